@@ -72,6 +72,9 @@ public partial class QVUser : QVObject
     public int LastChallengeDesignId { get; set; }
     public int ChallengeWins { get; set; }
     public int ChallengeLosses { get; set; }
+
+    /// <summary>How many wins of the last challenge were paid in this round, whatever the present entry has won.</summary>
+    public int ChallengeWinsPaid { get; set; }
     public int AllianceSupplyDonation { get; set; }
     public int TotalSupplyDonation { get; set; }
 

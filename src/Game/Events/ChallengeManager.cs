@@ -23,6 +23,12 @@ public partial class ChallengeManager : SingletonManager<ChallengeManager>
     public static List<ChallengeDesign> AvailableVisibleChallenges => GetChallengeDesigns().FindAll(static design => design.IsVisible);
     public static List<ChallengeDesign> AvailableActiveChallenges => GetChallengeDesigns().FindAll(static design => design is { IsActive: true, IsVisible: true });
 
+    public static bool HasVisible(ChallengeType type) => AvailableVisibleChallenges.Exists(design => design.ChallengeType == type);
+
+    /// <summary>How many rewards of a finished challenge wait for the player.</summary>
+    public static int RewardsToCollect => CurrentPlayer.Instance.User is { } user && GetChallengeDesignById(user.ChallengeDesignId) is { } joined && joined.IsOverFor(user)
+        ? Math.Max(0, user.ChallengeWins - user.ChallengeWinsPaid) : 0;
+
     public static List<ChallengeDesign> GetChallengeDesigns() => [.. DesignTables.ChallengeDesigns.All];
     public static List<ChallengeDesign> GetActiveGalaxyMapChallengeDesigns() => AvailableChallenges.FindAll(static design => design.ChallengeType == ChallengeType.GalaxyMap);
     public static ChallengeDesign? GetChallengeDesignById(int id) => DesignTables.ChallengeDesigns.Find(id);

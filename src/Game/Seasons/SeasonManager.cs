@@ -54,6 +54,9 @@ public partial class SeasonManager : SingletonManager<SeasonManager>
         return 0;
     }
 
+    /// <summary>There are points that the player hasn't seen on the pass.</summary>
+    public static bool HasUnseenPoints => Configuration.BattlePassProgressUIEnabled && CurrentActiveSeasonDesign != null && GetLastCachedUserPoint() < Points;
+
     public static void CacheLatestUserPoint()
     {
         Preferences.Current.SetInt(USER_BATTLE_PASS_POINT_KEY, Points);

@@ -39,6 +39,12 @@ public interface UIManagerInterface
     void HandleEnterButtonPress() { }
     void HandleBackspaceButtonPress() { }
     void HandleTabButtonPress() { }
-    void BattlePassProgressUpdate() { }
+
+    /// <summary>A battle, a story or an adventure is over.</summary>
+    void BattlePassProgressUpdate()
+    {
+        if (SeasonManager.HasUnseenPoints) OpenMenuPanel("BattlePass/BPProgressTimelineUpdatePanel");
+    }
+
     void SetUIState(bool state) { }
 }

@@ -5,10 +5,12 @@ using Quorvane.Game;
 namespace Quorvane.Screens;
 
 /// <summary>One challenge: leads the player from the entry through its fights to the rewards. A page of the events menu, or the whole of a panel.</summary>
-public sealed partial class ChallengeEventTab : Component
+public sealed partial class ChallengeEventTab : EventPage
 {
-    /// <summary>What the page that is shown next is about.</summary>
+    /// <summary>What the page that is shown is about.</summary>
     [PerSession] public static partial ChallengeType selectedChallengeType { get; set; }
+
+    public ChallengeType kind;
 
     public Image challengeImage = null!;
     public Label titleText = null!;
@@ -43,9 +45,20 @@ public sealed partial class ChallengeEventTab : Component
 
     private static QVUser Player => UserManager.Instance.user;
 
+    public override bool HasEvent => ChallengeManager.HasVisible(kind);
+
     protected override void OnEnabled()
     {
-        if (!isStandalone) RefreshChallengeUI();
+        // With the next round the server ends what was joined.
+        UserManager.Instance.Refreshed.Add(this, RefreshChallengeUI);
+        if (isStandalone) return;
+        selectedChallengeType = kind;
+        RefreshChallengeUI();
+    }
+
+    protected override void OnDisabled()
+    {
+        if (UserManager.HasInstance) UserManager.Instance.Refreshed.RemoveOf(this);
     }
 
     /// <summary>Who has finished one collects it before another is shown.</summary>
@@ -55,7 +68,7 @@ public sealed partial class ChallengeEventTab : Component
         var candidate = isStandalone ? currentChallenge ?? joined
             : ChallengeManager.AvailableVisibleChallenges.Where(static design => design.ChallengeType == selectedChallengeType).MinBy(static design => design.StartDate);
         var isOver = joined != null && (candidate == null || isStandalone || joined.ChallengeType == selectedChallengeType)
-            && (joined.IsExpired || Player.ChallengeWins >= joined.ChallengeScoringArgument || Player.ChallengeLosses >= joined.Lives);
+            && joined.IsOverFor(Player);
         currentChallenge = isOver ? joined : candidate ?? joined;
         Fill(joined);
         if (currentChallenge == null) return;
@@ -115,22 +128,24 @@ public sealed partial class ChallengeEventTab : Component
         achievementPanel.Active = step != null;
         achievementText.Text = step?.AchievementTitle ?? "";
         if (step != null) rewardIcon.SetImageSprite(step.Sprite);
-        if (isSeries) UpdateShipChallengeProgress(wins);
-        else if (roadPanel.Active) ShowRoad(wins);
+        // Won is not yet collected; what was paid in this round stays paid, also for who enters again.
+        var paid = challenge != null && Player.LastChallengeDesignId == challenge.ChallengeDesignId ? Player.ChallengeWinsPaid : 0;
+        if (isSeries) UpdateShipChallengeProgress(wins, paid);
+        else if (roadPanel.Active) ShowRoad(wins, paid);
         if (challenge != null) return;
         countdown?.Stop();
         timePanel.Active = false;
         Arrange(null);
     }
 
-    private void ShowRoad(int wins)
+    private void ShowRoad(int wins, int paid)
     {
         road.DestroyChildren();
         var rewards = currentChallenge?.Rewards ?? [];
-        for (var i = 0; i < rewards.Count; i++) Templates.Current.Get("Cells/RoadStep").Make<RoadStep>(road).Show(i, rewards.Count, wins, rewards[i]);
+        for (var i = 0; i < rewards.Count; i++) Templates.Current.Get("Cells/RoadStep").Make<RoadStep>(road).Show(i, rewards.Count, wins, paid, rewards[i]);
     }
 
-    private void UpdateShipChallengeProgress(int wins)
+    private void UpdateShipChallengeProgress(int wins, int paid)
     {
         shipChallengeProgressContainer.DestroyChildren();
         var (ships, rewards) = (currentChallenge?.ChallengeMetadata?.ShipDesignIdsList ?? [], currentChallenge?.Rewards ?? []);
@@ -138,7 +153,7 @@ public sealed partial class ChallengeEventTab : Component
         for (var i = 0; i < count; i++)
         {
             Templates.Current.Get("Cells/ShipChallengeProgress").Make<ShipChallengeProgress>(shipChallengeProgressContainer)
-                .Initialize(i < ships.Count ? ShipManager.GetShipDesignById(ships[i]) : null, rewards.ElementAtOrDefault(i), wins >= i, wins > i, i >= count - 1);
+                .Initialize(i < ships.Count ? ShipManager.GetShipDesignById(ships[i]) : null, rewards.ElementAtOrDefault(i), wins >= i, paid > i, i >= count - 1);
         }
     }
 

@@ -59,7 +59,9 @@ public sealed class HomeWithEvents : HomeOfACaptain
     protected override void Prepare()
     {
         base.Prepare();
-        UserManager.Instance.user.UserSeason = new UserSeason { SeasonDesignId = SeasonManager.CurrentActiveSeasonDesign!.SeasonDesignId, Points = 160 };
+        var player = UserManager.Instance.user;
+        (player.ChallengeDesignId, player.LastChallengeDesignId, player.ChallengeWins, player.ChallengeLosses) = (22002, 22002, 2, 3);
+        player.UserSeason = new UserSeason { SeasonDesignId = SeasonManager.CurrentActiveSeasonDesign!.SeasonDesignId, Points = 160 };
     }
 
     protected override void Play() => Hud.galaxyButton.Active = true;
@@ -68,10 +70,10 @@ public sealed class HomeWithEvents : HomeOfACaptain
 /// <summary>The last week of a month, in a fleet of a division.</summary>
 public sealed class EventsFinals : EventsShown
 {
-    protected override void Show(EventsMenuPanel menu)
+    public override void Open(SceneObject canvas)
     {
         Finals.Prepare();
-        menu.ShowTournamentEvent();
+        base.Open(canvas);
     }
 }
 

@@ -32,13 +32,18 @@ public sealed class LiveMatchPanel : MenuPanel
         ChallengeManager.Instance.CreateChallengeBattle(wanted.ChallengeDesignId, MatchComplete);
     }
 
+    /// <summary>The search ends at once, not when the panel has faded: by then the player may search again.</summary>
+    public override void CloseMenu(Action? endAction)
+    {
+        Withdraw();
+        base.CloseMenu(endAction);
+    }
+
     protected override void OnDestroyed()
     {
         base.OnDestroyed();
         Screen.Current.Window.KeepsAwake = false;
-        if (matched || challenge == null) return;
-        BattleManager.Instance.ClearBattleData();
-        ChallengeManager.Instance.CancelChallenge(challenge.ChallengeDesignId, null);
+        Withdraw();
     }
 
     /// <summary>Who left an assigned battle would lose it.</summary>
@@ -50,11 +55,19 @@ public sealed class LiveMatchPanel : MenuPanel
     /// <summary>Escape.</summary>
     public override void BackButtonPressed() => HandleClose();
 
+    private void Withdraw()
+    {
+        if (matched || challenge is not { } sought) return;
+        challenge = null;
+        BattleManager.Instance.ClearBattleData();
+        ChallengeManager.Instance.CancelChallenge(sought.ChallengeDesignId, null);
+    }
+
     private void MatchComplete(QVServerMessage? error)
     {
         // The player has left while the answer was on its way.
         if (!isShown) return;
-        if (error != null) Fail(error.Message);
+        if (error != null) Fail(error);
         // Without a battle the search goes on, and the battle comes by a push.
         else if (battle == null && BattleManager.Instance.currentBattle is { } found) Begin(found);
     }
@@ -131,7 +144,7 @@ public sealed class LiveMatchPanel : MenuPanel
         if (IsReady || battle == null) yield break;
         ChallengeManager.Instance.CancelChallengeLoading(battle.BattleId, null);
         PusherManager.Instance.UnsubscribeFromChannel(PusherManager.PusherChannelType.Battle);
-        Fail($"{"Session timed out.".Translate()} {"Please try again.".Translate()}");
+        Fail(new QVServerMessage($"{"Session timed out.".Translate()} {"Please try again.".Translate()}"));
     }
 
     private void CancelChallengeClicked()
@@ -141,11 +154,11 @@ public sealed class LiveMatchPanel : MenuPanel
     }
 
     /// <summary>The page below stays as it was.</summary>
-    private void Fail(string message)
+    private void Fail(QVServerMessage message)
     {
         (battle, matched) = (null, true);
         BattleManager.Instance.ClearBattleData();
         CloseMenu();
-        AlertController.ShowAlert("Oops".Translate(), message, isError: true);
+        AlertController.ShowRefusal(message);
     }
 }

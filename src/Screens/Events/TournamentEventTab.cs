@@ -5,7 +5,7 @@ using Quorvane.Game;
 namespace Quorvane.Screens;
 
 /// <summary>The last days of a month: the player's stars, the battles left today, and the way into the next one.</summary>
-public sealed class TournamentEventTab : Component
+public sealed class TournamentEventTab : EventPage
 {
     public Image tournamentImage = null!;
     public Label descriptionText = null!;
@@ -17,6 +17,9 @@ public sealed class TournamentEventTab : Component
     private static QVUser Player => UserManager.Instance.user;
     private static int Attempts => SettingsManager.Instance.settings.TournamentBonusScore;
     private static int AttemptsLeft => Attempts - Player.StarBattlesToday;
+
+    public override bool HasEvent => TournamentManager.IsLastTournamentPhase;
+    public override string Subtitle => SharedManager.CurrentTime() is var now ? $"{now.ToString("MMMM", CultureInfo.InvariantCulture).Translate()} {now.Year.ToString(CultureInfo.InvariantCulture)}" : "";
 
     protected override void OnEnabled()
     {

@@ -5,7 +5,7 @@ using Quorvane.Game;
 namespace Quorvane.Screens;
 
 /// <summary>War games: which run, who stands where, what the player's place brings, and the next attempt.</summary>
-public sealed partial class WarGamesEventTab : Component
+public sealed partial class WarGamesEventTab : EventPage
 {
     private const string Unknown = "???";
 
@@ -28,6 +28,8 @@ public sealed partial class WarGamesEventTab : Component
     private int currentAttempts;
 
     private static ChallengeManager Challenges => ChallengeManager.Instance;
+
+    public override bool HasEvent => ChallengeManager.HasVisible(ChallengeType.WarGame);
 
     protected override void OnEnabled() => UpdateWarGamesUI();
 
@@ -130,7 +132,7 @@ public sealed partial class WarGamesEventTab : Component
         var band = game.BandOf(rank, total);
         var head = !string.IsNullOrWhiteSpace(entry.RewardString) ? "Rewards Sent To Inbox".Translate() : rank > 0 ? "Current Reward".Translate() : "Lowest Reward".Translate();
         infoTitleText.Text = $"{head} (<color=white>{(rank < 1 || band == null ? "Unranked".Translate() : $"{"Rank".Translate()} {RankBands.Places(game, band, total)}")}</color>)";
-        if (band != null) RewardCell.Fill(rewardList, band.Rewards);
+        if (band != null) RewardCell.Fill(rewardList, band.Rewards, cell: "Cells/LargeRewardCell");
     }
 
     private IEnumerator<Wait> ScrollTo(SceneObject row)

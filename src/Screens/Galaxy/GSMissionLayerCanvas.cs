@@ -154,6 +154,7 @@ public sealed class GSMissionLayerCanvas : Component
             {
                 IGalaxyScene.Current?.CreateAndUpdateMarkers(GalaxyManager.Instance.galaxyMap.GetAllSystemMarkers());
                 IGalaxyScene.Current?.RefreshMissionPanel();
+                GalaxySceneView.Instance.OrNone()?.hud.RefreshMissionList();
             });
             return;
         }

@@ -37,7 +37,7 @@ public sealed partial class GalaxyMerchantMenuPanel
 
     private void Bought(ServerPurchase? bought, TraderOffer offer)
     {
-        if (bought?.error is { } error) AlertController.ShowAlert("Oops".Translate(), error.Message, isError: true);
+        if (bought?.error is { } error) AlertController.ShowRefusal(error);
         else ConfirmPurchase(offer, offer.Cost.resourceType == CurrencyType.Item);
     }
 

@@ -51,7 +51,8 @@ internal static class ItemUses
         },
         [ItemSubType.Situation] = new()
         {
-            Refused = static design => !Situations.Exists(active => Conflicts(active, design)) ? null
+            Refused = static design => IsUsedUp(design) ? new CannotUse("Daily Limit Reached", "You have reached today's limit.", false)
+                : !Situations.Exists(active => Conflicts(active, design)) ? null
                 : new CannotUse("Active Situation Event", "You cannot use this item while there is another active situation event of the same type.", false),
             Question = static (_, _) => "Activate this item to apply the specified temporary situation?".Translate(),
             Activate = static panel => panel.Use(panel.SituationItemUsed),
@@ -98,6 +99,10 @@ internal static class ItemUses
     /// <summary>Whether a battle brings more of it already.</summary>
     private static bool RaisesTheSame(Situation active, ItemDesign design) => active.SituationDesign is { TriggerType: TriggerType.PvP } situation
         && situation.ChangeType == (design.ItemSubType == ItemSubType.IncreaseXPReward ? ChangeType.AddEXP : ChangeType.AddLoot);
+
+    /// <summary>What it would begin has happened as often today as it can.</summary>
+    private static bool IsUsedUp(ItemDesign design) =>
+        SituationManager.Instance.Situations.Exists(known => known.SituationDesignId == design.SituationDesignId && known.RemainingCount < 1 && known.EndDate > SharedManager.CurrentTime());
 
     /// <summary>Two that change the same thing don't go together, but the player's own can be renewed.</summary>
     private static bool Conflicts(Situation active, ItemDesign design) =>

@@ -98,7 +98,7 @@ public sealed partial class InstantMissionPanel : MenuPanel
         if (message != null)
         {
             HomeScene.noWarpAnimation = missionFinished = missionFinalizing = missionFinalized = true;
-            AlertController.ShowAlert("Oops".Translate(), message.Message, isError: true, closeAction: () =>
+            AlertController.ShowRefusal(message, () =>
             {
                 if (errorCode == ErrorCode.CriticalError) GameController.CurrentSceneController?.LoadNextScene(nameof(GameSceneName.LoadingScene));
                 else CloseMenu();

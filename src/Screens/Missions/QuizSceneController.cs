@@ -6,7 +6,7 @@ namespace Quorvane.Screens;
 /// <summary>A game show with one question: who answers it is a person, and may go on playing.</summary>
 public sealed partial class QuizSceneController : ShowScene<QuizSceneController>
 {
-    private const double FadeTime = 0.5, AfterLock = 10, BeforeFetching = 3;
+    private const double FadeTime = 0.5, ReadingTime = 0.5, AfterLock = 10, BeforeFetching = 3;
     private const int MostAnswers = 8;
 
     private readonly List<QuizButton> quizButtons = [];
@@ -114,11 +114,13 @@ public sealed partial class QuizSceneController : ShowScene<QuizSceneController>
         teller.Tell([line], onLeft: then);
     }
 
+    /// <summary>Who taps the host's last line away twice gives no answer with it.</summary>
     private void ShowQuestion()
     {
-        storyPanel.Object.Active = false;
+        storyPanel.Object.Active = submitButton.Interactable = false;
         quizQuestionPanel.Object.Active = true;
         quizQuestionPanel.FadeTo(1, FadeTime);
+        Motion.After(this, ReadingTime, () => submitButton.Interactable = true);
     }
 
     private void ShowLockMessage()

@@ -55,7 +55,8 @@ public sealed partial class StorySceneController
             return;
         }
         ClearChoices();
-        Tell(step.StartDescriptionTexts, pause);
+        // Where nobody answers, the captain says what was chosen: the line before would stand there again.
+        Tell(step.StartDescriptionTexts is { Count: 0 } && !string.IsNullOrWhiteSpace(step.Title) ? ["[userprofile]" + step.Title] : step.StartDescriptionTexts, pause);
     }
 
     /// <summary>Once all lines are told.</summary>

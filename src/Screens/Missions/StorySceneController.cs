@@ -101,7 +101,7 @@ public sealed partial class StorySceneController : ShowScene<StorySceneControlle
 
     private void Tell(IEnumerable<string> lines, bool waits = false) => teller.Tell(lines, UpdateStorySelections, waits: waits);
 
-    private void Refused(QVServerMessage message, ErrorCode errorCode) => AlertController.ShowAlert("Oops".Translate(), message.Message, isError: true, closeAction: () =>
+    private void Refused(QVServerMessage message, ErrorCode errorCode) => AlertController.ShowRefusal(message, () =>
     {
         if (errorCode == ErrorCode.CriticalError) LoadNextScene(nameof(GameSceneName.LoadingScene), "Returning from mission...".Translate());
         else ReturnToMainScene();

@@ -3,7 +3,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>What the season brings everybody.</summary>
+/// <summary>What the premium pass brings at once.</summary>
 public sealed class BPFreeGift : Component
 {
     public Label freeGiftText = null!;

@@ -68,6 +68,22 @@ public sealed partial class BPPanelController : MenuPanel
         instance = this;
     }
 
+    /// <summary>The purchase may be checked after the panel that sells the pass was closed.</summary>
+    protected override void OnEnabled()
+    {
+        base.OnEnabled();
+        IAPManager.Instance.Ended.Add(this, ended =>
+        {
+            if (ended is { ProductId: StoreCatalogue.SeasonPass, IsBought: true }) PremiumBought();
+        });
+    }
+
+    protected override void OnDisabled()
+    {
+        base.OnDisabled();
+        if (IAPManager.HasInstance) IAPManager.Instance.Ended.RemoveOf(this);
+    }
+
     protected override void OnStart()
     {
         SoundManager.Instance.PlayMusic(FeatureManager.bpMusic);
@@ -140,7 +156,7 @@ public sealed partial class BPPanelController : MenuPanel
         });
     }
 
-    public void PremiumBought()
+    private void PremiumBought()
     {
         track.Refresh();
         membership.Refresh();

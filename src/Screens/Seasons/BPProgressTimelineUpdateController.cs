@@ -13,9 +13,6 @@ public sealed class BPProgressTimelineUpdateController : MenuPanel
     /// <summary>Runs once, however the panel closes.</summary>
     public Action? OnCloseCallback;
 
-    /// <summary>There are points that the player hasn't seen.</summary>
-    public static bool IsDue => Configuration.BattlePassProgressUIEnabled && SeasonManager.CurrentActiveSeasonDesign != null && SeasonManager.GetLastCachedUserPoint() < SeasonManager.Points;
-
     /// <param name="closed">Runs once, however the panel closes.</param>
     public static void Open(Action closed)
     {

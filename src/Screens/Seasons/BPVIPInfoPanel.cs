@@ -15,6 +15,9 @@ public sealed class BPVIPInfoPanel : MenuPanel
     public SceneObject FreeGiftUI = null!;
     public Label freeGiftText = null!;
     public Image season = null!;
+
+    /// <summary>The rarest of those who come with the pass stands on the stage.</summary>
+    public SceneObject guest = null!;
     public SceneObject rewardContainer = null!;
     public Template reward = null!;
 
@@ -39,7 +42,10 @@ public sealed class BPVIPInfoPanel : MenuPanel
         FreeGiftUI.Active = active?.FreeGift != null;
         if (active?.FreeGift is { } gift) freeGiftText.Text = $"{"At once:".Translate()} {gift.AsLocalizedString(gift.GetFormatString())}";
         rewardContainer.DestroyChildren();
-        var cards = RewardManager.GetAllRewardDesignsForSeason(active?.SeasonDesignId ?? 0).Where(static card => card.RewardType == RewardType.BattlePassPremium).OrderBy(static card => card.RewardName, StringComparer.CurrentCulture);
+        var cards = RewardManager.GetAllRewardDesignsForSeason(active?.SeasonDesignId ?? 0).Where(static card => card.RewardType == RewardType.BattlePassPremium).OrderBy(static card => card.RewardName, StringComparer.CurrentCulture).ToList();
+        var guests = cards.SelectMany(static card => card.Goods).Where(static goods => goods.resourceType == CurrencyType.Character).Select(static goods => Designs.Find<CharacterDesign>(goods.resourceId)).OfType<CharacterDesign>();
+        guest.DestroyChildren();
+        if (guests.MaxBy(static design => design.Rarity) is { } rarest) CharacterManager.Instance.CreateMenuUICharacter(rarest, guest, null);
         foreach (var (index, card) in cards.Index()) reward.Make<BPCardUI>(rewardContainer).UpdateUI(card, index);
         purchaseButton.productId = StoreCatalogue.SeasonPass;
         purchaseButton.UpdatePriceText();
@@ -77,7 +83,6 @@ public sealed class BPVIPInfoPanel : MenuPanel
 
     private void PurchaseCompleted()
     {
-        BPPanelController.instance.OrNone()?.PremiumBought();
         purchaseAction?.Invoke();
         AlertController.ShowAlert("Purchase Successful".Translate(), "You have successfully purchased a Premium Pass!".Translate());
         HandleClose();

@@ -39,7 +39,8 @@ internal sealed class CaptainPlayers(World world, string folder)
         ? player : throw new InvalidOperationException($"There is no captain \"{name}\".");
 
     /// <summary>The captain whose trophies are nearest, but for some.</summary>
-    public int Near(int trophies, List<int> butFor) => Ranked.Where(captain => !butFor.Contains(captain))
+    /// <param name="leastShip">The level that the ship has at least.</param>
+    public int Near(int trophies, List<int> butFor, int leastShip = 0) => Ranked.Where(captain => !butFor.Contains(captain) && ShipLevelOf(captain) >= leastShip)
         .OrderBy(captain => Math.Abs(TrophiesOf(captain) - trophies)).ThenBy(static captain => captain).First();
 
     /// <summary>Of the nearest the one who wasn't fought for the longest time. There is one more of them than are remembered, so nobody comes again soon.</summary>
@@ -102,6 +103,7 @@ internal sealed class CaptainPlayers(World world, string folder)
     }
 
     private int TrophiesOf(int captain) => World.Number(All[captain], "Trophy");
+    private int ShipLevelOf(int captain) => Designs.Find<ShipDesign>(World.Number(All[captain], "ShipDesignId"))?.ShipLevel ?? 0;
 
     /// <summary>Writes a captain's player anew, or a new one.</summary>
     private int Write(XElement captain, int player)

@@ -6,10 +6,17 @@ namespace Quorvane.Game.Tests;
 public sealed class AdventureTests : FightFixture, IAdventureStage
 {
     private readonly List<string> hits = [];
+    private readonly List<Action> later = [];
+    private bool takesTime;
     private AdventureBattle battle = null!;
 
     SceneObject IAdventureStage.Field => Own.Object;
-    void IAdventureStage.After(double seconds, Action then) => then();
+    void IAdventureStage.After(double seconds, Action then)
+    {
+        if (takesTime) later.Add(then);
+        else then();
+    }
+
     void IAdventureStage.Walk(CharacterAdventureEntity figure, AdventureSpot spot, double seconds, Action? arrived) => arrived?.Invoke();
     void IAdventureStage.BeginTurn(CharacterAdventureEntity figure) { }
     void IAdventureStage.ShowHit(CharacterAdventureEntity figure, string text) => hits.Add(text);
@@ -93,6 +100,27 @@ public sealed class AdventureTests : FightFixture, IAdventureStage
         var all = new List<string>();
         while (waves.Count > 0) all.Add(string.Join(' ', waves.Next().Select(static enemy => $"{enemy.CharacterDesignId}:{enemy.Level}")));
         Assert.Equal(expected, string.Join(", ", all));
+    }
+
+    [Fact]
+    public void Who_hastens_itself_has_two_more_turns_of_it()
+    {
+        var hasty = Person();
+        hasty.SpecialAbilityType = SpecialAbilityType.AddReload;
+        var (figure, _) = Meet(hasty);
+        battle.PerformCharacterAbility(figure, figure);
+        Assert.Equal(2, Assert.Single(figure.abilityModifiers).turnsLeft);
+    }
+
+    [Fact]
+    public void Who_gives_up_while_the_enemies_walk_in_has_lost_once()
+    {
+        takesTime = true;
+        Meet(Person());
+        battle.AttemptEscape();
+        later.ForEach(static each => each());
+        for (var i = 0; i < 10; i++) battle.Tick();
+        Assert.Equal((false, "DefenderWon"), (battle.battleStarted, Assert.Single(hits)));
     }
 
     /// <summary>One of the crew, and the foremost enemy.</summary>

@@ -82,6 +82,19 @@ public sealed class ChallengeAtHomeTests : IDisposable
         Assert.Equal(22001, Player.ChallengeDesignId);
     }
 
+    /// <summary>The server ends the entry of the last round.</summary>
+    [Fact]
+    public void Who_plays_on_into_the_next_round_can_enter_it()
+    {
+        Open();
+        game.Click("FREE");
+        foreach (var clock in game.Game.Clocks) clock.Pass(TimeSpan.FromDays(14).TotalSeconds);
+        game.Click("Fight");
+        game.Click("Ok");
+        game.Click("FREE");
+        Assert.Equal(22002, Player.ChallengeDesignId);
+    }
+
     [Fact]
     public void A_challenge_that_is_over_says_so()
     {

@@ -29,15 +29,24 @@ public sealed class AdventureSceneTests : IDisposable
         var chosen = Scene.Battle.selectedCharacterEntities.Select(static figure => figure.Id).ToList();
         var minerals = ShipManager.Instance.PlayerShip!.TotalMinerals;
         var experience = Experience(chosen);
-        game.Click("START (3/3) CREW)");
+        game.Click("START (3/3 CREW)");
+
+        // Who stays after all goes on with the ability that was chosen.
+        game.Game.Until(static () => Scene.controlPanel.commandsPanel.Object.Active);
+        var acting = Scene.Battle.currentTurnCharacter!;
+        acting.AdventureChargeAction();
+        Scene.controlPanel.chargeCommandButton.Click();
+        Scene.controlPanel.escapeButton.Click();
+        game.Click("No");
+        Tap(Scene.Battle.battleCharacterEntities.First(static figure => figure.targetAble));
+        game.Game.Until(() => !acting.charged);
 
         // One blow by hand, the rest by itself.
         game.Click("ATTACK");
         var victim = Scene.Battle.LivingEnemyCharacters()[0];
         var health = victim.Hp;
         Tap(victim);
-        game.Game.Until(() => Scene.Battle.currentTurnCharacter == null);
-        Assert.True(victim.Hp < health);
+        game.Game.Until(() => victim.Hp < health);
         game.Click("AUTO-BATTLE: DISABLED");
         for (var i = 0; i < 3; i++) game.Click($"Battle Speed: x{i + 1}");
         game.Game.Until(static () => Scene.endPanel.Active, 400, 0.05);

@@ -1,3 +1,4 @@
+using System.Globalization;
 using Quorvane.Game;
 
 namespace Quorvane.Server.Tests;
@@ -14,19 +15,20 @@ public sealed class WarGameTests : IDisposable
     [Fact]
     public void A_war_game_ranks_everybody_and_pays_each_place_once()
     {
-        var (one, two, idle) = (server.Captain("device-of-one"), server.Captain("device-of-two"), server.Captain("device-of-idle"));
-        foreach (var each in new[] { one, two, idle }) server.As(each, static ask => Level(ask));
+        var (one, two, idle, loser) = (server.Captain("device-of-one"), server.Captain("device-of-two"), server.Captain("device-of-idle"), server.Captain("device-of-loser"));
+        foreach (var each in new[] { one, two, idle, loser }) server.As(each, static ask => Level(ask));
         var battle = Call(one, "CreateChallengeBattle2").Record<QVBattle>("Battle");
         one.Accept(battle.BattleId);
         Assert.Equal(1, one.Look(() => ChallengeManager.Instance.userChallengeLaddersDict[Game][one.Id].NumberOfAttempts));
         Assert.Equal("", one.Finish(battle, OutcomeType.AttackerWon).Message);
         var second = Call(two, "CreateChallengeBattle2").Record<QVBattle>("Battle");
         two.Accept(second.BattleId);
+        loser.Accept(Call(loser, "CreateChallengeBattle2").Record<QVBattle>("Battle").BattleId);
         Score(one, 100);
         Score(two, 20);
         Assert.Equal("1", Call(one, "ListChallengeLadder")["Rank"]);
         var last = Call(two, "ListChallengeLadder");
-        Assert.Equal(last["TotalUsers"], last["Rank"]);
+        Assert.Equal($"{int.Parse(last["TotalUsers"]!, CultureInfo.InvariantCulture) - 1}", last["Rank"]);
         Assert.Equal("-1", Call(idle, "ListChallengeLadder")["Rank"]);
 
         server.Pass(TimeSpan.FromDays(3));
@@ -35,7 +37,8 @@ public sealed class WarGameTests : IDisposable
         server.Pass(TimeSpan.FromDays(1));
         two.LogIn();
         Assert.Equal("vorazir:40|item:71", Assert.Single(Letters(one)).ActivityArgument);
-        Assert.Equal("vorazir:5", Assert.Single(Letters(two)).ActivityArgument);
+        // Who has no score has the lowest prize as well.
+        foreach (var each in new[] { two, loser }) Assert.Equal("vorazir:5", Assert.Single(Letters(each)).ActivityArgument);
         Assert.Empty(Letters(idle));
         server.Pass(TimeSpan.FromDays(14));
         one.LogIn();

@@ -152,6 +152,40 @@ public sealed class MissionCallTests : IDisposable
         Assert.Equal("You have exceeded the daily limit for attempting this mission.", Create(player, 2).Message);
     }
 
+    /// <summary>The game shows the crew that the battle has, and the server takes only who can go today.</summary>
+    [Fact]
+    public void An_adventure_taken_up_again_has_todays_crew_and_no_surprise_takes_it_away()
+    {
+        var (player, other) = (Captain("one"), Captain("two"));
+        ToTheStation(other);
+        ToTheStation(player);
+        var battle = BeginAdventure(player);
+        server.As(player, static ask =>
+        {
+            var member = ask.Ship.QVMainCharacters[0];
+            member.Level = 9;
+            ask.Save(member);
+            return true;
+        });
+        var again = Create(player, 2).Battle!;
+        Assert.Equal((battle, true), (again.BattleId, again.AttackingQVShip!.QVBattleCharacters.Any(static member => member.Level == 9)));
+        Assert.Equal((false, true), (IsSurprised(player), IsSurprised(other)));
+
+        bool IsSurprised(TestPlayer who)
+        {
+            for (var day = 0; day < 20; day++)
+            {
+                server.Pass(TimeSpan.FromDays(1));
+                if (server.As(who, static ask =>
+                {
+                    Surprises.Offer(ask);
+                    return ask.World.All<QVMessage>(ask.PlayerId).Exists(static message => message.MessageType == MessageType.Mission);
+                })) return true;
+            }
+            return false;
+        }
+    }
+
     [Fact]
     public void An_instant_mission_ends_with_its_choice_and_a_lost_answer_comes_again()
     {
@@ -191,6 +225,25 @@ public sealed class MissionCallTests : IDisposable
         var active = one.Play<List<Situation>>(static done => SituationManager.Instance.DownloadSituations((_, _, _) => done(SituationManager.Instance.Situations)));
         Assert.Equal((21001, 5), (Assert.Single(active).SituationDesignId, active[0].RemainingCount));
         Assert.Null(Create(one, 5).Vote);
+    }
+
+    /// <summary>"Meteor Season" brings a tenth more, as often as a day allows.</summary>
+    [Fact]
+    public void Who_collects_all_meets_the_meteors_as_well()
+    {
+        var player = Captain("one");
+        server.As(player, static ask =>
+        {
+            var mine = ask.Ship.QVMainRooms[^1];
+            (mine.RoomDesignId, mine.RoomStatus, mine.ManufactureStartDate) = (Designs.All<RoomDesign>().First(static design => design.RoomType == RoomType.Mineral).RoomDesignId, RoomStatus.Normal, ask.Now);
+            ask.Save(mine);
+            return true;
+        });
+        server.Pass(TimeSpan.FromHours(3));
+        var before = server.As(player, static ask => (Minerals: ask.Ship.TotalMinerals, Left: Situations.Of(ask)[0].RemainingCount));
+        var mined = server.As(player, static ask => ask.Ship.QVMainRooms.Where(static room => room.RoomDesign!.RoomType == RoomType.Mineral).Sum(room => Production.Produced(room, ask.Now, ask.Player.BoostEndDate, 1)));
+        Assert.Equal("", player.Play<string>(static done => RoomManager.Instance.CollectAllResources("None", error => done(error?.Message ?? ""))));
+        Assert.Equal((true, before.Left - 1), server.As(player, ask => (mined > 0 && ask.Ship.TotalMinerals > before.Minerals + mined, Situations.Of(ask)[0].RemainingCount)));
     }
 
     [Fact]

@@ -37,8 +37,11 @@ public sealed partial class AdventureBattle
                 own.ForEach(figure => figure.Heal(stats.BigABL / 2));
                 break;
             case SpecialAbilityType.AddReload:
+                // Who hastens itself has as many turns of it as a friend would.
+                caster.TurnEnd();
                 target.AddAbilityModifier(new() { abilityType = type, positive = true, turnsLeft = ModifierTurns, speedModifier = 1 + power / 100 });
-                break;
+                CharacterActionDone(caster);
+                return;
             case SpecialAbilityType.DeductReload when !target.IsInvulnerable && !target.IsPhaseShifted:
                 target.AddAbilityModifier(new() { abilityType = type, turnsLeft = ModifierTurns, frameModifier = (int)(power / 10) });
                 break;

@@ -114,6 +114,8 @@ public sealed partial class AdventureBattle
 
     private void WaveReady()
     {
+        // The player has given up while they came in.
+        if (isOver) return;
         foreach (var figure in defeatedEntities) figure.Object.Destroy();
         defeatedEntities.Clear();
         (battleStarted, transitioningWave) = (true, false);

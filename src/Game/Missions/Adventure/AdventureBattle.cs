@@ -15,7 +15,7 @@ public sealed partial class AdventureBattle(IAdventureStage stage, AdventureWave
 
     private AdventureEntityInterface[] frame = [];
     private int next;
-    private bool isResumed;
+    private bool isResumed, isOver;
 
     /// <summary>1, 2, 3 or 5.</summary>
     [PerSession(Start = 1f)] public static partial float battleSpeed { get; set; }
@@ -123,7 +123,7 @@ public sealed partial class AdventureBattle(IAdventureStage stage, AdventureWave
 
     private void End(OutcomeType outcome)
     {
-        (battleStarted, transitioningWave, currentTurnCharacter) = (false, false, null);
+        (isOver, battleStarted, transitioningWave, currentTurnCharacter) = (true, false, false, null);
         if (outcome == OutcomeType.DefenderWon) LivingPlayerCharacters().ForEach(static figure => figure.CharacterDie());
         stage.End(outcome);
     }

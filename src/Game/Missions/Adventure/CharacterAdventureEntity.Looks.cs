@@ -45,6 +45,8 @@ public partial class CharacterAdventureEntity
     {
         if (!IsSeen) return;
         base.UpdateUI();
+        // The fallen stay down.
+        if (!IsAlive && IsSelected) ApplyGroupColor();
         if (healthBar.IsAlive()) healthBar.Fill = (float)(Hp / Math.Max(1, MaxHp));
         ShowProgress();
     }

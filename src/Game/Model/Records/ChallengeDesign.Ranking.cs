@@ -39,6 +39,9 @@ public partial class ChallengeDesign
             : ChallengeRewards.Find(band => band.ChallengeRewardRankType == ChallengeRewardRankType.Percentage && band.MinRank <= percentile && (percentile <= band.MaxRank || band.MaxRank >= 100));
     }
 
+    /// <summary>Who has joined can't fight any more, only collect.</summary>
+    public bool IsOverFor(QVUser player) => IsExpired || player.ChallengeWins >= ChallengeScoringArgument || player.ChallengeLosses >= Lives;
+
     /// <summary>Of the places below <see cref="HighestRank"/>, from 0 for the best; none where there are no such places.</summary>
     public int? PercentileOf(int rank, int total) => rank < 1 ? 100 : total == HighestRank ? null : (int)Math.Floor((rank - HighestRank) * 100.0 / (total - HighestRank));
 }

@@ -55,7 +55,7 @@ public sealed class BattleSceneUIManager : BattlePart, UIManagerInterface, IBatt
     /// <summary>New cards of the season are shown before the way home opens.</summary>
     public void BattlePassProgressUpdate()
     {
-        if (BPProgressTimelineUpdateController.IsDue && SeasonManager.HasNewRewardUnlocked()) end.WaitFor(BPProgressTimelineUpdateController.Open);
+        if (SeasonManager.HasUnseenPoints && SeasonManager.HasNewRewardUnlocked()) end.WaitFor(BPProgressTimelineUpdateController.Open);
     }
 
     public void UpdateBattleUI(int timeLimit, int frame)

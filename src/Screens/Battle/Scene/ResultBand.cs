@@ -56,6 +56,7 @@ public sealed class ResultBand : Component
         {
             if (Designs.Find<ItemDesign>(item.resourceType == CurrencyType.Item ? item.resourceId : 0) is { } design) Column(design.ImageSprite?.EngineSprite, design.ItemDesignName, item.quantity + Half(item.quantity), 0, 0, 0);
         }
+        if (columns.Count == 1) columns[0].Enlarge();
         List<QVResourceGroup> bonus = [More(CurrencyType.Mineral, minerals, rewards.OriginalMinerals, rewards.MineralCapacity), More(CurrencyType.Gas, gas, rewards.OriginalGas, rewards.GasCapacity)];
         // Whoever is still being taught has not heard of members.
         membersRow.Active = bonus.Exists(static part => part.quantity > 0) && TutorialManager.TutorialCompleted;

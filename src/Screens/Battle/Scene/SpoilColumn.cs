@@ -8,6 +8,7 @@ namespace Quorvane.Screens;
 public sealed class SpoilColumn : Component
 {
     private const double CountTime = 0.5;
+    private const float LargestIcon = 48;
 
     private static readonly Color Waiting = Color.Of(74, 106, 148), Current = Color.Of(244, 249, 255), Finished = Color.Of(70, 208, 122), Loss = Color.Of(255, 122, 112);
 
@@ -42,6 +43,14 @@ public sealed class SpoilColumn : Component
         Name(Sprites.Current.Find(sprite), name);
         amount.Color = Loss;
         Write(-lost);
+    }
+
+    /// <summary>What comes alone has the band for itself.</summary>
+    public void Enlarge()
+    {
+        if (icon.Sprite is not { } sprite) return;
+        var step = Math.Clamp((int)(LargestIcon / sprite.Height), 1, 4);
+        (icon.Object.GetOrAdd<LayoutElement>().PreferredWidth, icon.Object.GetOrAdd<LayoutElement>().PreferredHeight) = (sprite.Width * step, sprite.Height * step);
     }
 
     public IEnumerator<Wait> Count()

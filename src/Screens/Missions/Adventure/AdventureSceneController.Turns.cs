@@ -57,6 +57,11 @@ public sealed partial class AdventureSceneController
     private void CommandClicked(int index)
     {
         SoundManager.Instance.PlaySound("Click.ogg");
+        if (index == (int)AdventureCommandTypes.Escape)
+        {
+            AskToSurrender();
+            return;
+        }
         lastCommand = (AdventureCommandTypes)index;
         switch (lastCommand)
         {
@@ -65,14 +70,6 @@ public sealed partial class AdventureSceneController
                 break;
             case AdventureCommandTypes.Ability when Acting.charged:
                 ShowTargetingForAbility(Acting.Character.CharacterDesign!.SpecialAbilityType);
-                break;
-            case AdventureCommandTypes.Escape:
-                AlertController.ShowOptionPanel("Surrender".Translate().Capitals(), "Are you sure you want to surrender?".Translate(), () =>
-                {
-                    if (!Battle.battleStarted) return;
-                    controlPanel.escapeButton.Interactable = false;
-                    Battle.AttemptEscape();
-                });
                 break;
             default:
                 turnRunning = true;
@@ -84,6 +81,14 @@ public sealed partial class AdventureSceneController
                 break;
         }
     }
+
+    /// <summary>Who stays goes on where the question came: a target may be asked for.</summary>
+    private void AskToSurrender() => AlertController.ShowOptionPanel("Surrender".Translate().Capitals(), "Are you sure you want to surrender?".Translate(), () =>
+    {
+        if (!Battle.battleStarted) return;
+        controlPanel.escapeButton.Interactable = false;
+        Battle.AttemptEscape();
+    });
 
     private void ShowTargetingForAbility(SpecialAbilityType ability)
     {

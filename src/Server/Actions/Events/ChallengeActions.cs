@@ -17,8 +17,10 @@ internal static class ChallengeActions
             throw new Refusal("You have already completed this challenge. You can no longer participate again.", ErrorCode.Warning);
         if (Designs.Find<ChallengeDesign>(player.ChallengeDesignId) is { } other) Challenges.Leave(ask, other);
         ask.Pay(CurrencyType.Vorazir, design.JoiningFee);
-        ask.Save(Challenges.EntryOf(ask, design));
+        var entry = Challenges.EntryOf(ask, design);
+        ask.Save(entry);
         (player.ChallengeDesignId, player.LastChallengeDesignId, player.ChallengeWins, player.ChallengeLosses) = (design.ChallengeDesignId, design.ChallengeDesignId, 0, 0);
+        player.ChallengeWinsPaid = entry.WinsPaid;
         ask.Save(player);
         // The game takes only the ids from the answer.
         ask.TellChange(ask.PlayerId, player);
@@ -35,7 +37,12 @@ internal static class ChallengeActions
         var design = Running(ask);
         // All players meet it together on the map; there is nobody to fight.
         if (design.ChallengeType == ChallengeType.GalaxyMap) throw new Refusal("This challenge isn't open.", ErrorCode.Warning);
-        if (design.ChallengeType != ChallengeType.WarGame && (ask.Player.ChallengeDesignId != design.ChallengeDesignId || Challenges.IsOver(ask, design))) throw new Refusal("Join the challenge first.", ErrorCode.Warning);
+        if (design.ChallengeType != ChallengeType.WarGame && (ask.Player.ChallengeDesignId != design.ChallengeDesignId || design.IsOverFor(ask.Player)))
+        {
+            // A new round may have ended the entry just now: the game hears of it.
+            ask.Commit();
+            throw new Refusal("Join the challenge first.", ErrorCode.Warning);
+        }
         if (ask.Ship.HpAt(ask.Now) < 1) throw new Refusal("Your ship is in a critical state! Please repair your ship first before going into battle.", ErrorCode.Warning);
         var reply = new Reply("CreateChallengeBattle");
         if (design.ChallengeType == ChallengeType.WarGame)
@@ -96,7 +103,7 @@ internal static class ChallengeActions
         var (id, player) = (ask.Int("challengeDesignId"), ask.Player);
         _ = ask.Ship;
         if (id == 0 || player.ChallengeDesignId != id || Designs.Find<ChallengeDesign>(id) is not { } design) throw new Refusal("There is nothing to collect.");
-        if (!Challenges.IsOver(ask, design)) throw new Refusal("This challenge isn't over yet.");
+        if (!design.IsOverFor(ask.Player)) throw new Refusal("This challenge isn't over yet.");
         var (reply, rewards) = (new Reply(), Challenges.TakeRewards(ask, design));
         foreach (var reward in rewards) Rewards.Give(ask, reward, reply);
         if (player.ChallengeWins >= design.ChallengeScoringArgument)
@@ -126,10 +133,11 @@ internal static class ChallengeActions
         return design;
     }
 
-    /// <summary>The last one is the captain nearest to the player's trophies; those before are easier, step by step.</summary>
+    /// <summary>The last one is the captain nearest to the player's trophies; those before are easier, step by step. In a war game nobody gets a place by a much smaller ship.</summary>
     private static int Opponent(Ask ask, ChallengeDesign design)
     {
-        var before = design.ChallengeType == ChallengeType.WarGame ? 0 : Math.Max(0, design.ChallengeScoringArgument - 1 - ask.Player.ChallengeWins);
-        return ask.World.Captains.Below(ask.World.Captains.Near(ask.Player.Trophy, []), before);
+        var captains = ask.World.Captains;
+        if (design.ChallengeType == ChallengeType.WarGame) return captains.Near(ask.Player.Trophy, [], (ask.Ship.ShipDesign?.ShipLevel ?? 1) - 1);
+        return captains.Below(captains.Near(ask.Player.Trophy, []), Math.Max(0, design.ChallengeScoringArgument - 1 - ask.Player.ChallengeWins));
     }
 }

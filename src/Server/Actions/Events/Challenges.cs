@@ -20,6 +20,8 @@ internal static class Challenges
             if (joined != null) Leave(ask, joined);
             if (last != null) ask.Player.LastChallengeDesignId = 0;
             ask.Save(ask.Player);
+            // Who plays on sees the new round open.
+            ask.TellChange(ask.PlayerId, ask.Player);
         });
     }
 
@@ -38,12 +40,10 @@ internal static class Challenges
         var entry = ask.World.Find<ChallengeEntry>(ask.PlayerId, design.ChallengeDesignId) ?? EntryOf(ask, design);
         var rewards = (design.Rewards ?? []).Take(ask.Player.ChallengeWins).Skip(entry.WinsPaid).ToList();
         entry.WinsPaid = Math.Max(entry.WinsPaid, ask.Player.ChallengeWins);
+        ask.Player.ChallengeWinsPaid = entry.WinsPaid;
         ask.Save(entry);
         return rewards;
     }
-
-    public static bool IsOver(Ask ask, ChallengeDesign design) =>
-        ask.Player.ChallengeWins >= design.ChallengeScoringArgument || ask.Player.ChallengeLosses >= design.Lives || design.IsExpired;
 
     /// <summary>A draw is a loss.</summary>
     [AfterBattle]

@@ -45,9 +45,12 @@ internal static class Divisions
     }
 
     /// <summary>Credits a player's prize, if there is one, and tells of it. A message of the tournament only tells.</summary>
-    /// <param name="ask">Seen from this player.</param>
-    public static void Tell(Ask ask, Lot lot, int rank)
+    [Pays(LotKind.Players)]
+    [Pays(LotKind.Fleets)]
+    [Pays(LotKind.Qualified)]
+    private static void Pay(Ask everybody, Lot lot, int player, int rank)
     {
+        var ask = everybody.Of(player);
         if (Designs.Find<DivisionDesign>(lot.Of) is not { } division) return;
         var message = new QVMessage { MessageType = MessageType.Tournament };
         if (lot.Kind == LotKind.Qualified)

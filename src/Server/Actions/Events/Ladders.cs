@@ -82,6 +82,20 @@ internal static class Ladders
         ask.World.Remind(DateTime.UnixEpoch.AddDays(ladder.Round + Math.Max(design.RepeatDays, 14)), "Ladder", id);
     }
 
+    /// <summary>Who has tried and has no score gets the lowest prize, as the page says.</summary>
+    [Pays(LotKind.WarGame)]
+    private static void Pay(Ask ask, Lot lot, int player, int rank)
+    {
+        var owner = World.OfFleet(lot.Of);
+        if (ask.World.Find<UserChallengeLadder>(owner, player) is not { ChallengeDesign: { } design } entry) return;
+        var hasRank = entry.Score > 0;
+        if (design.BandOf(hasRank ? rank : 0, lot.Total) is not { } band) return;
+        if (hasRank) Messages.Letter(ask, player, "Rank {0} in {1}. Here is your prize.", band.RewardStrings, [rank, design.Name]);
+        else Messages.Letter(ask, player, "What you have won in {0}.", band.RewardStrings, [design.Name]);
+        (entry.RewardString, entry.RewardDate) = (band.RewardStrings, ask.Now);
+        ask.World.Save(owner, entry);
+    }
+
     private static Ladder? Find(Ask ask, ChallengeDesign design, int round) =>
         ask.World.All<Ladder>(World.Shared).Find(ladder => ladder.ChallengeDesignId == design.ChallengeDesignId && ladder.Round == round);
 

@@ -7,6 +7,9 @@ internal static class Lots
 {
     private const int Size = 100;
 
+    private static readonly Dictionary<LotKind, Action<Ask, Lot, int, int>> Payers = Marked.All<PaysAttribute, Action<Ask, Lot, int, int>>()
+        .SelectMany(static payer => payer.Method.GetCustomAttributes(typeof(PaysAttribute), false).Cast<PaysAttribute>().Select(pays => (pays.Kind, payer))).ToDictionary();
+
     /// <summary>Everybody in their order, the best first.</summary>
     public static void Add(Ask ask, LotKind kind, int of, List<int> players) => Add(ask, kind, of, players.Count, [.. players.Select(static (player, at) => (player, at + 1))]);
 
@@ -30,18 +33,8 @@ internal static class Lots
         {
             // Who has left the game meanwhile gets nothing.
             if (ask.World.User(lot.Players[i]) == null) continue;
-            if (lot.Kind == LotKind.WarGame) PayWarGame(ask, lot, lot.Players[i], lot.Ranks[i]);
-            else Divisions.Tell(ask.Of(lot.Players[i]), lot, lot.Ranks[i]);
+            Payers[lot.Kind](ask, lot, lot.Players[i], lot.Ranks[i]);
         }
         ask.World.Delete<Lot>(World.Shared, id);
-    }
-
-    private static void PayWarGame(Ask ask, Lot lot, int player, int rank)
-    {
-        var owner = World.OfFleet(lot.Of);
-        if (ask.World.Find<UserChallengeLadder>(owner, player) is not { Score: > 0 } entry || entry.ChallengeDesign?.BandOf(rank, lot.Total) is not { } band) return;
-        Messages.Letter(ask, player, "Rank {0} in {1}. Here is your prize.", band.RewardStrings, [rank, entry.ChallengeDesign.Name]);
-        (entry.RewardString, entry.RewardDate) = (band.RewardStrings, ask.Now);
-        ask.World.Save(owner, entry);
     }
 }

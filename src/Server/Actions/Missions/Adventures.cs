@@ -10,6 +10,15 @@ internal static class Adventures
     /// <summary>The step that a battle is an adventure of; none for all other battles.</summary>
     public static QVMissionEvent? StepOf(QVBattle battle) => Missions.Find(battle.MissionEventId) is { MissionEventType: MissionEventType.Adventure } step ? step : null;
 
+    /// <summary>One that waits is fought by the crew of the day on which it is taken up again.</summary>
+    public static void Renew(Ask ask, QVBattle battle)
+    {
+        if (battle.OutcomeType != OutcomeType.Waiting || StepOf(battle) == null) return;
+        Fights.PictureAttacker(ask, battle);
+        battle.BattleDate = ask.Now;
+        Fights.Keep(ask, battle);
+    }
+
     /// <summary>The first selection counts. From now on the attempt is used up, whatever else this call does.</summary>
     public static void Begin(Ask ask, QVBattle battle, string orders)
     {

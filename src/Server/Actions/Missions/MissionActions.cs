@@ -16,7 +16,10 @@ internal static class MissionActions
         var battle = Missions.Current(ask, sortie);
         // What was paid for comes back, with nothing more to pay.
         if (battle is { OutcomeType: OutcomeType.Waiting, MissionEventId: not 0 } && battle.MissionDesignId == id && Missions.Find(battle.MissionEventId) is { } paid)
+        {
+            Adventures.Renew(ask, battle);
             return new Reply("CreateMission") { battle, Missions.Copy(ask, paid, isPaid: true), ask.Player };
+        }
 
         MissionRules.Check(ask, mission);
         Surprises.Take(ask, mission, message, battle);
@@ -46,6 +49,7 @@ internal static class MissionActions
             // Who ran away from the fight is offered it anew.
             if (battle is { OutcomeType: OutcomeType.Waiting, DefendingUserId: not 0 }) sortie.OfferedBattleId = battleId;
             ask.Save(sortie);
+            Adventures.Renew(ask, battle);
             return Answer(ask, battle, step);
         }
         if (battle.MissionEventId != 0 || battle.OutcomeType != OutcomeType.Waiting || sortie.MissionBattleId != battleId) throw new Refusal("This choice isn't there any more.", ErrorCode.Warning);
@@ -74,7 +78,10 @@ internal static class MissionActions
         if (mission.MissionType != MissionDesignType.Instant || Missions.Find(id) is not { } step || step.MissionDesignId != missionId) throw new Refusal("This choice isn't there any more.", ErrorCode.Warning);
         // An answer that was lost: the game hasn't ended it yet. Yesterday's outcome has been paid; only a fight still waits.
         if (Missions.Current(ask, sortie) is { } current && (current.OutcomeType == OutcomeType.Waiting || current.BattleDate.Date == ask.Now.Date) && Missions.Find(current.MissionEventId) is { } known && (known == step || known.ParentMissionEventId == id))
+        {
+            Adventures.Renew(ask, current);
             return new Reply("SelectInstantMission") { current, Missions.Copy(ask, known, parent: id), ask.Player };
+        }
 
         Judgement.FinishCutOff(ask);
         MissionRules.Check(ask, mission);

@@ -17,9 +17,10 @@ internal static class Situations
         return all;
     }
 
-    /// <summary>Begins a situation for one player. One that runs already begins anew.</summary>
+    /// <summary>Begins a situation for one player. One that runs already begins anew; one that can't happen any more today is refused.</summary>
     public static Situation BeginFor(Ask ask, SituationDesign design, double seconds)
     {
+        if (Left(ask, design) == 0) throw new Refusal("You have reached today's limit.", ErrorCode.Warning);
         var situation = ask.World.All<Situation>(ask.PlayerId).Find(held => held.SituationDesignId == design.SituationDesignId)
             ?? new Situation { SituationDesignId = design.SituationDesignId, UserId = ask.PlayerId, SituationCategory = SituationCategory.User };
         (situation.FromDate, situation.EndDate, situation.RemainingCount) = (ask.Now, ask.Now.AddSeconds(seconds), Left(ask, design));
@@ -47,6 +48,8 @@ internal static class Situations
             happened[design.SituationDesignId] = happened.GetValueOrDefault(design.SituationDesignId) + 1;
             ask.Player.SituationOccurrencesString = string.Join('|', happened.Select(static entry => $"situation:{entry.Key}x{entry.Value}"));
             ask.Save(ask.Player);
+            situation.RemainingCount = Left(ask, design);
+            ask.TellChange(ask.PlayerId, situation);
         }
         return percent;
     }

@@ -6,12 +6,13 @@ namespace Quorvane.Server;
 /// <summary>Missions that nobody has asked for: they come by a message.</summary>
 internal static class Surprises
 {
-    /// <summary>At login, when no other offer waits. Lessons aren't interrupted.</summary>
+    /// <summary>At login, when nothing else waits: beginning it would give up a fight that was chosen. Lessons aren't interrupted.</summary>
     public static void Offer(Ask ask)
     {
         if (ask.ShipOrNone == null || ask.IsStarbase || Waiting(ask).Count > 0) return;
         if (ask.Player.TutorialStatus is > 0 and < (int)TutorialStep.EndPhase && !ask.Player.UserHasStatus(UserStatus.SkippedTutorial)) return;
         var sortie = Sortie.Of(ask);
+        if (Missions.Current(ask, sortie) is { OutcomeType: OutcomeType.Waiting, MissionEventId: not 0 }) return;
         var open = Designs.All<MissionDesign>().Where(mission => mission is { CanBeSurprise: true, IsAvailable: true, IsLocked: false, HasValidAttempts: true, Weight: > 0 }
             && (mission.RequiredMissionDesignId == 0 || ask.Player.CompletedMissionDesignIds.Contains(mission.RequiredMissionDesignId))
             && sortie.SurpriseDate.AddSeconds(mission.MinDurationSinceLastEvent) <= ask.Now).ToList();

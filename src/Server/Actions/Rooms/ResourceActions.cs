@@ -36,15 +36,20 @@ internal static class ResourceActions
         ask.Checked(ask.Date("collectDate"), room.RoomId, ask.Int("amount"), Configuration.ChecksumKey);
         var given = Rooms.Empty(ask, room, until, Math.Max(0, ask.Int("amount")));
         // What the world adds today, the game learns by the new total.
-        if (given == 0 || Production.Brings(Rooms.DesignOf(room).ManufactureType) != CurrencyType.Mineral || Situations.Raise(ask, TriggerType.CollectResources, ChangeType.MiningBoost) is not (> 0 and var more)) return [];
-        return new Reply().Add(ask.GiveWhatFits(new QVResourceGroup(CurrencyType.Mineral, given * more / 100, 0)));
+        return IsMine(room) && Bonus(ask, given) is { } more ? new Reply().Add(ask.GiveWhatFits(more)) : [];
     }
 
     [Action("/RoomService/CollectAllResources", Right = nameof(AlliancePermissions.canView))]
     public static Reply CollectAll(Ask ask)
     {
         var (type, until, reply) = (ask.Enum<ItemType>("itemType"), Until(ask), new Reply());
-        foreach (var room in ask.Ship.QVMainRooms.Where(room => type == ItemType.None || room.RoomDesign?.ManufactureType == type)) Rooms.Empty(ask, room, until);
+        var mined = 0;
+        foreach (var room in ask.Ship.QVMainRooms.Where(room => type == ItemType.None || room.RoomDesign?.ManufactureType == type))
+        {
+            var given = Rooms.Empty(ask, room, until);
+            if (IsMine(room)) mined += given;
+        }
+        if (Bonus(ask, mined) is { } more) ask.GiveWhatFits(more);
         var salvaged = type is ItemType.None or ItemType.Missile ? ask.Ship.QVMainRooms.SelectMany(room => Salvage(ask, room)).ToList() : [];
         reply.Add(ask.Player);
         foreach (var item in salvaged.Append(ask.Item(QVResourceGroup.MineralItemDesignId)).Append(ask.Item(QVResourceGroup.GasItemDesignId)).Distinct()) reply.Add(item);
@@ -69,6 +74,12 @@ internal static class ResourceActions
         ask.Save(room);
         return [];
     }
+
+    private static bool IsMine(QVMainRoom room) => Production.Brings(room.RoomDesign?.ManufactureType ?? ItemType.None) == CurrencyType.Mineral;
+
+    /// <summary>What a situation adds to minerals that were collected together.</summary>
+    private static QVResourceGroup? Bonus(Ask ask, int mined) =>
+        mined > 0 && Situations.Raise(ask, TriggerType.CollectResources, ChangeType.MiningBoost) is > 0 and var more ? new QVResourceGroup(CurrencyType.Mineral, mined * more / 100, 0) : null;
 
     /// <summary>The game's clock may be a little ahead, and its call late. An older date would let a room that was long full be emptied again and again.</summary>
     private static DateTime Until(Ask ask)

@@ -12,20 +12,26 @@ public sealed class RewardCell : Component
 
     public SceneObject taken = null!;
 
+    /// <summary>By how many whole steps the picture may grow.</summary>
+    public int largest = 1;
+
     /// <summary>Fills a list with one cell for each.</summary>
     /// <param name="taken">Those that were collected already, after the others.</param>
-    public static void Fill(SceneObject list, IEnumerable<QVResourceGroup> rewards, IEnumerable<QVResourceGroup>? taken = null)
+    public static void Fill(SceneObject list, IEnumerable<QVResourceGroup> rewards, IEnumerable<QVResourceGroup>? taken = null, string cell = "Cells/RewardCell")
     {
         list.DestroyChildren();
-        foreach (var reward in rewards) Templates.Current.Get("Cells/RewardCell").Make<RewardCell>(list).Show(reward);
-        foreach (var reward in taken ?? []) Templates.Current.Get("Cells/RewardCell").Make<RewardCell>(list).Show(reward, isTaken: true);
+        var template = Templates.Current.Get(cell);
+        foreach (var reward in rewards) template.Make<RewardCell>(list).Show(reward);
+        foreach (var reward in taken ?? []) template.Make<RewardCell>(list).Show(reward, isTaken: true);
     }
 
     public void Show(QVResourceGroup reward, bool isTaken = false)
     {
         this.reward = reward;
         var rarity = reward.GetRarityColor();
-        Get<Slot>()!.Show(reward.GetSpriteForReward(), rarity == Color.White ? Plain : rarity, reward.quantity > 1 ? "x" + reward.quantity.ToFormattedString(roundUp: false, truncateMillions: true, showAll: false) : "");
+        var (slot, picture) = (Get<Slot>()!, reward.GetSpriteForReward());
+        slot.Show(picture, rarity == Color.White ? Plain : rarity, reward.quantity > 1 ? "x" + reward.quantity.ToFormattedString(roundUp: false, truncateMillions: true, showAll: false) : "");
+        if (largest > 1) slot.picture.ShowLarge(picture, Object.Width, Object.Height, largest);
         taken.Active = isTaken;
     }
 

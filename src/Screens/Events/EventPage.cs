@@ -1,0 +1,16 @@
+using Quorvane.Engine;
+
+namespace Quorvane.Screens;
+
+/// <summary>A page of the events menu: one kind of event, and the header that leads to it. It fills itself whenever it is shown.</summary>
+public abstract class EventPage : Component
+{
+    /// <summary>The menu puts it beside the others.</summary>
+    public EventsMenuHeader header = null!;
+
+    /// <summary>One of this kind runs, or has ended so lately that it can still be looked at.</summary>
+    public abstract bool HasEvent { get; }
+
+    /// <summary>Stands below the header's title.</summary>
+    public virtual string Subtitle => "";
+}

@@ -1,0 +1,23 @@
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>Tells on a way to the events how many rewards of a finished challenge wait there.</summary>
+public sealed class EventRewardsSign : Component
+{
+    public CountBadge badge = null!;
+
+    protected override void OnEnabled()
+    {
+        Refresh();
+        UserManager.Instance.Refreshed.Add(this, Refresh);
+    }
+
+    protected override void OnDisabled()
+    {
+        if (UserManager.HasInstance) UserManager.Instance.Refreshed.RemoveOf(this);
+    }
+
+    private void Refresh() => badge.Show(ChallengeManager.RewardsToCollect);
+}
