@@ -43,7 +43,7 @@ internal static class InboxActions
                 var fitting = letter.SaleId != 0 ? reward.quantity : Math.Min(reward.quantity, ask.SpaceFor(reward));
                 if (fitting > 0)
                 {
-                    Gifts.Give(ask, new QVResourceGroup(reward) { quantity = fitting }, reply);
+                    Rewards.Give(ask, new QVResourceGroup(reward) { quantity = fitting }, reply);
                     taken.Add(WithQuantity(reward, fitting));
                     isAny = true;
                 }
@@ -74,7 +74,7 @@ internal static class InboxActions
         if (gift.ActivityArgumentResourceGroup.FirstOrDefault() is not { quantity: > 0 } reward) throw new Refusal("All gifts collected!");
         var piece = new QVResourceGroup(reward) { quantity = 1 };
         if (ask.SpaceFor(piece) < 1) throw new Refusal("Your storage is full.");
-        Gifts.Give(ask, piece, reply);
+        Rewards.Give(ask, piece, reply);
         gift.ActivityArgument = WithQuantity(reward, reward.quantity - 1);
         gift.Argument = string.Join(',', gift.GetCollectedGiftUserIds().Append(ask.PlayerId));
         gift.MessageString = string.Join(',', gift.GetCollectedGiftUserNames().Select(static user => user.Name).Append(Messages.NameOf(ask, ask.Player).Replace(',', ' ')));
