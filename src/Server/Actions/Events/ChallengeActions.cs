@@ -104,7 +104,7 @@ internal static class ChallengeActions
         if (id == 0 || player.ChallengeDesignId != id || Designs.Find<ChallengeDesign>(id) is not { } design) throw new Refusal("There is nothing to collect.");
         if (!design.IsOverFor(ask.Player)) throw new Refusal("This challenge isn't over yet.");
         var (reply, rewards) = (new Reply(), Challenges.TakeRewards(ask, design));
-        foreach (var reward in rewards) Gifts.Give(ask, reward, reply);
+        foreach (var reward in rewards) Rewards.Give(ask, reward, reply);
         if (player.ChallengeWins >= design.ChallengeScoringArgument)
         {
             player.ServerDailyChallengeWinStreak++;

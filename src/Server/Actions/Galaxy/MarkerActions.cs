@@ -22,7 +22,7 @@ internal static class MarkerActions
             if (marker.MarkerType is not (MarkerType.Mining or MarkerType.NPCShip) || marker.CompletionDate.Year < 2002 || marker.CompletionTimeRemaining > Due.Grace || (marker.IsGlobalMarker && own == null))
                 throw new Refusal("There is nothing to collect yet.", ErrorCode.Warning);
             Voyages.NeedToBeAt(ask, marker.NextStarSystemId);
-            foreach (var reward in marker.Rewards) Gifts.Give(ask, reward, reply, onlyWhatFits: true);
+            foreach (var reward in marker.Rewards) Rewards.Give(ask, reward, reply, onlyWhatFits: true);
             if (own != null) own.IsCollected = true;
             else marker.IsCollectedLocal = true;
             if (own != null) ask.Save(own);
@@ -75,7 +75,7 @@ internal static class MarkerActions
         if (ask.Bool("vorazirConversion") && TraderOffer.AllowsConversion(marker)) BuyMissing(ask, offer.Cost);
         ask.Pay([offer.Cost]);
         var reply = new Reply();
-        Gifts.Give(ask, offer.Reward, reply);
+        Rewards.Give(ask, offer.Reward, reply);
         own.PurchaseFlags |= 1 << index;
         own.LastUpdateDate = ask.Now;
         ask.Save(own);

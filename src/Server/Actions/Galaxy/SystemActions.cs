@@ -60,7 +60,7 @@ internal static class SystemActions
             if (building.StarSystemInfrastructureDesign?.InfrastructureDesign is not { InfrastructureType: InfrastructureType.Investment, BaseReward: { } reward } || ask.Player.AllianceJoinDate > ask.Now.AddDays(-1))
                 throw new Refusal("There is nothing to collect yet.", ErrorCode.Warning);
             if (ask.SpaceFor(reward) < 1) throw new Refusal("Your storage is full.", ErrorCode.Warning);
-            Gifts.Give(ask, new QVResourceGroup(reward) { quantity = building.CalculatedRewardQuantity }, reply, onlyWhatFits: true);
+            Rewards.Give(ask, new QVResourceGroup(reward) { quantity = building.CalculatedRewardQuantity }, reply, onlyWhatFits: true);
             // The game lets who has begun a day before collect.
             (own.CollectionDate, own.StartDate) = (ask.Now, ask.Now.AddDays(-2));
             ask.Save(own);

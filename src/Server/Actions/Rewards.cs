@@ -3,7 +3,7 @@ using Quorvane.Game;
 namespace Quorvane.Server;
 
 /// <summary>Rewards of every kind, with the records that the game has to know afterwards.</summary>
-internal static class Gifts
+internal static class Rewards
 {
     /// <param name="onlyWhatFits">Minerals, gas and items beyond the stores are lost.</param>
     public static void Give(Ask ask, QVResourceGroup reward, Reply reply, bool onlyWhatFits = false)
