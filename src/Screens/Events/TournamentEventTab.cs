@@ -65,8 +65,8 @@ public sealed class TournamentEventTab : EventPage
     private void JoinButtonClicked()
     {
         SoundManager.Instance.PlaySound("Click.ogg");
-        if (TournamentManager.MayTakePart(Player)) ShipReadiness.AskArmed(StartBattle);
-        else AlertController.ShowAlert("Not Eligible".Translate(), "You can't participate in the tournament so soon after joining a new fleet. Please try again later.".Translate());
+        if (TournamentManager.JoinObstacle(Player) is { } reason) AlertController.ShowAlert("Not Eligible".Translate(), reason.Translate());
+        else ShipReadiness.AskArmed(StartBattle);
     }
 
     /// <summary>On the map the opponent is looked for there.</summary>
