@@ -47,7 +47,7 @@ public sealed partial class GameServer : IAsyncDisposable
                 static () => (CurrentPlayer.Instance as Asker)?.Achievements ?? []);
             Designs.Current.Add(static id => (CurrentPlayer.Instance as Asker)?.FleetTasks.Find(task => task.AllianceTaskId == id),
                 static () => (CurrentPlayer.Instance as Asker)?.FleetTasks ?? []);
-            foreach (var done in world.All<AllianceTask>(World.Shared)) if (done is { AllianceId: 0, TaskDesign: { } design }) design.GlobalProgress = done.ProgressValue;
+            foreach (var done in world.All<AllianceTask>(World.Shared)) if (done is { AllianceId: 0, TaskDesign: { } design }) design.RaiseGlobalProgress(done.BeginDate, done.ProgressValue);
             SetFirstReminders();
         }
         turns = new Turns(session);
