@@ -3,6 +3,7 @@ using Microsoft.AspNetCore.Builder;
 using Microsoft.AspNetCore.Hosting;
 using Microsoft.AspNetCore.Http;
 using Microsoft.AspNetCore.Http.Features;
+using Microsoft.Data.Sqlite;
 using Microsoft.Extensions.Logging;
 using Quorvane.Engine;
 using Quorvane.Game;
@@ -63,7 +64,7 @@ public sealed partial class GameServer : IAsyncDisposable
     public static async Task<GameServer> Start(ServerOptions options)
     {
         Directory.CreateDirectory(options.Data);
-        var server = new GameServer(options);
+        var server = Open(options);
         try
         {
             await server.web.StartAsync();
@@ -73,6 +74,18 @@ public sealed partial class GameServer : IAsyncDisposable
         {
             await server.DisposeAsync();
             throw;
+        }
+    }
+
+    private static GameServer Open(ServerOptions options)
+    {
+        try
+        {
+            return new GameServer(options);
+        }
+        catch (SqliteException e)
+        {
+            throw Store.Obstacle(World.FileOf(options), e);
         }
     }
 
