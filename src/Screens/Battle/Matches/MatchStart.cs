@@ -12,9 +12,9 @@ public static class MatchStart
 
     /// <param name="sharedBy">Who shared it, if somebody did: the replay opens on their side.</param>
     public static void Replay(int battleId, int sharedBy = 0) =>
-        Go(BattleType.PVP, "", () => (BattleManager.replayId, BattleManager.replayViewerUserId) = (battleId, sharedBy));
+        Go(BattleType.PVP, "", () => (BattleManager.replayId, BattleManager.replayViewerUserId, HomeScene.wayBack) = (battleId, sharedBy, WayBack));
 
-    public static void Inspect(int userId) => Go(BattleType.PVP, "", () => MatchmakingController.inspectedUserId = userId);
+    public static void Inspect(int userId) => Go(BattleType.PVP, "", () => (MatchmakingController.inspectedUserId, HomeScene.wayBack) = (userId, WayBack));
     public static void Revenge(QVBattle battle) => Go(BattleType.PVPRevenge, "Preparing for Battle...", () => BattleManager.RevengeQvBattle = battle);
     public static void Friendly(int userId) => Go(BattleType.Friendly, "Preparing for Battle...", () => BattleManager.friendUserId = userId);
 
@@ -61,6 +61,8 @@ public static class MatchStart
 
     /// <summary>Any ship, for the staff.</summary>
     public static void Test(int shipId) => Go(BattleType.PVPRevenge, "", () => BattleManager.forceTargetShipId = shipId);
+
+    private static Action? WayBack => MenuPanelController.GetVisibleMenuPanel()?.WayBack;
 
     private static void GoOn(QVBattle battle, QVMissionEvent? step, BattleType type, string scene)
     {

@@ -23,6 +23,15 @@ public sealed partial class LadderMenuPanel : TabbedMenuPanel
 
     public LadderMenuTab View { get; private set; }
 
+    public override Action WayBack
+    {
+        get
+        {
+            var (tab, place) = (View, leaderboardDisplayRankPosition);
+            return () => Open(tab, place);
+        }
+    }
+
     /// <param name="place">From which a leaderboard shows.</param>
     public static void Open(LadderMenuTab tab, int place = 0)
     {
