@@ -65,7 +65,8 @@ public sealed class EventsPanelPreviewController : Component
     {
         var (now, all) = (SharedManager.CurrentTime(), new List<EventPreview>());
         if (TournamentManager.IsLastTournamentPhase) all.Add(new(TournamentManager.NameIn(now), TournamentManager.EndOf(now)));
-        all.AddRange(ChallengeManager.AvailableVisibleChallenges.Where(static design => !design.IsExpired).OrderBy(static design => design.EndDate).Select(static design => new EventPreview(design.Name, design.EndDate, design.ChallengeType == ChallengeType.GalaxyMap)));
+        all.AddRange(ChallengeManager.AvailableVisibleChallenges.Where(static design => !design.IsExpired).OrderBy(static design => design.EndDate)
+            .Select(static design => new EventPreview(design.Name, design.EndDate, design.ChallengeType == ChallengeType.GalaxyMap)));
         return all;
     }
 }

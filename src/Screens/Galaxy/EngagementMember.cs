@@ -84,9 +84,9 @@ public sealed partial class EngagementMember : Component
             MatchStart.InspectFromMap(engagementGroupUser.UserId, panel.engagement);
             return;
         }
-        if (Self.AttacksLeft < 1)
+        if (Self.AttackObstacle is { } reason)
         {
-            AlertController.ShowAlert("Attacks Exhausted".Translate(), "You can no longer attack for the remainder of this Engagement.".Translate());
+            AlertController.ShowAlert("Attacks Exhausted".Translate(), reason.Translate());
             return;
         }
         if (ShipReadiness.LacksWeapon(ShipManager.Instance.PlayerShip)) return;

@@ -60,7 +60,12 @@ public sealed class ChallengeAtHomeTests : IDisposable
         Assert.Equal((22002, 0), (Player.ChallengeDesignId, Player.ChallengeLosses));
 
         Open();
-        World.Current.FindAll<ChallengeEventTab>().First(static tab => tab.IsRunning).matchButton.Get<Button>()!.Click();
+        // Who searches again at once has a battle of its own, not the one that was left.
+        fight = World.Current.FindAll<ChallengeEventTab>().First(static tab => tab.IsRunning).matchButton.Get<Button>()!;
+        fight.Click();
+        World.Current.Find<LiveMatchPanel>()!.HandleClose();
+        fight.Click();
+        game.Settle();
         game.Game.Until(static () => World.Current.Find<LiveMatchPanel>()!.progressPanel.Active);
         QVSInputManager.backKeyPressedTest = true;
         game.Game.Frame();

@@ -234,14 +234,15 @@ public sealed class MissionCallTests : IDisposable
         var player = Captain("one");
         server.As(player, static ask =>
         {
-            var mine = ask.Ship.QVMainRooms[^1];
-            (mine.RoomDesignId, mine.RoomStatus, mine.ManufactureStartDate) = (Designs.All<RoomDesign>().First(static design => design.RoomType == RoomType.Mineral).RoomDesignId, RoomStatus.Normal, ask.Now);
+            var (mine, design) = (ask.Ship.QVMainRooms[^1], Designs.All<RoomDesign>().First(static design => design.RoomType == RoomType.Mineral));
+            (mine.RoomDesignId, mine.RoomStatus, mine.ManufactureStartDate) = (design.RoomDesignId, RoomStatus.Normal, ask.Now);
             ask.Save(mine);
             return true;
         });
         server.Pass(TimeSpan.FromHours(3));
         var before = server.As(player, static ask => (Minerals: ask.Ship.TotalMinerals, Left: Situations.Of(ask)[0].RemainingCount));
-        var mined = server.As(player, static ask => ask.Ship.QVMainRooms.Where(static room => room.RoomDesign!.RoomType == RoomType.Mineral).Sum(room => Production.Produced(room, ask.Now, ask.Player.BoostEndDate, 1)));
+        var mined = server.As(player, static ask => ask.Ship.QVMainRooms.Where(static room => room.RoomDesign!.RoomType == RoomType.Mineral)
+            .Sum(room => Production.Produced(room, ask.Now, ask.Player.BoostEndDate, 1)));
         Assert.Equal("", player.Play<string>(static done => RoomManager.Instance.CollectAllResources("None", error => done(error?.Message ?? ""))));
         Assert.Equal((true, before.Left - 1), server.As(player, ask => (mined > 0 && ask.Ship.TotalMinerals > before.Minerals + mined, Situations.Of(ask)[0].RemainingCount)));
     }

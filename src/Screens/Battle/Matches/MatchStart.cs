@@ -14,7 +14,9 @@ public static class MatchStart
     public static void Replay(int battleId, int sharedBy = 0) =>
         Go(BattleType.PVP, "", () => (BattleManager.replayId, BattleManager.replayViewerUserId, HomeScene.wayBack) = (battleId, sharedBy, WayBack));
 
-    public static void Inspect(int userId) => Go(BattleType.PVP, "", () => (MatchmakingController.inspectedUserId, HomeScene.wayBack) = (userId, WayBack));
+    /// <param name="wayBack">Opens what the player sees afterwards, where that isn't the panel's own beginning.</param>
+    public static void Inspect(int userId, Action? wayBack = null) =>
+        Go(BattleType.PVP, "", () => (MatchmakingController.inspectedUserId, HomeScene.wayBack) = (userId, wayBack ?? WayBack));
     public static void Revenge(QVBattle battle) => Go(BattleType.PVPRevenge, "Preparing for Battle...", () => BattleManager.RevengeQvBattle = battle);
     public static void Friendly(int userId) => Go(BattleType.Friendly, "Preparing for Battle...", () => BattleManager.friendUserId = userId);
 

@@ -27,8 +27,8 @@ public sealed partial class LadderMenuPanel : TabbedMenuPanel
     {
         get
         {
-            var (tab, place) = (View, leaderboardDisplayRankPosition);
-            return () => Open(tab, place);
+            var tab = View;
+            return () => Open(tab);
         }
     }
 

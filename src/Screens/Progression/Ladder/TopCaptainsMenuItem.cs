@@ -41,7 +41,7 @@ public sealed class TopCaptainsMenuItem : EnhancedScrollCellController<RankedCap
     private void InspectShip()
     {
         SoundManager.Instance.PlaySound("Click.ogg");
-        LadderMenuPanel.leaderboardDisplayRankPosition = Row.Place - 1;
-        MatchStart.Inspect(Row.User.Id);
+        var (tab, place) = (Row.IsOfTheYear ? LadderMenuTab.TopCaptainsSeasonal : LadderMenuTab.TopCaptains, Row.Place);
+        MatchStart.Inspect(Row.User.Id, () => LadderMenuPanel.Open(tab, place - 1));
     }
 }
