@@ -136,7 +136,7 @@ internal static class ChallengeActions
     private static int Opponent(Ask ask, ChallengeDesign design)
     {
         var captains = ask.World.Captains;
-        if (design.ChallengeType == ChallengeType.WarGame) return captains.Near(ask.Player.Trophy, [], (ask.Ship.ShipDesign?.ShipLevel ?? 1) - 1);
-        return captains.Below(captains.Near(ask.Player.Trophy, []), Math.Max(0, design.ChallengeScoringArgument - 1 - ask.Player.ChallengeWins));
+        if (design.ChallengeType == ChallengeType.WarGame) return captains.Near(ask.Player, ask.Player.Trophy, [], (ask.Ship.ShipDesign?.ShipLevel ?? 1) - 1);
+        return captains.Below(ask.Player, Math.Max(0, design.ChallengeScoringArgument - 1 - ask.Player.ChallengeWins));
     }
 }

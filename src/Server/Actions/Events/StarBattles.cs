@@ -59,6 +59,6 @@ internal static class StarBattles
             ask.Random.Shuffle(members);
             if (Array.Find(members, member => Opponents.CanBeAttacked(ask, member)) is not 0 and var found) return found;
         }
-        return ask.World.Captains.Near(ask.Player.Trophy, last);
+        return ask.World.Captains.Near(ask.Player, ask.Player.Trophy, last);
     }
 }
