@@ -74,4 +74,21 @@ public sealed class CoreTests : IDisposable
     [Fact]
     public async Task A_second_server_leaves_the_world_alone() =>
         await Assert.ThrowsAsync<IOException>(() => GameServer.Start(new ServerOptions { Data = server.Folder }));
+
+    /// <summary>The head of the file is whole, so it opens; who starts the game must still hear what to do.</summary>
+    [Fact]
+    public async Task A_world_that_is_damaged_inside_says_so()
+    {
+        var options = new ServerOptions { Data = Directory.CreateTempSubdirectory().FullName };
+        await (await GameServer.Start(options)).DisposeAsync();
+        await using (var world = File.OpenWrite(Path.Combine(options.Data, "world.db")))
+        {
+            var rest = new byte[world.Length - 8192];
+            Array.Fill(rest, (byte)'Z');
+            world.Seek(8192, SeekOrigin.Begin);
+            await world.WriteAsync(rest);
+        }
+        Assert.Contains("is damaged", (await Assert.ThrowsAsync<IOException>(() => GameServer.Start(options))).Message);
+        Directory.Delete(options.Data, recursive: true);
+    }
 }

@@ -37,5 +37,23 @@ public sealed class DaySaleTests : IDisposable
         Assert.Equal(["You have bought this today.", ""], [Buy(players[0]), Buy(players[5])]);
     }
 
+    [Fact]
+    public void Nobody_pays_for_cargo_beyond_what_a_player_may_own()
+    {
+        var player = server.Captain("device-of-a-shopper");
+        var id = server.As(player, static ask =>
+        {
+            var goods = ask.World.Designs.Today(ask.Now).CargoItems[0];
+            ask.Give(goods);
+            Designs.Find<ItemDesign>(goods.resourceId)!.MaxCount = ask.Item(goods.resourceId).Quantity;
+            return goods.resourceId;
+        });
+        var before = Money();
+        Assert.Equal(QVResourceGroup.MostObstacle, player.Ask("/UserService/CollectDailyReward2", ("dailyRewardStatus", DailyRewardStatus.Cargo1), ("argument", id)).Message);
+        Assert.Equal(before, Money());
+
+        (int, int, int) Money() => server.As(player, static ask => (ask.Player.Credits, ask.Ship.TotalMinerals, ask.Ship.TotalGas));
+    }
+
     private static string Buy(TestPlayer player) => player.Ask("/UserService/PurchaseCatalog2", static call => call.With("argument", 5).CheckedByLogin().Token().Post()).Message;
 }

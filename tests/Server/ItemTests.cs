@@ -43,6 +43,27 @@ public sealed class ItemTests : IDisposable
         BothCountTheSame();
     }
 
+    [Fact]
+    public void A_flag_that_would_bring_nothing_is_kept_and_the_player_hears_why()
+    {
+        Have($"item:{Immunity}x5");
+        var item = Stack(Immunity);
+        Assert.Equal("", Wave());
+        Assert.Equal("You cannot gain further immunity as it is currently on cooldown.", Wave());
+        server.As(player, static ask =>
+        {
+            (ask.Player.CooldownExpiryDate, ask.Ship.ImmunityDate) = (ask.Now, ask.Now.AddDays(2));
+            ask.Save(ask.Player);
+            ask.Save(ask.Ship);
+            return 0;
+        });
+        Assert.StartsWith("You can't use this item as you still have", Wave(), StringComparison.Ordinal);
+        Assert.Equal(4, item.Quantity);
+        BothCountTheSame();
+
+        string Wave() => player.Play<string>(done => ItemManager.Instance.UseItem(item.ItemId, 1, 0, (_, failure) => done(failure?.Message ?? "")));
+    }
+
     [Theory]
     [InlineData(GasBottle, 2)]      // one at a time
     [InlineData(GasBottle, 0)]

@@ -39,6 +39,25 @@ public sealed class ProgressTests : IDisposable
         Assert.Equal(0, Mine(PocketMoney).ProgressValue);
     }
 
+    /// <summary>The reward of the last round waits, but nobody is paid for it in the next one.</summary>
+    [Fact]
+    public void What_all_players_do_together_counts_for_its_round()
+    {
+        const int busyLanes = 8;
+        Func<List<QVTask>, (int, bool)> state = static tasks => tasks.Single(static task => task.TaskDesignId == busyLanes) is var task ? (task.Progress, task.IsCollectable) : default;
+        Assert.Equal((0, false), Tasks(state));
+        server.As(player, static ask =>
+        {
+            ask.Count(ObjectiveType.WinPVPBattles, 100);
+            return true;
+        });
+        server.Restart();
+        server.Pass(TimeSpan.FromDays(27));
+        Assert.Equal((100, true), Tasks(state));
+        Assert.Equal("", player.Ask("/TaskService/CollectTaskCompletion", ("taskDesignId", busyLanes)).Message);
+        Assert.Equal((0, false), Tasks(state));
+    }
+
     [Fact]
     public void The_season_has_three_tasks_a_day_and_pays_by_itself()
     {

@@ -50,7 +50,7 @@ internal static class RichWorld
         foreach (var (kind, count) in Money) ask.Give(new QVResourceGroup(kind, count, 0));
         // Gear needs room.
         foreach (var item in Designs.All<ItemDesign>().Where(static item => !item.HasBonusStats && (item.ItemSpace == 0 || item.ItemType != ItemType.Equipment))) ask.Give(new QVResourceGroup(CurrencyType.Item, 30, item.ItemDesignId));
-        foreach (var research in Designs.All<ResearchDesign>().SkipLast(9)) Gifts.Give(ask, new QVResourceGroup(CurrencyType.Research, 1, research.ResearchDesignId), []);
+        foreach (var research in Designs.All<ResearchDesign>().SkipLast(9)) Rewards.Give(ask, new QVResourceGroup(CurrencyType.Research, 1, research.ResearchDesignId), []);
         foreach (var type in (RoomType[])[RoomType.Council, RoomType.Recycling, RoomType.Training])
         {
             var design = Designs.All<RoomDesign>().First(room => room.RoomType == type && room.Capacity > 0);

@@ -16,6 +16,14 @@ public partial class QVUser
     public bool IsModerator => UserType == UserType.UserTypeModerator;
     public bool HasSpecialDebugAccess => IsAdmin || IsModerator || IsCommunityManager;
 
+    /// <summary>Why no item brings immunity now.</summary>
+    public string? ImmunityObstacle => CooldownExpiryDate > SharedManager.CurrentTime() ? "You cannot gain further immunity as it is currently on cooldown." : null;
+
+    /// <summary>Why the player can't pay for goods of the market with premium currency. {0} is the setting.</summary>
+    public string? VorazirTradeObstacle => CurrentPlayer.Instance.Settings is var settings
+        && (Trophy >= settings.MinTrophiesForVorazirTrading || PurchaseRewardPoints >= settings.MinPurchaseRewardPointsForVorazirTrading) ? null
+        : "Vorazir Transactions unavailable until you have a minimum of {0} Trophies or have made a purchase in the Bank(excluding Subscriptions).";
+
     public SpriteDesign? IconSprite => Designs.Find<SpriteDesign>(IconSpriteId);
     public SpriteDesign? RibbonSprite => Designs.Find<SpriteDesign>(RibbonSpriteId);
     public SpriteDesign? AllianceSprite => Designs.Find<SpriteDesign>(AllianceSpriteId);
@@ -30,6 +38,9 @@ public partial class QVUser
     public int DrawsUsedToday => Today(ServerDrawsUsedToday);
     public int StarBattlesToday => Today(TournamentBonusScore);
     public int LegendaryBattlesToday => Today(DailyPVPAttacks);
+
+    /// <summary>Why the player must stay in today's round of the legendary league.</summary>
+    public string? OptOutObstacle => LegendaryBattlesToday > 0 ? "You cannot opt-out if you have already completed any Legend League PvP battles for the day." : null;
 
     public Dictionary<int, int> DailyMissionsAttempted => IsUpdateDateInThePast ? [] : ServerDailyMissionsAttempted;
 

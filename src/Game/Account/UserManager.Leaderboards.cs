@@ -1,5 +1,3 @@
-using System.Runtime.CompilerServices;
-
 namespace Quorvane.Game;
 
 /// <summary>The best players, as they came last.</summary>
@@ -15,8 +13,8 @@ public partial class UserManager
     public void DownloadSeasonalTopPlayers(int from, int to, CompletionHandler? done) =>
         Rank("/LadderService/ListUsersByChampionshipScoreRanking", from, to, players => SeasonalTopPlayers = players, done);
 
-    private void Rank(string path, int from, int to, Action<List<QVUser>> take, CompletionHandler? done, [CallerMemberName] string name = "") =>
-        Call(path, name).With("from", from).With("to", to).Token().ReadList<QVUser>("Users", take).Send((_, success, _) =>
+    private void Rank(string path, int from, int to, Action<List<QVUser>> take, CompletionHandler? done) =>
+        Call(path, path[(path.LastIndexOf('/') + 1)..]).With("from", from).With("to", to).Token().ReadList<QVUser>("Users", take).Send((_, success, _) =>
         {
             if (success) done?.Invoke();
         });

@@ -20,6 +20,7 @@ public partial class QVMessage
     public QVResourceGroup[] ArgumentResourceGroup => argumentGroups.Of(Argument, static text => SharedManager.ReadRewards(text))!;
 
     public int GetCurrentFleetGiftQuantity() => ActivityArgumentResourceGroup.FirstOrDefault()?.quantity ?? 0;
+    public string? GiftObstacle => GetCurrentFleetGiftQuantity() < 1 ? "All gifts collected!" : null;
     public int GetMaxFleetGiftQuantity() => GetCollectedGiftUserNames().Count + GetCurrentFleetGiftQuantity();
 
     public List<int> GetCollectedGiftUserIds() => ActivityType != ActivityType.Gift ? []

@@ -56,6 +56,10 @@ public sealed partial class CharacterManager : SingletonManager<CharacterManager
     /// <summary>A shaft or a wall is no place to stay.</summary>
     public static bool CanStandIn(QVRoom? room) => room is { Locked: false, RoomDesign.IsSingleGrid: false } && room.RoomStatus != RoomStatus.Inventory && room.RoomType != RoomType.Lift;
 
+    /// <param name="others">Who is in the room already.</param>
+    public static string? RoomObstacle(QVRoom room, int others) => !CanStandIn(room) ? "Nobody can work there."
+        : others >= (room.RoomDesign?.Columns ?? 0) ? "That room is full." : null;
+
     /// <summary>Room, rules, skin and what battles say of it stay.</summary>
     private static void Map(QVCharacter held, QVCharacter news)
     {

@@ -23,6 +23,8 @@ public partial class TournamentManager : SingletonManager<TournamentManager>
     /// <summary>Who has changed fleets in the finals waits for two days.</summary>
     public static bool MayTakePart(QVUser player) => player.AllianceJoinDate.Date <= TournamentStartDate || Clock.Current.Utc > player.AllianceJoinDate.Date.AddDays(2);
 
+    public static string? JoinObstacle(QVUser player) => MayTakePart(player) ? null : "You can't participate in the tournament so soon after joining a new fleet. Please try again later.";
+
     public static TournamentPhase CalculateCurrentPhase()
     {
         var others = (int)Left.TotalSeconds - (FinalDays == 0 ? DaysOfPhase : FinalDays) * TimeSpan.SecondsPerDay;

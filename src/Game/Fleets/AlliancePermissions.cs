@@ -3,6 +3,8 @@ namespace Quorvane.Game;
 /// <summary>What a member may do for the fleet. A higher rank may all that a lower one may.</summary>
 public sealed class AlliancePermissions
 {
+    public const string RightObstacle = "You don't have permission to perform this action!";
+
     private AllianceMembership rank;
 
     public bool canApprove => rank >= AllianceMembership.Lieutenant;

@@ -43,6 +43,11 @@ public partial class QVAlliance : QVObject
     /// <summary>The world's own captains run it: no player changes its members or settings.</summary>
     public bool IsOfCaptains { get; set; }
 
+    public const int MembersForStarbase = 10;
+
+    public static string? StarbaseObstacle(IEnumerable<QVUser> members) =>
+        members.Count(static member => member.AllianceMembership > AllianceMembership.Candidate) < MembersForStarbase ? "You need at least 10 approved members in your Fleet to build a Starbase." : null;
+
     /// <summary>In seconds; below 0 once it is over.</summary>
     public double ImmunityTimeRemaining => (ImmunityDate - SharedManager.CurrentTime()).TotalSeconds;
 

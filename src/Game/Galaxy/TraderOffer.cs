@@ -6,6 +6,13 @@ public sealed record TraderOffer(int Index, QVResourceGroup Reward, QVResourceGr
 {
     private const string Vip = "vip";
 
+    /// <param name="bought">Bit n: the player has bought offer n of this trader.</param>
+    public string? PurchaseObstacle(QVSystemMarker trader, int bought) =>
+        (bought >> Index & 1) != 0 && trader.StarSystemMarkerGenerator is not { AllowRepeatPurchase: true } ? "You have bought this already." : null;
+
+    /// <summary>Premium currency can stand in for what the player lacks of a price.</summary>
+    public static bool AllowsConversion(QVSystemMarker trader) => trader.StarSystemMarkerGenerator is { AllowVorazirConversion: true };
+
     public static List<TraderOffer> Of(QVSystemMarker marker)
     {
         var (rewards, costs, slots) = (marker.RewardString.Split('|'), marker.CostString.Split('|'), marker.StarSystemMarkerGenerator?.Slots.Split('|') ?? []);

@@ -15,6 +15,9 @@ public static partial class HomeScene
     /// <summary>The next start opens the shop where it sells weapons.</summary>
     [PerSession] public static partial bool seeksWeapon { get; set; }
 
+    /// <summary>The next start opens the list from which the player went to look at somebody.</summary>
+    [PerSession] public static partial Action? wayBack { get; set; }
+
     /// <summary>The next start shows the ship at rest.</summary>
     [PerSession] public static partial bool noWarpAnimation { get; set; }
 
@@ -41,7 +44,7 @@ public static partial class HomeScene
     /// <summary>Another player's home opens as a new one.</summary>
     public static void Forget()
     {
-        (currentMainSceneState, selectedRoom, animatingResources) = (default, null, 0);
+        (currentMainSceneState, selectedRoom, wayBack, animatingResources) = (default, null, null, 0);
         returnToGalaxyView = seeksWeapon = noWarpAnimation = refreshOnReturn = selectionMenuOpened = mouseDragging = mouseAttached = false;
         itemInventoryUpdated = roomInventoryUpdated = characterInventoryUpdated = false;
         GuideController.Instance.EndGuide();

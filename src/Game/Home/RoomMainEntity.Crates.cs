@@ -35,8 +35,15 @@ public partial class RoomMainEntity
         if (!isReady || isSelected) TakeAway(animate: false);
         else if (!resourceObject.IsAlive())
         {
-            ShowCrate(SpriteDesign.ByKey("All_itemCrate"), 0, static () => IHomeScene.Current?.CollectAllResources());
+            ShowCrate(SpriteDesign.ByKey("All_itemCrate"), 0, CollectEverything);
             resourceObject!.Name = $"{Object.Name}CollectAllItem";
         }
+    }
+    /// <summary>What has no room stays where it is; when that is all there is, the player is told.</summary>
+    private void CollectEverything()
+    {
+        var ready = shipEntity!.roomEntities.OfType<RoomMainEntity>().Where(other => other != this && other.resourceObject.IsAlive()).ToList();
+        if (ready.Count > 0 && ready.TrueForAll(static room => room.HasNoSpace)) ready[0].Collect(ready[0].RoomDesign!.ManufactureType);
+        else IHomeScene.Current?.CollectAllResources();
     }
 }

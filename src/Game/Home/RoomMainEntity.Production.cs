@@ -67,6 +67,10 @@ public partial class RoomMainEntity
         AlertController.ShowAlert("Storage Full".Translate(), full, isError: true);
     }
 
+    /// <summary>Its store is full of what the room has gathered.</summary>
+    private bool HasNoSpace => QVMainRoom is { SalvageItems.Count: 0, RoomDesign: { } design } && Production.Gathers(design)
+        && shipEntity.OrNone() is { } ship && SpaceFor(Production.Brings(design.ManufactureType), ship.QVShip) < 1;
+
     private void WatchProduction()
     {
         if (isResting || Room is not { RoomDesign: { } design } room || room.RoomStatus != RoomStatus.Normal) return;

@@ -23,7 +23,7 @@ public partial class QVTask : QVObject
     /// <summary>Of all who work on it.</summary>
     public int Progress => TaskDesign?.TaskCategory switch
     {
-        TaskCategory.Global => TaskDesign.GlobalProgress,
+        TaskCategory.Global => TaskDesign.GlobalProgressOf(BeginDate),
         TaskCategory.Fleet => AllianceTask?.ProgressValue ?? 0,
         _ => ProgressValue,
     };

@@ -44,6 +44,12 @@ public partial class ResearchManager : SingletonManager<ResearchManager>
     public static QVResearch? GetCurrentResearch(bool getFirstResearchIfNull) =>
         Designs.All<QVResearch>().FirstOrDefault(static research => research.ResearchState == ResearchState.Researching) ?? (getFirstResearchIfNull ? GetFirstUncompletedResearch() : null);
 
+    /// <summary>Why the laboratory can't begin with another one.</summary>
+    public static string? ResearchObstacle => GetCurrentResearch(false) == null ? null : "There is currently a research in progress. Try again later once the research is completed.";
+
+    /// <summary>Why no item can hurry it on.</summary>
+    public static string? SpeedUpObstacle => GetCurrentResearch(false) != null ? null : "You are not currently researching anything!";
+
     public static QVResearch? GetFirstUncompletedResearch() => Designs.All<QVResearch>().FirstOrDefault(static research => research.ResearchState != ResearchState.Completed);
 
     /// <summary>Whether a laboratory of this level may begin with it.</summary>

@@ -69,7 +69,7 @@ public partial class TaskManager
         if (task?.TaskDesign is not { } design) return;
         if (task.AllianceId == 0)
         {
-            design.GlobalProgress = Math.Max(design.GlobalProgress, task.ProgressValue);
+            design.RaiseGlobalProgress(task.BeginDate, task.ProgressValue);
             taskDesignUpdatedDelegate.Raise(design.TaskDesignId);
             return;
         }

@@ -1,4 +1,3 @@
-using System.Runtime.CompilerServices;
 using Quorvane.Engine;
 
 namespace Quorvane.Game;
@@ -48,11 +47,10 @@ public partial class TrainingManager : SingletonManager<TrainingManager>
         Ask("/TrainingService/SpeedUpTrainingUsingBoostGauge", characterId, done, null,
             static call => call.With("clientDateTime", SharedManager.CurrentTime()).Read<QVUser>("User", UserManager.Instance.TakeBoost));
 
-    private void Ask(string path, int characterId, TrainingResultsCompletionHandler? done, Action<QVCharacter>? prepare = null, Func<ServerCall, ServerCall>? more = null,
-        [CallerMemberName] string name = "")
+    private void Ask(string path, int characterId, TrainingResultsCompletionHandler? done, Action<QVCharacter>? prepare = null, Func<ServerCall, ServerCall>? more = null)
     {
         QVCharacter? trained = null;
-        var call = Call(path, name).With("characterId", characterId).Post().Token()
+        var call = Call(path, path[(path.LastIndexOf('/') + 1)..]).With("characterId", characterId).Post().Token()
             .Read<QVMainCharacter>("Character", member =>
             {
                 prepare?.Invoke(member);

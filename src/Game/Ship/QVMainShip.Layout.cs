@@ -9,4 +9,9 @@ public partial class QVMainShip
         : QVMainCharacters.Any(crew => crew.TrainingEndDate > now) ? "You have crew on this ship that are currently training. Try again when the training is complete."
         : QVMainRooms.Any(static room => room.ConstructionTimeRemaining > 0) ? "You have rooms currently under construction. Try again when the construction is complete."
         : null;
+
+    /// <summary>Why the fleet can lend the player nobody more.</summary>
+    public string? BorrowObstacle => QVMainCharacters.Count(static guest => guest is { IsBorrowedCrew: true, DeploymentExpired: false })
+        < QVMainRooms.Where(static room => room is { RoomType: RoomType.Council, RoomStatus: RoomStatus.Normal }).Sum(static room => room.RoomDesign!.Capacity) ? null
+        : "You can't borrow anymore Crew from your Fleet as you have reached maximum capacity for this room!";
 }

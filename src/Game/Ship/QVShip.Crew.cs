@@ -24,6 +24,12 @@ public partial class QVShip
     public int TotalCrewOnShip => Characters.Count(static member => member.RoomId != 0);
     public int TotalCrew => Characters.Count(member => member.OwnerShipId == ShipId);
 
+    /// <summary>Why nobody more can be hired.</summary>
+    public string? RecruitObstacle => TotalCrew < Configuration.MaxNumberOfCharactersOwned ? null : "Please fire some crew before recruiting new ones.";
+
+    /// <summary>Why nobody can come aboard from the player's list.</summary>
+    public string? BerthObstacle => TotalOwnedCrewOnShip < CrewCapacity ? null : "There are no beds left. Build more quarters.";
+
     public QVCharacter? GetCharacterbyCharacterId(int characterId) => Array.Find(Characters, member => member.CharacterId == characterId);
     public bool HasCharacter(int characterId) => GetCharacterbyCharacterId(characterId) != null;
     public int CountCharactersByCharacterDesign(int characterDesignId) => Characters.Count(member => member.CharacterDesignId == characterDesignId);

@@ -24,6 +24,8 @@ public partial class QVShip
     /// <summary>In whole points: the hull regains one every <see cref="ShipDesign.RepairTime"/> seconds.</summary>
     public double ShipCurrentHP => HpAt(SharedManager.CurrentTime());
 
+    public string? BattleObstacle => ShipCurrentHP < 1 ? "Your ship is in a critical state! Please repair your ship first before going into battle." : null;
+
     public double MaxShield => Hundredths * WorkingShields().Sum(static room => (double)room.RoomDesign!.Capacity);
 
     /// <summary>Without shields that are shot to pieces.</summary>

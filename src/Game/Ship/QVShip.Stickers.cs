@@ -5,6 +5,11 @@ public partial class QVShip
     /// <summary>In the order in which they were put on.</summary>
     [NotXml] public List<QVSticker> UsedStickers { get; set; } = [];
 
+    /// <summary>How many a ship may wear.</summary>
+    public static int StickerLimit => Math.Max(0, ResearchManager.GetHighestCompletedResearchOfType(ResearchDesignType.StickerCapacity)?.ResearchDesign?.Argument ?? 0);
+
+    public static string? StickerObstacle(int stickers) => stickers <= StickerLimit ? null : "You can't place anymore Stickers as you have reached the current maximum limit.";
+
     /// <summary>The skin on the hull, or a sticker on it that is still owned.</summary>
     public bool CheckStickerIsUsed(int itemDesignId) => itemDesignId == SkinItemDesignId || GetTotalNumberOfStickersOfTypeUsed(itemDesignId) > 0;
 

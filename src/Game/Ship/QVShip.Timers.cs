@@ -9,6 +9,10 @@ public partial class QVShip
     /// <summary>Until others may attack again; in seconds, below 0 once it is over.</summary>
     public double ImmunityTimeRemaining => (ImmunityDate - SharedManager.CurrentTime()).TotalSeconds;
 
+    /// <summary>Why an item that brings so many seconds of immunity would be lost.</summary>
+    public string? ImmunityObstacle(double seconds) => ImmunityTimeRemaining < seconds ? null
+        : "You can't use this item as you still have available immunity time more than the amount provided by the item!";
+
     public double UpgradeSecondsLeft(QVUser? owner, DateTime now) => Upgrade(owner) is { } offer ? offer.Seconds - (now - UpgradeStartDate).TotalSeconds : 0;
 
     /// <summary>What finishing early is priced by: for an owned hull always its whole time.</summary>

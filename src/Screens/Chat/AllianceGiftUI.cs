@@ -26,7 +26,7 @@ public sealed class AllianceGiftUI : Component
         giftLeftText.Text = _curReward == null ? "" : Left(message);
         giftCollectState.Text = (message.HasThisUserCollectedGift(player) ? "You have already collected this gift!"
             : message.UserId == player ? "You've purchased gifts for the fleet!"
-            : _curReward == null || message.GetCurrentFleetGiftQuantity() != 0 ? "Click to collect a gift!" : "All gifts collected!").Translate().Capitals();
+            : _curReward != null && message.GiftObstacle is { } reason ? reason : "Click to collect a gift!").Translate().Capitals();
         giftCollectedText.Text = message.MessageString.Length == 0 ? "No one has collected this gift yet.".Translate()
             : "Collected by".Translate().WithValue(message.MessageString.Replace(",", ", ", StringComparison.Ordinal));
     }

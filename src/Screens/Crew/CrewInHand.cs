@@ -16,7 +16,7 @@ public sealed class CrewInHand : Component
     public CharacterEntity Moving { get; private set; } = null!;
     [LivesWithOwner]
     public RoomEntity? Room { get; private set; }
-    public bool Fits { get; private set; }
+    public string? Obstacle { get; private set; }
 
     public static CrewInHand Take(SceneObject layer, ShipMainEntity ship, CharacterEntity moving)
     {
@@ -37,8 +37,8 @@ public sealed class CrewInHand : Component
         figure.Object.LocalPosition = Lifted;
         var local = ship.Object.ToLocalPoint(new Vector2(point.X, point.Y));
         Room = ship.ConvertPositionToGrid(new Vector2Double(local.X, local.Y))?.RoomEntity.OrNone();
-        Fits = Room?.Room is { } room && CharacterManager.CanStandIn(room) && (Room == Moving.CurrentRoom || Room.friendlyCharactersInRoom.Count < (Room.RoomDesign?.Columns ?? 0));
-        figure.OverrideGroupColor(Fits ? CharacterPartBorderColor.Green : CharacterPartBorderColor.Red);
+        Obstacle = Room?.Room is { } room ? CharacterManager.RoomObstacle(room, Room == Moving.CurrentRoom ? 0 : Room.friendlyCharactersInRoom.Count) : null;
+        figure.OverrideGroupColor(Room != null && Obstacle == null ? CharacterPartBorderColor.Green : CharacterPartBorderColor.Red);
     }
 
     protected override void OnDestroyed()

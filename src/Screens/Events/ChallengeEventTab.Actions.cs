@@ -9,8 +9,7 @@ public sealed partial class ChallengeEventTab
     {
         SoundManager.Instance.PlaySound("Click.ogg");
         if (currentChallenge is not { } challenge) return;
-        if (IsCompleted(challenge))
-            AlertController.ShowAlert("Challenge Completed".Translate(), "You have already completed this challenge. You can no longer participate again.".Translate());
+        if (JoinObstacle(challenge) is { } reason) AlertController.ShowAlert("Challenge Completed".Translate(), reason.Translate());
         else if (challenge.JoiningFee > UserManager.Vorazir) SharedManager.ShowInsufficientVorazirDialogue(challenge.JoiningFee.ToVorazirObject());
         else
         {

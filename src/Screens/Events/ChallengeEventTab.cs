@@ -45,6 +45,7 @@ public sealed partial class ChallengeEventTab : EventPage
 
     private static QVUser Player => UserManager.Instance.user;
 
+    public override ChallengeType? Kind => kind;
     public override bool HasEvent => ChallengeManager.HasVisible(kind);
 
     protected override void OnEnabled()
@@ -82,7 +83,7 @@ public sealed partial class ChallengeEventTab : EventPage
         if (currentChallenge is not { } challenge) return;
         Arrange(joinPanel);
         countdown?.Stop();
-        timePanel.Active = joinButton.Object.Active = !IsCompleted(challenge) && !challenge.IsExpired;
+        timePanel.Active = joinButton.Object.Active = JoinObstacle(challenge) == null && !challenge.IsExpired;
         if (!joinButton.Object.Active)
         {
             joinInfoText.Text = (challenge.IsExpired ? "Event Expired" : "You have completed this challenge!").Translate();
@@ -111,8 +112,9 @@ public sealed partial class ChallengeEventTab : EventPage
         timePanel.Active = false;
     }
 
-    private static bool IsCompleted(ChallengeDesign challenge) =>
-        challenge.IsSinglePlay && Player.LastChallengeDesignId == challenge.ChallengeDesignId && Player.ChallengeWins >= challenge.ChallengeScoringArgument;
+    /// <summary>Who has collected begins again with no wins, but what was paid stays paid.</summary>
+    private static string? JoinObstacle(ChallengeDesign challenge) =>
+        challenge.JoinObstacle(Player.LastChallengeDesignId == challenge.ChallengeDesignId ? Math.Max(Player.ChallengeWins, Player.ChallengeWinsPaid) : 0);
 
     private void Fill(ChallengeDesign? joined)
     {

@@ -19,7 +19,7 @@ public sealed class TournamentEventTab : EventPage
     private static int AttemptsLeft => Attempts - Player.StarBattlesToday;
 
     public override bool HasEvent => TournamentManager.IsLastTournamentPhase;
-    public override string Subtitle => SharedManager.CurrentTime() is var now ? $"{now.ToString("MMMM", CultureInfo.InvariantCulture).Translate()} {now.Year.ToString(CultureInfo.InvariantCulture)}" : "";
+    public override string Subtitle => $"{Month("MMMM").Translate()} {Month("yyyy")}";
 
     protected override void OnEnabled()
     {
@@ -49,6 +49,7 @@ public sealed class TournamentEventTab : EventPage
         }
     }
 
+    private static string Month(string format) => SharedManager.CurrentTime().ToString(format, CultureInfo.InvariantCulture);
     private static string Refusal(string text) => $"<color=red>{text}</color>";
 
     private IEnumerator<Wait> MonthlyTournamentTimer()
@@ -64,8 +65,8 @@ public sealed class TournamentEventTab : EventPage
     private void JoinButtonClicked()
     {
         SoundManager.Instance.PlaySound("Click.ogg");
-        if (TournamentManager.MayTakePart(Player)) ShipReadiness.AskArmed(StartBattle);
-        else AlertController.ShowAlert("Not Eligible".Translate(), "You can't participate in the tournament so soon after joining a new fleet. Please try again later.".Translate());
+        if (TournamentManager.JoinObstacle(Player) is { } reason) AlertController.ShowAlert("Not Eligible".Translate(), reason.Translate());
+        else ShipReadiness.AskArmed(StartBattle);
     }
 
     /// <summary>On the map the opponent is looked for there.</summary>

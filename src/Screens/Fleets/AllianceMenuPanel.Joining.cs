@@ -7,7 +7,6 @@ namespace Quorvane.Screens;
 /// <summary>Joining and leaving, and the ways from a fleet to its starbase and to those of others.</summary>
 public sealed partial class AllianceMenuPanel
 {
-    private const int MembersForStarbase = 10;
     private const float TimeToThink = 3;
 
     public void JoinAlliance() => Join(QvAlliance!);
@@ -70,8 +69,8 @@ public sealed partial class AllianceMenuPanel
     {
         SoundManager.Instance.PlaySound("Click.ogg");
         if (Own is { AllianceShipUserId: not 0 } || Self.AllianceMembership != AllianceMembership.FleetAdmiral) CloseMenu(AllianceStationMenuPanel.Visit);
-        else if (allianceMembers.Count(static member => member.AllianceMembership > AllianceMembership.Candidate) >= MembersForStarbase) MenuPanelController.Open<AllianceStationMenuPanel>();
-        else AlertController.ShowAlert("Fleet".Translate(), "You need at least 10 approved members in your Fleet to build a Starbase.".Translate(), isError: true);
+        else if (QVAlliance.StarbaseObstacle(allianceMembers) is { } reason) AlertController.ShowAlert("Fleet".Translate(), reason.Translate(), isError: true);
+        else MenuPanelController.Open<AllianceStationMenuPanel>();
     }
 
     public void ShowRaidsMenu()

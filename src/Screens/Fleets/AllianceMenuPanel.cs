@@ -43,6 +43,15 @@ public sealed partial class AllianceMenuPanel : MenuPanel
 
     private bool showsScore;
 
+    public override Action WayBack
+    {
+        get
+        {
+            var (id, fleet) = (searchAllianceId, QvAlliance);
+            return () => Open(id, fleet);
+        }
+    }
+
     public static void Open(QVAlliance fleet) => Open(fleet.AllianceId, fleet);
 
     /// <summary>Over whatever is open: from the own fleet the way leads to others, and back.</summary>
@@ -62,6 +71,7 @@ public sealed partial class AllianceMenuPanel : MenuPanel
             QvAlliance = Own;
             UpdateAllianceInfo();
         });
+        AllianceManager.Instance.memberUpdateDelegate.Add(this, TakeMember);
         // An officer may have shown the player the door meanwhile.
         AllianceManager.Instance.leaveAllianceDelegate.Add(this, MenuPanelController.CloseAllMenuPanels);
         InitializeAllianceMenu();

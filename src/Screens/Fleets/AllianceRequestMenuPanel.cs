@@ -131,8 +131,7 @@ public sealed class AllianceRequestMenuPanel : MenuPanel
             ShowWait("Sending request...");
             AllianceManager.Instance.ExtendDonatedCharacterDuration(member.CharacterId, ExtendCrewDonationComplete);
         }
-        else if ((Ship?.QVMainCharacters.Count(static guest => guest is { IsBorrowedCrew: true, DeploymentExpired: false }) ?? 0) >= Berths)
-            AlertController.ShowAlert("Error".Translate(), "You can't borrow anymore Crew from your Fleet as you have reached maximum capacity for this room!".Translate(), isError: true);
+        else if (Ship?.BorrowObstacle is { } reason) AlertController.ShowAlert("Error".Translate(), reason.Translate(), isError: true);
         else
         {
             ShowWait("Sending request...");
@@ -168,8 +167,6 @@ public sealed class AllianceRequestMenuPanel : MenuPanel
         SoundManager.Instance.PlaySound("Click.ogg");
         if (selectedButton.OrNone()?.Member is { } member) CrewSheet.ExplainAbility(member);
     }
-
-    private static int Berths => (Ship?.Rooms ?? []).Where(static room => room is { RoomType: RoomType.Council, RoomStatus: RoomStatus.Normal }).Sum(static room => room.RoomDesign!.Capacity);
 
     private void ShowWait(string text)
     {

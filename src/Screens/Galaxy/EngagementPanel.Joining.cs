@@ -11,22 +11,15 @@ public sealed partial class EngagementPanel
 
     private static Setting Settings => SettingsManager.Instance.settings;
 
-    private DateTime EndOfJoining => engagement.StartDate.AddSeconds(engagement.EngagementType switch
-    {
-        EngagementType.Raid => Settings.EngagementRaidDuration * Settings.RaidJoinPeriodModifier,
-        EngagementType.Invasion => Settings.EngagementInvasionDuration * Settings.InvasionJoinPeriodModifier,
-        _ => 0,
-    });
-
     private void ShowJoining()
     {
         var isIn = engagement.PlayerEngagementGroupUser != null;
-        var isElsewhere = UserManager.Instance.user.EngagementCooldownEndDate > SharedManager.CurrentTime();
-        var canJoin = IsRunningWar && !isIn && !isElsewhere;
+        var obstacle = engagement.JoinObstacle(UserManager.Instance.user);
+        var canJoin = !isIn && obstacle == null;
         // Members join with their own ships.
         joinButton.Object.Active = canJoin && !UserManager.stationLogin;
         SetMembersPanelsState(!canJoin);
-        middleText.Text = !IsRunningWar ? "This engagement is completed.".Translate() : isIn ? "Select an opponent to attack".Translate() : isElsewhere ? "You are already participating in another engagement!".Translate() : "";
+        middleText.Text = IsRunningWar && isIn ? "Select an opponent to attack".Translate() : obstacle?.Translate() ?? "";
         if (canJoin) Run(JoinTimer(), "Joining");
         var (members, power) = (OwnGroup?.EngagementGroupUsers ?? [], OwnGroup?.PowerOfPlayers ?? 0);
         joinLimitPanel.Active = OwnGroup is { UserLimit: > 0 } or { PowerLimit: > 0 };
@@ -36,7 +29,7 @@ public sealed partial class EngagementPanel
 
     private IEnumerator<Wait> JoinTimer()
     {
-        var end = EndOfJoining;
+        var end = engagement.EndOfJoining;
         while (SharedManager.CurrentTime() < end)
         {
             if (engagement.PlayerEngagementGroupUser != null) yield break;
@@ -44,9 +37,7 @@ public sealed partial class EngagementPanel
             yield return Wait.Seconds(1);
         }
         if (engagement.PlayerEngagementGroupUser != null) yield break;
-        middleText.Text = "You are too late to join this engagement.".Translate();
-        joinButton.Object.Active = false;
-        SetMembersPanelsState(true);
+        ShowJoining();
     }
 
     private void StartEngagementTimer()
@@ -82,9 +73,7 @@ public sealed partial class EngagementPanel
     private void JoinButtonClicked()
     {
         SoundManager.Instance.PlaySound("Click.ogg");
-        if (ShipManager.Instance.PlayerShip is not { IsTraveling: false } own || own.DestinationStarSystemId != engagement.StarSystemId)
-            AlertController.ShowAlert("Error".Translate(), "You must first travel to this star system before you can join this engagement!".Translate(), isError: true);
-        else if (!IsAttacker && !IsDefender) AlertController.ShowAlert("Error".Translate(), "You are not eligible to join this engagement!".Translate(), isError: true);
+        if (engagement.ArrivalObstacle(ShipManager.Instance.PlayerShip, Fleet) is { } reason) AlertController.ShowAlert("Error".Translate(), reason.Translate(), isError: true);
         else AlertController.ShowOptionPanel(string.Format(CultureInfo.InvariantCulture, "Joining {0}".Translate(), engagement.EngagementTitle),
             "Are you sure you want to join this System Engagement? Your current ship layout and configurations will be locked for any battles within this System Engagement, and you will not be able to quit this Engagement until it has completed.".Translate(), yes =>
             {
@@ -105,7 +94,7 @@ public sealed partial class EngagementPanel
             }
             engagement = joined ?? engagement;
             if (engagement.EngagementType is EngagementType.Raid or EngagementType.Invasion)
-                UserManager.Instance.user.EngagementCooldownEndDate = SharedManager.CurrentTime().AddSeconds((engagement.EngagementType == EngagementType.Raid ? Settings.EngagementRaidDuration : Settings.EngagementInvasionDuration) + Settings.UserEngagementCooldowntime);
+                UserManager.Instance.user.EngagementCooldownEndDate = SharedManager.CurrentTime().AddSeconds(Engagement.SecondsOf(engagement.EngagementType) + Settings.UserEngagementCooldowntime);
             AnalyticsHelper.LogEvent("engagement_joined", ("engagement_type", engagement.EngagementType.ToString()));
             UpdateEngagementUI();
             SituationManager.situationUpdatedDelegate.Raise();

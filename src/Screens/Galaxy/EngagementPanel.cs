@@ -127,7 +127,7 @@ public sealed partial class EngagementPanel : MenuPanel
         // Who has beaten nobody gets no letter, and who held out keeps what was there.
         var isFleets = engagement.EngagementType == EngagementType.Invasion;
         rewardPanel.Active &= isWon && IsAttacker && (isFleets || engagement.PlayerEngagementGroupUser is { Score: > 0 });
-        middleText.Text = "This engagement is completed.".Translate() + (!rewardPanel.Active ? "" : "\n" + (isFleets ? "All rewards have been sent to the Fleet." : "All rewards have been sent to your Inbox.").Translate());
+        middleText.Text = Engagement.EndObstacle.Translate() + (!rewardPanel.Active ? "" : "\n" + (isFleets ? "All rewards have been sent to the Fleet." : "All rewards have been sent to your Inbox.").Translate());
         resultPanel.Active = IsAttacker || IsDefender;
         if (isWon) resultTitle.Show("Victory".Translate(), Color.Of(255, 240, 160), Color.Of(255, 184, 48));
         else resultTitle.Show("Defeat".Translate(), Color.Of(255, 170, 160), Color.Of(229, 72, 77));

@@ -143,7 +143,7 @@ public sealed class GSMissionLayerCanvas : Component
             return ("Insufficient Exploration", "You must explore more of this system before you can attempt this mission.");
         if (ship is not { IsTraveling: false } || (design.MissionDesignId != FirstMission && ship.DestinationStarSystemId != design.StarSystemId))
             return ("You are too far away", "You must travel to this star system before you can attempt this mission.");
-        return design.HasValidAttempts ? null : ("Daily Limit Reached", "You have exceeded the daily limit for attempting this mission.");
+        return design.AttemptsObstacle is { } reason ? ("Daily Limit Reached", reason) : null;
     }
 
     private void Begin(MissionDesign design)

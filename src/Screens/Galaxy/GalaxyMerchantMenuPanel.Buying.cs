@@ -17,8 +17,7 @@ public sealed partial class GalaxyMerchantMenuPanel
     private void Cover(TraderOffer offer)
     {
         var (cost, lack) = (offer.Cost, PaymentHelper.CurrencyLackAmount(offer.Cost));
-        if (offer.Reward is { resourceType: CurrencyType.Item, QvItem: { ItemDesign.MaxCount: > 0 and var most } held } && held.Quantity + offer.Reward.quantity > most)
-            AlertController.ShowAlert("Maximum Limit Reached".Translate(), "You have reached the maximum limit of this item.".Translate());
+        if (offer.Reward.LimitObstacle is { } reason) AlertController.ShowAlert("Maximum Limit Reached".Translate(), reason.Translate());
         else if (cost.resourceType == CurrencyType.Vorazir)
         {
             if (lack > 0) SharedManager.ShowInsufficientVorazirDialogue(cost);
@@ -28,7 +27,7 @@ public sealed partial class GalaxyMerchantMenuPanel
                 if (yes) ConfirmPurchase(offer, false);
             });
         }
-        else if (lack > 0 && Marker.StarSystemMarkerGenerator is not { AllowVorazirConversion: true })
+        else if (lack > 0 && !TraderOffer.AllowsConversion(Marker))
             AlertController.ShowAlert("Insufficient Resources".Translate(), string.Format(CultureInfo.InvariantCulture, "You don't have enough {0} to make this purchase!".Translate(), $"<color=lime>{cost.GetRewardName()}</color>"), isError: true);
         // The server buys missing items itself; minerals and gas are bought first.
         else if (lack > 0) PaymentHelper.Instance.AutoPayment(cost, new(Object, bought => Bought(bought, offer)), shouldMakePayment: false, ignoreServerCall: cost.resourceType == CurrencyType.Item);

@@ -80,7 +80,6 @@ public sealed partial class GalaxyMerchantMenuPanel : MenuPanel
     private (bool IsOpen, string Word) State(TraderOffer offer)
     {
         if (offer.Reward.QvItem is { ItemDesign.MaxCount: > 0 and var most } held && held.Quantity >= most) return (false, "Limited".Translate());
-        var isBought = ((1 << offer.Index) & Marker.PurchaseFlags) != 0;
-        return (!isBought || Marker.StarSystemMarkerGenerator is { AllowRepeatPurchase: true }, "Purchased".Translate());
+        return (offer.PurchaseObstacle(Marker, Marker.PurchaseFlags) == null, "Purchased".Translate());
     }
 }

@@ -34,9 +34,8 @@ public sealed class SystemAttackPanel : MenuPanel
 
     public void UpdateAttackPanel()
     {
-        var penalty = starSystemDetail.CostPenalty is { IsActive: true } active ? active : null;
-        var (least, most) = IsRaid ? (Settings.MinRaidSupplyCost, Settings.MaxRaidSupplyCost) : (Settings.MinInvasionSupplyCost, Settings.MaxInvasionSupplyCost);
-        (supplySlider.Min, supplySlider.Max) = (Math.Min((int)(least * (1 + (penalty?.PenaltyArgument ?? 0))), most), most);
+        var penalty = starSystemDetail.CostPenalty;
+        (supplySlider.Min, supplySlider.Max) = starSystemDetail.SuppliesFor(selectedEngagementType);
         titleText.Text = Fill(IsRaid ? "Raid {0}?" : "Invade {0}?", $"<color=yellow>{Star?.StarSystemTitle}</color>");
         descriptionText.Text = (IsRaid ? "Organise a Raider force to damage infrastructure and steal resources from this system. Rewards gained will depend on the system's available infrastructure." : "Organise an Invasion force to take control of this system.").Translate()
             + " " + "Expend supplies to increase maximum power of the attack force:".Translate();

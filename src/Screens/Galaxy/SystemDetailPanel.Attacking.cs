@@ -9,9 +9,8 @@ public sealed partial class SystemDetailPanel
     private void ShowActions()
     {
         var isAboard = UserManager.stationLogin;
-        var (until, why) = Protection();
-        var hasTooMany = Settings.MaxStarSystemsPerFleet > 0 && GalaxyManager.Instance.CountOwnerStarSystemsByAllianceId(CurrentPlayer.Instance.AllianceId) > Settings.MaxStarSystemsPerFleet;
-        var isOpen = isAboard && !IsFleetMember && why.Length == 0 && !hasTooMany;
+        var (protection, tooMany) = (starSystemDetail.AttackObstacle, StarSystemDetail.PossessionObstacle(GalaxyManager.Instance.CountOwnerStarSystemsByAllianceId(CurrentPlayer.Instance.AllianceId)));
+        var isOpen = isAboard && !IsFleetMember && protection == null && tooMany == null;
         raidButton.Object.Active = invadeButton.Object.Active = isOpen;
         (raidButton.Interactable, invadeButton.Interactable) = (Rights?.canRaidSystem == true, Rights?.canInvadeSystem == true);
         // A fleet without a starbase has nowhere to go.
@@ -19,19 +18,8 @@ public sealed partial class SystemDetailPanel
         bottomText.Object.Active = !isOpen && (!IsFleetMember || !isAboard);
         if (!isAboard)
             bottomText.Text = (IsFleetMember ? "This system can only be managed via the Starbase by a member of appropriate rank." : "Attacks on a star system can only be initiated via the Starbase by the Vice or Fleet Admiral.").Translate();
-        else if (why.Length > 0) Run(CooldownTimer(until, why), "Cooldown");
-        else if (hasTooMany) bottomText.Text = Fill("Each fleet can only control up to {0} star systems!", Settings.MaxStarSystemsPerFleet);
-    }
-
-    /// <summary>Of several reasons the one that holds longest.</summary>
-    private (DateTime Until, string Why) Protection()
-    {
-        const string Recent = "This system cannot be attacked currently due to a recent attack.", Council = "This system cannot be attacked currently as it is temporarily under the protection of the Galactic Council.";
-        var (until, why) = (SharedManager.CurrentTime(), "");
-        if (starSystemDetail.EngagementCooldownEndDate > until) (until, why) = (starSystemDetail.EngagementCooldownEndDate, Recent);
-        if (starSystemDetail.ImmunityEndDate > until) (until, why) = (starSystemDetail.ImmunityEndDate, Council);
-        if (starSystemDetail.CooldownPenalty is { } penalty && penalty.PenaltyEndDate > until) (until, why) = (penalty.PenaltyEndDate, Recent);
-        return (until, why);
+        else if (protection is var (why, until)) Run(CooldownTimer(until, why), "Cooldown");
+        else if (tooMany != null) bottomText.Text = Fill(tooMany, Settings.MaxStarSystemsPerFleet);
     }
 
     private IEnumerator<Wait> CooldownTimer(DateTime until, string why)

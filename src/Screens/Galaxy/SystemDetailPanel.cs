@@ -45,7 +45,7 @@ public sealed partial class SystemDetailPanel : MenuPanel
     public static void EngagementCreated(EngagementType type)
     {
         if (MenuPanelController.GetOpenMenuPanelOfType<SystemDetailPanel>() is not { } panel) return;
-        var duration = type switch { EngagementType.Raid => Settings.EngagementRaidDuration, EngagementType.Invasion => Settings.EngagementInvasionDuration, _ => 0 };
+        var duration = Engagement.SecondsOf(type);
         if (duration > 0) panel.starSystemDetail.EngagementCooldownEndDate = SharedManager.CurrentTime().AddSeconds((Settings.StarSystemCooldownModifier + 1) * duration);
         panel.UpdateUI();
     }

@@ -86,15 +86,15 @@ public sealed partial class CrewHandling : HomePart
 
     private void EndDrag(PointerEvent data)
     {
-        var (crew, room, fits) = (hand!.Moving, hand.Room, hand.Fits);
+        var (crew, room, obstacle) = (hand!.Moving, hand.Room, hand.Obstacle);
         PutBack();
         if (!crew.IsAlive()) return;
         if (IsInventory(data.Over)) Store(crew);
-        else if (!IsDisplay(data.Over) && room != null && room != crew.CurrentRoom) Enter(crew, room, fits);
+        else if (!IsDisplay(data.Over) && room != null && room != crew.CurrentRoom) Enter(crew, room, obstacle);
         else if (crew is CharacterMainEntity) crew.BeginWander(0);
     }
 
-    private static void Enter(CharacterEntity crew, RoomEntity room, bool fits)
+    private static void Enter(CharacterEntity crew, RoomEntity room, string? obstacle)
     {
         if (Ship is not { } ship) return;
         if (room.Room?.RoomType == RoomType.Council && !UserManager.stationLogin && crew.Character.IsOwnCrewNotDonated)
@@ -102,10 +102,9 @@ public sealed partial class CrewHandling : HomePart
             Lend(crew, room, ship);
             return;
         }
-        var isNew = crew.Character.RoomId == 0;
-        if (!fits || isNew && ship.QVShip.TotalOwnedCrewOnShip >= ship.QVShip.CrewCapacity)
+        if ((obstacle ?? (crew.Character.RoomId == 0 ? ship.QVShip.BerthObstacle : null)) is { } reason)
         {
-            AlertController.ShowAlert("Oops".Translate(), (fits ? "There are no beds left. Build more quarters." : "That room is full.").Translate(), isError: true);
+            AlertController.ShowAlert("Oops".Translate(), reason.Translate(), isError: true);
             return;
         }
         if (!UserManager.IsPermitted(static may => may.canDeployCrew)) return;

@@ -33,7 +33,7 @@ public sealed class AmmoCraftingSelection : Component
         itemIcon.SetImageSprite(item.DisplayedImageSprite);
         rim.Color = design.Rarity.RarityColor();
         buildButton.Interactable = UserManager.MayAct(static may => may.canBuyAmmo);
-        deleteButton.Interactable = UserManager.MayAct(static may => may.canDiscardAmmo);
+        deleteButton.Interactable = item.Quantity > 0 && UserManager.MayAct(static may => may.canDiscardAmmo);
     }
 
     protected override void OnCreated() => hold = new HoldWatch(buildButton, OnPointerDownCraftAmmo, OnPointerUpCraftAmmo);

@@ -79,8 +79,7 @@ public sealed partial class ItemOptionsMenuPanel
 
     internal void ActivateImmunity()
     {
-        if (Ship?.ImmunityTimeRemaining >= selectedItem?.ItemDesign?.EnhancementValue)
-            AlertController.ShowAlert("Immunity".Translate(), "You can't use this item as you still have available immunity time more than the amount provided by the item!".Translate(), isError: true);
+        if (Ship?.ImmunityObstacle(selectedItem?.ItemDesign?.EnhancementValue ?? 0) is { } reason) AlertController.ShowAlert("Immunity".Translate(), reason.Translate(), isError: true);
         else Use(ImmunityActivated);
     }
 
@@ -131,9 +130,9 @@ public sealed partial class ItemOptionsMenuPanel
     internal void DrawCrew()
     {
         if (selectedItem is not { } item) return;
-        if (Ship?.TotalCrew >= Configuration.MaxNumberOfCharactersOwned)
+        if (Ship?.RecruitObstacle is { } reason)
         {
-            AlertController.ShowAlert("Too many crew members!".Translate(), "Please fire some crew before recruiting new ones.".Translate(), isError: true);
+            AlertController.ShowAlert("Too many crew members!".Translate(), reason.Translate(), isError: true);
             return;
         }
         AlertController.ShowWaitPanel("Drawing new crew...".Translate());

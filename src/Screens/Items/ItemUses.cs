@@ -13,7 +13,7 @@ internal static class ItemUses
 
     private static readonly ItemUse Look = new()
     {
-        Refused = static _ => UserManager.MayAct(static may => may.canPaint) ? null : new CannotUse("Access Denied", "You don't have permission to perform this action!", true),
+        Refused = static _ => UserManager.MayAct(static may => may.canPaint) ? null : new CannotUse("Access Denied", AlliancePermissions.RightObstacle, true),
         Open = static (panel, _) => panel.OpenColours(),
     };
 
@@ -32,8 +32,7 @@ internal static class ItemUses
         [ItemSubType.FillMineralStorage] = new() { Activate = static panel => panel.FillStorage(ItemType.Mineral) },
         [ItemSubType.Immunity] = new()
         {
-            Refused = static _ => UserManager.Instance.user.CooldownExpiryDate <= SharedManager.CurrentTime() ? null
-                : new CannotUse("Immunity On Cooldown", "You cannot gain further immunity as it is currently on cooldown.", false),
+            Refused = static _ => UserManager.Instance.user.ImmunityObstacle is { } reason ? new CannotUse("Immunity On Cooldown", reason, false) : null,
             Question = static (_, design) => string.Format(CultureInfo.InvariantCulture, "Activate this pack to obtain {0} of Immunity?".Translate(), ItemOptionsMenuPanel.TimeText(design.EnhancementValue)),
             Activate = static panel => panel.ActivateImmunity(),
         },
@@ -59,7 +58,7 @@ internal static class ItemUses
         },
         [ItemSubType.SpeedUpResearch] = new()
         {
-            Refused = static _ => ResearchManager.GetCurrentResearch(false) != null ? null : new CannotUse("No Active Research", "You are not currently researching anything!", false),
+            Refused = static _ => ResearchManager.SpeedUpObstacle is { } reason ? new CannotUse("No Active Research", reason, false) : null,
             Question = static (_, design) => design.ItemDesignName,
             Activate = static panel => panel.SpeedUpResearch(),
         },

@@ -71,7 +71,7 @@ public sealed class MissionsMenuPanel : MenuPanel
     private void StartSinglePlayerMission(MissionDesign mission)
     {
         SoundManager.Instance.PlaySound("Click.ogg");
-        if (!mission.HasValidAttempts) AlertController.ShowAlert("Daily Limit Reached".Translate(), "You have exceeded the daily limit for attempting this mission.".Translate(), isError: true);
+        if (mission.AttemptsObstacle is { } reason) AlertController.ShowAlert("Daily Limit Reached".Translate(), reason.Translate(), isError: true);
         else ShipReadiness.Ask(ShipManager.Instance.PlayerShip, () =>
         {
             CloseMenu();

@@ -16,7 +16,7 @@ public sealed partial class CrewDisplaySceneController
 
     private static QVShip? Ship => ShipManager.Instance.PlayerShip;
 
-    private static bool CanDraw => Ship?.TotalCrew < Configuration.MaxNumberOfCharactersOwned && (currentItem is { } item ? Available(item) > 0 : Recruiting.IsLimited && Recruiting.LeftToday > 0);
+    private static bool CanDraw => Ship is { RecruitObstacle: null } && (currentItem is { } item ? Available(item) > 0 : Recruiting.IsLimited && Recruiting.LeftToday > 0);
 
     private static int Available(QVItem item) => (item as QVMainItem)?.QuantityAvailable ?? item.Quantity;
 

@@ -42,8 +42,10 @@ public sealed class BPVIPInfoPanel : MenuPanel
         FreeGiftUI.Active = active?.FreeGift != null;
         if (active?.FreeGift is { } gift) freeGiftText.Text = $"{"At once:".Translate()} {gift.AsLocalizedString(gift.GetFormatString())}";
         rewardContainer.DestroyChildren();
-        var cards = RewardManager.GetAllRewardDesignsForSeason(active?.SeasonDesignId ?? 0).Where(static card => card.RewardType == RewardType.BattlePassPremium).OrderBy(static card => card.RewardName, StringComparer.CurrentCulture).ToList();
-        var guests = cards.SelectMany(static card => card.Goods).Where(static goods => goods.resourceType == CurrencyType.Character).Select(static goods => Designs.Find<CharacterDesign>(goods.resourceId)).OfType<CharacterDesign>();
+        var cards = RewardManager.GetAllRewardDesignsForSeason(active?.SeasonDesignId ?? 0)
+            .Where(static card => card.RewardType == RewardType.BattlePassPremium).OrderBy(static card => card.RewardName, StringComparer.CurrentCulture).ToList();
+        var guests = cards.SelectMany(static card => card.Goods)
+            .Where(static goods => goods.resourceType == CurrencyType.Character).Select(static goods => Designs.Find<CharacterDesign>(goods.resourceId)).OfType<CharacterDesign>();
         guest.DestroyChildren();
         if (guests.MaxBy(static design => design.Rarity) is { } rarest) CharacterManager.Instance.CreateMenuUICharacter(rarest, guest, null);
         foreach (var (index, card) in cards.Index()) reward.Make<BPCardUI>(rewardContainer).UpdateUI(card, index);

@@ -40,9 +40,7 @@ public sealed class CargoBox : Component
     private void BuyItem()
     {
         SoundManager.Instance.PlaySound("Click.ogg");
-        var held = ShipManager.Instance.PlayerShip?.GetItemByItemDesignId(rewardItem.resourceId);
-        if (held?.ItemDesign is { MaxCount: > 0 and var most } && held.Quantity + rewardItem.quantity > most)
-            AlertController.ShowAlert("Maximum Limit Reached".Translate(), "You have reached the maximum limit of this item.".Translate(), isError: true);
+        if (rewardItem.LimitObstacle is { } reason) AlertController.ShowAlert("Maximum Limit Reached".Translate(), reason.Translate(), isError: true);
         else if (costResourceGroup is { resourceType: CurrencyType.Vorazir, quantity: >= AskedFrom })
         {
             AlertController.ShowOptionPanel("Confirmation".Translate(), string.Format(CultureInfo.InvariantCulture, "Are you sure you want to purchase {0} for {1} {2}?".Translate(),

@@ -63,9 +63,9 @@ public sealed class CharacterSaleController : Component
     {
         SoundManager.Instance.PlaySound("Click.ogg");
         if (SaleCharacterDesign is not { } design) return;
-        if (ShipManager.Instance.PlayerShip?.TotalCrew >= Configuration.MaxNumberOfCharactersOwned)
+        if (ShipManager.Instance.PlayerShip?.RecruitObstacle is { } reason)
         {
-            AlertController.ShowAlert("Too many crew members!".Translate(), "Please fire some crew before recruiting new ones.".Translate(), isError: true);
+            AlertController.ShowAlert("Too many crew members!".Translate(), reason.Translate(), isError: true);
             return;
         }
         var price = Price;

@@ -46,8 +46,8 @@ public sealed class CrewDrawShopMenuPanel : MenuPanel
     private void PurchaseNewCrew(DrawDesign draw, int price)
     {
         if (Recruiting.LeftToday < 1) return;
-        if (ShipManager.Instance.PlayerShip?.TotalCrew < Configuration.MaxNumberOfCharactersOwned) Recruiting.Hire(draw, price);
-        else AlertController.ShowAlert("Too many crew members!".Translate(), "Please fire some crew before recruiting new ones.".Translate(), isError: true);
+        if (ShipManager.Instance.PlayerShip?.RecruitObstacle is { } reason) AlertController.ShowAlert("Too many crew members!".Translate(), reason.Translate(), isError: true);
+        else Recruiting.Hire(draw, price);
     }
 
     private void AssetDownloadComplete(QVMainCharacter member)

@@ -84,9 +84,8 @@ public sealed class MarketChatCell : EnhancedScrollCellController<QVMessage>
     private void BuyMarketItem(QVMessage offer)
     {
         if (offer.ActivityArgumentResourceGroup.FirstOrDefault() is not { } price) return;
-        if (price.resourceType == CurrencyType.Vorazir && Player.Trophy < Settings.MinTrophiesForVorazirTrading && Player.PurchaseRewardPoints < Settings.MinPurchaseRewardPointsForVorazirTrading)
-            AlertController.ShowAlert("Vorazir Trading Disabled".Translate(), string.Format(CultureInfo.InvariantCulture,
-                "Vorazir Transactions unavailable until you have a minimum of {0} Trophies or have made a purchase in the Bank(excluding Subscriptions).".Translate(), Settings.MinTrophiesForVorazirTrading), isError: true);
+        if (price.resourceType == CurrencyType.Vorazir && Player.VorazirTradeObstacle is { } reason)
+            AlertController.ShowAlert("Vorazir Trading Disabled".Translate(), string.Format(CultureInfo.InvariantCulture, reason.Translate(), Settings.MinTrophiesForVorazirTrading), isError: true);
         else if (Player.IsVerifiedAccount) DoPurchaseItem(offer, price);
         else if (Player.HasUserRegisterAccount && Player.EmailStatus != EmailVerificationStatus.IsEmailVerified) SharedManager.RequestVerificationEmail();
         else SharedManager.RequestRegisterAccount();

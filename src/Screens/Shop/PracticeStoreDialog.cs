@@ -28,8 +28,9 @@ public sealed class PracticeStoreDialog : Component, IPracticeStoreDialog
         priceText.Text = "- " + StoreWeek.Text(cents);
         thenText.Text = StoreWeek.Text(Math.Max(0, left - cents));
         // The server would refuse it.
-        thenRow.Active = buyButton.Active = cents <= left;
-        noteText.Text = (cents <= left ? "This is a practice store. Nothing is charged, now or later." : "That is all the practice store gives in a week.").Translate();
+        var reason = StoreWeek.PurchaseObstacle(user.PracticeOrders, cents, SharedManager.CurrentTime());
+        thenRow.Active = buyButton.Active = reason == null;
+        noteText.Text = (reason ?? "This is a practice store. Nothing is charged, now or later.").Translate();
         Object.Active = true;
     }
 

@@ -91,7 +91,7 @@ public sealed class SaleItemPanel : Component
         {
             var isVorazir = type == PanelType.Vorazir;
             var amount = promoDesign != null ? promoDesign.Rewards.Find(reward => isVorazir ? reward.resourceType == CurrencyType.Vorazir : reward.resourceType is CurrencyType.Points or CurrencyType.PurchasePoints)?.quantity ?? 0
-                : isVorazir ? Today.SaleType == SaleType.Bonus ? 0 : Pack : BankPanelPurchaseButton.PointsOf(Pack);
+                : isVorazir ? Today.SaleType == SaleType.Bonus ? 0 : Pack : VorazirPack.PointsOf(Pack);
             Object.Active = amount > 0;
             icon.SetImageSprite(SpriteDesign.ByKey(isVorazir ? "iconCash" : "Tour_Point_Icon"));
             text.Text = string.Create(CultureInfo.InvariantCulture, $"{amount} {(isVorazir ? "Vorazir" : "Reward Points").Translate()}");
@@ -125,6 +125,6 @@ public sealed class SaleItemPanel : Component
             AlertController.ShowAlert("Special Sale".Translate(), type == PanelType.SaleItem && Today.SaleArgument > 0
                 ? string.Format(CultureInfo.InvariantCulture, "You will receive {0}% increase in value of valid vorazir pack purchases.".Translate(), $"<color=yellow>{Today.SaleArgument}</color>")
                 : string.Format(CultureInfo.InvariantCulture, "You will receive a bonus of {0} {1} upon purchase of valid vorazir packs.".Translate(),
-                    $"<color=yellow>{(type == PanelType.Divos ? BankPanelPurchaseButton.PointsOf(Pack) : type == PanelType.Vorazir ? Pack : Today.SaleQuantity)}</color>", $"<color=lime>{(type == PanelType.Divos ? "Reward Points" : "Vorazir").Translate()}</color>"));
+                    $"<color=yellow>{(type == PanelType.Divos ? VorazirPack.PointsOf(Pack) : type == PanelType.Vorazir ? Pack : Today.SaleQuantity)}</color>", $"<color=lime>{(type == PanelType.Divos ? "Reward Points" : "Vorazir").Translate()}</color>"));
     }
 }

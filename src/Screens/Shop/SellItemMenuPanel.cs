@@ -7,7 +7,7 @@ namespace Quorvane.Screens;
 /// <summary>Puts an item on the market: how many, for how much, and of what.</summary>
 public sealed partial class SellItemMenuPanel : MenuPanel
 {
-    private const int HistoryResearch = 154, Tax = 20, TaxOfMembers = 15;
+    private const int HistoryResearch = 154;
 
     [PerSession] public static partial QVMainItem? itemForSale { get; set; }
 
@@ -46,7 +46,7 @@ public sealed partial class SellItemMenuPanel : MenuPanel
         saleQuantity = Math.Min(1, itemForSale.QuantityAvailable);
         salePrice = SharedManager.ConvertVorazirCostToResourceCost(Math.Max(1, Design.MarketPrice));
         itemIcon.SetImageSprite(Design.ImageSprite);
-        disclaimerText.Text = string.Format(CultureInfo.InvariantCulture, "All sold items are subject to a {0}% Market Tax.".Translate(), $"<color=yellow>{(UserManager.Instance.user.IsVIP ? TaxOfMembers : Tax)}</color>");
+        disclaimerText.Text = string.Format(CultureInfo.InvariantCulture, "All sold items are subject to a {0}% Market Tax.".Translate(), $"<color=yellow>{MarketHelper.TaxOf(UserManager.Instance.user)}</color>");
         (priceHistoryButton.Object.Active, saleHistoryPanel.Object.Active) = (false, false);
         SetSaleType(CurrencyType.Vorazir);
         if (ResearchManager.HasCompletedResearch(HistoryResearch))

@@ -17,7 +17,7 @@ internal sealed partial class Ask
     /// <summary>Refuses what the rank doesn't allow. On the own ship everything is allowed.</summary>
     public void Need(Predicate<AlliancePermissions> right)
     {
-        if (IsStarbase && !right(Member.AlliancePermissions)) throw new Refusal("You don't have permission to perform this action!");
+        if (IsStarbase && !right(Member.AlliancePermissions)) throw new Refusal(AlliancePermissions.RightObstacle);
     }
 
     /// <summary>Aboard the starbase an action without a right is closed, unless it only asks.</summary>

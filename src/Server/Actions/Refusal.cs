@@ -8,6 +8,12 @@ internal sealed class Refusal(string message, ErrorCode code = ErrorCode.NoError
 {
     public ErrorCode Code { get; } = code;
 
+    /// <summary>Throws the sentence of a rule that stands in the game, where panels show it; nothing when the rule has none.</summary>
+    public static void If(string? obstacle, params object[] filling)
+    {
+        if (obstacle != null) throw new Refusal(obstacle, ErrorCode.Warning) { Filling = filling };
+    }
+
     /// <summary>What stands for {0}, {1} and so on in the player's language.</summary>
     public object[] Filling { get; init; } = [];
 

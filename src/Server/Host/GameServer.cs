@@ -3,6 +3,7 @@ using Microsoft.AspNetCore.Builder;
 using Microsoft.AspNetCore.Hosting;
 using Microsoft.AspNetCore.Http;
 using Microsoft.AspNetCore.Http.Features;
+using Microsoft.Data.Sqlite;
 using Microsoft.Extensions.Logging;
 using Quorvane.Engine;
 using Quorvane.Game;
@@ -47,7 +48,7 @@ public sealed partial class GameServer : IAsyncDisposable
                 static () => (CurrentPlayer.Instance as Asker)?.Achievements ?? []);
             Designs.Current.Add(static id => (CurrentPlayer.Instance as Asker)?.FleetTasks.Find(task => task.AllianceTaskId == id),
                 static () => (CurrentPlayer.Instance as Asker)?.FleetTasks ?? []);
-            foreach (var done in world.All<AllianceTask>(World.Shared)) if (done is { AllianceId: 0, TaskDesign: { } design }) design.GlobalProgress = done.ProgressValue;
+            foreach (var done in world.All<AllianceTask>(World.Shared)) if (done is { AllianceId: 0, TaskDesign: { } design }) design.RaiseGlobalProgress(done.BeginDate, done.ProgressValue);
             SetFirstReminders();
         }
         turns = new Turns(session);
@@ -63,7 +64,7 @@ public sealed partial class GameServer : IAsyncDisposable
     public static async Task<GameServer> Start(ServerOptions options)
     {
         Directory.CreateDirectory(options.Data);
-        var server = new GameServer(options);
+        var server = Open(options);
         try
         {
             await server.web.StartAsync();
@@ -73,6 +74,18 @@ public sealed partial class GameServer : IAsyncDisposable
         {
             await server.DisposeAsync();
             throw;
+        }
+    }
+
+    private static GameServer Open(ServerOptions options)
+    {
+        try
+        {
+            return new GameServer(options);
+        }
+        catch (SqliteException e)
+        {
+            throw Store.Obstacle(World.FileOf(options), e);
         }
     }
 

@@ -39,19 +39,20 @@ internal sealed class CaptainPlayers(World world, string folder)
         ? player : throw new InvalidOperationException($"There is no captain \"{name}\".");
 
     /// <summary>The captain whose trophies are nearest, but for some.</summary>
+    /// <param name="player">Of this player's fleet it is nobody.</param>
     /// <param name="leastShip">The level that the ship has at least.</param>
-    public int Near(int trophies, List<int> butFor, int leastShip = 0) => Ranked.Where(captain => !butFor.Contains(captain) && ShipLevelOf(captain) >= leastShip)
+    public int Near(QVUser player, int trophies, List<int> butFor, int leastShip = 0) => Strangers(player).Where(captain => !butFor.Contains(captain) && ShipLevelOf(captain) >= leastShip)
         .OrderBy(captain => Math.Abs(TrophiesOf(captain) - trophies)).ThenBy(static captain => captain).First();
 
     /// <summary>Of the nearest the one who wasn't fought for the longest time. There is one more of them than are remembered, so nobody comes again soon.</summary>
-    public int Next(int trophies, List<int> butFor, List<int> fought) => Ranked.Where(captain => !butFor.Contains(captain))
-        .OrderBy(captain => Math.Abs(TrophiesOf(captain) - trophies)).Take(Opponents.Remembered + 1).MinBy(fought.IndexOf);
+    public int Next(QVUser player, List<int> butFor, List<int> fought) => Strangers(player).Where(captain => !butFor.Contains(captain))
+        .OrderBy(captain => Math.Abs(TrophiesOf(captain) - player.Trophy)).Take(Opponents.Remembered + 1).MinBy(fought.IndexOf);
 
-    /// <summary>The one so many steps weaker, at least the weakest.</summary>
-    public int Below(int captain, int steps)
+    /// <summary>So many steps weaker than the nearest, at least the weakest.</summary>
+    public int Below(QVUser player, int steps)
     {
-        var order = Ranked;
-        return order[Math.Max(0, order.IndexOf(captain) - steps)];
+        var order = Strangers(player);
+        return order[Math.Max(0, order.IndexOf(Near(player, player.Trophy, [])) - steps)];
     }
 
     /// <summary>The strongest have no equals: they grow with those who come for them.</summary>
@@ -101,6 +102,9 @@ internal sealed class CaptainPlayers(World world, string folder)
         if (!isNewest && found.Count > 0) world.Hold(found.Keys.First(), Keys.Captain, FileKey + version);
         return found;
     }
+
+    /// <summary>Nobody fights the own fleet.</summary>
+    private List<int> Strangers(QVUser player) => player.AllianceId == 0 ? Ranked : Ranked.FindAll(captain => world.User(captain)!.AllianceId != player.AllianceId);
 
     private int TrophiesOf(int captain) => World.Number(All[captain], "Trophy");
     private int ShipLevelOf(int captain) => Designs.Find<ShipDesign>(World.Number(All[captain], "ShipDesignId"))?.ShipLevel ?? 0;

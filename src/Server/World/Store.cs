@@ -19,22 +19,20 @@ internal sealed class Store : IDisposable
             connection.Open();
             Open();
         }
-        catch (SqliteException e) when (e.SqliteErrorCode == Busy)
-        {
-            connection.Dispose();
-            throw new IOException($"The game runs already: another server has the world in {Path.GetDirectoryName(file)} open.", e);
-        }
-        catch (SqliteException e) when (e.SqliteErrorCode is Corrupt or NoDatabase)
-        {
-            connection.Dispose();
-            throw new IOException($"The world in {file} is damaged. Move the file away to begin a new one.", e);
-        }
         catch (SqliteException e)
         {
             connection.Dispose();
-            throw new IOException($"The world in {file} can't be opened: {e.Message}", e);
+            throw Obstacle(file, e);
         }
     }
+
+    /// <summary>Why a world can't be opened, for whoever wants to play. Damage may only be found while it is read.</summary>
+    public static IOException Obstacle(string file, SqliteException e) => new(e.SqliteErrorCode switch
+    {
+        Busy => $"The game runs already: another server has the world in {Path.GetDirectoryName(file)} open.",
+        Corrupt or NoDatabase => $"The world in {file} is damaged. Move the file away to begin a new one.",
+        _ => $"The world in {file} can't be opened: {e.Message}",
+    }, e);
 
     /// <summary>The store itself knows: when the disk is full it ends a transaction on its own.</summary>
     private bool IsChanging => raw.sqlite3_get_autocommit(connection.Handle) == 0;

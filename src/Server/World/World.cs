@@ -12,12 +12,14 @@ internal sealed partial class World : IDisposable
 
     public World(ServerOptions options)
     {
-        store = new Store(Path.Combine(options.Data, "world.db"));
+        store = new Store(FileOf(options));
         IndexRanking();
         Designs = new WorldDesigns(Path.Combine(options.Content, "world"));
         Captains = new CaptainPlayers(this, Path.Combine(options.Content, "world"));
         Judge = new BattleJudge(options.Content);
     }
+
+    public static string FileOf(ServerOptions options) => Path.Combine(options.Data, "world.db");
 
     public WorldDesigns Designs { get; }
     public CaptainPlayers Captains { get; }

@@ -46,6 +46,17 @@ public sealed class ChallengeAtHomeTests : IDisposable
         Assert.Equal((0, wins > 0), (Player.ChallengeDesignId, UserManager.Vorazir > vorazir));
     }
 
+    /// <summary>Also the rotating sign at home, which tells of one event after the other.</summary>
+    [Fact]
+    public void A_sign_leads_to_the_event_that_it_tells_of()
+    {
+        var sign = game.Hud.Object.GetBelow<EventsPanelPreviewController>()!;
+        game.Game.Until(() => sign.eventTitleText.Text == "Not a Scratch" && sign.container.Alpha > 0.9f);
+        game.Click("Not a Scratch");
+        game.Settle();
+        Assert.True(World.Current.Find<WarGamesEventTab>() is { IsRunning: true });
+    }
+
     /// <summary>Who leaves before an opponent is found loses nothing; afterwards there is no way back.</summary>
     [Fact]
     public void The_search_can_be_left_but_no_battle()
@@ -60,7 +71,12 @@ public sealed class ChallengeAtHomeTests : IDisposable
         Assert.Equal((22002, 0), (Player.ChallengeDesignId, Player.ChallengeLosses));
 
         Open();
-        World.Current.FindAll<ChallengeEventTab>().First(static tab => tab.IsRunning).matchButton.Get<Button>()!.Click();
+        // Who searches again at once has a battle of its own, not the one that was left.
+        fight = World.Current.FindAll<ChallengeEventTab>().First(static tab => tab.IsRunning).matchButton.Get<Button>()!;
+        fight.Click();
+        World.Current.Find<LiveMatchPanel>()!.HandleClose();
+        fight.Click();
+        game.Settle();
         game.Game.Until(static () => World.Current.Find<LiveMatchPanel>()!.progressPanel.Active);
         QVSInputManager.backKeyPressedTest = true;
         game.Game.Frame();

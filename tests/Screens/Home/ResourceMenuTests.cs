@@ -32,15 +32,18 @@ public sealed class ResourceMenuTests
         Assert.Equal((ship.MineralCapacity, before - price), (ship.TotalMinerals, UserManager.Vorazir));
     }
 
-    [Fact]
-    public void Goods_without_room_for_them_stay_and_say_so()
+    [Theory]
+    [InlineData(RoomType.Mineral)]
+    [InlineData(RoomType.Bridge)] // Its crate collects from all rooms.
+    public void Goods_without_room_for_them_stay_and_say_so(RoomType tapped)
     {
         using var game = new HomeGame(static () => SampleShip.Fill(SampleShip.Osprey, aboard: 1, stored: 0, stacks: 0));
         var (ship, room) = (ShipManager.Instance.PlayerShip!, game.Room(RoomType.Mineral));
         room.Room!.ManufactureStartDate = SharedManager.CurrentTime().AddHours(-9);
         ship.TotalMinerals = ship.MineralCapacity;
-        game.Game.Until(() => room.resourceObject.IsAlive());
-        game.Hand.Click(game.Seen(room.resourceObject!));
+        var crate = game.Room(tapped);
+        game.Game.Until(() => room.resourceObject.IsAlive() && crate.resourceObject.IsAlive());
+        game.Hand.Click(game.Seen(crate.resourceObject!));
         game.Game.Frames(30);
         Assert.True(AlertController.IsAnyAlertOpen && room.resourceObject.IsAlive());
     }

@@ -38,6 +38,22 @@ public sealed class LadderTests
         lock (home.Server.Asked) Assert.InRange(home.Server.Asked.Count(static path => path.EndsWith("/FindUserRanking", StringComparison.Ordinal)), 1, 2);
     }
 
+    [Fact]
+    public void Who_looks_at_a_captain_comes_back_to_that_place_of_the_list()
+    {
+        using var home = new HomeGame();
+        LadderMenuPanel.Open(LadderMenuTab.TopCaptains, 9);
+        home.Game.Until(static () => World.Current.FindAll<TopCaptainsMenuItem>().Exists(static row => row.indexText.Text == "12"));
+        home.Settle();
+        home.Hand.Click(World.Current.FindAll<TopCaptainsMenuItem>().First(static row => row.indexText.Text == "12").inspectButton.Object);
+        home.Game.Until(static () => Scenes.Current.ActiveName == "InspectScene");
+        home.Settle();
+        home.Click("Back");
+        home.ArriveAtHome();
+        home.Game.Until(static () => MenuPanelController.GetVisibleMenuPanel() is LadderMenuPanel { View: LadderMenuTab.TopCaptains });
+        Assert.Equal(11, LadderMenuPanel.leaderboardDisplayRankPosition);
+    }
+
     [Theory]
     [InlineData(10, 1000, "Top 1%")]
     [InlineData(25, 1000, "Top 2%")]

@@ -19,6 +19,17 @@ public sealed class PremiumPassTests : IDisposable
     }
 
     [Fact]
+    public void Who_doesnt_wait_for_the_store_finds_the_pass_open_all_the_same()
+    {
+        OpenStore();
+        World.Current.Find<BPVIPInfoPanel>()!.Object.Destroy();
+        game.Click("Buy");
+        game.Game.Until(static () => UserManager.Instance.user.UserSeason is { IsVIP: true });
+        game.Settle();
+        Assert.True(World.Current.Find<BPSubscriptionPanel>()!.membershipStatus.Active);
+    }
+
+    [Fact]
     public void The_way_to_the_next_card_can_be_bought_while_leaving()
     {
         game.Give("vorazir:5000");
@@ -34,6 +45,14 @@ public sealed class PremiumPassTests : IDisposable
 
     private void Buy()
     {
+        OpenStore();
+        game.Click("Buy");
+        game.Game.Until(static () => UserManager.Instance.user.UserSeason is { IsVIP: true });
+        game.Click("Ok");
+    }
+
+    private void OpenStore()
+    {
         Preferences.Current.SetInt("LastSeenSeasonDesignId", SeasonManager.CurrentActiveSeasonDesign!.SeasonDesignId); // Its story was told.
         IAPManager.Instance.InitializePurchasing();
         BPPanelController.Open();
@@ -41,8 +60,5 @@ public sealed class PremiumPassTests : IDisposable
         game.Settle();
         BPVIPInfoPanel.Open();
         game.Click("$3.99");
-        game.Click("Buy");
-        game.Game.Until(static () => UserManager.Instance.user.UserSeason is { IsVIP: true });
-        game.Click("Ok");
     }
 }

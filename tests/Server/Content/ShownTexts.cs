@@ -27,7 +27,7 @@ internal static partial class ShownTexts
 
     private static IEnumerable<(string, string)> Code => SourceText.All
         .Where(static text => HasWords(text.Value) && !text.IsForDevelopers && (text.IsTranslated || text.Class == Lessons || WordLists.Contains(text.Member) || ShownProperties.Contains(text.Property)
-            || Speakers.Value.Contains(text.Class) && Sentence.IsMatch(text.Value)))
+            || (Speakers.Value.Contains(text.Class) || text.Member.EndsWith("Obstacle", StringComparison.Ordinal)) && Sentence.IsMatch(text.Value)))
         .Select(static text => (text.Value, text.From));
 
     private static IEnumerable<(string, string)> Server => SourceText.OfServer.Where(static text => text.Value.Contains(' ')).Select(static text => (text.Value, text.From));

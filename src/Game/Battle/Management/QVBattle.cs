@@ -6,6 +6,8 @@ namespace Quorvane.Game;
 [XmlName("Battle")]
 public partial class QVBattle : QVObject
 {
+    public const string ReplayObstacle = "This battle is not available for replay.";
+
     public int BattleId { get; set; }
     public int AttackingShipId { get; set; }
     public int DefendingShipId { get; set; }

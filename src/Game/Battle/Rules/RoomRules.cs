@@ -48,10 +48,12 @@ public sealed class RoomRules(QVRoom room) : RuleOwner
         Forget();
     }, done));
 
+    public static string? CopyObstacle(QVRoom from, QVRoom to) => from.RoomType == to.RoomType ? null : "Copied AI is not valid for this room type!";
+
     public override string? PasteProblem => AIManager.Instance switch
     {
         { CopiedItem: { } book } => book.ItemDesign?.HasFlag(ItemDesignFlagType.UseOnRoom) == true ? null : "Copied AI is not valid for rooms!",
-        { CopiedQVRoom: { } copied } => copied.RoomId == Id ? "Copied AI is the same as target!" : copied.RoomType == Room.RoomType ? null : "Copied AI is not valid for this room type!",
+        { CopiedQVRoom: { } copied } => copied.RoomId == Id ? "Copied AI is the same as target!" : CopyObstacle(copied, Room),
         _ => "Copied AI is not valid for rooms!",
     };
 

@@ -42,7 +42,7 @@ public partial class Configuration : SingletonManager<Configuration>
 
     public static bool IsRussiaUser => Languages.DeviceRegion == "RU" || LocalizationManager.CurrentServerLanguage == "ru";
 
-    public static int MaxNumberOfCharactersOwned => SettingsManager.Instance.settings.MaxCrews is > 0 and var most ? most : CrewLimit;
+    public static int MaxNumberOfCharactersOwned => CurrentPlayer.Instance.Settings.MaxCrews is > 0 and var most ? most : CrewLimit;
 
     public static bool DeveloperMode => UserManager.Instance.user.UserType == UserType.Mission || Server == "Dev" && Preferences.Current.GetInt("DeveloperMode") == 1;
 

@@ -42,6 +42,8 @@ public partial class MissionDesign
 
     public bool HasValidAttempts => MaxAttemptsPerDay < 1 || Attempts < MaxAttemptsPerDay;
 
+    public string? AttemptsObstacle => HasValidAttempts ? null : "You have exceeded the daily limit for attempting this mission.";
+
     public bool IsLocked => !IsForShipLevel || !CurrentPlayer.Instance.Meets(Condition) || CurrentPlayer.Instance.ExploredPercentage(StarSystemId) < ExplorationPercentage;
 
     private bool IsForShipLevel => CurrentPlayer.Instance.ShipLevel >= MinShipLevel && CurrentPlayer.Instance.ShipLevel <= MaxShipLevel;

@@ -4,6 +4,7 @@ namespace Quorvane.Game;
 
 public partial class TaskDesign : QVObject
 {
+    private readonly Dictionary<DateTime, int> together = [];
     private Meaning<List<QVResourceGroup>> rewards;
 
     public int TaskDesignId { get; set; }
@@ -24,7 +25,9 @@ public partial class TaskDesign : QVObject
     public string RewardString { get; set; } = "";
     public string RewardDistributionString { get; set; } = "";
     public int Flags { get; set; }
-    public int GlobalProgress { get; set; }
+
+    /// <summary>What all players have done together in the round that runs.</summary>
+    public int GlobalProgress { get => GlobalProgressOf(AvailableFrom); set => together[AvailableFrom] = value; }
     public int SeasonDesignId { get; set; }
 
     public TaskDesign() { }
@@ -47,14 +50,21 @@ public partial class TaskDesign : QVObject
     /// <summary>Until then the reward of this round can be collected.</summary>
     public DateTime PurgeDate => AvailableTo.AddDays(CurrentPlayer.Instance.TaskGracePeriod);
 
+    /// <summary>Each round counts for itself: a reward of the last one may still wait.</summary>
+    public int GlobalProgressOf(DateTime round) => together.GetValueOrDefault(RepeatDays > 0 ? round : AvailableFrom);
+
+    /// <summary>News may come late, so it never goes back.</summary>
+    public void RaiseGlobalProgress(DateTime round, int progress) => together[RepeatDays > 0 ? round : AvailableFrom] = Math.Max(GlobalProgressOf(round), progress);
+
     /// <summary>Takes over a newer version. What it doesn't reward anew stays, and the progress of all players never goes back.</summary>
     public void MapFrom(TaskDesign other)
     {
+        var progress = Math.Max(GlobalProgress, other.GlobalProgress);
         (TaskDesignId, Name, Description, IconSpriteId) = (other.TaskDesignId, other.Name, other.Description, other.IconSpriteId);
         (TaskCategory, ObjectiveType, ObjectiveArgument, ObjectiveAmount) = (other.TaskCategory, other.ObjectiveType, other.ObjectiveArgument, other.ObjectiveAmount);
         (RepeatDays, FirstFrom, LastTo, Flags, SeasonDesignId) = (other.RepeatDays, other.FirstFrom, other.LastTo, other.Flags, other.SeasonDesignId);
         if (other.RewardString.Length > 0) RewardString = other.RewardString;
         RewardDistributionString = other.RewardDistributionString;
-        GlobalProgress = Math.Max(GlobalProgress, other.GlobalProgress);
+        GlobalProgress = progress;
     }
 }

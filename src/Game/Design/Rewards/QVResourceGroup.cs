@@ -42,6 +42,12 @@ public partial class QVResourceGroup
         _ => resourceId,
     });
 
+    public const string MostObstacle = "You have reached the maximum limit of this item.";
+
+    /// <summary>Why the player can't buy so many more of an item.</summary>
+    public string? LimitObstacle => resourceType == CurrencyType.Item && QvItem is { ItemDesign.MaxCount: > 0 and var most } held && held.Quantity + quantity > most
+        ? MostObstacle : null;
+
     /// <summary>An unknown name is an item.</summary>
     public static CurrencyType RewardItemTypeStringToEnum(string itemType) => CurrencyInfo.Of(itemType) is { IsReward: true } info ? info.Type : CurrencyType.Item;
 

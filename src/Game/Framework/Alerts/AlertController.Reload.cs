@@ -7,7 +7,7 @@ public partial class AlertController
         ShowAlert("Oops".Translate(), message, isError: true, closeAction: static () => GameController.ReloadGame(stationLogin: UserManager.stationLogin));
 
     /// <summary>The rank in the fleet isn't enough.</summary>
-    public static void ShowDenied() => ShowAlert("Access Denied".Translate(), "You don't have permission to perform this action!".Translate(), isError: true);
+    public static void ShowDenied() => ShowAlert("Access Denied".Translate(), AlliancePermissions.RightObstacle.Translate(), isError: true);
 
     /// <summary>For calls whose result is shown before the server has answered.</summary>
     public static void ReloadOnFailure(QVServerMessage? error)

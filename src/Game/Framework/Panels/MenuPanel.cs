@@ -38,6 +38,9 @@ public abstract partial class MenuPanel : Component, HierarchyableInterface
     private float lastParentAspectRatio;
     private bool _isFocused;
 
+    /// <summary>Opens the same list again, for whoever went from it to look at a ship or a battle; most panels have none.</summary>
+    public virtual Action? WayBack => null;
+
     /// <summary>Open: from <see cref="ShowMenu"/> to its close.</summary>
     public bool isShown { get; private set; }
 

@@ -6,6 +6,9 @@ public static class MarketHelper
     // Some levels share a cap: names, not values, tell them apart.
     private static readonly int[] Caps = [.. Enum.GetNames<SaleGasMineralCap>().Select(n => (int)Enum.Parse<SaleGasMineralCap>(n)).Order()];
 
+    /// <summary>What the market keeps of a price, in percent.</summary>
+    public static int TaxOf(QVUser seller) => seller.IsVIP ? 15 : 20;
+
     /// <summary>Beyond the last level it is the highest of all.</summary>
     public static int CapOf(int shipLevel) => Caps[Math.Clamp(shipLevel - 1, 0, Caps.Length - 1)];
 

@@ -54,6 +54,9 @@ public partial class ChallengeDesign : QVObject
     public ChallengeType ChallengeType { get; set; }
     public int? ButtonAnimationId { get; set; }
 
+    /// <param name="won">The player's wins in this round.</param>
+    public string? JoinObstacle(int won) => IsSinglePlay && won >= ChallengeScoringArgument ? "You have already completed this challenge. You can no longer participate again." : null;
+
     /// <summary>Of the round that began last. Whoever counts down keeps the date: with the next round's start the design goes on.</summary>
     public DateTime StartDate { get => start.AddDays(DaysToRound); set => start = value; }
     public DateTime EndDate { get => end.AddDays(DaysToRound); set => end = value; }

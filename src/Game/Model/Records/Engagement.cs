@@ -4,7 +4,7 @@ using Quorvane.Engine;
 namespace Quorvane.Game;
 
 /// <summary>A fleet war over a star system, for a limited time.</summary>
-public class Engagement : QVObject
+public partial class Engagement : QVObject
 {
     public int EngagementId { get; set; }
     public int AttackingEngagementGroupId { get; set; }

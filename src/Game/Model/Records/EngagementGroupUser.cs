@@ -25,6 +25,8 @@ public class EngagementGroupUser : QVObject
     public int AttacksLeft => MaxAttacks - AttacksUsed;
     public int LivesLeft => MaxLives - LivesUsed;
 
+    public string? AttackObstacle => AttacksLeft < 1 || LivesLeft < 1 ? "You can no longer attack for the remainder of this Engagement." : null;
+
     /// <summary>Lives that are left count with the ship's power.</summary>
     public int ClientScore => unchecked(Score + LivesLeft * PowerScore);
     public ShipDesign? ShipDesign => Designs.Find<ShipDesign>(ShipDesignId);

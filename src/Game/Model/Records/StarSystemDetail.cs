@@ -4,7 +4,7 @@ using Quorvane.Engine;
 namespace Quorvane.Game;
 
 /// <summary>The changing state of a star system: its owner, garrison, penalties and buildings.</summary>
-public class StarSystemDetail : QVObject
+public partial class StarSystemDetail : QVObject
 {
     private Meaning<List<ShipGarrisonInfo>> garrison;
     private Queue<ShipBuild>? queue;

@@ -12,6 +12,8 @@ public static class StoreWeek
     /// <param name="orders">As "499@2026-03-04T12:00:00|…": what was bought, in cents, and when.</param>
     public static int Left(string orders, DateTime now) => Math.Max(0, MostCents - Read(orders, now).Sum(static order => order.Cents));
 
+    public static string? PurchaseObstacle(string orders, int cents, DateTime now) => cents <= Left(orders, now) ? null : "That is all the practice store gives in a week.";
+
     /// <summary>Adds a purchase; what no longer counts goes.</summary>
     public static string With(string orders, int cents, DateTime date) => Write(Read(orders, date).Append((cents, date)));
 

@@ -69,9 +69,9 @@ public sealed partial class LegendaryPvPMenuPanel
     private void OptoutButtonClicked()
     {
         SoundManager.Instance.PlaySound("Click.ogg");
-        if (Self.LegendaryBattlesToday > 0)
+        if (Self.OptOutObstacle is { } reason)
         {
-            AlertController.ShowAlert("Opt-Out".Translate(), "You cannot opt-out if you have already completed any Legend League PvP battles for the day.".Translate());
+            AlertController.ShowAlert("Opt-Out".Translate(), reason.Translate());
             return;
         }
         AlertController.ShowOptionPanel("Opt-Out".Translate(), "You will not be able to participate in Legend League PvP for the rest of the day once you opt-out. Are you sure you want to opt-out of Legend League PvP?".Translate(), yes =>

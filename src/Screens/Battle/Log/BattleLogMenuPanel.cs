@@ -6,4 +6,6 @@ namespace Quorvane.Screens;
 public sealed class BattleLogMenuPanel : MenuPanel
 {
     public StarlogPanel log = null!;
+
+    public override Action WayBack => static () => GameController.CurrentUIManager?.OpenMenuPanel(nameof(BattleLogMenuPanel));
 }

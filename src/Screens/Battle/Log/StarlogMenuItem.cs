@@ -110,7 +110,7 @@ public sealed class StarlogMenuItem : Component
         SoundManager.Instance.PlaySound("Click.ogg");
         if (!IsReplayable)
         {
-            AlertController.ShowAlert("Replay Unavailable".Translate(), "This battle is not available for replay.".Translate());
+            AlertController.ShowAlert("Replay Unavailable".Translate(), QVBattle.ReplayObstacle.Translate());
             return;
         }
         replayButton.Interactable = false;

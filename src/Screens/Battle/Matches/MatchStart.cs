@@ -12,9 +12,11 @@ public static class MatchStart
 
     /// <param name="sharedBy">Who shared it, if somebody did: the replay opens on their side.</param>
     public static void Replay(int battleId, int sharedBy = 0) =>
-        Go(BattleType.PVP, "", () => (BattleManager.replayId, BattleManager.replayViewerUserId) = (battleId, sharedBy));
+        Go(BattleType.PVP, "", () => (BattleManager.replayId, BattleManager.replayViewerUserId, HomeScene.wayBack) = (battleId, sharedBy, WayBack));
 
-    public static void Inspect(int userId) => Go(BattleType.PVP, "", () => MatchmakingController.inspectedUserId = userId);
+    /// <param name="wayBack">Opens what the player sees afterwards, where that isn't the panel's own beginning.</param>
+    public static void Inspect(int userId, Action? wayBack = null) =>
+        Go(BattleType.PVP, "", () => (MatchmakingController.inspectedUserId, HomeScene.wayBack) = (userId, wayBack ?? WayBack));
     public static void Revenge(QVBattle battle) => Go(BattleType.PVPRevenge, "Preparing for Battle...", () => BattleManager.RevengeQvBattle = battle);
     public static void Friendly(int userId) => Go(BattleType.Friendly, "Preparing for Battle...", () => BattleManager.friendUserId = userId);
 
@@ -61,6 +63,8 @@ public static class MatchStart
 
     /// <summary>Any ship, for the staff.</summary>
     public static void Test(int shipId) => Go(BattleType.PVPRevenge, "", () => BattleManager.forceTargetShipId = shipId);
+
+    private static Action? WayBack => MenuPanelController.GetVisibleMenuPanel()?.WayBack;
 
     private static void GoOn(QVBattle battle, QVMissionEvent? step, BattleType type, string scene)
     {

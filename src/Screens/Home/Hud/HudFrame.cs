@@ -210,6 +210,11 @@ public sealed partial class HudFrame : HomePart
             HomeScene.seeksWeapon = false;
             ShipReadiness.OpenShop();
         }
+        if (HomeScene.wayBack is { } wayBack)
+        {
+            HomeScene.wayBack = null;
+            wayBack();
+        }
         Hud.notices.CheckActiveBattlePass();
         while (true)
         {

@@ -33,6 +33,8 @@ public sealed partial class AnnouncementsMenuPanel : MenuPanel
     [PerSession] public static partial int totalMiningDronesCompleted { get; private set; }
     [PerSession] private static partial SceneObject? singletonObject { get; set; }
 
+    public override Action WayBack => static () => GameController.CurrentUIManager?.OpenMenuPanel(nameof(AnnouncementsMenuPanel));
+
     public static bool HasSummaries() => totalSoldItems > 0 || totalMiningDronesCompleted > 0 || totalTrainingCompletedCrews > 0;
 
     /// <summary>Attacks on the player that are decided, the newest first.</summary>

@@ -23,6 +23,15 @@ public sealed partial class LadderMenuPanel : TabbedMenuPanel
 
     public LadderMenuTab View { get; private set; }
 
+    public override Action WayBack
+    {
+        get
+        {
+            var tab = View;
+            return () => Open(tab);
+        }
+    }
+
     /// <param name="place">From which a leaderboard shows.</param>
     public static void Open(LadderMenuTab tab, int place = 0)
     {

@@ -23,7 +23,7 @@ public sealed class TopCaptainsMenuItem : EnhancedScrollCellController<RankedCap
     {
         var user = Row.User;
         indexText.Text = Row.Place.ToString(CultureInfo.InvariantCulture);
-        (playerNameText.Text, playerNameText.Color) = (user.Name, user.IsAdmin ? Administrator : user.IsCommunityManager ? Manager : Color.White);
+        (playerNameText.Text, playerNameText.Color) = (user.ShownName, user.IsAdmin ? Administrator : user.IsCommunityManager ? Manager : Color.White);
         var hasRibbon = user.RibbonSpriteId is not (0 or PlainRibbon);
         playerIcon.Object.Active = hasRibbon;
         if (hasRibbon) playerIcon.SetImageSprite(user.Face, nativeSize: false);
@@ -41,6 +41,7 @@ public sealed class TopCaptainsMenuItem : EnhancedScrollCellController<RankedCap
     private void InspectShip()
     {
         SoundManager.Instance.PlaySound("Click.ogg");
-        MatchStart.Inspect(Row.User.Id);
+        var (tab, place) = (Row.IsOfTheYear ? LadderMenuTab.TopCaptainsSeasonal : LadderMenuTab.TopCaptains, Row.Place);
+        MatchStart.Inspect(Row.User.Id, () => LadderMenuPanel.Open(tab, place - 1));
     }
 }

@@ -12,9 +12,8 @@ public sealed partial class ResearchMenuPanel
         SoundManager.Instance.PlaySound("Click.ogg");
         if (currentResearchDesignSelection is not { } design) return;
         var current = ResearchManager.GetCurrentResearch(false);
-        if (!UserManager.MayAct(rank => rank.canResearch && (current == null || rank.canSpeedUpBuild))) Tell("Access Denied", "You don't have permission to perform this action!".Translate());
-        else if (current != null && current.ResearchDesign != design)
-            Tell("Research In Progress", "There is currently a research in progress. Try again later once the research is completed.".Translate());
+        if (!UserManager.MayAct(rank => rank.canResearch && (current == null || rank.canSpeedUpBuild))) Tell("Access Denied", AlliancePermissions.RightObstacle.Translate());
+        else if (current?.ResearchDesign != design && ResearchManager.ResearchObstacle is { } reason) Tell("Research In Progress", reason.Translate());
         else if (current != null) AskToRush(current);
         else
         {

@@ -21,8 +21,6 @@ public sealed partial class ShipColorPickerPanel
     public SceneObject stickerControls = null!;
     public Template stickerControl = null!;
 
-    private static int StickerLimit => Math.Max(0, Stickers?.ResearchDesign?.Argument ?? 0);
-
     private void ShowStickers()
     {
         foreach (var old in View.stickerEntities) old.DestroySticker();
@@ -47,8 +45,7 @@ public sealed partial class ShipColorPickerPanel
     {
         if (item.Quantity <= Placed(item.ItemDesignId)) return;
         SoundManager.Instance.PlaySound("Click.ogg");
-        if (editedStickers.Count >= StickerLimit)
-            AlertController.ShowAlert("Maximum Reached".Translate(), "You can't place anymore Stickers as you have reached the current maximum limit.".Translate(), isError: true);
+        if (QVShip.StickerObstacle(editedStickers.Count + 1) is { } reason) AlertController.ShowAlert("Maximum Reached".Translate(), reason.Translate(), isError: true);
         else if (!View.IsClosed) ToggleShipExterior();
         else Edit(new QVSticker { itemDesignId = item.ItemDesignId });
         Count();
@@ -107,7 +104,7 @@ public sealed partial class ShipColorPickerPanel
 
     private void Count()
     {
-        stickerUsedText.Text = string.Format(CultureInfo.InvariantCulture, "Stickers Used: {0}/{1}".Translate(), editedStickers.Count, StickerLimit);
+        stickerUsedText.Text = string.Format(CultureInfo.InvariantCulture, "Stickers Used: {0}/{1}".Translate(), editedStickers.Count, QVShip.StickerLimit);
         foreach (var (id, cell) in stickerCells)
         {
             var (design, owned) = (Designs.Find<ItemDesign>(id)!, Record.GetItemByItemDesignId(id)?.Quantity ?? 0);

@@ -22,5 +22,5 @@ public sealed partial class BankMenuPanel
     public static bool IsSaleWithPackageAmount(int amount) => GetProductIdByAmount(amount) is { Length: > 0 } id && IsOnSale(id);
 
     public static bool IsOnSale(string productId) =>
-        Configuration.ShouldShowVorazirSale() && (SettingsManager.Instance.liveOps.SaleItemMask & PurchaseMaskHelper.ConvertProductIdToInt(productId)) > 0;
+        VorazirPack.IsOnSale(productId, UserManager.Instance.user, SettingsManager.Instance.liveOps, SharedManager.CurrentTime());
 }

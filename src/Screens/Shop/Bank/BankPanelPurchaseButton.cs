@@ -67,24 +67,11 @@ public sealed partial class BankPanelPurchaseButton : BankButtonGeneric
     }
 
     /// <summary>Premium currency that comes on top: loyalty and today's sale.</summary>
-    public static int BonusOf(int pack, bool hasSale)
-    {
-        var percentage = PromotionManager.Instance.GetCurrentVipLevel()?.VorazirBonusPercentage ?? 0;
-        if (Configuration.IsFirstPurchaseCheaper(UserManager.Instance.user, SharedManager.CurrentTime())) percentage += 10;
-        var bonus = 0;
-        if (hasSale && Today.SaleType == SaleType.Bonus)
-        {
-            if (Today.SaleArgument != 0) percentage += Today.SaleArgument;
-            else bonus = Today.SaleQuantity;
-        }
-        return bonus + (int)((long)percentage * pack / 100);
-    }
+    public static int BonusOf(int pack, bool hasSale) => VorazirPack.BonusOf(pack, hasSale ? Today : null, SharedManager.CurrentTime());
 
     /// <summary>The seconds until an offer or else today's sale ends; none when nothing ends soon.</summary>
     public static Func<double>? TimeLeft(QVPromotionDesign? offer, string productId) => offer is { PromotionTimeRemaining: > 0 and <= LongestCountdown } ? () => offer.PromotionTimeRemaining
         : BankMenuPanel.IsOnSale(productId) && Today is { SaleTimeRemaining: > 0 and <= LongestCountdown } sale ? () => sale.SaleTimeRemaining : null;
-
-    public static int PointsOf(int pack) => (int)((long)pack * SettingsManager.Instance.settings.RewardPointPercentage / 10000);
 
     public void ButtonClicked()
     {
@@ -99,7 +86,7 @@ public sealed partial class BankPanelPurchaseButton : BankButtonGeneric
     private void ShowPack(int pack)
     {
         titleText.OrNone()?.Text = BankMenuPanel.vorazirPackNamesDict[productId].Translate();
-        var (bonus, points) = (BonusOf(pack, HasSale), PointsOf(pack));
+        var (bonus, points) = (BonusOf(pack, HasSale), VorazirPack.PointsOf(pack));
         bankMenuPurchaseAmountText.OrNone()?.Text = bonus < 1 ? pack.ToString(CultureInfo.InvariantCulture) : string.Create(CultureInfo.InvariantCulture, $"{pack} <color=yellow>+{bonus}</color>");
         pointsRow.OrNone()?.Active = points > 0;
         pointsText.OrNone()?.Text = string.Create(CultureInfo.InvariantCulture, $"+{points}");

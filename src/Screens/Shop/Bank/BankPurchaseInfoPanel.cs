@@ -57,7 +57,7 @@ public sealed partial class BankPurchaseInfoPanel : MenuPanel
         {
             var pack = BankMenuPanel.vorazirPackAmountsDict[packId];
             Add((pack + BankPanelPurchaseButton.BonusOf(pack, BankMenuPanel.IsOnSale(packId))).ToVorazirObject());
-            Add(new QVResourceGroup(CurrencyType.PurchasePoints, BankPanelPurchaseButton.PointsOf(pack), 0));
+            Add(new QVResourceGroup(CurrencyType.PurchasePoints, VorazirPack.PointsOf(pack), 0));
         }
         foreach (var reward in promotionDesign?.Rewards ?? []) Add(reward);
         var isFleetGift = fleetGiftInfoText.Object.Active = BankMenuPanel.IsOnSale(packId) && Today.SaleType == SaleType.FleetGift;

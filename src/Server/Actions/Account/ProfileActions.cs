@@ -113,6 +113,7 @@ internal static class ProfileActions
     private static QVResourceGroup Cargo(Ask ask, DailyRewardStatus kind, LiveOps today)
     {
         if (today.PriceOf(kind, ask.Ship) is not { } price || today.CargoItems.ElementAtOrDefault(LiveOps.PlaceOf(kind)) is not { } goods) throw new Refusal("This isn't on offer today.");
+        Refusal.If(goods.LimitObstacle);
         ask.Pay([price]);
         return goods;
     }

@@ -26,10 +26,8 @@ internal static class CrewActions
         if (to != 0 && member.RoomId != to)
         {
             var room = Rooms.Find(ask, to);
-            if (!CharacterManager.CanStandIn(room)) throw new Refusal("Nobody can work there.");
-            var aboard = ask.Ship.QVMainCharacters.Where(other => other != member && other.RoomId != 0).ToList();
-            if (aboard.Count(other => other.RoomId == to) >= Rooms.DesignOf(room).Columns) throw new Refusal("That room is full.");
-            if (member.RoomId == 0 && ask.Ship.TotalOwnedCrewOnShip >= ask.Ship.CrewCapacity) throw new Refusal("There are no beds left. Build more quarters.");
+            Refusal.If(CharacterManager.RoomObstacle(room, ask.Ship.QVMainCharacters.Count(other => other != member && other.RoomId == to)));
+            if (member.RoomId == 0) Refusal.If(ask.Ship.BerthObstacle);
         }
         (member.RoomId, member.ShipId) = (to, ask.Ship.ShipId);
         ask.Save(member);

@@ -15,13 +15,7 @@ internal static class Crews
         Named(ask, field) is { CanBeDestroyed: true } member ? member : throw new Refusal("This crew member can't leave now.");
 
     /// <summary>How many more the player may have.</summary>
-    public static int Space(Ask ask) => ask.World.Designs.Settings.MaxCrews is > 0 and var most
-        ? most - ask.Ship.QVMainCharacters.Count(member => member.OwnerShipId == ask.Ship.ShipId) : int.MaxValue;
-
-    public static void CheckSpace(Ask ask)
-    {
-        if (Space(ask) < 1) throw new Refusal("Please fire some crew before recruiting new ones.", ErrorCode.Warning);
-    }
+    public static int Space(Ask ask) => Configuration.MaxNumberOfCharactersOwned - ask.Ship.TotalCrew;
 
     /// <summary>New aboard, in no room yet.</summary>
     public static QVMainCharacter Add(Ask ask, CharacterDesign design, int level = 1)

@@ -14,7 +14,7 @@ internal static class RecruitActions
         if (!QVResearch.IsCompleted(draw.RequiredResearchDesignId)) throw new Refusal("Requirements not met.");
         var perDay = ask.World.Designs.Settings.MaxDailyDraws + (QVPromotionDesign.VipLevelOf(ask.Ship, ask.Player)?.ExtraCrewDraws ?? 0);
         if (ask.Player.DrawsUsedToday >= perDay) throw new Refusal("You have reached today's limit.");
-        Crews.CheckSpace(ask);
+        Refusal.If(ask.Ship.RecruitObstacle);
         ask.Pay(cost.resourceType, CrewPrices.Draw(draw, ask.Ship));
 
         var member = Recruits.Draw(ask, draw);
@@ -31,7 +31,7 @@ internal static class RecruitActions
     {
         var (today, isHero) = (ask.World.Designs.Today(ask.Now), kind == DailyRewardStatus.HeroCrew);
         if (designId != (isHero ? today.HeroCrewId : today.CommonCrewId) || Designs.Find<CharacterDesign>(designId) is not { } design) throw new Refusal("This isn't on offer today.");
-        Crews.CheckSpace(ask);
+        Refusal.If(ask.Ship.RecruitObstacle);
         ask.Pay([today.PriceOf(kind, ask.Ship)!]);
         ask.Player.ServerDailyRewardStatus |= (int)kind;
         var member = Crews.Add(ask, design);

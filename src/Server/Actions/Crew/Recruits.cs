@@ -26,7 +26,7 @@ internal static class Recruits
     /// <summary>An item paid: promises and luck stay as they are.</summary>
     public static QVMainCharacter DrawByItem(Ask ask, DrawDesign draw)
     {
-        Crews.CheckSpace(ask);
+        Refusal.If(ask.Ship.RecruitObstacle);
         return Hire(ask, Pick(ask.Random, Able(draw, LevelOf(ask))));
     }
 

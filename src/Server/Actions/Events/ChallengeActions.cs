@@ -13,8 +13,7 @@ internal static class ChallengeActions
         var player = ask.Player;
         if (design.ChallengeType == ChallengeType.WarGame) throw new Refusal("This challenge isn't open.", ErrorCode.Warning);
         if (player.ChallengeDesignId == design.ChallengeDesignId) throw new Refusal("You have joined this challenge already.", ErrorCode.Warning);
-        if (design.IsSinglePlay && Challenges.EntryOf(ask, design).WinsPaid >= design.ChallengeScoringArgument)
-            throw new Refusal("You have already completed this challenge. You can no longer participate again.", ErrorCode.Warning);
+        Refusal.If(design.JoinObstacle(Challenges.EntryOf(ask, design).WinsPaid));
         if (Designs.Find<ChallengeDesign>(player.ChallengeDesignId) is { } other) Challenges.Leave(ask, other);
         ask.Pay(CurrencyType.Vorazir, design.JoiningFee);
         var entry = Challenges.EntryOf(ask, design);
@@ -43,7 +42,7 @@ internal static class ChallengeActions
             ask.Commit();
             throw new Refusal("Join the challenge first.", ErrorCode.Warning);
         }
-        if (ask.Ship.HpAt(ask.Now) < 1) throw new Refusal("Your ship is in a critical state! Please repair your ship first before going into battle.", ErrorCode.Warning);
+        Refusal.If(ask.Ship.BattleObstacle);
         var reply = new Reply("CreateChallengeBattle");
         if (design.ChallengeType == ChallengeType.WarGame)
         {
@@ -105,7 +104,7 @@ internal static class ChallengeActions
         if (id == 0 || player.ChallengeDesignId != id || Designs.Find<ChallengeDesign>(id) is not { } design) throw new Refusal("There is nothing to collect.");
         if (!design.IsOverFor(ask.Player)) throw new Refusal("This challenge isn't over yet.");
         var (reply, rewards) = (new Reply(), Challenges.TakeRewards(ask, design));
-        foreach (var reward in rewards) Gifts.Give(ask, reward, reply);
+        foreach (var reward in rewards) Rewards.Give(ask, reward, reply);
         if (player.ChallengeWins >= design.ChallengeScoringArgument)
         {
             player.ServerDailyChallengeWinStreak++;
@@ -137,7 +136,7 @@ internal static class ChallengeActions
     private static int Opponent(Ask ask, ChallengeDesign design)
     {
         var captains = ask.World.Captains;
-        if (design.ChallengeType == ChallengeType.WarGame) return captains.Near(ask.Player.Trophy, [], (ask.Ship.ShipDesign?.ShipLevel ?? 1) - 1);
-        return captains.Below(captains.Near(ask.Player.Trophy, []), Math.Max(0, design.ChallengeScoringArgument - 1 - ask.Player.ChallengeWins));
+        if (design.ChallengeType == ChallengeType.WarGame) return captains.Near(ask.Player, ask.Player.Trophy, [], (ask.Ship.ShipDesign?.ShipLevel ?? 1) - 1);
+        return captains.Below(ask.Player, Math.Max(0, design.ChallengeScoringArgument - 1 - ask.Player.ChallengeWins));
     }
 }

@@ -42,7 +42,7 @@ internal static class StarBattles
     {
         if (!TournamentManager.IsLastTournamentPhase) throw new Refusal("There is no tournament at the moment.", ErrorCode.Warning);
         if (!ask.IsInFleet || Fleets.Find(ask.World, ask.Player.AllianceId) is not { DivisionDesignId: not 0 } fleet) throw new Refusal("Your fleet isn't in a division.", ErrorCode.Warning);
-        if (!TournamentManager.MayTakePart(ask.Player)) throw new Refusal("You can't participate in the tournament so soon after joining a new fleet. Please try again later.", ErrorCode.Warning);
+        Refusal.If(TournamentManager.JoinObstacle(ask.Player));
         if (ask.Player.TournamentBonusScore >= ask.World.Designs.Settings.TournamentBonusScore) throw new Refusal("You have reached today's limit.", ErrorCode.Warning);
         return fleet;
     }
@@ -59,6 +59,6 @@ internal static class StarBattles
             ask.Random.Shuffle(members);
             if (Array.Find(members, member => Opponents.CanBeAttacked(ask, member)) is not 0 and var found) return found;
         }
-        return ask.World.Captains.Near(ask.Player.Trophy, last);
+        return ask.World.Captains.Near(ask.Player, ask.Player.Trophy, last);
     }
 }

@@ -21,7 +21,7 @@ internal static class LoanActions
         ask.Save(member);
         Loans.Keep(ask, new Loan { LoanId = member.CharacterId, FleetId = fleet.AllianceId, LenderId = ask.PlayerId, EndDate = ask.Now + Loans.Day });
         ask.Player.CrewDonated++;
-        ask.Save(ask.Player);
+        Fleets.KeepMember(ask, ask.Player);
         ask.Count(ObjectiveType.DonateCrew);
         Fleets.Tell(ask, fleet, Fleets.News(ask, ask.Player, ActivityType.Donated, "{0} has lent {1}", name: Markup.Uncolored(member.CharacterName)));
         return [];
@@ -43,8 +43,7 @@ internal static class LoanActions
         // A lost answer is asked for again: the guest is aboard already.
         if (Loans.Of(ask, fleet.AllianceId).Find(loan => loan.LoanId == id && loan.BorrowerId == ask.PlayerId) is { } mine) return new Reply { Crews.Find(ask, mine.CopyId) };
         if (offer.Member == null || offer.Lender.Id == ask.PlayerId) throw new Refusal("This crew member isn't free any more.");
-        if (ask.Ship.QVMainCharacters.Count(static member => member.IsBorrowedCrew) >= ask.Ship.QVMainRooms.Where(static room => room is { RoomType: RoomType.Council, RoomStatus: RoomStatus.Normal }).Sum(static room => room.RoomDesign!.Capacity))
-            throw new Refusal("You can't borrow anymore Crew from your Fleet as you have reached maximum capacity for this room!");
+        Refusal.If(ask.Ship.BorrowObstacle);
 
         var guest = Guest(ask, offer.Lender, offer.Member);
         (guest.CharacterId, guest.ShipId, guest.RoomId) = (0, ask.Ship.ShipId, office.RoomId);

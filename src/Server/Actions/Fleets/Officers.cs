@@ -50,5 +50,5 @@ internal static class Officers
         };
     }
 
-    public static Refusal Denied() => new("You don't have permission to perform this action!");
+    public static Refusal Denied() => new(AlliancePermissions.RightObstacle);
 }

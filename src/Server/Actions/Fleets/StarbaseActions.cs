@@ -5,8 +5,6 @@ namespace Quorvane.Server;
 /// <summary>What members give their fleet's starbase, and what it gives them.</summary>
 internal static class StarbaseActions
 {
-    public const int ApprovedMembers = 10;
-
     private const int ContributionOfVorazir = 50, FullPrint = 100;
 
     /// <summary>Items become supplies, as far as they are worth any.</summary>
@@ -43,10 +41,9 @@ internal static class StarbaseActions
     public static Reply Create(Ask ask)
     {
         var (fleet, name) = (ask.Fleet, PlayerNames.Read(ask, "shipName"));
-        if (ask.Player.AllianceMembership != AllianceMembership.FleetAdmiral) throw new Refusal("You don't have permission to perform this action!");
+        if (ask.Player.AllianceMembership != AllianceMembership.FleetAdmiral) throw new Refusal(AlliancePermissions.RightObstacle);
         if (Starbases.IdOf(ask, fleet.AllianceId) != 0) throw new Refusal("Your fleet has a starbase already.");
-        if (Fleets.Members(ask.World, fleet.AllianceId).Count(static member => member.AllianceMembership > AllianceMembership.Candidate) < ApprovedMembers)
-            throw new Refusal("You need at least 10 approved members in your Fleet to build a Starbase.");
+        Refusal.If(QVAlliance.StarbaseObstacle(Fleets.Members(ask.World, fleet.AllianceId)));
         var price = Starbases.FirstHull.UnlockCost;
         if (ask.Enum<CurrencyType>("currencyType") == CurrencyType.Vorazir)
         {
@@ -107,7 +104,7 @@ internal static class StarbaseActions
         var player = ask.Player;
         player.AllianceSupplyDonation = (int)Math.Min(int.MaxValue, (long)player.AllianceSupplyDonation + amount);
         player.TotalSupplyDonation = (int)Math.Min(int.MaxValue, (long)player.TotalSupplyDonation + amount);
-        ask.Save(player);
+        Fleets.KeepMember(ask, player);
         CaptainFleets.Thank(ask, player, amount);
     }
 

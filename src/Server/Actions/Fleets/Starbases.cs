@@ -28,7 +28,7 @@ internal static class Starbases
     {
         if (member.AllianceId == 0) throw new Refusal("You aren't a member of a fleet.");
         var starbase = Of(ask, member.AllianceId) ?? throw new Refusal("Your fleet has no starbase.");
-        if (!member.AlliancePermissions.canView) throw new Refusal("You don't have permission to perform this action!");
+        if (!member.AlliancePermissions.canView) throw new Refusal(AlliancePermissions.RightObstacle);
         if (Aboard(ask, starbase) is { } other && other.Id != member.Id && other.AllianceId == member.AllianceId && other.AllianceMembership >= member.AllianceMembership)
             throw new Refusal("{0} is at the helm of the starbase. Please try again later.") { Filling = [Messages.NameOf(ask, other)] };
         ask.World.Hold(member.Id, Keys.Helm, Key(starbase.Id));

@@ -22,7 +22,7 @@ internal static class MarkerActions
             if (marker.MarkerType is not (MarkerType.Mining or MarkerType.NPCShip) || marker.CompletionDate.Year < 2002 || marker.CompletionTimeRemaining > Due.Grace || (marker.IsGlobalMarker && own == null))
                 throw new Refusal("There is nothing to collect yet.", ErrorCode.Warning);
             Voyages.NeedToBeAt(ask, marker.NextStarSystemId);
-            foreach (var reward in marker.Rewards) Gifts.Give(ask, reward, reply, onlyWhatFits: true);
+            foreach (var reward in marker.Rewards) Rewards.Give(ask, reward, reply, onlyWhatFits: true);
             if (own != null) own.IsCollected = true;
             else marker.IsCollectedLocal = true;
             if (own != null) ask.Save(own);
@@ -68,16 +68,14 @@ internal static class MarkerActions
         Voyages.NeedToBeAt(ask, marker.NextStarSystemId);
         ask.Meet(marker.RequirementString);
         if (offer.IsVip && !ask.Player.IsVIP) throw new Refusal("This offer is for members.", ErrorCode.Warning);
-        var (own, generator) = (Markers.OwnOrNew(ask, marker), marker.StarSystemMarkerGenerator);
-        if (own.IsMerchantSaleIndexPurchased(index) && generator is not { AllowRepeatPurchase: true }) throw new Refusal("You have bought this already.", ErrorCode.Warning);
-        if (offer.Reward is { resourceType: CurrencyType.Item, QvItem: { ItemDesign: { MaxCount: > 0 and var most } } held } && held.Quantity + offer.Reward.quantity > most)
-            throw new Refusal("You have reached the maximum limit of this item.", ErrorCode.Warning);
+        var own = Markers.OwnOrNew(ask, marker);
+        Refusal.If(offer.PurchaseObstacle(marker, own.PurchaseFlags) ?? offer.Reward.LimitObstacle);
 
         var stacks = ask.Ship.QVMainItems.ToDictionary(static item => item, static item => item.Quantity);
-        if (ask.Bool("vorazirConversion") && generator is not { AllowVorazirConversion: false }) BuyMissing(ask, offer.Cost);
+        if (ask.Bool("vorazirConversion") && TraderOffer.AllowsConversion(marker)) BuyMissing(ask, offer.Cost);
         ask.Pay([offer.Cost]);
         var reply = new Reply();
-        Gifts.Give(ask, offer.Reward, reply);
+        Rewards.Give(ask, offer.Reward, reply);
         own.PurchaseFlags |= 1 << index;
         own.LastUpdateDate = ask.Now;
         ask.Save(own);

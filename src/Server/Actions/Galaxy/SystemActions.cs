@@ -12,17 +12,17 @@ internal static class SystemActions
     [Action("/GalaxyService/CreateEngagementMarker", Right = nameof(AlliancePermissions.canRaidSystem))]
     public static Reply Attack(Ask ask)
     {
-        var (id, type, cost, settings) = (ask.Int("starSystemId"), ask.Enum<EngagementType>("engagementType"), ask.Int("cost"), ask.World.Designs.Settings);
+        var (id, type, cost) = (ask.Int("starSystemId"), ask.Enum<EngagementType>("engagementType"), ask.Int("cost"));
         ask.Checked(id, ask.Date("clientDateTime"), ask.Text("accessToken"), Configuration.ChecksumKey);
         var isTest = ask.Player.UserType == UserType.Administrator;
-        if (!ask.IsStarbase && !isTest || type is not (EngagementType.Raid or EngagementType.Invasion)) throw new Refusal("You don't have permission to perform this action!");
+        if (!ask.IsStarbase && !isTest || type is not (EngagementType.Raid or EngagementType.Invasion)) throw new Refusal(AlliancePermissions.RightObstacle);
         if (type == EngagementType.Invasion) ask.Need(static right => right.canInvadeSystem);
         var (star, detail) = (GalaxyManager.GetStarSystemDesignById(id) ?? throw new Refusal("This star system is unknown."), Systems.Of(ask, id));
-        var (least, most) = type == EngagementType.Raid ? (settings.MinRaidSupplyCost, settings.MaxRaidSupplyCost) : (settings.MinInvasionSupplyCost, settings.MaxInvasionSupplyCost);
+        var (least, most) = detail.SuppliesFor(type);
         if (!isTest && (cost < least || cost > most)) throw new Refusal("The quantity is out of range.");
-        if (Wars.OwnerOf(ask, detail)?.AllianceId == ask.Fleet.AllianceId || detail.EngagementCooldownEndDate > ask.Now || detail.ImmunityEndDate > ask.Now) throw new Refusal("This star system can't be attacked now.", ErrorCode.Warning);
-        if (settings.MaxStarSystemsPerFleet > 0 && Systems.Owned(ask, ask.Fleet.AllianceId).Count > settings.MaxStarSystemsPerFleet)
-            throw new Refusal("Each fleet can only control up to {0} star systems!") { Filling = [settings.MaxStarSystemsPerFleet] };
+        if (Wars.OwnerOf(ask, detail)?.AllianceId == ask.Fleet.AllianceId) throw new Refusal("This star system can't be attacked now.", ErrorCode.Warning);
+        Refusal.If(detail.AttackObstacle?.Reason);
+        Refusal.If(StarSystemDetail.PossessionObstacle(Systems.Owned(ask, ask.Fleet.AllianceId).Count), ask.World.Designs.Settings.MaxStarSystemsPerFleet);
 
         if (!isTest) ask.Pay(CurrencyType.Supply, cost);
         var marker = Wars.Begin(ask, star, detail, type, cost);
@@ -60,7 +60,7 @@ internal static class SystemActions
             if (building.StarSystemInfrastructureDesign?.InfrastructureDesign is not { InfrastructureType: InfrastructureType.Investment, BaseReward: { } reward } || ask.Player.AllianceJoinDate > ask.Now.AddDays(-1))
                 throw new Refusal("There is nothing to collect yet.", ErrorCode.Warning);
             if (ask.SpaceFor(reward) < 1) throw new Refusal("Your storage is full.", ErrorCode.Warning);
-            Gifts.Give(ask, new QVResourceGroup(reward) { quantity = building.CalculatedRewardQuantity }, reply, onlyWhatFits: true);
+            Rewards.Give(ask, new QVResourceGroup(reward) { quantity = building.CalculatedRewardQuantity }, reply, onlyWhatFits: true);
             // The game lets who has begun a day before collect.
             (own.CollectionDate, own.StartDate) = (ask.Now, ask.Now.AddDays(-2));
             ask.Save(own);

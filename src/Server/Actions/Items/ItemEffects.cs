@@ -64,7 +64,7 @@ internal static class ItemEffects
     private static void Protect(ItemUse use)
     {
         var (ask, player, ship) = (use.Ask, use.Ask.Player, use.Ask.Ship);
-        if (player.CooldownExpiryDate > ask.Now || (ship.ImmunityDate - ask.Now).TotalSeconds >= use.Value) throw new Refusal("You cannot gain further immunity as it is currently on cooldown.", ErrorCode.Warning);
+        Refusal.If(player.ImmunityObstacle ?? ship.ImmunityObstacle(use.Value));
         (ship.ImmunityDate, player.CooldownExpiryDate) = (ask.Now.AddSeconds(use.Value), ask.Now.AddSeconds(use.Design.BuildTime));
         ask.Save(ship);
         ask.Save(player);
@@ -98,7 +98,8 @@ internal static class ItemEffects
 
     private static void SpeedUpResearch(ItemUse use)
     {
-        var research = use.Ask.Researches.Find(static research => research.ResearchState == ResearchState.Researching) ?? throw new Refusal("You are not currently researching anything!", ErrorCode.Warning);
+        Refusal.If(ResearchManager.SpeedUpObstacle);
+        var research = ResearchManager.GetCurrentResearch(false)!;
         research.ResearchStartDate = research.ResearchStartDate.AddSeconds(-use.Value);
         if (research.ResearchTimeRemaining <= 0) Researches.Complete(use.Ask, research);
         use.Ask.Save(research);

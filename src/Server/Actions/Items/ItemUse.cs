@@ -8,14 +8,14 @@ internal sealed record ItemUse(Ask Ask, QVMainItem Item, ItemDesign Design, int 
     public Reply Reply { get; } = [];
 
     /// <summary>What the player is told to have got.</summary>
-    public List<QVResourceGroup> Rewards { get; } = [];
+    public List<QVResourceGroup> Given { get; } = [];
 
     public double Value => Design.EnhancementValue;
 
     /// <summary>Gives a reward and tells of it.</summary>
     public void Give(QVResourceGroup reward)
     {
-        Rewards.Add(reward);
-        Gifts.Give(Ask, reward, Reply);
+        Given.Add(reward);
+        Rewards.Give(Ask, reward, Reply);
     }
 }

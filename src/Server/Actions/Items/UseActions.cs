@@ -20,7 +20,7 @@ internal static class UseActions
         var use = new ItemUse(ask, item, design, count, ask.Int("targetId", 0));
         effect(use);
         ask.Count(ObjectiveType.UseItemCount, count);
-        return use.Reply.With("result", string.Join('|', use.Rewards.Select(static reward => reward.ConvertCurrencyTypeToStringFormat(true, true))));
+        return use.Reply.With("result", string.Join('|', use.Given.Select(static reward => reward.ConvertCurrencyTypeToStringFormat(true, true))));
     }
 
     [Action("/ItemService/ConsumeItem2")]

@@ -27,7 +27,7 @@ internal static class MissionPay
             {
                 var prize = new QVResourceGroup(reward) { quantity = QVBattle.WithBonus(Of(battle, reward), 0, isVip && reward.resourceType is not (CurrencyType.Character or CurrencyType.Room)) };
                 if (prize.resourceType == CurrencyType.Item && prize.quantity - ask.SpaceFor(prize) is var rest and > 0) waiting.Add($"item:{prize.resourceId}x{rest}");
-                Gifts.Give(ask, prize, gone, onlyWhatFits: true);
+                Rewards.Give(ask, prize, gone, onlyWhatFits: true);
             }
         }
         // The page of the victory names them all.

@@ -10,7 +10,7 @@ internal static class MissionRules
         var completed = ask.Player.CompletedMissionDesignIds;
         if (ask.IsStarbase || mission.MissionType == MissionDesignType.Exploration || !mission.IsAvailable || mission.IsLocked) throw Closed;
         if (mission.RequiredMissionDesignId != 0 && !completed.Contains(mission.RequiredMissionDesignId) || mission.IsSinglePlay && completed.Contains(mission.MissionDesignId)) throw Closed;
-        if (!mission.HasValidAttempts) throw new Refusal("You have exceeded the daily limit for attempting this mission.", ErrorCode.Warning);
+        Refusal.If(mission.AttemptsObstacle);
         if (mission.IsGalaxyExclusive && (ask.Ship.DestinationStarSystemId != mission.StarSystemId || ask.Ship.NextStarSystemArrivalDate > ask.Now))
             throw new Refusal("You must first travel to this star system.", ErrorCode.Warning);
         Quizzes.Refuse(ask);

@@ -41,7 +41,7 @@ internal static class RuleActions
     [Action("/RoomService/CopyRoomActions", Right = nameof(AlliancePermissions.canEditAI))]
     public static Reply Copy(Ask ask)
     {
-        if (Rooms.Named(ask, "roomId").RoomType != Rooms.Named(ask, "toRoomId").RoomType) throw new Refusal("Copied AI is not valid for this room type!");
+        Refusal.If(RoomRules.CopyObstacle(Rooms.Named(ask, "roomId"), Rooms.Named(ask, "toRoomId")));
         return Book.Copy(ask);
     }
 }

@@ -15,7 +15,7 @@ internal static class TestActions
         foreach (var reward in SharedManager.ParseRewardStrings(ask.Text("rewards")))
         {
             if (reward.resourceTypeString == "trophy") ask.Player.Trophy += reward.quantity;
-            else Gifts.Give(ask, reward, reply);
+            else Rewards.Give(ask, reward, reply);
         }
         ask.Save(ask.Player);
         return reply;

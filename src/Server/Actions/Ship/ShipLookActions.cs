@@ -29,8 +29,7 @@ internal static class ShipLookActions
         var stickers = StickerText.Read(text);
         if (stickers.Count != text.Split('|', StringSplitOptions.RemoveEmptyEntries).Length || stickers.Exists(static sticker => Math.Max(Math.Abs(sticker.xPos), Math.Abs(sticker.yPos)) > FarthestSticker))
             throw new Refusal("These stickers can't be read.");
-        if (stickers.Count > ResearchManager.GetHighestCompletedResearchOfType(ResearchDesignType.StickerCapacity)?.ResearchDesign?.Argument)
-            throw new Refusal("You can't place anymore Stickers as you have reached the current maximum limit.");
+        Refusal.If(QVShip.StickerObstacle(stickers.Count));
         foreach (var (design, count) in stickers.CountBy(static sticker => sticker.itemDesignId)) Owned(ask, design, ItemSubType.Sticker, count);
         ship.UsedStickers = stickers;
     });

@@ -31,7 +31,7 @@ internal static class Catalogue
         if (today.LimitedCatalogType == SaleType.None || ask.Int("argument") != today.LimitedCatalogArgument) throw new Refusal("This isn't on offer today.");
         if (today.LimitedCatalogQuantity < 1) throw new Refusal("This offer is sold out.");
         if (ask.Player.LastCatalogPurchaseDate >= today.LimitedCatalogExpiryDate) throw new Refusal("You have bought this today.");
-        if (today.IsCatalogLimitReached) throw new Refusal("You have reached the maximum limit of this item.");
+        if (today.IsCatalogLimitReached) throw new Refusal(QVResourceGroup.MostObstacle);
         ask.Pay(today.LimitedCatalogCurrencyType, today.LimitedCatalogCurrencyAmount);
 
         var stock = StockOf(ask, today);

@@ -5,7 +5,7 @@ namespace Quorvane.Server;
 /// <summary>What a purchase brings, for the bank's buttons and for orders alike. All is as it was on the order's date.</summary>
 internal static class Purchases
 {
-    private const int DaysOfAMonth = 30, FreeDays = 7, FirstBonus = 10;
+    private const int DaysOfAMonth = 30, FreeDays = 7;
 
     /// <summary>Products that neither belong to an offer nor are premium currency.</summary>
     private static readonly Dictionary<string, Action<Ask>> Special = Marked.All<DeliversAttribute, Action<Ask>>()
@@ -56,20 +56,10 @@ internal static class Purchases
     private static void GivePack(Ask ask, StoreOrder order, int pack)
     {
         var (player, sale) = (ask.Player, ask.World.Designs.Today(order.Date));
-        var percentage = QVPromotionDesign.VipLevelOf(ask.ShipOrNone, player)?.VorazirBonusPercentage ?? 0;
-        if (Configuration.IsFirstPurchaseCheaper(player, order.Date)) percentage += FirstBonus;
-        var bonus = 0;
-        if (IsOnSale(player, sale, order))
-        {
-            if (sale.SaleType == SaleType.Bonus)
-            {
-                if (sale.SaleArgument > 0) percentage += sale.SaleArgument;
-                else bonus = sale.SaleQuantity;
-            }
-            else if (sale.GoodsWith(order.ProductId) is { } goods) AddGoods(ask, goods, sale.SaleType == SaleType.FleetGift);
-        }
-        Give(ask, pack + bonus + (int)((long)pack * percentage / 100));
-        player.PurchaseRewardPoints += (int)((long)pack * ask.World.Designs.Settings.RewardPointPercentage / 10000);
+        var isOnSale = VorazirPack.IsOnSale(order.ProductId, player, sale, order.Date);
+        if (isOnSale && sale.GoodsWith(order.ProductId) is { } goods) AddGoods(ask, goods, sale.SaleType == SaleType.FleetGift);
+        Give(ask, pack + VorazirPack.BonusOf(pack, isOnSale ? sale : null, order.Date));
+        player.PurchaseRewardPoints += VorazirPack.PointsOf(pack);
         player.TotalRewardPoints = player.TotalPoints;
     }
 
@@ -82,9 +72,6 @@ internal static class Purchases
         // The fleet's others take one each.
         else if (ask.Player.AllianceId != 0) Fleets.Tell(ask, ask.Fleet, Messages.Line(ask, ask.Player, MessageType.Alliance, "", ActivityType.Gift, text));
     }
-
-    private static bool IsOnSale(QVUser player, LiveOps sale, StoreOrder order) => sale.SaleType != SaleType.None && order.Date < sale.SaleEndDate
-        && Configuration.ShouldShowVorazirSale(player, sale, order.Date) && (sale.SaleItemMask & PurchaseMaskHelper.ConvertProductIdToInt(order.ProductId)) > 0;
 
     private static void Give(Ask ask, int vorazir)
     {

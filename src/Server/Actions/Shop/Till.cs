@@ -22,7 +22,7 @@ internal static class Till
             order = new StoreOrder { ProductId = product.Id, PromotionDesignId = offerId, Key = key, Date = ask.Now };
             // The first membership has a free week: its price is struck out.
             if (product.Id != StoreCatalogue.Membership || WasMember(ask.Player) || ask.World.All<StoreOrder>(ask.PlayerId).Exists(static other => other.ProductId == StoreCatalogue.Membership)) order.Cents = (int)(product.Amount * 100);
-            if (!ask.Options.IsStoreOpenhanded && order.Cents > StoreWeek.Left(ask.Player.PracticeOrders, ask.Now)) throw new Refusal("That is all the practice store gives in a week.");
+            if (!ask.Options.IsStoreOpenhanded) Refusal.If(StoreWeek.PurchaseObstacle(ask.Player.PracticeOrders, order.Cents, ask.Now));
             if (order.Cents > 0 && !ask.Options.IsStoreOpenhanded) ask.Player.PracticeOrders = StoreWeek.With(ask.Player.PracticeOrders, order.Cents, ask.Now);
             ask.Save(ask.Player);
         }

@@ -28,11 +28,11 @@ internal static class EngagementActions
     {
         MatchActions.Prepare(ask);
         var engagement = Engagements.Find(ask, ask.Int("engagementId"));
-        if (engagement.EndDate <= ask.Now) throw new Refusal("This engagement is completed.", ErrorCode.Warning);
+        if (engagement.EndDate <= ask.Now) throw new Refusal(Engagement.EndObstacle, ErrorCode.Warning);
         if (engagement.PlayerEngagementGroupUser is not { } self || self.EngagementGroupUserId != ask.Int("attackingGroupUserId")) throw new Refusal("This isn't yours.");
         var target = Engagements.Fighters(engagement).FirstOrDefault(user => user.EngagementGroupUserId == ask.Int("defendingGroupUserId"));
         if (target == null || target.EngagementGroupId == self.EngagementGroupId || target.LivesLeft < 1) throw new Refusal("This opponent is gone.", ErrorCode.Warning);
-        if (self.AttacksLeft < 1 || self.LivesLeft < 1) throw new Refusal("You can no longer attack for the remainder of this Engagement.", ErrorCode.Warning);
+        Refusal.If(self.AttackObstacle);
 
         self.AttacksUsed++;
         Engagements.Save(ask, engagement);
@@ -48,7 +48,7 @@ internal static class EngagementActions
     public static Reply List(Ask ask)
     {
         var engagement = Engagements.Find(ask, ask.Int("engagementId"));
-        if (!Engagements.SideOf(engagement, ask.Player.AllianceId).HasValue && engagement.PlayerEngagementGroupUser == null) throw new Refusal("You are not eligible to join this engagement!");
+        if (engagement.SideOf(ask.Player.AllianceId) == null && engagement.PlayerEngagementGroupUser == null) throw new Refusal(Engagement.StrangerObstacle);
         return LogActions.Page(ask, Engagements.Fighters(engagement).SelectMany(user => ask.World.All<QVBattle>(user.UserId))
             .Where(battle => battle.BattleType == BattleType.Engagement && battle.AllianceWarId == engagement.EngagementId).DistinctBy(static battle => battle.BattleId));
     }

@@ -30,7 +30,7 @@ internal static class ChatActions
     [Action("/MessageService/SendAllianceAnnouncementMessage", Right = nameof(AlliancePermissions.canEditAlliance))]
     public static Reply Announce(Ask ask)
     {
-        if (!ask.Member.AlliancePermissions.canEditAlliance) throw new Refusal("You don't have permission to perform this action!");
+        if (!ask.Member.AlliancePermissions.canEditAlliance) throw new Refusal(AlliancePermissions.RightObstacle);
         return TellFleet(ask, Line(ask, MessageType.Alliance, ActivityType.AllianceAnnouncement, mayBeEmpty: true));
     }
 

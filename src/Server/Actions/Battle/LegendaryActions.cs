@@ -42,7 +42,7 @@ internal static class LegendaryActions
     public static Reply OptOut(Ask ask)
     {
         CheckLeague(ask);
-        if (ask.Player.DailyPVPAttacks > 0) throw new Refusal("You cannot opt-out if you have already completed any Legend League PvP battles for the day.");
+        Refusal.If(ask.Player.OptOutObstacle);
         ask.Player.DailyPVPAttacks = ask.World.Designs.Settings.LegendaryBattleCount;
         ask.Save(ask.Player);
         return new Reply { ask.Player };

@@ -8,7 +8,7 @@ internal static class Engagements
     /// <summary>As it stands now: whoever looks first after the end counts the points.</summary>
     public static Engagement Find(Ask ask, int id)
     {
-        var engagement = ask.World.Find<Engagement>(World.Shared, id) ?? throw new Refusal("This engagement is completed.", ErrorCode.Warning);
+        var engagement = ask.World.Find<Engagement>(World.Shared, id) ?? throw new Refusal(Engagement.EndObstacle, ErrorCode.Warning);
         if (engagement.OutcomeType != OutcomeType.Waiting || engagement.EndDate > ask.Now) return engagement;
         (engagement.AttackingPoints, engagement.DefendingPoints) = (Points(engagement.AttackingEngagementGroup), Points(engagement.DefendingEngagementGroup));
         // Strong ships alone take nothing from those who stand there: somebody has to be beaten.
@@ -31,24 +31,12 @@ internal static class Engagements
 
     public static IEnumerable<EngagementGroupUser> Fighters(Engagement engagement) => Of(engagement.AttackingEngagementGroup).Concat(Of(engagement.DefendingEngagementGroup));
 
-    /// <summary>For which side a fleet fights.</summary>
-    public static EngagementSide? SideOf(Engagement engagement, int fleet) => fleet == 0 ? null
-        : engagement.DefendingAllianceId == fleet ? EngagementSide.Defender : engagement.AttackingAllianceId == fleet ? EngagementSide.Attacker : null;
-
     public static void Join(Ask ask, Engagement engagement, EngagementSide side)
     {
-        var (ship, player, settings) = (ask.Ship, ask.Player, ask.World.Designs.Settings);
-        var (duration, share) = engagement.EngagementType switch
-        {
-            EngagementType.Invasion => (settings.EngagementInvasionDuration, settings.InvasionJoinPeriodModifier),
-            EngagementType.Raid => (settings.EngagementRaidDuration, settings.RaidJoinPeriodModifier),
-            _ => (0, 0),
-        };
-        if (engagement.StartDate.AddSeconds(duration * share) <= ask.Now) throw new Refusal("You are too late to join this engagement.");
-        if (player.EngagementCooldownEndDate > ask.Now) throw new Refusal("You are already participating in another engagement!");
-        if (ship.DestinationStarSystemId != engagement.StarSystemId || ship.NextStarSystemArrivalDate > ask.Now) throw new Refusal("You must first travel to this star system before you can join this engagement!");
-        if (!ask.IsInFleet || SideOf(engagement, player.AllianceId) != side || (side == EngagementSide.Defender ? engagement.DefendingEngagementGroup : engagement.AttackingEngagementGroup) is not { } group)
-            throw new Refusal("You are not eligible to join this engagement!");
+        var (ship, player) = (ask.Ship, ask.Player);
+        Refusal.If(engagement.JoinObstacle(player) ?? engagement.ArrivalObstacle(ship, ask.IsInFleet ? player.AllianceId : 0));
+        if (engagement.SideOf(player.AllianceId) != side || (side == EngagementSide.Defender ? engagement.DefendingEngagementGroup : engagement.AttackingEngagementGroup) is not { } group)
+            throw new Refusal(Engagement.StrangerObstacle);
         var (mates, power) = (group.EngagementGroupUsers ??= [], ship.CalculatePowerScore());
         // However strong it is, one ship may always come: else a fleet could pay for a war that nobody can join.
         if (group.UserLimit > 0 && mates.Count >= group.UserLimit || group.PowerLimit > 0 && group.PowerOfPlayers is > 0 and var used && used + power > group.PowerLimit)
@@ -64,7 +52,7 @@ internal static class Engagements
         mates.Add(self);
         Save(ask, engagement);
         ask.World.Save(World.Shared, EngagementShip.Of(self, ship, player));
-        if (duration > 0) player.EngagementCooldownEndDate = ask.Now.AddSeconds(duration + settings.UserEngagementCooldowntime);
+        if (Engagement.SecondsOf(engagement.EngagementType) is > 0 and var duration) player.EngagementCooldownEndDate = ask.Now.AddSeconds(duration + ask.World.Designs.Settings.UserEngagementCooldowntime);
         ask.Save(player);
     }
 

@@ -36,13 +36,9 @@ internal static class Visits
         }
     }
 
-    /// <summary>A little weaker than the player, of no fleet that both are in, and not one of the last.</summary>
-    private static int Choose(Ask ask, List<QVBattle> defences)
-    {
-        var captains = ask.World.Captains;
-        var mates = ask.Player.AllianceId == 0 ? [] : captains.Ranked.FindAll(captain => ask.World.User(captain)!.AllianceId == ask.Player.AllianceId);
-        return captains.Near(ask.Player.Trophy - TrophiesBehind, [.. mates, .. defences.TakeLast(Remembered).Select(static battle => battle.AttackingUserId)]);
-    }
+    /// <summary>A little weaker than the player, and not one of the last.</summary>
+    private static int Choose(Ask ask, List<QVBattle> defences) =>
+        ask.World.Captains.Near(ask.Player, ask.Player.Trophy - TrophiesBehind, [.. defences.TakeLast(Remembered).Select(static battle => battle.AttackingUserId)]);
 
     private static void Attack(Ask ask, int captain, DateTime when)
     {

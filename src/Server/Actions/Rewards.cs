@@ -3,7 +3,7 @@ using Quorvane.Game;
 namespace Quorvane.Server;
 
 /// <summary>Rewards of every kind, with the records that the game has to know afterwards.</summary>
-internal static class Gifts
+internal static class Rewards
 {
     /// <param name="onlyWhatFits">Minerals, gas and items beyond the stores are lost.</param>
     public static void Give(Ask ask, QVResourceGroup reward, Reply reply, bool onlyWhatFits = false)
@@ -13,7 +13,7 @@ internal static class Gifts
             case CurrencyType.Character when Designs.Find<CharacterDesign>(reward.resourceId) is { } design:
                 for (var i = 0; i < reward.quantity; i++)
                 {
-                    Crews.CheckSpace(ask);
+                    Refusal.If(ask.Ship.RecruitObstacle);
                     reply.Add(Crews.Add(ask, design));
                 }
                 break;

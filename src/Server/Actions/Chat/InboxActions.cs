@@ -43,7 +43,7 @@ internal static class InboxActions
                 var fitting = letter.SaleId != 0 ? reward.quantity : Math.Min(reward.quantity, ask.SpaceFor(reward));
                 if (fitting > 0)
                 {
-                    Gifts.Give(ask, new QVResourceGroup(reward) { quantity = fitting }, reply);
+                    Rewards.Give(ask, new QVResourceGroup(reward) { quantity = fitting }, reply);
                     taken.Add(WithQuantity(reward, fitting));
                     isAny = true;
                 }
@@ -71,10 +71,11 @@ internal static class InboxActions
         if (ask.World.Find<QVMessage>(fleet, ask.Int("messageId")) is not { ActivityType: ActivityType.Gift } gift || gift.UserId == ask.PlayerId) throw new Refusal("This isn't yours.");
         var reply = new Reply { gift };
         if (gift.HasThisUserCollectedGift(ask.PlayerId)) return reply;
-        if (gift.ActivityArgumentResourceGroup.FirstOrDefault() is not { quantity: > 0 } reward) throw new Refusal("All gifts collected!");
+        Refusal.If(gift.GiftObstacle);
+        var reward = gift.ActivityArgumentResourceGroup[0];
         var piece = new QVResourceGroup(reward) { quantity = 1 };
         if (ask.SpaceFor(piece) < 1) throw new Refusal("Your storage is full.");
-        Gifts.Give(ask, piece, reply);
+        Rewards.Give(ask, piece, reply);
         gift.ActivityArgument = WithQuantity(reward, reward.quantity - 1);
         gift.Argument = string.Join(',', gift.GetCollectedGiftUserIds().Append(ask.PlayerId));
         gift.MessageString = string.Join(',', gift.GetCollectedGiftUserNames().Select(static user => user.Name).Append(Messages.NameOf(ask, ask.Player).Replace(',', ' ')));

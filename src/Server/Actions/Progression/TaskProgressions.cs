@@ -68,7 +68,7 @@ internal static class TaskProgressions
             var design = task.TaskDesign!;
             var amount = amountFor(design);
             if (amount < 1) continue;
-            if (design.TaskCategory == TaskCategory.Global) design.GlobalProgress = Together(ask, design, 0, amount);
+            if (design.TaskCategory == TaskCategory.Global) design.RaiseGlobalProgress(design.AvailableFrom, Together(ask, design, 0, amount));
             else if (!design.IsAllianceTask) task.ProgressValue = (int)Math.Min(design.ObjectiveAmount, (long)task.ProgressValue + amount);
             else if (ask.Player.AllianceId != 0) Together(ask, design, ask.Player.AllianceId, amount);
             Keep(ask, task);

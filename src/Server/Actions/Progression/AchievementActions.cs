@@ -23,7 +23,7 @@ internal static class AchievementActions
         record.Collected = true;
         AchievementProgressions.Keep(ask, record);
         var reply = new Reply();
-        foreach (var reward in design.RewardStringParsed) Gifts.Give(ask, reward, reply);
+        foreach (var reward in design.RewardStringParsed) Rewards.Give(ask, reward, reply);
         reply.Add(ask.Player);
         return reply;
     }

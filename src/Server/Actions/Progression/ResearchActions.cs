@@ -12,7 +12,7 @@ internal static class ResearchActions
     {
         var ship = ask.Ship;
         var design = Designs.Find<ResearchDesign>(ask.Int("researchDesignId")) ?? throw new Refusal("This research is unknown.");
-        if (ResearchManager.GetCurrentResearch(false) != null) throw new Refusal("There is currently a research in progress. Try again later once the research is completed.");
+        Refusal.If(ResearchManager.ResearchObstacle);
         var level = ship.QVMainRooms.Where(static room => room.RoomType == RoomType.Research && room.RoomStatus is RoomStatus.Normal or RoomStatus.Upgrading).Select(static room => room.Level).DefaultIfEmpty().Max();
         if (level < 1 || !ResearchManager.AvailableForResearch(design, level) || (design.AvailabilityMask & (int)(ship.ShipDesign?.ShipType ?? 0)) == 0) throw new Refusal("Requirements not met.");
         if (design.Cost is { } cost) ask.Pay([cost]);

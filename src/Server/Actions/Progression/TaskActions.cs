@@ -22,7 +22,7 @@ internal static class TaskActions
         task.Collected = true;
         TaskProgressions.Keep(ask, task);
         var reply = new Reply();
-        foreach (var reward in design.RewardItems) Gifts.Give(ask, reward, reply, onlyWhatFits: true);
+        foreach (var reward in design.RewardItems) Rewards.Give(ask, reward, reply, onlyWhatFits: true);
         reply.Add(ask.Player);
         return reply;
     }

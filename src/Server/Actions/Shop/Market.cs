@@ -12,7 +12,7 @@ internal static class Market
     public const string Channel = "market";
 
     private const string PastOwner = "market-past";
-    private const int Tax = 20, TaxOfMembers = 15, SalesOfASeller = 50;
+    private const int SalesOfASeller = 50;
     private static readonly TimeSpan Open = TimeSpan.FromHours(24);
 
     public const int DaysOfPast = 14;
@@ -51,7 +51,7 @@ internal static class Market
         if (!IsCaptain(ask, buyer.Id)) Messages.Letter(ask, buyer.Id, "You have bought this on the market.", offer.Goods, saleId: offer.SaleId);
         if (ask.World.User(offer.SellerId) is { } seller && !IsCaptain(ask, seller.Id))
         {
-            var money = offer.CurrencyValue - (int)((long)offer.CurrencyValue * (seller.IsVIP ? TaxOfMembers : Tax) / 100);
+            var money = offer.CurrencyValue - (int)((long)offer.CurrencyValue * MarketHelper.TaxOf(seller) / 100);
             if (money > 0) Messages.Letter(ask, seller.Id, "Somebody has bought what you had on the market.", $"{offer.CurrencyType.ToString().ToLowerInvariant()}:{money.ToString(CultureInfo.InvariantCulture)}", saleId: offer.SaleId);
         }
         ask.Push(Channel, Message(ask, offer));

@@ -3,15 +3,18 @@ using Quorvane.Engine;
 
 namespace Quorvane.Server.Tests;
 
-/// <summary>Whoever reads a path in the server's log finds its caller by searching for it.</summary>
-public sealed partial class PathTests
+/// <summary>What game and server say to each other and to the player.</summary>
+public sealed partial class BothSidesTests
 {
     /// <summary>All that the tables and lists of a start hold comes by newer calls.</summary>
     private static readonly string[] OnlyOlderGamesAsk = ["/DesignService/ListAllDesigns7", "/MissionService/ListCompletedMissionEvents"];
 
+    private const string SaidOfManyRules = "You have reached today's limit.";
+
     [GeneratedRegex("""(?<=")/[\w/-]+(?=["?])""")]
     private static partial Regex Written { get; }
 
+    /// <summary>Whoever reads one in the server's log finds its caller by searching for it.</summary>
     [Fact]
     public void Every_path_of_the_game_is_an_action_and_the_other_way_round()
     {
@@ -19,5 +22,13 @@ public sealed partial class PathTests
             .SelectMany(static file => Written.Matches(File.ReadAllText(file)).Select(static path => path.Value)).ToHashSet();
         Assert.Empty(written.Where(static path => path.Contains("Service/", StringComparison.Ordinal)).Except(ActionList.Paths));
         Assert.Empty(ActionList.Paths.Where(static path => !path.StartsWith("/TestService/", StringComparison.Ordinal)).Except(written).Except(OnlyOlderGamesAsk));
+    }
+
+    /// <summary>Else its condition stands there twice, too, and one day they differ.</summary>
+    [Fact]
+    public void A_sentence_by_which_both_refuse_stands_once()
+    {
+        var refusals = SourceText.OfServer.Select(static text => text.Value).Where(static text => text.Contains(' ') && text != SaidOfManyRules).ToHashSet();
+        Assert.Empty(SourceText.All.Where(text => refusals.Contains(text.Value)).Select(static text => (text.Value, text.From)));
     }
 }

@@ -54,7 +54,7 @@ internal static class Fights
 
     public static void Keep(Ask ask, QVBattle battle) => ask.World.Save(World.Shared, battle);
 
-    public static QVBattle Find(Ask ask, int id) => ask.World.Find<QVBattle>(World.Shared, id) ?? throw new Refusal("This battle is not available for replay.");
+    public static QVBattle Find(Ask ask, int id) => ask.World.Find<QVBattle>(World.Shared, id) ?? throw new Refusal(QVBattle.ReplayObstacle);
 
     /// <summary>The battle for a player who has fought it; somebody else's is refused.</summary>
     public static QVBattle Own(Ask ask, int id) => Find(ask, id) is var battle && battle.AttackingUserId == ask.PlayerId ? battle : throw new Refusal("This isn't yours.");

@@ -47,7 +47,7 @@ internal static class AcceptActions
     public static void Begin(Ask ask, QVBattle battle, Sortie sortie)
     {
         var ship = ask.Ship;
-        if (ship.HpAt(ask.Now) < 1) throw new Refusal("Your ship is in a critical state! Please repair your ship first before going into battle.", ErrorCode.Warning);
+        Refusal.If(ship.BattleObstacle);
         var isRanked = Fights.IsRanked(battle);
         // Immunity doesn't keep avengers away.
         if (Ships.Of(ask, battle.DefendingUserId) is not { } opponent || isRanked && battle.BattleType != BattleType.PVPRevenge && opponent.ImmunityDate > ask.Now) throw new Refusal("This opponent is gone.", ErrorCode.Warning);

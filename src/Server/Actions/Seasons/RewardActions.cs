@@ -12,7 +12,7 @@ internal static class RewardActions
         _ = ask.Ship;
         var design = Designs.Find<RewardDesign>(ask.Int("rewardDesignId")) ?? throw new Refusal("This reward is unknown.", ErrorCode.Warning);
         var reply = new Reply();
-        foreach (var good in design.IsBattlePassReward ? Claim(ask, design) : Sell(ask, design)) Gifts.Give(ask, good, reply);
+        foreach (var good in design.IsBattlePassReward ? Claim(ask, design) : Sell(ask, design)) Rewards.Give(ask, good, reply);
         reply.Add(ask.Player);
         return reply;
     }

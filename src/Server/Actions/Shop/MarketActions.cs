@@ -42,8 +42,7 @@ internal static class MarketActions
         if (ask.World.Find<Offer>(Market.Owner(ask), id) is not { } offer) throw new Refusal("This is no longer for sale.");
         if (offer.SellerId == ask.PlayerId) throw new Refusal("This is your own offer.");
         var settings = ask.World.Designs.Settings;
-        if (offer.CurrencyType == CurrencyType.Vorazir && ask.Player.Trophy < settings.MinTrophiesForVorazirTrading && ask.Player.PurchaseRewardPoints < settings.MinPurchaseRewardPointsForVorazirTrading)
-            throw new Refusal("Vorazir Trading Disabled");
+        if (offer.CurrencyType == CurrencyType.Vorazir) Refusal.If(ask.Player.VorazirTradeObstacle, settings.MinTrophiesForVorazirTrading);
         if (!Market.IsCaptain(ask, offer.SellerId) && !(Market.IsTrusted(ask, ask.Player) && ask.World.User(offer.SellerId) is { } seller && Market.IsTrusted(ask, seller)))
             throw new Refusal("Two players can trade only when both have at least {0} trophies.") { Filling = [settings.MinTrophiesForVorazirTrading] };
         var missing = offer.CurrencyValue - ask.Balance(offer.CurrencyType);

@@ -53,6 +53,47 @@ public sealed class VisitTests : IDisposable
         Assert.Equal(log[0].AttackingUserId, player.Ask("/BattleService/RevengeBattle7", ("battleId", log[0].BattleId)).Record<QVBattle>("Battle").DefendingUserId);
     }
 
+    [Fact]
+    public void Mates_neither_attack_nor_are_found()
+    {
+        var player = Away("Neeva", 200, 0);
+        var mates = server.As(player, static ask =>
+        {
+            var (captains, fleet) = (ask.World.Captains, Fleets.Make(ask, "Mates", 0).AllianceId);
+            var near = captains.Ranked.OrderBy(captain => Math.Abs(ask.World.User(captain)!.Trophy - ask.Player.Trophy)).Take(8).ToList();
+            foreach (var member in near.Select(captain => ask.World.User(captain)!).Append(ask.Player))
+            {
+                member.AllianceId = fleet;
+                ask.World.Save(member.Id, member);
+            }
+            return near;
+        });
+        player.LogIn();
+        var found = player.BattleLog().ConvertAll(static battle => battle.AttackingUserId);
+        Assert.Equal(3, found.Count);
+        found.Add(player.Offer().DefendingUserId);
+        found.Add(server.As(player, static ask => ask.World.Captains.Near(ask.Player, ask.Player.Trophy, [])));
+        Assert.DoesNotContain(found, mates.Contains);
+    }
+
+    /// <summary>A legend is attacked like anybody, and by the common rules: who falls below the league has left it, and may take revenge.</summary>
+    [Fact]
+    public void Legends_can_fall()
+    {
+        var player = Away("Zero", 9, 0, isArmed: false);
+        server.As(player, static ask =>
+        {
+            (ask.Player.Trophy, ask.Player.HighestTrophy, ask.Player.LeagueType) = (1505, 1505, LeagueType.Legendary);
+            ask.Save(ask.Player);
+            return true;
+        });
+        player.LogIn();
+        var battle = Assert.Single(player.BattleLog());
+        Assert.Equal(OutcomeType.AttackerWon, battle.OutcomeType);
+        Assert.Equal((1505 - battle.WinTrophyResult, 1505, LeagueType.Standard), server.As(player, static ask => (ask.Player.Trophy, ask.Player.HighestTrophy, ask.Player.LeagueType)));
+        Assert.Equal(battle.AttackingUserId, player.Ask("/BattleService/RevengeBattle7", ("battleId", battle.BattleId)).Record<QVBattle>("Battle").DefendingUserId);
+    }
+
     /// <summary>A player with a captain's ship, who comes back after some hours.</summary>
     private TestPlayer Away(string captain, int hours, int peace, bool isArmed = true)
     {

@@ -19,7 +19,7 @@ internal static class Opponents
         var near = ask.World.PlayersNear(Math.Max(0, trophies - reach), trophies + reach, trophies, MostLookedAt).ToArray();
         ask.Random.Shuffle(near);
         return near.FirstOrDefault(player => !last.Contains(player) && player != ask.PlayerId && ask.World.Captains.Find(player) == null && CanBeAttacked(ask, player)) is > 0 and var found
-            ? found : ask.World.Captains.Next(trophies, last, sortie.Fought);
+            ? found : ask.World.Captains.Next(ask.Player, last, sortie.Fought);
     }
 
     public static bool CanBeAttacked(Ask ask, int player) =>

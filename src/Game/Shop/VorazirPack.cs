@@ -1,0 +1,25 @@
+namespace Quorvane.Game;
+
+/// <summary>What a pack of premium currency brings. The bank shows it, the server gives it.</summary>
+public static class VorazirPack
+{
+    private const int FirstBonus = 10;
+
+    /// <summary>Whether a day's sale adds something to a product that is bought then.</summary>
+    public static bool IsOnSale(string productId, QVUser user, LiveOps day, DateTime date) =>
+        Configuration.ShouldShowVorazirSale(user, day, date) && (day.SaleItemMask & PurchaseMaskHelper.ConvertProductIdToInt(productId)) > 0;
+
+    /// <summary>Premium currency that comes on top: for loyalty, with the first pack, and by a sale.</summary>
+    /// <param name="sale">None for a pack that isn't on sale.</param>
+    public static int BonusOf(int pack, LiveOps? sale, DateTime date)
+    {
+        var (ship, user) = (CurrentPlayer.Instance.Ship, CurrentPlayer.Instance.User);
+        var percentage = QVPromotionDesign.VipLevelOf(ship, user)?.VorazirBonusPercentage ?? 0;
+        if (user != null && Configuration.IsFirstPurchaseCheaper(user, date)) percentage += FirstBonus;
+        if (sale is { SaleType: SaleType.Bonus, SaleArgument: > 0 }) percentage += sale.SaleArgument;
+        var bonus = (int)((long)pack * percentage / 100);
+        return sale is { SaleType: SaleType.Bonus, SaleArgument: < 1 } ? bonus + sale.SaleQuantity : bonus;
+    }
+
+    public static int PointsOf(int pack) => (int)((long)pack * CurrentPlayer.Instance.Settings.RewardPointPercentage / 10000);
+}
