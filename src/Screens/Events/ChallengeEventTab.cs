@@ -45,6 +45,7 @@ public sealed partial class ChallengeEventTab : EventPage
 
     private static QVUser Player => UserManager.Instance.user;
 
+    public override ChallengeType? Kind => kind;
     public override bool HasEvent => ChallengeManager.HasVisible(kind);
 
     protected override void OnEnabled()

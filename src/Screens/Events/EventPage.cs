@@ -1,4 +1,5 @@
 using Quorvane.Engine;
+using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
@@ -7,6 +8,9 @@ public abstract class EventPage : Component
 {
     /// <summary>The menu puts it beside the others.</summary>
     public EventsMenuHeader header = null!;
+
+    /// <summary>The challenges that it shows; none for the tournament.</summary>
+    public virtual ChallengeType? Kind => null;
 
     /// <summary>One of this kind runs, or has ended so lately that it can still be looked at.</summary>
     public abstract bool HasEvent { get; }

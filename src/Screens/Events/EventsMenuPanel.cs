@@ -14,6 +14,12 @@ public sealed partial class EventsMenuPanel : MenuPanel
     /// <summary>The rarest kind first: it is shown when the menu opens.</summary>
     public EventPage[] pages = null!;
 
+    /// <param name="kind">Whose page opens; none for the rarest kind.</param>
+    public static void Open(ChallengeType? kind = null) => GameController.CurrentUIManager?.OpenMenuPanel("Events/EventsMenuPanel", opened =>
+    {
+        if (opened.OrNone()?.Get<EventsMenuPanel>() is { } menu && Array.Find(menu.pages, page => page.HasEvent && page.Kind == kind) is { } page) menu.Show(page);
+    });
+
     protected override void OnCreated()
     {
         base.OnCreated();

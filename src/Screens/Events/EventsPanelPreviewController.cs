@@ -12,7 +12,7 @@ public sealed class EventsPanelPreviewController : Component
     public Label eventTitleText = null!;
     public Label eventTimeText = null!;
 
-    private sealed record EventPreview(string Title, DateTime EndDate, bool IsOnMap = false);
+    private sealed record EventPreview(string Title, DateTime EndDate, ChallengeType? Kind = null);
 
     private EventPreview? shown;
 
@@ -45,13 +45,13 @@ public sealed class EventsPanelPreviewController : Component
     private void Open()
     {
         if (Previews().Count == 0) return;
-        if (shown is { IsOnMap: true } && FeatureManager.galaxyMapEnabled)
+        if (shown is { Kind: ChallengeType.GalaxyMap } && FeatureManager.galaxyMapEnabled)
         {
             MainSceneUIManager.Instance.OrNone()?.GalaxyButtonClicked();
             return;
         }
         SoundManager.Instance.PlaySound("Click.ogg");
-        GameController.CurrentUIManager?.OpenMenuPanel("Events/EventsMenuPanel");
+        EventsMenuPanel.Open(shown?.Kind);
     }
 
     private void ShowTime(DateTime end)
@@ -66,7 +66,7 @@ public sealed class EventsPanelPreviewController : Component
         var (now, all) = (SharedManager.CurrentTime(), new List<EventPreview>());
         if (TournamentManager.IsLastTournamentPhase) all.Add(new(TournamentManager.NameIn(now), TournamentManager.EndOf(now)));
         all.AddRange(ChallengeManager.AvailableVisibleChallenges.Where(static design => !design.IsExpired).OrderBy(static design => design.EndDate)
-            .Select(static design => new EventPreview(design.Name, design.EndDate, design.ChallengeType == ChallengeType.GalaxyMap)));
+            .Select(static design => new EventPreview(design.Name, design.EndDate, design.ChallengeType)));
         return all;
     }
 }

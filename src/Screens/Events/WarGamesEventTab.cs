@@ -29,6 +29,7 @@ public sealed partial class WarGamesEventTab : EventPage
 
     private static ChallengeManager Challenges => ChallengeManager.Instance;
 
+    public override ChallengeType? Kind => ChallengeType.WarGame;
     public override bool HasEvent => ChallengeManager.HasVisible(ChallengeType.WarGame);
 
     protected override void OnEnabled() => UpdateWarGamesUI();

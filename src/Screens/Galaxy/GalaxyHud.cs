@@ -71,14 +71,16 @@ public sealed class GalaxyHud : MapPart
     public void OpenEventsMenu()
     {
         SoundManager.Instance.PlaySound("Click.ogg");
-        if (Configuration.Instance.RecommendedVersionMet) GameController.CurrentUIManager?.OpenMenuPanel("Events/EventsMenuPanel");
+        if (Configuration.Instance.RecommendedVersionMet) EventsMenuPanel.Open();
         else AlertController.ShowAlert("New Version".Translate(), "Please update to the latest version of the client in order to participate in any public events.".Translate(), isError: true);
     }
 
     public void OpenChallengeMenu()
     {
         SoundManager.Instance.PlaySound("Click.ogg");
-        MenuPanelController.Open<ChallengeMenuPanel>(static panel =>
+        // War games have a page of their own.
+        if (Challenge is { ChallengeType: ChallengeType.WarGame }) EventsMenuPanel.Open(ChallengeType.WarGame);
+        else MenuPanelController.Open<ChallengeMenuPanel>(static panel =>
         {
             if (Challenge is { } challenge) panel.Fill(challenge);
         });
@@ -150,7 +152,8 @@ public sealed class GalaxyHud : MapPart
     }
 
     /// <summary>What all do together on the map has a line of its own.</summary>
-    private static ChallengeDesign? Challenge => ChallengeManager.AvailableActiveChallenges.Where(static challenge => challenge.ChallengeType != ChallengeType.GalaxyMap).MinBy(static challenge => challenge.EndDate);
+    private static ChallengeDesign? Challenge => ChallengeManager.AvailableActiveChallenges
+        .Where(static challenge => challenge is { ChallengeType: not ChallengeType.GalaxyMap, IsExpired: false }).MinBy(static challenge => challenge.EndDate);
 
     private IEnumerator<Wait> ChallengeTimer()
     {

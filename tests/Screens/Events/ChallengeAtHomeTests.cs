@@ -46,6 +46,17 @@ public sealed class ChallengeAtHomeTests : IDisposable
         Assert.Equal((0, wins > 0), (Player.ChallengeDesignId, UserManager.Vorazir > vorazir));
     }
 
+    /// <summary>Also the rotating sign at home, which tells of one event after the other.</summary>
+    [Fact]
+    public void A_sign_leads_to_the_event_that_it_tells_of()
+    {
+        var sign = game.Hud.Object.GetBelow<EventsPanelPreviewController>()!;
+        game.Game.Until(() => sign.eventTitleText.Text == "Not a Scratch" && sign.container.Alpha > 0.9f);
+        game.Click("Not a Scratch");
+        game.Settle();
+        Assert.True(World.Current.Find<WarGamesEventTab>() is { IsRunning: true });
+    }
+
     /// <summary>Who leaves before an opponent is found loses nothing; afterwards there is no way back.</summary>
     [Fact]
     public void The_search_can_be_left_but_no_battle()

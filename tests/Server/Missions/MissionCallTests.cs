@@ -186,6 +186,27 @@ public sealed class MissionCallTests : IDisposable
         }
     }
 
+    /// <summary>It stands nowhere on the map: only another message leads back.</summary>
+    [Fact]
+    public void The_waiting_fight_of_a_surprise_is_offered_at_each_login()
+    {
+        const int stowaway = 6, countTheSpoons = 63;
+        var player = Captain("one");
+        ToTheStation(player);
+        var message = server.As(player, static ask => Surprises.Send(ask, Missions.Named(stowaway)));
+        var battle = Create(player, stowaway, message).Battle!.BattleId;
+        Assert.Equal("", Select(player, battle, countTheSpoons).Message);
+        for (var i = 0; i < 2; i++)
+        {
+            message = server.As(player, static ask =>
+            {
+                Surprises.Offer(ask);
+                return Assert.Single(ask.World.All<QVMessage>(ask.PlayerId), static offer => offer is { MessageType: MessageType.Mission, ActivityType: not ActivityType.Actioned }).MessageId;
+            });
+            Assert.Equal(battle, Create(player, stowaway, message).Battle?.BattleId);
+        }
+    }
+
     [Fact]
     public void An_instant_mission_ends_with_its_choice_and_a_lost_answer_comes_again()
     {
@@ -303,8 +324,8 @@ public sealed class MissionCallTests : IDisposable
     private static BattleReportRequestApi Chosen(string crew) =>
         new() { manualCommands = $"<UserCommands><Commands><Command Index=\"0\" CommandType=\"SelectCharacter\" Frame=\"0\" CharacterId=\"{crew}\" /></Commands></UserCommands>" };
 
-    private static Told Create(TestPlayer player, int mission) => player.Play<Told>(done => MissionManager.Instance.CreateMission((battle, steps, message, _, votes, vote) =>
-        done(new Told(battle, steps, null, message?.Message ?? "", votes, vote)), mission));
+    private static Told Create(TestPlayer player, int mission, int message = 0) => player.Play<Told>(done => MissionManager.Instance.CreateMission((battle, steps, refusal, _, votes, vote) =>
+        done(new Told(battle, steps, null, refusal?.Message ?? "", votes, vote)), mission, message));
 
     private static Told Select(TestPlayer player, int battleId, int step) => player.Play<Told>(done => MissionManager.Instance.SelectMissionEvent((battle, chosen, message, _, votes, vote) =>
         done(new Told(battle, [], chosen, message?.Message ?? "", votes, vote)), battleId, step, 0));

@@ -17,6 +17,7 @@ internal static class MissionActions
         // What was paid for comes back, with nothing more to pay.
         if (battle is { OutcomeType: OutcomeType.Waiting, MissionEventId: not 0 } && battle.MissionDesignId == id && Missions.Find(battle.MissionEventId) is { } paid)
         {
+            Surprises.Take(ask, mission, message, battle);
             Adventures.Renew(ask, battle);
             return new Reply("CreateMission") { battle, Missions.Copy(ask, paid, isPaid: true), ask.Player };
         }

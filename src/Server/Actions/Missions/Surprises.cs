@@ -12,7 +12,12 @@ internal static class Surprises
         if (ask.ShipOrNone == null || ask.IsStarbase || Waiting(ask).Count > 0) return;
         if (ask.Player.TutorialStatus is > 0 and < (int)TutorialStep.EndPhase && !ask.Player.UserHasStatus(UserStatus.SkippedTutorial)) return;
         var sortie = Sortie.Of(ask);
-        if (Missions.Current(ask, sortie) is { OutcomeType: OutcomeType.Waiting, MissionEventId: not 0 }) return;
+        if (Missions.Current(ask, sortie) is { OutcomeType: OutcomeType.Waiting, MissionEventId: not 0 } fight)
+        {
+            // Nothing else leads back to the fight of a surprise.
+            if (Designs.Find<MissionDesign>(fight.MissionDesignId) is { MissionType: MissionDesignType.Surprise, IsAvailable: true } left) Send(ask, left);
+            return;
+        }
         var open = Designs.All<MissionDesign>().Where(mission => mission is { CanBeSurprise: true, IsAvailable: true, IsLocked: false, HasValidAttempts: true, Weight: > 0 }
             && (mission.RequiredMissionDesignId == 0 || ask.Player.CompletedMissionDesignIds.Contains(mission.RequiredMissionDesignId))
             && sortie.SurpriseDate.AddSeconds(mission.MinDurationSinceLastEvent) <= ask.Now).ToList();
