@@ -136,32 +136,29 @@ public sealed class MatchTests : IDisposable
         Assert.Equal(found[0], found[5]);
     }
 
-    [Fact]
-    public void Captains_take_turns()
+    /// <summary>A newcomer who keeps losing stays with the weakest.</summary>
+    [Theory]
+    [InlineData(700, 1, 5)]
+    [InlineData(0, 0, 2)]
+    public void Captains_take_turns(int trophies, int wins, int captains)
     {
         var player = server.Captain("device-of-one");
-        server.As(player, static ask =>
-        {
-            ask.Player.Trophy = 700;
-            ask.Save(ask.Player);
-            return true;
-        });
         var fought = new List<string>();
         for (var fight = 0; fight < 6; fight++)
         {
-            var offer = player.Offer();
-            fought.Add(offer.DefendingShipName);
-            player.Finish(player.Accept(offer.BattleId), OutcomeType.DefenderWon);
-            server.As(player, static ask =>
+            server.As(player, ask =>
             {
-                (ask.Ship.Hp, ask.Player.Trophy) = (ask.Ship.MaxHp / 100, 700);
+                (ask.Ship.Hp, ask.Player.Trophy, ask.Player.PVPAttackWins) = (ask.Ship.MaxHp / 100, trophies, wins);
                 ask.Save(ask.Ship);
                 ask.Save(ask.Player);
                 return true;
             });
+            var offer = player.Offer();
+            fought.Add(offer.DefendingShipName);
+            player.Finish(player.Accept(offer.BattleId), OutcomeType.DefenderWon);
         }
-        Assert.Equal(5, fought.Take(5).Distinct().Count());
-        Assert.Equal(fought[0], fought[5]);
+        Assert.Equal(captains, fought.Distinct().Count());
+        Assert.Equal(fought[0], fought[captains]);
     }
 
     [Fact]

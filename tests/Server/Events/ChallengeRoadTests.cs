@@ -31,8 +31,8 @@ public sealed class ChallengeRoadTests : IDisposable
         Assert.Equal(0, server.As(player, static ask => ask.Player.PVPAttackWins + ask.Player.PVPAttackLosses));
         Win(5);
         var won = Call("CollectReward", RushHour);
-        Assert.Equal("vorazir:2|item:70|vorazir:3|item:131|vorazir:10", won["rewards"]);
-        Assert.Equal((before + 15, 0, 1), (won.User.Credits, won.User.ChallengeDesignId, won.User.DailyChallengeWinStreak));
+        Assert.Equal("vorazir:2|item:70|vorazir:3|item:131|vorazir:6", won["rewards"]);
+        Assert.Equal((before + 11, 0, 1), (won.User.Credits, won.User.ChallengeDesignId, won.User.DailyChallengeWinStreak));
         Assert.NotEqual("", Call("CollectReward", RushHour).Message);
         Assert.NotEqual("", Call("JoinChallenge2", RushHour).Message);
     }
