@@ -79,7 +79,7 @@ internal sealed class Hand
         TellTime(0);
         switch (what)
         {
-            case "click": Click(words is [var x, _] && float.TryParse(x, CultureInfo.InvariantCulture, out _) ? Place(0) : Find(text)); break;
+            case "click": Click(words is [_, _] && words.All(static word => float.TryParse(word, CultureInfo.InvariantCulture, out _)) ? Place(0) : Find(text)); break;
             case "move": Move(Place(0)); break;
             case "drag":
                 Hold(Place(0), Place(2));

@@ -12,6 +12,7 @@ public sealed partial class AllianceManager
         Received.TakePushed("Character", TakeGuest);
         Received.TakePushed("Alliance", static xml => Instance.TakeFleet(QVObject.Deserialize<QVAlliance>(xml)));
         Received.Take(Starbase, static xml => QVObject.DeserializeList<QVUser>(xml).ForEach(Instance.starbaseUpdateDelegate.Raise));
+        Received.TakePushed(Member, static xml => QVObject.DeserializeList<QVUser>(xml).ForEach(Instance.memberUpdateDelegate.Raise));
         DataUnionManager.HoldPlayerData("UserInfrastructureCollections", xml =>
         {
             var collections = ReadCollections(xml);

@@ -22,8 +22,11 @@ public sealed partial class AllianceManager : SingletonManager<AllianceManager>
     /// <summary>The account of the fleet's starbase, with its supplies, as it is now.</summary>
     [NotCopied] public Signal<QVUser> starbaseUpdateDelegate { get; } = new();
 
-    /// <summary>The element around that account.</summary>
-    public const string Starbase = "Starbase";
+    /// <summary>A member of the player's fleet has done something for it.</summary>
+    [NotCopied] public Signal<QVUser> memberUpdateDelegate { get; } = new();
+
+    /// <summary>The elements around the starbase's account, and around a member's.</summary>
+    public const string Starbase = "Starbase", Member = "FleetMember";
 
     /// <summary>The player's fleet; none without one.</summary>
     public QVAlliance? PlayerQvAlliance

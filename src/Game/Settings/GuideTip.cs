@@ -8,7 +8,7 @@ namespace Quorvane.Game;
 public sealed partial class GuideTip : Component
 {
     private const double ShownFor = 9, FadeTime = 0.3;
-    private const float LineHeight = 13, TwoLinesHeight = 20, SmallestPrint = 0.75f, Narrow = 200;
+    private const float LineHeight = 13, TwoLinesHeight = 20, Narrow = 200;
 
     /// <summary>Panels leave a line free there.</summary>
     private static readonly TipPlace belowPanels = new(new(0.5f, 0), new(0, 1));
@@ -89,7 +89,8 @@ public sealed partial class GuideTip : Component
     {
         const float Beside = 16 + 20;
         var (words, most) = (text.WidthOf(text.Text), Object.Parent!.Width - 2 * Beside - skip.WidthOf(skip.Text));
-        text.Wraps = words * SmallestPrint > most;
+        text.Wraps = false;
+        text.Wraps = text.LeastWidth > most;
         Object.Height = text.Wraps ? TwoLinesHeight : LineHeight;
         return MathF.Min(words, most) + skip.WidthOf(skip.Text) + Beside;
     }

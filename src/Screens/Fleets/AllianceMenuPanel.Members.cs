@@ -49,6 +49,14 @@ public sealed partial class AllianceMenuPanel
         mateMenu.OrNone()?.Refresh();
     }
 
+    /// <summary>What somebody has done for the fleet.</summary>
+    private void TakeMember(QVUser newest)
+    {
+        if (allianceMembers.Find(member => member.Id == newest.Id) is not { } member) return;
+        (member.AllianceSupplyDonation, member.CrewDonated) = (newest.AllianceSupplyDonation, newest.CrewDonated);
+        UpdateAllianceMembers();
+    }
+
     public void ApproveMember(QVUser member)
     {
         member.PendingAllianceMembership = AllianceMembership.Ensign;

@@ -71,6 +71,7 @@ public sealed partial class AllianceMenuPanel : MenuPanel
             QvAlliance = Own;
             UpdateAllianceInfo();
         });
+        AllianceManager.Instance.memberUpdateDelegate.Add(this, TakeMember);
         // An officer may have shown the player the door meanwhile.
         AllianceManager.Instance.leaveAllianceDelegate.Add(this, MenuPanelController.CloseAllMenuPanels);
         InitializeAllianceMenu();

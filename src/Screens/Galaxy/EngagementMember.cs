@@ -32,7 +32,7 @@ public sealed partial class EngagementMember : Component
     public void InitializeMember(EngagementPanel war, EngagementGroupUser member, bool isEnemy)
     {
         (panel, engagementGroupUser) = (war, member);
-        memberNameText.Text = Markup.Plain(member.EngagementGroupUserName);
+        memberNameText.Text = member.EngagementGroupUserName is { Length: > 0 } name ? Markup.Plain(name) : "Captain".Translate();
         memberNameText.Color = member.UserId == CurrentPlayer.Instance.Id ? Color.Of(255, 235, 4) : isEnemy ? Color.Of(255, 122, 112) : Color.White;
         memberHPText.Text = member.Hp.ToString("0.#", LocalizationStringExtension.NumberCulture);
         memberAttacksText.Text = $"{member.AttacksLeft}/{member.MaxAttacks}";

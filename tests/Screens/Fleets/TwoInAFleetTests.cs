@@ -48,7 +48,12 @@ public sealed class TwoInAFleetTests : IDisposable
             return (Me.Id, ShipManager.Instance.PlayerShip!.Characters.First(static one => one.CharacterDesignId == Engineer).CharacterId);
         });
 
-        On(ada, () => Fleets.ApproveMember(member, Fine));
+        On(ada, () =>
+        {
+            Fleets.ApproveMember(member, Fine);
+            AllianceMenuPanel.Open(fleet);
+            ada.Settle();
+        });
         On(brann, () =>
         {
             Assert.Equal(AllianceMembership.Ensign, Me.AllianceMembership);
@@ -62,6 +67,12 @@ public sealed class TwoInAFleetTests : IDisposable
         });
         On(ada, () =>
         {
+            // The list was open all the while.
+            ada.Settle();
+            var row = World.Current.FindAll<AllianceMenuMembersSelection>().First(row => row.ThisMemberUser.Id == member);
+            Assert.Equal(("1", "2.5K"), (row.crewDonatedText.Text, row.suppliesDonatedText.Text));
+            MenuPanelController.CloseAllMenuPanels();
+
             var heard = MessageManager.Instance.GetLatestMessageOfTypes(MessageType.Alliance, ActivityType.None);
             Assert.Equal(("Who has a rope?", member), (heard?.MessageString, heard?.UserId));
             Fleets.GetAlliance(fleet, static (_, now) => Assert.Equal((50, 11), (now!.Credits, now.NumberOfMembers)));

@@ -1,3 +1,4 @@
+using System.Text.Json;
 using Quorvane.Engine;
 using Quorvane.Game;
 
@@ -57,6 +58,17 @@ public sealed class WarBetweenTwoTests
         {
             ada.Settle();
             Assert.Equal("3/3", Panel.defenderGroupCountText.Text);
+            Assert.Contains(World.Current.FindAll<EngagementMember>(), static mate => mate.memberNameText.Text == "Captain");
+
+            // What is told while an answer is under way is newer than the answer.
+            var newer = BattleManager.ParseEngagement(Panel.engagement.Serialize());
+            newer.AttackingPoints = 7;
+            Engagement? answer = null;
+            BattleManager.Instance.GetEngagement(war, (found, _) => answer = found);
+            var news = JsonSerializer.Serialize(new { MessageType = "System", ActivityType = "ModelUpdate", ActivityArgument = newer.Serialize().Replace("\"", "\\\"", StringComparison.Ordinal) });
+            PusherManager.Instance.HandlePusherChannelEvent(JsonSerializer.Serialize(new { @event = "message", data = news }));
+            ada.Settle();
+            Assert.Equal(7, answer?.AttackingPoints);
         }
     }
 

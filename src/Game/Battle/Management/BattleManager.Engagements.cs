@@ -8,7 +8,14 @@ public partial class BattleManager
     /// <summary>One of the player's fleet as it stands now: somebody has joined, or fought.</summary>
     [NotCopied] public Signal<Engagement> EngagementChanged { get; } = new();
 
-    public static void HoldEngagements() => Received.TakePushed("Engagement", static xml => Instance.EngagementChanged.Raise(ParseEngagement(xml)));
+    /// <summary>What was pushed since the latest question. An answer that was under way meanwhile is older.</summary>
+    private Engagement? told;
+
+    public static void HoldEngagements() => Received.TakePushed("Engagement", static xml =>
+    {
+        Instance.told = ParseEngagement(xml);
+        Instance.EngagementChanged.Raise(Instance.told);
+    });
 
     public static Engagement ParseEngagement(string xml) => QVObject.Deserialize<Engagement>(xml);
 
@@ -43,11 +50,12 @@ public partial class BattleManager
             .Send(failure => done(failure, battles));
     }
 
-    private static void Ask(ServerCall call, Action<Engagement?, QVServerMessage?> done)
+    private void Ask(ServerCall call, Action<Engagement?, QVServerMessage?> done)
     {
         Engagement? found = null;
+        told = null;
         call.Token().Read<Engagement>("Engagement", engagement => found = engagement).Refused<Engagement>("Engagement", engagement => found = engagement)
             .Read<QVUser>("User", UserManager.Instance.TakeNewest)
-            .Send(failure => done(found, failure));
+            .Send(failure => done(told?.EngagementId == found?.EngagementId ? told : found, failure));
     }
 }

@@ -21,6 +21,13 @@ internal static partial class Fleets
         ask.TellChange(Messages.FleetChannel(fleet.AllianceId), "", Whole(ask, fleet));
     }
 
+    /// <summary>Saves what a member has done for the fleet. The others see it at once.</summary>
+    public static void KeepMember(Ask ask, QVUser member)
+    {
+        ask.Save(member);
+        ask.TellChange(Messages.FleetChannel(member.AllianceId), AllianceManager.Member, member);
+    }
+
     /// <summary>As it is sent: with what its members add up to.</summary>
     public static QVAlliance Whole(Ask ask, QVAlliance fleet)
     {

@@ -21,7 +21,7 @@ internal static class LoanActions
         ask.Save(member);
         Loans.Keep(ask, new Loan { LoanId = member.CharacterId, FleetId = fleet.AllianceId, LenderId = ask.PlayerId, EndDate = ask.Now + Loans.Day });
         ask.Player.CrewDonated++;
-        ask.Save(ask.Player);
+        Fleets.KeepMember(ask, ask.Player);
         ask.Count(ObjectiveType.DonateCrew);
         Fleets.Tell(ask, fleet, Fleets.News(ask, ask.Player, ActivityType.Donated, "{0} has lent {1}", name: Markup.Uncolored(member.CharacterName)));
         return [];

@@ -104,7 +104,7 @@ internal static class StarbaseActions
         var player = ask.Player;
         player.AllianceSupplyDonation = (int)Math.Min(int.MaxValue, (long)player.AllianceSupplyDonation + amount);
         player.TotalSupplyDonation = (int)Math.Min(int.MaxValue, (long)player.TotalSupplyDonation + amount);
-        ask.Save(player);
+        Fleets.KeepMember(ask, player);
         CaptainFleets.Thank(ask, player, amount);
     }
 
