@@ -51,8 +51,9 @@ public sealed class Fonts(IReadOnlyList<string> systemFolders)
     /// </summary>
     internal IGlyphSource Own(FontFace face, int pixels)
     {
-        if (face == FontFace.Small) return small;
         float tall = main.Tall * main.ScaleFor(pixels), lower = small.Tall * small.ScaleFor(pixels);
+        // Where the text above would have the same letters as its small print, the main face is the step between them.
+        if (face == FontFace.Small) return tall <= pixels && tall < lower && Own(FontFace.Main, pixels * 5 / 4) == small ? main : small;
         return tall <= pixels * 1.1f && tall >= lower ? main : small;
     }
 

@@ -41,6 +41,8 @@ public static partial class TutorialManager
     public static bool RunTutorial(TutorialStep wanted, TutorialObject mark)
     {
         if (wanted == TutorialStep.TapBootCamp && step == TutorialStep.TapMissionButton) CurrentStep = TutorialStep.TapGalaxySystemNode;
+        // Whoever turned an opponent down has stayed on the map.
+        else if (wanted == TutorialStep.MidBreak && step == TutorialStep.SecondBattleTapMissionButton) CurrentStep = TutorialStep.TapSecondMission;
         else if (wanted >= TutorialStep.ExpGoodLuck && step == TutorialStep.ExpGoodLuck && UserManager.Instance.user.HasUserRegisterAccount) CurrentStep = TutorialStep.TapOption;
         if (!tutorialing || updatedThisFrame || wanted != step + 1 || !isCurrentPhaseEnd || isUnread && TutorialBlocker.blockersAreUp || !TutorialPhases.All.TryGetValue(wanted, out var next)) return false;
         // The last ones have nobody after them who would tell of their end.

@@ -53,6 +53,8 @@ public sealed class TutorialObject : Component
         {
             // There is nothing to see in the shop before the ship has grown, and no next ship before it can be paid.
             if (step == TutorialStep.ExpShipUpgraded && CurrentPlayer.Instance.ShipLevel <= 1 || step == TutorialStep.UpgradeShipTapShop && !TutorialManager.CanPayNextShip) continue;
+            // The button that opens the map leads away from it once it is open.
+            if (step == TutorialStep.TapSecondMission && HomeScene.currentMainSceneState == MainSceneState.GalaxyMap) continue;
             if (TutorialManager.RunTutorial(step, this)) yield break;
         }
     }

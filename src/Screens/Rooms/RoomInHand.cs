@@ -27,6 +27,10 @@ public sealed class RoomInHand : Component
 
     /// <summary>What speaks against this place. Beside the ship it needs no words.</summary>
     public string? Objection => RoomSpace.TouchesHull(ship.QVShip, Design, Row, Column) ? Verdict.Message : null;
+
+    /// <summary>The ship is full: without a word the player would go on looking for a place.</summary>
+    public bool FitsNowhere { get; private set; }
+
     public int Row => at.Row;
     public int Column => at.Column;
 
@@ -100,6 +104,7 @@ public sealed class RoomInHand : Component
                 for (var i = 0; i < Design.Rows * Design.Columns; i++) good.Add((row + i / Design.Columns, column + i % Design.Columns));
             }
         }
+        FitsNowhere = good.Count == 0;
         foreach (var cell in ship.gridMap.grid.Cast<Grid>().Where(cell => cell.IsActive && RoomSpace.RoomAt(ship.QVShip, cell.row, cell.column, Moving) == null))
         {
             var mark = new SceneObject(cell.Name, ship.overlayLayer) { Size = new Vector2(Cell - 2, Cell - 2), LocalPosition = new Vector3(cell.localPos, 0) };

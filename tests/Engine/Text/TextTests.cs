@@ -218,6 +218,18 @@ public sealed class TextTests : IDisposable
         foreach (var face in Enum.GetValues<FontFace>()) Assert.Equal("", string.Concat(used.Where(letter => !Fonts.Current.Own(face, 19).Has(letter))));
     }
 
+    [Theory]
+    [InlineData(2)]
+    [InlineData(3)]
+    [InlineData(4)]
+    [InlineData(5)]
+    public void SmallPrintIsSmallerThanTextAtEachScaleOfTheCanvas(int scale)
+    {
+        Assert.True(Height(FontFace.Small, 8 * scale) < Height(FontFace.Main, 10 * scale));
+
+        static float Height(FontFace face, int pixels) => Fonts.Current.Own(face, pixels) is var font ? font.Tall * font.ScaleFor(pixels) : 0;
+    }
+
     [Fact]
     public void AFileThatIsNoFontIsPassedOver()
     {

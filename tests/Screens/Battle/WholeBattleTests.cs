@@ -37,6 +37,12 @@ public sealed class WholeBattleTests : IDisposable
         game.Hand.Drag(Cell(engine), Cell(engine) - new Vector2(0, 30), 10);
         game.Game.Frames(4);
         Assert.Equal(0, engine.Room!.AssignedPower);
+        foreach (var (way, power) in ((int, int)[])[(-60, 0), (260, laser.AvailableSystemPower)])
+        {
+            game.Hand.Drag(Cell(laser), Cell(laser) + new Vector2(0, way), 10);
+            game.Game.Frames(4);
+            Assert.Equal((power, target), (laser.Room!.AssignedPower, laser.TargetRoom));
+        }
 
         var member = own.Crew[0];
         game.Hand.Click(Hand.Middle(World.Current.FindAll<BattleCrewCell>().First(cell => cell.Member == member).Object));

@@ -50,7 +50,7 @@ public sealed class ChatAtHomeTests : IDisposable
         game.Type("hello");
         Assert.Equal("@Umo hello", World.Current.Find<PublicChatTab>()!.chatTextField!.Text);
         // Nobody speaks in public without an account.
-        game.Click("Send");
+        game.Click("Register");
         Assert.Equal("Feature Locked", World.Current.Find<FeatureLockedPanel>()?.titleText.Text);
     }
 

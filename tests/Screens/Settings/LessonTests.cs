@@ -25,6 +25,16 @@ public sealed class LessonTests
     });
 
     [Fact]
+    public void Who_turns_down_an_opponent_and_loses_to_the_next_sees_where_it_goes_on()
+    {
+        using var pupil = new Pupil();
+        pupil.Follow(until: TutorialStep.MidBreak);
+        pupil.TurnDown();
+        pupil.Follow(until: TutorialStep.AdvanceBattleMonitor);
+        pupil.Lose();
+    }
+
+    [Fact]
     public void A_command_center_is_explained()
     {
         using var pupil = new Pupil(captain: "Rusk");
@@ -72,6 +82,29 @@ internal sealed partial class Pupil : IDisposable
         // Next time a stowaway may be aboard, but no teacher.
         Return();
         Assert.Equal((TutorialStep.EndPhase, false), (TutorialManager.CurrentStep, TutorialManager.tutorialing));
+    }
+
+    /// <summary>The guide doesn't lead away from the map, where the next opponent waits.</summary>
+    public void TurnDown()
+    {
+        game.Game.Until(static () => World.Current.Find<InspectUI>() is { matchmakingStartBattleButton.IsUsable: true });
+        game.Game.Frames(100);
+        game.Click("Run Away");
+        game.Settle();
+        game.Game.Frames(200);
+        Assert.Equal((MainSceneState.GalaxyMap, false), (HomeScene.currentMainSceneState, TutorialBlocker.blockersAreUp));
+    }
+
+    /// <summary>Neither the guide nor the menu lies over the outcome.</summary>
+    public void Lose()
+    {
+        var scene = BattleSceneController.Instance!;
+        foreach (var room in scene.attackingShipEntity.battleRooms) scene.hud.orders.SetPower(room, 0);
+        AlertController.ShowEscapeMenu();
+        for (var i = 0; i < 200 && BattleFrameController.battleRunning; i++) game.Game.Frames(64);
+        game.Game.Until(() => scene.hud.end.continueButton.IsRunning, frame: 0.05);
+        game.Game.Frames(100);
+        Assert.Equal((OutcomeType.DefenderWon, false, false), (scene.battle.Frames.CurrentBattle!.OutcomeType, TutorialBlocker.blockersAreUp, AlertController.IsAnyAlertOpen));
     }
 
     /// <param name="leavesIn">The lessons in which the pupil closes the game and comes back.</param>
@@ -136,7 +169,7 @@ internal sealed partial class Pupil : IDisposable
         {
             case TutorialStep.TapBootCamp when Scenes.Current.ActiveName == "StoryScene": game.Click("Continue"); break;
             case TutorialStep.TapRecruit when Scenes.Current.ActiveName == "CrewDisplayScene": game.Click("ACCEPT"); break;
-            case TutorialStep.TapSecondMission when map != null: game.Click(Hand.Middle(map.hud.pvpButton.Object)); break;
+            case TutorialStep.SecondBattleTapMissionButton or TutorialStep.TapSecondMission when map != null && opponent is not { IsRunning: true }: game.Click(Hand.Middle(map.hud.pvpButton.Object)); break;
             case TutorialStep.MidBreak when opponent is { IsRunning: true } && opponent.matchmakingStartBattleButton.IsUsable: game.Click(Hand.Middle(opponent.matchmakingStartBattleButton.Object)); break;
             case not TutorialStep.WaitForBattleEnd when World.Current.Find<BattleEndPanel>() is { continueButton.IsRunning: true } end: game.Click(Hand.Middle(end.continueButton.Object)); break;
             case TutorialStep.ShipUpgradingExplaination when Scenes.Current.ActiveName == "TournamentRewardScene": game.Click("Continue"); break;

@@ -37,7 +37,8 @@ internal sealed partial class Wishes
     private static int? TargetOf(ItemDesign design) => design.ItemSubType switch
     {
         ItemSubType.InstantPrize when HasSpaceFor(design.Content) => 0,
-        ItemSubType.Scratchy or ItemSubType.Situation => 0,
+        ItemSubType.Scratchy => 0,
+        ItemSubType.Situation when design.SituationDesign is { } situation && Happened(situation) < situation.DailyOccurrenceLimit => 0,
         ItemSubType.CrewDraw or ItemSubType.Consumable when HasBed => 0,
         ItemSubType.FillMineralStorage when Ship.TotalMinerals < Ship.MineralCapacity / 2 => 0,
         ItemSubType.FillGasStorage when Ship.TotalGas < Ship.GasCapacity / 2 => 0,
@@ -47,6 +48,8 @@ internal sealed partial class Wishes
         ItemSubType.SpeedUpConstruction => Ship.Rooms.Where(static room => room.RoomStatus is RoomStatus.Building or RoomStatus.Upgrading).MaxBy(static room => room.ConstructionTimeRemaining)?.RoomId,
         _ => null,
     };
+
+    private static int Happened(SituationDesign design) => User.SituationOccurrences.Find(entry => entry.resourceId == design.SituationDesignId)?.quantity ?? 0;
 
     /// <summary>For what is left over.</summary>
     private IEnumerable<Offer> Cargo()

@@ -88,6 +88,9 @@ public sealed partial class BattleEndPanel : BattlePart, IBattleEnd
     {
         if (isShown) return;
         isShown = true;
+        // Whoever has lost would be told anew how to fight, and the menu would lie over the outcome.
+        Hud.lessons.Active = false;
+        AlertController.HideEscapeMenu();
         Hud.ToggleBattleControls(false);
         var told = Configuration.BattleReportEnabled ? BattleManager.Instance.currentBattleReport : null;
         report = told?.GetShipReport(Own.QVShip.ShipId) is { } own && told.GetShipReport(Enemy.QVShip.ShipId) is { } enemy ? (own, enemy) : null;

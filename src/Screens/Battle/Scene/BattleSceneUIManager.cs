@@ -12,6 +12,9 @@ public sealed class BattleSceneUIManager : BattlePart, UIManagerInterface, IBatt
     public SceneObject menuRoot = null!;
     public MenuBlocker greyScreen = null!;
 
+    /// <summary>The lessons of a running battle about nothing that could be lit.</summary>
+    public SceneObject lessons = null!;
+
     /// <summary>What commands: weapons, crew, escape.</summary>
     public OpacityGroup controls = null!;
     public BattleStatusPanel playerStatus = null!;

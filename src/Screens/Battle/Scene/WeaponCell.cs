@@ -10,7 +10,7 @@ namespace Quorvane.Screens;
 /// </summary>
 public sealed class WeaponCell : BattlePart
 {
-    private const float Narrow = 40, UnitStep = 8, AimsFrom = 54, PipsReach = 11, SignSize = 14, Unpowered = 0.45f, Lift = 4;
+    private const float Narrow = 40, UnitStep = 8, AimsFrom = 54, Steep = 2, PipsReach = 11, SignSize = 14, Unpowered = 0.45f, Lift = 4;
 
     private static readonly Color Amber = Color.Of(255, 184, 48), Cyan = Color.Of(41, 199, 232), Red = Color.Of(229, 72, 77), Dark = Color.Of(47, 68, 104), Night = Color.Of(11, 16, 32);
 
@@ -134,7 +134,8 @@ public sealed class WeaponCell : BattlePart
             isAiming = true;
             Hud.selection.Select(Room);
         }
-        heldPower = isAiming ? null : Math.Clamp(startPower + (int)MathF.Round(way.Y / UnitStep), 0, Math.Min(Room.AvailableSystemPower, startPower + Own.TotalPowerAvailable));
+        // A long stroke straight up that meets no enemy still means power.
+        heldPower = isAiming && (TargetUnder(data) != null || way.Y < MathF.Abs(way.X) * Steep) ? null : Math.Clamp(startPower + (int)MathF.Round(way.Y / UnitStep), 0, Math.Min(Room.AvailableSystemPower, startPower + Own.TotalPowerAvailable));
         if (isAiming) Hud.selection.Hover(data);
     }
 
@@ -142,12 +143,14 @@ public sealed class WeaponCell : BattlePart
     {
         if (!Hud.isDragging) return;
         Hud.isDragging = false;
-        if (isAiming && BattleSelection.RoomUnder(data) is { } target && target.ShipBattleEntity == Enemy) Hud.orders.Aim(Room, target);
+        if (isAiming && TargetUnder(data) is { } target) Hud.orders.Aim(Room, target);
         else if (heldPower is { } units && units != startPower) Hud.orders.SetPower(Room, units);
         // A lesson only wants to see the stroke: there may be nothing to give or take.
-        else if (!isAiming && MathF.Abs(data.Position.Y - data.PressPosition.Y) > UnitStep) BattleOrders.TellStroke(isUp: data.Position.Y > data.PressPosition.Y);
+        else if (heldPower != null && MathF.Abs(data.Position.Y - data.PressPosition.Y) > UnitStep) BattleOrders.TellStroke(isUp: data.Position.Y > data.PressPosition.Y);
         heldPower = null;
     }
+
+    private static RoomBattleEntity? TargetUnder(PointerEvent data) => BattleSelection.RoomUnder(data) is { } room && room.ShipBattleEntity == Enemy ? room : null;
 
     private float PipHeight => shownMost <= 5 ? 6 : 32f / shownMost;
 
