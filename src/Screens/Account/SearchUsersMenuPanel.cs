@@ -14,6 +14,8 @@ public sealed class SearchUsersMenuPanel : MenuPanel
     public string actionButtonText = "";
     public Action<QVUser>? actionDelegate { get; set; }
 
+    private static string Hint => "Type the name of a captain, or a part of it.".Translate();
+
     /// <summary>Whoever is chosen is asked to be a friend.</summary>
     public static void FindFriends(SceneObject? parent)
     {
@@ -26,7 +28,7 @@ public sealed class SearchUsersMenuPanel : MenuPanel
     public override void ShowMenu()
     {
         base.ShowMenu();
-        Show([], "Type the name of a captain, or a part of it.".Translate());
+        Show([], Hint);
         userSearchPanelTextField.Focus();
     }
 
@@ -42,6 +44,10 @@ public sealed class SearchUsersMenuPanel : MenuPanel
     {
         if (isShown) Show(players.Where(static player => player.Id != UserManager.Instance.user.Id), otherwise);
     }
+
+    /// <summary>Before anybody is looked for.</summary>
+    public void OfferFriends() => UpdateSearchResults(UserManager.Instance.userFriends.Where(static friend => friend.FriendType is FriendType.Friend or FriendType.FacebookFriend)
+        .Select(static friend => new QVUser { Id = friend.FriendUserId, Name = friend.Name, Trophy = friend.FriendTrophy, IconSpriteId = friend.UserSpriteId }), Hint);
 
     public void UserSelected(QVUser player)
     {

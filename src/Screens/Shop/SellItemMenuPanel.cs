@@ -133,6 +133,7 @@ public sealed partial class SellItemMenuPanel : MenuPanel
         else if (failure != null) AlertController.ShowRefusal(failure);
         if (failure != null) return;
         item.Quantity -= quantity;
+        World.Current.Find<ItemOptionsMenuPanel>()?.UpdateGiftButton();
         MainSceneUIManager.Instance.OrNone()?.RefreshEquipmentInInventory(item);
         if (item.ItemDesign?.ItemSubType == ItemSubType.Sticker) ShipManager.Instance.PlayerShip?.CheckStickersQuantityUsage();
         if (World.Current.Find<SellItemMenuPanel>() is { } panel && itemForSale == item)

@@ -9,8 +9,10 @@ public sealed class LoginSummaryTests
     {
         using var home = new HomeGame();
         Assert.False(LoginSummaryMenuPanel.HasSummaries());
+        UserManager.Instance.PreviousLastLoginDate = SharedManager.CurrentTime().AddHours(-3);
         Attack(1, OutcomeType.DefenderWon);
         Attack(2, OutcomeType.AttackerWon);
+        Attack(5, OutcomeType.DefenderWon); // The player was told of it last time.
         LoginSummaryMenuPanel.CalculateSummaries();
         var panel = home.Hud.OpenMenuPanel(nameof(LoginSummaryMenuPanel))!.Get<LoginSummaryMenuPanel>()!;
         Assert.Equal((2, "200", "100"), (LoginSummaryMenuPanel.defenseBattlesCount, panel.awayEarningsMineralsText.Text, panel.awayEarningsGasText.Text));
@@ -19,7 +21,7 @@ public sealed class LoginSummaryTests
         static void Attack(int id, OutcomeType outcome) => BattleManager.Instance.ParseBattleToCollection(new QVBattle
         {
             BattleId = id, OutcomeType = outcome, BattleType = BattleType.PVP, DefendingUserId = UserManager.Instance.user.Id,
-            BattleEndDate = SharedManager.CurrentTime().AddHours(-1), DefenderWinRewardsString = "mineral:200|gas:100",
+            BattleEndDate = SharedManager.CurrentTime().AddHours(-id), DefenderWinRewardsString = "mineral:200|gas:100",
         }.Serialize());
     }
 }

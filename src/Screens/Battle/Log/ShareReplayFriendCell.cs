@@ -12,7 +12,7 @@ public sealed class ShareReplayFriendCell : EnhancedScrollCellController<QVFrien
 
     protected override void UpdateUI()
     {
-        face.SetImageSprite(QVUser.HeadOf(Row.FriendUserId));
+        face.SetImageSprite(Row.Face);
         nameText.Text = Row.Name.Length > 0 ? Row.Name : "Captain".Translate();
         trophyText.Text = Row.FriendTrophy.ToString("N0", LocalizationStringExtension.NumberCulture);
     }

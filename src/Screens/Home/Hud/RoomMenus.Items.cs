@@ -38,7 +38,8 @@ public sealed partial class RoomMenus
         search.Object.Active = true;
         search.actionButtonText = "Gift".Translate();
         search.ShowMenu();
-        search.actionDelegate = user => AlertController.ShowOptionPanel(string.Format(CultureInfo.InvariantCulture, "Gift to {0}".Translate(), Markup.Plain(user.Name)),
+        search.OfferFriends();
+        search.actionDelegate = user => AlertController.ShowOptionPanel(string.Format(CultureInfo.InvariantCulture, "Gift to {0}".Translate(), Markup.Plain(user.ShownName)),
             "Are you sure you want to gift this item?".Translate(), yes =>
             {
                 if (!yes) return;

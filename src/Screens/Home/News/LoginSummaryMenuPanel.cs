@@ -28,7 +28,8 @@ public sealed partial class LoginSummaryMenuPanel : MenuPanel
     /// <summary>The panel shows what was counted last.</summary>
     public static void CalculateSummaries()
     {
-        var attacks = BattleManager.Instance.GetUnseenStarlogBattles();
+        // Who doesn't read the log isn't told of the same attacks every day.
+        var attacks = BattleManager.Instance.GetUnseenStarlogBattles().FindAll(static battle => battle.BattleEndDate > UserManager.Instance.PreviousLastLoginDate);
         // A battle names what a victory would have brought, also when it was lost.
         var won = attacks.FindAll(static battle => battle.OutcomeType == OutcomeType.DefenderWon);
         defenseBattlesCount = attacks.Count;

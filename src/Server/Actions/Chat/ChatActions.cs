@@ -101,7 +101,7 @@ internal static class ChatActions
         if (battle.AttackingUserId != ask.PlayerId && battle.DefendingUserId != ask.PlayerId) throw new Refusal("This isn't yours.");
         var line = Line(ask, type, ActivityType.Replay, mayBeEmpty: true);
         line.ActivityArgument = Number(battle.BattleId);
-        if (line.MessageString.Length == 0) line.MessageString = $"{Markup.Plain(battle.AttackingQvUser?.Name ?? "")} - {Markup.Plain(battle.DefendingQvUser?.Name ?? "")}";
+        if (line.MessageString.Length == 0) line.MessageString = string.Join(" - ", new[] { battle.AttackingQvUser, battle.DefendingQvUser }.Select(fighter => Markup.Plain(Messages.NameOf(ask, fighter ?? new QVUser()))));
         return line;
     }
 
