@@ -44,6 +44,19 @@ public sealed class BattleSceneTests : BattleFixture
         Assert.Equal(Math.Max(0, power - 2), weapon.Room.AssignedPower);
     }
 
+    /// <summary>Otherwise it is dark, takes no power, and nothing tells why.</summary>
+    [Fact]
+    public void ARoomHitTooHardToHoldPowerAsksForRepair()
+    {
+        Open("Hale", "Neeva");
+        var room = Scene.attackingShipEntity.battleRooms.Find(static room => room.friendlyCharactersInRoom.Count == 0)!;
+        var cell = Quorvane.Engine.World.Current.FindAll<WeaponCell>().First(cell => cell.Room == room);
+        room.ReceiveDamage(room.Room!.SystemPower - 50);
+        cell.Refresh();
+        Assert.True(room.Hp > 0);
+        Assert.Equal("Repair!", cell.noteText.Text);
+    }
+
     /// <summary>From a first ship to the largest: all rooms are seen, however far they rise and sink.</summary>
     [Theory]
     [InlineData("Moth", "Dot")]

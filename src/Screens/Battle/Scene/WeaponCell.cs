@@ -85,7 +85,9 @@ public sealed class WeaponCell : BattlePart
         aimIcon.Alpha = Room.TargetRoom != null ? 1 : Unpowered;
         ShowReload(isOut);
         if (HasAmmunition && Room.QVBattleRoom?.AmmoItem != null) ShowAmmunition(Room.GetAmmoCount());
-        ShowLack(!isOut ? Missing() : Room.friendlyCharactersInRoom.Exists(static member => member.IsAlive) ? Lack.Nothing : Lack.Repair);
+        // What is left of a badly hit room can be too little to hold any power.
+        var needsRepair = isOut || (Room.AvailableSystemPower == 0 && Room.Hp < Room.MaxHp);
+        ShowLack(!needsRepair ? Missing() : Room.friendlyCharactersInRoom.Exists(static member => member.IsAlive) ? Lack.Nothing : Lack.Repair);
     }
 
     protected override void OnCreated()
