@@ -3,6 +3,7 @@ namespace Quorvane.Game;
 /// <summary>Where rooms may stand on a ship. Game and server judge by the same rule.</summary>
 public static class RoomSpace
 {
+    public const string NoPlace = "There is no space for this room.";
     public const string NextToLift = "You cannot place this lift here as there is another lift adjacent to it.";
     public const string WrongCells = "You cannot place this room here as the target grid does not support its room type.";
 

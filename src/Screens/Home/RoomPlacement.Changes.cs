@@ -14,7 +14,7 @@ public sealed partial class RoomPlacement
         if (hand.Verdict.IsInvalid || hand.Verdict.Swap != null)
         {
             hand.Shake();
-            if ((hand.FitsNowhere ? "There is no space for this room." : hand.Objection) is { } message) AlertController.ShowAlert("Oops".Translate(), message.Translate(), isError: true);
+            if ((hand.FitsNowhere ? RoomSpace.NoPlace : hand.Objection) is { } message) AlertController.ShowAlert("Oops".Translate(), message.Translate(), isError: true);
             return;
         }
         var (held, design, row, column) = (hand, hand.Design, hand.Row, hand.Column);

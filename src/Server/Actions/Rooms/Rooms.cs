@@ -43,7 +43,7 @@ internal static class Rooms
     public static void CheckPlace(Ask ask, RoomDesign design, int row, int column, QVRoom? moving, bool maySwap = false)
     {
         var verdict = RoomSpace.Judge(ask.Ship, design, row, column, moving);
-        if (verdict.IsInvalid || verdict.Swap != null && !maySwap) throw new Refusal(verdict.Message ?? "There is no space for this room.");
+        if (verdict.IsInvalid || verdict.Swap != null && !maySwap) throw new Refusal(verdict.Message ?? RoomSpace.NoPlace);
     }
 
     /// <summary>Gives what a room has gathered, as far as it fits, and lets it begin anew. The game adds the same without being told.</summary>
