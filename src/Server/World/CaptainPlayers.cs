@@ -46,10 +46,10 @@ internal sealed class CaptainPlayers(World world, string folder)
 
     /// <summary>
     /// Of the nearest the one who wasn't fought for the longest time. There is one more of them than are remembered, so nobody comes again soon.
-    /// Who has never won meets the weakest again and again: the others fly larger ships.
+    /// Each victory widens the choice: who hardly ever wins stays with the weakest, as the others fly better ships.
     /// </summary>
     public int Next(QVUser player, List<int> butFor, List<int> fought) => Strangers(player).Where(captain => !butFor.Contains(captain))
-        .OrderBy(captain => Math.Abs(TrophiesOf(captain) - player.Trophy)).Take(player.PVPAttackWins > 0 ? Opponents.Remembered + 1 : 1).MinBy(fought.IndexOf);
+        .OrderBy(captain => Math.Abs(TrophiesOf(captain) - player.Trophy)).Take(Math.Clamp(player.PVPAttackWins, 1, Opponents.Remembered + 1)).MinBy(fought.IndexOf);
 
     /// <summary>So many steps weaker than the nearest, at least the weakest.</summary>
     public int Below(QVUser player, int steps)

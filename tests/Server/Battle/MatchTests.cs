@@ -138,7 +138,8 @@ public sealed class MatchTests : IDisposable
 
     /// <summary>A newcomer who keeps losing stays with the weakest.</summary>
     [Theory]
-    [InlineData(700, 1, 5)]
+    [InlineData(700, 5, 5)]
+    [InlineData(0, 1, 2)]
     [InlineData(0, 0, 2)]
     public void Captains_take_turns(int trophies, int wins, int captains)
     {
