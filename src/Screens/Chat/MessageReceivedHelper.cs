@@ -39,6 +39,10 @@ public sealed class MessageReceivedHelper : Component
         var isHidden = MainSceneUIManager.Instance.OrNone() is { inventory.IsOpen: true } or { selectedObject: not null } || ShipColorPickerPanel.isAlive;
         var group = Object.GetOrAdd<OpacityGroup>();
         (group.Alpha, group.CatchesPointer) = (isHidden ? 0 : 1, !isHidden);
+    }
+
+    protected override void OnLateFrame()
+    {
         if (window != Screen.Current.Size) Fit();
     }
 
