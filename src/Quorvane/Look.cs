@@ -85,6 +85,7 @@ internal static class Look
         }
         for (var i = 0; i < scenario.Frames; i++) game.Frame();
         mistakes.AddRange(LayoutInspector.Inspect());
+        if (!game.Picture.Vertices.ToArray().Any(static corner => corner.Color.A > 0)) mistakes.Add("There is nothing to see.");
         if (!scenario.ShowsFailure) mistakes.AddRange(World.Current.FindAll<AlertPanel>().Where(static alert => alert.IsRunning && alert.IsError).Select(static alert => $"An alert covers it: {alert.message.Text}"));
         game.Save(window, picture, waits: false);
         window.FreeTextures();

@@ -19,10 +19,8 @@ public abstract class Scenario
     /// <summary>Frames until it has settled.</summary>
     public virtual int Frames => 40;
 
-    /// <summary>The smallest window and a large one. Whole ships are also looked at in <see cref="PlayersWindows"/>.</summary>
-    public virtual (int Width, int Height)[] Windows => [(1200, 675), (1900, 1000)];
-
-    protected static (int Width, int Height)[] PlayersWindows => [(1280, 720), (1920, 1080)];
+    /// <summary>The smallest window, one with much room, and a full screen, in which all is larger.</summary>
+    public virtual (int Width, int Height)[] Windows => [(1200, 675), (1900, 1000), (1920, 1080)];
 }
 
 public sealed class WidgetGallery : Scenario

@@ -12,12 +12,12 @@ internal static class WritingOrder
     /// <summary>Finds which letters run against the others. False when all run from left to right.</summary>
     public static bool Find(Span<Letter> letters)
     {
-        var found = false;
+        var (found, side) = (false, Run.Any);
         while (!letters.IsEmpty)
         {
             var end = 0;
             while (end < letters.Length && letters[end].Rune != '\n') end++;
-            found |= FindInParagraph(letters[..end]);
+            found |= FindInParagraph(letters[..end], ref side);
             letters = letters[Math.Min(end + 1, letters.Length)..];
         }
         return found;
@@ -55,7 +55,8 @@ internal static class WritingOrder
         }
     }
 
-    private static bool FindInParagraph(Span<Letter> letters)
+    /// <param name="side">From which the paragraph before is read: one of numbers alone goes with it.</param>
+    private static bool FindInParagraph(Span<Letter> letters, ref Run side)
     {
         var first = Run.Any;
         var turns = false;
@@ -67,7 +68,8 @@ internal static class WritingOrder
             turns |= run == Run.Right;
             if (first == Run.Any && run is Run.Left or Run.Right) first = run;
         }
-        if (!turns) return false;
+        first = side = first == Run.Any ? side : first;
+        if (!turns && first != Run.Right) return false;
 
         var strong = first;
         for (var i = 0; i < letters.Length; i++)

@@ -9,7 +9,12 @@ public sealed partial class AllianceManager
         QVAlliance? joined = null;
         var rank = AllianceMembership.Candidate;
         Call("/AllianceService/JoinAlliance").With("allianceId", allianceId).Token().Post().Read<QVUser>("User", user => rank = user.AllianceMembership)
-            .Read<QVAlliance>("Alliance", fleet => Enter(joined = fleet, rank, "JoinGroup")).Send(failure => del(joined, failure?.Message ?? ""));
+            .Read<QVAlliance>("Alliance", fleet => Enter(joined = fleet, rank, "JoinGroup")).Send(failure =>
+            {
+                del(joined, failure?.Message ?? "");
+                // The player may belong to it by now.
+                if (failure is { HasNoAnswer: true }) AlertController.ShowReloadAlert(failure.Message);
+            });
     }
 
     public void LeaveAlliance(SimpleManager.DownloadDelegate? del) =>

@@ -20,6 +20,15 @@ public sealed class ChatMenuPanel : TabbedMenuPanel
     private InboxChatTab inboxTab => tabPanels[(int)ChatMenuTab.Inbox].Get<InboxChatTab>()!;
     private ChatTab?[] Tabs => [.. tabPanels.Select(static panel => panel.Get<ChatTab>())];
 
+    public override Action WayBack
+    {
+        get
+        {
+            var tab = (ChatMenuTab)Math.Max(0, currentTab);
+            return () => MenuPanelController.Open<ChatMenuPanel>(chat => chat.SetCurrentTab(tab));
+        }
+    }
+
     public override void ShowMenu()
     {
         base.ShowMenu();

@@ -46,8 +46,17 @@ public sealed class CrewMenuEquipment : CrewScenario
     protected override void Play() => Menu().ShowTab(1, playSound: false);
 }
 
+/// <summary>A crew member who has been merged once, with another copy waiting.</summary>
 public sealed class CrewMenuMerge : CrewScenario
 {
+    protected override void Prepare()
+    {
+        SampleShip.Fill(SampleShip.Osprey, aboard: 2, stored: 0, stacks: 0);
+        var crew = ShipManager.Instance.PlayerShip!.QVMainCharacters;
+        crew[1].CharacterDesignId = crew[0].CharacterDesignId;
+        crew[0].BoostLevel = 1;
+    }
+
     protected override void Play() => Menu().ShowTab(2, playSound: false);
 }
 

@@ -76,7 +76,7 @@ public sealed partial class AllianceMenuPanel
     public void ShowRaidsMenu()
     {
         SoundManager.Instance.PlaySound("Click.ogg");
-        GameController.CurrentUIManager?.OpenMenuPanel(nameof(LadderMenuPanel), static panel => panel.OrNone()?.Get<LadderMenuPanel>()?.ShowTopAlliances());
+        LadderMenuPanel.Open(LadderMenuTab.TopAlliances);
     }
 
     public void OpenDonateVorazirMenu()

@@ -56,7 +56,7 @@ public sealed class GlobalTaskOnMap : MapScenario
         UserManager.Instance.user.UserType = UserType.Administrator;
         var now = SharedManager.CurrentTime();
         foreach (var challenge in ChallengeManager.GetChallengeDesigns().Where(static design => design.ChallengeType == ChallengeType.GalaxyMap)) (challenge.RepeatDays, challenge.StartDate, challenge.EndDate) = (0, now.AddDays(-2), now.AddDays(5));
-        TaskManager.GetCurrentGlobalTask()?.TaskDesign?.GlobalProgress = 42;
+        if (TaskManager.GetCurrentGlobalTask()?.TaskDesign is { } together) (together.ObjectiveAmount, together.GlobalProgress) = (100, 42);
     }
 }
 

@@ -54,7 +54,7 @@ public sealed class HomeFull : HomeScenario
 /// <summary>All its rooms are to be seen beside the display.</summary>
 public sealed class HomeLargest : HomeScenario
 {
-    public override (int Width, int Height)[] Windows => PlayersWindows;
+    public override (int Width, int Height)[] Windows => [(1280, 720), (1920, 1080)];
     protected override void Prepare() => SampleShip.Fill(SampleShip.Largest, aboard: 20, stored: 0, stacks: 10);
 }
 
@@ -63,7 +63,7 @@ public sealed class HomeSecondShip : HomeScenario
 {
     private const int Lyre = 13;
 
-    public override (int Width, int Height)[] Windows => [.. base.Windows, .. PlayersWindows];
+    public override (int Width, int Height)[] Windows => [.. base.Windows, (1280, 720)];
 
     protected override void Prepare() => SampleShip.Fill(Lyre, aboard: 4, stored: 2, stacks: 12);
 }

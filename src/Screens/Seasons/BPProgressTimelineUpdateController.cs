@@ -48,6 +48,8 @@ public sealed class BPProgressTimelineUpdateController : MenuPanel
         group.Alpha = 0;
         // The window's width is known with the next layout.
         yield return Wait.Frame;
+        // What an operation has brought is told by an alert, which would hide them.
+        yield return Wait.Until(static () => !AlertController.IsAnyAlertOpen);
         track.Fill(season);
         var reached = track.Reached(last);
         track.JumpTo((int)reached - 1, 0.3f);

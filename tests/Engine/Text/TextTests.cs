@@ -185,6 +185,10 @@ public sealed class TextTests : IDisposable
     }
 
     [Fact]
+    public void ANumberStandsBelowTheWordsThatItBelongsTo() =>
+        Assert.All(Set("باب\n1/5", 200).Letters.ToArray(), static letter => Assert.True(letter.X > 300));
+
+    [Fact]
     public void CaretsAndLinksFindTheirPlaces()
     {
         var layout = Set("ab <link=shop>here</link>\ncd");

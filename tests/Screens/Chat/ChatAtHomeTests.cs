@@ -56,6 +56,20 @@ public sealed class ChatAtHomeTests : IDisposable
 
     /// <summary>The server takes them once the code from the letter was typed.</summary>
     [Fact]
+    public void Who_looks_at_the_ship_of_a_speaker_comes_back_to_the_talk()
+    {
+        Say(4, "Has anybody seen my ship?");
+        game.Click(Hand.Middle(game.Hud.messageLine.Object));
+        game.Click(Hand.Middle(World.Current.Find<PublicChatTab>()!.chatList!.scroller.Cells.Single().Cell.Get<ChatCell>()!.theirs.said.Object));
+        game.Click("View Ship");
+        game.Game.Until(static () => Scenes.Current.ActiveName == "InspectScene");
+        game.Settle();
+        game.Click("Back");
+        game.ArriveAtHome();
+        game.Game.Until(static () => MenuPanelController.GetVisibleMenuPanel() is ChatMenuPanel { currentTab: (int)ChatMenuTab.Public });
+    }
+
+    [Fact]
     public void Words_stay_until_the_address_is_confirmed()
     {
         UserManager.Instance.user.Email = "umo@oskwell.example";

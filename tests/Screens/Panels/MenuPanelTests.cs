@@ -51,6 +51,17 @@ public sealed class MenuPanelTests : IDisposable
     }
 
     [Fact]
+    public void TheSecondHalfOfADoubleClickDoesNotCloseWhatTheFirstHasOpened()
+    {
+        var panel = Open();
+        hand.Click(new Vector2(20, 20));
+        Assert.True(panel.isShown);
+        game.Frame(1);
+        hand.Click(new Vector2(20, 20));
+        Assert.False(panel.isShown);
+    }
+
+    [Fact]
     public void APanelIsOpenOnce()
     {
         var first = Open();

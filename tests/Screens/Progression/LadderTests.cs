@@ -54,6 +54,20 @@ public sealed class LadderTests
         Assert.Equal(11, LadderMenuPanel.leaderboardDisplayRankPosition);
     }
 
+    [Fact]
+    public void The_raids_of_a_fleet_lead_back_to_the_leaderboard_that_it_was_found_in()
+    {
+        using var home = new HomeGame();
+        home.Ask("/TestService/Fleet?rank=FleetAdmiral");
+        home.ComeBackAfter(TimeSpan.Zero);
+        LadderMenuPanel.Open(LadderMenuTab.TopCaptains);
+        AllianceMenuPanel.Open(UserManager.Instance.user.AllianceId);
+        home.Settle();
+        home.Click("Raids");
+        home.Settle();
+        Assert.Equal(LadderMenuTab.TopAlliances, Assert.IsType<LadderMenuPanel>(MenuPanelController.GetVisibleMenuPanel()).View);
+    }
+
     [Theory]
     [InlineData(10, 1000, "Top 1%")]
     [InlineData(25, 1000, "Top 2%")]

@@ -11,12 +11,11 @@ public static class MatchStart
     public static void Tournament() => Go(BattleType.PVP, "Preparing for Battle...", static () => MatchmakingController.isTournamentMatching = true);
 
     /// <param name="sharedBy">Who shared it, if somebody did: the replay opens on their side.</param>
-    public static void Replay(int battleId, int sharedBy = 0) =>
-        Go(BattleType.PVP, "", () => (BattleManager.replayId, BattleManager.replayViewerUserId, HomeScene.wayBack) = (battleId, sharedBy, WayBack));
+    public static void Replay(int battleId, int sharedBy = 0) => Look(() => (BattleManager.replayId, BattleManager.replayViewerUserId) = (battleId, sharedBy));
 
     /// <param name="wayBack">Opens what the player sees afterwards, where that isn't the panel's own beginning.</param>
-    public static void Inspect(int userId, Action? wayBack = null) =>
-        Go(BattleType.PVP, "", () => (MatchmakingController.inspectedUserId, HomeScene.wayBack) = (userId, wayBack ?? WayBack));
+    public static void Inspect(int userId, Action? wayBack = null) => Look(() => MatchmakingController.inspectedUserId = userId, wayBack);
+
     public static void Revenge(QVBattle battle) => Go(BattleType.PVPRevenge, "Preparing for Battle...", () => BattleManager.RevengeQvBattle = battle);
     public static void Friendly(int userId) => Go(BattleType.Friendly, "Preparing for Battle...", () => BattleManager.friendUserId = userId);
 
@@ -64,7 +63,12 @@ public static class MatchStart
     /// <summary>Any ship, for the staff.</summary>
     public static void Test(int shipId) => Go(BattleType.PVPRevenge, "", () => BattleManager.forceTargetShipId = shipId);
 
-    private static Action? WayBack => MenuPanelController.GetVisibleMenuPanel()?.WayBack;
+    /// <summary>Afterwards the player is back on the map or the ship, before the same panel.</summary>
+    private static void Look(Action set, Action? wayBack = null) => Go(BattleType.PVP, "", () =>
+    {
+        set();
+        (HomeScene.returnToGalaxyView, HomeScene.wayBack) = (HomeScene.currentMainSceneState == MainSceneState.GalaxyMap, wayBack ?? MenuPanelController.GetVisibleMenuPanel()?.WayBack);
+    });
 
     private static void GoOn(QVBattle battle, QVMissionEvent? step, BattleType type, string scene)
     {

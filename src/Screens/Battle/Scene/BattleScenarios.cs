@@ -52,7 +52,7 @@ public sealed class BattleFar : BattleScenario
 /// <summary>The most that there can be.</summary>
 public class BattleLargest : BattleScenario
 {
-    public override (int Width, int Height)[] Windows => [.. base.Windows, .. PlayersWindows];
+    public override (int Width, int Height)[] Windows => [.. base.Windows, (1280, 720)];
 
     protected override string Captain => "Zero";
     protected override string Own => "Aluu";
@@ -66,7 +66,7 @@ public sealed class BattleLargestFaceTapped : BattleLargest
 /// <summary>What most players see after their first days.</summary>
 public class BattleSecondShip : BattleScenario
 {
-    public override (int Width, int Height)[] Windows => [.. base.Windows, .. PlayersWindows];
+    public override (int Width, int Height)[] Windows => [.. base.Windows, (1280, 720)];
 
     protected override string Own => "Ting";
 }

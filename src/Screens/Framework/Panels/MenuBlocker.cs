@@ -21,13 +21,14 @@ public sealed class MenuBlocker : Component
             Object.SiblingIndex = Object.SiblingIndex < place ? place - 1 : place;
             if (menuEvent == UIMenuEvent.Closed) panel.MenuReturnedCallback();
         }
+        if (menuEvent == UIMenuEvent.Opened) Get<TapBeside>()!.Open();
         Show(!isVisible || panel.IsAlive() && panel.disableUIBlocker ? 0 : panel.IsAlive() && StandsAside(panel) ? LightShade : Shade);
     }
 
     protected override void OnCreated()
     {
         Show(0);
-        Object.GetOrAdd<Button>().Clicked.Add(this, MenuPanelController.LeaveTop);
+        Get<TapBeside>()!.Clicked.Add(this, MenuPanelController.LeaveTop);
     }
 
     /// <summary>Beside the ship, which is what the panel is about.</summary>

@@ -32,11 +32,13 @@ public sealed partial class LadderMenuPanel : TabbedMenuPanel
         }
     }
 
+    /// <summary>Also where it lies below what was opened from it, as a fleet of a leaderboard.</summary>
     /// <param name="place">From which a leaderboard shows.</param>
     public static void Open(LadderMenuTab tab, int place = 0)
     {
         (defaultTab, leaderboardDisplayRankPosition) = (tab, place);
-        GameController.CurrentUIManager?.OpenMenuPanel(nameof(LadderMenuPanel));
+        if (MenuPanelController.Uncover<LadderMenuPanel>() is { } open) open.OpenTab(tab, firstOpen: true);
+        else GameController.CurrentUIManager?.OpenMenuPanel(nameof(LadderMenuPanel));
     }
 
     /// <summary>The captain's log, once more.</summary>

@@ -1,0 +1,25 @@
+using Quorvane.Engine;
+
+namespace Quorvane.Screens;
+
+/// <summary>What lies around a panel. A tap there leaves the panel, but not the second half of the double click that has opened it.</summary>
+public sealed class TapBeside : Button
+{
+    private const double DoubleClick = 0.3;
+
+    private double opened;
+
+    /// <summary>Another panel stands before it.</summary>
+    public void Open() => opened = Clock.Current.RealNow;
+
+    public override void Handle(PointerKind kind, PointerEvent pointer)
+    {
+        if (kind != PointerKind.Click || Clock.Current.RealNow - opened > DoubleClick) base.Handle(kind, pointer);
+    }
+
+    protected override void OnEnabled()
+    {
+        base.OnEnabled();
+        Open();
+    }
+}
