@@ -80,8 +80,9 @@ public sealed class Slider : Pressable
     {
         base.Handle(kind, pointer);
         if (kind is not (PointerKind.Down or PointerKind.Drag) || !IsUsable) return;
-        var rect = Object.Rect;
-        var local = Object.ToLocalPoint(Canvas.RootOf(Object)?.ToWorld(pointer.Position) ?? pointer.Position);
+        // Along the handle's own way: whoever takes hold of it changes nothing yet.
+        var way = Knob.OrNone()?.Parent ?? Object;
+        var (rect, local) = (way.Rect, way.ToLocalPoint(Canvas.RootOf(Object)?.ToWorld(pointer.Position) ?? pointer.Position));
         if (rect.Width > 0) Value = min + (max - min) * Math.Clamp((local.X - rect.X) / rect.Width, 0, 1);
     }
 

@@ -14,6 +14,9 @@ public partial class QVCharacter : QVObject
 
     /// <summary>Members may have written it in colours.</summary>
     public string ShownName => Markup.PlainButColored(CharacterName);
+
+    /// <summary>To sort by, and where no colours can be shown.</summary>
+    public string BareName => Markup.Uncolored(CharacterName);
     public int Level { get; set; } = 1;
 
     /// <summary>0 for nobody's room: the crew member isn't on the ship.</summary>

@@ -61,7 +61,7 @@ public partial class QVMainShip : QVShip
 
     /// <summary>By name, as the player's language sorts.</summary>
     public override QVCharacter[] Characters =>
-        characters ??= [.. mainCharacters.OrderBy(static member => member.CharacterName, StringComparer.CurrentCulture).ThenBy(static member => member.CharacterId)];
+        characters ??= [.. mainCharacters.OrderBy(static member => member.BareName, StringComparer.CurrentCulture).ThenBy(static member => member.CharacterId)];
 
     public override QVItem[] Items => items ??= [.. mainItems];
 

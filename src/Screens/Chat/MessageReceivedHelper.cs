@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Numerics;
 using Quorvane.Engine;
 using Quorvane.Game;
 
@@ -10,6 +11,9 @@ public sealed class MessageReceivedHelper : Component
     public Label starDateText = null!;
 
     private const float Widest = 196, Beside = 34;
+
+    /// <summary>For which its width was measured: letters have other sizes in another one.</summary>
+    private Vector2 window;
 
     private static QVUser Player => UserManager.Instance.user;
 
@@ -37,6 +41,11 @@ public sealed class MessageReceivedHelper : Component
         (group.Alpha, group.CatchesPointer) = (isHidden ? 0 : 1, !isHidden);
     }
 
+    protected override void OnLateFrame()
+    {
+        if (window != Screen.Current.Size) Fit();
+    }
+
     protected override void OnEnabled()
     {
         MessageManager.newMessageDelegate.Add(this, news => NewMessageReceived(news.Message, news.IsPusher));
@@ -50,7 +59,13 @@ public sealed class MessageReceivedHelper : Component
     private void Show(string text, Color color)
     {
         (starDateText.Text, starDateText.Color) = (text, color);
-        Object.Width = MathF.Min(MathF.Ceiling(starDateText.WidthOf(text)) + Beside, Widest);
+        Fit();
+    }
+
+    private void Fit()
+    {
+        window = Screen.Current.Size;
+        Object.Width = MathF.Min(MathF.Ceiling(starDateText.WidthOf(starDateText.Text)) + Beside, Widest);
     }
 
     /// <summary>Whoever mutes the public chat reads nothing here.</summary>

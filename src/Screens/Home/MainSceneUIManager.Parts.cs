@@ -83,10 +83,10 @@ public sealed partial class MainSceneUIManager
 
     IServerLoadIcon? UIManagerInterface.GetServerLoadIcon() => serverLoadIcon.OrNone();
 
-    /// <summary>What runs now, and the way to the season.</summary>
+    /// <summary>What runs now, and the way to the season. A starbase takes part in neither.</summary>
     internal void ShowEvents(bool show)
     {
-        eventsPreview.Active = show;
+        eventsPreview.Active = show && !UserManager.stationLogin;
         if (show) notices.CheckActiveBattlePass();
         else headquartersButton.Object.Active = false;
     }

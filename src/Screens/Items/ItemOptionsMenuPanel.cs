@@ -161,7 +161,7 @@ public sealed partial class ItemOptionsMenuPanel : ItemInfoMenuPanel
 
     /// <summary>In the order of every choice of crew here.</summary>
     private static IEnumerable<QVCharacter> AllCrew() => CharacterManager.Instance.GetAllCharacters().OrderByDescending(static member => member.IsCaptain)
-        .ThenBy(static member => member.CharacterName, StringComparer.CurrentCulture).ThenBy(static member => member.CharacterId);
+        .ThenBy(static member => member.BareName, StringComparer.CurrentCulture).ThenBy(static member => member.CharacterId);
 
     /// <summary>A crew member that stands still and shows its stats when tapped.</summary>
     private static CharacterUIEntity? Portrait(QVCharacter member, SceneObject container)

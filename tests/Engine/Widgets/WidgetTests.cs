@@ -92,6 +92,18 @@ public sealed class WidgetTests : IDisposable
     }
 
     [Fact]
+    public void TakingHoldOfASlidersHandleChangesNothing()
+    {
+        var slider = Block(canvas, 100, 10).Add<Slider>();
+        var way = new SceneObject("way", slider.Object);
+        way.Fill(7, 0, 7);
+        slider.Knob = new SceneObject("knob", way);
+        (slider.Max, slider.IsWhole, slider.Value) = (100, true, 100);
+        hand.Press(Hand.Middle(slider.Knob));
+        Assert.Equal(100, slider.Value);
+    }
+
+    [Fact]
     public void PartsOfATextAreSelectedCutAndReplaced()
     {
         var field = Block(canvas, 200, 20).Add<InputField>();

@@ -60,6 +60,11 @@ public sealed class TestRow : EnhancedScrollCellController<int>
     protected override void UpdateUI() => Object.GetOrAdd<LayoutElement>().PreferredHeight = 10 + Row % 3 * 5;
 }
 
+public sealed class TestWords : EnhancedScrollCellController<string>
+{
+    protected override void UpdateUI() => Object.GetBelow<Label>()!.Text = Row;
+}
+
 public sealed class TestMoreCell : LoadMoreCellBase<int>
 {
     public LoadMoreState State;

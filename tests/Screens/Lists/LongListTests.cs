@@ -33,6 +33,19 @@ public sealed class LongListTests : ListFixture
         panel.scroller.Cells.Select(static c => c.Cell.Get<TestRow>()).OfType<TestRow>().Select(static r => r.cellData.modelData).Order();
 
     [Fact]
+    public void RowsHaveRoomForTheLettersOfASmallerWindow()
+    {
+        canvas.Get<Canvas>()!.ScaleFactor = 3;
+        var panel = new EnhancedScrollPanelController<string> { scroller = Area<RecyclingList>(200, 100), cellTemplate = TemplateOf("<Column component=\"TestWords\"><Label /></Column>"), dynamicHeight = true };
+        panel.scroller.Object.Add(panel);
+        panel.Show(["Then wave. My crew has been waving for an hour."]);
+        game.Frame();
+        canvas.Get<Canvas>()!.ScaleFactor = 2;
+        game.Frame();
+        Assert.Equal(panel.scroller.Cells.Single().Cell.GetBelow<Label>()!.NaturalSize(200).Y, panel.scroller.TotalHeight);
+    }
+
+    [Fact]
     public void AListIsFilteredWhileItScrolls()
     {
         var panel = Panel(1000);

@@ -37,4 +37,25 @@ public sealed class FrameTests : ListFixture
         game.Frame();
         Assert.Equal(height, frame.Height);
     }
+
+    /// <summary>However low it begins, and with the larger letters of a smaller window.</summary>
+    [Fact]
+    public void AFrameHasRoomForItsTexts()
+    {
+        canvas.Get<Canvas>()!.ScaleFactor = 3;
+        var frame = Templates.Current.Get("Widgets/Panel").Make(canvas);
+        for (var i = 0; i < 4; i++) Templates.Current.Get("Widgets/HelpLine").Make(frame.GetBelow<Column>()!.Object).GetBelow<Label>()!.Text = "A good engine dodges some of them.";
+        frame.Size = new Vector2(200, 100);
+        frame.Add<HeightOfContent>();
+        HasRoom();
+        (game.Window.Width, game.Window.Height) = (1200, 675);
+        canvas.Get<Canvas>()!.ScaleFactor = 2;
+        HasRoom();
+
+        void HasRoom()
+        {
+            game.Frames(3);
+            Assert.All(frame.GetAll<Label>(alsoInactive: false), static label => Assert.InRange(label.NaturalSize(label.Object.Width).Y, 0, label.Object.Height));
+        }
+    }
 }

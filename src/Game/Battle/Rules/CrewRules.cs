@@ -1,5 +1,3 @@
-using Quorvane.Engine;
-
 namespace Quorvane.Game;
 
 /// <summary>The rules of a crew member.</summary>
@@ -8,7 +6,7 @@ public sealed class CrewRules(QVCharacter member) : RuleOwner
     public QVCharacter Member { get; } = member;
     public override AIEntityType Kind => AIEntityType.Character;
     public override int Id => Member.CharacterId;
-    public override string Name => Markup.Uncolored(Member.CharacterName);
+    public override string Name => Member.BareName;
     public override IReadOnlyList<QVAIAction> Rules => Member.CharacterActions;
 
     private static CharacterManager Crew => CharacterManager.Instance;

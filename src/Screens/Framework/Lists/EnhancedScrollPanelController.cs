@@ -86,20 +86,22 @@ public partial class EnhancedScrollPanelController<T> : BaseScrollPanelControlle
         ResizeScroller(scroller.FromEnd ? 1 : reloadScrollPositionFactorIntent, -1);
     }
 
-    protected override void OnResized() => FitWidth();
+    protected override void OnResized() => FitTexts();
 
     protected override void OnLateFrame()
     {
-        FitWidth();
+        FitTexts();
         AskForMore();
     }
 
-    private float measuredWidth;
+    private (float Width, float? Scale) measuredFor;
 
-    /// <summary>Texts break elsewhere in another width.</summary>
-    private void FitWidth()
+    /// <summary>Texts break elsewhere in another width, and with letters of another window.</summary>
+    private (float Width, float? Scale) Room => (scroller.ContentObject.Width, Canvas.RootOf(Object)?.ScaleFactor);
+
+    private void FitTexts()
     {
-        if (!dynamicHeight || modelData.Count == 0 || measuredWidth == scroller.ContentObject.Width) return;
+        if (!dynamicHeight || modelData.Count == 0 || measuredFor == Room) return;
         KeepPlace();
     }
 
@@ -129,9 +131,9 @@ public partial class EnhancedScrollPanelController<T> : BaseScrollPanelControlle
     private void MeasureRows()
     {
         if (modelData.Count == 0 || cellTemplate.Get<EnhancedScrollCellController<T>>() == null) return;
-        // In the same width only new rows aren't known yet.
-        var isKnown = measuredWidth == scroller.ContentObject.Width;
-        measuredWidth = scroller.ContentObject.Width;
+        // In the same room only new rows aren't known yet.
+        var isKnown = measuredFor == Room;
+        measuredFor = Room;
         scroller.Measure(cellTemplate, !dynamicHeight ? modelData.Take(1) : isKnown ? modelData.FindAll(static row => row.cellSize == 0) : modelData,
             static (cell, row) => cell.Get<EnhancedScrollCellController<T>>()!.SetData(row), static (row, height) => row.cellSize = height);
         if (dynamicHeight) return;

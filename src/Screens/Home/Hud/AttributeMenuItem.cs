@@ -52,7 +52,7 @@ public sealed class AttributeMenuItem : Component
             if (line.upgradeIcon.IsAlive()) line.upgradeIcon.Get<Image>()!.Enabled = line.hasChange;
             if (!line.upgradeText.IsAlive()) continue;
             line.upgradeText.Object.Active = changes > 0;
-            line.upgradeText.Object.GetOrAdd<LayoutElement>().PreferredWidth = changes;
+            line.upgradeText.Object.GetOrAdd<LayoutElement>().MinWidth = changes;
         }
     }
 

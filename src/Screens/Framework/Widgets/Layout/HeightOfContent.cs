@@ -1,3 +1,4 @@
+using System.Numerics;
 using Quorvane.Engine;
 
 namespace Quorvane.Screens;
@@ -7,8 +8,23 @@ public sealed class HeightOfContent : Component
 {
     public float least = 90, most = 300;
 
-    protected override void OnStart() => Fit();
-    protected override void OnLateFrame() => Fit();
+    private Vector2 window;
+
+    protected override void OnStart() => Measure();
+
+    /// <summary>Letters of another window have other sizes.</summary>
+    protected override void OnLateFrame()
+    {
+        if (window == Screen.Current.Size) Fit();
+        else Measure();
+    }
+
+    /// <summary>In a frame that is too low texts make do with it.</summary>
+    private void Measure()
+    {
+        (window, Object.Height) = (Screen.Current.Size, most);
+        Fit();
+    }
 
     private void Fit()
     {
