@@ -156,7 +156,8 @@ internal sealed class Hand
     {
         using var http = new HttpClient();
         var answer = http.GetStringAsync($"{ServerAddress.Current}/TestService/{test}").GetAwaiter().GetResult();
-        if (XElement.Parse(answer).DescendantsAndSelf().Attributes("errorMessage").FirstOrDefault() is { } refusal) throw new HttpRequestException($"The server says: {refusal.Value}");
+        var refusal = XElement.Parse(answer).DescendantsAndSelf().Attributes("errorMessage").FirstOrDefault();
+        if (refusal != null) throw new HttpRequestException($"The server says: {refusal.Value}");
     }
 
     private void Click(Vector2 place)
