@@ -45,6 +45,12 @@ internal sealed class Hand
         game.Window.Input = Tell;
     }
 
+    private static string Bookmark => Path.Combine(DataFolder.Path, "left-at.txt");
+
+    /// <summary>Time that was waited for has passed: the next game in the same folder goes on from there.</summary>
+    public static DateTime? LeftAt() =>
+        File.Exists(Bookmark) && DateTime.TryParse(File.ReadAllText(Bookmark), CultureInfo.InvariantCulture, DateTimeStyles.RoundtripKind, out var date) && date > DateTime.UtcNow ? date : null;
+
     /// <summary>Until the lines end; 1 when one of them failed or the game logged an error.</summary>
     public int Play(TextReader lines)
     {
@@ -68,6 +74,7 @@ internal sealed class Hand
                 Console.Error.WriteLine($"\"{line}\": {(e is IndexOutOfRangeException ? "something is missing." : e.Message)} Known are:\n{Known}");
             }
         }
+        File.WriteAllText(Bookmark, Clock.Current.DeviceUtc.ToString("O", CultureInfo.InvariantCulture));
         return mistakes == 0 ? 0 : 1;
     }
 
@@ -153,6 +160,8 @@ internal sealed class Hand
     private void Click(Vector2 place)
     {
         Move(place);
+        // Two lines are two clicks, never a double one.
+        if (PointerRouter.Current.Over.OrNone()?.Get<TapBeside>() != null) game.Pass(TapBeside.DoubleClick);
         Press(true);
         Press(false);
     }

@@ -40,7 +40,7 @@ internal sealed class Options
     public string? Server { get; private set; }
 
     /// <summary>The date at which the server's clock starts.</summary>
-    public DateTime? Now { get; private set; }
+    public DateTime? Now { get; set; }
 
     /// <summary>Makes the server's draws come out the same each time.</summary>
     public int? Seed { get; private set; }

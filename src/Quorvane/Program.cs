@@ -9,6 +9,7 @@ try
     using var session = new Session();
     using var scope = session.Use();
     if (options.Data != null) DataFolder.Path = options.Data;
+    if (options is { IsByHand: true, Server: null }) options.Now ??= Hand.LeftAt();
     using var server = options.Server == null && options.Template == null && options.Look == null ? new ServerProcess(options) : null;
     ServerAddress.Current = options.Server ?? server?.Url ?? "";
     ServerAddress.Start = server?.Ready;

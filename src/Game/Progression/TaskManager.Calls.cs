@@ -16,7 +16,12 @@ public partial class TaskManager
             var user = UserManager.Instance.user;
             (user.TotalRewardPoints, user.UsedRewardPoints) = (news.TotalRewardPoints, news.UsedRewardPoints);
             (user.TournamentRewardPoints, user.PurchaseRewardPoints) = (news.TournamentRewardPoints, news.PurchaseRewardPoints);
-        }).Send(done);
+        }).Send(failure =>
+        {
+            done?.Invoke(failure);
+            // Only the server knows whether it was paid.
+            if (failure is { HasNoAnswer: true }) AlertController.ShowReloadAlert(failure.Message);
+        });
 
     private static void Reroll(ServerCall call, QVSTypedActionCompletionHandler<QVServerMessage> done) =>
         call.Post().Token().Read<QVUser>("User", static news =>

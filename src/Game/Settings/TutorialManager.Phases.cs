@@ -44,7 +44,9 @@ public static partial class TutorialManager
         // Whoever turned an opponent down has stayed on the map.
         else if (wanted == TutorialStep.MidBreak && step == TutorialStep.SecondBattleTapMissionButton) CurrentStep = TutorialStep.TapSecondMission;
         else if (wanted >= TutorialStep.ExpGoodLuck && step == TutorialStep.ExpGoodLuck && UserManager.Instance.user.HasUserRegisterAccount) CurrentStep = TutorialStep.TapOption;
+        else if (wanted == TutorialStep.AdvanceBattleMonitor && step == TutorialStep.AdvanceBattleIntroEnergyBar && BattleFrameController.IsLaserFull) CurrentStep = TutorialStep.AdvanceBattleIncreaseLaserPower;
         if (!tutorialing || updatedThisFrame || wanted != step + 1 || !isCurrentPhaseEnd || isUnread && TutorialBlocker.blockersAreUp || !TutorialPhases.All.TryGetValue(wanted, out var next)) return false;
+        if (wanted == TutorialStep.SecondBattleTapMissionButton && NeedsRepair) next = TutorialPhases.RepairFirst;
         // The last ones have nobody after them who would tell of their end.
         UserManager.Instance.UpdateTutorialStep((int)(wanted is TutorialStep.EndPhase or TutorialStep.EndAITutorial ? wanted : step));
         (updatedThisFrame, isCurrentPhaseEnd, currentDescriptionIndex) = (true, false, -1);

@@ -60,6 +60,9 @@ public static partial class TutorialManager
     public static bool ShortcutsDisabled => isKnown && !tutorialSkipped && GameController.CurrentScene != GameSceneName.IntroScene
         && step is < TutorialStep.MidBreak or > TutorialStep.MidBreak and <= TutorialStep.ExpMoreRoom;
 
+    /// <summary>Less than half of the hull is left.</summary>
+    public static bool NeedsRepair => Ship is { } ship && ship.ShipCurrentHP * 2 < ship.MaxHp / 100;
+
     private static QVMainShip? Ship => ShipManager.HasInstance ? ShipManager.Instance.PlayerShip : null;
     private static int Level => Ship?.ShipDesign?.ShipLevel ?? 1;
 

@@ -55,6 +55,8 @@ public sealed class TutorialObject : Component
             if (step == TutorialStep.ExpShipUpgraded && CurrentPlayer.Instance.ShipLevel <= 1 || step == TutorialStep.UpgradeShipTapShop && !TutorialManager.CanPayNextShip) continue;
             // The button that opens the map leads away from it once it is open.
             if (step == TutorialStep.TapSecondMission && HomeScene.currentMainSceneState == MainSceneState.GalaxyMap) continue;
+            // A broken ship isn't sent to fight, nor a full weapon given more power.
+            if (step == TutorialStep.TapSecondMission && TutorialManager.NeedsRepair || step == TutorialStep.AdvanceBattleIncreaseLaserPower && BattleFrameController.IsLaserFull) continue;
             if (TutorialManager.RunTutorial(step, this)) yield break;
         }
     }

@@ -79,6 +79,9 @@ internal static class TutorialPhases
         [TutorialStep.EndAITutorial] = Read("A ship with opinions. Good luck!"),
     };
 
+    /// <summary>For who comes back with a beaten ship, in place of the way to the next fight.</summary>
+    public static readonly TutorialPhase RepairFirst = Free("Your ship is in a critical state! Please repair your ship first before going into battle.") with { focusObject = true };
+
     private static TutorialPhase Tap(params string[] lines) => new(TutorialType.Tap, lines);
     private static TutorialPhase Drag(params string[] lines) => new(TutorialType.Drag, lines);
     private static TutorialPhase Read(params string[] lines) => new(TutorialType.Wait, lines) { tapBlackPass = true };

@@ -25,9 +25,11 @@ public sealed partial class PaymentHelper : SingletonManager<PaymentHelper>
         }
         switch (cost.resourceType)
         {
-            case CurrencyType.Vorazir: Refuse(string.Format(CultureInfo.InvariantCulture, "Not enough {0}".Translate(), cost.GetRewardName())); break;
+            case CurrencyType.Gas or CurrencyType.Mineral or CurrencyType.Supply or CurrencyType.Item:
+                PurchaseResourceWithVorazir(cost, new(Object, result => PaymentConfirmed(result, cost, afterAction, shouldMakePayment)), ignoreServerCall);
+                break;
             case CurrencyType.Points or CurrencyType.PurchasePoints: Refuse("Not enough points".Translate()); break;
-            default: PurchaseResourceWithVorazir(cost, new(Object, result => PaymentConfirmed(result, cost, afterAction, shouldMakePayment)), ignoreServerCall); break;
+            default: Refuse(string.Format(CultureInfo.InvariantCulture, "Not enough {0}".Translate(), cost.GetRewardName())); break;
         }
 
         void Refuse(string message) => afterAction.Invoke(new ServerPurchase { error = new QVServerMessage(message) });

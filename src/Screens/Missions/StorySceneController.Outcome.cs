@@ -69,14 +69,14 @@ public sealed partial class StorySceneController
             return;
         }
         if (victoryPanel.Object.Active) gameOverButton.Object.Active = true;
-        else ShowStoryEnd();
+        else ShowNewPoints(ShowStoryEnd);
     }
 
     private void GameOverButtonClicked()
     {
         SoundManager.Instance.PlaySound("Click.ogg");
         gameOverButton.Object.Active = victoryPanel.Object.Active = false;
-        ShowStoryEnd();
+        ShowNewPoints(ShowStoryEnd);
     }
 
     /// <summary>The closing lines, then the way out; at once where nothing is left to say.</summary>

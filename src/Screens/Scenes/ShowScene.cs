@@ -6,6 +6,8 @@ namespace Quorvane.Screens;
 /// <summary>A scene that shows one great thing and leads back to the ship.</summary>
 public abstract class ShowScene<T> : TempSingleton<T>, SceneControllerInterface, UIManagerInterface where T : ShowScene<T>
 {
+    private bool hasNewPoints;
+
     protected bool changingScenes { get; private set; }
 
     public SceneObject uiLayer = null!;
@@ -39,6 +41,21 @@ public abstract class ShowScene<T> : TempSingleton<T>, SceneControllerInterface,
         SoundManager.Instance.PlaySound("Click.ogg");
         HomeScene.noWarpAnimation = true;
         LoadNextScene(nameof(GameSceneName.MainScene));
+    }
+
+    /// <summary>They would cover what was won.</summary>
+    public void BattlePassProgressUpdate() => hasNewPoints = SeasonManager.HasUnseenPoints;
+
+    /// <summary>New points of the season, once the player has seen the rest.</summary>
+    protected void ShowNewPoints(Action then)
+    {
+        if (!hasNewPoints) then();
+        // Whoever is logged out meanwhile goes nowhere from here.
+        else BPProgressTimelineUpdateController.Open(() =>
+        {
+            if (this.IsAlive()) then();
+        });
+        hasNewPoints = false;
     }
 
     protected abstract void Begin();

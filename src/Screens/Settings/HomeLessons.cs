@@ -33,6 +33,9 @@ public sealed class HomeLessons : HomePart
             if (TutorialManager.tutorialing && Find(next) is { } thing) TutorialObject.Mark(thing, next);
             // Minerals come by and by.
             if (next == TutorialStep.UpgradeShipTapShop) Hud.shopButton.Get<TutorialObject>()?.runCallTutorial();
+            // Nor is the hull mended at once.
+            if (next == TutorialStep.TapSecondMission && !MenuPanelController.IsMenuPanelOpen && !AlertController.IsAnyAlertOpen) Hud.galaxyButton.Get<TutorialObject>()?.runCallTutorial();
+            if (TutorialManager.NeedsRepair) TutorialManager.UpdateFocusObjectOfPhase(Hud.hpRepairIcon.Object, TutorialStep.SecondBattleTapMissionButton);
             // The next ship's time stands below the closed hull, else among the notices.
             var time = Ship() is { IsClosed: true } ? World.Current.Find<ShipUpgradeTimer>()?.Object : null;
             TutorialManager.UpdateFocusObjectOfPhase(time ?? Hud.shipUpgradePanel, TutorialStep.ShipUpgradingExplaination);

@@ -49,6 +49,8 @@ public sealed class PaymentTests : DesignFixture
         Assert.Equal(("Not enough Vorazir", 10), (told?.error?.Message, UserManager.Vorazir));
         PaymentHelper.Instance.AutoPayment(new QVResourceGroup(CurrencyType.Points, 31, 0), Done, shouldMakePayment: true, ignoreServerCall: false);
         Assert.Equal("Not enough points", told?.error?.Message);
+        PaymentHelper.Instance.AutoPayment(new QVResourceGroup(CurrencyType.PassPoints, 1, 0), Done, shouldMakePayment: true, ignoreServerCall: false);
+        Assert.Equal("Not enough Season Points", told?.error?.Message);
     }
 
     /// <summary>The server's own action pays, so a check takes nothing.</summary>

@@ -32,6 +32,7 @@ public sealed class LessonTests
         pupil.TurnDown();
         pupil.Follow(until: TutorialStep.AdvanceBattleMonitor);
         pupil.Lose();
+        pupil.RepairBeforeTheNext();
     }
 
     [Fact]
@@ -105,6 +106,24 @@ internal sealed partial class Pupil : IDisposable
         game.Game.Until(() => scene.hud.end.continueButton.IsRunning, frame: 0.05);
         game.Game.Frames(100);
         Assert.Equal((OutcomeType.DefenderWon, false, false), (scene.battle.Frames.CurrentBattle!.OutcomeType, TutorialBlocker.blockersAreUp, AlertController.IsAnyAlertOpen));
+    }
+
+    /// <summary>Whoever comes back with a broken ship is led to the wrench, and only then to the next fight.</summary>
+    public void RepairBeforeTheNext()
+    {
+        Return();
+        game.Game.Until(static () => TutorialBlocker.blockersAreUp, frame: 0.05);
+        game.Game.Frames(100);
+        var overlay = World.Current.Find<TutorialBlocker>()!;
+        Assert.Contains("Please repair your ship", overlay.tutorialDialogText.Text, StringComparison.Ordinal);
+        game.Click(Hand.Middle(overlay.rim.Object));
+        game.Click("Free (<color=yellow>1</color>)");
+        game.Game.Frames(100);
+        Assert.Equal(TutorialStep.SecondBattleTapMissionButton, TutorialManager.CurrentStep);
+        game.Click("Yes");
+        game.Settle();
+        game.Click("Ok");
+        game.Game.Until(static () => TutorialManager.CurrentStep == TutorialStep.TapSecondMission, frame: 0.05);
     }
 
     /// <param name="leavesIn">The lessons in which the pupil closes the game and comes back.</param>

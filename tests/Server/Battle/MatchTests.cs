@@ -128,6 +128,17 @@ public sealed class MatchTests : IDisposable
     }
 
     [Fact]
+    public void What_the_store_had_no_room_for_is_not_in_the_log()
+    {
+        var player = server.Captain("device-of-one");
+        server.Arm(player);
+        server.As(player, static ask => ask.Give(new QVResourceGroup(CurrencyType.Mineral, ask.Ship.MineralCapacity - ask.Ship.TotalMinerals - 1, 0)));
+        player.Finish(player.Accept(player.Offer().BattleId), OutcomeType.AttackerWon);
+        var line = player.BattleLog().Single();
+        Assert.Equal((OutcomeType.AttackerWon, 1), (line.OutcomeType, line.AttackerWinMineralsResult));
+    }
+
+    [Fact]
     public void Whoever_turns_opponents_down_meets_others_first()
     {
         var player = server.Captain("device-of-one");

@@ -266,6 +266,9 @@ public sealed class MissionCallTests : IDisposable
             .Sum(room => Production.Produced(room, ask.Now, ask.Player.BoostEndDate, 1)));
         Assert.Equal("", player.Play<string>(static done => RoomManager.Instance.CollectAllResources("None", error => done(error?.Message ?? ""))));
         Assert.Equal((true, before.Left - 1), server.As(player, ask => (mined > 0 && ask.Ship.TotalMinerals > before.Minerals + mined, Situations.Of(ask)[0].RemainingCount)));
+
+        // A tenth of so little is nothing: that isn't one of the day's times.
+        Assert.Equal((0, before.Left - 1), server.As(player, static ask => (Situations.Raise(ask, TriggerType.CollectResources, ChangeType.MiningBoost, of: 9), Situations.Of(ask)[0].RemainingCount)));
     }
 
     [Fact]

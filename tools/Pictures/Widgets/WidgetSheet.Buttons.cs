@@ -11,7 +11,7 @@ public static partial class WidgetSheet
     private static readonly (string Name, Tone Tone)[] Colours =
     [
         ("green", Lit(Life)), ("blue", Lit(Blue)), ("red", Lit(Blood)), ("amber", Lit(Fire)),
-        ("violet", Lit(Magic)), ("grey", new(Navy, Coal.Toward(Ash, 40), Silver)),
+        ("grey", new(Navy, Coal.Toward(Ash, 40), Silver)),
     ];
 
     private static void Buttons(Sheet sheet)

@@ -10,8 +10,7 @@ public static partial class WidgetSheet
     {
         Border bar = new(4, 4, 4, 4);
         sheet.Add("bar", Groove(16, 10), bar);
-        foreach (var (name, tone) in new[]
-                 { ("green", Life), ("blue", Blue), ("red", Blood), ("amber", Gold), ("orange", Fire), ("violet", Magic), ("grey", Stone) })
+        foreach (var (name, tone) in new[] { ("green", Life), ("blue", Blue), ("red", Blood), ("amber", Gold) })
             sheet.Add($"bar.{name}", Liquid(tone), new Border(2, 2, 2, 2));
 
         sheet.Add("slider", Groove(16, 8), new Border(4, 3, 4, 3)).Add("scroll", Groove(10, 16), bar)
@@ -20,8 +19,6 @@ public static partial class WidgetSheet
         {
             sheet.Add($"slider.handle{state}", Knob(16, 18, state))
                 .Add($"scroll.thumb{state}", Thumb(state), new Border(3, 6, 3, 6))
-                .Add($"toggle.off{state}", Switch(false, state))
-                .Add($"toggle.on{state}", Switch(true, state))
                 .Add($"checkbox.off{state}", Field(16, 16, state))
                 .Add($"checkbox.on{state}", Field(16, 16, state).Pattern(3, 3, Recolour(Tick, state == ".disabled" ? 'u' : 'g')))
                 .Add($"dropdown{state}", DropDown(state), new Border(6, 6, 20, 6));
@@ -45,20 +42,6 @@ public static partial class WidgetSheet
             ".selected" => (Deep, Cyan, Ice), ".disabled" => (Pitch, Coal, Coal), _ => (Dusk, Steel, Frost),
         };
         return new Canvas(10, 18).Fill(Box(1, 1, 8, 16, 2), dark).Fill(Box(1, 1, 7, 15, 2), face).Fill(Box(3, 1, 4, 1) + Box(1, 3, 1, 11), light);
-    }
-
-    private static Canvas Switch(bool on, string state)
-    {
-        bool off = state == ".disabled";
-        Ink floor = off ? Navy : on ? Moss.Toward(Green, 45) : Pitch, edge = state switch
-        {
-            ".highlighted" => Frost, ".selected" => Cyan, ".disabled" => Coal, _ => on ? Green : Steel,
-        };
-        var knob = off ? Stone : state == ".pressed" ? Metal : Snow;
-        return new Canvas(34, 18)
-            .Fill(Box(0, 0, 34, 18, 4), Pitch).Fill(Box(1, 1, 32, 16, 4), edge).Fill(Box(2, 2, 30, 14, 4), floor)
-            .Fill(on ? Box(7, 6, 2, 6) : Ring(22, 6, 6, 1), off ? Coal : on ? Mint : Hull)
-            .Solid(Box(on ? 18 : 3, 3, 13, 12, 3), knob);
     }
 
     private static Canvas DropDown(string state)

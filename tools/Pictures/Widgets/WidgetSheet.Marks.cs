@@ -25,11 +25,8 @@ public static partial class WidgetSheet
         var up = left.Turned();
         sheet.Add("arrow.down", down).Add("arrow.left", left).Add("arrow.up", up).Add("arrow.right", up.Turned());
 
-        foreach (var (name, tone) in new[] { ("red", Blood), ("green", Life), ("blue", Blue), ("amber", Gold), ("grey", Stone) })
-            sheet.Add($"badge.{name}", new Canvas(14, 14).Solid(Box(1, 1, 12, 12, 4), tone).Outline(Pitch), 6);
+        sheet.Add("badge.grey", new Canvas(14, 14).Solid(Box(1, 1, 12, 12, 4), Stone).Outline(Pitch), 6);
         sheet.Add("star", Glyph.Draw("star", 24).Crop(0, 0, 23, 23)).Add("star.empty", Glyph.Draw("starEmpty", 24).Crop(0, 0, 23, 23));
-        foreach (var (slot, gear) in new[] { ("head", "helmet"), ("body", "vest"), ("leg", "boots"), ("weapon", "blade"), ("accessory", "amulet"), ("pet", "petCat") })
-            sheet.Add($"empty.{slot}", ItemSheet.Silhouette(gear));
         sheet.Frames("spinner", 8, 32, Spinner);
     }
 

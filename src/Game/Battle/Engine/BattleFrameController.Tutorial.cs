@@ -3,10 +3,14 @@ namespace Quorvane.Game;
 /// <summary>The first fight is a lesson.</summary>
 public sealed partial class BattleFrameController
 {
-    private const int FirstMission = 1, LastStepOfFirstFight = 18;
+    private const int FirstMission = 1, LastStepOfFirstFight = 18, Laser = 6;
 
     /// <summary>The player is being shown how to fight.</summary>
     public bool IsLesson => CurrentBattle is { MissionDesignId: FirstMission, AttackingQvUser.TutorialStatus: < LastStepOfFirstFight };
+
+    /// <summary>There is nothing to be shown about giving it power.</summary>
+    public static bool IsLaserFull => BattleController.Instance?.Field.attackingShipEntity.battleRooms
+        .Find(static room => room.RoomDesign?.RootRoomDesignId == Laser) is { } laser && laser.Room!.AssignedPower >= laser.AvailableSystemPower;
 
     /// <summary>A lesson that wasn't finished begins anew.</summary>
     private static void DropTutorial()

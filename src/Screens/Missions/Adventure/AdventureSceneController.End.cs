@@ -84,7 +84,11 @@ public sealed partial class AdventureSceneController
     /// <summary>Once the server knows it and the player has seen it.</summary>
     private void EndPhase()
     {
-        if (!endTapped || finalizing) return;
+        if (endTapped && !finalizing) ShowNewPoints(GoOn);
+    }
+
+    private void GoOn()
+    {
         if (CurrentBattle.OutcomeType != OutcomeType.AttackerWon || Step.EndDescriptionTexts is not { Count: > 0 } texts)
         {
             Leave();

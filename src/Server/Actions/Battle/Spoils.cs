@@ -48,7 +48,7 @@ internal static class Spoils
         CountDefence(defender.Player, battle.OutcomeType);
         if (battle.OutcomeType == OutcomeType.DefenderWon)
         {
-            battle.DefenderWinRewardsString = Stakes.Text(Given(CurrencyType.Mineral, battle.DefenderWinMineralsResult), Given(CurrencyType.Gas, battle.DefenderWinGasResult), battle.DefenderWinXPResult);
+            battle.DefenderWinRewardsString = Stakes.Text(Given(defender, CurrencyType.Mineral, battle.DefenderWinMineralsResult), Given(defender, CurrencyType.Gas, battle.DefenderWinGasResult), battle.DefenderWinXPResult);
             Move(defender, battle.LoseTrophyResult);
         }
         else if (isLegendary || battle.OutcomeType == OutcomeType.AttackerWon)
@@ -58,21 +58,34 @@ internal static class Spoils
             Move(defender, -battle.WinTrophyResult);
         }
         defender.Save(defender.Player);
+    }
 
-        int Given(CurrencyType kind, int won)
+    /// <returns>What there was room for.</returns>
+    private static int Given(Ask ask, CurrencyType kind, int won)
+    {
+        var before = ask.Balance(kind);
+        ask.GiveWhatFits(new QVResourceGroup(kind, won, 0));
+        return ask.Balance(kind) - before;
+    }
+
+    /// <summary>To a victorious attacker. What didn't fit into the store wasn't won, and isn't in the log.</summary>
+    public static void Give(Ask ask, QVBattle battle, int minerals, int gas)
+    {
+        (minerals, gas) = (Given(ask, CurrencyType.Mineral, minerals), Given(ask, CurrencyType.Gas, gas));
+        battle.AttackerWinRewardsString = string.Join('|', battle.AttackerWinRewards.Select(part => part.resourceType switch
         {
-            var before = defender.Balance(kind);
-            defender.GiveWhatFits(new QVResourceGroup(kind, won, 0));
-            return defender.Balance(kind) - before;
-        }
+            CurrencyType.Mineral when part.quantity > minerals => $"mineral:{minerals}",
+            CurrencyType.Gas when part.quantity > gas => $"gas:{gas}",
+            _ => part.rewardString,
+        }));
     }
 
     private static void Win(Ask ask, QVBattle battle)
     {
         var (isVip, league) = (ask.Player.VipExpiryDate > battle.BattleDate, ask.Player.QvLeague);
         var (loot, experience) = (Situations.Raise(ask, TriggerType.PvP, ChangeType.AddLoot), Situations.Raise(ask, TriggerType.PvP, ChangeType.AddEXP));
-        ask.GiveWhatFits(new QVResourceGroup(CurrencyType.Mineral, Raised(QVBattle.WithBonus(battle.AttackerWinMineralsResult, Bonus(league?.MineralReward), isVip)), 0));
-        ask.GiveWhatFits(new QVResourceGroup(CurrencyType.Gas, Raised(QVBattle.WithBonus(battle.AttackerWinGasResult, Bonus(league?.GasReward), isVip)), 0));
+        Give(ask, battle, Raised(QVBattle.WithBonus(battle.AttackerWinMineralsResult, Bonus(league?.MineralReward), isVip)),
+            Raised(QVBattle.WithBonus(battle.AttackerWinGasResult, Bonus(league?.GasReward), isVip)));
         foreach (var member in experience > 0 ? ask.Ship.QVMainCharacters.Where(static member => member.RoomId != 0) : [])
         {
             Trainings.Learn(member, battle.AttackerWinXPResult * experience / 100);

@@ -36,14 +36,17 @@ internal static class Situations
     }
 
     /// <summary>By how many percent a deed brings more this time. What counts today is counted.</summary>
-    public static int Raise(Ask ask, TriggerType deed, params ReadOnlySpan<ChangeType> changes)
+    /// <param name="of">What the deed brings. Too little for anything more isn't counted.</param>
+    public static int Raise(Ask ask, TriggerType deed, ChangeType change, int of = int.MaxValue)
     {
         var percent = 0;
         foreach (var situation in Of(ask))
         {
-            if (situation is not { RemainingCount: > 0, SituationDesign: { } design } || situation.FromDate > ask.Now || design.TriggerType != deed || !changes.Contains(design.ChangeType)) continue;
+            if (situation is not { RemainingCount: > 0, SituationDesign: { } design } || situation.FromDate > ask.Now || design.TriggerType != deed || design.ChangeType != change) continue;
+            _ = int.TryParse(design.ChangeArgumentString, NumberStyles.Integer, CultureInfo.InvariantCulture, out var more);
+            if ((long)of * more / 100 < 1) continue;
             if (!CurrentPlayer.Instance.Meets(design.RequirementString) || ask.Random.Next(100) >= design.Chance) continue;
-            percent += int.TryParse(design.ChangeArgumentString, NumberStyles.Integer, CultureInfo.InvariantCulture, out var more) ? more : 0;
+            percent += more;
             var happened = ask.Player.SituationOccurrences.ToDictionary(static entry => entry.resourceId, static entry => entry.quantity);
             happened[design.SituationDesignId] = happened.GetValueOrDefault(design.SituationDesignId) + 1;
             ask.Player.SituationOccurrencesString = string.Join('|', happened.Select(static entry => $"situation:{entry.Key}x{entry.Value}"));

@@ -79,7 +79,7 @@ internal static class ResourceActions
 
     /// <summary>What a situation adds to minerals that were collected together.</summary>
     private static QVResourceGroup? Bonus(Ask ask, int mined) =>
-        mined > 0 && Situations.Raise(ask, TriggerType.CollectResources, ChangeType.MiningBoost) is > 0 and var more ? new QVResourceGroup(CurrencyType.Mineral, mined * more / 100, 0) : null;
+        mined > 0 && Situations.Raise(ask, TriggerType.CollectResources, ChangeType.MiningBoost, of: mined) is > 0 and var more ? new QVResourceGroup(CurrencyType.Mineral, mined * more / 100, 0) : null;
 
     /// <summary>The game's clock may be a little ahead, and its call late. An older date would let a room that was long full be emptied again and again.</summary>
     private static DateTime Until(Ask ask)

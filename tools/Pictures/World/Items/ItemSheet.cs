@@ -26,14 +26,6 @@ public static partial class ItemSheet
         return sheet;
     }
 
-    /// <summary>The dim outline of what belongs into an empty slot.</summary>
-    public static Canvas Silhouette(string gear)
-    {
-        var canvas = new Canvas(Size, Size);
-        Gear[gear](canvas);
-        return canvas.Recolour(static _ => Hull.Toward(Navy, 25));
-    }
-
     private static void Rocket(Canvas canvas, Tone nose, Tone body, double girth = 4) => canvas
         .Solid(Line(girth * 0.8, 5, 19, 8, 16) + Line(2, 3, 15, 8, 16) + Line(2, 9, 21, 8, 16), nose)
         .Solid(Line(girth, 8, 16, 16, 8), body, 2).Solid(Poly(21.5, 2.5, 19, 10 + girth / 4, 14 - girth / 4, 5), nose);
