@@ -11,7 +11,12 @@ public partial class TaskManager
 
     public void CollectTask(int taskDesignId, QVSDownloadCompletionHandler? done) =>
         new RewardHelper.Gains().Read(Call("/TaskService/CollectTaskCompletion").With("taskDesignId", taskDesignId).Post().Token())
-            .Read<QVUser>("User", UserManager.Instance.TakeBalances).Send(done);
+            .Read<QVUser>("User", UserManager.Instance.TakeBalances).Send(failure =>
+            {
+                done?.Invoke(failure);
+                // Only the server knows whether it was paid.
+                if (failure is { HasNoAnswer: true }) AlertController.ShowReloadAlert(failure.Message);
+            });
 
     private static void Reroll(ServerCall call, QVSTypedActionCompletionHandler<QVServerMessage> done) =>
         call.Post().Token().Read<QVUser>("User", static news =>

@@ -82,6 +82,18 @@ public sealed class HomeGame : IDisposable
         ArriveAtHome();
     }
 
+    /// <summary>To the helm of the fleet's starbase.</summary>
+    public void GoAboard()
+    {
+        AllianceStationMenuPanel.Visit();
+        Game.Until(static () => World.Current.Find<StarbasePanel>() is { Object.Active: true });
+        Game.Frames(100);
+        World.Current.Find<StarbasePanel>()!.editButton.Click();
+        Game.Frames(60);
+        Click("Yes");
+        ArriveAtHome();
+    }
+
     /// <summary>The player comes back as somebody who has never seen the game.</summary>
     public void BeginLessons()
     {
