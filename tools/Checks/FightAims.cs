@@ -53,6 +53,19 @@ internal static class FightAims
         where (int)duel.Defender.Attribute("Trophy")! == 0 ? duel.Share(duel.Won) < 70 : duel.Share(duel.Won) > 30
         select Told(duel);
 
+    [Aim("TEMP newcomers", TakesLong = true)]
+    public static IEnumerable<string> Temp(BattleSession world)
+    {
+        var all = world.Captains.All.ToList();
+        var (pim, moth, pell) = (all[1], all[2], all[3]);
+        XElement V(string name, Action<XElement> change) { var v = new XElement(moth); v.SetAttributeValue("Name", name); v.SetAttributeValue("ShipName", name); change(v); return v; }
+        void Low(XElement v) => v.Descendants("Character").First().SetAttributeValue("Level", 1);
+        void Few(XElement v, int n) => v.Element("Item")!.SetAttributeValue("Quantity", n);
+        var starts = Fleet.Starts(world).ToList();
+        XElement[] vs = [V("few6", v => Few(v, 6)), V("few7", v => Few(v, 7)), V("level1", Low), V("lowfew7", v => { Low(v); Few(v, 7); })];
+        return from duel in Fight(from v in vs from pair in new[] { (starts[0], v), (starts[2], v), (pim, v), (v, pim), (v, pell), (pell, v) } select pair) select Told(duel);
+    }
+
     /// <summary>Tried on the strongest captain's ship of each level.</summary>
     [Aim("No way of aiming is always the best", TakesLong = true)]
     public static IEnumerable<string> Varied(BattleSession world)
