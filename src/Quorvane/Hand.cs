@@ -163,6 +163,8 @@ internal sealed class Hand
     private void Click(Vector2 place)
     {
         Move(place);
+        // Two lines are two clicks, never a double one.
+        if (PointerRouter.Current.Over.OrNone()?.Get<TapBeside>() != null) game.Pass(TapBeside.DoubleClick);
         Press(true);
         Press(false);
     }

@@ -105,11 +105,14 @@ public sealed class AttackTests : IDisposable
     }
 
     /// <summary>Who logs in anew hears the player's own channel, and nobody else does.</summary>
-    [Fact]
-    public async Task A_login_that_is_over_hears_one_last_thing()
+    [Theory]
+    [InlineData(false), InlineData(true)]
+    public async Task A_login_that_is_over_hears_one_last_thing(bool aboard)
     {
         using var server = new TestServer();
-        var (player, friend) = (server.Player("device-of-one"), server.Player("device-of-two"));
+        var (player, friend) = (server.Captain("device-of-one"), server.Player("device-of-two"));
+        player.Ask("/TestService/Fleet", ("rank", nameof(AllianceMembership.Major)));
+        Assert.Equal("", player.LogIn(aboard: aboard).Message);
         using var socket = new ClientWebSocket();
         await socket.ConnectAsync(new Uri("ws" + server.Url[4..] + "/app/key"), default);
         using var hello = JsonDocument.Parse(await Read(socket));

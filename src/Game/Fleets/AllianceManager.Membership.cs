@@ -24,11 +24,6 @@ public sealed partial class AllianceManager
         // Who may not be aboard any more goes home.
         if (UserManager.stationLogin && !self.AlliancePermissions.canView) GameController.ReloadGame();
         else if (rank == AllianceMembership.None) Instance.ResetCurrentAlliance();
-        else if (wasCandidate)
-        {
-            // The server had refused it to a candidate.
-            PusherManager.Instance.UnsubscribeFromChannel(PusherManager.PusherChannelType.Alliance);
-            PusherManager.Instance.SubscribeToChannel(PusherManager.PusherChannelType.Alliance, "message");
-        }
+        else if (wasCandidate) PusherManager.Instance.SubscribeToChannel(PusherManager.PusherChannelType.Alliance, "message");
     }
 }

@@ -5,9 +5,6 @@ namespace Quorvane.Game;
 /// <summary>What happens in the world for some days, for everybody or for this player. Whoever shows one keeps its record: news is copied into it.</summary>
 public partial class SituationManager : SingletonManager<SituationManager>
 {
-    /// <summary>Shown so long before it begins.</summary>
-    private static readonly TimeSpan Ahead = TimeSpan.FromMinutes(2);
-
     private readonly OrderedDictionary<int, Situation> situations = [];
 
     /// <summary>Some have begun, changed or gone.</summary>
@@ -19,11 +16,7 @@ public partial class SituationManager : SingletonManager<SituationManager>
     public static SituationDesign? GetSituationDesignById(int id) => DesignTables.SituationDesigns.Find(id);
 
     /// <summary>Events that touch the player now.</summary>
-    public List<Situation> GetActiveSituations()
-    {
-        var now = SharedManager.CurrentTime();
-        return Situations.FindAll(situation => situation.EndDate > now && situation.FromDate < now + Ahead && situation.RemainingCount > 0);
-    }
+    public List<Situation> GetActiveSituations() => Situations.FindAll(static situation => situation.IsActive);
 
     public void HoldSituations()
     {

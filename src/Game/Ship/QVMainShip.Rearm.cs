@@ -16,6 +16,8 @@ public partial class QVMainShip
     public bool IsFullRearmAvailable() => QVMainRooms.Any(static room =>
         room.RoomDesign is { ManufactureType: ItemType.Capacity } design && room.CapacityUsed < design.Capacity || room.ManufactureItemQueue.Count > 0) || IsRearmAvailable();
 
+    public string? RearmObstacle => IsFullRearmAvailable() ? null : "You have nothing to rearm!";
+
     /// <summary>Whether a room can take one more of it into its queue.</summary>
     public bool AmmoHasManufactureSpace(ItemDesign itemDesign) => QVMainRooms.Any(room => IsFinished(room) && Holds(room.RoomDesign!, itemDesign.ItemType, itemDesign.Rank)
         && room.RoomDesign!.ManufactureCapacity - room.ManufactureSpaceUsed >= itemDesign.ItemSpace);

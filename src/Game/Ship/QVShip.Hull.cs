@@ -26,6 +26,8 @@ public partial class QVShip
 
     public string? BattleObstacle => ShipCurrentHP < 1 ? "Your ship is in a critical state! Please repair your ship first before going into battle." : null;
 
+    public string? RepairObstacle => ShipCurrentHP < MaxHp / Hundredths ? null : "You can't use this item currently as your ship's HP is full!";
+
     public double MaxShield => Hundredths * WorkingShields().Sum(static room => (double)room.RoomDesign!.Capacity);
 
     /// <summary>Without shields that are shot to pieces.</summary>

@@ -13,7 +13,7 @@ public static class CostCheck
         if (!owner.IsAlive()) return;
         var missing = cost.Where(static part => PaymentHelper.CurrencyLackAmount(part) > 0).ToList();
         if (missing.Count == 0) covered();
-        else if (missing.Find(static part => part.resourceType is CurrencyType.Item or CurrencyType.Points or CurrencyType.PurchasePoints) is { } lacked) Refuse(lacked);
+        else if (missing.Find(static part => part.resourceType is not (CurrencyType.Gas or CurrencyType.Mineral or CurrencyType.Supply or CurrencyType.Vorazir)) is { } lacked) Refuse(lacked);
         else if (missing.Find(static part => part.resourceType == CurrencyType.Vorazir) is { } vorazir) SharedManager.ShowInsufficientVorazirDialogue(vorazir);
         else if (missing is [{ resourceType: CurrencyType.Gas or CurrencyType.Mineral } first, { resourceType: CurrencyType.Gas or CurrencyType.Mineral } second]) BuyBoth(owner, first, second, Again);
         else PaymentHelper.Instance.AutoPayment(missing[0], new(owner, Bought(Again)), shouldMakePayment: false, ignoreServerCall: false);
@@ -40,11 +40,7 @@ public static class CostCheck
         else next();
     };
 
-    private static void Refuse(QVResourceGroup part)
-    {
-        var isItem = part.resourceType == CurrencyType.Item;
-        var what = isItem ? Designs.Find<ItemDesign>(part.resourceId)?.ItemDesignName : "Reward Points".Translate();
-        AlertController.ShowAlert((isItem ? "Items Required" : "Insufficient Resources").Translate(),
-            string.Format(CultureInfo.InvariantCulture, "You don't have enough {0} to make this purchase!".Translate(), $"<color=lime>{what}</color>"), isError: true);
-    }
+    private static void Refuse(QVResourceGroup part) =>
+        AlertController.ShowAlert((part.resourceType == CurrencyType.Item ? "Items Required" : "Insufficient Resources").Translate(),
+            string.Format(CultureInfo.InvariantCulture, "You don't have enough {0} to make this purchase!".Translate(), $"<color=lime>{part.GetRewardName()}</color>"), isError: true);
 }

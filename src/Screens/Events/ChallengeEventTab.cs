@@ -121,7 +121,7 @@ public sealed partial class ChallengeEventTab : EventPage
         var challenge = currentChallenge;
         var isSeries = challenge?.ChallengeType == ChallengeType.ShipChallenge;
         challengeImage.SetImageSprite(challenge?.PosterSprite);
-        (titleText.Text, descriptionText.Text) = (challenge?.Name ?? "", challenge?.Description ?? "");
+        (titleText.Text, descriptionText.Text) = (challenge?.Name ?? "", $"{challenge?.Description}\n{"You collect the rewards when the challenge is over.".Translate()}");
         (eventParametersPanel.Active, roadPanel.Active, shipChallengeProgressPanel.Active) = (!isSeries, challenge?.ChallengeType == ChallengeType.AI, isSeries);
         var (wins, losses) = joined != null && joined == challenge ? (Player.ChallengeWins, Player.ChallengeLosses) : (0, 0);
         winParameterText.Text = Fraction(wins, challenge?.ChallengeScoringArgument ?? 0);

@@ -17,7 +17,7 @@ public sealed partial class EventsMenuPanel : MenuPanel
     /// <param name="kind">Whose page opens; none for the rarest kind.</param>
     public static void Open(ChallengeType? kind = null) => GameController.CurrentUIManager?.OpenMenuPanel("Events/EventsMenuPanel", opened =>
     {
-        if (opened.OrNone()?.Get<EventsMenuPanel>() is { } menu && Array.Find(menu.pages, page => page.HasEvent && page.Kind == kind) is { } page) menu.Show(page);
+        if (opened.OrNone()?.Get<EventsMenuPanel>() is { } menu) menu.Show(kind);
     });
 
     protected override void OnCreated()
@@ -32,10 +32,10 @@ public sealed partial class EventsMenuPanel : MenuPanel
         base.ShowMenu();
     }
 
-    public void ShowTournamentEvent() => Show(pages.First(static page => page is TournamentEventTab));
-    public void ShowLiveAIChallenges() => Show(pages.First(static page => page is ChallengeEventTab { kind: ChallengeType.AI }));
-    public void ShowShipChallenges() => Show(pages.First(static page => page is ChallengeEventTab { kind: ChallengeType.ShipChallenge }));
-    public void ShowWarGames() => Show(pages.First(static page => page is WarGamesEventTab));
+    public void Show(ChallengeType? kind)
+    {
+        if (Array.Find(pages, page => page.HasEvent && page.Kind == kind) is { } page) Show(page);
+    }
 
     private void InitializeHeaders()
     {

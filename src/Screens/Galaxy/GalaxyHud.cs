@@ -78,8 +78,7 @@ public sealed class GalaxyHud : MapPart
     public void OpenChallengeMenu()
     {
         SoundManager.Instance.PlaySound("Click.ogg");
-        // War games have a page of their own.
-        if (Challenge is { ChallengeType: ChallengeType.WarGame }) EventsMenuPanel.Open(ChallengeType.WarGame);
+        if (Challenge is { HasLadder: true } ladder) EventsMenuPanel.Open(ladder.ChallengeType);
         else MenuPanelController.Open<ChallengeMenuPanel>(static panel =>
         {
             if (Challenge is { } challenge) panel.Fill(challenge);

@@ -117,6 +117,8 @@ public sealed partial class MarkerActions : MapPart
             Fail(error);
             return;
         }
+        // The player has left for another scene.
+        if (IsDestroyed) return;
         Map.CreateAndUpdateMarkers(returned);
         View.info.Refresh();
     }
@@ -144,6 +146,7 @@ public sealed partial class MarkerActions : MapPart
             .Select(static reward => string.Create(CultureInfo.InvariantCulture, $"<color=lime>{reward.GetRewardName()}</color> x<color=yellow>{reward.quantity}</color>")).ToList();
         if (got.Count > 0) AlertController.ShowAlert("You have received:".Translate(), string.Join('\n', got));
         HomeScene.itemInventoryUpdated = HomeScene.roomInventoryUpdated = HomeScene.characterInventoryUpdated = true;
+        if (IsDestroyed) return;
         Map.CreateAndUpdateMarkers(returned);
         View.UpdateAllResourcePanels();
         View.RefreshMissionList();

@@ -38,21 +38,20 @@ internal static class ItemUses
         },
         [ItemSubType.Revive] = new()
         {
-            Refused = static _ => Ship is { } ship && ship.ConvertedHp < ship.MaxHp ? null : new CannotUse("Ship HP Full", "You can't use this item currently as your ship's HP is full!", true),
+            Refused = static _ => Ship?.RepairObstacle is { } reason ? new CannotUse("Ship HP Full", reason, true) : null,
             Question = static (_, _) => "Activate to repair ship to full Hp?".Translate(),
             Activate = static panel => panel.Revive(),
         },
         [ItemSubType.Rearm] = new()
         {
-            Refused = static _ => Ship?.IsFullRearmAvailable() == true ? null : new CannotUse("Nothing to rearm", "You have nothing to rearm!", true),
+            Refused = static _ => Ship?.RearmObstacle is { } reason ? new CannotUse("Nothing to rearm", reason, true) : null,
             Question = static (_, _) => "Activate to rearm all ammo?".Translate(),
             Activate = static panel => panel.Use(panel.RearmCompleted),
         },
         [ItemSubType.Situation] = new()
         {
             Refused = static design => IsUsedUp(design) ? new CannotUse("Daily Limit Reached", "You have reached today's limit.", false)
-                : !Situations.Exists(active => Conflicts(active, design)) ? null
-                : new CannotUse("Active Situation Event", "You cannot use this item while there is another active situation event of the same type.", false),
+                : design.SituationDesign?.BeginObstacle(Situations) is { } reason ? new CannotUse("Active Situation Event", reason, false) : null,
             Question = static (_, _) => "Activate this item to apply the specified temporary situation?".Translate(),
             Activate = static panel => panel.Use(panel.SituationItemUsed),
         },
@@ -102,8 +101,4 @@ internal static class ItemUses
     /// <summary>What it would begin has happened as often today as it can.</summary>
     private static bool IsUsedUp(ItemDesign design) =>
         SituationManager.Instance.Situations.Exists(known => known.SituationDesignId == design.SituationDesignId && known.RemainingCount < 1 && known.EndDate > SharedManager.CurrentTime());
-
-    /// <summary>Two that change the same thing don't go together, but the player's own can be renewed.</summary>
-    private static bool Conflicts(Situation active, ItemDesign design) =>
-        !(active.SituationDesignId == design.SituationDesignId && active.SituationCategory == SituationCategory.User) && active.SituationDesign?.ChangeType == design.SituationDesign?.ChangeType;
 }

@@ -49,9 +49,9 @@ public sealed class MissionsMenuPanel : MenuPanel
         if (UserManager.PlayerRankingsUpdated) rankingUpdateHandler.Invoke("", true);
         else UserManager.Instance.GetPlayerRankings(rankingUpdateHandler);
 
-        // Whose challenge is over has something to collect. War games have a page of their own, without an entry.
+        // Whose challenge is over has something to collect. Ladders have a page of their own, without an entry.
         var own = ChallengeManager.GetChallengeDesignById(Player.ChallengeDesignId);
-        currentChallenge = own is { IsExpired: true, ChallengeType: not ChallengeType.GalaxyMap } ? own : ChallengeManager.AvailableChallenges.Find(static challenge => challenge.ChallengeType != ChallengeType.WarGame);
+        currentChallenge = own is { IsExpired: true, ChallengeType: not ChallengeType.GalaxyMap } ? own : ChallengeManager.AvailableChallenges.Find(static challenge => !challenge.HasLadder);
         challengeButton.Object.Active = currentChallenge != null && CurrentPlayer.Instance.ShipLevel >= ChallengeLevel;
         challengeNameText.Text = currentChallenge?.Name ?? "";
     }

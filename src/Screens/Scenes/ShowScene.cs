@@ -49,8 +49,12 @@ public abstract class ShowScene<T> : TempSingleton<T>, SceneControllerInterface,
     /// <summary>New points of the season, once the player has seen the rest.</summary>
     protected void ShowNewPoints(Action then)
     {
-        if (hasNewPoints) BPProgressTimelineUpdateController.Open(then);
-        else then();
+        if (!hasNewPoints) then();
+        // Whoever is logged out meanwhile goes nowhere from here.
+        else BPProgressTimelineUpdateController.Open(() =>
+        {
+            if (this.IsAlive()) then();
+        });
         hasNewPoints = false;
     }
 

@@ -54,7 +54,6 @@ public sealed class ChatAtHomeTests : IDisposable
         Assert.Equal("Feature Locked", World.Current.Find<FeatureLockedPanel>()?.titleText.Text);
     }
 
-    /// <summary>The server takes them once the code from the letter was typed.</summary>
     [Fact]
     public void Who_looks_at_the_ship_of_a_speaker_comes_back_to_the_talk()
     {
@@ -69,6 +68,7 @@ public sealed class ChatAtHomeTests : IDisposable
         game.Game.Until(static () => MenuPanelController.GetVisibleMenuPanel() is ChatMenuPanel { currentTab: (int)ChatMenuTab.Public });
     }
 
+    /// <summary>The server takes them once the code from the letter was typed.</summary>
     [Fact]
     public void Words_stay_until_the_address_is_confirmed()
     {

@@ -15,7 +15,7 @@ public sealed class AboardTests
         game.BeginLessons();
         var own = UserManager.Instance.user.Id;
 
-        GoAboard(game);
+        game.GoAboard();
         Assert.Equal((true, own), (UserManager.stationLogin, UserManager.OriginalQvUser!.Id));
 
         SharedManager.ForceRestart();
@@ -30,7 +30,7 @@ public sealed class AboardTests
         using var game = new HomeGame();
         game.Ask("/TestService/Fleet?rank=FleetAdmiral");
         game.ComeBackAfter(TimeSpan.Zero);
-        GoAboard(game);
+        game.GoAboard();
         game.Ask("/TestService/Give?rewards=supply:9000");
         var kinds = DesignTables.RoomDesigns.All.Where(static design => design.Level == 1 && Production.Gathers(design)
             && RoomManager.GetValidRoomDesignPurchaseByRootRoomDesignIdForShipLevel(design.RoomDesignId, ShipManager.Instance.PlayerShip!, false) != null).ToList();
@@ -39,7 +39,7 @@ public sealed class AboardTests
         {
             Build(game, design);
             game.ComeBackAfter(TimeSpan.FromHours(8));
-            GoAboard(game);
+            game.GoAboard();
         }
 
         var vorazir = UserManager.Vorazir;
@@ -66,16 +66,5 @@ public sealed class AboardTests
                      select (Row: row, Column: column)).First();
         Assert.DoesNotContain("errorMessage", game.Ask($"/RoomService/BuyRoom2?roomDesignId={design.RoomDesignId}&row={place.Row}&column={place.Column}&constructionStartDate=2000-01-01T00:00:00"));
         ship.AddRoom(new QVMainRoom { RoomId = -design.RoomDesignId, RoomDesignId = design.RoomDesignId, ShipId = ship.ShipId, Row = place.Row, Column = place.Column, RoomStatus = RoomStatus.Normal });
-    }
-
-    private static void GoAboard(HomeGame game)
-    {
-        AllianceStationMenuPanel.Visit();
-        game.Game.Until(static () => World.Current.Find<StarbasePanel>() is { Object.Active: true });
-        game.Game.Frames(100);
-        World.Current.Find<StarbasePanel>()!.editButton.Click();
-        game.Game.Frames(60);
-        game.Click("Yes");
-        game.ArriveAtHome();
     }
 }

@@ -63,6 +63,38 @@ public sealed class MapTests
     }
 
     [Fact]
+    public void An_answer_that_comes_after_the_map_was_left_changes_only_what_the_player_has()
+    {
+        using var home = new HomeGame();
+        home.Click("Galaxy");
+        home.Game.Frames(200);
+        var rock = GalaxyManager.Instance.galaxyMap.GetAllSystemMarkers().Find(static marker => marker is { MarkerType: MarkerType.Mining, IsCompleted: false })!;
+        home.Server.Trouble = static path => path.EndsWith("/SpeedUpMining", StringComparison.Ordinal) ? new Trouble(After: TimeSpan.FromSeconds(2)) : null;
+        GalaxyManager.Instance.SpeedUpMining(rock.StarSystemMarkerId, View.markers.MarkersUpdated);
+        MatchStart.Search();
+        home.Game.Until(static () => Scenes.Current.ActiveName == "InspectScene");
+        home.Settle();
+        Assert.True(GalaxyManager.Instance.galaxyMap.GetMarkerById(rock.StarSystemMarkerId)!.IsCompleted);
+    }
+
+    [Fact]
+    public void Who_visits_the_starbase_from_the_map_comes_back_to_the_map()
+    {
+        using var home = new HomeGame();
+        home.Ask("/TestService/Fleet?rank=Major");
+        home.ComeBackAfter(TimeSpan.Zero);
+        home.Click("Galaxy");
+        home.Game.Frames(200);
+        AllianceMenuPanel.Open(UserManager.Instance.user.AllianceId);
+        home.Settle();
+        home.Click("Starbase");
+        home.Game.Until(static () => Scenes.Current.ActiveName == "InspectScene");
+        home.Settle();
+        home.Click("Back");
+        home.Game.Until(static () => Scenes.Current.ActiveName == "MainScene" && HomeScene.currentMainSceneState == MainSceneState.GalaxyMap);
+    }
+
+    [Fact]
     public void Who_has_no_weapon_is_led_from_the_map_to_the_shop()
     {
         using var home = new HomeGame();

@@ -27,7 +27,7 @@ public sealed class WarBetweenTwoTests
         using (ada.Turn())
         {
             Prepare(ada);
-            GoAboard(ada);
+            ada.GoAboard();
             ada.Ask("/TestService/Give?rewards=supply:3000");
             war = 0;
             GalaxyManager.Instance.CreateEngagementMarker(Cinder, EngagementType.Raid, 1000, (refusal, markers) =>
@@ -81,17 +81,6 @@ public sealed class WarBetweenTwoTests
         game.Ask($"/TestService/Fleet?rank={AllianceMembership.FleetAdmiral}");
         game.Ask($"/TestService/Arrive?starSystemId={Cinder}");
         game.ComeBackAfter(TimeSpan.Zero);
-    }
-
-    private static void GoAboard(HomeGame game)
-    {
-        AllianceStationMenuPanel.Visit();
-        game.Game.Until(static () => World.Current.Find<StarbasePanel>() is { Object.Active: true });
-        game.Game.Frames(100);
-        World.Current.Find<StarbasePanel>()!.editButton.Click();
-        game.Game.Frames(60);
-        game.Click("Yes");
-        game.ArriveAtHome();
     }
 
     private static void Open(HomeGame game, int war)

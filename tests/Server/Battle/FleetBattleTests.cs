@@ -82,8 +82,10 @@ public sealed class FleetBattleTests : IDisposable
         var offered = strong.Look(static () => BattleManager.Instance.currentBattle!);
         Assert.Equal((weak.Id, BattleType.Raid, 200, 500), (offered.DefendingUserId, offered.BattleType, offered.AttackerWinSupplyResult, offered.AttackerWinMineralsResult));
         var minerals = server.As(strong, static ask => ask.Ship.TotalMinerals);
+        server.As(strong, static ask => ask.Give(new QVResourceGroup(CurrencyType.Gas, ask.Ship.GasCapacity - ask.Ship.TotalGas - 1, 0)));
         Assert.Equal("", strong.Finish(strong.Accept(strong.Look(static () => BattleManager.Instance.currentBattle!.BattleId)), OutcomeType.AttackerWon).Message);
         Assert.Equal(OutcomeType.AttackerWon, weak.BattleLog().Single().OutcomeType);
+        Assert.Equal((offered.AttackerWinMineralsResult, 1), (strong.BattleLog().Single().AttackerWinMineralsResult, strong.BattleLog().Single().AttackerWinGasResult));
         Assert.Equal(before + 200, server.As(home, static ask => ask.Player.Credits));
         Assert.Equal(minerals + offered.AttackerWinMineralsResult, server.As(strong, static ask => ask.Ship.TotalMinerals));
 

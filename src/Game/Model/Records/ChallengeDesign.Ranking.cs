@@ -5,6 +5,9 @@ public partial class ChallengeDesign
 {
     private const int DefaultTimeLimit = 7200, RanksWithoutBands = 100;
 
+    /// <summary>Each place is paid at the end, and the events menu has a page for it; nobody joins.</summary>
+    public bool HasLadder => ChallengeType is ChallengeType.WarGame;
+
     public bool IsMoreBetter => HasFlag(ChallengeFlags.ScoreDescendingOrder);
 
     /// <summary>The last place that is paid by itself; those below share bands.</summary>

@@ -78,8 +78,8 @@ public partial class ChallengeDesign : QVObject
     public bool IsSinglePlay => HasFlag(ChallengeFlags.IsSinglePlay);
     public bool IsManualCommandEnabled => HasFlag(ChallengeFlags.IsManualCommandEnabled);
 
-    /// <summary>War games can still be looked at three days after their end.</summary>
-    public bool IsAvailable => EndDate.AddDays(ChallengeType == ChallengeType.WarGame ? 3 : 0) > Clock.Current.Utc;
+    /// <summary>Ladders can still be looked at three days after their end.</summary>
+    public bool IsAvailable => EndDate.AddDays(HasLadder ? 3 : 0) > Clock.Current.Utc;
     public bool IsActive => IsAvailable && StartDate < Clock.Current.Utc;
     public bool IsExpired => EndDate < Clock.Current.Utc;
     public bool IsVisible => IsAvailable && CurrentPlayer.Instance.ShipLevel >= (ChallengeMetadata?.MinDisplayLevel ?? 0);

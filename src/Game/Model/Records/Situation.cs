@@ -5,6 +5,9 @@ namespace Quorvane.Game;
 /// <summary>A condition that holds for a time, for everybody or for one player.</summary>
 public class Situation : QVObject
 {
+    /// <summary>Shown so long before it begins.</summary>
+    private static readonly TimeSpan Ahead = TimeSpan.FromMinutes(2);
+
     public int SituationId { get; set; }
     public int SituationDesignId { get; set; }
     public int UserId { get; set; }
@@ -15,6 +18,9 @@ public class Situation : QVObject
     public DateTime ResetDate { get; set; } = Clock.Current.DeviceUtc;
 
     public SituationDesign? SituationDesign => Designs.Find<SituationDesign>(SituationDesignId);
+
+    /// <summary>It touches the player now, or is about to.</summary>
+    public bool IsActive => SharedManager.CurrentTime() is var now && EndDate > now && FromDate < now + Ahead && RemainingCount > 0;
 
     public virtual void MapFrom(Situation situation)
     {

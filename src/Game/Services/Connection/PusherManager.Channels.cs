@@ -58,7 +58,8 @@ public sealed partial class PusherManager
         return type switch
         {
             PusherChannelType.Public => [Configuration.PublicChatChannelName, Configuration.GlobalChatChannel],
-            PusherChannelType.Alliance => user.AllianceId > 0 ? [OfFleet + Text(user.AllianceId)] : [],
+            // A candidate doesn't hear the fleet yet.
+            PusherChannelType.Alliance => user.AllianceId > 0 && user.AllianceMembership != AllianceMembership.Candidate ? [OfFleet + Text(user.AllianceId)] : [],
             PusherChannelType.Market => ["market"],
             PusherChannelType.User => [OfPlayer + Text(user.Id)],
             PusherChannelType.Inbox => ["system"],

@@ -34,7 +34,7 @@ internal sealed class CallLine
 
     public bool IsEmpty => open.Count == 0;
 
-    /// <summary>Takes a number. Who takes one for a change gives it back.</summary>
+    /// <summary>Takes a number. A question gets that of the next change, which it doesn't hold up.</summary>
     public int Enter(CallKind kind)
     {
         if (kind == CallKind.Aside) return 0;
@@ -43,9 +43,9 @@ internal sealed class CallLine
         return next++;
     }
 
-    public void Leave(int number)
+    public void Leave(CallKind kind, int number)
     {
-        if (open.Remove(number)) isUnsure |= IsOvertaken(number + 1);
+        if (kind == CallKind.Change && open.Remove(number)) isUnsure |= IsOvertaken(number + 1);
     }
 
     public bool IsTurnOf(int number) => open.Count == 0 || open[0] >= number;

@@ -59,7 +59,7 @@ public abstract partial class SimpleManager
             // Also when the task is stopped from outside, and when the request can't even be made.
             if (transfer != null) AlertController.HideServerLoadIcon();
             transfer?.Dispose();
-            line.Leave(turn);
+            line.Leave(kind, turn);
             if (!allowMultipleCalls) requestDictionary.Remove(requestName);
         }
 

@@ -41,11 +41,11 @@ public partial class SharedManager
             case CurrencyType.Item: ExplainItem(id); break;
             case CurrencyType.Character: ExplainDesign<CharacterDesign>("CharacterInfoPopupPanel", id); break;
             case CurrencyType.Room: ExplainDesign<RoomDesign>("RoomInfoPopupPanel", id); break;
-            case CurrencyType.Vorazir:
-                AlertController.ShowAlert("Vorazir".Translate(), "Currency accepted all over the galaxy.".Translate(), sprite: sprite);
-                break;
             case CurrencyType.Points or CurrencyType.PurchasePoints:
                 AlertController.ShowAlert("Reward Points".Translate(), "A special currency obtained from tournament and promotion purchases.".Translate(), sprite: sprite);
+                break;
+            default:
+                if (CurrencyInfo.Of(type) is { Description.Length: > 0 } info) AlertController.ShowAlert(info.Name.Translate(), info.Description.Translate(), sprite: sprite);
                 break;
         }
     }

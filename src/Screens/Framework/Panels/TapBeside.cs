@@ -2,10 +2,10 @@ using Quorvane.Engine;
 
 namespace Quorvane.Screens;
 
-/// <summary>What lies around a panel. A tap there leaves the panel, but not the second half of the double click that has opened it.</summary>
+/// <summary>What lies around a panel or menu. A tap there leaves it, but not the second half of the double click that has opened it.</summary>
 public sealed class TapBeside : Button
 {
-    private const double DoubleClick = 0.3;
+    public const double DoubleClick = 0.3;
 
     private double opened;
 

@@ -19,7 +19,7 @@ internal static class LoginActions
             throw new Refusal(user.Email, ErrorCode.AuthenticationJWTFailed) { IsPersonal = true };
         var isVisit = ask.Bool("Signal");
         if (isVisit) user = Starbases.Board(ask, user);
-        else Starbases.GoAshore(ask, user);
+        else Starbases.GoAshore(ask, user, Elsewhere(ask, deviceKey, user));
 
         var token = Guid.NewGuid().ToString();
         ask.World.ReleaseAll(user.Id, Keys.Token);
@@ -38,14 +38,17 @@ internal static class LoginActions
         if (!isVisit && user.LanguageKey.Length == 0 && Players.IsLanguage(ask.Text("LanguageKey", ""))) user.LanguageKey = ask.Text("LanguageKey");
         ask.Save(user);
         // Another device that is still logged in to this player says so, ends, and hears no more.
-        ask.Push(user.Id, new QVMessage
-        {
-            MessageType = MessageType.System, ActivityType = ActivityType.DeviceLogin, ActivityArgument = deviceKey.Md5Sum(), ToUserId = user.Id, UserId = user.Id,
-            MessageString = ask.World.Designs.Say("Your account has been logged in on another device.", user.LanguageKey),
-        }, isLast: true);
+        ask.Push(user.Id, Elsewhere(ask, deviceKey, user), isLast: true);
         Surprises.Offer(ask);
         return new Reply { new LoginRecord { accessToken = token, UserId = user.Id, PreviousLastLoginDate = before, refreshToken = refreshToken }, Fleets.WithFleet(ask, user), Judgement.CutOff(ask), Quizzes.Of(ask) };
     }
+
+    /// <summary>For whoever hears it: aboard the starbase the game goes by another id than the player's.</summary>
+    private static QVMessage Elsewhere(Ask ask, string deviceKey, QVUser user) => new()
+    {
+        MessageType = MessageType.System, ActivityType = ActivityType.DeviceLogin, ActivityArgument = deviceKey.Md5Sum(), UserId = user.Id,
+        MessageString = ask.World.Designs.Say("Your account has been logged in on another device.", user.LanguageKey),
+    };
 
     /// <summary>Who has come this far without a teacher needs none.</summary>
     private static TutorialStep KnowsAlready(QVShip? ship) => ship == null ? TutorialStep.None

@@ -68,19 +68,24 @@ internal static class Spoils
         return ask.Balance(kind) - before;
     }
 
-    private static void Win(Ask ask, QVBattle battle)
+    /// <summary>To a victorious attacker. What didn't fit into the store wasn't won, and isn't in the log.</summary>
+    public static void Give(Ask ask, QVBattle battle, int minerals, int gas)
     {
-        var (isVip, league) = (ask.Player.VipExpiryDate > battle.BattleDate, ask.Player.QvLeague);
-        var (loot, experience) = (Situations.Raise(ask, TriggerType.PvP, ChangeType.AddLoot), Situations.Raise(ask, TriggerType.PvP, ChangeType.AddEXP));
-        var minerals = Given(ask, CurrencyType.Mineral, Raised(QVBattle.WithBonus(battle.AttackerWinMineralsResult, Bonus(league?.MineralReward), isVip)));
-        var gas = Given(ask, CurrencyType.Gas, Raised(QVBattle.WithBonus(battle.AttackerWinGasResult, Bonus(league?.GasReward), isVip)));
-        // What didn't fit into the store wasn't won.
+        (minerals, gas) = (Given(ask, CurrencyType.Mineral, minerals), Given(ask, CurrencyType.Gas, gas));
         battle.AttackerWinRewardsString = string.Join('|', battle.AttackerWinRewards.Select(part => part.resourceType switch
         {
             CurrencyType.Mineral when part.quantity > minerals => $"mineral:{minerals}",
             CurrencyType.Gas when part.quantity > gas => $"gas:{gas}",
             _ => part.rewardString,
         }));
+    }
+
+    private static void Win(Ask ask, QVBattle battle)
+    {
+        var (isVip, league) = (ask.Player.VipExpiryDate > battle.BattleDate, ask.Player.QvLeague);
+        var (loot, experience) = (Situations.Raise(ask, TriggerType.PvP, ChangeType.AddLoot), Situations.Raise(ask, TriggerType.PvP, ChangeType.AddEXP));
+        Give(ask, battle, Raised(QVBattle.WithBonus(battle.AttackerWinMineralsResult, Bonus(league?.MineralReward), isVip)),
+            Raised(QVBattle.WithBonus(battle.AttackerWinGasResult, Bonus(league?.GasReward), isVip)));
         foreach (var member in experience > 0 ? ask.Ship.QVMainCharacters.Where(static member => member.RoomId != 0) : [])
         {
             Trainings.Learn(member, battle.AttackerWinXPResult * experience / 100);

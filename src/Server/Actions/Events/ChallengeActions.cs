@@ -11,7 +11,7 @@ internal static class ChallengeActions
         ask.CheckedByLogin();
         var (design, _) = (Running(ask), ask.Ship);
         var player = ask.Player;
-        if (design.ChallengeType == ChallengeType.WarGame) throw new Refusal("This challenge isn't open.", ErrorCode.Warning);
+        if (design.HasLadder) throw new Refusal("This challenge isn't open.", ErrorCode.Warning);
         if (player.ChallengeDesignId == design.ChallengeDesignId) throw new Refusal("You have joined this challenge already.", ErrorCode.Warning);
         Refusal.If(design.JoinObstacle(Challenges.EntryOf(ask, design).WinsPaid));
         if (Designs.Find<ChallengeDesign>(player.ChallengeDesignId) is { } other) Challenges.Leave(ask, other);

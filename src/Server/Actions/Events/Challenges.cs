@@ -49,7 +49,7 @@ internal static class Challenges
     [AfterBattle]
     private static void Count(Ask ask, QVBattle battle, Verdict verdict)
     {
-        if (battle.ChallengeDesign is not { ChallengeType: not ChallengeType.WarGame } design || ask.Player.ChallengeDesignId != design.ChallengeDesignId || battle.BattleDate < design.StartDate) return;
+        if (battle.ChallengeDesign is not { HasLadder: false } design || ask.Player.ChallengeDesignId != design.ChallengeDesignId || battle.BattleDate < design.StartDate) return;
         if (battle.OutcomeType == OutcomeType.AttackerWon) ask.Player.ChallengeWins++;
         else ask.Player.ChallengeLosses++;
         ask.Save(ask.Player);

@@ -10,7 +10,7 @@ internal static class LadderActions
     [Action("/ChallengeService/ListChallengeLadder")]
     public static Reply List(Ask ask)
     {
-        if (Designs.Find<ChallengeDesign>(ask.Int("challengeDesignId")) is not { ChallengeType: ChallengeType.WarGame } design) throw new Refusal("This challenge isn't open.", ErrorCode.Warning);
+        if (Designs.Find<ChallengeDesign>(ask.Int("challengeDesignId")) is not { HasLadder: true } design) throw new Refusal("This challenge isn't open.", ErrorCode.Warning);
         var places = Ladders.Places(ask, design, design.Round);
         var own = places.FindIndex(place => place.Player == ask.PlayerId);
         var shown = places.Take(MostListed).ToList();

@@ -28,9 +28,12 @@ internal static class Ladders
             ask.Pay(CurrencyType.Vorazir, design.EntryFee);
             reply.Add(ask.Player);
         }
-        ask.World.Save((Find(ask, design, design.Round) ?? Open(ask, design)).Owner, entry);
+        Keep(ask, design, entry);
         reply.Add(entry);
     }
+
+    /// <summary>The round's first entry opens its ladder, which pays all places after the end.</summary>
+    public static void Keep(Ask ask, ChallengeDesign design, UserChallengeLadder entry) => ask.World.Save((Find(ask, design, design.Round) ?? Open(ask, design)).Owner, entry);
 
     /// <summary>Everybody in their order. On each ladder the world's captains have a score, drawn from round and captain, so that nobody is alone.</summary>
     public static List<Place> Places(Ask ask, ChallengeDesign design, int round)

@@ -35,8 +35,7 @@ internal static class Raids
             Fleets.Keep(ask, fleet);
         }
         var isVip = ask.Player.VipExpiryDate > battle.BattleDate;
-        ask.GiveWhatFits(new QVResourceGroup(CurrencyType.Mineral, QVBattle.WithBonus(battle.AttackerWinMineralsResult, 0, isVip), 0));
-        ask.GiveWhatFits(new QVResourceGroup(CurrencyType.Gas, QVBattle.WithBonus(battle.AttackerWinGasResult, 0, isVip), 0));
+        Spoils.Give(ask, battle, QVBattle.WithBonus(battle.AttackerWinMineralsResult, 0, isVip), QVBattle.WithBonus(battle.AttackerWinGasResult, 0, isVip));
         var supplies = battle.AttackerWinSupplyResult;
         if (supplies == 0 || ask.Player.AllianceId == 0 || Starbases.Of(ask, ask.Player.AllianceId) is not { } own) return;
         Starbases.Supply(ask, own, supplies);

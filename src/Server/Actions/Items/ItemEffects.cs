@@ -17,6 +17,7 @@ internal static class ItemEffects
         [ItemSubType.Immunity] = Protect,
         [ItemSubType.Revive] = static use =>
         {
+            Refusal.If(use.Ask.Ship.RepairObstacle);
             use.Ask.Ship.RestoreHull();
             use.Ask.Save(use.Ask.Ship);
         },
@@ -74,6 +75,7 @@ internal static class ItemEffects
     private static void Rearm(ItemUse use)
     {
         var ask = use.Ask;
+        Refusal.If(ask.Ship.RearmObstacle);
         var (rooms, items) = RearmActions.Refill(ask, new RearmPlan(ask.Ship), AmmoCategory.None);
         var stacks = items.ToHashSet<QVItem>();
         foreach (var room in ask.Ship.QVMainRooms.Where(static room => room is { RoomStatus: RoomStatus.Normal, RoomDesign: not null }))
@@ -111,6 +113,7 @@ internal static class ItemEffects
     private static void Begin(ItemUse use)
     {
         var design = use.Design.SituationDesign ?? throw new Refusal("This event is unknown.", ErrorCode.Warning);
+        Refusal.If(design.BeginObstacle(Situations.Of(use.Ask)));
         use.Reply.Add(Situations.BeginFor(use.Ask, design, use.Value > 0 ? use.Value : Day));
     }
 

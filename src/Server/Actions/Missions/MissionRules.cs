@@ -12,7 +12,7 @@ internal static class MissionRules
         if (mission.RequiredMissionDesignId != 0 && !completed.Contains(mission.RequiredMissionDesignId) || mission.IsSinglePlay && completed.Contains(mission.MissionDesignId)) throw Closed;
         Refusal.If(mission.AttemptsObstacle);
         if (mission.IsGalaxyExclusive && (ask.Ship.DestinationStarSystemId != mission.StarSystemId || ask.Ship.NextStarSystemArrivalDate > ask.Now))
-            throw new Refusal("You must first travel to this star system.", ErrorCode.Warning);
+            throw new Refusal("You must travel to this star system before you can attempt this mission.", ErrorCode.Warning);
         Quizzes.Refuse(ask);
     }
 

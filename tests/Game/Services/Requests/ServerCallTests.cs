@@ -14,16 +14,16 @@ public sealed class ServerCallTests : IDisposable
     /// <summary>What the next call gets in its place.</summary>
     private WebAnswer? once;
 
-    /// <summary>Shut, every answer waits.</summary>
+    /// <summary>Shut, every answer waits but those to questions.</summary>
     private readonly ManualResetEventSlim gate = new(true);
 
     private readonly WebStub server;
 
     public ServerCallTests()
     {
-        server = new WebStub(_ =>
+        server = new WebStub(call =>
         {
-            gate.Wait();
+            if (!call.Path.Contains("/Get", StringComparison.Ordinal)) gate.Wait();
             return Interlocked.Exchange(ref once, null) ?? answer;
         });
         ServerAddress.Current = server.Url;
@@ -73,7 +73,8 @@ public sealed class ServerCallTests : IDisposable
     [Fact]
     public void Lost_connections_end_in_one_failure()
     {
-        answer = new WebAnswer("<Greet />", After: TimeSpan.FromMinutes(1));
+        // Only that one: at once the game asks for its balances.
+        once = new WebAnswer("<Greet />", After: TimeSpan.FromMinutes(1));
         Greeter.Instance.Greet("slow", this, timeout: 1);
         game.Until(() => told.Count == 1);
         Assert.Equal(QVServerMessage.TimedOut, told[0].Message);
@@ -120,6 +121,19 @@ public sealed class ServerCallTests : IDisposable
         gate.Set();
         game.Until(() => told.Count == 2);
         Assert.All(server.Calls, static call => Assert.Equal("accessToken=secret+token", call.Body));
+    }
+
+    [Fact]
+    public void An_answered_question_lets_no_change_overtake_the_one_before()
+    {
+        gate.Reset();
+        Greeter.Instance.Ask(this);
+        for (var i = 0; i < 2; i++) Greeter.Instance.GreetByHand(this);
+        game.Until(() => server.Calls.Count == 2 && AlertController.numberOfServerLoadQueued == 1);
+        game.Frames(20);
+        Assert.Equal(2, server.Calls.Count);
+        gate.Set();
+        game.Until(() => told.Count == 3);
     }
 
     [Fact]
@@ -259,6 +273,8 @@ public sealed class ServerCallTests : IDisposable
 
         public void GreetByHand(ServerCallTests test) =>
             Call("/GreetService/Greet").Field("accessToken", Login.AccessToken).Send((message, success, code) => test.told.Add((message, success, code)));
+
+        public void Ask(ServerCallTests test) => Call("/GreetService/GetGreeting").Token().Send((message, success, code) => test.told.Add((message, success, code)));
 
         public ServerCall Guests(ServerCallTests test) => Call("/GreetService/Greet").Read<QVUser>("User", user => test.taken.Add($"{user.Id}")).Kept("Guests");
 
