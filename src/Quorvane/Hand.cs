@@ -1,6 +1,7 @@
 using System.Globalization;
 using System.Numerics;
 using System.Text;
+using System.Xml.Linq;
 using Quorvane.Engine;
 using Quorvane.Game;
 using Quorvane.Screens;
@@ -147,14 +148,16 @@ internal sealed class Hand
         }
         catch (HttpRequestException)
         {
-            // A server that is gone hears it when it is back.
+            // A server that is gone hears it when it is back; one without tests keeps its own time.
         }
     }
 
     private static void AskServer(string test)
     {
         using var http = new HttpClient();
-        http.GetStringAsync($"{ServerAddress.Current}/TestService/{test}").GetAwaiter().GetResult();
+        var answer = http.GetStringAsync($"{ServerAddress.Current}/TestService/{test}").GetAwaiter().GetResult();
+        var refusal = XElement.Parse(answer).DescendantsAndSelf().Attributes("errorMessage").FirstOrDefault();
+        if (refusal != null) throw new HttpRequestException($"The server says: {refusal.Value}");
     }
 
     private void Click(Vector2 place)

@@ -123,9 +123,11 @@ public partial class UserManager : SingletonManager<UserManager>
     }
 
     /// <summary>For replies that are about what the player has.</summary>
-    internal void TakeCredits(QVUser newest)
+    internal void TakeBalances(QVUser newest)
     {
         user.Credits = newest.Credits;
+        (user.TotalRewardPoints, user.UsedRewardPoints) = (newest.TotalRewardPoints, newest.UsedRewardPoints);
+        (user.TournamentRewardPoints, user.PurchaseRewardPoints) = (newest.TournamentRewardPoints, newest.PurchaseRewardPoints);
         user.MapDayFromUser(newest);
     }
 

@@ -29,9 +29,9 @@ public partial class CharacterEntity
         }
         if (CurrentRoom.IsAlive())
         {
-            // Its place was the office.
+            // Its place was the office; now it waits in the inventory.
             CharacterManager.StoreCharacter(this);
-            GameController.CurrentUIManager?.UpdateUI();
+            GameController.CurrentUIManager?.UpdateAllResourcePanels();
             return;
         }
         Character.RoomId = 0;

@@ -15,7 +15,7 @@ public sealed partial class AllianceManager
     /// <param name="currencyType">Minerals, when the player has the whole price; else Vorazir buys what is missing.</param>
     public void PurchaseAllianceStation(int shipDesignId, string shipName, CurrencyType currencyType, Action<QVServerMessage?>? endAction) =>
         Call("/AllianceService/CreateStarbase").With("shipDesignId", shipDesignId).With("shipName", shipName).With("currencyType", currencyType).Token().Post()
-            .Read<QVUser>("User", UserManager.Instance.TakeCredits)
+            .Read<QVUser>("User", UserManager.Instance.TakeBalances)
             .Read<QVAlliance>("Alliance", Instance.TakeFleet)
             .Read<QVMainItem>("Item", TakeItem).Send(endAction);
 

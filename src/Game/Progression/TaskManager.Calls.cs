@@ -10,18 +10,13 @@ public partial class TaskManager
     public void RefreshDailyTasks(QVSTypedActionCompletionHandler<QVServerMessage> done) => Reroll(Call("/TaskService/RerollDailyTasks"), done);
 
     public void CollectTask(int taskDesignId, QVSDownloadCompletionHandler? done) =>
-        new RewardHelper.Gains().Read(Call("/TaskService/CollectTaskCompletion").With("taskDesignId", taskDesignId).Post().Token()).Read<QVUser>("User", static news =>
-        {
-            UserManager.Instance.TakeCredits(news);
-            var user = UserManager.Instance.user;
-            (user.TotalRewardPoints, user.UsedRewardPoints) = (news.TotalRewardPoints, news.UsedRewardPoints);
-            (user.TournamentRewardPoints, user.PurchaseRewardPoints) = (news.TournamentRewardPoints, news.PurchaseRewardPoints);
-        }).Send(failure =>
-        {
-            done?.Invoke(failure);
-            // Only the server knows whether it was paid.
-            if (failure is { HasNoAnswer: true }) AlertController.ShowReloadAlert(failure.Message);
-        });
+        new RewardHelper.Gains().Read(Call("/TaskService/CollectTaskCompletion").With("taskDesignId", taskDesignId).Post().Token())
+            .Read<QVUser>("User", UserManager.Instance.TakeBalances).Send(failure =>
+            {
+                done?.Invoke(failure);
+                // Only the server knows whether it was paid.
+                if (failure is { HasNoAnswer: true }) AlertController.ShowReloadAlert(failure.Message);
+            });
 
     private static void Reroll(ServerCall call, QVSTypedActionCompletionHandler<QVServerMessage> done) =>
         call.Post().Token().Read<QVUser>("User", static news =>

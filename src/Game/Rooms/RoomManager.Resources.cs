@@ -24,7 +24,7 @@ public partial class RoomManager
     /// <summary>Empties all rooms of a kind of resource; "None" is every kind.</summary>
     public void CollectAllResources(string itemType, Action<QVServerMessage?>? endAction) =>
         Call("/RoomService/CollectAllResources").With("itemType", itemType).With("collectDate", SharedManager.CurrentTime()).Post().Token()
-            .Read<QVUser>("User", UserManager.Instance.TakeCredits)
+            .Read<QVUser>("User", UserManager.Instance.TakeBalances)
             .Read<QVMainItem>("Item", static item => ShipManager.Instance.PlayerShip?.AddItemToShip(item))
             .Send(endAction);
 

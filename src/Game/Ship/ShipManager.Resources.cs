@@ -8,9 +8,6 @@ public partial class ShipManager
         {
             int? Amount(string name) => value(name).ToNullableInt();
             if (PlayerShip is { } ship) (ship.TotalMinerals, ship.TotalGas) = (Amount("Minerals") ?? ship.TotalMinerals, Amount("Gas") ?? ship.TotalGas);
-            var user = UserManager.Instance.user;
-            if (UserManager.stationLogin && AllianceManager.Instance.PlayerQvAlliance is { } fleet)
-                (user.Credits, fleet.Credits) = (Amount("Supply") ?? user.Credits, Amount("Credits") ?? fleet.Credits);
-            else user.Credits = Amount("Credits") ?? user.Credits;
-        }).Send((_, _, _) => done?.Invoke());
+            if (UserManager.stationLogin && AllianceManager.Instance.PlayerQvAlliance is { } fleet) fleet.Credits = Amount("Credits") ?? fleet.Credits;
+        }).Read<QVUser>("User", UserManager.Instance.TakeBalances).Send((_, _, _) => done?.Invoke());
 }

@@ -6,20 +6,10 @@ public sealed partial class PaymentHelper
     /// <summary>Adds to the shown balances.</summary>
     public static void MakeADeposit(CurrencyType currency, int amount)
     {
-        if (UserManager.stationLogin)
-        {
-            if (currency == CurrencyType.Vorazir) UserManager.Vorazir += amount;
-            else UserManager.Supplies += amount;
-            return;
-        }
-        switch (currency)
-        {
-            case CurrencyType.Gas when ShipManager.Instance.PlayerShip is { } ship: ship.TotalGas += amount; break;
-            case CurrencyType.Mineral when ShipManager.Instance.PlayerShip is { } ship: ship.TotalMinerals += amount; break;
-            case CurrencyType.Vorazir: UserManager.Vorazir += amount; break;
-            default: return;
-        }
-        AnalyticsHelper.LogEvent(currency switch { CurrencyType.Gas => "gas_gained", CurrencyType.Mineral => "minerals_gained", _ => "vorazir_gained" }, "amount", amount);
+        Change(new QVResourceGroup(currency, amount, 0), amount);
+        if (UserManager.stationLogin) return;
+        if (currency switch { CurrencyType.Gas => "gas_gained", CurrencyType.Mineral => "minerals_gained", CurrencyType.Vorazir => "vorazir_gained", _ => null } is { } gain)
+            AnalyticsHelper.LogEvent(gain, "amount", amount);
     }
 
     /// <summary>Takes a price off the shown balances; false when there is too little, and nothing is taken.</summary>

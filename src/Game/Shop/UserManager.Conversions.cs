@@ -31,7 +31,7 @@ public partial class UserManager
         Call("/UserService/RushBoostGauge").Field("clientDateTime", SharedManager.CurrentTime()).Token()
             .Read<QVUser>("User", newest =>
             {
-                TakeCredits(newest);
+                TakeBalances(newest);
                 TakeBoost(newest);
             })
             .Send(failure => endAction?.Invoke(failure));
@@ -41,7 +41,7 @@ public partial class UserManager
     {
         var purchase = new ServerPurchase();
         call.Token().Failed(message => purchase.error = message)
-            .Read<QVUser>("User", TakeCredits)
+            .Read<QVUser>("User", TakeBalances)
             .Read<QVAlliance>("Alliance", fleet =>
             {
                 if (AllianceManager.Instance.PlayerQvAlliance is { } own) own.Credits = fleet.Credits;

@@ -65,6 +65,7 @@ public sealed class AllianceCouncilMenuPanel : MenuPanel
     {
         selectedBadgeSprite = sprite;
         badgeIcon.SetImageSprite(sprite);
+        errorText.Text = "";
         ShowPage(createPanel);
     }
 

@@ -75,17 +75,25 @@ public sealed class GSMissionLayerCanvas : Component
         SetMissionState(opens ? GSMISSION_PANEL_STATE.GSMISSION_PANEL_EXTEND : GSMISSION_PANEL_STATE.GSMISSION_PANEL_UNLOCK);
     }
 
-    /// <summary>The open card stands on the planet's own side of the star, and leaves the list of events free.</summary>
+    /// <summary>The open card stands on the planet's own side of the star, between what is told of it and the list of events.</summary>
     public void Flip(bool isRight)
     {
         var place = openCard.LocalPosition;
         var x = isRight ? Aside : -Aside;
-        if (GalaxySceneView.Instance.OrNone()?.hud.missionListPanel is { IsRunning: true, Object: var list })
+        if (GalaxySceneView.Instance.OrNone() is { } view)
         {
-            var edge = list.ToWorldPoint(new Vector3(list.Rect.X, 0, 0));
-            x = MathF.Min(x, MathF.Floor(Object.ToLocalPoint(new Vector2(edge.X, edge.Y)).X - openCard.Width / 2 - Gap));
+            var room = openCard.Width / 2 + Gap;
+            x = MathF.Max(x, MathF.Ceiling(Place(view.info.Object, view.info.Object.Rect.XMax) + room));
+            if (view.hud.missionListPanel is { IsRunning: true, Object: var list }) x = MathF.Min(x, MathF.Floor(Place(list, list.Rect.X) - room));
         }
         if (place.X != x) openCard.LocalPosition = place with { X = x };
+    }
+
+    /// <summary>Where an edge lies, seen from here.</summary>
+    private float Place(SceneObject frame, float edge)
+    {
+        var point = frame.ToWorldPoint(new Vector3(edge, 0, 0));
+        return Object.ToLocalPoint(new Vector2(point.X, point.Y)).X;
     }
 
     protected override void OnFrame() => Flip(Object.GetAbove<GSPlanetRotate>()?.IsRight != false);

@@ -19,6 +19,7 @@ public sealed class CargoBox : Component
     public Label itemNameText = null!;
     public Label itemQuantityText = null!;
     public CostButton buyButton = null!;
+    public Label gone = null!;
 
     public void Show(QVResourceGroup goods, QVResourceGroup price, DailyRewardStatus status)
     {
@@ -71,5 +72,6 @@ public sealed class CargoBox : Component
     {
         Get<Image>()!.Color = Bought;
         buyButton.Object.Active = itemNameText.Object.Active = itemQuantityText.Object.Active = itemIcon.Object.Active = false;
+        gone.Object.Active = true;
     }
 }

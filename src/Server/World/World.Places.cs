@@ -10,8 +10,8 @@ internal sealed partial class World
 
     /// <summary>Everybody who belongs to a fleet; neither candidates nor starbases.</summary>
     public List<Member> Members() => store.Read($"""
-        select owner, {Value("AllianceId")}, {Value("Trophy")} from records
-        where kind = 'User' and {Value("AllianceId")} > 0 and {After("AllianceMembership")} not like 'Candidate"%' and {After("AllianceMembership")} not like 'Starbase"%' and {After("AllianceMembership")} <> ''
+        select owner, {Value("AllianceId")}, {Value("Trophy")} from records indexed by {IndexBy<QVUser>(nameof(QVUser.AllianceId))}
+        where kind = 'User' and {Value("AllianceId")} > 0 and substr({After("AllianceMembership")}, 1, 9) not in ('Candidate', 'Starbase"', '')
         """, static row => new Member(row.GetInt32(0), row.GetInt32(1), row.GetInt32(2)));
 
     /// <summary>The scores on a war game's ladder.</summary>

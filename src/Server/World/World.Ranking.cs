@@ -1,4 +1,5 @@
 using System.Globalization;
+using Quorvane.Game;
 
 namespace Quorvane.Server;
 
@@ -23,7 +24,7 @@ internal sealed partial class World
 
     /// <summary>The best players by a number of theirs. Starbases are none.</summary>
     public List<int> Best(string attribute, int from, int atMost) => store.All<long>($"""
-        select owner from records where kind = 'User' and {Value(attribute)} >= 0 and {After("AllianceMembership")} not like 'Starbase"%'
+        select owner from records {(attribute == nameof(QVUser.Trophy) ? "indexed by " + Trophies : "")} where kind = 'User' and {Value(attribute)} >= 0 and {After("AllianceMembership")} not like 'Starbase"%'
         order by {Value(attribute)} desc, id limit $0 offset $1
         """, atMost, from).ConvertAll(static id => (int)id);
 

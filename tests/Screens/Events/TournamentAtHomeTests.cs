@@ -51,6 +51,18 @@ public sealed class TournamentAtHomeTests
         Assert.Equal(20, UserManager.Instance.user.Points);
     }
 
+    [Fact]
+    public void Points_are_counted_anew_when_nobody_knows_whether_they_were_spent()
+    {
+        using var game = new HomeGame();
+        game.Give("points:100");
+        game.Server.Trouble = static path => path.EndsWith("/BuyReward2", StringComparison.Ordinal) ? new Trouble(IsLost: true) : null;
+        RewardManager.Instance.PurchaseRewardDesign(RewardManager.GetRewardDesignList().First(static offer => offer.StorePrice == 80), null);
+        Assert.Equal(20, UserManager.Instance.user.Points);
+        game.Settle();
+        Assert.Equal(100, UserManager.Instance.user.Points);
+    }
+
     /// <summary>The last phase has seven days, the two before it a week each.</summary>
     [Theory]
     [InlineData(1, 0.1)]

@@ -90,7 +90,7 @@ public sealed class TwoInAFleetTests : IDisposable
             Assert.Equal((0, AllianceMembership.None, true), (Me.AllianceId, Me.AllianceMembership, Fleets.PlayerQvAlliance == null));
             Assert.Null(MenuPanelController.GetOpenMenuPanelOfType<AllianceMenuPanel>());
             // Whoever is sent away takes the own crew along.
-            Assert.Contains(ShipManager.Instance.PlayerShip!.Characters, one => one.CharacterId == engineer);
+            Assert.Contains(World.Current.Find<InventoryBar>()!.inventoryCharacterList.GetAll<CharacterUIEntity>(), one => one.Character.CharacterId == engineer);
             Fleets.JoinAlliance(static (_, failure) => Assert.Equal("", failure), fleet);
         });
         On(ada, () => Fleets.ApproveMember(member, Fine));

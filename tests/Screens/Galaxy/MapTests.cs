@@ -78,6 +78,23 @@ public sealed class MapTests
     }
 
     [Fact]
+    public void Who_visits_the_starbase_from_the_map_comes_back_to_the_map()
+    {
+        using var home = new HomeGame();
+        home.Ask("/TestService/Fleet?rank=Major");
+        home.ComeBackAfter(TimeSpan.Zero);
+        home.Click("Galaxy");
+        home.Game.Frames(200);
+        AllianceMenuPanel.Open(UserManager.Instance.user.AllianceId);
+        home.Settle();
+        home.Click("Starbase");
+        home.Game.Until(static () => Scenes.Current.ActiveName == "InspectScene");
+        home.Settle();
+        home.Click("Back");
+        home.Game.Until(static () => Scenes.Current.ActiveName == "MainScene" && HomeScene.currentMainSceneState == MainSceneState.GalaxyMap);
+    }
+
+    [Fact]
     public void Who_has_no_weapon_is_led_from_the_map_to_the_shop()
     {
         using var home = new HomeGame();

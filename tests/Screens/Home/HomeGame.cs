@@ -149,7 +149,8 @@ public sealed class HomeGame : IDisposable
         var items = ItemManager.ReadItems<QVItem>(Ask("/ItemService/ListItemsOfAShip" + player));
         Assert.Equal(Stacks(items), Stacks(ShipManager.Instance.PlayerShip!.Items));
         var resources = XElement.Parse(Ask("/ShipService/GetCurrentResources" + player));
-        Assert.Equal((resources.Attribute("Credits")!.Value, resources.Attribute("Supply")!.Value), ($"{UserManager.Vorazir}", $"{UserManager.Supplies}"));
+        var (kept, user) = (QVObject.Deserialize<QVUser>(resources.Element("User")!.ToString())!, UserManager.Instance.user);
+        Assert.Equal((resources.Attribute("Credits")!.Value, kept.Credits, kept.Points), ($"{UserManager.Vorazir}", user.Credits, user.Points));
         // Whoever changes an old copy of a record loses it with the next scene.
         if (MainSceneController.Instance.OrNone()?.playerShipEntity.OrNone() is { } shown && shown.QVShip == own)
         {

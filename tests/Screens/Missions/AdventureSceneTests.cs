@@ -47,7 +47,10 @@ public sealed class AdventureSceneTests : IDisposable
         var health = victim.Hp;
         Tap(victim);
         game.Game.Until(() => victim.Hp < health);
+        game.Game.Until(static () => Scene.controlPanel.commandsPanel.Object.Active);
+        game.Click("ATTACK");
         game.Click("AUTO-BATTLE: DISABLED");
+        game.Click("Cancel");
         for (var i = 0; i < 3; i++) game.Click($"Battle Speed: x{i + 1}");
         game.Game.Until(static () => Scene.endPanel.Active, 400, 0.05);
         Assert.True(Scene.victoryPanel.Object.Active);

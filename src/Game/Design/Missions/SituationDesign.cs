@@ -20,9 +20,11 @@ public partial class SituationDesign : QVObject
     public SpriteDesign? IconSprite => Designs.Find<SpriteDesign>(IconSpriteId);
 
     /// <summary>Two that change the same thing don't go together, but the player's own can be renewed.</summary>
-    public string? BeginObstacle(IEnumerable<Situation> known) =>
-        !known.Any(other => other.IsActive && other.SituationDesign?.ChangeType == ChangeType && !(other.SituationDesignId == SituationDesignId && other.SituationCategory == SituationCategory.User)) ? null
-            : "You cannot use this item while there is another active situation event of the same type.";
+    public string? BeginObstacle(IEnumerable<Situation> known) => known.Any(Conflicts)
+        ? "You cannot use this item while there is another active situation event of the same type." : null;
+
+    private bool Conflicts(Situation other) => other.IsActive && other.SituationDesign?.ChangeType == ChangeType
+        && !(other.SituationDesignId == SituationDesignId && other.SituationCategory == SituationCategory.User);
 
     /// <summary>Takes over a newer version, so that records which refer to this one see it.</summary>
     public void MapFrom(SituationDesign other)

@@ -22,8 +22,7 @@ public static class MatchStart
     public static void Raid(QVAlliance fleet) => Go(BattleType.Raid, "Preparing for Battle...", () => BattleManager.RaidedQvAlliance = fleet);
 
     /// <summary>The own fleet's, from outside.</summary>
-    public static void InspectStarbase(int userId) =>
-        Go(BattleType.PVP, "", () => (MatchmakingController.inspectedUserId, MatchmakingController.isInspectingStarbase) = (userId, true));
+    public static void InspectStarbase(int userId) => Look(() => (MatchmakingController.inspectedUserId, MatchmakingController.isInspectingStarbase) = (userId, true));
 
     /// <summary>The battle that a mission's step has brought: unlike the others it is known already.</summary>
     public static void Mission(QVBattle battle, QVMissionEvent step)

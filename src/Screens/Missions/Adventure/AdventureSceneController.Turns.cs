@@ -133,6 +133,8 @@ public sealed partial class AdventureSceneController
         controlPanel.ToggleCommandsPanelInteractable(true);
         turnRunning = false;
         foreach (var other in Battle.battleCharacterEntities) Dim(other, other != Acting);
+        // It may have been switched on meanwhile.
+        if (Battle.autoBattleEnabled) DecideAdventureTurn(Acting);
     }
 
     private void HideSelectTargetPanel()

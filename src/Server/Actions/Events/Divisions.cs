@@ -16,7 +16,7 @@ internal static class Divisions
             if (Fleets.Find(ask.World, members[i].Key) is not { } fleet) continue;
             var division = Designs.All<DivisionDesign>().FirstOrDefault(design => design.DivisionType == DivisionType.Fleet && design.MinRank <= i + 1 && i + 1 <= design.MaxRank);
             (fleet.DivisionDesignId, fleet.Score) = (division?.DivisionDesignId ?? 0, 0);
-            Fleets.Keep(ask, fleet);
+            Fleets.KeepAmongMany(ask, fleet);
             if (division == null) continue;
             if (!drafted.TryGetValue(division.DivisionDesignId, out var players)) drafted[division.DivisionDesignId] = players = [];
             players.AddRange(members[i].Select(static member => member.Player));
@@ -38,7 +38,7 @@ internal static class Divisions
                 foreach (var fleet in fleets)
                 {
                     fleet.DivisionDesignId = 0;
-                    Fleets.Keep(ask, fleet);
+                    Fleets.KeepAmongMany(ask, fleet);
                 }
             }
         }

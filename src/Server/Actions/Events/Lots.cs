@@ -2,10 +2,10 @@ using Quorvane.Game;
 
 namespace Quorvane.Server;
 
-/// <summary>Pays many players without holding anybody up: first all places are noted, then each hundred gets a turn of its own.</summary>
+/// <summary>Pays many players without holding anybody up: first all places are noted, then some at a time get a turn of their own.</summary>
 internal static class Lots
 {
-    private const int Size = 100;
+    private const int Size = 25;
 
     private static readonly Dictionary<LotKind, Action<Ask, Lot, int, int>> Payers = Marked.All<PaysAttribute, Action<Ask, Lot, int, int>>()
         .SelectMany(static payer => payer.Method.GetCustomAttributes(typeof(PaysAttribute), false).Cast<PaysAttribute>().Select(pays => (pays.Kind, payer))).ToDictionary();
@@ -15,7 +15,7 @@ internal static class Lots
 
     public static void Add(Ask ask, LotKind kind, int of, int total, List<(int Player, int Rank)> places)
     {
-        foreach (var some in places.Where(place => ask.World.Captains.Find(place.Player) == null).Chunk(Size))
+        foreach (var some in places.Chunk(Size))
         {
             var lot = new Lot { Kind = kind, Of = of, Total = total, Players = [.. some.Select(static place => place.Player)], Ranks = [.. some.Select(static place => place.Rank)] };
             ask.World.Save(World.Shared, lot);
@@ -31,8 +31,8 @@ internal static class Lots
         if (ask.World.Find<Lot>(World.Shared, id) is not { } lot) return;
         for (var i = 0; i < lot.Players.Count; i++)
         {
-            // Who has left the game meanwhile gets nothing.
-            if (ask.World.User(lot.Players[i]) == null) continue;
+            // Neither captains of the world get anything, nor who has left the game meanwhile.
+            if (ask.World.Captains.Find(lot.Players[i]) != null || ask.World.User(lot.Players[i]) == null) continue;
             Payers[lot.Kind](ask, lot, lot.Players[i], lot.Ranks[i]);
         }
         ask.World.Delete<Lot>(World.Shared, id);

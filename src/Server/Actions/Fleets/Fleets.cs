@@ -18,7 +18,20 @@ internal static partial class Fleets
     public static void Keep(Ask ask, QVAlliance fleet)
     {
         ask.World.Save(World.OfFleet(fleet.AllianceId), fleet);
-        ask.TellChange(Messages.FleetChannel(fleet.AllianceId), "", Whole(ask, fleet));
+        TellMembers(ask, fleet);
+    }
+
+    /// <summary>Saves one of very many fleets. Its members see it when the fleet has its turn, so that nobody waits for all of them.</summary>
+    public static void KeepAmongMany(Ask ask, QVAlliance fleet)
+    {
+        ask.World.Save(World.OfFleet(fleet.AllianceId), fleet);
+        ask.World.Remind(ask.Now, "FleetChanged", fleet.AllianceId);
+    }
+
+    [Reminder("FleetChanged", CanWait = true)]
+    private static void TellMembers(Ask ask, int id)
+    {
+        if (Find(ask.World, id) is { } fleet) TellMembers(ask, fleet);
     }
 
     /// <summary>Saves what a member has done for the fleet. The others see it at once.</summary>
@@ -27,6 +40,8 @@ internal static partial class Fleets
         ask.Save(member);
         ask.TellChange(Messages.FleetChannel(member.AllianceId), AllianceManager.Member, member);
     }
+
+    private static void TellMembers(Ask ask, QVAlliance fleet) => ask.TellChange(Messages.FleetChannel(fleet.AllianceId), "", Whole(ask, fleet));
 
     /// <summary>As it is sent: with what its members add up to.</summary>
     public static QVAlliance Whole(Ask ask, QVAlliance fleet)
