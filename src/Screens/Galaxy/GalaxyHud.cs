@@ -39,10 +39,7 @@ public sealed class GalaxyHud : MapPart
 
     private static MainSceneUIManager HomeHud => MainSceneUIManager.Instance!;
 
-    public void RefreshMissionList()
-    {
-        if (missionListPanel.Object.ActiveInScene) missionListPanel.RefreshMissions();
-    }
+    public void RefreshMissionList() => missionListPanel.IsOutdated = true;
 
     /// <summary>What the player owns, unless the star's description stands there.</summary>
     public void ShowCounters(bool isShown)

@@ -30,6 +30,9 @@ public sealed partial class MissionListPanel : Component, IListSource
 
     [PerSession] public static partial MissionListType currentSelectedMissionListFilter { get; set; }
 
+    /// <summary>It is filled anew with this frame, once for all that has moved.</summary>
+    [NotCopied] public bool IsOutdated { get; set; }
+
     public int Count => rows.Count;
     public float HeightOf(int row) => growing.TryGetValue(rows[row], out var height) ? height : rows[row].isExpanded ? ExpandedSize : CollapsedSize;
 
@@ -43,6 +46,7 @@ public sealed partial class MissionListPanel : Component, IListSource
 
     public void RefreshMissions()
     {
+        IsOutdated = false;
         var open = rows.Find(static row => row.isExpanded);
         rows.Clear();
         growing.Clear();
@@ -154,6 +158,11 @@ public sealed partial class MissionListPanel : Component, IListSource
     protected override void OnFrame()
     {
         if (hidePanel != (isPutAway ?? !GalaxySceneView.Instance!.selectedSystemNodeEntity.IsAlive())) PutAway(!hidePanel);
+    }
+
+    protected override void OnLateFrame()
+    {
+        if (IsOutdated) RefreshMissions();
     }
 
     private void PutAway(bool isAway)
