@@ -15,6 +15,12 @@ need_dotnet() {
 # Builds quietly: only a failure is shown. What hasn't changed since its last build isn't built, so that a change of a
 # template or a picture is seen at once.
 build() {
+  mkdir -p out/built
+  # Who starts two games at once builds only once.
+  { ! command -v flock >/dev/null || flock 9; build_changed "$@"; } 9>out/built/lock
+}
+
+build_changed() {
   local log stamp=out/built/${1//\//.}${StyleChecks:+.style} sources=(src Directory.*)
   [[ $1 == src/* ]] || sources+=(tests benchmarks tools)
   if [ -e "$stamp" ] && [[ $1 == *.slnx || -d $1/bin ]] &&
@@ -22,10 +28,9 @@ build() {
     return 0
   fi
   [ -e "$stamp" ] || say "Building ${1##*/}, which takes a while the first time."
-  mkdir -p out/built
   touch "$stamp.begun"
   # Looking for new packages takes longer than most builds.
-  log=$(dotnet build "$@" --no-restore -nologo -v minimal 2>&1) || { grep -qE 'NETSDK1004|NETSDK1005|project.assets.json' <<<"$log" && log=$(dotnet build "$@" -nologo -v minimal 2>&1); } ||
+  log=$(dotnet build "$@" --no-restore -nologo -v minimal 2>&1 9>&-) || { grep -qE 'NETSDK1004|NETSDK1005|project.assets.json' <<<"$log" && log=$(dotnet build "$@" -nologo -v minimal 2>&1 9>&-); } ||
     { rm -f "$stamp"; echo "$log" | grep -E 'error|warning' | sort -u >&2 || echo "$log" >&2; return 1; }
   mv "$stamp.begun" "$stamp"
 }

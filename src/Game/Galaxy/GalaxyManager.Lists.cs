@@ -3,9 +3,6 @@ namespace Quorvane.Game;
 /// <summary>Where the player can go, the nearest first. Both lists ask for new ways each time, so a star that has just opened counts at once.</summary>
 public partial class GalaxyManager
 {
-    /// <summary>The first mission can be played everywhere.</summary>
-    private const int FirstMission = 1;
-
     /// <param name="missionLimit">0 for all.</param>
     public static List<MissionDesign> GetAllValidMissionsSortedByDistance(int missionLimit)
     {
@@ -13,13 +10,13 @@ public partial class GalaxyManager
         var near = new List<(MissionDesign Mission, double Seconds)>();
         foreach (var mission in MissionManager.Instance.GetAllValidMissions())
         {
-            var isFirst = mission.MissionDesignId == FirstMission;
+            var isFirst = mission.MissionDesignId == MissionDesign.First;
             var explored = GetStarSystemExploredPercentage(mission.StarSystemId);
             if (!isFirst && !mission.ShowWhenUnexplored && (explored <= 0 || explored < mission.ExplorationPercentage)) continue;
             var seconds = isFirst ? 0 : GetTravelTimeFromToStarSystem(here, mission.StarSystemId);
             if (seconds >= 0) near.Add((mission, seconds));
         }
-        return Limited(near.OrderByDescending(static found => found.Mission.MissionDesignId == FirstMission).ThenByDescending(found => found.Mission.StarSystemId == here)
+        return Limited(near.OrderByDescending(static found => found.Mission.MissionDesignId == MissionDesign.First).ThenByDescending(found => found.Mission.StarSystemId == here)
             .ThenBy(static found => found.Mission.IsLocked).ThenByDescending(static found => found.Mission.IsSinglePlay).ThenBy(static found => found.Seconds)
             .Select(static found => found.Mission), missionLimit);
     }
@@ -35,7 +32,7 @@ public partial class GalaxyManager
             if (!marker.IsStillThere || GetTravelTimeFromToStarSystem(here, marker.NextStarSystemId) is not (>= 0 and var seconds)) continue;
             if (includeInaccessible || ship.HasValidPathToStarSystem(marker.NextStarSystemId)) near.Add((marker, seconds));
         }
-        return Limited(near.OrderByDescending(static found => found.Marker.MissionDesignId == FirstMission).ThenByDescending(found => found.Marker.NextStarSystemId == here)
+        return Limited(near.OrderByDescending(static found => found.Marker.MissionDesignId == MissionDesign.First).ThenByDescending(found => found.Marker.NextStarSystemId == here)
             .ThenBy(static found => found.Seconds).Select(static found => found.Marker), markerLimit);
     }
 

@@ -6,9 +6,6 @@ namespace Quorvane.Game;
 /// <summary>Which missions there are for the player. Their steps and calls stand in the other files of this class.</summary>
 public partial class MissionManager : SingletonManager<MissionManager>
 {
-    /// <summary>Offered at every star that has missions, until it is completed.</summary>
-    private const int FirstMission = 1;
-
     public static MissionDesign? GetMissionDesignById(int id) => DesignTables.MissionDesigns.Find(id);
     public static List<MissionDesign> GetAllMissionDesigns() => [.. DesignTables.MissionDesigns.All];
     public static List<MissionDesign> GetSinglePlayMissions() => GetAllMissionDesigns().FindAll(static mission => mission.IsSinglePlay);
@@ -66,7 +63,7 @@ public partial class MissionManager : SingletonManager<MissionManager>
         var here = CurrentPlayer.Instance.IsAtStarbase ? [] : GetAllMissionDesignsForSystem(starSystemId);
         if (here.Count == 0) return [];
         var valid = GetValidMissionsFromList(here, revert);
-        if (!revert && GetMissionDesignById(FirstMission) is { } first && !valid.Contains(first) && CurrentPlayer.Instance.User?.CompletedMissionDesignIds.Contains(FirstMission) != true) valid.Add(first);
+        if (!revert && GetMissionDesignById(MissionDesign.First) is { } first && !valid.Contains(first) && CurrentPlayer.Instance.User?.CompletedMissionDesignIds.Contains(MissionDesign.First) != true) valid.Add(first);
         return [.. valid.OrderByDescending(static mission => mission.IsSinglePlay)];
     }
 }

@@ -14,7 +14,6 @@ public sealed class GSMissionLayerCanvas : Component
 
     /// <summary>How far the open card stands beside its planet.</summary>
     private const float Aside = 62, Gap = 4;
-    internal const int FirstMission = 1;
 
     public SceneObject closedCard = null!;
     public Label title = null!;
@@ -37,7 +36,7 @@ public sealed class GSMissionLayerCanvas : Component
         openTitle.Text = design.MissionTitle.Translate();
         description.Text = design.MissionDescription.Translate();
         ShowAttempts();
-        if (design.MissionDesignId == FirstMission) TutorialObject.Mark(closedCard, TutorialStep.TapBootCamp);
+        if (design.MissionDesignId == MissionDesign.First) TutorialObject.Mark(closedCard, TutorialStep.TapBootCamp);
         OnExplorationUpdated();
     }
 
@@ -146,11 +145,9 @@ public sealed class GSMissionLayerCanvas : Component
 
     private static (string Title, string Text)? Obstacle(MissionDesign design)
     {
-        var ship = ShipManager.Instance.PlayerShip;
         if (GalaxyManager.GetStarSystemExploredPercentage(design.StarSystemId) < design.ExplorationPercentage)
             return ("Insufficient Exploration", "You must explore more of this system before you can attempt this mission.");
-        if (ship is not { IsTraveling: false } || (design.MissionDesignId != FirstMission && ship.DestinationStarSystemId != design.StarSystemId))
-            return ("You are too far away", "You must travel to this star system before you can attempt this mission.");
+        if (design.ArrivalObstacle(ShipManager.Instance.PlayerShip) is { } far) return ("You are too far away", far);
         return design.AttemptsObstacle is { } reason ? ("Daily Limit Reached", reason) : null;
     }
 

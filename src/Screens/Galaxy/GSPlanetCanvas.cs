@@ -35,7 +35,7 @@ public sealed class GSPlanetCanvas : Component
         {
             missionPanel.Object.Active = true;
             // A lesson points at it.
-            way.Pause(TutorialManager.tutorialing && design.MissionDesignId == GSMissionLayerCanvas.FirstMission);
+            way.Pause(TutorialManager.tutorialing && design.MissionDesignId == MissionDesign.First);
         });
     }
 

@@ -6,8 +6,6 @@ namespace Quorvane.Screens;
 /// <summary>A line of the list beside the map: a mission, a marker or a star.</summary>
 public sealed class GalaxyMapListData
 {
-    private const int FirstMission = 1;
-
     public int StarSystemId { get; private init; }
 
     /// <summary>0 for what isn't a marker.</summary>
@@ -29,7 +27,7 @@ public sealed class GalaxyMapListData
 
     public static GalaxyMapListData Of(MissionDesign mission)
     {
-        var isFirst = mission.MissionDesignId == FirstMission;
+        var isFirst = mission.MissionDesignId == MissionDesign.First;
         // The first one waits wherever there are others.
         var star = isFirst && ShipManager.Instance.PlayerShip?.NextStarSystemId is { } here && MissionManager.GetAllMissionDesignsForSystem(here).Count > 0 ? here : mission.StarSystemId;
         var isKnown = isFirst || GalaxyManager.GetStarSystemExploredPercentage(star) >= mission.ExplorationPercentage;

@@ -97,6 +97,23 @@ public sealed class WholeBattleTests : IDisposable
         Assert.Equal((end.Outcome, end.EndFrame), (line.OutcomeType, line.BattleEndFrame));
     }
 
+    /// <summary>Even when the reactor is broken at the end.</summary>
+    [Fact]
+    public void Who_lost_with_the_weapon_switched_off_reads_of_unused_power()
+    {
+        BuildLaser();
+        game.Click("Battle");
+        Arrive("Attack");
+        foreach (var room in Scene.attackingShipEntity.battleRooms)
+        {
+            game.Hand.Drag(Cell(room), Cell(room) - new Vector2(0, 60), 10);
+            game.Game.Frames(4);
+        }
+        Assert.Equal(OutcomeType.DefenderWon, Watch().Outcome);
+        game.Settle();
+        Assert.StartsWith("Some of your power was never used", Scene.hud.end.result.sentenceText.Text, StringComparison.Ordinal);
+    }
+
     [Fact]
     public void A_battle_whose_end_never_arrived_ends_the_same_after_the_next_login()
     {

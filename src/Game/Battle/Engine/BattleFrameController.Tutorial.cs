@@ -3,10 +3,10 @@ namespace Quorvane.Game;
 /// <summary>The first fight is a lesson.</summary>
 public sealed partial class BattleFrameController
 {
-    private const int FirstMission = 1, LastStepOfFirstFight = 18, Laser = 6;
+    private const int LastStepOfFirstFight = 18, Laser = 6;
 
     /// <summary>The player is being shown how to fight.</summary>
-    public bool IsLesson => CurrentBattle is { MissionDesignId: FirstMission, AttackingQvUser.TutorialStatus: < LastStepOfFirstFight };
+    public bool IsLesson => CurrentBattle is { MissionDesignId: MissionDesign.First, AttackingQvUser.TutorialStatus: < LastStepOfFirstFight };
 
     /// <summary>There is nothing to be shown about giving it power.</summary>
     public static bool IsLaserFull => BattleController.Instance?.Field.attackingShipEntity.battleRooms
@@ -31,6 +31,6 @@ public sealed partial class BattleFrameController
     {
         var isSecond = TutorialManager.tutorialing && TutorialManager.currentStep is >= TutorialStep.AdvancedBattleIntro and <= TutorialStep.AdvanceBattleIncreaseLaserPower;
         if (isSecond && battle.OutcomeType == OutcomeType.AttackerWon) TutorialManager.CurrentStep = TutorialStep.AdvanceBattleMonitor;
-        if (isSecond || battle.MissionDesignId == FirstMission) TutorialManager.FadeOutTutorial();
+        if (isSecond || battle.MissionDesignId == MissionDesign.First) TutorialManager.FadeOutTutorial();
     }
 }

@@ -2,6 +2,9 @@ namespace Quorvane.Game;
 
 public partial class MissionDesign
 {
+    /// <summary>New players are led to it. It is offered at every star that has missions, until it is completed.</summary>
+    public const int First = 1;
+
     private Meaning<List<QVRequirementSet>> requirements;
     private Meaning<MissionDesignMetadata> metadata;
 
@@ -43,6 +46,11 @@ public partial class MissionDesign
     public bool HasValidAttempts => MaxAttemptsPerDay < 1 || Attempts < MaxAttemptsPerDay;
 
     public string? AttemptsObstacle => HasValidAttempts ? null : "You have exceeded the daily limit for attempting this mission.";
+
+    /// <summary>Why it can't begin yet. The first mission comes to the player.</summary>
+    public string? ArrivalObstacle(QVShip? ship) =>
+        ship is { IsTraveling: false } && (MissionDesignId == First || ship.DestinationStarSystemId == StarSystemId) ? null
+            : "You must travel to this star system before you can attempt this mission.";
 
     public bool IsLocked => !IsForShipLevel || !CurrentPlayer.Instance.Meets(Condition) || CurrentPlayer.Instance.ExploredPercentage(StarSystemId) < ExplorationPercentage;
 

@@ -11,8 +11,7 @@ internal static class MissionRules
         if (ask.IsStarbase || mission.MissionType == MissionDesignType.Exploration || !mission.IsAvailable || mission.IsLocked) throw Closed;
         if (mission.RequiredMissionDesignId != 0 && !completed.Contains(mission.RequiredMissionDesignId) || mission.IsSinglePlay && completed.Contains(mission.MissionDesignId)) throw Closed;
         Refusal.If(mission.AttemptsObstacle);
-        if (mission.IsGalaxyExclusive && (ask.Ship.DestinationStarSystemId != mission.StarSystemId || ask.Ship.NextStarSystemArrivalDate > ask.Now))
-            throw new Refusal("You must travel to this star system before you can attempt this mission.", ErrorCode.Warning);
+        if (mission.IsGalaxyExclusive) Refusal.If(mission.ArrivalObstacle(ask.Ship));
         Quizzes.Refuse(ask);
     }
 
