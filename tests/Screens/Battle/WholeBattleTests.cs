@@ -97,6 +97,35 @@ public sealed class WholeBattleTests : IDisposable
         Assert.Equal((end.Outcome, end.EndFrame), (line.OutcomeType, line.BattleEndFrame));
     }
 
+    /// <summary>Even when the reactor is broken at the end.</summary>
+    [Fact]
+    public void Who_lost_without_power_reads_so_and_the_replay_shows_the_wreck()
+    {
+        BuildLaser();
+        game.Click("Battle");
+        Arrive("Attack");
+        foreach (var room in Scene.attackingShipEntity.battleRooms)
+        {
+            game.Hand.Drag(Cell(room), Cell(room) - new Vector2(0, 60), 10);
+            game.Game.Frames(4);
+        }
+        Assert.Equal(OutcomeType.DefenderWon, Watch().Outcome);
+        game.Settle();
+        Assert.StartsWith("Some of your power was never used", Scene.hud.end.result.sentenceText.Text, StringComparison.Ordinal);
+        game.Click("Continue");
+        game.Game.Until(static () => Scenes.Current.ActiveName == "MainScene", 20, 0.05);
+        game.ArriveAtHome();
+
+        MatchStart.Replay(BattleManager.Instance.GetPvPBattleList()[0].BattleId);
+        Arrive("GO!");
+        Scene.hud.replay.RestartReplay(int.MaxValue);
+        Watch();
+        game.Game.Frames(400);
+        var wreck = Scene.attackingShipEntity.Object;
+        var place = wreck.ToWorldPoint(new Vector3(wreck.Rect.Center, 0)) + new Vector3(wreck.DrawOffset.Place, 0);
+        Assert.InRange(Scene.view.focusCamera.ToScreen(place).Y, 0, Screen.Current.Height);
+    }
+
     [Fact]
     public void A_battle_whose_end_never_arrived_ends_the_same_after_the_next_login()
     {

@@ -5,7 +5,8 @@ namespace Quorvane.Screens;
 /// <summary>Tells who hasn't won what to change, the gravest first.</summary>
 public sealed class BattleAdvice : BattlePart
 {
-    private const double LongWithoutTarget = 15, MuchDodged = 0.4, MuchLarger = 1.4, FarTooLarge = 2, HardlyHurt = 0.75;
+    private const double LongIdle = 15, MuchDodged = 0.4, MuchLarger = 1.4, FarTooLarge = 2, HardlyHurt = 0.75;
+    private const string UnusedPower = "Some of your power was never used: drag weapons up to give it to them.";
     private const string Larger = "That ship was far larger: upgrade yours, or look for the next opponent before you attack.";
 
     private static List<RoomBattleEntity> Weapons => Own.battleRooms.FindAll(BattleOrders.Aims);
@@ -18,12 +19,12 @@ public sealed class BattleAdvice : BattlePart
     {
         var weapons = Weapons;
         if (weapons.Count == 0) return "Your ship has no weapon: build a laser.";
-        if (Hud.weapons.SecondsWithoutTarget > LongWithoutTarget) return "A loaded weapon had no target: tap it, then a room of the enemy. Its AI can aim as well.";
+        if (Hud.weapons.SecondsWithoutTarget > LongIdle) return "A loaded weapon had no target: tap it, then a room of the enemy. Its AI can aim as well.";
+        if (Hud.weapons.SecondsWithoutPower > LongIdle) return UnusedPower;
         if (weapons.Exists(WeaponCell.IsEmpty)) return "You ran out of ammunition: build more of it before the next battle.";
         if (weapons.Exists(static room => room is MissileRoomEntity { QVBattleRoom.AmmoItem: null, RoomDesign.ManufactureType: ItemType.Missile })) return "Your launcher fired old stock, which is weak: build missiles for it.";
         if (weapons.TrueForAll(static room => room.Hp <= 0)) return "All your weapons were destroyed: send crew there to repair them, and put armour beside them.";
-        return Own.TotalPowerAvailable > 0 && weapons.Exists(static room => room.Hp > 0 && room.Room!.AssignedPower < room.AvailableSystemPower)
-            ? "Some of your power was never used: drag weapons up to give it to them." : null;
+        return Own.TotalPowerAvailable > 0 && weapons.Exists(static room => room.Hp > 0 && room.Room!.AssignedPower < room.AvailableSystemPower) ? UnusedPower : null;
     }
 
     /// <summary>A shield stops beams, and nothing that flies.</summary>

@@ -217,7 +217,11 @@ public sealed class WeaponCell : BattlePart
     private Lack Missing()
     {
         if (!BattleOrders.Aims(Room) || !BattleFrameController.battleRunning) return Lack.Nothing;
-        if (Room.Room!.AssignedPower == 0 && Room.AvailableSystemPower > 0) return Lack.Power;
+        if (Room.Room!.AssignedPower == 0 && Room.AvailableSystemPower > 0)
+        {
+            if (Own.TotalPowerAvailable > 0) Hud.weapons.SecondsWithoutPower += Clock.Current.Delta;
+            return Lack.Power;
+        }
         if (IsEmpty(Room)) return HasStock(Room) ? Lack.Load : Lack.Ammunition;
         if (!wasReady || Room.TargetRoom != null || Room.DesiredTargetRoom != null) return Lack.Nothing;
         Hud.weapons.SecondsWithoutTarget += Clock.Current.Delta;

@@ -25,11 +25,14 @@ public sealed class WeaponListManager : BattlePart
     /// <summary>Of loaded weapons, all together.</summary>
     public double SecondsWithoutTarget { get; set; }
 
+    /// <summary>Of weapons that were switched off while power was free.</summary>
+    public double SecondsWithoutPower { get; set; }
+
     private int Pages => (rooms.Count + PageSize - 1) / PageSize;
 
     public void Show(ShipBattleEntity ship)
     {
-        (rooms, SecondsWithoutTarget) = (ship.battleRooms, 0);
+        (rooms, SecondsWithoutTarget, SecondsWithoutPower) = (ship.battleRooms, 0, 0);
         pageButton.Active = Pages > 1;
         Turn(0);
     }

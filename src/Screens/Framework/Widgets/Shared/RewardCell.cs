@@ -31,7 +31,9 @@ public sealed class RewardCell : Component
         var rarity = reward.GetRarityColor();
         var (slot, picture) = (Get<Slot>()!, reward.GetSpriteForReward());
         slot.Show(picture, rarity == Color.White ? Plain : rarity, reward.quantity > 1 ? "x" + reward.quantity.ToFormattedString(roundUp: false, truncateMillions: true, showAll: false) : "");
-        if (largest > 1) slot.picture.ShowLarge(picture, Object.Width, Object.Height, largest);
+        // Of crew it is the head alone, as small as aboard.
+        var most = reward.resourceType is CurrencyType.Character or CurrencyType.CharacterId ? 3 : largest;
+        if (most > 1) slot.picture.ShowLarge(picture, Object.Width, Object.Height, most);
         taken.Active = isTaken;
     }
 
