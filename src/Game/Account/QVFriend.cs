@@ -17,5 +17,6 @@ public partial class QVFriend : QVObject
     /// <summary>The face that others see.</summary>
     public int UserSpriteId { get; set; }
 
+    public string ShownName => QVUser.NameOf(Name);
     public SpriteDesign? Face => Designs.Find<SpriteDesign>(UserSpriteId) ?? QVUser.HeadOf(FriendUserId);
 }

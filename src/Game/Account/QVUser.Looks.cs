@@ -8,13 +8,16 @@ public partial class QVUser
 
     /// <summary>The player's picture, the captain's, or one of six heads, so that players can be told apart.</summary>
     public SpriteDesign? Face =>
-        (IconSprite is { SpriteKey: not NoPicture } own ? own : null) ?? CaptainCharacterDesign?.ProfileSprite ?? HeadOf(Id);
+        (IconSprite is { SpriteKey: not NoPicture } own ? own : null) ?? Captain?.ProfileSprite ?? HeadOf(Id);
 
     /// <summary>Until the player has chosen one.</summary>
-    public string ShownName => Name.Length > 0 ? Name : "Captain".Translate();
+    public string ShownName => NameOf(Name);
 
     /// <summary>Some of the world's captains have less than none, so that no search finds them.</summary>
     public int ShownTrophy => Math.Max(0, Trophy);
+
+    /// <summary>Who has no name yet is a captain all the same.</summary>
+    public static string NameOf(string name) => name.Length > 0 ? name : "Captain".Translate();
 
     public static SpriteDesign? HeadOf(int userId) => SpriteDesign.ByKey($"crew.{Heads[Math.Abs(userId) % Heads.Length]}.portrait");
 }

@@ -6,12 +6,14 @@ public partial class QVUser
 
     private bool IsCurrentPlayer => Id != 0 && Id == CurrentPlayer.Instance.Id;
 
-    /// <summary>None at the fleet's starbase, which has no captain. The server may leave it to the player's own ship.</summary>
-    public CharacterDesign? CaptainCharacterDesign
+    /// <summary>None at the fleet's starbase, which has no captain.</summary>
+    public CharacterDesign? CaptainCharacterDesign => CurrentPlayer.Instance.IsAtStarbase ? null : Captain;
+
+    /// <summary>Who stands on the player's bridge, wherever others look from. The server may leave it to the player's own ship.</summary>
+    public CharacterDesign? Captain
     {
         get
         {
-            if (CurrentPlayer.Instance.IsAtStarbase) return null;
             if (CaptainCharacterDesignId == 0 && IsCurrentPlayer) CaptainCharacterDesignId = CurrentPlayer.Instance.Ship?.PlayerQVCharacter?.CharacterDesignId ?? 0;
             return Designs.Find<CharacterDesign>(CaptainCharacterDesignId);
         }

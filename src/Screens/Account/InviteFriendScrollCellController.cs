@@ -35,7 +35,7 @@ public sealed class InviteFriendScrollCellController : EnhancedScrollCellControl
     protected override void UpdateUI()
     {
         face.SetImageSprite(Row.Face);
-        nameText.Text = Row.Name.Length > 0 ? Row.Name : "Captain".Translate();
+        nameText.Text = Row.ShownName;
         trophyText.Text = Row.FriendTrophy.ToString("N0", LocalizationStringExtension.NumberCulture);
         stateText.Text = Row.FriendType switch
         {
@@ -54,5 +54,5 @@ public sealed class InviteFriendScrollCellController : EnhancedScrollCellControl
 
     /// <summary>What can't be taken back is done only after a question.</summary>
     private static Action<QVFriend> Asking(string question, Action<QVFriend> act) => friend =>
-        AlertController.ShowOptionPanel("Friends".Translate(), string.Format(CultureInfo.InvariantCulture, question.Translate(), Markup.Plain(friend.Name)), () => act(friend));
+        AlertController.ShowOptionPanel("Friends".Translate(), string.Format(CultureInfo.InvariantCulture, question.Translate(), Markup.Plain(friend.ShownName)), () => act(friend));
 }

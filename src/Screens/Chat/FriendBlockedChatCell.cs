@@ -21,7 +21,7 @@ public sealed class FriendBlockedChatCell : EnhancedScrollCellController<QVFrien
     protected override void UpdateUI()
     {
         face.SetImageSprite(Row.Face);
-        usernameText.Text = Row.Name;
+        usernameText.Text = Row.ShownName;
         trophyText.Text = Row.FriendTrophy.ToString("N0", LocalizationStringExtension.NumberCulture);
         blockButtonText.Text = (IsBlocked ? "UnBlock" : "Block").Translate();
     }

@@ -16,7 +16,7 @@ public sealed partial class FriendCell : EnhancedScrollCellController<QVFriend>
     protected override void UpdateUI()
     {
         face.SetImageSprite(Row.Face);
-        cellUsernameText.Text = Row.Name.Length > 0 ? Row.Name : "Captain".Translate();
+        cellUsernameText.Text = Row.ShownName;
         cellTrophyCountText.Text = Row.FriendTrophy.ToString("N0", LocalizationStringExtension.NumberCulture);
         lastPrivateMessage.Text = Row.FriendType switch
         {

@@ -104,7 +104,7 @@ public sealed partial class FriendsChatTab : ChatTab
     {
         var friend = Selected;
         var isFriend = friend?.FriendType is FriendType.Friend or FriendType.FacebookFriend;
-        chatFriendChatNameText.Text = friend?.Name ?? "";
+        chatFriendChatNameText.Text = friend?.ShownName ?? "";
         (chatFriendBattleButton.Object.Active, chatFriendDeleteButton.Object.Active) = (isFriend, isFriend);
         (chatList!.Object.Active, inputRow.Active) = (isFriend, isFriend);
         chatFriendInfoPanel.Active = !isFriend && currentSelectedFriendUserId != null;
@@ -155,7 +155,7 @@ public sealed partial class FriendsChatTab : ChatTab
         chatFriendInfoPanelFace.SetImageSprite(friend?.Face ?? QVUser.HeadOf(currentSelectedFriendUserId!.Value));
         chatFriendInfoPanelText.Text = friend?.FriendType switch
         {
-            FriendType.Approval => string.Format(CultureInfo.InvariantCulture, "{0} has sent you a friend request".Translate(), Markup.Plain(friend.Name)),
+            FriendType.Approval => string.Format(CultureInfo.InvariantCulture, "{0} has sent you a friend request".Translate(), Markup.Plain(friend.ShownName)),
             FriendType.Invited => "Pending Approval...".Translate(),
             FriendType.Ignore => "User Blocked".Translate(),
             null => "Friend Removed".Translate(),

@@ -10,7 +10,7 @@ internal static class FleetFigures
     public static void Stand(IEnumerable<SceneObject> places, IEnumerable<QVUser> players)
     {
         var others = new Queue<CharacterDesign>(Designs.All<CharacterDesign>().Where(static design => design.IsCaptain));
-        Stand(places, players.Select(player => player.CaptainCharacterDesign ?? (others.TryDequeue(out var other) ? other : null)));
+        Stand(places, players.Select(player => player.Captain ?? (others.TryDequeue(out var other) ? other : null)));
     }
 
     public static void Stand(IEnumerable<SceneObject> places, IEnumerable<CharacterDesign?> designs)

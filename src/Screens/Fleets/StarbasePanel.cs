@@ -82,7 +82,7 @@ public sealed partial class StarbasePanel : Component
         else AlertController.ShowAlert("Starbase".Translate(), Busy(user, "Please try again later."));
     }
 
-    private static string Busy(QVUser user, string then) => $"{Markup.Plain(user.Name)} {"is currently using the Starbase".Translate()}. {then.Translate()}";
+    private static string Busy(QVUser user, string then) => $"{Markup.Plain(user.ShownName)} {"is currently using the Starbase".Translate()}. {then.Translate()}";
 
     /// <summary>The game starts anew, logged in as the starbase.</summary>
     private static void VisitStarbase()

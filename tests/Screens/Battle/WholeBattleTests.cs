@@ -99,7 +99,7 @@ public sealed class WholeBattleTests : IDisposable
 
     /// <summary>Even when the reactor is broken at the end.</summary>
     [Fact]
-    public void Who_lost_with_the_weapon_switched_off_reads_of_unused_power()
+    public void Who_lost_without_power_reads_so_and_the_replay_shows_the_wreck()
     {
         BuildLaser();
         game.Click("Battle");
@@ -112,6 +112,18 @@ public sealed class WholeBattleTests : IDisposable
         Assert.Equal(OutcomeType.DefenderWon, Watch().Outcome);
         game.Settle();
         Assert.StartsWith("Some of your power was never used", Scene.hud.end.result.sentenceText.Text, StringComparison.Ordinal);
+        game.Click("Continue");
+        game.Game.Until(static () => Scenes.Current.ActiveName == "MainScene", 20, 0.05);
+        game.ArriveAtHome();
+
+        MatchStart.Replay(BattleManager.Instance.GetPvPBattleList()[0].BattleId);
+        Arrive("GO!");
+        Scene.hud.replay.RestartReplay(int.MaxValue);
+        Watch();
+        game.Game.Frames(400);
+        var wreck = Scene.attackingShipEntity.Object;
+        var place = wreck.ToWorldPoint(new Vector3(wreck.Rect.Center, 0)) + new Vector3(wreck.DrawOffset.Place, 0);
+        Assert.InRange(Scene.view.focusCamera.ToScreen(place).Y, 0, Screen.Current.Height);
     }
 
     [Fact]

@@ -23,6 +23,28 @@ public sealed class AboardTests
         game.ArriveAtHome();
         Assert.Equal((own, true), (UserManager.Instance.user.Id, TutorialManager.tutorialing));
     }
+
+    [Fact]
+    public void Members_keep_their_faces_aboard()
+    {
+        using var game = new HomeGame();
+        game.Ask("/TestService/Fleet?rank=FleetAdmiral");
+        game.ComeBackAfter(TimeSpan.Zero);
+        var fleet = UserManager.Instance.user.AllianceId;
+        var ashore = Faces();
+        Assert.Contains(UserManager.Instance.user.CaptainCharacterDesign!.ProfileSprite!.SpriteId, ashore);
+        game.GoAboard();
+        Assert.Equal(ashore, Faces());
+
+        List<int> Faces()
+        {
+            List<int> faces = [];
+            AllianceManager.Instance.DownloadAllianceMembers((_, _, members) => faces = [.. members.Select(static member => member.Face!.SpriteId)], fleet, 0, 100);
+            game.Settle();
+            return faces;
+        }
+    }
+
     /// <summary>Supplies, whatever the room makes elsewhere: the fleet's Vorazir don't grow.</summary>
     [Fact]
     public void What_rooms_make_aboard_becomes_supplies_on_both_sides()

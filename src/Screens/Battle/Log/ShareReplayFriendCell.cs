@@ -13,7 +13,7 @@ public sealed class ShareReplayFriendCell : EnhancedScrollCellController<QVFrien
     protected override void UpdateUI()
     {
         face.SetImageSprite(Row.Face);
-        nameText.Text = Row.Name.Length > 0 ? Row.Name : "Captain".Translate();
+        nameText.Text = Row.ShownName;
         trophyText.Text = Row.FriendTrophy.ToString("N0", LocalizationStringExtension.NumberCulture);
     }
 }

@@ -26,15 +26,15 @@ public sealed partial class BattleEndPanel : BattlePart, IBattleEnd
     {
         SoundManager.Instance.PlayMusic("Win");
         Show("VICTORY", "victory", ResultBand.Gold, "");
-        Scene.view.LookUpTo(Frames.CurrentBattle is { OutcomeType: OutcomeType.DefenderWon } ? Own : Enemy);
+        LookUpToTheBeaten();
     }
 
     public void ShowDefeat(bool showButtons)
     {
         SoundManager.Instance.PlayMusic("Loose");
         Show("DEFEAT", "defeat", ResultBand.Red, isFailedEscape ? "The escape has failed." : BattleAdvice.AfterLoss());
+        LookUpToTheBeaten();
         if (Frames.CurrentBattle is not { isReplay: false } battle) return;
-        Scene.view.LookUpTo(Own);
         // There nobody loses anything by an attack.
         if (battle.LeagueType == LeagueType.Legendary) return;
         var ship = Own.QVShip;
@@ -83,6 +83,8 @@ public sealed partial class BattleEndPanel : BattlePart, IBattleEnd
         isShown = isFailedEscape = continueButton.Object.Active = panel.Object.Active = repairText.Active = false;
         result.Clear();
     }
+
+    private void LookUpToTheBeaten() => Scene.view.LookUpTo(Frames.CurrentBattle is { OutcomeType: OutcomeType.DefenderWon } ? Own : Enemy);
 
     private void Show(string word, string sprite, Color color, string sentence)
     {
