@@ -35,6 +35,33 @@ public sealed partial class PaymentHelper : SingletonManager<PaymentHelper>
         void Refuse(string message) => afterAction.Invoke(new ServerPurchase { error = new QVServerMessage(message) });
     }
 
+    /// <summary>Lets a server action run that takes the price itself.</summary>
+    /// <param name="argument">The item to look at for a price in items.</param>
+    public void HandlePayment(QVResourceGroup qvResourceGroup, int argument, Action? serverProcess, QVSTypedActionCompletionHandler<ServerPurchase>? successAction)
+    {
+        var cost = qvResourceGroup;
+        switch (cost.resourceType)
+        {
+            case CurrencyType.Gas or CurrencyType.Mineral or CurrencyType.Supply when CurrencyLackAmount(cost) > 0:
+                PurchaseResourceWithVorazir(cost, new(Object, result =>
+                {
+                    if (result?.error == null && serverProcess != null) serverProcess();
+                    else successAction?.Invoke(result);
+                }), ignoreServerCall: false);
+                return;
+            case CurrencyType.Vorazir when UserManager.Vorazir < cost.quantity:
+                SharedManager.ShowInsufficientVorazirDialogue(cost);
+                return;
+            case CurrencyType.Item when Available(argument) < cost.quantity:
+                AlertController.ShowAlert("Insufficient Items Available".Translate(), "You do not have enough of the required item.".Translate());
+                return;
+            case CurrencyType.Gas or CurrencyType.Mineral or CurrencyType.Supply or CurrencyType.Vorazir or CurrencyType.Item:
+                if (serverProcess != null) serverProcess();
+                else successAction?.Invoke(null);
+                return;
+        }
+    }
+
     /// <summary>Takes a price off the shown balances, as the server takes it off the real ones.</summary>
     public void MakeAPayment(QVResourceGroup qvResourceGroup, QVSTypedActionCompletionHandler<ServerPurchase>? afterAction, ServerPurchase? serverPurchase = null)
     {

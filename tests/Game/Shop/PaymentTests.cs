@@ -53,6 +53,18 @@ public sealed class PaymentTests : DesignFixture
         Assert.Equal("Not enough Season Points", told?.error?.Message);
     }
 
+    /// <summary>The server's own action pays, so a check takes nothing.</summary>
+    [Fact]
+    public void A_check_lets_one_of_both_go_on()
+    {
+        var runs = 0;
+        PaymentHelper.Instance.HandlePayment(500.ToGasObject(), 0, () => runs++, Done);
+        PaymentHelper.Instance.HandlePayment(new QVResourceGroup(CurrencyType.Points, 1, 0), 0, () => runs++, Done);
+        Assert.Equal((1, 0), (runs, calls));
+        PaymentHelper.Instance.HandlePayment(new QVResourceGroup(CurrencyType.Item, 4, 0), Bolt, null, Done);
+        Assert.Equal((1, 500), (calls, ShipManager.Instance.PlayerShip!.TotalGas));
+    }
+
     /// <summary>Half of a room's price comes back, whatever it was paid in.</summary>
     [Theory]
     [InlineData(CurrencyType.Gas), InlineData(CurrencyType.Vorazir), InlineData(CurrencyType.Points)]
