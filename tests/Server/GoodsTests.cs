@@ -93,7 +93,7 @@ public sealed class GoodsTests : IDisposable
             return 0;
         });
         var left = player.Ask("/ShipService/GetCurrentResources", ("userId", player.Id));
-        Assert.Equal((1200, "1500"), (left.User.Credits, left["Minerals"]));
+        Assert.Equal(("1200", "1500"), (left["Supply"], left["Minerals"]));
         Assert.NotEqual("", player.Ask("/UserService/ConvertVorazirToSupply", ("itemQuantity", 100_000)).Message);
     }
 

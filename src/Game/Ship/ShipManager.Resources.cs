@@ -8,6 +8,6 @@ public partial class ShipManager
         {
             int? Amount(string name) => value(name).ToNullableInt();
             if (PlayerShip is { } ship) (ship.TotalMinerals, ship.TotalGas) = (Amount("Minerals") ?? ship.TotalMinerals, Amount("Gas") ?? ship.TotalGas);
-            if (UserManager.stationLogin && AllianceManager.Instance.PlayerQvAlliance is { } fleet) fleet.Credits = Amount("Credits") ?? fleet.Credits;
+            (UserManager.Vorazir, UserManager.Supplies) = (Amount("Credits") ?? UserManager.Vorazir, Amount("Supply") ?? UserManager.Supplies);
         }).Read<QVUser>("User", UserManager.Instance.TakeBalances).Send((_, _, _) => done?.Invoke());
 }

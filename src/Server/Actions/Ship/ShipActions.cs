@@ -128,7 +128,7 @@ internal static class ShipActions
     public static Reply GetCurrentResources(Ask ask)
     {
         if (ask.Int("userId") != ask.PlayerId) throw new Refusal("This isn't yours.");
-        return new Reply { ask.Player }.With("Minerals", ask.Ship.TotalMinerals)
+        return new Reply { ask.Player }.With("Supply", ask.Balance(CurrencyType.Supply)).With("Minerals", ask.Ship.TotalMinerals)
             .With("Gas", ask.Ship.TotalGas).With("Credits", ask.Balance(CurrencyType.Vorazir));
     }
 
