@@ -14,7 +14,9 @@ public partial class QVUser
     {
         get
         {
-            if (CaptainCharacterDesignId == 0 && IsCurrentPlayer) CaptainCharacterDesignId = CurrentPlayer.Instance.Ship?.PlayerQVCharacter?.CharacterDesignId ?? 0;
+            // Whoever of the crew is aboard a starbase isn't its captain.
+            if (CaptainCharacterDesignId == 0 && IsCurrentPlayer && CurrentPlayer.Instance is { IsAtStarbase: false, Ship: { } ship })
+                CaptainCharacterDesignId = ship.PlayerQVCharacter?.CharacterDesignId ?? 0;
             return Designs.Find<CharacterDesign>(CaptainCharacterDesignId);
         }
     }

@@ -43,6 +43,19 @@ public sealed class PlayerRecordTests : IDisposable
         Assert.Equal((8, 0), (me.DailyRewardStatus, me.LegendaryBattlesToday));
     }
 
+    /// <summary>A starbase has crew, and no captain.</summary>
+    [Theory]
+    [InlineData(false, 21), InlineData(true, 0)]
+    public void Who_stands_on_the_bridge(bool isAboard, int captain)
+    {
+        UserManager.stationLogin = isAboard;
+        var ship = new QVMainShip();
+        ship.QVMainCharacters.Add(new QVMainCharacter { CharacterId = 1, CharacterDesignId = 21 });
+        ShipManager.Instance.ResetPlayerShip(ship);
+        _ = me.Captain;
+        Assert.Equal(captain, me.CaptainCharacterDesignId);
+    }
+
     [Theory]
     [InlineData("a@b.c", EmailVerificationStatus.IsEmailValid, "", false, false)]
     [InlineData("a@b.c", EmailVerificationStatus.IsEmailVerified, "", false, true)]
