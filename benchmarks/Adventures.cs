@@ -11,6 +11,7 @@ internal sealed class Adventures : IBench
 
     public string Name => "adventures";
     public string Unit => "miss";
+    public double Most => 0;
 
     public double Run()
     {

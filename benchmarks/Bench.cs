@@ -9,6 +9,9 @@ internal interface IBench
     string Name { get; }
     string Unit { get; }
 
+    /// <summary>A larger figure breaks the limit. Whoever looks at more than one throws instead.</summary>
+    double Most => double.MaxValue;
+
     /// <summary>The figure, smaller or larger is better as the unit says; throws when a limit is broken.</summary>
     double Run();
 }
@@ -27,7 +30,7 @@ internal static class Program
         }
         var value = bench.Run();
         Console.WriteLine($"{bench.Name} {value.ToString("0.###", CultureInfo.InvariantCulture)} {bench.Unit}");
-        return 0;
+        return value <= bench.Most ? 0 : 1;
     }
 
     /// <summary>Each in a process of its own, so that none warms up another; 1 when one of them broke its limit.</summary>

@@ -12,6 +12,7 @@ internal sealed class Objects : IBench
 {
     public string Name => "objects";
     public string Unit => "ms";
+    public double Most => 50;
 
     private sealed class Probe : Component
     {
@@ -43,6 +44,7 @@ internal sealed class Steps : IBench
 {
     public string Name => "steps";
     public string Unit => "ms";
+    public double Most => 50;
 
     public double Run()
     {
@@ -75,6 +77,7 @@ internal sealed class Idle : IBench
 {
     public string Name => "idle";
     public string Unit => "bytes";
+    public double Most => 0;
 
     public double Run()
     {
@@ -96,6 +99,7 @@ internal sealed class Texts : IBench
 {
     public string Name => "texts";
     public string Unit => "ms";
+    public double Most => 0.5;
 
     public double Run()
     {
@@ -118,6 +122,7 @@ internal sealed class Lists : IBench
 {
     public string Name => "lists";
     public string Unit => "times";
+    public double Most => 1.1;
 
     private sealed class Rows(int count, Template cell) : IListSource
     {
@@ -171,6 +176,7 @@ internal sealed class Drawing : IBench
 {
     public string Name => "drawing";
     public string Unit => "times";
+    public double Most => 1.5;
 
     public double Run()
     {

@@ -11,6 +11,7 @@ internal sealed class Records : IBench
 {
     public string Name => "records";
     public string Unit => "times";
+    public double Most => 3;
 
     [XmlName("Room")]
     private sealed class Room : QVObject

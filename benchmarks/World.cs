@@ -9,6 +9,7 @@ internal sealed class WorldAims : IBench
 {
     public string Name => "world";
     public string Unit => "miss";
+    public double Most => 0;
 
     public double Run()
     {

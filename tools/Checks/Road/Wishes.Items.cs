@@ -38,7 +38,8 @@ internal sealed partial class Wishes
     {
         ItemSubType.InstantPrize when HasSpaceFor(design.Content) => 0,
         ItemSubType.Scratchy => 0,
-        ItemSubType.Situation when design.SituationDesign is { } situation && Happened(situation) < situation.DailyOccurrenceLimit => 0,
+        ItemSubType.Situation when design.SituationDesign is { } situation && Happened(situation) < situation.DailyOccurrenceLimit
+            && situation.BeginObstacle(SituationManager.Instance.Situations) == null => 0,
         ItemSubType.CrewDraw or ItemSubType.Consumable when HasBed => 0,
         ItemSubType.FillMineralStorage when Ship.TotalMinerals < Ship.MineralCapacity / 2 => 0,
         ItemSubType.FillGasStorage when Ship.TotalGas < Ship.GasCapacity / 2 => 0,
