@@ -24,6 +24,8 @@ public sealed class ServerCallTests : IDisposable
         server = new WebStub(call =>
         {
             if (!call.Path.Contains("/Get", StringComparison.Ordinal)) gate.Wait();
+            // By its name: a busy machine may give up before it has asked.
+            if (call.Query.Contains("name=slow", StringComparison.Ordinal)) return new WebAnswer("<Greet />", After: TimeSpan.FromMinutes(1));
             return Interlocked.Exchange(ref once, null) ?? answer;
         });
         ServerAddress.Current = server.Url;
@@ -73,8 +75,6 @@ public sealed class ServerCallTests : IDisposable
     [Fact]
     public void Lost_connections_end_in_one_failure()
     {
-        // Only that one: at once the game asks for its balances.
-        once = new WebAnswer("<Greet />", After: TimeSpan.FromMinutes(1));
         Greeter.Instance.Greet("slow", this, timeout: 1);
         game.Until(() => told.Count == 1);
         Assert.Equal(QVServerMessage.TimedOut, told[0].Message);
