@@ -19,10 +19,9 @@ internal sealed partial class Ask(World world, Fields fields, Random random, Ser
     /// <summary>The language that the player chose, or that this call names.</summary>
     public string Language => (World.User(World.Holder(Keys.Helm, $"{PlayerId}")) ?? World.User(PlayerId))?.LanguageKey is { Length: > 0 } chosen ? chosen : fields["languageKey"] ?? "en";
 
-    /// <summary>No longer than what a record should keep; what is meant to be longer comes by <see cref="LongText"/>.</summary>
-    public string Text(string field) => LongText(field) is { Length: <= LongestText } text ? text : throw Missing(field);
+    /// <summary>No longer than what a record should keep.</summary>
+    public string Text(string field) => fields[field] is { Length: <= LongestText } text ? text : throw Missing(field);
     public string Text(string field, string otherwise) => fields[field] == null ? otherwise : Text(field);
-    public string LongText(string field) => fields[field] ?? throw Missing(field);
     public int Int(string field) => XmlValues.Read(Text(field), out int value) ? value : throw Missing(field);
     public int Int(string field, int otherwise) => Has(field) ? Int(field) : otherwise;
     public long Long(string field) => XmlValues.Read(Text(field), out long value) ? value : throw Missing(field);

@@ -30,8 +30,6 @@ public sealed class TableTests
             var id = table.Elements().FirstOrDefault()?.Attributes().First().Name.LocalName ?? "";
             var known = ids[id == "Id" ? "FileId" : id] = [.. table.Elements().Attributes(id).Select(static a => a.Value)];
             if (known.Count != table.Elements().Count()) mistakes.Add($"{table.Name} has an id twice.");
-            // What flip-books are made of is read from the table, and not yet by the record.
-            if (record == typeof(QVAnimation)) continue;
             var names = record.GetMembers().Select(static m => m.GetCustomAttribute<XmlNameAttribute>()?.Name ?? m.Name).ToHashSet();
             mistakes.AddRange(table.Elements().Attributes().Select(static a => a.Name.LocalName).Distinct().Where(name => !names.Contains(name)).Select(name => $"{table.Name}: no record has {name}."));
         }
