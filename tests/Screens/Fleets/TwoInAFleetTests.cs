@@ -192,6 +192,8 @@ public sealed class TwoInAFleetTests : IDisposable
         game.Settle();
         var result = act();
         game.Settle();
+        // An answer can lead to the next call, which the other player must not come before.
+        game.Settle();
         return result;
     }
 }
