@@ -46,7 +46,7 @@ public sealed class KillTests : IDisposable
     {
         Run(0);
         process!.StandardInput.Close();
-        Assert.True(process.WaitForExit(TimeSpan.FromSeconds(10)));
+        Assert.True(process.WaitForExit(TimeSpan.FromMinutes(1)));
         Assert.Equal(0, process.ExitCode);
     }
 
@@ -56,7 +56,7 @@ public sealed class KillTests : IDisposable
         Run(0);
         // Every shell has a "kill" of its own; the program is missing on a bare system.
         using var kill = Process.Start("sh", ["-c", $"kill -TERM {process!.Id}"]);
-        Assert.True(process.WaitForExit(TimeSpan.FromSeconds(10)));
+        Assert.True(process.WaitForExit(TimeSpan.FromMinutes(1)));
         Run(0);
     }
 

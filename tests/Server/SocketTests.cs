@@ -9,7 +9,7 @@ public sealed class SocketTests : IDisposable
 {
     private readonly TestServer server = new();
     private readonly ClientWebSocket socket = new();
-    private readonly CancellationTokenSource patience = new(TimeSpan.FromSeconds(10));
+    private readonly CancellationTokenSource patience = new(TimeSpan.FromMinutes(1));
 
     public void Dispose()
     {

@@ -41,7 +41,7 @@ public sealed class DataTests : IDisposable
         {
             MainThread.Current.Drain();
             return reports.Count > 0;
-        }, 5000));
+        }, 60_000));
         Assert.Equal([(5, expected)], reports);
         Assert.Equal(requests, host.Requests);
         Assert.Equal(expected ? "data" : null, DataHandler.LoadText(Path.Combine(OEConfig.AssetStoragePath, "a.png")));

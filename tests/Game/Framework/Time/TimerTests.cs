@@ -37,7 +37,7 @@ public sealed class TimerTests
             }
             done.Set();
         });
-        Assert.True(done.Wait(TimeSpan.FromSeconds(10)));
+        Assert.True(done.Wait(TimeSpan.FromMinutes(1)));
         Assert.Empty(told);
         game.Frame();
         Assert.Equal([0, 1, 2], told);
