@@ -12,7 +12,7 @@ internal interface IBench
     /// <summary>A larger figure breaks the limit. Whoever looks at more than one throws instead.</summary>
     double Most => double.MaxValue;
 
-    /// <summary>The figure, smaller or larger is better as the unit says; throws when a limit is broken.</summary>
+    /// <summary>The figure, smaller or larger is better as the unit says.</summary>
     double Run();
 }
 

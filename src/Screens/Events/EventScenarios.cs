@@ -24,7 +24,7 @@ public sealed class EventsLiveWon() : EventsShown(22002, wins: 5, losses: 2);
 
 public sealed class EventsShips : EventsShown
 {
-    protected override void Show(EventsMenuPanel menu) => menu.Show(ChallengeType.ShipChallenge);
+    protected override void Show(EventsMenuPanel menu) => menu.ShowShipChallenges();
 }
 
 public sealed class ChallengeShown : Scenario
@@ -39,7 +39,7 @@ public sealed class ChallengeShown : Scenario
 
 public sealed class EventsGames : EventsShown
 {
-    protected override void Show(EventsMenuPanel menu) => menu.Show(ChallengeType.WarGame);
+    protected override void Show(EventsMenuPanel menu) => menu.ShowWarGames();
 }
 
 public sealed class WarGameRewardsShown : Scenario

@@ -32,6 +32,12 @@ public sealed partial class EventsMenuPanel : MenuPanel
         base.ShowMenu();
     }
 
+    public void ShowTournamentEvent() => Show(kind: null);
+    public void ShowLiveAIChallenges() => Show(ChallengeType.AI);
+    public void ShowShipChallenges() => Show(ChallengeType.ShipChallenge);
+    public void ShowWarGames() => Show(ChallengeType.WarGame);
+
+    /// <param name="kind">None for the tournament.</param>
     public void Show(ChallengeType? kind)
     {
         if (Array.Find(pages, page => page.HasEvent && page.Kind == kind) is { } page) Show(page);
