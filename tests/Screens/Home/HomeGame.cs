@@ -279,18 +279,14 @@ public sealed class HomeGame : IDisposable
     /// What takes the game's own time, such as a fade, is over in a few frames. While the server works the clocks hardly move: on a
     /// busy machine the game would take it for lost.
     /// </summary>
-    /// <param name="frame">Longer where the game itself takes longer.</param>
-    public void Until(Func<bool> condition, double frame = 1 / 64.0)
+    /// <param name="frame">Longer where the game itself takes longer, as in a battle.</param>
+    public void Until(Func<bool> condition, double frame = 1 / 64.0) => Game.Until(() =>
     {
-        var quick = 0;
-        Game.Until(() =>
-        {
-            if (condition()) return true;
-            if (SimpleManager.IsAsking || quick++ >= 600) return false;
-            Game.Frame(frame);
-            return condition();
-        });
-    }
+        if (condition()) return true;
+        if (SimpleManager.IsAsking) return false;
+        Game.Frame(frame);
+        return condition();
+    }, seconds: 200);
 
     private static bool IsSeen(SceneObject thing) => Canvas.RootOf(thing) is { Kind: CanvasKind.Overlay } && Hand.Middle(thing) is { X: >= 0, Y: >= 0 } at && at.X < Screen.Current.Width && at.Y < Screen.Current.Height;
 
