@@ -17,12 +17,12 @@ public sealed class ChatAtHomeTests : IDisposable
     public void Goods_whose_answer_is_lost_come_once()
     {
         UserManager.Instance.RedeemCode("FIRSTLIGHT", null);
-        game.Game.Until(static () => World.Current.Find<InboxNotification>() != null, frame: 0.1);
+        game.Until(static () => World.Current.Find<InboxNotification>() != null);
         var before = UserManager.Vorazir;
         game.Game.Frames(60);
         game.Server.Trouble = static path => path.Contains("CollectReward2", StringComparison.Ordinal) ? new Trouble(IsCutOff: true) : null;
         game.Click("Collect");
-        game.Game.Until(static () => AlertController.IsAnyAlertOpen, seconds: 90, frame: 0.5);
+        game.Until(static () => AlertController.IsAnyAlertOpen);
         game.Server.Trouble = static _ => null;
         AlertController.ForceDisconnect();
         foreach (var scene in (string[])["LoadingScene", "MainScene"]) game.Game.Until(() => Scenes.Current.ActiveName == scene);
@@ -162,7 +162,7 @@ public sealed class ChatAtHomeTests : IDisposable
         using var turn = game.Turn();
         Assert.Equal(0, MessageManager.GetPrivateMessages());
         game.Server.Trouble = static _ => null;
-        game.Game.Until(() => game.Hud.newMessagesIcon.number.Text == "1" && game.Hud.newMessagesIcon.Object.Active, seconds: 90, frame: 0.1);
+        game.Game.Until(() => game.Hud.newMessagesIcon.number.Text == "1" && game.Hud.newMessagesIcon.Object.Active, frame: 0.005);
         game.Game.Until(static () => MessageManager.Instance.privateMessageDict.Values.Any(static message => message.MessageString == "Are you there?"));
     }
 

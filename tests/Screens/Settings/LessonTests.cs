@@ -103,7 +103,7 @@ internal sealed partial class Pupil : IDisposable
         foreach (var room in scene.attackingShipEntity.battleRooms) scene.hud.orders.SetPower(room, 0);
         AlertController.ShowEscapeMenu();
         for (var i = 0; i < 200 && BattleFrameController.battleRunning; i++) game.Game.Frames(64);
-        game.Game.Until(() => scene.hud.end.continueButton.IsRunning, frame: 0.05);
+        game.Until(() => scene.hud.end.continueButton.IsRunning, frame: 0.05);
         game.Game.Frames(100);
         Assert.Equal((OutcomeType.DefenderWon, false, false), (scene.battle.Frames.CurrentBattle!.OutcomeType, TutorialBlocker.blockersAreUp, AlertController.IsAnyAlertOpen));
     }
@@ -112,7 +112,7 @@ internal sealed partial class Pupil : IDisposable
     public void RepairBeforeTheNext()
     {
         Return();
-        game.Game.Until(static () => TutorialBlocker.blockersAreUp, frame: 0.05);
+        game.Until(static () => TutorialBlocker.blockersAreUp, frame: 0.05);
         game.Game.Frames(100);
         var overlay = World.Current.Find<TutorialBlocker>()!;
         Assert.Contains("Please repair your ship", overlay.tutorialDialogText.Text, StringComparison.Ordinal);
@@ -123,7 +123,7 @@ internal sealed partial class Pupil : IDisposable
         game.Click("Yes");
         game.Settle();
         game.Click("Ok");
-        game.Game.Until(static () => TutorialManager.CurrentStep == TutorialStep.TapSecondMission, frame: 0.05);
+        game.Until(static () => TutorialManager.CurrentStep == TutorialStep.TapSecondMission, frame: 0.05);
     }
 
     /// <param name="leavesIn">The lessons in which the pupil closes the game and comes back.</param>
