@@ -81,6 +81,21 @@ public sealed class ChatAtHomeTests : IDisposable
         Assert.Equal("A verification email has been sent to your email address.", World.Current.Find<FeatureLockedPanel>()?.descriptionText.Text);
     }
 
+    /// <summary>The press that sends the words would also submit the empty code, and its refusal hide the letter.</summary>
+    [Fact]
+    public void Who_sends_by_Return_can_read_the_code()
+    {
+        UserManager.Instance.RegisterAccount("umo@oskwell.example", "correct horse", false, null);
+        game.Game.Until(static () => UserManager.Instance.user.Email.Length > 0);
+        game.Click(Hand.Middle(game.Hud.messageButton));
+        World.Current.Find<PublicChatTab>()!.chatTextField!.Focus();
+        game.Type("hello");
+        game.Hand.Key(Key.Return);
+        game.Game.Until(static () => World.Current.Find<AlertPanel>()?.IsOpen() == true);
+        game.Settle();
+        Assert.StartsWith("Your code", World.Current.Find<AlertPanel>()!.message.Text);
+    }
+
     [Fact]
     public void Who_reads_further_up_stays_there_and_is_told_how_much_is_new()
     {
