@@ -248,10 +248,9 @@ public sealed class TwoInAFleetTests : IDisposable
     private static T On<T>(HomeGame game, Func<T> act)
     {
         using var turn = game.Turn();
+        game.HearNews();
         game.Settle();
         var result = act();
-        game.Settle();
-        // An answer can lead to the next call, which the other player must not come before.
         game.Settle();
         return result;
     }
