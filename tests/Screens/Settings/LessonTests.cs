@@ -147,8 +147,8 @@ internal sealed partial class Pupil : IDisposable
                 game.Click(Screen.Current.Size / 2);
                 continue;
             }
-            var (lit, words) = (overlay.rim.Object, overlay.tutorialDialogText.Object);
-            Assert.True(MathF.Min(lit.Width, lit.Height) > LeastLit && !Points(lit).Any(point => words.Rect.Contains(words.ToLocalPoint(point))), $"In step {TutorialManager.CurrentStep} it can't be seen what to press.");
+            var (lit, over) = (overlay.rim.Object, new[] { overlay.tutorialDialogText.Object, overlay.tutorialSkipButton.Object });
+            Assert.True(MathF.Min(lit.Width, lit.Height) > LeastLit && !Points(lit).Any(point => over.Any(part => part.Rect.Contains(part.ToLocalPoint(point)))), $"In step {TutorialManager.CurrentStep} it can't be seen what to press.");
             if (overlay.DragShown is { } stroke) game.Drag(stroke.From, stroke.To);
             else game.Click(Hand.Middle(overlay.rim.Object));
         }
