@@ -123,6 +123,18 @@ public sealed class AlertTests : IDisposable
 
     /// <summary>Not what lies behind it.</summary>
     [Fact]
+    public void WhatLiesBehindAnotherWindowIsDarkAndUntouched()
+    {
+        AlertController.ShowFeatureLockedPanel("Locked", "", "Close", null);
+        AlertController.ShowAlert("Title", "Text");
+        game.Frame(1);
+        var (dark, locked) = (World.Current.Find<AlertCanvas>()!.greyScreen, Panel<FeatureLockedPanel>().Object);
+        Assert.True(dark.SiblingIndex > locked.SiblingIndex);
+        AlertController.HideAlert();
+        Assert.True(dark.SiblingIndex < locked.SiblingIndex);
+    }
+
+    [Fact]
     public void EscapeClosesWhatIsInFront()
     {
         foreach (var show in (Action[])[() => AlertController.ShowRewardsAlert("Rewards", "", []), () => AlertController.ShowFeatureLockedPanel("Locked", "", "Ok", null, isCodeVerification: false, verificationCompleteAction: _ => told.Add("closed"))])

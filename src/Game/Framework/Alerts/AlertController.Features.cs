@@ -23,7 +23,9 @@ public static partial class AlertController
             HideGreyScreen();
         }, isCodeVerification, verificationAction);
         // The letter with the code may have been quicker.
-        if (IsAlertOpen) Panels[typeof(IAlertPanel)].Object.SetLast();
+        if (!IsAlertOpen) return;
+        Canvas!.greyScreen.SetLast();
+        Panels[typeof(IAlertPanel)].Object.SetLast();
     }
 
     public static void HideFeatureLockPanel() => Made<IFeatureLockedPanel>()?.ForceClosePanel();

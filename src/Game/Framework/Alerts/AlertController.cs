@@ -47,7 +47,9 @@ public static partial class AlertController
     public static void HideGreyScreen()
     {
         SetupAlertCanvas();
-        if (!IsOptionalAlertOpen() && !IsOtherWindowOpen) Canvas!.HideScreenBlocker();
+        // It may have lain on a window that is in front again.
+        Canvas!.greyScreen.SetFirst();
+        if (!IsOptionalAlertOpen() && !IsOtherWindowOpen) Canvas.HideScreenBlocker();
     }
 
     /// <summary>The panel in front of all others, made when it is first needed.</summary>
@@ -59,6 +61,7 @@ public static partial class AlertController
             panel = Templates.Current.Get(template).Make<T>(Canvas!.Object, active: false);
             Panels[typeof(T)] = (Component)(object)panel;
         }
+        if (overGreyScreen) Canvas!.greyScreen.SetLast();
         Panels[typeof(T)].Object.SetLast();
         // A field behind it would go on taking the keys.
         PointerRouter.Current.Selected = null;
