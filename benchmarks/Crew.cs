@@ -11,11 +11,8 @@ internal sealed class Crew : Ships
 
     public override string Name => "crew";
 
-    public override double Run()
+    protected override double Run(FrameLoop loop)
     {
-        using var session = new Session();
-        using var scope = session.Use();
-        var loop = Begin();
         var ship = Largest();
         foreach (var member in ship.QVMainCharacters.Skip(Walkers).ToList()) ship.QVMainCharacters.Remove(member);
         ShipManager.Instance.ResetPlayerShip(ship);

@@ -17,11 +17,24 @@ internal class Ships : IBench
     public virtual string Name => "ship";
     public string Unit => "ms a frame";
 
-    public virtual double Run()
+    public double Run()
     {
-        using var session = new Session();
-        using var scope = session.Use();
-        var loop = Begin();
+        var folder = Directory.CreateTempSubdirectory("quorvane-bench-").FullName;
+        try
+        {
+            using var session = new Session();
+            using var scope = session.Use();
+            DataFolder.Path = folder;
+            return Run(Begin());
+        }
+        finally
+        {
+            Directory.Delete(folder, recursive: true);
+        }
+    }
+
+    protected virtual double Run(FrameLoop loop)
+    {
         var ship = Largest();
         ShipManager.Instance.ResetPlayerShip(ship);
         ShipEntity? view = null;
@@ -47,9 +60,8 @@ internal class Ships : IBench
     }
 
     /// <summary>With the world's tables, and its pictures as if they had been downloaded.</summary>
-    protected static FrameLoop Begin()
+    private static FrameLoop Begin()
     {
-        DataFolder.Path = Path.Combine(Path.GetTempPath(), "quorvane-ship-" + Guid.NewGuid().ToString("N"));
         var loop = new FrameLoop(new SilentWindow());
         var world = AppFiles.Folder(Path.Combine("content", "world"));
         _ = new WorldDesigns(world);

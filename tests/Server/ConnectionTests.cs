@@ -38,7 +38,7 @@ public sealed class ConnectionTests : IDisposable
         var (id, credits) = (user.Id, user.Credits);
 
         server.End();
-        game.Until(() => AlertController.IsEnforcedAlertOpen(), seconds: 30, frame: 0.25);
+        game.Until(() => AlertController.IsEnforcedAlertOpen(), frame: 0.25);
         var panel = Engine.World.Current.Find<DisconnectionPanel>()!;
         Assert.Equal(("TRY LOG IN AGAIN", "RECONNECT"), (panel.titleText.Text, panel.reconnectText.Text));
 
@@ -46,7 +46,7 @@ public sealed class ConnectionTests : IDisposable
         panel.ReconnectClicked();
         Assert.False(AlertController.IsAnyAlertOpen);
         game.Until(() => GameController.CurrentScene == GameSceneName.LoadingScene);
-        game.Until(() => GameController.CurrentScene == GameSceneName.MainScene, seconds: 30);
+        game.Until(() => GameController.CurrentScene == GameSceneName.MainScene);
         Assert.Equal((id, credits), (UserManager.Instance.user.Id, UserManager.Instance.user.Credits));
         AssertNoSecretIsWritten();
     }
@@ -57,12 +57,12 @@ public sealed class ConnectionTests : IDisposable
         Play();
         var messages = new List<QVMessage>();
         MessageManager.newMessageDelegate.Add(this, news => messages.Add(news.Message));
-        game.Until(() => Joined() == 1, frame: 0.1);
+        game.Until(() => Joined() == 1);
 
         server.Restart();
-        game.Until(() => Joined() == 2, frame: 0.1);
+        game.Until(() => Joined() == 2, frame: 0.005);
         // Long enough for two heartbeats, over whatever road is left.
-        for (var second = 0; second < 130; second++) game.Frame(1);
+        Pass(130);
         Assert.False(AlertController.IsAnyAlertOpen);
 
         Assert.Equal("", friend.Ask("/UserService/AddFriend2", ("friendUserId", UserManager.Instance.user.Id)).Message);
@@ -76,10 +76,10 @@ public sealed class ConnectionTests : IDisposable
     public void A_game_that_starts_anew_hears_its_player_again()
     {
         Play();
-        game.Until(() => Joined() == 1, frame: 0.1);
+        game.Until(() => Joined() == 1);
         GameController.ReloadGame();
         game.Until(() => GameController.CurrentScene == GameSceneName.LoadingScene);
-        game.Until(() => GameController.CurrentScene == GameSceneName.MainScene && Joined() == 2, seconds: 30, frame: 0.1);
+        game.Until(() => GameController.CurrentScene == GameSceneName.MainScene && Joined() == 2);
         var messages = new List<QVMessage>();
         MessageManager.newMessageDelegate.Add(this, news => messages.Add(news.Message));
         Assert.Equal("", friend.Ask("/UserService/AddFriend2", ("friendUserId", UserManager.Instance.user.Id)).Message);
@@ -143,7 +143,7 @@ public sealed class ConnectionTests : IDisposable
         Play();
         game.Until(() => Logged("Heartbeat Websocket Connected") == 1);
         SettingsManager.ServerMessageReceived(new QVMessage { ActivityType = ActivityType.DeviceLogin, ActivityArgument = "another", MessageString = "Somebody else" }, isPusher: true);
-        for (var second = 0; second < 130; second++) game.Frame(1);
+        Pass(130);
         game.Window.IsMinimised = true;
         game.Frame();
         game.Frame(181);
@@ -215,6 +215,16 @@ public sealed class ConnectionTests : IDisposable
     private string Upgrade() => friend.Ask("/ShipService/UpgradeShip", ("shipDesignId", 2)).Message;
     private string? Minerals() => friend.Ask("/ShipService/GetCurrentResources", ("userId", friend.Id))["Minerals"];
 
+    /// <summary>A second for each frame; what is asked on the way is answered in no time.</summary>
+    private void Pass(int seconds)
+    {
+        for (var second = 0; second < seconds; second++)
+        {
+            game.Frame(1);
+            game.Until(() => AlertController.numberOfServerLoadQueued == 0, frame: 0);
+        }
+    }
+
     private int Joined() => Logged("Pusher: Subscribed private-user-");
 
     private int Logged(string start)
@@ -226,7 +236,7 @@ public sealed class ConnectionTests : IDisposable
     {
         IntroSceneController.IsSkipped = true;
         Scenes.Current.Load("LoadingScene");
-        game.Until(() => GameController.CurrentScene == GameSceneName.MainScene, seconds: 30);
+        game.Until(() => GameController.CurrentScene == GameSceneName.MainScene);
     }
 
     private void LogIn()

@@ -96,7 +96,7 @@ internal sealed class TestPlayer : IDisposable
     public void Until(Func<bool> condition)
     {
         using var scope = game.Session.Use();
-        game.Until(condition, 60, 0.05);
+        game.Until(condition, frame: 0.005);
     }
 
     public bool KnowsCreator(string code)

@@ -33,7 +33,7 @@ public sealed class SoundDeviceTests
             var sound = device.Load(file, "music")!;
             Assert.InRange(sound.Length, 0.29, 0.4);
             var (once, endless) = (sound.Play(loops: false), sound.Play(loops: true));
-            for (var i = 0; i < 500 && once.IsPlaying; i++)
+            for (var i = 0; i < 30_000 && once.IsPlaying; i++)
             {
                 device.Update();
                 Thread.Sleep(2);

@@ -3,10 +3,11 @@ namespace Quorvane.Game;
 /// <summary>What stands and flies on the map, and the player's own progress with it.</summary>
 public partial class GalaxyManager
 {
-    /// <summary>The game numbers its own markers downwards.</summary>
     private const int MissionMarkerSprite = 14864;
 
     private readonly Dictionary<int, UserMarker> userMarkers = [];
+
+    /// <summary>The game numbers its own markers downwards.</summary>
     private int fakeMarkerCount = 1;
 
     /// <summary>Any reply may tell of markers.</summary>

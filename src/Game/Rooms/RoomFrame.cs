@@ -34,6 +34,7 @@ public sealed class RoomFrame : Component
         frameText.Text = design.RoomShortName;
         isLong = frameText.WidthOf(frameText.Text) > Object.Width - BesideLogo;
         ShowName(true);
+        frameText.Align = isLong ? Alignment.MiddleCenter : Alignment.MiddleLeft;
         frameText.Object.SizeDelta = new(isLong ? -1 : -BesideLogo, 0);
         frameText.Object.AnchoredPosition = new(isLong ? 0 : 5.5f, 0);
     }

@@ -96,7 +96,7 @@ public sealed class FeatureLockedPanel : Component, IFeatureLockedPanel
         switch (key)
         {
             case Key.Backspace: RemoveLast(); break;
-            case Key.Return or Key.KeypadEnter: Submit(); break;
+            case Key.Return or Key.KeypadEnter when AlertController.TakeKey(this): Submit(); break;
         }
     }
 

@@ -18,8 +18,8 @@ public sealed class AllianceChatCell : ChatCell
     protected override bool shouldShowAllianceDetails => false;
 
     /// <summary>What became of who has asked to join; none while nobody has answered.</summary>
-    private QVMessage? Outcome => Row.ActivityType != ActivityType.Application ? null : MessageManager.Instance.allianceMessageDict.Values
-        .Where(news => news.ActivityType == ActivityType.MembershipChanged && news.ToUserId == Row.UserId && news.MessageId > Row.MessageId).MinBy(static news => news.MessageId);
+    internal static QVMessage? OutcomeOf(QVMessage line) => line.ActivityType != ActivityType.Application ? null : MessageManager.Instance.allianceMessageDict.Values
+        .Where(news => news.ActivityType == ActivityType.MembershipChanged && news.ToUserId == line.UserId && news.MessageId > line.MessageId).MinBy(static news => news.MessageId);
 
     /// <summary>The rank that the player has in person, also aboard the starbase.</summary>
     private static AllianceMembership Rank => (UserManager.OriginalQvUser ?? UserManager.Instance.user).AllianceMembership;
@@ -63,7 +63,7 @@ public sealed class AllianceChatCell : ChatCell
 
     private void ShowNews()
     {
-        var outcome = Outcome;
+        var outcome = OutcomeOf(Row);
         newsText.Text = (outcome ?? Row).ShownText;
         newsText.Color = Row.ActivityType switch
         {

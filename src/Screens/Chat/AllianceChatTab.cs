@@ -25,7 +25,8 @@ public sealed class AllianceChatTab : ChatTab
     {
         // Gifts stay in sight, below all words.
         var messages = Messages.allianceMessageDict.Values.OrderBy(static message => message.ActivityType == ActivityType.Gift).ThenBy(static message => message.MessageId);
-        chatList!.Fill(messages.TakeLast(MaxCount).Where(CanCreateChatMessage));
+        var latest = messages.TakeLast(MaxCount).Where(CanCreateChatMessage).ToList();
+        chatList!.Fill(latest.Where(message => !IsToldAbove(message, latest)));
         UpdateAnnouncementHeader(Announcement);
         UpdateAnnouncementMessageAvailable();
     }
@@ -106,6 +107,10 @@ public sealed class AllianceChatTab : ChatTab
         && !(message.ActivityType == ActivityType.Application && message.UserId == Player.Id)
         && !(message.ActivityType == ActivityType.Gift && UserManager.stationLogin);
 
+    /// <summary>The line of who had asked to join says what became of it.</summary>
+    private static bool IsToldAbove(QVMessage message, IEnumerable<QVMessage> shown) =>
+        message.ActivityType == ActivityType.MembershipChanged && shown.Any(line => AllianceChatCell.OutcomeOf(line)?.MessageId == message.MessageId);
+
     private void UpdateAnnouncementHeader(QVMessage? message)
     {
         allianceAnnouncementHeader.Active = !string.IsNullOrWhiteSpace(message?.MessageString);
@@ -131,7 +136,7 @@ public sealed class AllianceChatTab : ChatTab
         }
         // Who had asked to join is answered: the line says so.
         if (message.ActivityType == ActivityType.MembershipChanged) chatList!.Redraw();
-        if (!CanCreateChatMessage(message)) return;
+        if (!CanCreateChatMessage(message) || IsToldAbove(message, chatList!.Messages)) return;
         chatList!.Add(message);
         if (!FeatureManager.useClassicChatUI || chatList.modelData.Count <= MaxCount) return;
         MessageManager.RemoveMessage(Messages.allianceMessageDict, chatList.Messages.First().MessageId);

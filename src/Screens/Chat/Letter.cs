@@ -134,7 +134,8 @@ public sealed class Letter : Component
     private static void Refresh()
     {
         if (MainSceneUIManager.Instance.OrNone() is { } home) home.UpdateInboxMessageAvailable();
-        World.Current.Find<InboxChatTab>()?.UpdateInboxMessageAvailable();
+        // The number stands on the tab, also while another one is open.
+        World.Current.Find<InboxChatTab>(alsoInactive: true)?.UpdateInboxMessageAvailable();
     }
 
     /// <summary>Green takes something; what only goes away is quiet.</summary>

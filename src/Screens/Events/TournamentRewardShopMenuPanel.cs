@@ -8,7 +8,7 @@ public sealed class TournamentRewardShopMenuPanel : MenuPanel
 {
     private const int Transfers = 20;
 
-    public DynamicStoreLayoutGroup shelf = null!;
+    public DynamicStoreLayoutGroup gridContentContainer = null!;
     public SceneObject loadingText = null!;
     public Label rewardPointsText = null!;
 
@@ -26,9 +26,9 @@ public sealed class TournamentRewardShopMenuPanel : MenuPanel
     {
         if (!this.IsAlive()) return;
         loadingText.Active = false;
-        shelf.Object.DestroyChildren();
-        foreach (var offer in Offers) Templates.Current.Get("Cells/StoreReward").Make<TournamentRewardShopCell>(shelf.Object).Show(offer);
-        shelf.ForceUpdateLayout();
+        gridContentContainer.Object.DestroyChildren();
+        foreach (var offer in Offers) Templates.Current.Get("Cells/StoreReward").Make<TournamentRewardShopCell>(gridContentContainer.Object).Show(offer);
+        gridContentContainer.ForceUpdateLayout();
     }
 
     protected override void OnFrame()

@@ -41,7 +41,7 @@ public sealed partial class AllianceMenuPanel : MenuPanel
     private bool IsOwn => Own != null && Own.AllianceId == QvAlliance?.AllianceId;
     private static bool IsAdmiral => Self.AllianceMembership is AllianceMembership.ViceAdmiral or AllianceMembership.FleetAdmiral;
 
-    private bool showsScore;
+    private bool showsScore, isOutdated;
 
     public override Action WayBack
     {
@@ -93,6 +93,7 @@ public sealed partial class AllianceMenuPanel : MenuPanel
 
     public void InitializeAllianceMenu()
     {
+        isOutdated = false;
         mateMenu.OrNone()?.Close();
         ShowPage(loadingPanel, "Fleet");
         if (searchAllianceId != 0) AllianceManager.Instance.DownloadAllianceMembers(DisplayAllianceMenu, searchAllianceId, 0, MostMembers);
@@ -190,9 +191,13 @@ public sealed partial class AllianceMenuPanel : MenuPanel
             // The own rank decides what the whole menu offers.
             else InitializeAllianceMenu();
         }
-        // The rest can wait until nothing is being done.
-        else if (message.ActivityType is ActivityType.Joined or ActivityType.Application or ActivityType.AllianceSettingsUpdated && message.UserId != Self.Id
-            && mainPanel.Active && !mateMenu.IsAlive()) InitializeAllianceMenu();
+        else if (message.ActivityType is ActivityType.Joined or ActivityType.Application or ActivityType.AllianceSettingsUpdated && message.UserId != Self.Id) isOutdated = true;
+    }
+
+    /// <summary>Who has come, and what others have set, can wait until nothing is being done here.</summary>
+    public override void RefreshCurrentView()
+    {
+        if (isOutdated && mainPanel.Active && !mateMenu.IsAlive()) InitializeAllianceMenu();
     }
 
     private Vector2? fullSize;

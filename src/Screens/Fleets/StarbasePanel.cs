@@ -87,7 +87,8 @@ public sealed partial class StarbasePanel : Component
     /// <summary>The game starts anew, logged in as the starbase.</summary>
     private static void VisitStarbase()
     {
-        HomeScene.noWarpAnimation = true;
+        // Whatever the player came from was about the own ship.
+        (HomeScene.noWarpAnimation, HomeScene.wayBack) = (true, null);
         GameController.ReloadGame(stationLogin: true);
     }
 }

@@ -10,7 +10,7 @@ public sealed class BPVIPInfoPanel : MenuPanel
     private Action? purchaseAction;
 
     public Label descriptionText = null!;
-    public SceneObject timeLeft = null!;
+    public SceneObject seasonTimeLeftText = null!;
     public BankButtonGeneric purchaseButton = null!;
     public SceneObject FreeGiftUI = null!;
     public Label freeGiftText = null!;
@@ -37,7 +37,7 @@ public sealed class BPVIPInfoPanel : MenuPanel
         var text = "Get this season's Premium Pass and unlock the exclusive rewards!".Translate();
         descriptionText.Text = active == null ? text
             : string.Create(CultureInfo.InvariantCulture, $"<color=white>{text}\n{"This season's duration:".Translate()}</color> {active.Duration}");
-        timeLeft.Active = active != null;
+        seasonTimeLeftText.Active = active != null;
         season.SetImageSprite(active == null ? null : BPBackgroundRenderer.PlaceOf(active));
         FreeGiftUI.Active = active?.FreeGift != null;
         if (active?.FreeGift is { } gift) freeGiftText.Text = $"{"At once:".Translate()} {gift.AsLocalizedString(gift.GetFormatString())}";

@@ -62,7 +62,7 @@ public sealed class MarketChatCell : EnhancedScrollCellController<QVMessage>
     {
         if (design == null || Goods is not { } goods) return Markup.Plain(Row.MessageString);
         var line = $"{(IsSold ? "Bought" : "Selling").Translate()} <color=#{design.Rarity.RarityColor().ToHex()}>{design.ItemDesignName}</color>{(goods.quantity > 1 ? $" x{goods.quantity}" : "")}";
-        if (goods.enhancementString.Length > 0) line += $" (+{goods.enhancementValue.ToString("0.#", LocalizationStringExtension.NumberCulture)} {goods.enhancementString})";
+        if (Enum.TryParse<EnhancementType>(goods.enhancementString, out var bonus)) line += $" ({StatText.Named(bonus, goods.enhancementValue)})";
         if (IsOwn && !IsSold && Price is { } price) line += $" {"for".Translate()} <color=yellow>{price.quantity.ToFormattedString(roundUp: true, truncateMillions: true, showAll: false)} {price.GetRewardName()}</color>";
         if (CurrentPlayer.Instance.ShipLevel < design.MinShipLevel)
             line += $" (<color=red>{string.Format(CultureInfo.InvariantCulture, "Warning: Requires ship Lv.{0}+!".Translate(), design.MinShipLevel)}</color>)";

@@ -117,7 +117,7 @@ internal sealed partial class Ask
                 return null;
             case CurrencyType.Gas: return Add(Item(QVResourceGroup.GasItemDesignId), amount);
             case CurrencyType.Mineral: return Add(Item(QVResourceGroup.MineralItemDesignId), amount);
-            default: throw new InvalidOperationException($"{currency} can't be given yet.");
+            default: throw new InvalidOperationException($"{currency} can't be given.");
         }
     }
 

@@ -24,8 +24,7 @@ internal static class Privacy
         var shown = QVObject.Deserialize<QVUser>(user.Serialize());
         foreach (var value in Personal) value.SetValue(shown, "");
         (shown.IsUnderAge, shown.EmailStatus, shown.AuthenticationType) = (false, EmailVerificationStatus.None, AuthenticationType.None);
-        // A starbase shows its supplies.
-        if (user.UserType != UserType.UserTypeAlliance) shown.Credits = 0;
+        shown.Credits = 0;
         return shown;
     }
 

@@ -10,15 +10,15 @@ internal sealed class BattleJudge(string content) : IDisposable
     /// <summary>More steps than any battle has: whoever needs them is judged as a draw.</summary>
     private const int MostSteps = 60_000;
 
-    private readonly BlockingCollection<Action<BattleSession>> waiting = [];
+    private readonly BlockingCollection<Action> waiting = [];
     private Thread? thread;
 
     /// <summary>Orders that break a battle don't count. One that can't be fought again even so is a draw: nobody must be stuck in it.</summary>
-    public Verdict Judge(string battle) => Do(_ => Try(battle, ordered: true) ?? Try(battle, ordered: false)
+    public Verdict Judge(string battle) => Do(() => Try(battle, ordered: true) ?? Try(battle, ordered: false)
         ?? new Verdict(OutcomeType.Draw, 1, new Aftermath(QVObject.Deserialize<QVBattle>(battle).AttackingQVShip?.Hp ?? 0, [], [], []), 1, ""));
 
     /// <summary>The state before a frame, as games compare it with their own.</summary>
-    public string Frame(string battle, int frame, int settingsVersion) => Do(_ =>
+    public string Frame(string battle, int frame, int settingsVersion) => Do(() =>
     {
         var run = new BattleRun(QVObject.Deserialize<QVBattle>(battle));
         try
@@ -80,7 +80,7 @@ internal sealed class BattleJudge(string content) : IDisposable
         }
     }
 
-    private T Do<T>(Func<BattleSession, T> work)
+    private T Do<T>(Func<T> work)
     {
         lock (waiting)
         {
@@ -91,11 +91,11 @@ internal sealed class BattleJudge(string content) : IDisposable
             }
         }
         var done = new TaskCompletionSource<T>(TaskCreationOptions.RunContinuationsAsynchronously);
-        waiting.Add(session =>
+        waiting.Add(() =>
         {
             try
             {
-                done.SetResult(work(session));
+                done.SetResult(work());
             }
             catch (Exception e)
             {
@@ -108,6 +108,6 @@ internal sealed class BattleJudge(string content) : IDisposable
     private void Work()
     {
         using var session = new BattleSession(content);
-        foreach (var work in waiting.GetConsumingEnumerable()) work(session);
+        foreach (var work in waiting.GetConsumingEnumerable()) work();
     }
 }

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Quorvane.Engine;
 using Quorvane.Game;
 
@@ -9,6 +8,7 @@ internal sealed class BattleSession : IDisposable
 {
     public static readonly DateTime Date = new(2026, 3, 5, 12, 0, 0, DateTimeKind.Utc);
 
+    private readonly string folder = Directory.CreateTempSubdirectory("quorvane-battles-").FullName;
     private readonly Session session = new();
     private readonly Session.Scope scope;
 
@@ -17,7 +17,7 @@ internal sealed class BattleSession : IDisposable
         scope = session.Use();
         Clock.Current = new Clock(byHand: true);
         Clock.Current.SetDate(Date);
-        DataFolder.Path = Path.Combine(Path.GetTempPath(), "quorvane-battles-" + Environment.CurrentManagedThreadId.ToString(CultureInfo.InvariantCulture));
+        DataFolder.Path = folder;
         var world = Path.Combine(content, "world");
         Designs = new WorldDesigns(world);
         Captains = new Captains(world);
@@ -30,5 +30,6 @@ internal sealed class BattleSession : IDisposable
     {
         session.Dispose();
         scope.Dispose();
+        Directory.Delete(folder, recursive: true);
     }
 }

@@ -68,8 +68,8 @@ internal sealed partial class World : IDisposable
     /// <summary>An id that no record of this kind ever had.</summary>
     public int NextId<T>() where T : QVObject => NextId(RecordKind.Of(typeof(T)).Name);
 
-    /// <summary>Counts something that a player did, by day, and tells how often it was.</summary>
-    public int Count(int owner, string name, DateTime day) => Count(owner, name, day.Date.Subtract(DateTime.UnixEpoch).Days);
+    /// <summary>Counts something that a player did today, and tells how often it was.</summary>
+    public int Count(int owner, string name, DateTime day) => CountLately(owner, name, day.Date.Subtract(DateTime.UnixEpoch).Days);
 
     /// <summary>The same by shorter spans, each with its number. Only the last one is kept.</summary>
     public int CountLately(int owner, string name, int span)

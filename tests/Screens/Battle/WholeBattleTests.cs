@@ -54,7 +54,7 @@ public sealed class WholeBattleTests : IDisposable
         var end = Watch();
         Assert.Equal(OutcomeType.AttackerWon, end.Outcome);
         game.Click("Continue");
-        game.Game.Until(static () => Scenes.Current.ActiveName == "MainScene", 20, 0.05);
+        game.Until(static () => Scenes.Current.ActiveName == "MainScene", 0.05);
         game.ArriveAtHome();
         Assert.True(UserManager.Instance.user.Trophy > trophies);
 
@@ -85,13 +85,11 @@ public sealed class WholeBattleTests : IDisposable
         Assert.StartsWith("Nobody repaired your rooms", BattleAdvice.AfterLoss(), StringComparison.Ordinal);
         Scene.attackingShipEntity.Rooms.First(static room => room.Hp < room.MaxHp).CharacterEnter(Scene.attackingShipEntity.Crew[0]);
         Assert.DoesNotContain("Nobody repaired", BattleAdvice.AfterLoss(), StringComparison.Ordinal);
-        game.Click("Continue");
-        game.Settle();
         game.Click("Ok");
         game.Server.Trouble = static _ => null;
-        game.Game.Until(static () => Scenes.Current.ActiveName == "LoadingScene", 20, 0.05);
+        game.Until(static () => Scenes.Current.ActiveName == "LoadingScene", 0.05);
 
-        game.Game.Until(static () => Scenes.Current.ActiveName == "MainScene", 60, 0.05);
+        game.Until(static () => Scenes.Current.ActiveName == "MainScene", 0.05);
         game.ArriveAtHome();
         var line = Assert.Single(BattleManager.Instance.GetPvPBattleList());
         Assert.Equal((end.Outcome, end.EndFrame), (line.OutcomeType, line.BattleEndFrame));
@@ -113,7 +111,7 @@ public sealed class WholeBattleTests : IDisposable
         game.Settle();
         Assert.StartsWith("Some of your power was never used", Scene.hud.end.result.sentenceText.Text, StringComparison.Ordinal);
         game.Click("Continue");
-        game.Game.Until(static () => Scenes.Current.ActiveName == "MainScene", 20, 0.05);
+        game.Until(static () => Scenes.Current.ActiveName == "MainScene", 0.05);
         game.ArriveAtHome();
 
         MatchStart.Replay(BattleManager.Instance.GetPvPBattleList()[0].BattleId);
@@ -140,11 +138,11 @@ public sealed class WholeBattleTests : IDisposable
         Assert.Equal(OutcomeType.AttackerWon, end.Outcome);
         game.Click("Ok");
         game.Server.Trouble = static _ => null;
-        game.Game.Until(static () => Scenes.Current.ActiveName == "BattleScene", 60, 0.05);
-        game.Game.Until(static () => BattleFrameController.battleRunning, 20, 0.05);
+        game.Until(static () => Scenes.Current.ActiveName == "BattleScene", 0.05);
+        game.Until(static () => BattleFrameController.battleRunning, 0.05);
         Assert.Equal(end, Watch());
         game.Click("Continue");
-        game.Game.Until(static () => Scenes.Current.ActiveName == "MainScene", 20, 0.05);
+        game.Until(static () => Scenes.Current.ActiveName == "MainScene", 0.05);
         game.ArriveAtHome();
         var line = Assert.Single(BattleManager.Instance.GetPvPBattleList());
         Assert.Equal((end.Outcome, end.EndFrame), (line.OutcomeType, line.BattleEndFrame));
@@ -166,7 +164,7 @@ public sealed class WholeBattleTests : IDisposable
         GalaxySceneView.Instance!.matches.StartInterception(marker);
         game.Settle();
         game.Click("Attack");
-        game.Game.Until(static () => BattleFrameController.battleRunning, 60, 0.05);
+        game.Until(static () => BattleFrameController.battleRunning, 0.05);
         Assert.Equal(OutcomeType.AttackerWon, Watch().Outcome);
         game.Settle();
         Assert.Matches("Waiting at .+ on the map: 1,?500 Minerals", Scene.hud.end.result.sentenceText.Text);
@@ -196,17 +194,17 @@ public sealed class WholeBattleTests : IDisposable
 
     private void Arrive(string button)
     {
-        game.Game.Until(static () => Scenes.Current.ActiveName == "InspectScene", 20, 0.05);
+        game.Until(static () => Scenes.Current.ActiveName == "InspectScene", 0.05);
         game.Settle();
         game.Click(button);
-        game.Game.Until(static () => Scenes.Current.ActiveName == "BattleScene", 60, 0.05);
-        game.Game.Until(static () => BattleFrameController.battleRunning, 20, 0.05);
+        game.Until(static () => Scenes.Current.ActiveName == "BattleScene", 0.05);
+        game.Until(static () => BattleFrameController.battleRunning, 0.05);
         game.Game.Frames(40);
     }
 
     private BattleResult Watch()
     {
-        game.Game.Until(static () => Frames.battleAlreadyEnded, 200, 0.05);
+        game.Until(static () => Frames.battleAlreadyEnded, 0.05);
         var report = BattleManager.Instance.currentBattleReport!;
         return new BattleResult(report.battleOutcome, report.lastFrame);
     }

@@ -17,12 +17,12 @@ public sealed class ChatAtHomeTests : IDisposable
     public void Goods_whose_answer_is_lost_come_once()
     {
         UserManager.Instance.RedeemCode("FIRSTLIGHT", null);
-        game.Game.Until(static () => World.Current.Find<InboxNotification>() != null, frame: 0.1);
+        game.Until(static () => World.Current.Find<InboxNotification>() != null);
         var before = UserManager.Vorazir;
         game.Game.Frames(60);
         game.Server.Trouble = static path => path.Contains("CollectReward2", StringComparison.Ordinal) ? new Trouble(IsCutOff: true) : null;
         game.Click("Collect");
-        game.Game.Until(static () => AlertController.IsAnyAlertOpen, seconds: 90, frame: 0.5);
+        game.Until(static () => AlertController.IsAnyAlertOpen);
         game.Server.Trouble = static _ => null;
         AlertController.ForceDisconnect();
         foreach (var scene in (string[])["LoadingScene", "MainScene"]) game.Game.Until(() => Scenes.Current.ActiveName == scene);
@@ -79,6 +79,21 @@ public sealed class ChatAtHomeTests : IDisposable
         game.Click("Send");
         Assert.Equal("hello", World.Current.Find<PublicChatTab>()!.chatTextField!.Text);
         Assert.Equal("A verification email has been sent to your email address.", World.Current.Find<FeatureLockedPanel>()?.descriptionText.Text);
+    }
+
+    /// <summary>The press that sends the words would also submit the empty code, and its refusal hide the letter.</summary>
+    [Fact]
+    public void Who_sends_by_Return_can_read_the_code()
+    {
+        UserManager.Instance.RegisterAccount("umo@oskwell.example", "correct horse", false, null);
+        game.Game.Until(static () => UserManager.Instance.user.Email.Length > 0);
+        game.Click(Hand.Middle(game.Hud.messageButton));
+        World.Current.Find<PublicChatTab>()!.chatTextField!.Focus();
+        game.Type("hello");
+        game.Hand.Key(Key.Return);
+        game.Game.Until(static () => World.Current.Find<AlertPanel>()?.IsOpen() == true);
+        game.Settle();
+        Assert.StartsWith("Your code", World.Current.Find<AlertPanel>()!.message.Text);
     }
 
     [Fact]
@@ -147,7 +162,7 @@ public sealed class ChatAtHomeTests : IDisposable
         using var turn = game.Turn();
         Assert.Equal(0, MessageManager.GetPrivateMessages());
         game.Server.Trouble = static _ => null;
-        game.Game.Until(() => game.Hud.newMessagesIcon.number.Text == "1" && game.Hud.newMessagesIcon.Object.Active, seconds: 90, frame: 0.1);
+        game.Game.Until(() => game.Hud.newMessagesIcon.number.Text == "1" && game.Hud.newMessagesIcon.Object.Active, frame: 0.005);
         game.Game.Until(static () => MessageManager.Instance.privateMessageDict.Values.Any(static message => message.MessageString == "Are you there?"));
     }
 

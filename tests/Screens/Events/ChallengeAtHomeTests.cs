@@ -81,7 +81,7 @@ public sealed class ChallengeAtHomeTests : IDisposable
         QVSInputManager.backKeyPressedTest = true;
         game.Game.Frame();
         Assert.True(World.Current.Find<LiveMatchPanel>()!.isShown);
-        game.Game.Until(static () => Scenes.Current.ActiveName == "BattleScene", 120, 0.05);
+        game.Until(static () => Scenes.Current.ActiveName == "BattleScene", 0.05);
     }
 
     /// <summary>On the 9th "Open Lanes" follows.</summary>
@@ -136,7 +136,7 @@ public sealed class ChallengeAtHomeTests : IDisposable
     private void Fight()
     {
         game.Click("Fight");
-        game.Game.Until(static () => Scenes.Current.ActiveName == "BattleScene", 120, 0.05);
+        game.Until(static () => Scenes.Current.ActiveName == "BattleScene", 0.05);
         game.Game.Until(static () => BattleFrameController.battleRunning);
         var report = BattleManager.Instance.currentBattleReport!;
         for (var i = 0; i < 10_000 && report.battleOutcome == OutcomeType.Playing; i++) game.Game.Frame(0.05);

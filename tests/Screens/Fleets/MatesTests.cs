@@ -35,6 +35,7 @@ public sealed class MatesTests : IDisposable
         }
         using (brann.Turn())
         {
+            brann.HearNews();
             brann.Settle();
             Assert.Equal(("40", "200"), (Panel.vorazirText.Text, Panel.supplyText.Text));
         }

@@ -188,6 +188,65 @@ public sealed class TwoInAFleetTests : IDisposable
         });
     }
 
+    [Fact]
+    public void Who_asks_to_join_while_an_officer_writes_is_listed_afterwards_and_answered_in_one_line()
+    {
+        var fleet = On(ada, () =>
+        {
+            Fleets.CreateAlliance(Fine, "The Rope Dancers", SettingsManager.Instance.settings.AllianceBadgeSpriteIds[0], 0, true);
+            ada.Settle();
+            AllianceMenuPanel.Open(Fleets.PlayerQvAlliance!);
+            ada.Settle();
+            MenuPanelController.GetOpenMenuPanelOfType<AllianceMenuPanel>()!.OpenAnnouncementEditPanel();
+            return Fleets.PlayerQvAlliance!.AllianceId;
+        });
+        var candidate = On(brann, () =>
+        {
+            Fleets.JoinAlliance(static (_, failure) => Assert.Equal("", failure), fleet);
+            return Me.Id;
+        });
+        On(ada, () =>
+        {
+            MenuPanelController.GetOpenMenuPanelOfType<AllianceMenuPanel>()!.BackButtonPressed();
+            ada.Settle();
+            Assert.Contains(World.Current.FindAll<AllianceMenuMembersSelection>(), row => row.ThisMemberUser.Id == candidate);
+            MenuPanelController.CloseAllMenuPanels();
+            MenuPanelController.Open<ChatMenuPanel>(static chat => chat.SetCurrentTab(ChatMenuTab.Alliance));
+            ada.Settle();
+            Fleets.ApproveMember(candidate, Fine);
+            ada.Settle();
+            var chat = World.Current.Find<AllianceChatTab>()!;
+            Assert.Single(Answers());
+            chat.ReloadChat();
+            ada.Settle();
+            Assert.Single(Answers());
+
+            IEnumerable<string> Answers() => chat.chatList!.scroller.Cells.Select(static line => line.Cell.Get<AllianceChatCell>()!.newsText.Text).Where(static text => text.EndsWith("has been approved", StringComparison.Ordinal));
+        });
+    }
+
+    [Fact]
+    public void Who_has_to_leave_the_helm_reads_who_has_taken_it()
+    {
+        var fleet = On(brann, () =>
+        {
+            // It ends logged out.
+            brann.IsMadeUp();
+            brann.Ask("/TestService/Fleet?rank=Major");
+            brann.ComeBackAfter(TimeSpan.Zero);
+            brann.GoAboard();
+            return Me.AllianceId;
+        });
+        On(ada, () =>
+        {
+            ada.Ask($"/TestService/Fleet?rank=Commander&allianceId={fleet}");
+            GameController.ReloadGame(stationLogin: true);
+            ada.Game.Until(static () => Scenes.Current.ActiveName == "LoadingScene");
+            ada.ArriveAtHome();
+        });
+        On(brann, static () => Assert.EndsWith("is at the helm of the starbase. Please try again later.", World.Current.Find<DisconnectionPanel>()?.messageText.Text));
+    }
+
     private static void Fine(QVServerMessage? failure) => Assert.Null(failure?.Message);
     private static void Fine(string message, bool success, ErrorCode code) => Assert.True(success, message);
 
@@ -210,10 +269,9 @@ public sealed class TwoInAFleetTests : IDisposable
     private static T On<T>(HomeGame game, Func<T> act)
     {
         using var turn = game.Turn();
+        game.HearNews();
         game.Settle();
         var result = act();
-        game.Settle();
-        // An answer can lead to the next call, which the other player must not come before.
         game.Settle();
         return result;
     }

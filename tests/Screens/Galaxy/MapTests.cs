@@ -243,12 +243,12 @@ public sealed class MapTests
         home.Game.Frames(300);
         home.Settle();
         home.Click("Attack");
-        home.Game.Until(static () => Scenes.Current.ActiveName == "BattleScene", 60, 0.05);
-        home.Game.Until(static () => BattleFrameController.battleRunning, 20, 0.05);
-        home.Game.Until(static () => BattleSceneController.Instance!.battle.Frames.battleAlreadyEnded, 200, 0.05);
+        home.Until(static () => Scenes.Current.ActiveName == "BattleScene", 0.05);
+        home.Until(static () => BattleFrameController.battleRunning, 0.05);
+        home.Until(static () => BattleSceneController.Instance!.battle.Frames.battleAlreadyEnded, 0.05);
         Assert.Equal(OutcomeType.AttackerWon, BattleManager.Instance.currentBattleReport!.battleOutcome);
         home.Click("Continue");
-        home.Game.Until(static () => Scenes.Current.ActiveName == "MainScene", 20, 0.05);
+        home.Until(static () => Scenes.Current.ActiveName == "MainScene", 0.05);
         home.ArriveAtHome();
         MenuPanelController.CloseAllMenuPanels(); // the news, which have waited
         Assert.Equal(trophies, UserManager.Instance.user.Trophy);

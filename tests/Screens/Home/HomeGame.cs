@@ -202,7 +202,12 @@ public sealed class HomeGame : IDisposable
     /// <summary>Clicks what is shown with this text, or the object of this name, and lets the answer come.</summary>
     public void Click(string text)
     {
-        for (var i = 0; i < 300 && Find(text) == null; i++) Game.Frame();
+        for (var i = 0; i < 300 && Find(text) == null; i++)
+        {
+            // An answer may bring it.
+            AwaitAnswers();
+            Game.Frame();
+        }
         var thing = Find(text);
         Assert.True(thing != null, $"\"{text}\" isn't shown, but: {string.Join(" | ", World.Current.FindAll<Label>().Where(static label => label.IsRunning && IsSeen(label.Object)).Select(static label => label.Text))}");
         Click(Hand.Middle(thing));
@@ -233,6 +238,8 @@ public sealed class HomeGame : IDisposable
         for (var left = time.TotalSeconds; left > 0; left -= 60)
         {
             var step = (int)Math.Min(left, 60);
+            // The jump is longer than a call may take.
+            AwaitAnswers();
             Game.Frame(step);
             Settle();
         }
@@ -241,6 +248,7 @@ public sealed class HomeGame : IDisposable
     /// <summary>The player puts the game aside and logs in again.</summary>
     public void ComeBackAfter(TimeSpan time)
     {
+        if (time > TimeSpan.Zero) AwaitAnswers();
         clocks.ForEach(clock => clock.Pass(time.TotalSeconds));
         AlertController.ForceDisconnect();
         Until(static () => Scenes.Current.ActiveName == "LoadingScene");
@@ -249,26 +257,39 @@ public sealed class HomeGame : IDisposable
 
     public void Settle()
     {
+        var scene = Scenes.Current.ActiveName;
         Game.Frames(40);
-        Game.Until(static () => !SimpleManager.IsAsking);
-        Game.Frames(10);
+        // An answer can lead to the next call. Some screens never stop asking, and whoever waits for the loading scene must not miss it.
+        for (var calls = 0; calls < 5 && (calls == 0 || SimpleManager.IsAsking && Scenes.Current.ActiveName == scene); calls++)
+        {
+            AwaitAnswers();
+            Game.Frames(10);
+        }
+    }
+
+    private void AwaitAnswers() => Game.Until(static () => !SimpleManager.IsAsking);
+
+    /// <summary>All that the server has told this player until now has come: it tells everything in order.</summary>
+    public void HearNews()
+    {
+        const string channel = "test";
+        PusherManager.Instance.SubscribeToChannel(channel, "message", isPrivate: false);
+        Game.Until(static () => PusherManager.Instance.HearsAll);
+        PusherManager.Instance.UnsubscribeFromChannel(channel);
     }
 
     /// <summary>
     /// What takes the game's own time, such as a fade, is over in a few frames. While the server works the clocks hardly move: on a
     /// busy machine the game would take it for lost.
     /// </summary>
-    private void Until(Func<bool> condition)
+    /// <param name="frame">Longer where the game itself takes longer, as in a battle.</param>
+    public void Until(Func<bool> condition, double frame = 1 / 64.0) => Game.Until(() =>
     {
-        var quick = 0;
-        Game.Until(() =>
-        {
-            if (condition()) return true;
-            if (SimpleManager.IsAsking || quick++ >= 600) return false;
-            Game.Frame();
-            return condition();
-        });
-    }
+        if (condition()) return true;
+        if (SimpleManager.IsAsking) return false;
+        Game.Frame(frame);
+        return condition();
+    }, seconds: 200);
 
     private static bool IsSeen(SceneObject thing) => Canvas.RootOf(thing) is { Kind: CanvasKind.Overlay } && Hand.Middle(thing) is { X: >= 0, Y: >= 0 } at && at.X < Screen.Current.Width && at.Y < Screen.Current.Height;
 

@@ -52,7 +52,7 @@ public sealed class AdventureSceneTests : IDisposable
         game.Click("AUTO-BATTLE: DISABLED");
         game.Click("Cancel");
         for (var i = 0; i < 3; i++) game.Click($"Battle Speed: x{i + 1}");
-        game.Game.Until(static () => Scene.endPanel.Active, 400, 0.05);
+        game.Until(static () => Scene.endPanel.Active, 0.05);
         Assert.True(Scene.victoryPanel.Object.Active);
 
         game.Game.Frames(60);

@@ -103,7 +103,7 @@ internal sealed partial class Pupil : IDisposable
         foreach (var room in scene.attackingShipEntity.battleRooms) scene.hud.orders.SetPower(room, 0);
         AlertController.ShowEscapeMenu();
         for (var i = 0; i < 200 && BattleFrameController.battleRunning; i++) game.Game.Frames(64);
-        game.Game.Until(() => scene.hud.end.continueButton.IsRunning, frame: 0.05);
+        game.Until(() => scene.hud.end.continueButton.IsRunning, frame: 0.05);
         game.Game.Frames(100);
         Assert.Equal((OutcomeType.DefenderWon, false, false), (scene.battle.Frames.CurrentBattle!.OutcomeType, TutorialBlocker.blockersAreUp, AlertController.IsAnyAlertOpen));
     }
@@ -112,7 +112,7 @@ internal sealed partial class Pupil : IDisposable
     public void RepairBeforeTheNext()
     {
         Return();
-        game.Game.Until(static () => TutorialBlocker.blockersAreUp, frame: 0.05);
+        game.Until(static () => TutorialBlocker.blockersAreUp, frame: 0.05);
         game.Game.Frames(100);
         var overlay = World.Current.Find<TutorialBlocker>()!;
         Assert.Contains("Please repair your ship", overlay.tutorialDialogText.Text, StringComparison.Ordinal);
@@ -123,7 +123,7 @@ internal sealed partial class Pupil : IDisposable
         game.Click("Yes");
         game.Settle();
         game.Click("Ok");
-        game.Game.Until(static () => TutorialManager.CurrentStep == TutorialStep.TapSecondMission, frame: 0.05);
+        game.Until(static () => TutorialManager.CurrentStep == TutorialStep.TapSecondMission, frame: 0.05);
     }
 
     /// <param name="leavesIn">The lessons in which the pupil closes the game and comes back.</param>
@@ -147,8 +147,8 @@ internal sealed partial class Pupil : IDisposable
                 game.Click(Screen.Current.Size / 2);
                 continue;
             }
-            var (lit, words) = (overlay.rim.Object, overlay.tutorialDialogText.Object);
-            Assert.True(MathF.Min(lit.Width, lit.Height) > LeastLit && !Points(lit).Any(point => words.Rect.Contains(words.ToLocalPoint(point))), $"In step {TutorialManager.CurrentStep} it can't be seen what to press.");
+            var (lit, over) = (overlay.rim.Object, new[] { overlay.tutorialDialogText.Object, overlay.tutorialSkipButton.Object });
+            Assert.True(MathF.Min(lit.Width, lit.Height) > LeastLit && !Points(lit).Any(point => over.Any(part => part.Rect.Contains(part.ToLocalPoint(point)))), $"In step {TutorialManager.CurrentStep} it can't be seen what to press.");
             if (overlay.DragShown is { } stroke) game.Drag(stroke.From, stroke.To);
             else game.Click(Hand.Middle(overlay.rim.Object));
         }

@@ -31,7 +31,7 @@ public sealed class RepairTests : IDisposable
         Assert.False(Repairs.IsOpen());
         var advert = Assert.IsType<AdvertPanel>(MenuPanelController.GetVisibleMenuPanel());
         if (!isWatched) advert.Object.Destroy();
-        game.Game.Until(static () => !AdManager.IsAdShowing, 60, 0.25);
+        game.Until(static () => !AdManager.IsAdShowing, 0.25);
         game.Settle();
         Assert.Equal((isWatched, !isWatched), (Ship.Hp > 1, AlertController.IsOptionalAlertOpen() && Repairs.OrNone()?.IsOpen() == true));
     }

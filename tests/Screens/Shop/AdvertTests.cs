@@ -21,7 +21,7 @@ public sealed class AdvertTests
         game.Click("No, thanks");
         game.Settle();
         game.Hand.Key(Key.Escape);
-        game.Game.Until(static () => UserManager.Instance.user.BoostEndDate > SharedManager.CurrentTime(), frame: 0.05);
+        game.Until(static () => UserManager.Instance.user.BoostEndDate > SharedManager.CurrentTime(), frame: 0.05);
         Assert.False(AdManager.IsAdShowing);
     }
 
@@ -30,7 +30,7 @@ public sealed class AdvertTests
     {
         using var game = new HomeGame();
         var before = UserManager.Vorazir;
-        game.Game.Until(static () => World.Current.FindAll<FloatingGift>().Exists(static gift => gift.Object.Width < 30), frame: 0.25);
+        game.Until(static () => World.Current.FindAll<FloatingGift>().Exists(static gift => gift.Object.Width < 30), frame: 0.25);
         game.Game.Frames(30, 0.1);
         World.Current.FindAll<FloatingGift>().Find(static gift => gift.Object.Width < 30)!.button.Click();
         game.Settle();
@@ -53,7 +53,7 @@ public sealed class AdvertTests
         game.Game.Frames(30);
         var left = entity.Room!.ConstructionTimeRemaining;
         game.Click("Watch Ad");
-        game.Game.Until(static () => !AdManager.IsAdShowing, frame: 0.05);
+        game.Until(static () => !AdManager.IsAdShowing, frame: 0.05);
         game.Settle();
         Assert.InRange(left - entity.Room.ConstructionTimeRemaining, SettingsManager.Instance.settings.RewardVideoTimeReduction, SettingsManager.Instance.settings.RewardVideoTimeReduction + 60);
         game.Click("Ok");

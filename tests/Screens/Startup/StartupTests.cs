@@ -147,7 +147,12 @@ public sealed class StartupTests : IDisposable
     {
         server.Trouble = trouble;
         Start();
-        game.Until(static () => Alert != null, 60, frame);
+        // Until then the clock has to leave time for the calls before.
+        game.Until(() =>
+        {
+            lock (server.Asked) return server.Asked.Exists(path => trouble(path) != null);
+        });
+        game.Until(static () => Alert != null, frame: frame);
         Assert.Contains(told, Alert);
         Assert.False(IsHome);
         afterwards?.Invoke();

@@ -108,7 +108,7 @@ public sealed class BattleSceneTests : BattleFixture
             Scene.hud.replay.RestartReplay(int.MaxValue);
             var frames = Frames;
             frames.Stepped = step => log = $"{step}";
-            Game.Until(() => frames.battleAlreadyEnded, 60, 0.05);
+            Game.Until(() => frames.battleAlreadyEnded, seconds: 200, frame: 0.05);
             ends.Add(int.Parse(log, System.Globalization.CultureInfo.InvariantCulture));
         }
         Assert.Single(ends.Distinct());

@@ -27,7 +27,7 @@ public sealed partial class BattleFrameController
         if (mission != null)
         {
             MissionManager.Instance.CompleteMissionEvent(mission);
-            MissionGains.TakeItems(ship, mission);
+            EventReward(mission);
         }
         if (Configuration.IsBattleVerificationUser || mission == null && battle.BattleType != BattleType.Engagement && battle.ChallengeDesign != null) return;
         var isEngagement = mission == null && battle.BattleType == BattleType.Engagement;
@@ -47,6 +47,8 @@ public sealed partial class BattleFrameController
         Lose(ship.GetItemByKey("Gas"), battle.AttackerLoseGasResult, "gas_lost");
         if (CurrentPlayer.Instance.User is { } user) user.Trophy = Math.Max(0, user.Trophy - battle.LoseTrophyResult);
     }
+
+    public void EventReward(QVMissionEvent mission) => MissionGains.TakeItems(attackingShipEntity.QVShip, mission);
 
     /// <summary>Reactors that burn fuel have burnt some.</summary>
     public void CalculateItemUsedResult()

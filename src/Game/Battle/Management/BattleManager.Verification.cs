@@ -5,8 +5,6 @@ namespace Quorvane.Game;
 /// <summary>Compares battles on this device with the server's own run of them.</summary>
 public partial class BattleManager
 {
-    public const int ScanPrice = 2;
-
     private const int MostFrameTries = 5;
     private const double BetweenFrames = 1;
 
@@ -43,7 +41,7 @@ public partial class BattleManager
     }
 
     /// <summary>Lets the server look at the battle at hand.</summary>
-    public void ScanBattle(int battleId) => Call("/BattleService/ScanBattle").Field("battleId", battleId).Token().Costs(new QVResourceGroup(CurrencyType.Vorazir, ScanPrice, 0)).Send();
+    public void ScanBattle(int battleId) => Call("/BattleService/ScanBattle").Field("battleId", battleId).Token().Costs(new QVResourceGroup(CurrencyType.Vorazir, Prices.Scan, 0)).Send();
 
     /// <summary>Asks for one frame as the server computes it, and hands it to the controller.</summary>
     public void DownloadSyncTestFrame(BattleSyncTestController syncTestController, QVBattle syncBattle, int frame, bool doSyncTest)

@@ -19,6 +19,17 @@ public partial class CraftEntity
 
     public bool IsSlowed => SlowCount > 0;
 
+    /// <summary>What the carrier's power is worth; 1 unless the server says otherwise.</summary>
+    public decimal PowerModifiers
+    {
+        get
+        {
+            if (SourceRoomEntity is not { Room: { } record } carrier || carrier.MaxHp == 0) return 1;
+            var (least, most) = (FeatureManager.minCraftReloadPowerMod, FeatureManager.maxCraftReloadPowerMod);
+            return most == least ? (decimal)(double)least : (decimal)(record.AssignedPower / (carrier.MaxHp / 100) * (most - least) + least);
+        }
+    }
+
     public decimal SupportRawModifier => SourceRoomEntity is { RoomDesign.ReloadTime: > 0 } carrier ? carrier.ReloadRate : 1;
     public decimal SupportPerCraftModifier => SourceRoomEntity == null ? 1 : 1 + (SupportRawModifier - 1);
 
@@ -165,9 +176,10 @@ public partial class CraftEntity
 
     private void UpdateRates()
     {
-        _fireRate = craftParts.Count * SupportPerCraftModifier / Math.Max(1, Design.Reload);
+        var power = PowerModifiers;
+        _fireRate = power * craftParts.Count * SupportPerCraftModifier / Math.Max(1, Design.Reload);
         var speed = Design.FlightSpeed;
         if (SlowCount >= 1) (_fireRate, speed) = (_fireRate / SlowFactor, speed / SlowFactor);
-        _moveRate = speed;
+        _moveRate = speed * (double)power;
     }
 }

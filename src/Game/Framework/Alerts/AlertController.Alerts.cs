@@ -17,6 +17,9 @@ public static partial class AlertController
         Front<IAlertPanel>(AlertTemplate).ShowAlertPanel(content with { Closed = Closing(content.Closed) });
     }
 
+    public static void ShowAlertWithTitleIcon(string? title, SpriteDesign? titleIcon, string? message, bool isError = false, Action? closeAction = null) =>
+        ShowAlert(new AlertContent { Title = title, TitleIcon = titleIcon, Message = message, IsError = isError, Closed = closeAction });
+
     public static void HideAlert() => Made<IAlertPanel>()?.HideAlertPanel();
 
     /// <summary>An alert that lists what the player gets.</summary>

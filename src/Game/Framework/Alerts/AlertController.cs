@@ -62,6 +62,8 @@ public static partial class AlertController
         Panels[typeof(T)].Object.SetLast();
         // A field behind it would go on taking the keys.
         PointerRouter.Current.Selected = null;
+        // The press that opened it is no answer to it.
+        lastKeyFrame = Clock.Current.Frame;
         if (overGreyScreen) ShowGreyScreen();
         return panel;
     }

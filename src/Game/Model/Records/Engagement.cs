@@ -35,6 +35,13 @@ public partial class Engagement : QVObject
     public EngagementGroupUser? GetEngagementGroupUserByUserId(int groupUserId) =>
         (AttackingEngagementGroup?.EngagementGroupUsers ?? []).Concat(DefendingEngagementGroup?.EngagementGroupUsers ?? []).FirstOrDefault(u => u.UserId == groupUserId);
 
+    public string EngagementTypeString => (EngagementType switch
+    {
+        EngagementType.Invasion => "Invasion",
+        EngagementType.Raid => "Raid",
+        _ => "Battle",
+    }).Translate();
+
     /// <summary>Named after the star system that its marker on the map goes to.</summary>
     public string EngagementTitle => Designs.All<QVSystemMarker>().FirstOrDefault(m => m.EngagementId == EngagementId) is { } marker
         ? TitleAt(Designs.Find<StarSystemDesign>(marker.NextStarSystemId)) : "Engagement".Translate();

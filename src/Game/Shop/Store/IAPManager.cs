@@ -76,6 +76,9 @@ public sealed partial class IAPManager : SingletonManager<IAPManager>, IStoreLis
         Verify(restoredProduct, 0, RestoreTransactionSuccess);
     }
 
+    /// <summary>Our store gives back by itself whatever is open, with each login.</summary>
+    public static void RestorePurchases() => Log.Warning("This platform doesn't support restoring purchases.");
+
     void IStoreListener.Opened() => Initialized = true;
 
     void IStoreListener.Unavailable(StoreFailure reason)

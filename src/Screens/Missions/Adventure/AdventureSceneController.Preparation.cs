@@ -118,9 +118,9 @@ public sealed partial class AdventureSceneController
 
     private void ShowScanCost()
     {
-        var hasEnough = UserManager.Instance.user?.Credits >= BattleManager.ScanPrice;
+        var hasEnough = UserManager.Instance.user?.Credits >= Prices.Scan;
         scanButton.Interactable &= hasEnough;
-        scanCostText.Text = $"{"Scan".Translate()} {BattleManager.ScanPrice}";
+        scanCostText.Text = $"{"Scan".Translate()} {Prices.Scan}";
         scanCostText.Color = hasEnough ? Color.White : Color.Of(255, 122, 112);
     }
 }

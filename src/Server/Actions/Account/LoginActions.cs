@@ -1,3 +1,4 @@
+using System.Globalization;
 using Quorvane.Game;
 
 namespace Quorvane.Server;
@@ -18,8 +19,9 @@ internal static class LoginActions
         if (user.AuthenticationType == AuthenticationType.JWT && !Players.Trusts(ask, user.Id, refreshToken))
             throw new Refusal(user.Email, ErrorCode.AuthenticationJWTFailed) { IsPersonal = true };
         var isVisit = ask.Bool("Signal");
-        if (isVisit) user = Starbases.Board(ask, user);
-        else Starbases.GoAshore(ask, user, Elsewhere(ask, deviceKey, user));
+        var (member, predecessor) = (user, user);
+        if (isVisit) (user, predecessor) = Starbases.Board(ask, member);
+        else Starbases.GoAshore(ask, user, Elsewhere(ask, deviceKey, user, user, user));
 
         var token = Guid.NewGuid().ToString();
         ask.World.ReleaseAll(user.Id, Keys.Token);
@@ -38,16 +40,18 @@ internal static class LoginActions
         if (!isVisit && user.LanguageKey.Length == 0 && Players.IsLanguage(ask.Text("LanguageKey", ""))) user.LanguageKey = ask.Text("LanguageKey");
         ask.Save(user);
         // Another device that is still logged in to this player says so, ends, and hears no more.
-        ask.Push(user.Id, Elsewhere(ask, deviceKey, user), isLast: true);
+        ask.Push(user.Id, Elsewhere(ask, deviceKey, user, member, predecessor), isLast: true);
         Surprises.Offer(ask);
         return new Reply { new LoginRecord { accessToken = token, UserId = user.Id, PreviousLastLoginDate = before, refreshToken = refreshToken }, Fleets.WithFleet(ask, user), Judgement.CutOff(ask), Quizzes.Of(ask) };
     }
 
     /// <summary>For whoever hears it: aboard the starbase the game goes by another id than the player's.</summary>
-    private static QVMessage Elsewhere(Ask ask, string deviceKey, QVUser user) => new()
+    /// <param name="predecessor">Who played until now: aboard it may be another member.</param>
+    private static QVMessage Elsewhere(Ask ask, string deviceKey, QVUser user, QVUser member, QVUser predecessor) => new()
     {
         MessageType = MessageType.System, ActivityType = ActivityType.DeviceLogin, ActivityArgument = deviceKey.Md5Sum(), UserId = user.Id,
-        MessageString = ask.World.Designs.Say("Your account has been logged in on another device.", user.LanguageKey),
+        MessageString = predecessor.Id == member.Id ? ask.World.Designs.Say("Your account has been logged in on another device.", predecessor.LanguageKey)
+            : string.Format(CultureInfo.InvariantCulture, ask.World.Designs.Say(Starbases.IsTaken, predecessor.LanguageKey), Messages.NameOf(ask, member)),
     };
 
     /// <summary>Who has come this far without a teacher needs none.</summary>

@@ -23,16 +23,20 @@ internal static class Starbases
     /// <summary>Who is aboard now.</summary>
     public static QVUser? Aboard(Ask ask, QVUser starbase) => starbase.LastHeartBeatDate + Absent > ask.Now ? AtHelm(ask, starbase) : null;
 
+    public const string IsTaken = "{0} is at the helm of the starbase. Please try again later.";
+
     /// <summary>A member takes the helm. Whoever is aboard gives way only to a higher rank.</summary>
-    public static QVUser Board(Ask ask, QVUser member)
+    /// <returns>The starbase, and who had its helm last.</returns>
+    public static (QVUser Starbase, QVUser Before) Board(Ask ask, QVUser member)
     {
         if (member.AllianceId == 0) throw new Refusal("You aren't a member of a fleet.");
         var starbase = Of(ask, member.AllianceId) ?? throw new Refusal("Your fleet has no starbase.");
         if (!member.AlliancePermissions.canView) throw new Refusal(AlliancePermissions.RightObstacle);
         if (Aboard(ask, starbase) is { } other && other.Id != member.Id && other.AllianceId == member.AllianceId && other.AllianceMembership >= member.AllianceMembership)
-            throw new Refusal("{0} is at the helm of the starbase. Please try again later.") { Filling = [Messages.NameOf(ask, other)] };
+            throw new Refusal(IsTaken) { Filling = [Messages.NameOf(ask, other)] };
+        var before = AtHelm(ask, starbase) ?? member;
         ask.World.Hold(member.Id, Keys.Helm, Key(starbase.Id));
-        return starbase;
+        return (starbase, before);
     }
 
     /// <summary>What the member was logged in with at the starbase opens nothing any more. Call it before the member's fleet changes.</summary>
