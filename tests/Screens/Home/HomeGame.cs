@@ -205,7 +205,7 @@ public sealed class HomeGame : IDisposable
         for (var i = 0; i < 300 && Find(text) == null; i++)
         {
             // An answer may bring it.
-            Game.Until(static () => !SimpleManager.IsAsking);
+            AwaitAnswers();
             Game.Frame();
         }
         var thing = Find(text);
@@ -239,7 +239,7 @@ public sealed class HomeGame : IDisposable
         {
             var step = (int)Math.Min(left, 60);
             // The jump is longer than a call may take.
-            Game.Until(static () => !SimpleManager.IsAsking);
+            AwaitAnswers();
             Game.Frame(step);
             Settle();
         }
@@ -248,6 +248,7 @@ public sealed class HomeGame : IDisposable
     /// <summary>The player puts the game aside and logs in again.</summary>
     public void ComeBackAfter(TimeSpan time)
     {
+        if (time > TimeSpan.Zero) AwaitAnswers();
         clocks.ForEach(clock => clock.Pass(time.TotalSeconds));
         AlertController.ForceDisconnect();
         Until(static () => Scenes.Current.ActiveName == "LoadingScene");
@@ -261,10 +262,12 @@ public sealed class HomeGame : IDisposable
         // An answer can lead to the next call. Some screens never stop asking, and whoever waits for the loading scene must not miss it.
         for (var calls = 0; calls < 5 && (calls == 0 || SimpleManager.IsAsking && Scenes.Current.ActiveName == scene); calls++)
         {
-            Game.Until(static () => !SimpleManager.IsAsking);
+            AwaitAnswers();
             Game.Frames(10);
         }
     }
+
+    private void AwaitAnswers() => Game.Until(static () => !SimpleManager.IsAsking);
 
     /// <summary>All that the server has told this player until now has come: it tells everything in order.</summary>
     public void HearNews()

@@ -49,6 +49,7 @@ public partial class TaskDesign : QVObject
 
     /// <summary>Until then the reward of this round can be collected.</summary>
     public DateTime PurgeDate => AvailableTo.AddDays(CurrentPlayer.Instance.TaskGracePeriod);
+    public bool IsPurged => CurrentPlayer.Instance.TaskGracePeriod > 0 && PurgeDate < Clock.Current.Utc;
 
     /// <summary>Each round counts for itself: a reward of the last one may still wait.</summary>
     public int GlobalProgressOf(DateTime round) => together.GetValueOrDefault(RepeatDays > 0 ? round : AvailableFrom);
