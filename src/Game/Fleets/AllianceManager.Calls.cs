@@ -51,6 +51,9 @@ public sealed partial class AllianceManager
         Instance.PlayerQvAlliance = fleet;
         (user.AllianceId, user.AllianceName, user.AllianceSpriteId, user.AllianceMembership) = (fleet.AllianceId, fleet.AllianceName, fleet.AllianceSpriteId, rank);
         if (ShipManager.Instance.PlayerShip is { } ship) (ship.AllianceId, ship.AllianceName, ship.AllianceSpriteId) = (fleet.AllianceId, fleet.AllianceName, fleet.AllianceSpriteId);
+        // That the player has left the one before was told after the leaving.
+        var talk = MessageManager.Instance.allianceMessageDict;
+        foreach (var line in talk.Values.Where(line => line.AllianceId != fleet.AllianceId).ToList()) talk.Remove(line.MessageId);
         Instance.joinedAllianceDelegate.Raise();
         AnalyticsHelper.LogEvent(how);
     }

@@ -1,3 +1,4 @@
+using System.Globalization;
 using Quorvane.Engine;
 using Quorvane.Game;
 
@@ -116,6 +117,16 @@ public sealed class ChatInbox() : ChatOpen(ChatMenuTab.Inbox)
         MessageManager.Instance.inboxMessageDict.Values.First(static letter => letter.ActivityArgument.Length == 0 && letter.IsReward).ActivityType = ActivityType.RewardCollected;
         panel.tabPanels[(int)ChatMenuTab.Inbox].Get<InboxChatTab>()!.ForceReload();
     }
+}
+
+/// <summary>All that a challenge can bring comes at once.</summary>
+public sealed class LetterComes : HomeScenario
+{
+    protected override void Play() => AlertController.ShowNotification(new QVMessage
+    {
+        MessageType = MessageType.System, ActivityType = ActivityType.Reward, ActivityArgument = "vorazir:2|item:70|vorazir:3|item:131|vorazir:10",
+        MessageString = string.Format(CultureInfo.InvariantCulture, "What you have won in {0}.".Translate(), "Take a Number".Translate()),
+    });
 }
 
 public sealed class ChatSettings() : ChatOpen(ChatMenuTab.Settings)

@@ -6,7 +6,7 @@ namespace Quorvane.Screens;
 /// <summary>A letter that has just come, at the top of the window. It leaves by itself, with a swipe upwards, or when its goods are taken.</summary>
 public sealed class InboxNotification : Component, IInboxNotification, IPointerTarget
 {
-    private const float ShortestSwipe = 5;
+    private const float ShortestSwipe = 5, PrizeWidth = 43;
 
     public Letter letter = null!;
 
@@ -15,7 +15,13 @@ public sealed class InboxNotification : Component, IInboxNotification, IPointerT
 
     public bool IsDismissing => letter.isClaiming;
 
-    public void ShowMessage(QVMessage message) => letter.Show(message);
+    /// <summary>However many prizes there are, its words keep their place.</summary>
+    public void ShowMessage(QVMessage message)
+    {
+        letter.Show(message);
+        Object.Width += Math.Max(0, letter.prizes.Children.Count - 1) * PrizeWidth;
+    }
+
     public void SetButtonState(bool state) => letter.inboxCollectButton.Interactable = state;
     public void ClearModelReference() => letter.Forget();
     public void SetDismissAction(Action<bool> action) => dismiss = action;

@@ -87,8 +87,8 @@ public sealed partial class StarbasePanel : Component
     /// <summary>The game starts anew, logged in as the starbase.</summary>
     private static void VisitStarbase()
     {
-        // Whatever the player came from was about the own ship.
-        (HomeScene.noWarpAnimation, HomeScene.wayBack) = (true, null);
+        // The list or the map that the player came from was the own ship's.
+        (HomeScene.noWarpAnimation, HomeScene.returnToGalaxyView, HomeScene.wayBack) = (true, false, null);
         GameController.ReloadGame(stationLogin: true);
     }
 }

@@ -61,6 +61,8 @@ public sealed partial class ItemOptionsMenuPanel : ItemInfoMenuPanel
         upgradeButton.Object.Active = design.CanUpgrade;
         sellButton.Object.Active = CanSell(item, design);
         recycleButton.Object.Active = design.BecomesStardust;
+        // What is worn or fitted stays.
+        sellButton.Interactable = recycleButton.Interactable = item.QuantityAvailable > 0;
         UpdateReforgeButton();
         Show(selectionPanel, buttonsPanel);
         UpdateTrainingResultsPanel();
@@ -70,6 +72,7 @@ public sealed partial class ItemOptionsMenuPanel : ItemInfoMenuPanel
     {
         if (selectedItem is not { } item) return;
         giftButton.Object.Active = item.ItemDesign?.HasFlag(ItemDesignFlagType.Giftable) == true && item.Quantity > 0;
+        giftButton.Interactable = item.QuantityAvailable > 0;
         giftButtonText.Text = "Gift".Translate() + (item.Quantity > 1 ? string.Create(CultureInfo.InvariantCulture, $" ({item.Quantity})") : "");
     }
 

@@ -124,6 +124,27 @@ public sealed class TwoInAFleetTests : IDisposable
         Assert.Equal(("The Rope Dancers", before - AllianceManager.CreationCost), (Fleets.PlayerQvAlliance?.AllianceName, UserManager.Vorazir));
     });
 
+    /// <summary>Who has left may hear of it when the chat is empty already.</summary>
+    [Fact]
+    public void The_next_fleet_shows_nothing_of_the_last() => On(ada, () =>
+    {
+        List<QVAlliance> found = [];
+        Fleets.SearchAlliances(all => found = all, "", 0, 2);
+        ada.Settle();
+        Join(found[0]);
+        Fleets.LeaveAlliance(static (_, _, _) => Fleets.ResetCurrentAlliance());
+        ada.Settle();
+        MessageManager.Instance.AddNewMessage(new QVMessage { MessageId = 900_000, MessageType = MessageType.Alliance, AllianceId = found[0].AllianceId, MessageString = "Captain has left the fleet" }, isPusher: true);
+        Join(found[1]);
+        Assert.DoesNotContain(MessageManager.Instance.allianceMessageDict.Values, line => line.AllianceId != found[1].AllianceId);
+
+        void Join(QVAlliance fleet)
+        {
+            Fleets.JoinAlliance(static (_, failure) => Assert.Equal("", failure), fleet.AllianceId);
+            ada.Settle();
+        }
+    });
+
     [Fact]
     public void Officers_who_edit_at_once_keep_each_others_changes()
     {
