@@ -78,6 +78,26 @@ public sealed class AboardTests
         game.BothCountTheSame();
     }
 
+    [Theory]
+    [InlineData("Lieutenant", false)]
+    [InlineData("Major", true)]
+    public void Who_may_buy_ammo_may_fill_the_supplies_and_others_are_told_before_they_pay(string rank, bool may)
+    {
+        using var game = new HomeGame();
+        game.Ask($"/TestService/Fleet?rank={rank}");
+        game.ComeBackAfter(TimeSpan.Zero);
+        game.GoAboard();
+        game.Ask("/TestService/Give?rewards=vorazir:2000");
+        game.ComeBackAfter(TimeSpan.Zero);
+        game.GoAboard();
+        var capacity = ShipManager.Instance.PlayerShip!.SupplyCapacity;
+        game.Hud.ShowResourceSubMenu((int)ResourcePanel.Kind.Supplies);
+        game.Click("FILL");
+        game.Click(may ? $"{SharedManager.GetVorazirRequiredToPurchaseResources(capacity)}" : "Ok");
+        game.Settle();
+        Assert.Equal(may ? capacity : 0, UserManager.Supplies);
+    }
+
     private static void Build(HomeGame game, RoomDesign design)
     {
         var ship = ShipManager.Instance.PlayerShip!;

@@ -19,7 +19,9 @@ public sealed partial class ResourceActions : HomePart
             case Kind.Minerals: OfferFill("Fill Minerals", CurrencyType.Mineral, Missing(Kind.Minerals), FillMinerals); break;
             case Kind.Gas: OfferFill("Fill Gas", CurrencyType.Gas, Missing(Kind.Gas), FillGas); break;
             case Kind.Items: HudMenus.Trade(); break;
-            case Kind.Supplies: OfferFill("Fill Supplies", CurrencyType.Supply, ShipManager.Instance.PlayerShip!.SupplyCapacity, FillSupplies); break;
+            case Kind.Supplies when UserManager.IsPermitted(static may => may.canBuyAmmo):
+                OfferFill("Fill Supplies", CurrencyType.Supply, ShipManager.Instance.PlayerShip!.SupplyCapacity, FillSupplies);
+                break;
         }
         Hud.resourcePanel.CloseResourceSubMenu();
         Hud.resourcePanel.DeactivateInvisibleScreen();
