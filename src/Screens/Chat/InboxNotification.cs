@@ -6,7 +6,7 @@ namespace Quorvane.Screens;
 /// <summary>A letter that has just come, at the top of the window. It leaves by itself, with a swipe upwards, or when its goods are taken.</summary>
 public sealed class InboxNotification : Component, IInboxNotification, IPointerTarget
 {
-    private const float ShortestSwipe = 5, PrizeWidth = 43;
+    private const float ShortestSwipe = 5, PrizeWidth = 43, Margin = 5;
 
     public Letter letter = null!;
 
@@ -15,11 +15,11 @@ public sealed class InboxNotification : Component, IInboxNotification, IPointerT
 
     public bool IsDismissing => letter.isClaiming;
 
-    /// <summary>However many prizes there are, its words keep their place.</summary>
+    /// <summary>Its words keep their place beside many prizes, as far as the window is wide.</summary>
     public void ShowMessage(QVMessage message)
     {
         letter.Show(message);
-        Object.Width += Math.Max(0, letter.prizes.Children.Count - 1) * PrizeWidth;
+        Object.Width = Math.Min(Object.Width + Math.Max(0, letter.prizes.Children.Count - 1) * PrizeWidth, Object.Parent!.Width - 2 * Margin);
     }
 
     public void SetButtonState(bool state) => letter.inboxCollectButton.Interactable = state;

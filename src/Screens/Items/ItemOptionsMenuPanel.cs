@@ -61,8 +61,6 @@ public sealed partial class ItemOptionsMenuPanel : ItemInfoMenuPanel
         upgradeButton.Object.Active = design.CanUpgrade;
         sellButton.Object.Active = CanSell(item, design);
         recycleButton.Object.Active = design.BecomesStardust;
-        // What is worn or fitted stays.
-        sellButton.Interactable = recycleButton.Interactable = item.QuantityAvailable > 0;
         UpdateReforgeButton();
         Show(selectionPanel, buttonsPanel);
         UpdateTrainingResultsPanel();
@@ -72,7 +70,8 @@ public sealed partial class ItemOptionsMenuPanel : ItemInfoMenuPanel
     {
         if (selectedItem is not { } item) return;
         giftButton.Object.Active = item.ItemDesign?.HasFlag(ItemDesignFlagType.Giftable) == true && item.Quantity > 0;
-        giftButton.Interactable = item.QuantityAvailable > 0;
+        // What is worn or fitted stays.
+        giftButton.Interactable = sellButton.Interactable = recycleButton.Interactable = item.QuantityAvailable > 0;
         giftButtonText.Text = "Gift".Translate() + (item.Quantity > 1 ? string.Create(CultureInfo.InvariantCulture, $" ({item.Quantity})") : "");
     }
 

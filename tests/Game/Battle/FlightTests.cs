@@ -27,6 +27,8 @@ public sealed class FlightTests : FightFixture
     public void EachSquadronFliesItsOwnWay()
     {
         var wasp = Wasp();
+        // The server that judges the battle doesn't know it.
+        FeatureManager.minCraftReloadPowerMod = 2;
         Begin(Hangar());
         var (left, right) = (Room(1).PositionInWorld, Room(101).PositionInWorld);
         var (ours, theirs) = (Launch(1, 101, wasp), Launch(101, 1, wasp));

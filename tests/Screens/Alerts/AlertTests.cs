@@ -113,6 +113,14 @@ public sealed class AlertTests : IDisposable
         AlertController.HideEscapeMenu();
         Assert.False(IsDark());
 
+        // What was asked before another device took over is answered late.
+        AlertController.ShowWaitPanel("Wait");
+        AlertController.ShowDisconnectPanel();
+        AlertController.HideWaitPanel();
+        Assert.True(IsDark());
+        AlertController.HideDisconnectPanel();
+        Assert.False(IsDark());
+
         // A whole hull needs no repairs: they close by themselves.
         AlertController.ShowShipRepairsPanel();
         game.Frame(1);
@@ -121,19 +129,28 @@ public sealed class AlertTests : IDisposable
         static bool IsDark() => Panel<AlertCanvas>().greyScreen.Get<Image>()!.CatchesPointer;
     }
 
-    /// <summary>Not what lies behind it.</summary>
     [Fact]
     public void WhatLiesBehindAnotherWindowIsDarkAndUntouched()
     {
         AlertController.ShowFeatureLockedPanel("Locked", "", "Close", null);
+        AlertController.ShowOptionPanel("Question", "", Tell("yes"));
+        AlertController.ShowWaitPanel("Wait");
         AlertController.ShowAlert("Title", "Text");
         game.Frame(1);
-        var (dark, locked) = (World.Current.Find<AlertCanvas>()!.greyScreen, Panel<FeatureLockedPanel>().Object);
-        Assert.True(dark.SiblingIndex > locked.SiblingIndex);
+        var dark = World.Current.Find<AlertCanvas>()!.greyScreen;
+        var (locked, question, alert) = (Panel<FeatureLockedPanel>().Object, Panel<OptionPanel>().Object, Panel<AlertPanel>().Object);
+        // It isn't the one in front that closes.
+        AlertController.HideWaitPanel();
+        AssertDarkBetween(question, alert);
         AlertController.HideAlert();
+        AssertDarkBetween(locked, question);
+        AlertController.HideOptionPanel();
         Assert.True(dark.SiblingIndex < locked.SiblingIndex);
+
+        void AssertDarkBetween(SceneObject behind, SceneObject front) => Assert.InRange(dark.SiblingIndex, behind.SiblingIndex + 1, front.SiblingIndex - 1);
     }
 
+    /// <summary>Not what lies behind it.</summary>
     [Fact]
     public void EscapeClosesWhatIsInFront()
     {

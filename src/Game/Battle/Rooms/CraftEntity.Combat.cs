@@ -19,7 +19,9 @@ public partial class CraftEntity
 
     public bool IsSlowed => SlowCount > 0;
 
-    /// <summary>What the carrier's power is worth; 1 unless the server says otherwise.</summary>
+    /// <summary>
+    /// What the carrier's power is worth by the remote values, which only the device knows. Steps take 1: the server that judges them must agree.
+    /// </summary>
     public decimal PowerModifiers
     {
         get
@@ -176,10 +178,9 @@ public partial class CraftEntity
 
     private void UpdateRates()
     {
-        var power = PowerModifiers;
-        _fireRate = power * craftParts.Count * SupportPerCraftModifier / Math.Max(1, Design.Reload);
+        _fireRate = craftParts.Count * SupportPerCraftModifier / Math.Max(1, Design.Reload);
         var speed = Design.FlightSpeed;
         if (SlowCount >= 1) (_fireRate, speed) = (_fireRate / SlowFactor, speed / SlowFactor);
-        _moveRate = speed * (double)power;
+        _moveRate = speed;
     }
 }

@@ -27,8 +27,8 @@ public static partial class AlertController
     public static void ToggleStaticLoadingIndicator(bool shouldShow, string text = "")
     {
         var panel = Made<IAssetDownloadPanel>() ?? FrontDownload(overGreyScreen: false);
+        panel.ToggleStaticLoadingIndicator(shouldShow, text);
         if (shouldShow) ShowGreyScreen();
         else HideGreyScreen();
-        panel.ToggleStaticLoadingIndicator(shouldShow, text);
     }
 }

@@ -47,9 +47,17 @@ public static partial class AlertController
     public static void HideGreyScreen()
     {
         SetupAlertCanvas();
-        // It may have lain on a window that is in front again.
-        Canvas!.greyScreen.SetFirst();
-        if (!IsOptionalAlertOpen() && !IsOtherWindowOpen) Canvas.HideScreenBlocker();
+        DarkenBehindFront();
+        if (!IsAnyAlertOpen && !IsOtherWindowOpen) Canvas!.HideScreenBlocker();
+    }
+
+    /// <summary>The dark lies right behind the window in front: neither on it nor behind those that wait for it.</summary>
+    private static void DarkenBehindFront()
+    {
+        var dark = Canvas!.greyScreen;
+        dark.SetFirst();
+        if (Panels.Values.Where(static panel => panel.IsAlive() && panel.IsRunning && (panel is not IDisconnectionPanel || IsDisconnected)).MaxBy(static panel => panel.Object.SiblingIndex) is { } front)
+            dark.SiblingIndex = front.Object.SiblingIndex - 1;
     }
 
     /// <summary>The panel in front of all others, made when it is first needed.</summary>

@@ -1,4 +1,5 @@
 using System.Globalization;
+using Quorvane.Engine;
 using Quorvane.Game;
 
 namespace Quorvane.Server;
@@ -51,7 +52,7 @@ internal static class LoginActions
     {
         MessageType = MessageType.System, ActivityType = ActivityType.DeviceLogin, ActivityArgument = deviceKey.Md5Sum(), UserId = user.Id,
         MessageString = predecessor.Id == member.Id ? ask.World.Designs.Say("Your account has been logged in on another device.", predecessor.LanguageKey)
-            : string.Format(CultureInfo.InvariantCulture, ask.World.Designs.Say(Starbases.IsTaken, predecessor.LanguageKey), Messages.NameOf(ask, member)),
+            : string.Format(CultureInfo.InvariantCulture, ask.World.Designs.Say(Starbases.IsTaken, predecessor.LanguageKey), Markup.Plain(Messages.NameOf(ask, member))),
     };
 
     /// <summary>Who has come this far without a teacher needs none.</summary>

@@ -1,4 +1,5 @@
 using System.Globalization;
+using Quorvane.Engine;
 using Quorvane.Game;
 
 namespace Quorvane.Server;
@@ -33,7 +34,7 @@ internal static class Starbases
         var starbase = Of(ask, member.AllianceId) ?? throw new Refusal("Your fleet has no starbase.");
         if (!member.AlliancePermissions.canView) throw new Refusal(AlliancePermissions.RightObstacle);
         if (Aboard(ask, starbase) is { } other && other.Id != member.Id && other.AllianceId == member.AllianceId && other.AllianceMembership >= member.AllianceMembership)
-            throw new Refusal(IsTaken) { Filling = [Messages.NameOf(ask, other)] };
+            throw new Refusal(IsTaken) { Filling = [Markup.Plain(Messages.NameOf(ask, other))] };
         var before = AtHelm(ask, starbase) ?? member;
         ask.World.Hold(member.Id, Keys.Helm, Key(starbase.Id));
         return (starbase, before);
