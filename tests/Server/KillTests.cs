@@ -7,6 +7,7 @@ namespace Quorvane.Server.Tests;
 public sealed class KillTests : IDisposable
 {
     private readonly string folder = Path.Combine(Path.GetTempPath(), "quorvane-kill-" + Guid.NewGuid().ToString("N"));
+    private readonly int port = TestServer.FreePort();
     private Process? process;
 
     public void Dispose()
@@ -22,7 +23,7 @@ public sealed class KillTests : IDisposable
     public void What_was_answered_survives_a_kill_and_nothing_is_done_by_half()
     {
         const int Much = 1_000_000;
-        var url = Run(0);
+        var url = Run();
         using var player = new TestPlayer(url, "device-of-one").LoggedIn();
         player.Ask("/TestService/Give", ("rewards", $"vorazir:{Much}"));
         var before = player.Ask("/TestService/Fleet", ("rank", AllianceMembership.FleetAdmiral)).User.Credits;
@@ -34,7 +35,7 @@ public sealed class KillTests : IDisposable
         }
 
         process!.WaitForExit();
-        Run(new Uri(url).Port);
+        Run();
         // The answer to the last one may have been lost on its way.
         var after = player.Ask("/UserService/GetCurrentUser").User;
         Assert.InRange(after.Alliance!.Credits, last, last + 1);
@@ -44,7 +45,7 @@ public sealed class KillTests : IDisposable
     [Fact]
     public void It_ends_with_whoever_started_it()
     {
-        Run(0);
+        Run();
         process!.StandardInput.Close();
         Assert.True(process.WaitForExit(TimeSpan.FromMinutes(1)));
         Assert.Equal(0, process.ExitCode);
@@ -53,14 +54,14 @@ public sealed class KillTests : IDisposable
     [Fact]
     public void It_ends_when_the_system_asks()
     {
-        Run(0);
+        Run();
         // Every shell has a "kill" of its own; the program is missing on a bare system.
         using var kill = Process.Start("sh", ["-c", $"kill -TERM {process!.Id}"]);
         Assert.True(process.WaitForExit(TimeSpan.FromMinutes(1)));
-        Run(0);
+        Run();
     }
 
-    private string Run(int port)
+    private string Run()
     {
         process?.Dispose();
         var program = Path.ChangeExtension(typeof(GameServer).Assembly.Location, ".dll");

@@ -1,3 +1,5 @@
+using System.Net;
+using System.Net.Sockets;
 using System.Reflection;
 using Quorvane.Engine;
 
@@ -8,13 +10,15 @@ public sealed class TestServer : IDisposable
 {
     public static readonly DateTime Noon = new(2026, 3, 5, 12, 0, 0, DateTimeKind.Utc);
 
+    private static int lastPort = Random.Shared.Next(10_000, 30_000);
+
     private readonly HttpClient http = new();
     private readonly List<LogLine> lines = [];
     private readonly List<IDisposable> players = [];
+    private readonly int port = FreePort();
     private GameServer server;
-    private int port;
 
-    public TestServer() => server = Open(0);
+    public TestServer() => server = Open();
 
     public string Folder { get; } = Path.Combine(Path.GetTempPath(), "quorvane-server-" + Guid.NewGuid().ToString("N"));
     public string Url => server.Url;
@@ -74,13 +78,24 @@ public sealed class TestServer : IDisposable
     }
 
     /// <summary>Ends the server; nobody answers until it is revived.</summary>
-    public void End()
-    {
-        port = new Uri(Url).Port;
-        server.DisposeAsync().AsTask().GetAwaiter().GetResult();
-    }
+    public void End() => server.DisposeAsync().AsTask().GetAwaiter().GetResult();
 
-    public void Revive() => server = Open(port);
+    public void Revive() => server = Open();
+
+    /// <summary>One that the system gives nobody by itself: it is still free when a server starts anew.</summary>
+    internal static int FreePort()
+    {
+        while (true)
+        {
+            try
+            {
+                using var listener = new TcpListener(IPAddress.Loopback, Interlocked.Increment(ref lastPort));
+                listener.Start();
+                return ((IPEndPoint)listener.LocalEndpoint).Port;
+            }
+            catch (SocketException) { }
+        }
+    }
 
     public void Dispose()
     {
@@ -91,7 +106,7 @@ public sealed class TestServer : IDisposable
         Assert.DoesNotContain(lines, static line => line.Level == LogLevel.Error);
     }
 
-    private GameServer Open(int port) => GameServer.Start(new ServerOptions
+    private GameServer Open() => GameServer.Start(new ServerOptions
     {
         Data = Folder, Port = port, Now = Noon, Seed = 1, Tests = true,
         Log = line =>

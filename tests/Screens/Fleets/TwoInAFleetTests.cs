@@ -215,6 +215,8 @@ public sealed class TwoInAFleetTests : IDisposable
             ada.Settle();
             Fleets.ApproveMember(candidate, Fine);
             ada.Settle();
+            ada.HearNews();
+            ada.Settle();
             var chat = World.Current.Find<AllianceChatTab>()!;
             Assert.Single(Answers());
             chat.ReloadChat();
