@@ -101,7 +101,8 @@ public sealed class GoodsTests : IDisposable
     [Fact]
     public void What_falls_due_happens_in_its_order()
     {
-        var laser = player.Ask("/RoomService/BuyRoom2", ("roomDesignId", 6), ("row", 3), ("column", 6), ("constructionStartDate", TestServer.Noon)).Record<QVMainRoom>("Room").RoomId;
+        var begun = server.As(player, static ask => ask.Now.AddTicks(-(ask.Now.Ticks % TimeSpan.TicksPerSecond)));
+        var laser = player.Ask("/RoomService/BuyRoom2", ("roomDesignId", 6), ("row", 3), ("column", 6), ("constructionStartDate", begun)).Record<QVMainRoom>("Room").RoomId;
         server.As(player, static ask =>
         {
             ask.Save(new QVResearch { ResearchDesignId = 1, ShipId = ask.Ship.ShipId, ResearchState = ResearchState.Researching, ResearchStartDate = ask.Now });
@@ -109,7 +110,7 @@ public sealed class GoodsTests : IDisposable
         });
         server.Pass(TimeSpan.FromDays(2));
         var (start, state) = server.As(player, ask => (ask.Ship.GetRoomByRoomId(laser)!.ManufactureStartDate, ask.Researches.Single().ResearchState));
-        Assert.Equal((ResearchState.Completed, TestServer.Noon.AddSeconds(60)), (state, DateTime.SpecifyKind(start, DateTimeKind.Utc)));
+        Assert.Equal((ResearchState.Completed, begun.AddSeconds(60)), (state, DateTime.SpecifyKind(start, DateTimeKind.Utc)));
     }
 
     /// <summary>Aboard a starbase whose fleet has 100 Vorazir and 500 supplies.</summary>

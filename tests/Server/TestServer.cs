@@ -10,7 +10,7 @@ public sealed class TestServer : IDisposable
 {
     public static readonly DateTime Noon = new(2026, 3, 5, 12, 0, 0, DateTimeKind.Utc);
 
-    private static int lastPort = Random.Shared.Next(10_000, 30_000);
+    private static int lastPort = Random.Shared.Next(10_000, 19_000);
 
     private readonly HttpClient http = new();
     private readonly List<LogLine> lines = [];

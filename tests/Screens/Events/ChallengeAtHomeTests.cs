@@ -107,6 +107,7 @@ public sealed class ChallengeAtHomeTests : IDisposable
         foreach (var clock in game.Game.Clocks) clock.Pass(TimeSpan.FromDays(14).TotalSeconds);
         game.Click("Fight");
         game.Click("Ok");
+        game.Game.Until(static () => Player.ChallengeDesignId == 0);
         game.Click("FREE");
         Assert.Equal(22002, Player.ChallengeDesignId);
     }

@@ -134,6 +134,8 @@ public sealed class TwoInAFleetTests : IDisposable
         Join(found[0]);
         Fleets.LeaveAlliance(static (_, _, _) => Fleets.ResetCurrentAlliance());
         ada.Settle();
+        ada.HearNews();
+        ada.Settle();
         MessageManager.Instance.AddNewMessage(new QVMessage { MessageId = 900_000, MessageType = MessageType.Alliance, AllianceId = found[0].AllianceId, MessageString = "Captain has left the fleet" }, isPusher: true);
         Join(found[1]);
         Assert.DoesNotContain(MessageManager.Instance.allianceMessageDict.Values, line => line.AllianceId != found[1].AllianceId);

@@ -41,6 +41,7 @@ public sealed class TwoPlayersTests
             second.Game.Until(static () => Letter == null);
         }
         using var turn = first.Turn();
+        first.HearNews();
         first.Settle();
         Assert.Null(Letter);
     }

@@ -108,10 +108,10 @@ public sealed class StartupTests : IDisposable
     [Fact]
     public void AWrongClockChangesNothing()
     {
-        game.Clock.SetDate(new DateTime(2031, 5, 5, 0, 0, 0, DateTimeKind.Utc));
+        game.Clock.SetDate(new DateTime(2061, 5, 5, 0, 0, 0, DateTimeKind.Utc));
         server.Trouble = static path => path.Contains("GetLatestVersion", StringComparison.Ordinal)
             ? new Trouble(static text => System.Text.RegularExpressions.Regex.Replace(text, " Maintenance(Date|Message)=\"[^\"]*\"", "")
-                .Replace("<Setting ", "<Setting MaintenanceMessage=\"Next year.\" MaintenanceDate=\"2030-01-01T00:00:00\" ", StringComparison.Ordinal)) : null;
+                .Replace("<Setting ", "<Setting MaintenanceMessage=\"Next year.\" MaintenanceDate=\"2060-01-01T00:00:00\" ", StringComparison.Ordinal)) : null;
         Start();
         game.Until(static () => Alert != null);
         Assert.Contains("beginning in", Alert);
