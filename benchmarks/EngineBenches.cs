@@ -1,5 +1,6 @@
 using System.Numerics;
 using Quorvane.Engine;
+using Quorvane.Kit;
 using Quorvane.Window;
 using Raylib_cs;
 
@@ -88,15 +89,10 @@ internal sealed class Idle : IBench
         canvas.ScaleFactor = 2;
         Templates.Current.Get("Gallery").Make(canvas.Object).Fill();
         for (var i = 0; i < 200; i++) loop.Frame();
-        // What doesn't come again is the runtime's own, say while it compiles a method anew.
-        var least = long.MaxValue;
-        for (var run = 0; run < 5; run++)
+        return Memory.TakenBy(() =>
         {
-            var before = GC.GetAllocatedBytesForCurrentThread();
             for (var i = 0; i < 100; i++) loop.Frame();
-            least = Math.Min(least, GC.GetAllocatedBytesForCurrentThread() - before);
-        }
-        return least / 100.0;
+        }) / 100.0;
     }
 }
 
