@@ -24,8 +24,8 @@ public static partial class AlertController
         }, isCodeVerification, verificationAction);
         // The letter with the code may have been quicker.
         if (!IsAlertOpen) return;
-        Canvas!.greyScreen.SetLast();
         Panels[typeof(IAlertPanel)].Object.SetLast();
+        DarkenBehindFront();
     }
 
     public static void HideFeatureLockPanel() => Made<IFeatureLockedPanel>()?.ForceClosePanel();
