@@ -36,7 +36,6 @@ public sealed class MatesTests : IDisposable
         using (brann.Turn())
         {
             brann.HearNews();
-            brann.Settle();
             Assert.Equal(("40", "200"), (Panel.vorazirText.Text, Panel.supplyText.Text));
         }
     }

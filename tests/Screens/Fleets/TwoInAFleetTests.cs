@@ -135,7 +135,6 @@ public sealed class TwoInAFleetTests : IDisposable
         Fleets.LeaveAlliance(static (_, _, _) => Fleets.ResetCurrentAlliance());
         ada.Settle();
         ada.HearNews();
-        ada.Settle();
         MessageManager.Instance.AddNewMessage(new QVMessage { MessageId = 900_000, MessageType = MessageType.Alliance, AllianceId = found[0].AllianceId, MessageString = "Captain has left the fleet" }, isPusher: true);
         Join(found[1]);
         Assert.DoesNotContain(MessageManager.Instance.allianceMessageDict.Values, line => line.AllianceId != found[1].AllianceId);
@@ -218,7 +217,6 @@ public sealed class TwoInAFleetTests : IDisposable
             Fleets.ApproveMember(candidate, Fine);
             ada.Settle();
             ada.HearNews();
-            ada.Settle();
             var chat = World.Current.Find<AllianceChatTab>()!;
             Assert.Single(Answers());
             chat.ReloadChat();
@@ -274,7 +272,6 @@ public sealed class TwoInAFleetTests : IDisposable
     {
         using var turn = game.Turn();
         game.HearNews();
-        game.Settle();
         var result = act();
         game.Settle();
         return result;

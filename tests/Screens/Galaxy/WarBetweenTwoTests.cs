@@ -46,7 +46,6 @@ public sealed class WarBetweenTwoTests
         using (brann.Turn())
         {
             brann.HearNews();
-            brann.Settle();
             Assert.Contains(GalaxySceneController.Instance!.map.systemMarkerEntitiesDictionary.Values, entity => entity.SystemMarker.EngagementId == war);
             Assert.Contains(World.Current.FindAll<MissionListSelection>(), static row => row.nameText.Text.Contains("Raid", StringComparison.Ordinal));
             Open(brann, war);
@@ -58,7 +57,6 @@ public sealed class WarBetweenTwoTests
         using (ada.Turn())
         {
             ada.HearNews();
-            ada.Settle();
             Assert.Equal("3/3", Panel.defenderGroupCountText.Text);
             Assert.Contains(World.Current.FindAll<EngagementMember>(), static mate => mate.memberNameText.Text == "Captain");
 

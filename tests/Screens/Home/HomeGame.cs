@@ -269,13 +269,14 @@ public sealed class HomeGame : IDisposable
 
     private void AwaitAnswers() => Game.Until(static () => !SimpleManager.IsAsking);
 
-    /// <summary>All that the server has told this player until now has come: it tells everything in order.</summary>
+    /// <summary>All that the server has told this player until now has come, and what follows from it: it tells everything in order.</summary>
     public void HearNews()
     {
         const string channel = "test";
         PusherManager.Instance.SubscribeToChannel(channel, "message", isPrivate: false);
         Game.Until(static () => PusherManager.Instance.HearsAll);
         PusherManager.Instance.UnsubscribeFromChannel(channel);
+        Settle();
     }
 
     /// <summary>

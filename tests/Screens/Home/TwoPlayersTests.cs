@@ -42,7 +42,6 @@ public sealed class TwoPlayersTests
         }
         using var turn = first.Turn();
         first.HearNews();
-        first.Settle();
         Assert.Null(Letter);
     }
 
