@@ -40,6 +40,15 @@ public sealed class MatchTests : IDisposable
         Assert.NotEqual(OutcomeType.AttackerWon, player.BattleLog().Single().OutcomeType);
     }
 
+    /// <summary>They are numbered anew when captains become players.</summary>
+    [Fact]
+    public void Captains_have_their_modules_in_their_rooms()
+    {
+        var fitted = server.As(server.Captain("device-of-one"), static ask => Ships.Of(ask, ask.World.Captains.Named("Gant"))!.QVMainRooms.SelectMany(static room => room.ModuleItems).ToList());
+        Assert.NotEmpty(fitted);
+        Assert.All(fitted, static item => Assert.Equal(ItemSubType.Module, item.ItemDesign!.ItemSubType));
+    }
+
     [Fact]
     public void What_the_player_fought_is_what_the_server_finds()
     {
