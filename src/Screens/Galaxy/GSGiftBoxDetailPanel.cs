@@ -4,7 +4,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>A star is explored: it is shown in its full light, with what the player gets for it.</summary>
+/// <summary>A star is explored, or a part of it: it is shown in its full light, with what the player gets for it.</summary>
 public sealed class GSGiftBoxDetailPanel : Component
 {
     private const double LandTime = 0.2, BetweenGifts = 0.1;
@@ -13,6 +13,7 @@ public sealed class GSGiftBoxDetailPanel : Component
     public Image star = null!;
     public Label title = null!;
     public Label starName = null!;
+    public Label words = null!;
     public Template giftPref = null!;
     public SceneObject giftContainer = null!;
 
@@ -25,7 +26,9 @@ public sealed class GSGiftBoxDetailPanel : Component
         var node = GalaxySceneController.Instance.OrNone()?.map.Node(explored?.StarSystemId ?? 0);
         star.SetImageSprite(node?.LargePicture ?? explored?.IconSprite);
         starName.Text = explored?.StarSystemTitle ?? "";
-        title.Text = "Exploration Completed".Translate() + "!";
+        var percentage = (int)GalaxyManager.GetStarSystemExploredPercentage(explored?.StarSystemId ?? 0);
+        (title.Text, words.Text) = percentage < 100 ? ("Explored".Translate().WithValue($"{percentage}%"), "Somebody left you this:".Translate())
+            : ("Exploration Completed".Translate() + "!", "New ways are open. Somebody left you this:".Translate());
         star.Object.LocalScale = new Vector3(FlyScale, FlyScale, 1);
         star.Object.ScaleTo(new Vector3(StarScale, StarScale, 1), LandTime).With(Ease.QuadIn).Then(() => Run(CreateGift()));
     }
