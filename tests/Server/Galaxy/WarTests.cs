@@ -80,6 +80,22 @@ public sealed class WarTests : IDisposable
     }
 
     [Fact]
+    public void What_the_starbase_has_researched_helps_who_joins()
+    {
+        var war = Begin(EngagementType.Raid, 1000);
+        admiral.Ask("/TestService/Arrive", ("starSystemId", Cinder));
+        server.As(admiral, ask =>
+        {
+            foreach (var research in DesignTables.ResearchDesigns.All.Where(static design => design.ResearchDesignType is ResearchDesignType.EngagementAttacks or ResearchDesignType.EngagementLives))
+                Rewards.Give(ask.Of(Starbases.IdOf(ask, fleet)), new QVResourceGroup(CurrencyType.Research, 1, research.ResearchDesignId), new Reply());
+            return true;
+        });
+        Join(admiral, war);
+        var (self, hull) = server.As(admiral, ask => (Engagements.Find(ask, war.EngagementId).GetEngagementGroupUserByUserId(admiral.Id)!, ask.Ship.ShipDesign!));
+        Assert.Equal((hull.Attacks + 1, hull.Lives + 1), (self.MaxAttacks, self.MaxLives));
+    }
+
+    [Fact]
     public void Who_deletes_the_account_in_a_war_can_be_beaten_all_the_same()
     {
         var owner = Owner();
