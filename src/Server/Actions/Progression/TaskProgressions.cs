@@ -63,7 +63,7 @@ internal static class TaskProgressions
     private static void Count(Ask ask, ObjectiveType what, Func<TaskDesign, int> amountFor)
     {
         if (ask.PlayerId == 0) return;
-        foreach (var task in ask.Tasks.Where(task => task is { HasStarted: true, HasExpired: false, Collected: false, IsComplete: false, IsTemplate: false } && task.TaskDesign!.ObjectiveType == what).ToList())
+        foreach (var task in ask.Tasks.Where(task => task is { HasStarted: true, HasExpired: false, IsTemplate: false } && task.TaskDesign!.ObjectiveType == what && (task is { Collected: false, IsComplete: false } || IsLeftOver(task))).ToList())
         {
             var design = task.TaskDesign!;
             var amount = amountFor(design);
@@ -104,6 +104,9 @@ internal static class TaskProgressions
 
     private static bool IsForEverybody(TaskDesign design) => design.TaskCategory is TaskCategory.Standard or TaskCategory.Competition or TaskCategory.Global
         or TaskCategory.Theme or TaskCategory.Fleet or TaskCategory.BattlePassSeason;
+
+    /// <summary>While the reward of an earlier round waits, the player works for the others in this one all the same.</summary>
+    private static bool IsLeftOver(QVTask task) => task.TaskDesign is { TaskCategory: TaskCategory.Fleet or TaskCategory.Global } design && task.BeginDate < design.AvailableFrom;
 
     /// <summary>What a fleet, or everybody, has done.</summary>
     private static int Together(Ask ask, TaskDesign design, int fleet, int amount)
