@@ -11,9 +11,9 @@ namespace Quorvane.Checks;
 internal static class TrialShip
 {
     private const string Model = "Zero";
-    private const int Always = 1, Hurt = 11, Damaged = 33, Heal = 16, Mend = 29, GoHome = 17, TargetLaser = 13, TargetLauncher = 14, LoadSecond = 11007;
+    private const int Always = 1, Hurt = 11, Damaged = 33, Heal = 16, Mend = 29, GoHome = 17, UseAbility = 20, TargetLaser = 13, TargetLauncher = 14, LoadSecond = 11007;
     public const int FullPower = 6, LoadFirst = 19, TargetAny = 15;
-    private const int Quarters = 307, SmallLaser = 6, Teleporter = 116, Cloak = 24, AntiCraft = 21, Marine = 16, Pulse = 11, Firestarter = 12, Wasp = 20, Enough = 40, Level = 20, Plenty = 40, ModuleId = 900;
+    private const int Quarters = 307, SmallLaser = 6, Teleporter = 116, Cloak = 24, AntiCraft = 21, Marine = 16, Pulse = 11, Firestarter = 12, Wasp = 20, Sandbags = 50, Enough = 40, Level = 20, Plenty = 40;
 
     /// <summary>Where the model has two rooms that nobody misses in a battle, side by side.</summary>
     private static readonly (int Row, int Column) Place = (8, 8), Other = (4, 10);
@@ -39,7 +39,7 @@ internal static class TrialShip
             cannon.SetAttributeValue(name, launcher.Attribute(name)!.Value);
             launcher.SetAttributeValue(name, place);
         }
-        if (tried != null) Put(ship, Place, tried, Design(tried).RoomType == RoomType.Teleport ? [Boarder(TargetLaser)] : []);
+        if (tried != null) Put(ship, Place, tried, Design(tried).RoomType == RoomType.Teleport ? [Boarder(TargetLaser), Boarder(TargetAny)] : []);
         return ship;
     }
 
@@ -47,18 +47,28 @@ internal static class TrialShip
     public static XElement WithModule(Captains captains, int module)
     {
         var ship = Own(captains, null);
-        var id = ModuleId;
         foreach (var kind in ship.Elements("Room").Where(static room => Design(room).RoomType is RoomType.Laser or RoomType.Missile or RoomType.Shield).GroupBy(static room => Design(room).RoomType).ToList())
         {
             foreach (var room in kind.Skip(kind.Key == RoomType.Shield ? 0 : 1)) room.SetAttributeValue("RoomDesignId", Quarters);
-            if (kind.Key == RoomType.Shield) continue;
-            ship.Add(new XElement("Item", new XAttribute("ItemId", ++id), new XAttribute("ItemDesignId", module), new XAttribute("Quantity", 1)));
-            kind.First().SetAttributeValue("ItemIds", id);
+            if (kind.Key != RoomType.Shield) kind.First().Add(new XElement("Module", new XAttribute("ItemDesignId", module)));
         }
         return ship;
     }
 
     public static bool IsTried(RoomBattleEntity room) => room.Room is { ShipId: 1 } record && (record.Row, record.Column) == Place;
+
+    /// <summary>All of one people: they mend, go aboard the enemy, and use what they can.</summary>
+    public static XElement Crewed(Captains captains, List<CharacterDesign> people)
+    {
+        var ship = Own(captains, Room(Teleporter, FullPower));
+        foreach (var room in ship.Elements("Room").Where(static room => Design(room).RoomType == RoomType.Laser)) room.Add(new XElement("Module", new XAttribute("ItemDesignId", Sandbags)));
+        foreach (var (at, member) in ship.Descendants("Character").Index())
+        {
+            member.SetAttributeValue("CharacterDesignId", people[at % people.Count].CharacterDesignId);
+            member.Element("CharacterActions")!.AddFirst(Rules("CharacterAction", (Always, UseAbility)).Elements());
+        }
+        return ship;
+    }
 
     public static XElement Foe(Captains captains, bool hasCrafts, bool hasGun)
     {
@@ -100,7 +110,7 @@ internal static class TrialShip
 
     private static void Equip(XElement ship, IEnumerable<(int Design, int Quantity)> items)
     {
-        ship.Elements("Item").Remove();
+        ship.Elements("Item").Concat(ship.Descendants("Module")).Remove();
         ship.Add(items.Select(static item => new XElement("Item", new XAttribute("ItemDesignId", item.Design), new XAttribute("Quantity", item.Quantity))));
     }
 
