@@ -6,7 +6,7 @@ namespace Quorvane.Server;
 internal static class Almanac
 {
     /// <summary>The world begins on any date, which is neither.</summary>
-    [Reminder("Finals")]
+    [Reminder("Finals", Days = 31)]
     private static DateTime StartOfFinals(Ask ask, DateTime due)
     {
         var start = TournamentManager.StartOf(due);
@@ -14,7 +14,7 @@ internal static class Almanac
         return due < start ? start : TournamentManager.StartOf(TournamentManager.EndOf(due));
     }
 
-    [Reminder("Month")]
+    [Reminder("Month", Days = 31)]
     private static DateTime EndOfMonth(Ask ask, DateTime due)
     {
         if (due == TournamentManager.EndOf(due.AddTicks(-1))) Divisions.End(ask);
