@@ -110,8 +110,15 @@ public sealed partial class AmmoCraftingMenuPanel : MenuPanel
     private IEnumerator<Wait> WaitUntilSent(Action? then)
     {
         AlertController.ShowWaitPanel("Please wait...".Translate());
-        yield return Wait.Until(() => !IsSending);
-        AlertController.HideWaitPanel();
+        try
+        {
+            yield return Wait.Until(() => !IsSending);
+        }
+        finally
+        {
+            // Also when the panel is gone.
+            AlertController.HideWaitPanel();
+        }
         then?.Invoke();
     }
 }

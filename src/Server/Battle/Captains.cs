@@ -64,7 +64,7 @@ internal sealed class Captains(string folder)
             var room = new XElement("Room", new XAttribute("RoomId", roomId), new XAttribute("ShipId", shipId), new XAttribute("RoomStatus", RoomStatus.Normal), written.Attributes());
             if (written.Element("RoomActions") is { } rules) room.Add(rules);
             else if (DesignTables.RoomDesigns.Find(World.Number(written, "RoomDesignId")) is { ServerMaxSystemPower: > 0 } powered)
-                room.Add(Rules("RoomAction", [file.Element("Power")!, .. powered.IsAmmoRoom ? [file.Element("Load")!] : Array.Empty<XElement>(), .. powered.CategoryType == CategoryType.Weapon ? [AimOf(captain)] : Array.Empty<XElement>()]));
+                room.Add(Rules("RoomAction", [file.Element("Power")!, .. powered.IsAmmoRoom ? [file.Element("Load")!] : Array.Empty<XElement>(), .. powered.CategoryType is CategoryType.Weapon or CategoryType.Superweapon ? [AimOf(captain)] : Array.Empty<XElement>()]));
             rooms.Add(room);
             foreach (var member in written.Elements("Character"))
             {

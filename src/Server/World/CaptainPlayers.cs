@@ -51,11 +51,11 @@ internal sealed class CaptainPlayers(World world, string folder)
     public int Next(QVUser player, List<int> butFor, List<int> fought) => Strangers(player).Where(captain => !butFor.Contains(captain))
         .OrderBy(captain => Math.Abs(TrophiesOf(captain) - player.Trophy)).Take(Math.Clamp(player.PVPAttackWins, 1, Opponents.Remembered + 1)).MinBy(fought.IndexOf);
 
-    /// <summary>So many steps weaker than the nearest, at least the weakest.</summary>
-    public int Below(QVUser player, int steps)
+    /// <summary>One of several in a row, from 0 on: the last is the nearest, those before are weaker. Who is among the weakest meets as many.</summary>
+    public int InRow(QVUser player, int place, int count)
     {
         var order = Strangers(player);
-        return order[Math.Max(0, order.IndexOf(Near(player, player.Trophy, [])) - steps)];
+        return order[Math.Max(count - 1, order.IndexOf(Near(player, player.Trophy, []))) - (count - 1) + place];
     }
 
     /// <summary>The strongest have no equals: they grow with those who come for them.</summary>

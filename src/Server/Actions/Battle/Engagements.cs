@@ -51,7 +51,7 @@ internal static class Engagements
         };
         mates.Add(self);
         Save(ask, engagement);
-        ask.World.Save(World.Shared, EngagementShip.Of(self, ship, player));
+        ask.World.Save(World.Shared, EngagementShip.Of(self, ship, player, ask.Now));
         if (Engagement.SecondsOf(engagement.EngagementType) is > 0 and var duration) player.EngagementCooldownEndDate = ask.Now.AddSeconds(duration + ask.World.Designs.Settings.UserEngagementCooldowntime);
         ask.Save(player);
     }

@@ -110,7 +110,7 @@ internal static class Wars
                 ApprovalState = EngagementApprovalState.Approved, ShipDesignId = ship.ShipDesignId, Hp = ship.MaxHp / 100, PowerScore = strength, MaxAttacks = 0, MaxLives = Lives, UpdateDate = ask.Now,
             };
             group.EngagementGroupUsers!.Add(self);
-            ask.World.Save(World.Shared, EngagementShip.Of(self, ship, ask.World.User(ship.UserId)!));
+            ask.World.Save(World.Shared, EngagementShip.Of(self, ship, ask.World.User(ship.UserId)!, ask.Now));
         }
     }
 
