@@ -161,12 +161,16 @@ public sealed class ItemTests : IDisposable
     {
         Have($"item:{Diary}x5|item:{ProteinBar}x2|item:{Coffee}x1|item:{NamePlate}x1");
         var member = player.Look(static () => ShipManager.Instance.PlayerShip!.QVMainCharacters[0]);
+        server.AskToUseItems(player);
         Assert.Equal(300, Consume(Diary, 3).Member?.Xp);
+        Assert.Equal(1, server.AskToUseItems(player));
         Assert.Equal(320, Consume(ProteinBar, 1).Member?.Xp);
         Assert.NotNull(Consume(Coffee, 1).Failure);
         var plate = Stack(NamePlate);
         Assert.NotNull(Rename(plate, "x"));
+        server.AskToUseItems(player);
         Assert.Null(Rename(plate, "Ilari"));
+        Assert.Equal(1, server.AskToUseItems(player));
         plate.Quantity--;
         BothCountTheSame();
         // Colours are for members, and count as no letters.
