@@ -11,7 +11,7 @@ public sealed partial class BattleFrameController
         if (user != null) user.Trophy += trophies;
 
         var isVip = battle.AttackingQvUser?.VipExpiryDate > battle.BattleDate;
-        var league = mission == null && battle.BattleType != BattleType.PVE && HasLeagueBonus(battle, ship) ? battle.AttackingQvUser?.QvLeague : null;
+        var league = battle.IsRanked && HasLeagueBonus(battle, ship) ? battle.AttackingQvUser?.QvLeague : null;
         var minerals = Gain(ship, ship.MineralQvItem, ship.MineralCapacity, battle.AttackerWinMineralsResult, LeagueBonus(battle, league?.MineralReward), isVip);
         var gas = Gain(ship, ship.GasQvItem, ship.GasCapacity, battle.AttackerWinGasResult, LeagueBonus(battle, league?.GasReward), isVip);
         var vorazir = mission == null || battle.AttackerWinVorazirResult < 1 ? 0 : battle.AttackerWinVorazirResult + (isVip ? battle.AttackerWinVorazirResult / 2 : 0);
