@@ -111,8 +111,7 @@ public sealed class BalanceTests : IDisposable
     /// <summary>What the game counts until the server has answered.</summary>
     private static (OutcomeType Outcome, Balance Gained) Fight(QVBattle battle, string orders)
     {
-        BattlePlayer.ReadWorld();
-        CurrentPlayer.Instance = new Attacker(battle);
+        CurrentPlayer.Instance = new Attacker(battle, new WorldDesigns(Path.Combine(Engine.AppFiles.Folder("content"), "world")).Settings);
         var before = Count();
         battle.Commands = orders;
         var run = new BattleRun(battle);
@@ -159,8 +158,9 @@ public sealed class BalanceTests : IDisposable
         return true;
     });
 
-    private sealed class Attacker(QVBattle battle) : CurrentPlayer
+    private sealed class Attacker(QVBattle battle, Setting settings) : CurrentPlayer
     {
+        public override Setting Settings => settings;
         public override int Id => battle.AttackingUserId;
         public override QVUser? User => battle.AttackingQvUser;
         public override QVShip? Ship { get; } = battle.AttackingQVShip;
