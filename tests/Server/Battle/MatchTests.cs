@@ -146,7 +146,7 @@ public sealed class MatchTests : IDisposable
         server.Arm(player);
         player.Report(player.Accept(player.Offer().BattleId), OutcomeType.AttackerWon);
         var (seconds, searches) = (player.BattleLog().Single().BattleEndFrame / BattleFrameController.FRAME_SIZE, server.As(player, static ask => ask.Player.TotalBattleSearches));
-        Assert.Matches(@"^Your last battle isn't over yet\. Seconds left: [1-9]\d*\.$", Search());
+        Assert.Matches(@"^Your crew is still on its way back from the last battle\. Seconds left: [1-9]\d*\.$", Search());
         Assert.Equal(searches, server.As(player, static ask => ask.Player.TotalBattleSearches));
         server.Pass(TimeSpan.FromSeconds(seconds));
         Assert.Equal("", Search());

@@ -16,6 +16,9 @@ public sealed class BattleCamera : SpaceCamera, IBattleCamera
     /// <summary>What the outermost rooms may lose at the window's sides if all are seen larger for it. Weapons lose nothing.</summary>
     private const float Cut = 8;
 
+    /// <summary>What the lowest row may lose to the weapons if a tip then hides no names.</summary>
+    private const float CutBelow = 10;
+
     [LivesWithOwner] private BattleField? field;
 
     /// <summary>The ship that is seen alone. The view rises and sinks with it.</summary>
@@ -169,13 +172,13 @@ public sealed class BattleCamera : SpaceCamera, IBattleCamera
 
     /// <summary>
     /// In the middle, if possible above the crew and below a tip. Near a ship the tip comes first: it would hide what the top row is
-    /// called. Only rooms that are too high begin right below the status panels.
+    /// called. Rooms that are too high begin right below the status panels.
     /// </summary>
     private static Vector2 Facing(Rect rooms, float step, bool isNear = false)
     {
         var spare = Screen.Current.Height - 2 * Display * Unit - rooms.Height * step;
         var free = Math.Max(0, spare - Math.Max(0, (Hud.crew.Top - Display) * Unit));
-        var above = Math.Max(free / 2, Math.Min(isNear && spare >= 0 ? Tip * Unit : free, Tip * Unit));
+        var above = Math.Max(free / 2, Math.Min(isNear && spare + CutBelow * step >= Tip * Unit ? Tip * Unit : free, Tip * Unit));
         return new(rooms.Center.X, rooms.YMax - (Screen.Current.Height / 2f - Display * Unit - above) / step);
     }
 

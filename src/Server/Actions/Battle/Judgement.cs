@@ -27,7 +27,7 @@ internal static class Judgement
     public static void CheckPace(Ask ask)
     {
         var seconds = (Sortie.Of(ask).LastBattleEnd - ask.Now).TotalSeconds;
-        if (seconds > 0) throw new Refusal("Your last battle isn't over yet. Seconds left: {0}.", ErrorCode.Warning) { Filling = [(int)Math.Ceiling(seconds)] };
+        if (seconds > 0) throw new Refusal("Your crew is still on its way back from the last battle. Seconds left: {0}.", ErrorCode.Warning) { Filling = [(int)Math.Ceiling(seconds)] };
     }
 
     /// <summary>Books what the battle brought by the orders that have come.</summary>
