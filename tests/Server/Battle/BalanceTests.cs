@@ -60,6 +60,20 @@ public sealed class BalanceTests : IDisposable
         }
     }
 
+    /// <summary>It has no number, and no server corrects what the game counts.</summary>
+    [Fact]
+    public void A_practice_battle_moves_no_trophies()
+    {
+        server.Arm(attacker);
+        server.Disarm(defender);
+        Reset(Kinds[0]);
+        Begin(Kinds[0]);
+        var battle = attacker.LogIn().Record<QVBattle>("Battle");
+        battle.BattleId = 0;
+        var (outcome, gained) = attacker.Look(() => Fight(battle, BattlePlayer.NoOrders));
+        Assert.Equal((OutcomeType.AttackerWon, 0), (outcome, gained.Trophies));
+    }
+
     /// <summary>Nobody loses what he hasn't, and nobody wins what nobody loses.</summary>
     [Theory]
     [InlineData(OutcomeType.AttackerWon)]
