@@ -90,6 +90,8 @@ internal static class Fights
         if (player != ask.PlayerId) ask.World.Captains.Grow(ship, ask.Player.Trophy);
         var hull = ship.HpAt(ask.Now);
         (ship.Hp, ship.UpdateDate) = (hull < 1 && player != ask.PlayerId ? ship.MaxHp / 100 : hull, ask.Now);
+        // The battle takes what it fires off these numbers.
+        foreach (var room in Production.TakeCharges(ship, ask.Now)) ask.Of(player).Save(room);
         Loans.LeaveOut(ask, ship);
         return (user, ship);
     }

@@ -14,6 +14,15 @@ internal static class Almanac
         return due < start ? start : TournamentManager.StartOf(TournamentManager.EndOf(due));
     }
 
+    /// <summary>At noon of each day of the finals. Before them there is nobody to win anything.</summary>
+    [Reminder("CaptainStars")]
+    private static DateTime StarsOfCaptains(Ask ask, DateTime due)
+    {
+        CaptainFleets.WinStars(ask);
+        var next = due.Date.AddDays(1.5);
+        return next >= TournamentManager.StartOf(due) && next < TournamentManager.EndOf(due) ? next : TournamentManager.StartOf(next).AddDays(0.5);
+    }
+
     [Reminder("Month")]
     private static DateTime EndOfMonth(Ask ask, DateTime due)
     {

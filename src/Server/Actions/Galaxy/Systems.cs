@@ -37,7 +37,7 @@ internal static class Systems
     /// <summary>With those who guard it as it stands now.</summary>
     public static StarSystemDetail Guarded(Ask ask, StarSystemDetail detail)
     {
-        if (GalaxyManager.GetStarSystemDesignById(detail.StarSystemId) is { ShipLevel: >= Contested } star) detail.ShipGarrisonInfoString = Wars.Garrison(ask, star, detail);
+        if (GalaxyManager.GetStarSystemDesignById(detail.StarSystemId) is { ShipLevel: >= Contested } star) Wars.ShowGuards(ask, star, detail);
         return detail;
     }
 
