@@ -138,6 +138,7 @@ public sealed class MatchTests : IDisposable
         // The replay has both ships, and whoever watches it sees the same end.
         var replay = weak.Replay(won.BattleId);
         Assert.True(replay.isReplay);
+        foreach (var money in (int[])[QVResourceGroup.MineralItemDesignId, QVResourceGroup.GasItemDesignId]) Assert.DoesNotContain($"ItemDesignId=\"{money}\"", replay.AttackingShipXml + replay.DefendingShipXml, StringComparison.Ordinal);
         var end = weak.Look(() =>
         {
             BattlePlayer.ReadWorld();
