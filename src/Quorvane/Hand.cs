@@ -165,6 +165,7 @@ internal sealed class Hand
         Move(place);
         // Two lines are two clicks, never a double one.
         if (PointerRouter.Current.Over.OrNone()?.Get<TapBeside>() != null) game.Pass(TapBeside.DoubleClick);
+        while (PointerRouter.Current.IsQuick(place)) game.Frame();
         Press(true);
         Press(false);
     }

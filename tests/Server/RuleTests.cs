@@ -5,7 +5,7 @@ namespace Quorvane.Server.Tests;
 /// <summary>Rules of rooms and crew on the server.</summary>
 public sealed class RuleTests : IDisposable
 {
-    private const int WeaponBook = 76, CrewBook = 13001, CommandRoom = 82;
+    private const int WeaponBook = 76, CrewBook = 13001, CommandRoom = 82, Launcher = 5, Hangar = 17, AndroidBay = 20, HelperHangar = 8002;
 
     private readonly TestServer server = new();
     public void Dispose() => server.Dispose();
@@ -20,15 +20,50 @@ public sealed class RuleTests : IDisposable
             var given = new[] { WeaponBook, CrewBook }.Select(book => ask.Give(new QVResourceGroup(CurrencyType.Item, 2, book))[0].ItemId).ToArray();
             return (ask.Ship.QVMainRooms.First(static room => room.RoomDesign?.RoomType == RoomType.Engine).RoomId, ask.Ship.QVMainCharacters[0].CharacterId, given);
         });
+        var launcher = server.As(player, static ask => Built(ask, Launcher).RoomId);
         // A rule for crew isn't one for rooms.
         Assert.Equal("This rule is unknown.", player.Ask("/RoomService/CreateRoomAction", ("roomId", engine), ("roomActionIndex", 0), ("actionTypeId", 6), ("conditionTypeId", 12)).Message);
 
         Assert.Equal("", Read(books[0], engine));
-        Assert.Equal([6, 11, 10], server.As(player, ask => Rooms.Find(ask, engine).RoomActions.ConvertAll(static rule => rule.ActionTypeId)));
+        Assert.Equal("", Read(books[0], launcher));
+        // What loads nothing learns nothing of loading.
+        Assert.Equal([6, 10], Actions(player, engine));
+        Assert.Equal([6, 11010, 10], Actions(player, launcher));
         Assert.Equal("", Read(books[1], captain));
         Assert.Equal([0, 1, 2], server.As(player, ask => Crews.Find(ask, captain).CharacterActions.ConvertAll(static rule => rule.CharacterActionIndex)));
 
         string Read(int book, int target) => player.Ask("/ItemService/ActivateItem4", call => call.With("itemId", book).With("quantity", 1).With("targetId", target)
             .Checked(ServerCall.Time, Configuration.ChecksumKey).Post().Token()).Message;
     }
+
+    [Theory]
+    [InlineData(Launcher, 11010)]
+    [InlineData(Hangar, 11010)]
+    [InlineData(HelperHangar, 11009)]
+    [InlineData(AndroidBay, 19)]
+    public void Rooms_load_their_best_also_those_of_older_worlds(int design, int expected)
+    {
+        var player = server.Captain("device-of-one");
+        var (kept, old, changed) = server.As(player, ask =>
+        {
+            var (first, second, third) = (Built(ask, design), Built(ask, design), Built(ask, design));
+            second.RoomActions[1].ActionTypeId = third.RoomActions[1].ActionTypeId = 19;
+            third.RoomActions[0].ActionTypeId = 4;
+            ask.Save(second);
+            ask.Save(third);
+            return (first.RoomId, second.RoomId, third.RoomId);
+        });
+        player.LogIn();
+        Assert.Equal((expected, expected, 19), (Actions(player, kept)[1], Actions(player, old)[1], Actions(player, changed)[1]));
+    }
+
+    private static QVMainRoom Built(Ask ask, int design)
+    {
+        var room = new QVMainRoom { RoomDesignId = design, Row = -1, Column = -1, RoomStatus = RoomStatus.Normal, ShipId = ask.Ship.ShipId };
+        ask.Save(room);
+        RuleActions.GiveFirst(ask, room);
+        return room;
+    }
+
+    private List<int> Actions(TestPlayer player, int room) => server.As(player, ask => Rooms.Find(ask, room).RoomActions.ConvertAll(static rule => rule.ActionTypeId));
 }

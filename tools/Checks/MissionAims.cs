@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Xml.Linq;
 using Quorvane.Game;
 using Quorvane.Server;
 
@@ -9,6 +10,7 @@ internal static class MissionAims
 {
     public const double LeastWon = 0.6, LeastSeconds = 40, MostSeconds = 135;
     private const int Runs = 20, FirstAbilityLevel = 10;
+    private const int Cadet = 10, CaptainLevel = 3, RecruitLevel = 2;
 
     public static IEnumerable<QVMissionEvent> Adventures => DesignTables.MissionDesigns.All.SelectMany(static mission => mission.MissionEvents).Where(static step => step.MissionEventType == MissionEventType.Adventure);
 
@@ -24,19 +26,29 @@ internal static class MissionAims
         where played.Won < LeastWon || played.Seconds is < LeastSeconds or > MostSeconds
         select $"{step.MissionEventId} {step.Title}: {played.Won:0%} won in {played.Seconds:0} s";
 
-    /// <summary>With three of the crew that a captain of that ship level has.</summary>
+    /// <summary>With three of the crew that somebody has who has just come to it.</summary>
     public static (double Won, double Seconds) Play(BattleSession world, QVMissionEvent step, bool isBasic, int runs)
     {
-        var (won, seconds) = (0, 0.0);
+        var (won, seconds, newcomer) = (0, 0.0, Newcomer(world));
         for (var i = 0; i < runs; i++)
         {
-            var battle = world.Captains.Fight(step.RequirementString.Contains("shiplevel>=4", StringComparison.Ordinal) ? "Neeva" : "Ooma", "Pim", i, BattleSession.Date);
+            var battle = world.Captains.Fight(step.RequirementString.Contains("shiplevel>=4", StringComparison.Ordinal) ? world.Captains.Find("Neeva") : newcomer, world.Captains.Find("Pim"), i, BattleSession.Date);
             BattleManager.Instance.currentBattle = battle;
             using var run = new AdventureRun(battle.AttackingQVShip!.QVBattleCharacters.OrderByDescending(static member => member.Level).Take(AdventureBattle.MostCrew), step.EventXmlString, new Random(i), isBasic);
             if (run.ToEnd() == OutcomeType.AttackerWon) won++;
             seconds += run.Seconds;
         }
         return (won / (double)runs, seconds / runs);
+    }
+
+    /// <summary>The first captain and the first two recruits, after some battles.</summary>
+    private static XElement Newcomer(BattleSession world)
+    {
+        var ship = new XElement(Fleet.Starts(world).First());
+        var captain = ship.Descendants("Character").Single();
+        captain.SetAttributeValue("Level", CaptainLevel);
+        for (var i = 0; i < 2; i++) captain.AddAfterSelf(new XElement("Character", new XAttribute("CharacterDesignId", Cadet), new XAttribute("CharacterName", "Recruit"), new XAttribute("Level", RecruitLevel)));
+        return ship;
     }
 
     private static IEnumerable<string> Faults(BattleSession world, MissionDesign mission)
@@ -52,6 +64,8 @@ internal static class MissionAims
             if (MissionDraw.IsDrawn(next) && next.TrueForAll(static after => after.PercentWeight < 1)) yield return $"after {step.MissionEventId} nothing is drawn";
             // It can be changed, and sent twice.
             if (step is { MissionEventType: MissionEventType.Votes, Price: not null }) yield return $"{step.MissionEventId} has a price for a vote";
+            if (step.MissionEventType == MissionEventType.Battle && DesignTables.ShipDesigns.Find(World.Number(world.Captains.Find(step.EventXmlString), "ShipDesignId"))!.ShipLevel > mission.MinShipLevel)
+                yield return $"{step.MissionEventId} sends against a larger ship";
             if (next.Count == 0 && !CanEnd(world, step)) yield return $"{step.MissionEventId} has nobody to fight, or nothing to vote for";
         }
     }

@@ -38,6 +38,17 @@ internal static class ReachAims
         where lines > QVMainRoom.MostKindsOfItems
         select $"{kind.Key.ItemType}, rank {kind.Key.Rank}: {lines}";
 
+    /// <summary>Whoever has helped gets the prize, and fetches it where the ship was beaten.</summary>
+    [Aim("Everybody comes to whom all fight together")]
+    public static IEnumerable<string> Met(BattleSession world) =>
+        from pirate in DesignTables.MarkerGeneratorDesigns.All
+        where pirate.MarkerType == MarkerType.NPCShip && (pirate.MarkerFlags & (int)MarkerFlag.Global) != 0
+        let way = pirate is { MovementType: MovementType.TwoWay, StarSystemId: { } first, OriginStarSystemId: { } last } ? GalaxyManager.FindOpenPath(first, last).Select(static step => step.StarSystemId)
+            : DesignTables.StarSystems.All.Select(static star => star.StarSystemId)
+        from star in way.Select(static id => GalaxyManager.GetStarSystemDesignById(id)!)
+        where star.RequirementString.Length > 0
+        select $"{pirate.Name}: {star.StarSystemTitle}";
+
     private static IEnumerable<string> Missing(Career career) =>
         DesignTables.RoomDesigns.All.Where(design => !career.Rooms.Contains(design.RoomDesignId) && !design.IsStarbaseOnlyRoom && design.RoomType != RoomType.None).Select(static design => design.RoomName)
             .Concat(DesignTables.ResearchDesigns.All.Where(design => !career.Researches.Contains(design.ResearchDesignId) && design.AvailabilityMask != (int)AvailabilityUserType.AllianceUser).Select(static design => design.ResearchName))

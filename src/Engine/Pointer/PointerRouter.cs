@@ -16,6 +16,7 @@ public sealed class PointerRouter
     private readonly Dictionary<int, Press> presses = [];
     private readonly PointerEvent hover = new() { Pointer = Mouse };
     private readonly List<int> lifted = [];
+    private readonly QuickTaps taps = new();
     private (SceneObject Object, IPointerTarget Target) entered;
     private SceneObject? selected;
 
@@ -47,14 +48,19 @@ public sealed class PointerRouter
         foreach (var press in presses.Values) held.Add(press.Event);
     }
 
+    /// <summary>A tap here would still count as the second of two quick ones.</summary>
+    public bool IsQuick(Vector2 at) => taps.IsNear(at);
+
     private sealed class Press
     {
         public required PointerEvent Event;
+        public required QuickTaps.Tap Tap;
         public (SceneObject Object, IPointerTarget Target) Down, Click, Drag;
     }
 
     internal void Route(Input input, Painter painter)
     {
+        taps.Forget(Clock.Current.RealNow);
         if (input.Touches.Count > 0 || presses.Count > (presses.ContainsKey(Mouse) ? 1 : 0)) RouteTouches(input, painter);
         else RouteMouse(input, painter);
         if (Selected is { } focused) Tell(Find(focused, PointerKind.UpdateSelected), PointerKind.UpdateSelected, hover);
@@ -74,7 +80,7 @@ public sealed class PointerRouter
             Tell(Find(hover.Over, PointerKind.Scroll), PointerKind.Scroll, hover);
             hover.Scroll = 0;
         }
-        if (input.ButtonWentDown(0)) Begin(Mouse, at, hover.Over);
+        if (input.ButtonWentDown(0)) Begin(Mouse, at, hover.Over, painter);
         else if (presses.ContainsKey(Mouse)) Move(presses[Mouse], at, hover.Over);
         if (!input.IsButtonHeld(0)) End(Mouse);
     }
@@ -85,7 +91,7 @@ public sealed class PointerRouter
         {
             var over = painter.Pick(touch.Position);
             if (presses.TryGetValue(touch.Finger, out var press)) Move(press, touch.Position, over);
-            else Begin(touch.Finger, touch.Position, over);
+            else Begin(touch.Finger, touch.Position, over, painter);
         }
         lifted.Clear();
         foreach (var finger in presses.Keys)
@@ -95,12 +101,13 @@ public sealed class PointerRouter
         foreach (var finger in lifted) End(finger);
     }
 
-    private void Begin(int pointer, Vector2 at, SceneObject? over)
+    private void Begin(int pointer, Vector2 at, SceneObject? over, Painter painter)
     {
         var data = new PointerEvent { Pointer = pointer, Position = at, PressPosition = at, Over = over };
         var press = new Press
         {
             Event = data,
+            Tap = taps.Begin(at, place => Find(painter.Pick(place), PointerKind.Click).Object),
             Down = Find(over, PointerKind.Down),
             Click = Find(over, PointerKind.Click),
             Drag = Find(over, PointerKind.Drag),
@@ -137,8 +144,9 @@ public sealed class PointerRouter
         var data = press.Event;
         var up = press.Down.Target != null && press.Down.Target.Takes(PointerKind.Up) ? press.Down : Find(data.Pressed, PointerKind.Up);
         Tell(up, PointerKind.Up, data);
-        if (!data.IsDragging && press.Click.Target != null && Find(data.Over, PointerKind.Click).Object == press.Click.Object)
-            Tell(press.Click, PointerKind.Click, data);
+        var isClick = !data.IsDragging && press.Click.Target != null && Find(data.Over, PointerKind.Click).Object == press.Click.Object;
+        taps.End(press.Tap, isClick);
+        if (isClick && taps.Counts(data.PressPosition, press.Click.Object)) Tell(press.Click, PointerKind.Click, data);
         if (data.IsDragging) Tell(press.Drag, PointerKind.EndDrag, data);
         data.IsDragging = false;
     }

@@ -105,6 +105,9 @@ public sealed class World : IDisposable
         BuryDead();
     }
 
+    /// <summary>Objects made from now on have higher ones.</summary>
+    internal int LastId => lastId;
+
     internal int NextId() => ++lastId;
     internal void OrderChanged() => OrderVersion++;
 

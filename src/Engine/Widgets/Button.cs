@@ -10,6 +10,9 @@ public class Button : Pressable
     [TemplateName("click")]
     public Signal Clicked { get; } = new();
 
+    /// <summary>Its words say how things are, not what a press does: they may change between two quick ones.</summary>
+    public bool SaysState { get; set; }
+
     /// <summary>Runs the listeners as a click does, also on a button that can't be used.</summary>
     public void Click() => Clicked.Raise();
 

@@ -38,6 +38,9 @@ public partial class MissionManager
         return [.. pieces];
     }
 
+    /// <summary>"Moth: Overdue." becomes "Moth" and "Overdue.", with the colon of any language. Who isn't named leaves the words alone.</summary>
+    public static string[] SeparateSpeaker(string line) => line.Split([": ", "："], 2, StringSplitOptions.TrimEntries);
+
     public override void ClearData()
     {
         missionEventsList.Clear();

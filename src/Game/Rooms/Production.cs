@@ -26,6 +26,19 @@ public static class Production
     public static int Charges(QVRoom room, DateTime now) => room.RoomDesign is { ManufactureType: ItemType.Capacity } design
         ? Math.Min(design.Capacity, room.CapacityUsed + Made(design, (now - room.ManufactureStartDate).TotalSeconds)) : room.CapacityUsed;
 
+    /// <summary>Writes down the charges that the ship's rooms have regained: battles read no clock. What has begun of the next one stays begun.</summary>
+    public static List<QVMainRoom> TakeCharges(QVMainShip ship, DateTime now)
+    {
+        var rooms = ship.QVMainRooms.Where(static room => room.RoomDesign is { ManufactureType: ItemType.Capacity, ManufactureRate: > 0 }).ToList();
+        foreach (var room in rooms)
+        {
+            var (design, charges) = (room.RoomDesign!, Charges(room, now));
+            room.ManufactureStartDate = charges >= design.Capacity ? now : room.ManufactureStartDate.AddSeconds((charges - room.CapacityUsed) / design.ManufactureRate);
+            room.CapacityUsed = charges;
+        }
+        return rooms;
+    }
+
     private static int Made(RoomDesign design, double seconds) => (int)Math.Min(int.MaxValue / 2, Math.Max(0, design.ManufactureRate * (float)seconds));
 
     private static double Seconds(DateTime start, DateTime now, DateTime boostEnd, int multiplier)

@@ -4,16 +4,16 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>A star is explored: it is shown in its full light, with what the player gets for it.</summary>
+/// <summary>A star is explored, or a part of it: it is shown in its full light, with what the player gets for it.</summary>
 public sealed class GSGiftBoxDetailPanel : Component
 {
     private const double LandTime = 0.2, BetweenGifts = 0.1;
-    private const float StarScale = 4, CloudScale = 3, FlyScale = 5;
+    private const float StarScale = 4, FlyScale = 5;
 
     public Image star = null!;
-    public Image cloud = null!;
     public Label title = null!;
     public Label starName = null!;
+    public Label words = null!;
     public Template giftPref = null!;
     public SceneObject giftContainer = null!;
 
@@ -25,10 +25,10 @@ public sealed class GSGiftBoxDetailPanel : Component
         _qvResourceGroups = groups;
         var node = GalaxySceneController.Instance.OrNone()?.map.Node(explored?.StarSystemId ?? 0);
         star.SetImageSprite(node?.LargePicture ?? explored?.IconSprite);
-        cloud.SetImageSprite(node?.Cloud);
         starName.Text = explored?.StarSystemTitle ?? "";
-        title.Text = "Exploration Completed".Translate() + "!";
-        cloud.Object.LocalScale = new Vector3(CloudScale, CloudScale, 1);
+        var percentage = (int)GalaxyManager.GetStarSystemExploredPercentage(explored?.StarSystemId ?? 0);
+        (title.Text, words.Text) = percentage < 100 ? ("Explored".Translate().WithValue($"{percentage}%"), "Somebody left you this:".Translate())
+            : ("Exploration Completed".Translate() + "!", "New ways are open. Somebody left you this:".Translate());
         star.Object.LocalScale = new Vector3(FlyScale, FlyScale, 1);
         star.Object.ScaleTo(new Vector3(StarScale, StarScale, 1), LandTime).With(Ease.QuadIn).Then(() => Run(CreateGift()));
     }

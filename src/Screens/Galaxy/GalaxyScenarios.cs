@@ -6,7 +6,7 @@ namespace Quorvane.Screens;
 /// <summary>The map of the stars, for a captain who knows the neighbours of Haven.</summary>
 public abstract class MapScenario : HomeOfACaptain
 {
-    private const int Haven = 1, Lantern = 2, Rustbelt = 3, Greenhouse = 4, Slipway = 7;
+    protected const int Haven = 1, Lantern = 2, Rustbelt = 3, Greenhouse = 4, Slipway = 7;
 
     public override int Frames => 320;
 
@@ -90,10 +90,17 @@ public sealed class Exploring : MapScenario
 }
 
 /// <summary>The star is known by now: what it brings is shown over the map.</summary>
-public sealed class StarExplored : MapScenario
+public class StarExplored : MapScenario
 {
+    protected virtual int Star => Slipway;
+
     protected override void Continue() => GalaxySceneView.Instance!.voyage.explorationGiftDetailUI.Make<GSGiftBoxDetailPanel>(Hud.foreLayer)
-        .UpdateRewardInfo(GalaxyManager.GetStarSystemDesignById(2), [.. SharedManager.ParseRewardStrings("mineral:500|vorazir:5")]);
+        .UpdateRewardInfo(GalaxyManager.GetStarSystemDesignById(Star), [.. SharedManager.ParseRewardStrings("mineral:500|vorazir:5")]);
+}
+
+public sealed class StarHalfExplored : StarExplored
+{
+    protected override int Star => Lantern;
 }
 
 /// <summary>What happens in the world now; the player wants to know more about one of it.</summary>

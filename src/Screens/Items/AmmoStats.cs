@@ -103,7 +103,7 @@ public sealed class AmmoStats(ItemDesign design, bool withBest)
     }
 
     /// <summary>A beam is there at once.</summary>
-    private static double SpeedOf(MissileDesign missile) => missile.FlightType == FlightType.Immediate ? 0 : missile.Speed;
+    private static double SpeedOf(MissileDesign missile) => missile.FlightType == FlightType.Immediate ? 0 : missile.FlownSpeed;
 
     /// <summary>Designs that say nothing are neither faster nor slower.</summary>
     private static int ReloadOf(ItemDesign item) => item.ReloadModifier == 0 ? 100 : item.ReloadModifier;

@@ -118,14 +118,14 @@ public sealed class StoryTeller : Component
     private void Say(string line, bool atOnce)
     {
         var name = Markup.Plain(UserManager.Instance.user?.ShownName);
-        var pieces = Array.ConvertAll(line.Split(": ", 2), piece => piece.Replace(NameMark, name, StringComparison.Ordinal));
+        var pieces = Array.ConvertAll(MissionManager.SeparateSpeaker(line), piece => piece.Replace(NameMark, name, StringComparison.Ordinal));
         var isNew = ShowSpeaker(OnlySpeaker?.Name ?? (pieces.Length > 1 ? pieces[0] : ""));
         if (plate.IsAlive())
         {
             if (isNew) plate.Alpha = 0;
             plate.FadeTo(1, FadeTime);
         }
-        var words = pieces[^1].TrimStart();
+        var words = pieces[^1];
         skips = false;
         if (atOnce) Finish(words);
         else typing = Run(Type(words));

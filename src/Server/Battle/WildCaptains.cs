@@ -59,6 +59,7 @@ internal sealed class WildCaptains(int seed)
             for (var cell = 0; cell < design.Rows * design.Columns; cell++) free[top + cell / design.Columns, left + cell % design.Columns] = false;
             var room = Room(design.RoomDesignId, top, left);
             room.Add(new XAttribute("Priority", random.Next(5)));
+            if (design.HasCharges) room.Add(new XAttribute("CapacityUsed", design.Capacity));
             if (design.Columns > 1) room.Add(new XAttribute("ItemIds", Some(items, ItemSubType.Module, design.Columns - 1)));
             room.Add(Rules("RoomAction", random.Next(4), ActionTypeCategory.SetPower, ActionTypeCategory.Target, ActionTypeCategory.SetItem));
             if (design.Rows > 1 && crew > 0 && random.Next(2) == 0) room.Add(Crew(crew--, items));

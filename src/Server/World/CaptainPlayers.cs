@@ -51,11 +51,11 @@ internal sealed class CaptainPlayers(World world, string folder)
     public int Next(QVUser player, List<int> butFor, List<int> fought) => Strangers(player).Where(captain => !butFor.Contains(captain))
         .OrderBy(captain => Math.Abs(TrophiesOf(captain) - player.Trophy)).Take(Math.Clamp(player.PVPAttackWins, 1, Opponents.Remembered + 1)).MinBy(fought.IndexOf);
 
-    /// <summary>So many steps weaker than the nearest, at least the weakest.</summary>
-    public int Below(QVUser player, int steps)
+    /// <summary>One of several in a row, from 0 on: the last is the nearest, those before are weaker. Who is among the weakest meets as many.</summary>
+    public int InRow(QVUser player, int place, int count)
     {
         var order = Strangers(player);
-        return order[Math.Max(0, order.IndexOf(Near(player, player.Trophy, [])) - steps)];
+        return order[Math.Max(count - 1, order.IndexOf(Near(player, player.Trophy, []))) - (count - 1) + place];
     }
 
     /// <summary>The strongest have no equals: they grow with those who come for them.</summary>
@@ -141,14 +141,18 @@ internal sealed class CaptainPlayers(World world, string folder)
         world.Save(owner, ship);
 
         var written = captains.Value.ShipOf(captain, ship.ShipId);
-        var rooms = new Dictionary<int, int>();
-        foreach (var room in written.Element("Rooms")!.Elements()) rooms[World.Number(room, "RoomId")] = Take(room, "RoomId");
+        var (items, rooms) = (new Dictionary<int, int>(), new Dictionary<int, int>());
+        foreach (var item in written.Element("Items")!.Elements()) items[World.Number(item, "ItemId")] = Take(item, "ItemId");
+        foreach (var room in written.Element("Rooms")!.Elements())
+        {
+            if ((string?)room.Attribute("ItemIds") is { } fitted && XmlValues.Read(fitted, out List<int> modules)) room.SetAttributeValue("ItemIds", string.Join(',', modules.Select(id => items[id])));
+            rooms[World.Number(room, "RoomId")] = Take(room, "RoomId");
+        }
         foreach (var member in written.Element("Characters")!.Elements())
         {
             member.SetAttributeValue("RoomId", rooms[World.Number(member, "RoomId")].ToString(CultureInfo.InvariantCulture));
             Take(member, "CharacterId");
         }
-        foreach (var item in written.Element("Items")!.Elements()) Take(item, "ItemId");
 
         float Paint(int part) => (float?)captain.Attribute(Captains.Paint[part]) ?? 0;
 

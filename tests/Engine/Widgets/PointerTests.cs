@@ -80,6 +80,7 @@ public sealed class PointerTests : IDisposable
         hand.Click(back);
         Assert.Equal("front Click", Taken());
         front.Add<OpacityGroup>().CatchesPointer = false;
+        game.Frames(2, 0.5);
         hand.Click(back);
         Assert.Equal("back Click", Taken());
         back.Get<Image>()!.Alpha = 0;
@@ -107,6 +108,7 @@ public sealed class PointerTests : IDisposable
         hand.Click(new Vector2(300, 150));
         Assert.Equal("far", Taken());
         Block("widget", canvas, 100, 0, 10, PointerKind.Click);
+        game.Frames(2, 0.5);
         hand.Click(new Vector2(300, 150));
         Assert.Equal("widget Click", Taken());
     }
@@ -119,5 +121,98 @@ public sealed class PointerTests : IDisposable
         hand.Click(block);
         game.ExpectError("bad handler");
         Assert.Equal("a Down, a Click", Taken());
+    }
+
+    /// <summary>Half a second between two taps makes them two decisions.</summary>
+    [Fact]
+    public void AQuickSecondTapIsNoneForWhatTheFirstHasBrought()
+    {
+        var opener = Block("opener", canvas, 0, 0, 60, PointerKind.Click);
+        SceneObject? question = null;
+        opener.Get<PointerEvents>()!.On(PointerKind.Click).Add(opener, _ => question ??= Block("yes", canvas, 0, 0, 60, PointerKind.Click));
+        for (var tap = 0; tap < 3; tap++)
+        {
+            hand.Click(Hand.Middle(opener) + new Vector2(tap * 3, 0));
+            game.Frame(0.1);
+        }
+        Assert.Equal("opener Click", Taken());
+        // It has stood there for a while, though the finger never rests.
+        game.Frame(0.1);
+        hand.Click(opener);
+        Assert.Equal("yes Click", Taken());
+
+        question!.Destroy();
+        hand.Click(opener);
+        Assert.Equal("", Taken());
+        game.Frames(2, 0.5);
+        hand.Click(opener);
+        Assert.Equal("opener Click", Taken());
+    }
+
+    [Fact]
+    public void APanelThatTookLongToOpenIsAsNewAsAnyOther()
+    {
+        var opener = Block("opener", canvas, 0, 0, 60, PointerKind.Click);
+        opener.Get<PointerEvents>()!.On(PointerKind.Click).Add(opener, _ =>
+        {
+            game.Clock.Pass(1);
+            Block("yes", canvas, 0, 0, 60, PointerKind.Click);
+        });
+        hand.Click(opener);
+        hand.Click(opener);
+        Assert.Equal("opener Click", Taken());
+    }
+
+    [Theory]
+    [InlineData("Equip", "Remove", 1)]
+    [InlineData("FREE", "500", 1)]
+    [InlineData("Build 1 for 500", "Build 2 for 1,000", 2)]
+    [InlineData("ASC", "DSC", 2, true)]
+    public void AQuickSecondTapIsNoneForAButtonThatDoesSomethingElseNow(string before, string after, int presses, bool saysState = false)
+    {
+        var button = new SceneObject("button", canvas) { SizeDelta = new(60, 30) };
+        button.Add<Image>();
+        button.Add<Button>().SaysState = saysState;
+        var label = new SceneObject("label", button).Add<Label>();
+        label.Text = before;
+        var pressed = 0;
+        button.Get<Button>()!.Clicked.Add(button, () => (pressed, label.Text) = (pressed + 1, after));
+        hand.Click(button);
+        hand.Click(button);
+        Assert.Equal(presses, pressed);
+    }
+
+    private sealed class Filled : Component, IStandsFor
+    {
+        public object? Subject { get; set; }
+    }
+
+    /// <summary>Rows are made anew after each press, as many lists do it.</summary>
+    [Theory]
+    [InlineData(false, "missile missile")]
+    [InlineData(true, "missile")]
+    public void AQuickSecondTapIsForTheSameRowOnly(bool movesUp, string pressed)
+    {
+        var list = new SceneObject("list", canvas) { SizeDelta = new(100, 100) };
+        var rows = new List<string> { "missile", "rocket" };
+        void Fill()
+        {
+            list.DestroyChildren();
+            for (var i = 0; i < rows.Count; i++)
+            {
+                var (name, row) = (rows[i], new SceneObject($"row {i}", list) { AnchoredPosition = new(0, -30 * i), SizeDelta = new(80, 28) });
+                row.Add<Image>();
+                row.Add<Filled>().Subject = name;
+                row.Add<Button>().Clicked.Add(row, () =>
+                {
+                    calls.Add(name);
+                    if (movesUp) rows.Remove(name);
+                    Fill();
+                });
+            }
+        }
+        Fill();
+        for (var tap = 0; tap < 2; tap++) hand.Click(new Vector2(200, 150));
+        Assert.Equal(pressed, string.Join(' ', calls));
     }
 }

@@ -83,7 +83,7 @@ public sealed class RulesAtHomeTests : IDisposable
             game.Game.Frames(100);
             Open(game.Room(RoomType.Engine));
         }
-        Assert.Equal(["Full power", "Target shield", "Target reactor"], Rows.Select(static row => row.actionText.Text));
+        Assert.Equal(["Full power", "Target reactor"], Rows.Select(static row => row.actionText.Text));
         Assert.Equal(2, ShipManager.Instance.PlayerShip!.GetAllItemsBySubType(ItemSubType.AIBook).Single().Quantity);
     }
 

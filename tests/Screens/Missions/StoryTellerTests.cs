@@ -35,6 +35,17 @@ public sealed class StoryTellerTests : IDisposable
         Assert.Equal(["told", "left"], heard);
     }
 
+    [Theory]
+    [InlineData("モス：では、延滞ですね。", "モス/では、延滞ですね。")]
+    [InlineData("Moth\u00a0: en retard, donc.", "Moth/en retard, donc.")]
+    public void Speakers_are_named_in_every_language(string line, string shown)
+    {
+        teller.Tell([line]);
+        teller.Tap();
+        game.Frame(0.5);
+        Assert.Equal(shown, Shown);
+    }
+
     [Fact]
     public void Two_quick_taps_lead_to_the_last_line()
     {

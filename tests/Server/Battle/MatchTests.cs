@@ -40,6 +40,43 @@ public sealed class MatchTests : IDisposable
         Assert.NotEqual(OutcomeType.AttackerWon, player.BattleLog().Single().OutcomeType);
     }
 
+    /// <summary>They are numbered anew when captains become players.</summary>
+    [Fact]
+    public void Captains_have_their_modules_in_their_rooms()
+    {
+        var fitted = server.As(server.Captain("device-of-one"), static ask => Ships.Of(ask, ask.World.Captains.Named("Gant"))!.QVMainRooms.SelectMany(static room => room.ModuleItems).Select(static item => item.ItemDesign!.ItemSubType).ToList());
+        Assert.NotEmpty(fitted);
+        Assert.All(fitted, static kind => Assert.Equal(ItemSubType.Module, kind));
+    }
+
+    /// <summary>They grow by themselves at home, and no battle reads a clock.</summary>
+    [Fact]
+    public void A_superweapon_takes_its_charges_along_and_spends_them()
+    {
+        const int Superweapon = 34;
+        var player = server.Captain("device-of-one");
+        server.As(player, static ask =>
+        {
+            ask.Save(new QVMainRoom { RoomDesignId = Superweapon, RoomStatus = RoomStatus.Normal, ShipId = ask.Ship.ShipId, ManufactureStartDate = ask.Now.AddHours(-5) });
+            return true;
+        });
+        Assert.Equal(2, Taken(spent: 2));
+        Assert.Equal(0, Taken(spent: 0));
+        // An hour of the third had passed already.
+        server.Pass(TimeSpan.FromHours(1.1));
+        Assert.Equal(1, Taken(spent: 0));
+
+        int Taken(int spent) => server.As(player, ask =>
+        {
+            var battle = Fights.New(ask, BattleType.PVP);
+            Fights.PictureAttacker(ask, battle);
+            var own = ask.Ship.QVMainRooms.Single(static room => room.RoomDesignId == Superweapon);
+            own.CapacityUsed -= spent;
+            ask.Save(own);
+            return QVObject.Deserialize<QVMainShip>(battle.AttackingShipXml).QVMainRooms.Single(static room => room.RoomDesignId == Superweapon).CapacityUsed;
+        });
+    }
+
     [Fact]
     public void What_the_player_fought_is_what_the_server_finds()
     {
@@ -101,6 +138,7 @@ public sealed class MatchTests : IDisposable
         // The replay has both ships, and whoever watches it sees the same end.
         var replay = weak.Replay(won.BattleId);
         Assert.True(replay.isReplay);
+        foreach (var money in (int[])[QVResourceGroup.MineralItemDesignId, QVResourceGroup.GasItemDesignId]) Assert.DoesNotContain($"ItemDesignId=\"{money}\"", replay.AttackingShipXml + replay.DefendingShipXml, StringComparison.Ordinal);
         var end = weak.Look(() =>
         {
             BattlePlayer.ReadWorld();

@@ -37,5 +37,19 @@ public sealed partial class TranslationTests
             && texts.Keys.Any(key => Regex.IsMatch(key, $"^{Regex.Escape(text).Replace(SourceText.Gap.ToString(), ".+", StringComparison.Ordinal)}$"));
     }
 
+    /// <summary>The first colon of a story's line stands behind its speaker.</summary>
+    [Theory]
+    [MemberData(nameof(Offered))]
+    public void Stories_name_their_speakers_in_every_language(string language)
+    {
+        var world = Path.Combine(AppFiles.Folder("content"), "world");
+        var texts = QVObject.DeserializeList<QVTranslation>(File.ReadAllText(Path.Combine(world, "translations", language + ".xml"))).ToDictionary(static t => t.SentenceKey, static t => t.TranslatedValue);
+        var lines = XElement.Load(Path.Combine(world, "tables", "MissionDesigns.xml")).Descendants().Attributes().Where(static a => a.Name == "StartDescription" || a.Name == "EndDescription").Select(static a => WorldTexts.KeyOf(a.Value)).ToList();
+        Assert.Contains(lines, HasSpeaker);
+        Assert.Empty(lines.Where(line => HasSpeaker(line) != HasSpeaker(texts[line])).Select(line => texts[line]));
+
+        static bool HasSpeaker(string line) => MissionManager.SeparateSpeaker(line).Length > 1;
+    }
+
     private static IEnumerable<string> Placeholders(string text) => Placeholder.Matches(text).Select(static m => m.Value).Order(StringComparer.Ordinal);
 }

@@ -37,6 +37,21 @@ public sealed class ChallengeRoadTests : IDisposable
         Assert.NotEqual("", Call("JoinChallenge2", RushHour).Message);
     }
 
+    /// <summary>Also for who has no trophies yet.</summary>
+    [Fact]
+    public void Each_win_leads_to_somebody_else()
+    {
+        Call("JoinChallenge2", RushHour);
+        var met = new HashSet<int>();
+        for (var wins = 0; wins < 5; wins++)
+        {
+            Win(wins);
+            met.Add(Call("CreateChallengeBattle2", RushHour).Record<QVBattle>("Battle").DefendingUserId);
+            Call("CancelChallengeBattle", RushHour);
+        }
+        Assert.Equal(5, met.Count);
+    }
+
     /// <summary>Each win is paid once a round, however often somebody enters; what nobody collected comes by letter.</summary>
     [Fact]
     public void Who_returns_in_the_next_round_finds_a_letter_and_enters_free()

@@ -17,12 +17,12 @@ public partial class AndroidRoomEntity : ReloadRoomEntity
 
     protected override ItemType LoadedType => ItemType.Android;
 
-    protected override QVItem? SearchItem(QVShip ship, ConditionTypeParameter key, bool highest, int rank, int argument) => ship.FindAndroidItemByConditionTypeParameter(key, false, rank, argument);
+    protected override QVItem? SearchItem(QVShip ship, ConditionTypeParameter key, bool highest, int rank, int argument) => ship.FindAndroidItemByConditionTypeParameter(key, highest, rank, argument);
     protected override void ChangeItem(QVBattleItem? item) => WieldItem(item);
 
     public override void AICheck()
     {
-        if (isMissileAI && Room != null) ChooseItem();
+        if (Room != null) ChooseItem(isMissileAI);
         base.AICheck();
     }
 

@@ -53,7 +53,7 @@ public partial class CarrierRoomEntity : WeaponRoomEntity
     public override void AICheck()
     {
         base.AICheck();
-        if (isCraftAI && Room != null && (volley < 1 || volley == QVBattleRoom?.CraftDesign?.Volley)) ChooseItem();
+        if (Room != null && (volley < 1 || volley == QVBattleRoom?.CraftDesign?.Volley)) ChooseItem(isCraftAI);
     }
 
     public override void ManualSetAmmo(QVBattleItem? item)

@@ -7,7 +7,6 @@ namespace Quorvane.Game;
 public abstract partial class MissileEntity : GameEntity, BattleEntityInterface
 {
     protected const int NoCap = 99999;
-    private const int SlowSpeed = 40;
     private const double TrailSeconds = 2;
 
     private static readonly Vector3 Parking = new(-10000, -10000, 0);
@@ -92,7 +91,7 @@ public abstract partial class MissileEntity : GameEntity, BattleEntityInterface
     /// <summary>Both points are the caller's own: they are copied.</summary>
     public virtual void ShootFrom(Vector2Double startPosition, Vector2Double targetPosition)
     {
-        speed = SpeedOf(missileDesign);
+        speed = missileDesign?.FlownSpeed ?? 0;
         Copy(startPosition, recordStartLocalPosition);
         Copy(targetPosition, recordTargetLocalPosition);
         ShowTrail();
@@ -136,8 +135,6 @@ public abstract partial class MissileEntity : GameEntity, BattleEntityInterface
         slot.InUse = false;
         BattleController.Instance.OrNone()?.Effects.PoolOf(this).GiveBack(Object);
     }
-
-    protected static int SpeedOf(MissileDesign? design) => design == null ? 0 : design.MissileType == MissileType.LongDistanceMissile ? design.Speed / SlowSpeed : design.Speed;
 
     protected static void Copy(Vector2Double from, Vector2Double to) => to.Set(from.x, from.y);
 

@@ -18,7 +18,7 @@ public partial class MissileRoomEntity : WeaponRoomEntity
     /// <summary>A loaded volley that has fired a shot is finished first.</summary>
     public override void AICheck()
     {
-        if (isMissileAI && Room != null && (volley < 1 || volley == QVBattleRoom?.MissileDesign?.Volley)) ChooseItem();
+        if (Room != null && (volley < 1 || volley == QVBattleRoom?.MissileDesign?.Volley)) ChooseItem(isMissileAI);
         base.AICheck();
     }
 

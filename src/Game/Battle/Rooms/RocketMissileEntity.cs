@@ -63,7 +63,7 @@ public partial class RocketMissileEntity : MissileEntity
             }
             if (targetRoom is { } room) Copy(room.PositionInWorld, recordTargetLocalPosition);
         }
-        var hit = FlyTowards(recordTargetLocalPosition, SpeedOf(missileDesign));
+        var hit = FlyTowards(recordTargetLocalPosition, missileDesign?.FlownSpeed ?? 0);
         Place();
         MissileUpdate(hit, 1);
     }
@@ -144,7 +144,7 @@ public partial class RocketMissileEntity : MissileEntity
 
     private void MoveForward()
     {
-        var pace = SpeedOf(missileDesign);
+        var pace = missileDesign?.FlownSpeed ?? 0;
         if (pace < 1) return;
         var angle = (heading + (isMirrored ? 180 : 0)) * Radian;
         Position.Set(Position.x + BattleMath.Cos(angle) * pace, Position.y + BattleMath.Sin(angle) * pace);

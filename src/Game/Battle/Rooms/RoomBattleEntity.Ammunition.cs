@@ -42,8 +42,7 @@ public partial class RoomBattleEntity
     public int GetMaxAmmo(int argument)
     {
         if (WorksByCharges) return RoomDesign!.Capacity;
-        if (QVBattleRoom?.AmmoItem is not { } loaded) return 0;
-        return AmmoAt(argument) is { } item ? maxAmmoDict.GetValueOrDefault(item.ItemDesignId) : loaded.Quantity;
+        return AmmoAt(argument) is { } item ? maxAmmoDict.GetValueOrDefault(item.ItemDesignId) : QVBattleRoom?.AmmoItem?.Quantity ?? 0;
     }
 
     public virtual int GetAmmoCount() => 0;

@@ -10,10 +10,18 @@ public partial class RoomBattleEntity
 
     protected virtual QVItem? SearchItem(QVShip ship, ConditionTypeParameter key, bool highest, int rank, int argument) => null;
 
-    /// <summary>None unloads the room.</summary>
+    /// <summary>None leaves the room the shots of its own, if it has any.</summary>
     protected virtual void ChangeItem(QVBattleItem? item) { }
 
-    protected void ChooseItem()
+    /// <param name="byRules">Not after an order has chosen.</param>
+    protected void ChooseItem(bool byRules)
+    {
+        if (byRules) FollowItemRules();
+        // The last one is spent.
+        if (QVBattleRoom?.AmmoItem is { Quantity: < 1 }) ChangeItem(null);
+    }
+
+    private void FollowItemRules()
     {
         var rules = Room!.setItemActionList;
         for (var i = 0; i < rules.Count; i++)
@@ -31,12 +39,7 @@ public partial class RoomBattleEntity
                 skipItemCommands += action.ActionTypeParameterValue;
                 continue;
             }
-            if (ItemFor(action) is not { } item)
-            {
-                ChangeItem(null);
-                return;
-            }
-            if (item.Quantity < 1) continue;
+            if (ItemFor(action) is not { Quantity: > 0 } item) continue;
             if (QVBattleRoom?.AmmoItem?.ItemDesignId != item.ItemDesignId) ChangeItem(item as QVBattleItem);
             return;
         }
@@ -49,7 +52,10 @@ public partial class RoomBattleEntity
         if (action.ActionTypeParameterRelativity == ActionTypeParameterRelativity.Absolute)
             return action.ConditionTypeParameter == ConditionTypeParameter.OrderIndex ? AmmoAt(LoadedType, action.ActionTypeParameterValue) : null;
         if (!highest && action.ActionTypeParameterRelativity != ActionTypeParameterRelativity.Lowest) return null;
-        return action.ConditionTypeParameter == ConditionTypeParameter.Cost ? ship.FindItemByValue(!highest, design.ManufactureType, design.ItemRank)
-            : SearchItem(ship, action.ConditionTypeParameter, highest, design.ItemRank, action.ConditionParameterArgument);
+        if (action.ConditionTypeParameter == ConditionTypeParameter.Cost) return ship.FindItemByValue(!highest, design.ManufactureType, design.ItemRank);
+        var found = SearchItem(ship, action.ConditionTypeParameter, highest, design.ItemRank, action.ConditionParameterArgument);
+        return highest && action.ConditionTypeParameter == ConditionTypeParameter.HullDamage && !HurtsHull(found) ? null : found;
     }
+
+    private static bool HurtsHull(QVItem? item) => (item?.ItemDesign?.MissileDesign ?? item?.ItemDesign?.CraftDesign?.MissileDesign) is { HullDamage: > 0 };
 }

@@ -35,9 +35,7 @@ public partial class WeaponRoomEntity
     public override void PrepareForBattle()
     {
         base.PrepareForBattle();
-        if (QVBattleRoom?.CraftDesign is { } craft) (maxVolley, volleyDelay) = (craft.Volley, craft.VolleyDelay);
-        else if (QVBattleRoom?.MissileDesign is { } missile) (maxVolley, volleyDelay) = (missile.Volley, missile.VolleyDelay);
-        else (maxVolley, volleyDelay) = (1, 1);
+        SizeVolley();
     }
 
     public override void RunActions()
@@ -75,8 +73,7 @@ public partial class WeaponRoomEntity
         var loads = item?.ItemDesign is { ItemType: ItemType.Missile };
         QVBattleRoom!.AmmoItem = loads ? item : null;
         QVBattleRoom.MissileDesign = loads ? Designs.Find<MissileDesign>(item!.ItemDesign!.MissileDesignId) : null;
-        if (loads && QVBattleRoom.MissileDesign is { } missile) (maxVolley, volleyDelay) = (missile.Volley, missile.VolleyDelay);
-        else maxVolley = 0;
+        SizeVolley();
     }
 
     public void WieldCraft(QVBattleItem? item)
@@ -85,8 +82,15 @@ public partial class WeaponRoomEntity
         var loads = item?.ItemDesign is { ItemType: ItemType.Craft };
         QVBattleRoom!.AmmoItem = loads ? item : null;
         QVBattleRoom.CraftDesign = loads ? item!.ItemDesign!.CraftDesign : null;
-        if (loads && QVBattleRoom.CraftDesign is { } craft) (maxVolley, volleyDelay) = (craft.Volley, craft.VolleyDelay);
-        else maxVolley = 0;
+        SizeVolley();
+    }
+
+    /// <summary>By what is loaded, or else by the shots of its own.</summary>
+    private void SizeVolley()
+    {
+        if (QVBattleRoom?.CraftDesign is { } craft) (maxVolley, volleyDelay) = (craft.Volley, craft.VolleyDelay);
+        else if (QVBattleRoom?.MissileDesign is { } missile) (maxVolley, volleyDelay) = (missile.Volley, missile.VolleyDelay);
+        else (maxVolley, volleyDelay) = (1, 1);
     }
 
     public virtual void BattleEvent()

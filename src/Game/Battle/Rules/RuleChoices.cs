@@ -70,12 +70,16 @@ public sealed class RuleChoices(RuleOwner owner)
         {
             ActionTypeCategory.Target => MayTarget && Aims(action),
             ActionTypeCategory.SetPower => room is { MaxSystemPower: > 0 } && !IsBeyond(action),
-            ActionTypeCategory.SetItem => room is { IsAmmoRoom: true, RefillCost.Count: 0 } && room.HasFlag(RoomFlags.RequireItem) && (action.RoomType == RoomType.None || action.RoomType == room.RoomType)
+            ActionTypeCategory.SetItem => room is { IsAmmoRoom: true, RefillCost.Count: 0 } && room.HasFlag(RoomFlags.RequireItem) && Loads(room, action)
                 && (!action.IsOrderIndexAction || IsKnown(action.ActionTypeParameterValue)),
             ActionTypeCategory.UseSpecialPower => crew is { SpecialAbilityType: not SpecialAbilityType.None },
             _ => false,
         },
     };
+
+    /// <summary>Androids shoot at no hull.</summary>
+    private static bool Loads(RoomDesign room, ActionTypeDesign action) => action.RoomType == RoomType.None
+        ? action.ConditionTypeParameter != ConditionTypeParameter.HullDamage || room.ManufactureType != ItemType.Android : action.RoomType == room.RoomType;
 
     private bool Aims(ActionTypeDesign action)
     {

@@ -2,6 +2,9 @@ namespace Quorvane.Game;
 
 public partial class MissileDesign : QVObject
 {
+    /// <summary>What a torpedo's speed is divided by.</summary>
+    private const int Slow = 40;
+
     private Meaning<MissileDesignMetadata> metadata;
 
     public int MissileDesignId { get; set; }
@@ -54,6 +57,7 @@ public partial class MissileDesign : QVObject
     public QVAnimation? LaunchQvAnimation => Designs.Find<QVAnimation>(LaunchAnimationId);
     public MissileDesign? RootMissileDesign => Designs.Find<MissileDesign>(RootMissileDesignId);
     public MissileDesignMetadata? Metadata => metadata.Of(MetadataString, QVJsonObject.Create<MissileDesignMetadata>);
+    public int FlownSpeed => MissileType == MissileType.LongDistanceMissile ? Speed / Slow : Speed;
     public bool IsMissile => MissileType is MissileType.Rocket or MissileType.LongDistanceMissile;
 
     public string MissileTypeReadableString => (MissileType switch

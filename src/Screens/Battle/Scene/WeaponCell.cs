@@ -84,7 +84,8 @@ public sealed class WeaponCell : BattlePart
         aimIcon.Object.Active = BattleOrders.Aims(Room);
         aimIcon.Alpha = Room.TargetRoom != null ? 1 : Unpowered;
         ShowReload(isOut);
-        if (HasAmmunition && Room.QVBattleRoom?.AmmoItem != null) ShowAmmunition(Room.GetAmmoCount());
+        // Once the last one is spent, none is loaded any more.
+        if (HasAmmunition && (Room.QVBattleRoom?.AmmoItem != null || ammoChip.Active)) ShowAmmunition(Room.GetAmmoCount());
         // What is left of a badly hit room can be too little to hold any power.
         var needsRepair = isOut || (Room.AvailableSystemPower == 0 && Room.Hp < Room.MaxHp);
         ShowLack(!needsRepair ? Missing() : Room.friendlyCharactersInRoom.Exists(static member => member.IsAlive) ? Lack.Nothing : Lack.Repair);

@@ -32,6 +32,9 @@ public sealed partial class OptionPanel : Component, IOptionPanel
     private bool isMultipleOptions;
     private GameTask? timer;
 
+    /// <summary>The panel that asks. Once it closes, nobody is left to take the answer.</summary>
+    private MenuPanel? asker;
+
     public string InputText { get => inputField.Text; set => inputField.Text = value; }
 
     public bool IsOpen() => Object.Active;
@@ -40,6 +43,7 @@ public sealed partial class OptionPanel : Component, IOptionPanel
     {
         Open(question.Title, question.Message, isList: false, question.Picture, question.GiantText);
         _doneAction = question.Answered;
+        asker = CallbackOwner.OpenPanel(_doneAction);
         noButtonText.Text = Or(question.NoText, "No");
         inputField.Object.Active = question.Typed != null;
         inputField.Text = question.Typed ?? "";
@@ -60,6 +64,7 @@ public sealed partial class OptionPanel : Component, IOptionPanel
     {
         Open(newTitle, contentString, isList: true, null, "");
         (currentButtons, _optionAction, _cancelAction) = (buttons, optionAction, cancelAction);
+        asker = CallbackOwner.OpenPanel(optionAction);
         inputField.Object.Active = false;
         for (var i = 0; i < optionButtons.Length; i++)
         {
@@ -74,11 +79,17 @@ public sealed partial class OptionPanel : Component, IOptionPanel
 
     public void HideOptionPanel(int index = -1)
     {
+        if (!IsOpen()) return;
         SoundManager.Instance.PlaySound("Click.ogg");
         timer?.Stop();
         Object.Active = false;
         if (isMultipleOptions) Choose(index);
         else Answer(index != -1);
+    }
+
+    protected override void OnFrame()
+    {
+        if (asker is { isShown: false } or { IsDestroyed: true }) HideOptionPanel();
     }
 
     protected override void OnKey(Key key)

@@ -3,7 +3,7 @@ using Quorvane.Engine;
 namespace Quorvane.Screens;
 
 /// <summary>A cell that a list fills with one row. Its button calls <see cref="CellClicked"/>.</summary>
-public abstract class BaseScrollCellController : Component
+public abstract class BaseScrollCellController : Component, IStandsFor
 {
     [NotCopied]
     public Action<BaseScrollCellController>? ClickedDelegate { get; set; }
@@ -13,6 +13,8 @@ public abstract class BaseScrollCellController : Component
 
     /// <summary>What it shows now.</summary>
     public object? Row { get; private set; }
+
+    object? IStandsFor.Subject => Row;
 
     public virtual void UpdateCell(object? update, int index) { }
 

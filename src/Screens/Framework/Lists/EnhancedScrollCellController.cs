@@ -17,7 +17,7 @@ public abstract class ScrollCellView : Component
 }
 
 /// <summary>A cell for rows of one kind: only <see cref="UpdateUI"/> is left to write. Its button calls <see cref="CellClicked"/>.</summary>
-public abstract class EnhancedScrollCellController<T> : ScrollCellView
+public abstract class EnhancedScrollCellController<T> : ScrollCellView, IStandsFor
 {
     [NotCopied]
     public ScrollerCellData<T> cellData { get; private set; } = null!;
@@ -27,6 +27,8 @@ public abstract class EnhancedScrollCellController<T> : ScrollCellView
 
     /// <summary>What it shows.</summary>
     protected T Row => cellData.modelData;
+
+    object? IStandsFor.Subject => cellData == null ? null : cellData.modelData;
 
     public override void RefreshCellView() => UpdateUI();
 

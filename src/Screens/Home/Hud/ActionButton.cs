@@ -4,15 +4,19 @@ using Quorvane.Game;
 namespace Quorvane.Screens;
 
 /// <summary>One thing that can be done with what is selected: a sign, its price if it has one, and a word.</summary>
-public sealed class ActionButton : Component
+public sealed class ActionButton : Component, IStandsFor
 {
     public Image icon = null!;
     public Image costIcon = null!;
     public Label cost = null!;
     public Label text = null!;
 
+    /// <summary>The menu makes its buttons anew whenever something changes.</summary>
+    [NotCopied] public object? Subject { get; private set; }
+
     public void Show(SelectionAction action)
     {
+        Subject = action.Name;
         icon.Sprite = Sprites.Current.Find(action.Icon) ?? SpriteDesign.ByKey(action.Icon)?.EngineSprite;
         text.Text = action.Name.Translate();
         costIcon.Object.Active = cost.Object.Active = action.Cost != null;

@@ -31,6 +31,7 @@ internal static class LoginActions
         ask.ActAs(user);
         // What ended meanwhile may have changed the player.
         _ = ask.ShipOrNone;
+        RuleActions.Renew(ask);
         if (!isVisit) Visits.Receive(ask);
         var before = user.LastLoginDate;
         user.LastLoginDate = user.LastHeartBeatDate = ask.Now;

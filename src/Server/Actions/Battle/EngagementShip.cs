@@ -13,8 +13,9 @@ internal sealed class EngagementShip : QVObject
     /// <summary>Its captain, as others see them: they may delete their account meanwhile.</summary>
     public string UserXml { get; set; } = "";
 
-    public static EngagementShip Of(EngagementGroupUser fighter, QVMainShip ship, QVUser user) => new()
+    public static EngagementShip Of(EngagementGroupUser fighter, QVMainShip ship, QVUser user, DateTime now)
     {
-        EngagementShipId = fighter.EngagementGroupUserId, ShipXml = ship.Serialize(), FullHull = ship.MaxHp / 100, UserXml = Privacy.ForOthers(user).Serialize(),
-    };
+        Production.TakeCharges(ship, now);
+        return new EngagementShip { EngagementShipId = fighter.EngagementGroupUserId, ShipXml = ship.Serialize(), FullHull = ship.MaxHp / 100, UserXml = Privacy.ForOthers(user).Serialize() };
+    }
 }

@@ -137,6 +137,6 @@ internal static class ChallengeActions
     {
         var captains = ask.World.Captains;
         if (design.ChallengeType == ChallengeType.WarGame) return captains.Near(ask.Player, ask.Player.Trophy, [], (ask.Ship.ShipDesign?.ShipLevel ?? 1) - 1);
-        return captains.Below(ask.Player, Math.Max(0, design.ChallengeScoringArgument - 1 - ask.Player.ChallengeWins));
+        return captains.InRow(ask.Player, Math.Min(ask.Player.ChallengeWins, design.ChallengeScoringArgument - 1), design.ChallengeScoringArgument);
     }
 }

@@ -123,7 +123,12 @@ internal static class ItemEffects
         use.Ask.Need(static may => may.canEditAI);
         var (ask, rules) = (use.Ask, ItemManager.GetItemDesignActionsByItemDesignId(use.Design.ItemDesignId).ConvertAll(static rule => (rule.ConditionTypeId, rule.ActionTypeId)));
         if (use.Design.HasFlag(ItemDesignFlagType.UseOnCrew)) use.Reply.Add("CharacterActions", CrewRuleActions.Book.Write(ask, Crews.Find(ask, use.TargetId), rules));
-        else if (use.Design.HasFlag(ItemDesignFlagType.UseOnRoom)) use.Reply.Add("RoomActions", RuleActions.Book.Write(ask, Rooms.Find(ask, use.TargetId), rules));
+        else if (use.Design.HasFlag(ItemDesignFlagType.UseOnRoom))
+        {
+            var room = Rooms.Find(ask, use.TargetId);
+            if (room.RoomDesign is not { IsAmmoRoom: true }) rules.RemoveAll(static rule => AIManager.GetActionTypeByID(rule.ActionTypeId)?.ActionTypeCategory == ActionTypeCategory.SetItem);
+            use.Reply.Add("RoomActions", RuleActions.Book.Write(ask, room, rules));
+        }
         else throw new Refusal("This can't be used here.", ErrorCode.Warning);
     }
 

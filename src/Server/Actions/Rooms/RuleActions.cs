@@ -4,7 +4,7 @@ namespace Quorvane.Server;
 
 internal static class RuleActions
 {
-    private const int Always = 1, FullPower = 6, LoadFirst = 19, TargetAny = 15;
+    private const int Always = 1, FullPower = 6, LoadFirst = 19, LoadDearest = 11009, LoadForHull = 11010, TargetAny = 15;
 
     public static readonly RuleBook<QVMainRoom, QVRoomAction> Book = new("room", static ship => ship.QVMainRooms, Rooms.Named, static room => room.RoomActions,
         static (ask, room) => new QVRoomAction { RoomId = room.RoomId, RoomActionId = ask.World.NextId<QVRoomAction>() },
@@ -13,12 +13,39 @@ internal static class RuleActions
     /// <summary>The first rules of a new room: without any it stays dark, unloaded and aimless while its owner is away.</summary>
     public static void GiveFirst(Ask ask, QVMainRoom room)
     {
-        List<int> actions = [FullPower];
-        if (room.RoomDesign is { IsAmmoRoom: true }) actions.Add(LoadFirst);
-        if (room.RoomDesign?.HasFlag(RoomFlags.RequireTarget) == true) actions.Add(TargetAny);
-        room.RoomActions = [.. actions.Select((action, place) => new QVRoomAction { RoomId = room.RoomId, RoomActionId = ask.World.NextId<QVRoomAction>(), RoomActionIndex = place, ConditionTypeId = Always, ActionTypeId = action })];
+        room.RoomActions = [.. First(Rooms.DesignOf(room)).Select((action, place) => new QVRoomAction { RoomId = room.RoomId, RoomActionId = ask.World.NextId<QVRoomAction>(), RoomActionIndex = place, ConditionTypeId = Always, ActionTypeId = action })];
         Book.Save(ask, room);
     }
+
+    /// <summary>What a new room always does.</summary>
+    public static List<int> First(RoomDesign design)
+    {
+        List<int> actions = [FullPower];
+        if (design.IsAmmoRoom) actions.Add(Load(design));
+        if (design.HasFlag(RoomFlags.RequireTarget)) actions.Add(TargetAny);
+        return actions;
+    }
+
+    /// <summary>Rooms of older worlds loaded nothing but the first kind. Whoever has changed their rules keeps them.</summary>
+    public static void Renew(Ask ask)
+    {
+        int[] first = [FullPower, LoadFirst, TargetAny];
+        foreach (var room in ask.ShipOrNone?.QVMainRooms ?? [])
+        {
+            if (room.RoomDesign is not { IsAmmoRoom: true } design || Load(design) == LoadFirst || !room.RoomActions.TrueForAll(static rule => rule.ConditionTypeId == Always)
+                || !room.RoomActions.OrderBy(static rule => rule.RoomActionIndex).Select(static rule => rule.ActionTypeId).SequenceEqual(first)) continue;
+            room.RoomActions.Find(static rule => rule.ActionTypeId == LoadFirst)!.ActionTypeId = Load(design);
+            Book.Save(ask, room);
+        }
+    }
+
+    /// <summary>The strongest first, and what helps as well, where all kinds do no more than that.</summary>
+    private static int Load(RoomDesign design) => design switch
+    {
+        { RoomType: RoomType.Android } => LoadFirst,
+        { RoomType: RoomType.Carrier, ItemRank: > 0 } => LoadDearest,
+        _ => LoadForHull,
+    };
 
     [Action("/RoomService/ListAllRoomActionsOfShip")]
     public static Reply List(Ask ask) => Book.List(ask);

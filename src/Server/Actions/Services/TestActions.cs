@@ -129,6 +129,7 @@ internal static class TestActions
         battle.DefendingUserXml = new QVUser { Id = EnemyId, Name = name, CaptainCharacterDesignId = World.Number(captains.Find(name), "CaptainCharacterDesignId") }.Serialize();
         // The hull has been mending itself since it was last written down.
         (ask.Ship.Hp, ask.Ship.UpdateDate) = (ask.Ship.HpAt(ask.Now), ask.Now);
+        Production.TakeCharges(ask.Ship, ask.Now);
         if (own.Length > 0) battle.AttackingShipXml = ShipOf(own, ask.Ship.ShipId, ask.PlayerId);
         else (battle.AttackingShipXml, battle.AttackingShipDesignId) = (ask.Ship.Serialize(), ask.Ship.ShipDesignId);
         battle.AttackerWinRewardsString = "mineral:200|gas:63|xp:12";

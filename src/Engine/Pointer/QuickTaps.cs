@@ -1,0 +1,95 @@
+using System.Numerics;
+
+namespace Quorvane.Engine;
+
+/// <summary>
+/// A tap that follows another closely was meant for what stood there before the first. It doesn't count on what has come
+/// since: a panel, the next row, or a button that now does something else.
+/// </summary>
+internal sealed class QuickTaps
+{
+    private const double Quick = 0.4;
+    private const int Reach = 12, Step = 4;
+
+    private readonly List<Tap> taps = [];
+
+    /// <summary>What a finger could have met around its place when it came down.</summary>
+    internal sealed class Tap(Vector2 at)
+    {
+        public Vector2 At => at;
+        public readonly int Newest = World.Current.LastId;
+        public readonly List<(Vector2 Place, Aim Aim)> Around = [];
+        public bool IsOver;
+
+        /// <summary>Counted from the next frame on: the panel that it opens may have taken its time.</summary>
+        public double? Ended;
+
+        public bool Met(Vector2 place, Aim aim) => Around.Exists(seen => seen.Aim == aim && Vector2.Distance(seen.Place, place) <= Step);
+    }
+
+    /// <summary>A thing with what it stands for and what its words say.</summary>
+    internal readonly record struct Aim(SceneObject Thing, object? Subject, string Words);
+
+    /// <summary>At the beginning of a frame.</summary>
+    public void Forget(double now)
+    {
+        for (var i = taps.Count - 1; i >= 0; i--)
+        {
+            if (taps[i].IsOver) taps[i].Ended ??= now;
+            if (now - taps[i].Ended >= Quick) taps.RemoveAt(i);
+        }
+    }
+
+    public bool IsNear(Vector2 place) => taps.Exists(tap => IsNear(tap, place));
+
+    public Tap Begin(Vector2 at, Func<Vector2, SceneObject?> pick)
+    {
+        var tap = new Tap(at);
+        var aims = new Dictionary<SceneObject, Aim>();
+        for (var x = -Reach; x <= Reach; x += Step)
+        {
+            for (var y = -Reach; y <= Reach; y += Step)
+            {
+                var place = at + new Vector2(x, y);
+                if (pick(place) is not { } thing) continue;
+                if (!aims.TryGetValue(thing, out var aim)) aims[thing] = aim = AimAt(thing);
+                tap.Around.Add((place, aim));
+            }
+        }
+        taps.Add(tap);
+        return tap;
+    }
+
+    public void End(Tap tap, bool isClick)
+    {
+        tap.IsOver = true;
+        if (!isClick) taps.Remove(tap);
+    }
+
+    /// <summary>Whether all taps of the last moment, this one too, could have met the thing here.</summary>
+    public bool Counts(Vector2 at, SceneObject thing)
+    {
+        // Figures walk and stand close together, also on a canvas: there it is enough that they were made before.
+        if (thing.Get<BoxCollider>() != null || Canvas.RootOf(thing) == null) return taps.TrueForAll(tap => !IsNear(tap, at) || thing.Id <= tap.Newest);
+        var aim = AimAt(thing);
+        return taps.TrueForAll(tap => !IsNear(tap, at) || tap.Met(at, aim));
+    }
+
+    private static bool IsNear(Tap tap, Vector2 place) => Vector2.Distance(tap.At, place) <= Reach;
+
+    private static Aim AimAt(SceneObject thing)
+    {
+        var words = thing.Get<Button>() is { SaysState: false } ? WordsOn(thing) : "";
+        var path = "";
+        for (var up = thing; up != null; up = up.Parent)
+        {
+            if (up.Get<IStandsFor>() is { } filled) return new Aim(up.Parent ?? up, filled.Subject, path + words);
+            path = $"{up.Name}/{path}";
+        }
+        return new Aim(thing, null, words);
+    }
+
+    /// <summary>Without numbers: another price or count is no other meaning.</summary>
+    private static string WordsOn(SceneObject thing) => string.Join(' ', thing.GetAll<Label>(alsoInactive: false)
+        .SelectMany(static label => label.Text.Split(' ')).Where(static word => !word.Any(char.IsDigit)));
+}

@@ -1,0 +1,55 @@
+using System.Xml.Linq;
+using Quorvane.Game;
+
+namespace Quorvane.Server.Tests;
+
+/// <summary>Launchers and hangars when their store runs out.</summary>
+public sealed class StockTests : BattleFixture
+{
+    private const int Seeker = 10, Pulse = 11, Hailstorm = 12011, Gnat = 24, LoadFirst = 19, LoadForHull = 11010;
+
+    [Theory]
+    [InlineData("Moth", RoomType.Missile, Seeker, false)]
+    [InlineData("Moth", RoomType.Missile, Seeker, true)]
+    [InlineData("Vesper", RoomType.Carrier, Gnat, false)]
+    public void Whoever_has_fired_the_last_one_goes_on_with_the_shots_of_its_own(string captain, RoomType kind, int stock, bool byHand)
+    {
+        var run = Fight(captain, (stock, 1));
+        var room = run.Frames.attackingShipEntity.Rooms.First(room => room.RoomDesign?.RoomType == kind);
+        if (byHand) run.Frames.AddCommand(room, null, BattleCommandType.SetItem, stock, true, false);
+        Assert.Equal([stock, 0], Fired(run, room, 2));
+    }
+
+    /// <summary>What does the hull no harm stays aboard.</summary>
+    [Fact]
+    public void The_strongest_go_first_and_then_the_others()
+    {
+        var run = Fight("Moth", (Pulse, 5), (Hailstorm, 1), (Seeker, 1));
+        Assert.Equal([Seeker, Hailstorm, 0], Fired(run, run.Frames.attackingShipEntity.Rooms.First(static room => room.RoomDesign?.RoomType == RoomType.Missile), 3));
+    }
+
+    /// <summary>What was loaded for each of the first volleys; 0 stands for the room's own shots.</summary>
+    private static List<int> Fired(BattleRun run, RoomBattleEntity room, int volleys)
+    {
+        var loaded = new List<int>();
+        while (loaded.Count < volleys)
+        {
+            var item = room.QVBattleRoom!.AmmoItem?.ItemDesignId ?? 0;
+            var goesOn = run.Step();
+            if (room.QVBattleRoom.RoomReport!.activations > loaded.Count) loaded.Add(item);
+            if (!goesOn) break;
+        }
+        run.Close();
+        return loaded;
+    }
+
+    private BattleRun Fight(string name, params (int Design, int Quantity)[] stocks)
+    {
+        var captain = new XElement(captains.Find(name));
+        captain.Elements("Item").Remove();
+        captain.Add(stocks.Select(static stock => new XElement("Item", new XAttribute("ItemDesignId", stock.Design), new XAttribute("Quantity", stock.Quantity))));
+        var battle = captains.Fight(captain, captains.Find("Dot"), 7, Noon);
+        battle.AttackingShipXml = battle.AttackingShipXml.Replace($"ActionTypeId=\"{LoadFirst}\"", $"ActionTypeId=\"{LoadForHull}\"", StringComparison.Ordinal);
+        return new BattleRun(battle);
+    }
+}
