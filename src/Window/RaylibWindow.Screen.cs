@@ -1,5 +1,6 @@
 using System.ComponentModel;
 using System.Diagnostics;
+using System.Numerics;
 using Quorvane.Engine;
 using Raylib_cs;
 
@@ -65,9 +66,23 @@ public sealed partial class RaylibWindow
     {
         if (Mode == WindowMode.FullScreen) Raylib.ToggleFullscreen();
         if (Mode == WindowMode.Borderless) Raylib.ToggleBorderlessWindowed();
-        if (width > 0 && height > 0) Raylib.SetWindowSize(width, height);
+        if (width > 0 && height > 0) SetSize(width, height);
         if (mode == WindowMode.FullScreen) Raylib.ToggleFullscreen();
-        else if (mode == WindowMode.Borderless) Raylib.ToggleBorderlessWindowed();
+        else if (mode == WindowMode.Borderless)
+        {
+            Raylib.ToggleBorderlessWindowed();
+            // The library would keep it above all other programs.
+            Raylib.ClearWindowState(ConfigFlags.TopmostWindow);
+        }
+    }
+
+    /// <summary>In the middle of its screen: what grows where it stands reaches over the edge.</summary>
+    private static void SetSize(int width, int height)
+    {
+        var monitor = Raylib.GetCurrentMonitor();
+        var (corner, free) = (Raylib.GetMonitorPosition(monitor), new Vector2(Raylib.GetMonitorWidth(monitor) - width, Raylib.GetMonitorHeight(monitor) - height));
+        Raylib.SetWindowSize(width, height);
+        Raylib.SetWindowPosition((int)(corner.X + Math.Max(0, free.X / 2)), (int)(corner.Y + Math.Max(0, free.Y / 2)));
     }
 
     public bool OpenAddress(Uri address)
