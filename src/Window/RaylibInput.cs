@@ -8,15 +8,12 @@ namespace Quorvane.Window;
 /// <summary>Turns the window library's input into the engine's: its own key numbers, places with y upwards.</summary>
 internal sealed class RaylibInput : IDisposable
 {
-    private const int CountedButtons = 3;
 
     private static readonly (KeyboardKey Theirs, Key Ours)[] Keys = Pairs();
     private static readonly Key[] ToOurs = Indexed();
 
     private readonly PressCounter counter = new();
-
-    /// <summary>Presses that no frame has seen yet; below 0 one that was seen before it was counted.</summary>
-    private readonly int[] owed = new int[CountedButtons];
+    private readonly SeenButton[] counted = [new(), new(), new()];
 
     public void Dispose() => counter.Dispose();
 
@@ -58,24 +55,14 @@ internal sealed class RaylibInput : IDisposable
 
     private void ReadButtons(InputFrame frame)
     {
-        var (before, presses, isHere) = (frame.ButtonsHeld, counter.Take(), frame.PointerPresent && Raylib.IsWindowFocused());
+        var (presses, isHere) = (counter.Take(), frame.PointerPresent && Raylib.IsWindowFocused());
         frame.ButtonsHeld = 0;
         for (var button = 0; button < 5; button++)
         {
-            var (wasDown, isDown) = ((before >> button & 1) != 0, (bool)Raylib.IsMouseButtonDown((MouseButton)button));
-            if (button < CountedButtons && counter.IsCounting) isDown = Owed(ref owed[button], isHere ? presses[button] : 0, wasDown, isDown);
-            if (isDown) frame.ButtonsHeld |= 1 << button;
+            bool isHeld = Raylib.IsMouseButtonDown((MouseButton)button);
+            if (button < counted.Length && counter.IsCounting) isHeld = counted[button].Next(isHere ? presses[button] : 0, isHeld);
+            if (isHeld) frame.ButtonsHeld |= 1 << button;
         }
-    }
-
-    /// <summary>Each press is seen for a frame at least, and between two of them the button is up for one.</summary>
-    private static bool Owed(ref int owed, int presses, bool wasDown, bool isHeld)
-    {
-        owed += presses;
-        if (!wasDown && !isHeld && owed < 0) owed = 0;
-        var isDown = owed > 0 ? !wasDown : isHeld;
-        if (isDown && !wasDown) owed--;
-        return isDown;
     }
 
     private static Key[] Indexed()

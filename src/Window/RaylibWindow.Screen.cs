@@ -1,6 +1,5 @@
 using System.ComponentModel;
 using System.Diagnostics;
-using System.Numerics;
 using Quorvane.Engine;
 using Raylib_cs;
 
@@ -9,6 +8,8 @@ namespace Quorvane.Window;
 public sealed partial class RaylibWindow
 {
     private static readonly (int Width, int Height)[] UsualSizes = [(1200, 675), (1280, 720), (1366, 768), (1600, 900), (1920, 1080), (2560, 1440), (3840, 2160)];
+
+    private const int Bars = 80;
 
     private int targetRate;
     private WakeLock? wakeLock;
@@ -76,13 +77,25 @@ public sealed partial class RaylibWindow
         }
     }
 
-    /// <summary>In the middle of its screen: what grows where it stands reaches over the edge.</summary>
+    /// <summary>In the middle of its screen, or all of it: what grows where it stands reaches over the edge.</summary>
     private static void SetSize(int width, int height)
     {
-        var monitor = Raylib.GetCurrentMonitor();
-        var (corner, free) = (Raylib.GetMonitorPosition(monitor), new Vector2(Raylib.GetMonitorWidth(monitor) - width, Raylib.GetMonitorHeight(monitor) - height));
-        Raylib.SetWindowSize(width, height);
-        Raylib.SetWindowPosition((int)(corner.X + Math.Max(0, free.X / 2)), (int)(corner.Y + Math.Max(0, free.Y / 2)));
+        var (corner, (widest, highest)) = (Raylib.GetMonitorPosition(Raylib.GetCurrentMonitor()), Room);
+        var (shownWidth, shownHeight) = (Math.Min(width, widest), Math.Min(height, highest));
+        Raylib.SetWindowSize(shownWidth, shownHeight);
+        Raylib.SetWindowPosition((int)corner.X + (widest - shownWidth) / 2, (int)corner.Y + (highest + Bars - shownHeight) / 2);
+        // Only the system knows how much room there really is.
+        if (width > widest || height > highest) Raylib.MaximizeWindow();
+    }
+
+    /// <summary>What the screen has for a window between the bars of the system.</summary>
+    private static (int Width, int Height) Room
+    {
+        get
+        {
+            var monitor = Raylib.GetCurrentMonitor();
+            return (Raylib.GetMonitorWidth(monitor), Raylib.GetMonitorHeight(monitor) - Bars);
+        }
     }
 
     public bool OpenAddress(Uri address)

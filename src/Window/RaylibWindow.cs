@@ -31,9 +31,8 @@ public sealed partial class RaylibWindow : IWindow, IDisposable
         }
 
         Raylib.SetExitKey(KeyboardKey.Null);
-        var monitor = Raylib.GetCurrentMonitor();
-        var (widest, highest) = (Raylib.GetMonitorWidth(monitor), Raylib.GetMonitorHeight(monitor));
-        if (fitsScreen && (widest < width || highest < height)) SetSize(width = Math.Min(width, widest), height = Math.Min(height, highest));
+        var (widest, highest) = Room;
+        if (fitsScreen && (widest < width || highest < height)) SetSize(width, height);
         Raylib.SetWindowMinSize(Math.Min(Math.Min(width, widest), 1200), Math.Min(Math.Min(height, highest), 675));
         input = new RaylibInput();
         TargetRate = 60;

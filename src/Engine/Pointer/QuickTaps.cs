@@ -8,7 +8,7 @@ namespace Quorvane.Engine;
 /// </summary>
 internal sealed class QuickTaps
 {
-    private const int Reach = 12, Step = 4;
+    private const int Reach = 12, Step = 6;
 
     private readonly List<Tap> taps = [];
 
