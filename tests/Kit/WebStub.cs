@@ -11,6 +11,7 @@ public sealed class WebStub : IDisposable
     private HttpListener listener = new();
     private readonly Func<WebCall, WebAnswer> answer;
     private readonly Clock clock = Clock.Current;
+    private readonly List<WebCall> calls = [];
 
     public WebStub(Func<WebCall, WebAnswer> answer)
     {
@@ -34,7 +35,12 @@ public sealed class WebStub : IDisposable
     }
 
     public string Url { get; }
-    public List<WebCall> Calls { get; } = [];
+
+    /// <summary>What it was asked until now, in the order of arrival.</summary>
+    public List<WebCall> Calls
+    {
+        get { lock (calls) return [.. calls]; }
+    }
 
     public void Dispose() => listener.Close();
 
@@ -62,7 +68,7 @@ public sealed class WebStub : IDisposable
             using var body = new StreamReader(context.Request.InputStream, Encoding.UTF8);
             var call = new WebCall(context.Request.HttpMethod, context.Request.Url!.AbsolutePath, context.Request.QueryString["accessToken"] ?? "",
                 context.Request.Url.Query, await body.ReadToEndAsync());
-            lock (Calls) Calls.Add(call);
+            lock (calls) calls.Add(call);
             var reply = answer(call);
             if (reply.After > TimeSpan.Zero) await Task.Delay(reply.After);
             var bytes = Encoding.UTF8.GetBytes(reply.Text);

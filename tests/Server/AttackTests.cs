@@ -58,10 +58,31 @@ public sealed class AttackTests : IDisposable
     {
         File.WriteAllText(Path.Combine(folder, "world.db"), new string('x', 5000));
         Assert.Contains("world.db", (await Assert.ThrowsAsync<IOException>(() => GameServer.Start(new ServerOptions { Data = folder }))).Message);
-        var content = Directory.CreateDirectory(Path.Combine(folder, "content", "world", "tables")).FullName;
-        File.WriteAllText(Path.Combine(content, "Leagues.xml"), "<Leagues><League></Leagues>");
-        Assert.Contains("Leagues.xml", (await Assert.ThrowsAsync<IOException>(() =>
-            GameServer.Start(new ServerOptions { Data = Path.Combine(folder, "other"), Content = Path.Combine(folder, "content") }))).Message);
+        var world = Path.Combine(folder, "content", "world");
+        Directory.CreateDirectory(Path.Combine(world, "tables"));
+        foreach (var (file, text) in new[] { ("settings.xml", "<Setting RecommendedVersion=\"2\" />"), (Path.Combine("tables", "Leagues.xml"), "<Leagues><League></Leagues>") })
+        {
+            File.WriteAllText(Path.Combine(world, file), text);
+            Assert.Contains(file, (await Assert.ThrowsAsync<IOException>(() =>
+                GameServer.Start(new ServerOptions { Data = Path.Combine(folder, "of " + Path.GetFileName(file)), Content = Path.Combine(folder, "content") }))).Message);
+        }
+    }
+
+    [Fact]
+    public async Task Who_guesses_a_password_holds_up_nobody_elses()
+    {
+        using var session = new Session();
+        using var scope = session.Use();
+        using var gate = new ManualResetEventSlim();
+        Task Try(int owner, Action work) => new SlowWork("guess", () =>
+        {
+            work();
+            return true;
+        }, Desk.Passwords, owner).Do([]);
+        var guesses = Enumerable.Range(0, 10).Select(_ => Try(1, gate.Wait)).ToList();
+        await Try(2, static () => { }).WaitAsync(TimeSpan.FromMinutes(1));
+        gate.Set();
+        await Task.WhenAll(guesses);
     }
 
     [Fact]

@@ -99,11 +99,18 @@ public sealed class PlayerTests : IDisposable
             var time = SharedManager.CurrentTime();
             return call.With("clientDateTime", time).With("checksum", player.Token[0] + player.Token[1] + player.Token[3] + time.Second * time.Minute).Post().Token();
         });
+        server.As(player, static ask =>
+        {
+            var battle = Fights.Make(ask, ask.World.Captains.Ranked[0], BattleType.PVP);
+            Fights.Keep(ask, battle);
+            Fights.Log(ask, battle);
+            return true;
+        });
         var code = Delete()["code"]!;
         Assert.Contains("wrong", player.Ask("/UserService/ConfirmAccountDeletionCode", ("verificationCode", code == "00000" ? "00001" : "00000")).Message);
         Assert.Equal("", player.Ask("/UserService/ConfirmAccountDeletionCode", ("verificationCode", code)).Message);
         var deleted = player.Id;
-        Assert.Empty(server.Store.All<string>("select text from records where owner = $0", deleted));
+        Assert.Empty(server.Store.All<string>("select text from records where owner = $0 or kind = 'Battle'", deleted));
         Assert.NotEqual(deleted, player.LoggedIn().Id);
     }
 

@@ -55,6 +55,30 @@ public sealed class ReminderTests : IDisposable
         Assert.Equal(Enumerable.Range(1, 40), Sample.Done);
     }
 
+    /// <summary>Nothing waits until the wrong date comes.</summary>
+    [Fact]
+    public void A_clock_that_was_ahead_stops_nothing()
+    {
+        const int trader = 1;
+        var player = server.Traveller("reminders");
+        (int Tasks, int Begun, int Traders, int Offers, DateTime Last) See()
+        {
+            var store = server.Store;
+            return server.As(player, ask =>
+            {
+                MarketCaptains.Open(ask);
+                _ = ask.Ship;
+                return (ask.Tasks.Count(TaskProgressions.IsOfTheDay), ask.Tasks.Count(task => task.BeginDate <= ask.Now), Markers.Of(ask).Count(static marker => marker.StarSystemMarkerGeneratorId == trader),
+                    ask.World.All<Offer>(Market.Owner(ask)).Count(offer => offer.StatusDate <= ask.Now), new DateTime(store.First<long>("select max(date) from reminders where kind in ('Vote', 'Month', 'Finals', 'CaptainSells')")));
+            });
+        }
+        var before = See();
+        server.Pass(TimeSpan.FromDays(400));
+        See();
+        server.Restart();
+        Assert.Equal(before, See());
+    }
+
     private void Set(TestPlayer player, string kind, params (int Id, int Hours)[] all) => server.As(player, ask =>
     {
         foreach (var (id, hours) in all) ask.World.Remind(ask.Now.AddHours(hours), "Sample" + kind, id);

@@ -13,7 +13,7 @@ internal static partial class UseAims
     private static readonly HashSet<string> Idle =
     [
         "AchievementType.Rank", "AnimationEffectType.Trail", "ChallengeType.GalaxyMap", "CollectionTriggerType.AttackAny", "ConditionTypeCategory.EnemyCharacter", "ConditionTypeCategory.YourCharacter", "ConditionTypeParameter.Disable",
-        "CraftAttackType.Cloak", "GuideType.StartGuide", "GuideType.UpgradeCharacter", "MarkerType.Casino", "MarkerType.CombatObjective", "MarkerType.Engagement", "MarkerType.MissionObjective", "MissileType.Teleport", "PromotionType.WebPromotion", "RequirementConditionType.Set", "RequirementConditionType.Unknown", "RequirementConditionType.Vorazir", "ShipType.Both", "SkinType.ItemSkin",
+        "CraftAttackType.Cloak", "EnhancementType.StaminaRegenSkill", "GuideType.StartGuide", "GuideType.UpgradeCharacter", "MarkerType.Casino", "MarkerType.CombatObjective", "MarkerType.Engagement", "MarkerType.MissionObjective", "MissileType.Teleport", "PromotionType.WebPromotion", "RequirementConditionType.Set", "RequirementConditionType.Unknown", "RequirementConditionType.Vorazir", "ShipType.Both", "SkinType.ItemSkin",
         "SpecialAbilityType.Clone", "SpecialAbilityType.Mimic", "SpecialAbilityType.Polymorph", "SpecialAbilityType.Summon",
     ];
 

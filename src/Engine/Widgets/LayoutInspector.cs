@@ -22,7 +22,7 @@ public static class LayoutInspector
             if (canvas.Kind != CanvasKind.Overlay || Canvas.RootOf(canvas.Object) != canvas) continue;
             var seen = new List<Seen>();
             Collect(canvas.Object, Window(canvas.ScaleFactor), Everywhere, 1, seen, mistakes);
-            FindOverlaps(seen, mistakes);
+            FindOverlaps(seen, Math.Max(4, 2 * canvas.ScaleFactor), mistakes);
         }
         return mistakes;
     }
@@ -106,7 +106,8 @@ public static class LayoutInspector
             mistakes.Add($"{picture} is larger than its frame ({seen.Width:0} x {seen.Height:0} pixels in {frame.Width:0} x {frame.Height:0}).");
     }
 
-    private static void FindOverlaps(List<Seen> seen, List<string> mistakes)
+    /// <param name="touch">Pixels by which things may lie over one another: letters don't fill their height.</param>
+    private static void FindOverlaps(List<Seen> seen, float touch, List<string> mistakes)
     {
         for (var i = 0; i < seen.Count; i++)
         {
@@ -118,7 +119,7 @@ public static class LayoutInspector
                 // Equal texts are a text and its outline.
                 if (a.IsText && a.Thing.Get<Label>()!.Text == b.Thing.Get<Label>()!.Text) continue;
                 var common = Common(a.Place, b.Place);
-                if (common.Width > 4 && common.Height > 4) mistakes.Add($"{a.Thing} and {b.Thing} overlap.");
+                if (common.Width > touch && common.Height > touch) mistakes.Add($"{a.Thing} and {b.Thing} overlap.");
             }
         }
     }

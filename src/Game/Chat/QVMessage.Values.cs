@@ -35,9 +35,12 @@ public partial class QVMessage
     /// <summary>They fill the text of a fleet's news, whose sentence each member reads in the own language.</summary>
     [NotXml] public IEnumerable<string> Names { get => Argument.Split('|'); set => Argument = string.Join('|', value.Select(static name => name.Replace('|', ' '))); }
 
+    /// <summary>News of a war end with the star's name; all others are names of people and fleets.</summary>
+    private IEnumerable<string> ShownNames => ActivityType == ActivityType.EngagementEvent ? Names.SkipLast(1).Append(Names.Last().Translate()) : Names;
+
     /// <summary>As the player reads it. What people say stays as it is.</summary>
     public string ShownText => MessageType != MessageType.Alliance || Argument.Length == 0 || ActivityType is ActivityType.None or ActivityType.Gift ? MessageString
-        : string.Format(CultureInfo.InvariantCulture, MessageString.Translate(), [.. Names, AllianceManager.GetMembershipString(AllianceManager.MembershipStringToEnum(ActivityArgument)).Translate()]);
+        : string.Format(CultureInfo.InvariantCulture, MessageString.Translate(), [.. ShownNames, AllianceManager.GetMembershipString(AllianceManager.MembershipStringToEnum(ActivityArgument)).Translate()]);
 
     /// <summary>Takes the newest form, so that all who show the message show it.</summary>
     public void MapFrom(QVMessage newest)

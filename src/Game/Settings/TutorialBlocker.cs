@@ -26,7 +26,7 @@ public sealed partial class TutorialBlocker : Component
     /// <summary>They keep taps from what is lit only to be seen.</summary>
     public List<Image> catchers = [];
     public Image northBlock = null!, southBlock = null!, westBlock = null!, eastBlock = null!, targetCatcher = null!, rim = null!, guidingSymbol = null!, tail = null!;
-    public OpacityGroup tutorialStoryPanel = null!;
+    public OpacityGroup dark = null!, tutorialStoryPanel = null!;
     public SceneObject tutorialCharacter = null!;
     public Label tutorialDialogText = null!, hint = null!;
     public Button tutorialSkipButton = null!;
@@ -44,8 +44,10 @@ public sealed partial class TutorialBlocker : Component
     /// <param name="dragTo">Shows a drag from the target to there; over the target when both are the same.</param>
     /// <param name="catchesTarget">A tap on the target is one on the dark.</param>
     /// <param name="yields">Whoever presses the target has understood: she leaves, and the press counts.</param>
-    public void Say(string line, SceneObject? target = null, SceneObject? about = null, SceneObject? dragTo = null, bool reverse = false, bool pointsAt = true, bool catchesTarget = false, bool yields = false)
+    /// <param name="staysLight">Nothing gets dark, and every tap counts.</param>
+    public void Say(string line, SceneObject? target = null, SceneObject? about = null, SceneObject? dragTo = null, bool reverse = false, bool pointsAt = true, bool catchesTarget = false, bool yields = false, bool staysLight = false)
     {
+        (dark.Alpha, dark.CatchesPointer) = (staysLight ? 0 : 1, !staysLight);
         (currentObject, this.about, referenceObject, dragR, this.pointsAt, this.catchesTarget, this.yields) = (target, about, dragTo, reverse, pointsAt, catchesTarget, yields);
         // What is still held led here.
         wasHeld = true;

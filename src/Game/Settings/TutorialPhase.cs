@@ -11,6 +11,9 @@ public sealed record TutorialPhase(TutorialType Type, params string[] Lines)
 
     /// <summary>The target is lit, but nobody points at it.</summary>
     public bool focusObject { get; init; }
+
+    /// <summary>What the hand carries is to be seen wherever it is, and may be put down anywhere: nothing gets dark.</summary>
+    public bool staysLight { get; init; }
     public bool reverseDrag { get; init; }
     public bool panToObject { get; init; }
 }

@@ -8,7 +8,7 @@ internal static class TutorialPhases
         [TutorialStep.ShowWelcome] = Read("Welcome to Haven, Captain. Your ship floats: a good start."),
         [TutorialStep.TapStore] = Tap("It lacks a weapon, though. Open the SHOP."),
         [TutorialStep.PurchaseWeaponRoom] = Tap("Buy the MINING LASER. It cuts rock, and arguments."),
-        [TutorialStep.PlaceMiningRoom] = Tap("DRAG the room onto an empty space on your ship to build it."),
+        [TutorialStep.PlaceMiningRoom] = Tap("DRAG the room onto an empty space on your ship to build it.") with { staysLight = true },
         [TutorialStep.WaitConstruction] = Free("This takes a minute. TAP the room, then FINISH: short waits are free.") with { focusObject = true },
         [TutorialStep.WaitMineral] = new(TutorialType.Wait, "This room will produce minerals. WAIT for a mineral to be produced.") { focusObject = true },
         [TutorialStep.CollectMineral] = Tap("SELECT the mineral to collect it."),

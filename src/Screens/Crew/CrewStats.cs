@@ -23,7 +23,7 @@ public static class CrewStats
         yield return Row("Engine", EnhancementType.Engine, stats.ENG, stats.ENGAtLvl(Top), stats.ENGAtLvl(level + 1));
         yield return Row("Ability", EnhancementType.Ability, Power(level), Power(Top), Power(level + 1));
         yield return Row("Weapon", EnhancementType.Weapon, stats.WPN, stats.WPNAtLvl(Top), stats.WPNAtLvl(level + 1));
-        yield return ("Training_STA_icon", new("Stamina".Translate(), $"{stats.STA}/{stats.STA}", 1, Trained(EnhancementType.Stamina, "")));
+        yield return ("Training_STA_icon", new("Stamina".Translate(), $"{stats.STA}/{stats.STA}", stats.STA > 0 ? 1 : null, Trained(EnhancementType.Stamina, "")));
         yield return ("WalkSpeed_Icon", new("Walk".Translate(), Text("{0:0}", crew.CharacterDesign?.WalkingSpeed ?? 0), 1));
         yield return ("Training_RST_icon", new("Resist".Translate(), Text("{0:0.#}", stats.RST), (float)stats.RST / 100));
         yield return ("RunSpeed_Icon", new("Run".Translate(), Text("{0:0}", crew.CharacterDesign?.RunSpeed ?? 0), 1));

@@ -37,12 +37,15 @@ public sealed class AllianceMenuSearchResultsSelection : EnhancedScrollCellContr
         MainSceneUIManager.Instance.OrNone()?.RaidAlliance(QvAlliance);
     }
 
+    private static bool HasRaided => Self.UserHasDailyRewardStatus(DailyRewardStatus.StarbaseRaid);
+
     /// <summary>Whether the player may attack a fleet's starbase now.</summary>
-    public static bool MayRaid(QVAlliance fleet) => !UserManager.stationLogin && Self.AllianceId != 0 && Self.AllianceId != fleet.AllianceId && fleet.AllianceShipUserId != 0
-        && fleet.ImmunityTimeRemaining <= 0 && !Self.UserHasDailyRewardStatus(DailyRewardStatus.StarbaseRaid);
+    public static bool MayRaid(QVAlliance fleet) => IsRaidable(fleet) && !HasRaided;
 
     /// <summary>Rows of a list keep room for a button only if one of them has any.</summary>
-    public static bool HasAction(QVAlliance fleet) => MayJoin(fleet) || MayRaid(fleet) || IsImmune(fleet);
+    public static bool HasAction(QVAlliance fleet) => MayJoin(fleet) || IsRaidable(fleet) || IsImmune(fleet);
+
+    private static bool IsRaidable(QVAlliance fleet) => !UserManager.stationLogin && Self.AllianceId != 0 && Self.AllianceId != fleet.AllianceId && fleet.AllianceShipUserId != 0 && fleet.ImmunityTimeRemaining <= 0;
 
     private static bool MayJoin(QVAlliance fleet) => Self.AllianceId == 0 && fleet.NumberOfMembers < MostMembers && ShipManager.Instance.PlayerShip?.HasRoomOfType(RoomType.Council) == true;
     private static bool IsImmune(QVAlliance fleet) => Self.AllianceId != 0 && fleet.ImmunityTimeRemaining > 0;
@@ -86,7 +89,8 @@ public sealed class AllianceMenuSearchResultsSelection : EnhancedScrollCellContr
     {
         joinButton.Object.Active = MayJoin(QvAlliance);
         raidButton.Object.Active = MayRaid(QvAlliance);
-        raidImmunityTimerText.Object.Active = IsImmune(QvAlliance);
-        if (raidImmunityTimerText.Object.Active) raidImmunityTimerText.Text = SharedManager.ConvertTimeToString((int)QvAlliance.ImmunityTimeRemaining);
+        var isImmune = IsImmune(QvAlliance);
+        raidImmunityTimerText.Object.Active = isImmune || IsRaidable(QvAlliance) && HasRaided;
+        if (raidImmunityTimerText.Object.Active) raidImmunityTimerText.Text = isImmune ? SharedManager.ConvertTimeToString((int)QvAlliance.ImmunityTimeRemaining) : "Tomorrow".Translate();
     }
 }

@@ -16,14 +16,14 @@ public sealed class AllianceStationMenuPanel : MenuPanel
 
     private ShipDesign starbaseShipDesign = null!;
 
-    /// <summary>As it was built, before it grows.</summary>
+    /// <summary>As it was built, before it grows; from afar.</summary>
     public static SpriteDesign? Picture => Designs.Find<ShipDesign>(Starbase)?.MiniShipSprite;
 
     public override void ShowMenu()
     {
         base.ShowMenu();
         starbaseShipDesign = Designs.Find<ShipDesign>(Starbase) ?? new ShipDesign(Starbase);
-        starbaseImage.SetImageSprite(Picture);
+        starbaseImage.SetImageSprite(starbaseShipDesign.ExteriorSprite);
         for (var i = 0; i < costIcon.Count; i++)
         {
             costIcon[i].Object.Parent!.Active = i < starbaseShipDesign.UnlockCost.Count;

@@ -8,10 +8,9 @@ namespace Quorvane.Screens;
 public sealed class GSGiftBoxDetailPanel : Component, ILiesOver
 {
     private const double LandTime = 0.2, BetweenGifts = 0.1;
-    private const float StarScale = 4, CloudScale = 3, FlyScale = 5;
+    private const float StarScale = 4, FlyScale = 5;
 
     public Image star = null!;
-    public Image cloud = null!;
     public Label title = null!;
     public Label starName = null!;
     public Label words = null!;
@@ -28,12 +27,10 @@ public sealed class GSGiftBoxDetailPanel : Component, ILiesOver
         _qvResourceGroups = groups;
         var node = GalaxySceneController.Instance.OrNone()?.map.Node(explored?.StarSystemId ?? 0);
         star.SetImageSprite(node?.LargePicture ?? explored?.IconSprite);
-        cloud.SetImageSprite(node?.Cloud);
         starName.Text = explored?.StarSystemTitle ?? "";
         var percentage = (int)GalaxyManager.GetStarSystemExploredPercentage(explored?.StarSystemId ?? 0);
         (title.Text, words.Text) = percentage < 100 ? ("Explored".Translate().WithValue($"{percentage}%"), "Somebody left you this:".Translate())
             : ("Exploration Completed".Translate() + "!", "New ways are open. Somebody left you this:".Translate());
-        cloud.Object.LocalScale = new Vector3(CloudScale, CloudScale, 1);
         star.Object.LocalScale = new Vector3(FlyScale, FlyScale, 1);
         star.Object.ScaleTo(new Vector3(StarScale, StarScale, 1), LandTime).With(Ease.QuadIn).Then(() => Run(CreateGift()));
     }

@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Numerics;
 using Quorvane.Engine;
 using Quorvane.Game;
 
@@ -9,6 +10,9 @@ public sealed class MarkerInfoMenuPanel : MenuPanel
 {
     /// <summary>Seconds; what stays longer shows no end.</summary>
     private const int Forever = 2_500_000;
+
+    /// <summary>Units for a pixel of the picture.</summary>
+    private const float OfSign = 3, OfHull = 0.5f;
 
     public Image titleIcon = null!;
     public Image markerImage = null!;
@@ -54,7 +58,7 @@ public sealed class MarkerInfoMenuPanel : MenuPanel
         var marker = Marker;
         shownState = State;
         titleText.Text = marker.Title.Translate();
-        markerImage.SetImageSprite(marker.IconSprite);
+        ShowPicture(marker.IconSprite);
         descriptionText.Text = Description(marker);
         (shipQuantityPanel.Active, shipQuantityText.Text) = Strength(marker);
         expiryPanel.Active = marker.ExpiryTimeRemaining <= Forever;
@@ -86,6 +90,14 @@ public sealed class MarkerInfoMenuPanel : MenuPanel
     {
         if (marker.CompletionValueType == CompletionValueType.Hp) return (true, "HP".Translate().WithValue($"{marker.CompletionValueRemaining}/{marker.CompletionOriginalValue}"));
         return (marker.CompletionValueRemaining > 1, "Fleet Size".Translate().WithValue(marker.CompletionValueRemaining));
+    }
+
+    /// <summary>A ship's sign on the map is too small to be looked at: its hull stands here.</summary>
+    private void ShowPicture(SpriteDesign? sign)
+    {
+        var hull = sign == null ? null : Designs.All<ShipDesign>().FirstOrDefault(design => design.MiniShipSpriteId == sign.SpriteId)?.ExteriorSprite;
+        markerImage.SetImageSprite(hull ?? sign);
+        markerImage.Object.LocalScale = Vector3.One * (hull == null ? OfSign : OfHull);
     }
 
     private void ShowTravel()

@@ -12,6 +12,7 @@ public sealed class SystemAttackPanel : MenuPanel
     public Label descriptionText = null!;
     public Slider supplySlider = null!;
     public Label allocatedPowerText = null!;
+    public Label defenceText = null!;
     public Label costPenaltyText = null!;
     public CostButton confirmButton = null!;
 
@@ -47,7 +48,8 @@ public sealed class SystemAttackPanel : MenuPanel
     private void UpdateResourceTexts()
     {
         allocatedSupplies = (int)supplySlider.Value;
-        allocatedPowerText.Text = (allocatedSupplies * Settings.EngagementPowerPerSupplyCost).ToFormattedString(false, true, false);
+        var power = allocatedSupplies * Settings.EngagementPowerPerSupplyCost;
+        (allocatedPowerText.Text, defenceText.Text) = (power.ToFormattedString(false, true, false), starSystemDetail.DefenceAgainst(power).ToFormattedString(false, true, false));
         confirmButton.ShowCost(new QVResourceGroup(CurrencyType.Supply, allocatedSupplies, 0), UserManager.Supplies >= allocatedSupplies, (IsRaid ? "Raid" : "Invade").Translate());
         // A ship more for each fifth of the way.
         var part = supplySlider.Max > supplySlider.Min ? supplySlider.Share : 1;

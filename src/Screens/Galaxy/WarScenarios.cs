@@ -19,7 +19,7 @@ public abstract class WarScenario : MarkerScenario
 
     protected static StarSystemDetail Detail(bool isOwn)
     {
-        var detail = new StarSystemDetail { StarSystemId = Cinder, ShipGarrisonInfoString = JsonSerializer.Serialize(new[] { Guard("Toll Boat", 8, 1420), Guard("Second Notice", 5, 1180), Guard("Barge of State", 9, 1660) }) };
+        var detail = new StarSystemDetail { StarSystemId = Cinder, GuardPowers = [1420, 1180, 1660, 1900, 2100], ShipGarrisonInfoString = JsonSerializer.Serialize(new[] { Guard("Toll Boat", 8, 1420), Guard("Second Notice", 5, 1180), Guard("Barge of State", 9, 1660) }) };
         if (isOwn) (detail.OwnerType, detail.OwnerId, detail.OwnerName, detail.OwnerIconSpriteId) = (StarSystemOwnerType.Alliance, Fleet, "Tidewatch", SpriteDesign.ByKey("fleet.badge.2")!.SpriteId);
         foreach (var (place, level) in ((int, int)[])[(2, 3), (18001, 2)])
             detail.StarSystemInfrastructures.Add(new StarSystemInfrastructure { StarSystemInfrastructureId = place, StarSystemInfrastructureDesignId = place, StarSystemId = Cinder, InvestmentLevel = level, InvestmentEndDate = SharedManager.CurrentTime().AddDays(3) });

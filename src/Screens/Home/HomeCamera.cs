@@ -21,6 +21,9 @@ public sealed class HomeCamera : SpaceCamera
     public float boxes { get; set; } = 52;
     private float beside;
 
+    /// <summary>What stands free of the window's edge beside the rooms, in the world: the drop ship as far as its daily box.</summary>
+    public float guest { get; set; } = 56;
+
     /// <summary>Notices below the status bars, and what the ship can give way to them.</summary>
     private float notices, above;
 
@@ -117,8 +120,11 @@ public sealed class HomeCamera : SpaceCamera
         var free = Screen.Current.Size - new Vector2(margins.Horizontal, margins.Vertical) * Unit;
         // Beside a hull its rooms needn't be read.
         var most = seesHull ? Math.Max(1, MathF.Round(Unit)) : float.MaxValue;
-        near = reach == default ? 2 : Steps.LastOrDefault(step => step >= 1 && step <= most && reach.X * 2 * step <= free.X && reach.Y * 2 * step <= free.Y, 1);
-        beside = Math.Clamp((free.X - reach.X * 2 * near) / Unit, 0, boxes);
+        near = reach == default ? 2 : Steps.LastOrDefault(step => step >= 1 && step <= most && reach.X * 2 * step <= free.X && reach.Y * 2 * step <= free.Y && LeftOf(step) >= guest, 1);
+        beside = WayFor(near);
+
+        float WayFor(float step) => Math.Clamp((free.X - reach.X * 2 * step) / Unit, 0, boxes);
+        float LeftOf(float step) => (Screen.Current.Width + (margins.Left - margins.Right - WayFor(step)) * Unit) / 2 / step - reach.X;
         var spare = Math.Max(0, (free.Y - reach.Y * 2 * near) / Unit);
         above = Math.Min(notices, spare);
         below = spare < inventory ? 0 : Math.Min(inventory, spare - above);

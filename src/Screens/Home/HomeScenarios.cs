@@ -88,7 +88,11 @@ public sealed class HomeItemsFull : HomeOfACaptain
     }
 }
 
-public sealed class HomeNear : HomeScenario;
+/// <summary>In every common window, for the ship makes way for what stands beside it.</summary>
+public sealed class HomeNear : HomeScenario
+{
+    public override (int Width, int Height)[] Windows => [.. base.Windows, (1280, 720), (1366, 768), (1600, 900), (2560, 1440), (3840, 2160)];
+}
 
 /// <summary>So near that the drop ship is out of sight.</summary>
 public sealed class HomeVeryNear : HomeScenario

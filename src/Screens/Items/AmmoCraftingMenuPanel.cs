@@ -6,6 +6,11 @@ namespace Quorvane.Screens;
 /// <summary>What a room builds: missiles, crafts or androids.</summary>
 public sealed partial class AmmoCraftingMenuPanel : MenuPanel
 {
+    private const float ViewTime = 0.5f;
+
+    /// <summary>The arrows lead the view from room to room.</summary>
+    private bool hasMovedView;
+
     private readonly List<AmmoCraftingSelection> ammoCraftingMenuSelections = [];
 
     public SceneObject ammoCraftingMenuMainPanel = null!, ammoCraftingMenuSelectionsPanel = null!;
@@ -85,6 +90,7 @@ public sealed partial class AmmoCraftingMenuPanel : MenuPanel
     private void Leave()
     {
         Hud()?.CheckRearm();
+        if (hasMovedView && MainSceneController.Instance.OrNone() is { } home) home.EnvelopCanvasOverShip(home.view.currentScale, ViewTime);
         base.CloseMenu();
     }
 
@@ -97,7 +103,8 @@ public sealed partial class AmmoCraftingMenuPanel : MenuPanel
         if (place >= 0)
         {
             selectedRoom = rooms[(place + mod + rooms.Count) % rooms.Count].Object;
-            if (mod != 0) MainSceneController.Instance.OrNone()?.SetFocusTarget(selectedRoom, true, 0.5f, 0, Ease.Linear, true, false);
+            if (mod != 0) MainSceneController.Instance.OrNone()?.SetFocusTarget(selectedRoom, true, ViewTime, 0, Ease.Linear, true, false);
+            hasMovedView |= mod != 0;
         }
         UpdateAmmoCraftingMenu();
     }
@@ -110,8 +117,15 @@ public sealed partial class AmmoCraftingMenuPanel : MenuPanel
     private IEnumerator<Wait> WaitUntilSent(Action? then)
     {
         AlertController.ShowWaitPanel("Please wait...".Translate());
-        yield return Wait.Until(() => !IsSending);
-        AlertController.HideWaitPanel();
+        try
+        {
+            yield return Wait.Until(() => !IsSending);
+        }
+        finally
+        {
+            // Also when the panel is gone.
+            AlertController.HideWaitPanel();
+        }
         then?.Invoke();
     }
 }

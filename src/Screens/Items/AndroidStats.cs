@@ -18,7 +18,7 @@ internal static class AndroidStats
         yield return Grown("Engine", EnhancementType.Engine, stats.ENG, design.Engine, design.FinalEngine);
         yield return Grown("Ability", EnhancementType.Ability, stats.ABL, design.SpecialAbilityArgument, design.SpecialAbilityFinalArgument);
         yield return Grown("Weapon", EnhancementType.Weapon, stats.WPN, design.Weapon, design.FinalWeapon);
-        yield return ("Training_STA_icon", new("Stamina".Translate(), $"{Short(stats.STA)}/{Short(stats.STA)}", 1));
+        yield return ("Training_STA_icon", new("Stamina".Translate(), $"{Short(stats.STA)}/{Short(stats.STA)}", stats.STA > 0 ? 1 : null));
         yield return ("WalkSpeed_Icon", new("Walk".Translate(), Short(design.WalkingSpeed), 1));
         yield return ("Training_RST_icon", new("Resist".Translate(), Short(stats.RST), (float)stats.RST / 100));
         yield return ("RunSpeed_Icon", new("Run".Translate(), Short(design.RunSpeed), 1));

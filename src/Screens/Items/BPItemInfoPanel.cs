@@ -3,15 +3,27 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>Explains an item that the player may not have: a reward, an offer. Whoever opens it can add a button.</summary>
+/// <summary>Explains an item that the player may not have, a reward or an offer, or shows a new piece. Whoever opens it can add a button.</summary>
 public sealed class BPItemInfoPanel : ItemInfoMenuPanel, IItemInfoPanel
 {
     public BPActionButton actionButton = null!;
 
     private ItemDesign? itemDesign;
+    private QVMainItem? piece;
 
-    protected override QVMainItem? Piece => null;
+    protected override QVMainItem? Piece => piece;
     protected override ItemDesign? Design => itemDesign;
+
+    /// <summary>With the bonus that this one has.</summary>
+    public static void Reveal(QVMainItem made)
+    {
+        SoundManager.Instance.PlaySound("RewardReveal.ogg");
+        MenuPanelController.Open<BPItemInfoPanel>(panel =>
+        {
+            panel.piece = made;
+            panel.ShowItem(made.ItemDesign!, null, "", "");
+        }, "BattlePass/BPItemInfoPanel");
+    }
 
     public void ShowItem(ItemDesign design, Action? buttonAction, string actionButtonText, string actionDescription)
     {

@@ -53,7 +53,7 @@ public abstract partial class ItemInfoMenuPanel : MenuPanel
     public override void CloseMenu()
     {
         rewardsPopulateVersion++;
-        if (Piece != null) selectedItem = null;
+        if (Piece == selectedItem) selectedItem = null;
         base.CloseMenu();
     }
 

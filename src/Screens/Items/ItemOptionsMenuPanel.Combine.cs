@@ -145,7 +145,11 @@ public sealed partial class ItemOptionsMenuPanel
         if (this.IsAlive())
         {
             UpdateUpgradeItemPanel();
-            if (combinedItems.LastOrDefault()?.ItemDesign is { } made) Hud()?.CreateUINotificationForCombineItemSuccessfully(made, itemIcon.Object);
+            if (combinedItems.LastOrDefault() is QVMainItem { ItemDesign: { } made } piece)
+            {
+                if (made.HasBonusStats) BPItemInfoPanel.Reveal(piece);
+                else Hud()?.CreateUINotificationForCombineItemSuccessfully(made, itemIcon.Object);
+            }
         }
         var ended = upgradeEndAction;
         upgradeEndAction = null;

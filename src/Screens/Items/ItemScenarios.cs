@@ -83,6 +83,12 @@ public sealed class ItemRecipe : ItemScenario
     }
 }
 
+/// <summary>A weapon that was just put together.</summary>
+public sealed class ItemMade : HomeScenario
+{
+    protected override void Play() => BPItemInfoPanel.Reveal(ItemScenario.Hold(66, 1));
+}
+
 public sealed class ItemEjected : Scenario
 {
     public override void Open(SceneObject canvas)

@@ -32,24 +32,31 @@ public sealed class KeyboardControlButton : Component
         pressedKeys.Clear();
         AlertController.ShowWaitPanel(string.Format(CultureInfo.InvariantCulture, "{0}\nPrimary Key: {1}\nPress your desired new key(s).".Translate(), ActionName.Translate(), Primary));
         var (modifier, action, isWaiting) = (Key.None, Key.None, true);
-        while (isWaiting || pressedKeys.Count > 0)
+        try
         {
-            yield return Wait.Frame;
-            foreach (var key in Input.Current.Pressed)
+            while (isWaiting || pressedKeys.Count > 0)
             {
-                pressedKeys.Add(key);
-                isWaiting = false;
-            }
-            foreach (var key in pressedKeys.Where(Input.Current.WentUp).ToList())
-            {
-                pressedKeys.Remove(key);
-                if (Banned.Contains(key)) continue;
-                if (Modifiers.Contains(key)) modifier = key;
-                else action = key;
+                yield return Wait.Frame;
+                foreach (var key in Input.Current.Pressed)
+                {
+                    pressedKeys.Add(key);
+                    isWaiting = false;
+                }
+                foreach (var key in pressedKeys.Where(Input.Current.WentUp).ToList())
+                {
+                    pressedKeys.Remove(key);
+                    if (Banned.Contains(key)) continue;
+                    if (Modifiers.Contains(key)) modifier = key;
+                    else action = key;
+                }
             }
         }
-        isListening = false;
-        AlertController.HideWaitPanel();
+        finally
+        {
+            // Also when the settings are gone.
+            isListening = false;
+            AlertController.HideWaitPanel();
+        }
         // A quick Escape would close the settings, too.
         AlertController.UpdateInputDelayDate();
         OnKeyCapture?.Invoke([.. new[] { modifier, action }.Where(static key => key != Key.None)]);

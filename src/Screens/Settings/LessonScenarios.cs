@@ -18,4 +18,17 @@ public abstract class LessonScenario(TutorialStep step) : HomeScenario
 
 public sealed class LessonWelcome() : LessonScenario(TutorialStep.ShowWelcome);
 public sealed class LessonShop() : LessonScenario(TutorialStep.TapStore);
+
+/// <summary>The room is lit in the hand as well as its place.</summary>
+public sealed class LessonPlacing() : LessonScenario(TutorialStep.PlaceMiningRoom)
+{
+    private const int MiningLaser = 6;
+
+    protected override void Play()
+    {
+        Home.rooms.BuyRoom(Designs.Find<RoomDesign>(MiningLaser)!);
+        base.Play();
+    }
+}
+
 public sealed class LessonCaptain() : LessonScenario(TutorialStep.SelectUpgradeCharacter);

@@ -11,7 +11,12 @@ public sealed class ShipPicture : Component
     public void Show(ShipDesign hull, bool interior = false)
     {
         var shown = new QVShip { ShipDesignId = hull.ShipDesignId, OriginalRaceId = hull.RaceId, SkinOpacityValue = 1 };
-        if (ShipManager.Instance.PlayerShip is { } own && own.ShipDesignId == hull.ShipDesignId) shown.MapFrom(own);
+        if (ShipManager.Instance.PlayerShip is { } own && own.ShipDesignId == hull.ShipDesignId)
+        {
+            shown.MapFrom(own);
+            // Without its items it would pass for a ship that has lost its stickers.
+            (shown.ShipId, shown.UsedStickers) = (0, [.. own.StickersToShow()]);
+        }
         Show(shown, interior);
     }
 

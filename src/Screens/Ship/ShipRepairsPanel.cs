@@ -41,6 +41,8 @@ public sealed class ShipRepairsPanel : Component, IShipRepairsPanel
 
     public void HideShipRepairsPanel()
     {
+        // Nothing is left to be spent on the hull, also not by a question that stands open.
+        AlertController.HideOptionPanel();
         Object.Destroy();
         (var close, closeAction) = (closeAction, null);
         close?.Invoke();
@@ -166,8 +168,7 @@ public sealed class ShipRepairsPanel : Component, IShipRepairsPanel
             UpdateShipRepairsPanel();
             yield return Wait.Seconds(Math.Min(RefreshTime, RoomRefill.RepairTimeLeft));
         }
-        // The hull has mended itself: nothing is left to be spent on it, also not by a question that stands open.
-        AlertController.HideOptionPanel();
+        // The hull has mended itself.
         AlertController.HideWaitPanel();
         HideShipRepairsPanel();
     }

@@ -11,6 +11,14 @@ internal static class ShipScenarios
         var design = ResearchManager.GetResearchDesigns().First(design => design.ResearchDesignType == type);
         ResearchManager.Instance.ParseResearch($"<Research ResearchDesignId=\"{design.ResearchDesignId}\" ResearchState=\"Completed\" />");
     }
+
+    public static void PutOnSticker()
+    {
+        const int Sticker = 80;
+        var ship = ShipManager.Instance.PlayerShip!;
+        if (!ship.HasItem(Sticker)) ship.AddItemToShip(new QVMainItem { ItemId = 9000 + Sticker, ItemDesignId = Sticker, ShipId = ship.ShipId, Quantity = 2 });
+        ship.UsedStickers = [new QVSticker { itemDesignId = Sticker, xPos = -30, yPos = 10, Scale = 1 }];
+    }
 }
 
 /// <summary>The next hull of a new player.</summary>
@@ -23,7 +31,7 @@ public sealed class ShipyardOpened : Scenario
     }
 }
 
-/// <summary>A larger ship with saved layouts, and a hull that asks for more.</summary>
+/// <summary>A larger ship with a sticker and saved layouts, and a hull that asks for more.</summary>
 public sealed class ShipyardWithLayouts : Scenario
 {
     public override void Open(SceneObject canvas)
@@ -31,6 +39,7 @@ public sealed class ShipyardWithLayouts : Scenario
         Backdrop.Make(canvas);
         ShipManager.Instance.PlayerShip!.ShipDesignId = 4;
         ShipManager.Instance.PlayerShip.TotalMinerals = 50000;
+        ShipScenarios.PutOnSticker();
         ShipScenarios.Complete(ResearchDesignType.ShipLayoutCapacity);
         Templates.Current.Get("MenuPrefabs/ShopShipMenuPanel").Make<ShipShopMenuPanel>(canvas).ShowMenu();
     }
@@ -87,7 +96,7 @@ public sealed class PaintOpened : HomeScenario
         ShipScenarios.Complete(ResearchDesignType.StickerCapacity);
         foreach (var design in DesignTables.ItemDesigns.All.Where(static item => item.ItemSubType is ItemSubType.Sticker or ItemSubType.ShipSkin))
             ShipManager.Instance.PlayerShip!.AddItemToShip(new QVMainItem { ItemId = 9000 + design.ItemDesignId, ItemDesignId = design.ItemDesignId, ShipId = ShipManager.Instance.PlayerShip.ShipId, Quantity = 2 });
-        ShipManager.Instance.PlayerShip!.UsedStickers = [new QVSticker { itemDesignId = 80, xPos = -30, yPos = 10, Scale = 1 }];
+        ShipScenarios.PutOnSticker();
     }
 
     protected override void Play()

@@ -54,10 +54,32 @@ public sealed partial class DownloadSceneController : Component, SceneController
         if (versionText.IsAlive())
             versionText.Text = string.Create(CultureInfo.InvariantCulture, $"{"versionSymbol".Translate()}{typeof(DownloadSceneController).Assembly.GetName().Version!.ToString(2)}.{BuildInfo.BUILD_NUMBER}");
         Run(ShowHints());
-        Run(Road(), "Start-up");
+        Run(Guarded(Road()), "Start-up");
     }
 
     protected override void OnDestroyed() => Screen.Current.Window.TargetRate = usualRate;
+
+    /// <summary>What nobody has foreseen ends at a gate as well.</summary>
+    private static IEnumerator<Wait> Guarded(IEnumerator<Wait> road)
+    {
+        using (road)
+        {
+            while (true)
+            {
+                try
+                {
+                    if (!road.MoveNext()) yield break;
+                }
+                catch (Exception e)
+                {
+                    Log.Error($"Start-up: {e.Message}", e);
+                    ShowFailure(QVServerMessage.Unknown.Translate());
+                    yield break;
+                }
+                yield return road.Current;
+            }
+        }
+    }
 
     /// <summary>Each step needs the one before it; the first that fails ends the road at its gate.</summary>
     private IEnumerator<Wait> Road()

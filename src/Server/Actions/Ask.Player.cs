@@ -39,6 +39,12 @@ internal sealed partial class Ask
         // Stars belong to a month.
         if (TournamentManager.EndOf(user.UpdateDate) <= Now) user.AllianceScore = 0;
         (user.TournamentBonusScore, user.AllianceScoreAtStartOfDay) = (0, user.AllianceScore);
+        // A clock that was ahead has left dates that would have to come first.
+        if (user.UpdateDate > Now)
+        {
+            user.LastCatalogPurchaseDate = XmlValues.OriginDate;
+            if (user.LastVipClaimDate > Now) user.LastVipClaimDate = Now;
+        }
         // The marks are those of the old day.
         user.ActivatedPromotions = user.ActivatedPromotions.FindAll(user.UserHasActivatedPromotion);
         (user.SituationOccurrencesString, user.UpdateDate) = ("", Now);

@@ -68,8 +68,9 @@ internal sealed partial class Ask(World world, Fields fields, Random random, Ser
     /// What takes long to reckon, such as the hash of a password: done while others have their turns, then the action runs anew.
     /// Ask for it before anything that can't be undone. The name stands for all that the result depends on. It may be a refusal.
     /// </summary>
-    public T Beforehand<T>(string name, Func<T> work, Desk desk = Desk.Passwords) where T : notnull =>
-        !fields.Results.TryGetValue(name, out var result) ? throw new SlowWork(name, () => work(), desk) : result is Refusal refusal ? throw refusal : (T)result;
+    /// <param name="secretOf">Whose secret is tried, if one is; 0 where there is none to find.</param>
+    public T Beforehand<T>(string name, Func<T> work, Desk desk = Desk.Passwords, int? secretOf = null) where T : notnull =>
+        !fields.Results.TryGetValue(name, out var result) ? throw new SlowWork(name, () => work(), desk, secretOf) : result is Refusal refusal ? throw refusal : (T)result;
 
     /// <summary>Lets the player's connection join the player's own channel.</summary>
     public string SignChannel(string connection, string channel) => channels.Sign(connection, channel, PlayerId, World.KeyOf(PlayerId, Keys.Token));

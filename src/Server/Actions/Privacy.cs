@@ -1,4 +1,5 @@
 using System.Reflection;
+using System.Xml.Linq;
 using Quorvane.Game;
 
 namespace Quorvane.Server;
@@ -15,7 +16,12 @@ internal static class Privacy
     }.Select(static name => typeof(QVUser).GetProperty(name)!).ToArray();
 
     /// <summary>A record as a player may see it.</summary>
-    public static QVObject Seen(QVObject record, int playerId) => record is QVUser user && user.Id != playerId ? ForOthers(user) : record;
+    /// <param name="playerId">0 for who hasn't logged in.</param>
+    public static QVObject Seen(QVObject record, int playerId)
+    {
+        if (playerId == 0 && record is QVAlliance fleet) fleet.Credits = 0;
+        return record is QVUser user && user.Id != playerId ? ForOthers(user) : record;
+    }
 
     public static QVUser ForOthers(QVUser user)
     {
@@ -26,6 +32,21 @@ internal static class Privacy
         (shown.IsUnderAge, shown.EmailStatus, shown.AuthenticationType) = (false, EmailVerificationStatus.None, AuthenticationType.None);
         shown.Credits = 0;
         return shown;
+    }
+
+    /// <summary>A battle for whoever watches it again: with the rules by which it runs, but not with the minerals and gas that lay aboard.</summary>
+    public static QVBattle Replayed(QVBattle battle)
+    {
+        (battle.AttackingShipXml, battle.DefendingShipXml) = (WithoutMoney(battle.AttackingShipXml), WithoutMoney(battle.DefendingShipXml));
+        return battle;
+    }
+
+    private static string WithoutMoney(string ship)
+    {
+        if (ship.Length == 0) return "";
+        var text = XElement.Parse(ship);
+        text.Descendants("Item").Where(static item => World.Number(item, "ItemDesignId") is QVResourceGroup.MineralItemDesignId or QVResourceGroup.GasItemDesignId).Remove();
+        return text.ToString(SaveOptions.DisableFormatting);
     }
 
     /// <summary>What a ship shows to who looks at it from outside: neither its stores nor its rules, only what is worn and fitted.</summary>

@@ -9,6 +9,9 @@ internal sealed class ReminderAttribute(string kind) : Attribute
 {
     public string Kind { get; } = kind;
 
+    /// <summary>For what begins anew on its own: how many days lie between two dates at most. One that is further ahead was set by a wrong clock.</summary>
+    public int Days { get; init; }
+
     /// <summary>A piece of long work: it gets a turn of its own, behind all calls that wait.</summary>
     public bool CanWait { get; init; }
 }

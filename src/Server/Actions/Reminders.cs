@@ -6,7 +6,7 @@ namespace Quorvane.Server;
 /// <summary>What ends by itself and belongs to nobody, or to two players: by the kind of its reminder.</summary>
 internal static class Reminders
 {
-    internal sealed record Entry(Action<Ask, int, DateTime> Do, bool CanWait, bool Repeats);
+    internal sealed record Entry(Action<Ask, int, DateTime> Do, bool CanWait, bool Repeats, int Days);
 
     private static readonly ConcurrentDictionary<string, Entry> All = [];
 
@@ -14,6 +14,9 @@ internal static class Reminders
 
     /// <summary>Those that nobody sets: they begin with the world.</summary>
     public static IEnumerable<string> Repeating => All.Where(static pair => pair.Value.Repeats).Select(static pair => pair.Key);
+
+    /// <summary>Those that have a next date always, and the days until then at most.</summary>
+    public static IEnumerable<(string Kind, int Days)> Periods => All.Where(static pair => pair.Value.Days > 0).Select(static pair => (pair.Key, pair.Value.Days));
 
     public static Entry Of(string kind) => All.GetValueOrDefault(kind) ?? throw new InvalidOperationException($"Nobody answers the reminder \"{kind}\".");
 
@@ -32,14 +35,15 @@ internal static class Reminders
         if (method.ReturnType == typeof(void))
         {
             var end = method.CreateDelegate<Action<Ask, int>>();
-            return new Entry((ask, id, _) => end(ask, id), reminder.CanWait, Repeats: false);
+            return new Entry((ask, id, _) => end(ask, id), reminder.CanWait, Repeats: false, reminder.Days);
         }
+        if (reminder.Days < 1) throw new InvalidOperationException($"The reminder \"{reminder.Kind}\" repeats: its Days are missing.");
         var next = method.CreateDelegate<Func<Ask, DateTime, DateTime>>();
         return new Entry((ask, id, due) =>
         {
             var date = next(ask, due);
             if (date <= due) throw new InvalidOperationException($"The reminder \"{reminder.Kind}\" of {due:s} comes again at {date:s}.");
             ask.World.Remind(date, reminder.Kind, id);
-        }, reminder.CanWait, Repeats: true);
+        }, reminder.CanWait, Repeats: true, reminder.Days);
     }
 }

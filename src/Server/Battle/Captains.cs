@@ -65,12 +65,19 @@ internal sealed class Captains(string folder)
             if (written.Element("RoomActions") is { } rules) room.Add(rules);
             else if (DesignTables.RoomDesigns.Find(World.Number(written, "RoomDesignId")) is { ServerMaxSystemPower: > 0 } powered)
                 room.Add(Rules("RoomAction", [file.Element("Power")!, .. powered.IsAmmoRoom ? [file.Element("Load")!] : Array.Empty<XElement>(), .. powered.CategoryType is CategoryType.Weapon or CategoryType.Superweapon ? [AimOf(captain)] : Array.Empty<XElement>()]));
+            var modules = new List<int>();
+            foreach (var module in written.Elements("Module"))
+            {
+                modules.Add(++next);
+                items.Add(new XElement("Item", new XAttribute("ItemId", next), new XAttribute("ShipId", shipId), new XAttribute("Quantity", 1), module.Attributes()));
+            }
+            if (modules.Count > 0) room.Add(new XAttribute("ItemIds", string.Join(',', modules)));
             rooms.Add(room);
             foreach (var member in written.Elements("Character"))
             {
                 crew.Add(new XElement("Character", new XAttribute("CharacterId", ++next), new XAttribute("ShipId", shipId), new XAttribute("OwnerShipId", shipId),
                     new XAttribute("RoomId", roomId), member.Attributes(),
-                    member.Element("CharacterActions") ?? Rules("CharacterAction", [file.Element("Crew")!])));
+                    member.Element("CharacterActions") ?? Rules("CharacterAction", [file.Element("Crew")!, .. (bool?)captain.Attribute("UsesAbilities") ?? false ? [file.Element("Abilities")!] : Array.Empty<XElement>()])));
             }
         }
         foreach (var item in captain.Elements("Item")) items.Add(new XElement("Item", item.Attribute("ItemId") == null ? new XAttribute("ItemId", ++next) : null, new XAttribute("ShipId", shipId), item.Attributes()));

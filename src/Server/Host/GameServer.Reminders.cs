@@ -8,8 +8,10 @@ public sealed partial class GameServer
 {
     private bool isWaiting;
 
+    /// <summary>What renews the world. A clock that was ahead once has left dates that may be years away: those are set anew.</summary>
     private void SetFirstReminders()
     {
+        foreach (var (kind, days) in Reminders.Periods) world.ForgetAfter(Clock.Current.Utc.AddDays(days), kind);
         foreach (var kind in Reminders.Repeating.Where(kind => !world.HasReminder(kind))) world.Remind(Clock.Current.Utc, kind, 0);
         world.Commit();
     }

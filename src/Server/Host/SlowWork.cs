@@ -6,13 +6,35 @@ namespace Quorvane.Server;
 /// Thrown by an action that needs what takes long to reckon: it ends as if it had never begun, others have their turns
 /// meanwhile, and it runs anew with the result.
 /// </summary>
-internal sealed class SlowWork(string name, Func<object> work, Desk desk) : Exception(name)
+/// <param name="secretOf">Whose secret is tried, or 0 for nobody's: guesses at one wait for each other, and leave the other places free.</param>
+internal sealed class SlowWork(string name, Func<object> work, Desk desk, int? secretOf = null) : Exception(name)
 {
     private static readonly Dictionary<Desk, SemaphoreSlim> Places = new() { [Desk.Passwords] = new(2), [Desk.Reports] = new(2), [Desk.Frames] = new(1) };
+
+    private static readonly SemaphoreSlim[] Guesses = [.. Enumerable.Range(0, 1000).Select(static _ => new SemaphoreSlim(1))];
 
     private readonly Session session = Session.Current;
 
     public async Task Do(Dictionary<string, object> results)
+    {
+        if (secretOf is not { } owner)
+        {
+            await DoAtDesk(results);
+            return;
+        }
+        var guesses = Guesses[owner % Guesses.Length];
+        await guesses.WaitAsync();
+        try
+        {
+            await DoAtDesk(results);
+        }
+        finally
+        {
+            guesses.Release();
+        }
+    }
+
+    private async Task DoAtDesk(Dictionary<string, object> results)
     {
         var places = Places.GetValueOrDefault(desk);
         if (places != null) await places.WaitAsync();

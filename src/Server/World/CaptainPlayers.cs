@@ -141,14 +141,18 @@ internal sealed class CaptainPlayers(World world, string folder)
         world.Save(owner, ship);
 
         var written = captains.Value.ShipOf(captain, ship.ShipId);
-        var rooms = new Dictionary<int, int>();
-        foreach (var room in written.Element("Rooms")!.Elements()) rooms[World.Number(room, "RoomId")] = Take(room, "RoomId");
+        var (items, rooms) = (new Dictionary<int, int>(), new Dictionary<int, int>());
+        foreach (var item in written.Element("Items")!.Elements()) items[World.Number(item, "ItemId")] = Take(item, "ItemId");
+        foreach (var room in written.Element("Rooms")!.Elements())
+        {
+            if ((string?)room.Attribute("ItemIds") is { } fitted && XmlValues.Read(fitted, out List<int> modules)) room.SetAttributeValue("ItemIds", string.Join(',', modules.Select(id => items[id])));
+            rooms[World.Number(room, "RoomId")] = Take(room, "RoomId");
+        }
         foreach (var member in written.Element("Characters")!.Elements())
         {
             member.SetAttributeValue("RoomId", rooms[World.Number(member, "RoomId")].ToString(CultureInfo.InvariantCulture));
             Take(member, "CharacterId");
         }
-        foreach (var item in written.Element("Items")!.Elements()) Take(item, "ItemId");
 
         float Paint(int part) => (float?)captain.Attribute(Captains.Paint[part]) ?? 0;
 

@@ -5,40 +5,53 @@ namespace Quorvane.Server;
 
 internal sealed partial class World
 {
-    private const string Trophies = "players_by_trophies", Days = "players_by_day";
-
-    /// <summary>Lets a ranking be counted without reading every player.</summary>
+    /// <summary>What players are ranked by, beside their records, so that nobody reads those to count them. Starbases are no players.</summary>
     private void IndexRanking() => store.Run($"""
-        create index if not exists {Trophies} on records ({Value("Trophy")}) where kind = 'User';
-        create index if not exists {Days} on records ({Day("LastHeartBeatDate")}) where kind = 'User';
+        create table if not exists players (id integer primary key, Trophy integer, ChampionshipScore integer, Day text);
+        create index if not exists players_by_trophy on players (Trophy);
+        create index if not exists players_by_score on players (ChampionshipScore);
+        create index if not exists players_by_last_day on players (Day);
+        drop index if exists players_by_trophies;
+        drop index if exists players_by_day;
+        create trigger if not exists player_saved after insert on records when new.kind = 'User' begin
+            delete from players where id = new.id;
+            insert into players {Ranked("new.")};
+        end;
+        create trigger if not exists player_deleted after delete on records when old.kind = 'User' begin
+            delete from players where id = old.id;
+        end;
+        insert into players {Ranked()} and not exists (select 1 from players);
         """);
 
-    /// <summary>How many players there are, and how many of them have more trophies than this. Starbases are none.</summary>
-    public (int All, int Ahead) Ranking(int trophies) =>
-        ((int)store.First<long>($"select count(*) - (select count(*) from keys where kind = $0) from records indexed by {Trophies} where kind = 'User' and {Value("Trophy")} >= 0", Keys.Fleet), Count(Trophies, $"{Value("Trophy")} > $0", trophies));
+    /// <summary>How many players there are, and how many of them have more trophies than this.</summary>
+    public (int All, int Ahead) Ranking(int trophies) => (Count("Trophy >= $0", 0), Count("Trophy > $0", trophies));
 
     /// <summary>Players whose trophies lie between two numbers, the nearest to a third first.</summary>
     public List<int> PlayersNear(int least, int most, int trophies, int atMost) => store.All<long>(
-        $"select owner from records indexed by {Trophies} where kind = 'User' and {Value("Trophy")} between $0 and $1 order by abs({Value("Trophy")} - $2), id limit $3",
-        least, most, trophies, atMost).ConvertAll(static id => (int)id);
+        "select id from players where Trophy between $0 and $1 order by abs(Trophy - $2), id limit $3", least, most, trophies, atMost).ConvertAll(static id => (int)id);
 
-    /// <summary>The best players by a number of theirs. Starbases are none.</summary>
-    public List<int> Best(string attribute, int from, int atMost) => store.All<long>($"""
-        select owner from records {(attribute == nameof(QVUser.Trophy) ? "indexed by " + Trophies : "")} where kind = 'User' and {Value(attribute)} >= 0 and {After("AllianceMembership")} not like 'Starbase"%'
-        order by {Value(attribute)} desc, id limit $0 offset $1
-        """, atMost, from).ConvertAll(static id => (int)id);
+    /// <summary>The best players by their trophies or the points of the year.</summary>
+    public List<int> Best(string attribute, int from, int atMost) =>
+        store.All<long>($"select id from players order by {attribute} desc, id limit $0 offset $1", atMost, from).ConvertAll(static id => (int)id);
 
-    public int PlayersSeenSince(DateTime date) =>
-        Count(Days, $"{Day("LastHeartBeatDate")} >= $0", date.ToString("yyyy-MM-dd", CultureInfo.InvariantCulture));
+    public int PlayersSeenSince(DateTime date) => Count("Day >= $0", date.ToString("yyyy-MM-dd", CultureInfo.InvariantCulture));
 
-    /// <summary>The store would rather read all players than trust such an index by itself.</summary>
-    private int Count(string index, string condition, object value) => (int)store.First<long>($"select count(*) from records indexed by {index} where kind = 'User' and {condition}", value);
+    private int Count(string condition, object value) => (int)store.First<long>($"select count(*) from players where {condition}", value);
+
+    /// <param name="saved">In a trigger: the row that was saved. Else all of them are meant.</param>
+    private static string Ranked(string saved = "")
+    {
+        var text = saved + "text";
+        return $"""
+            select {saved}id, {Value(nameof(QVUser.Trophy), text)}, {Value(nameof(QVUser.ChampionshipScore), text)}, substr({After(nameof(QVUser.LastHeartBeatDate), text)}, 1, 10)
+            {(saved.Length == 0 ? "from records" : "")} where {saved}kind = 'User' and {After(nameof(QVUser.AllianceMembership), text)} not like '{AllianceMembership.Starbase}"%'
+            """;
+    }
 
     /// <summary>The number that an attribute begins with.</summary>
-    private static string Value(string attribute) => $"cast({After(attribute)} as integer)";
-
-    private static string Day(string attribute) => $"substr({After(attribute)}, 1, 10)";
+    private static string Value(string attribute, string text = "text") => $"cast({After(attribute, text)} as integer)";
 
     /// <summary>Empty where nothing is written, which means the start value.</summary>
-    private static string After(string attribute) => $"iif(instr(text, ' {attribute}=\"'), substr(text, instr(text, ' {attribute}=\"') + {attribute.Length + 3}), '')";
+    private static string After(string attribute, string text = "text") =>
+        $"iif(instr({text}, ' {attribute}=\"'), substr({text}, instr({text}, ' {attribute}=\"') + {attribute.Length + 3}), '')";
 }

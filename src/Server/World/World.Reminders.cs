@@ -10,6 +10,9 @@ internal sealed partial class World
 
     public bool HasReminder(string kind) => store.First<long>("select count(*) from reminders where kind = $0", kind) > 0;
 
+    /// <summary>Forgets those of a kind that are set for later than a date.</summary>
+    public void ForgetAfter(DateTime date, string kind) => store.Change("delete from reminders where kind = $0 and date > $1", kind, date.Ticks);
+
     /// <summary>The earliest whose time has come; of those that can wait, or of the others.</summary>
     public Reminder? NextReminder(DateTime now, bool canWait)
     {

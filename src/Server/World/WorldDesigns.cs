@@ -46,7 +46,7 @@ internal sealed partial class WorldDesigns
             tables[table.Name] = (version, text);
         }
         faces = DesignTables.Sprites.All.Where(static sprite => sprite.SpriteKey.Length > 0).GroupBy(static sprite => sprite.SpriteKey).ToDictionary(static group => group.Key, static group => group.First().SpriteId);
-        Settings = ReadRecord<Setting>(Path.Combine(folder, "settings.xml"), containers);
+        Settings = ReadRecord<Setting>(Path.Combine(folder, "settings.xml"), containers, CheckVersions);
         Settings.ClientTranslationVersion = VersionOf(texts.Version);
         if (Settings.MinimumVersion.Length == 0) Settings.MinimumVersion = FirstVersion;
         if (Settings.RecommendedVersion.Length == 0) Settings.RecommendedVersion = FirstVersion;
@@ -130,10 +130,19 @@ internal sealed partial class WorldDesigns
     /// <summary>Every change of the files is a new version, so that no player keeps an old table. Small enough for all of them to be summed.</summary>
     private static int VersionOf(string text) => 1 + (int)(BinaryPrimitives.ReadUInt32LittleEndian(SHA256.HashData(Encoding.UTF8.GetBytes(text))) % 10_000_000);
 
-    private static T ReadRecord<T>(string file, Dictionary<string, XElement> tables) where T : QVObject, new() => ContentFile.Read(file, text =>
+    private static T ReadRecord<T>(string file, Dictionary<string, XElement> tables, Action<T>? check = null) where T : QVObject, new() => ContentFile.Read(file, text =>
     {
-        var record = XElement.Parse(text);
-        PictureNames.Resolve(tables, [record]);
-        return QVObject.Deserialize<T>(record.ToString(SaveOptions.DisableFormatting));
+        var element = XElement.Parse(text);
+        PictureNames.Resolve(tables, [element]);
+        var record = QVObject.Deserialize<T>(element.ToString(SaveOptions.DisableFormatting));
+        check?.Invoke(record);
+        return record;
     }, new T());
+
+    /// <summary>No game would get past a version that it can't read.</summary>
+    private static void CheckVersions(Setting settings)
+    {
+        foreach (var version in (string[])[settings.MinimumVersion, settings.RecommendedVersion])
+            if (version.Length > 0 && !System.Version.TryParse(version, out _)) throw new FormatException($"\"{version}\" is no version. Write it as 1.0.");
+    }
 }

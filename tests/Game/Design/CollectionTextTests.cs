@@ -19,11 +19,11 @@ public sealed class CollectionTextTests : IDisposable
     [InlineData(Trigger.Constant, Comparison.Higher, 39, "Triggers once every  1 seconds.")]
     [InlineData(Trigger.Constant, Comparison.None, 39, "Triggers once every  0.03 seconds.")]
     [InlineData(Trigger.Idle, Comparison.Equal, 5, "Triggers once every 5 seconds of being idle.")]
-    [InlineData(Trigger.DamageTaken, Comparison.LowerOrEqual, 5, "Triggers when receiving 5 or less damage.")]
+    [InlineData(Trigger.DamageTaken, Comparison.LowerOrEqual, 550, "Triggers when receiving 5.5 or less damage.")]
     [InlineData(Trigger.DamageTaken, Comparison.Equal, 5, "Triggers when receiving damage.")]
     [InlineData(Trigger.Stun, Comparison.Higher, 50, "Triggers when stunned for more than  1.25 seconds.")]
     [InlineData(Trigger.Death, Comparison.Lower, 1, "Triggers on taking fatal damage.")]
-    [InlineData(Trigger.Death, Comparison.Equal, 7, "Triggers on taking 7 fatal damage.")]
+    [InlineData(Trigger.Death, Comparison.Equal, 700, "Triggers on taking 7 fatal damage.")]
     [InlineData(Trigger.Start, Comparison.Higher, 0, "Triggers at the start of battle after  0.03 seconds.")]
     [InlineData(Trigger.Start, Comparison.Equal, 1, "Triggers at the start of battle in the origin room.")]
     [InlineData(Trigger.Poison, Comparison.Equal, 1, "")]
@@ -41,6 +41,8 @@ public sealed class CollectionTextTests : IDisposable
     [InlineData(EnhancementType.CastAssignedAbilitySkill, 0, 0, "30% chance to activate assigned special ability skill using current ABL power.")]
     [InlineData(EnhancementType.ReduceCrewStatusSkill, 2, 100, "30% chance to completely remove any poison status effects.")]
     [InlineData(EnhancementType.ReflectDamageInstance, 50, 3, "30% chance to reflect 50% of the next 3 instances of damage to the attacking crew. This includes any damage that triggers this ability.")]
+    [InlineData(EnhancementType.PreventDamageSkill, 2, 50, "30% chance to reduce the next 2 instances of damage by 0.5. This includes any damage that triggers this ability.")]
+    [InlineData(EnhancementType.RepairModuleSkill, 0, 50, "30% chance to repair a module in the room by 0.5hp.")]
     [InlineData(EnhancementType.EMPModules, 6, 60, "30% chance to temporarily disable all enemy turret modules in the current room for 1.5 seconds.")]
     public void Abilities(EnhancementType type, int argument, double value, string sentence) =>
         Assert.Equal(sentence + "\n", Text(new() { EnhancementType = type, Argument = argument }, new() { activationChance = 30, enhancementValue = value }));

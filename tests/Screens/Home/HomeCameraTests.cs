@@ -44,6 +44,22 @@ public sealed class HomeCameraTests : IDisposable
     }
 
     [Fact]
+    public void The_daily_box_can_be_pressed_in_every_common_window()
+    {
+        var box = World.Current.Find<DailyRewardBoxBehavior>()!.Object;
+        foreach (var (width, height) in ((int, int)[])[(1280, 720), (1366, 768), (1600, 900), (1920, 1080), (2560, 1440), (3840, 2160)])
+        {
+            (game.Game.Window.Width, game.Game.Window.Height) = (width, height);
+            game.Game.Frames(80);
+            foreach (var corner in (Vector2[])[new(-0.45f, -0.45f), new(0.45f, 0.45f)])
+            {
+                game.Hand.MoveTo(game.Eye.focusCamera.ToScreen(box.ToWorldPoint(new Vector3(corner * box.Size, 0))));
+                Assert.True(PointerRouter.Current.Over == box, $"{PointerRouter.Current.Over} is there at {width} x {height}.");
+            }
+        }
+    }
+
+    [Fact]
     public void The_wheel_zooms_at_the_pointer()
     {
         var room = game.Room(RoomType.Bridge).Object;

@@ -84,6 +84,21 @@ public sealed class AmmunitionTests : IDisposable
     }
 
     [Fact]
+    public void The_view_that_went_to_the_next_room_comes_back()
+    {
+        var before = Corner();
+        var panel = Open();
+        panel.SwitchAmmoCraftingRoom(1);
+        game.Game.Frames(60);
+        Assert.NotEqual(before, Corner());
+        panel.HandleClose();
+        game.Game.Frames(60);
+        Assert.Equal(before, Corner());
+
+        (double, double) Corner() => game.Home.view.ToWorld(default) is var corner ? (Math.Round(corner.X, 2), Math.Round(corner.Y, 2)) : default;
+    }
+
+    [Fact]
     public void An_ammo_box_brings_what_is_wanted_and_what_is_being_built()
     {
         game.Give($"item:{AmmoBox}x2");

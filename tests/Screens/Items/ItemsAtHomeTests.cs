@@ -82,6 +82,24 @@ public sealed class ItemsAtHomeTests : IDisposable
     }
 
     [Fact]
+    public void A_piece_with_a_bonus_is_shown_when_it_is_made()
+    {
+        const int Rifle = 64, Gauntlet = 66;
+        Give($"item:{Rifle}x4");
+        var options = Options(Rifle);
+        options.ShowUpgradePanel();
+        options.UpgradeSelectionSet(0);
+        game.Settle();
+        foreach (var piece in World.Current.FindAll<UpgradeIngredientSelection>()) game.Hand.Click(piece.Object);
+        options.CombineItems();
+        game.Settle();
+        var made = Assert.IsType<BPItemInfoPanel>(MenuPanelController.GetVisibleMenuPanel());
+        Assert.StartsWith(Stack(Gauntlet).BonusEnhancementType.ToShortString() + " +", made.txtBonusValue.Text, StringComparison.Ordinal);
+        made.CloseMenu();
+        Assert.NotNull(ItemInfoMenuPanel.selectedItem);
+    }
+
+    [Fact]
     public void Each_item_offers_what_can_be_done_with_it()
     {
         Give($"item:{Armour}|item:{Alloy}|item:{TornSandbags}|item:{SupplyCrate}|item:{Cat}|research:156");

@@ -61,6 +61,36 @@ public sealed class MenuPanelTests : IDisposable
         Assert.False(panel.isShown);
     }
 
+    /// <summary>A price that is made sure of goes the longest way back to whoever asked.</summary>
+    [Theory]
+    [InlineData(true), InlineData(false)]
+    public void AQuestionClosesWithThePanelThatAsked(bool isPrice)
+    {
+        var (lower, upper) = (Open(), Open());
+        var asker = upper.titleText.Object.Add<Asker>();
+        if (isPrice) asker.AskPrice();
+        else asker.Ask();
+        lower.RemovedFromHierarchy();
+        game.Frame(1);
+        Assert.True(AlertController.IsAnyAlertOpen);
+        upper.CloseMenu();
+        game.Frame();
+        Assert.False(AlertController.IsAnyAlertOpen);
+    }
+
+    private sealed class Asker : Component
+    {
+        private readonly List<bool> answers = [];
+
+        public void Ask() => AlertController.ShowOptionPanel("Leave", "Are you sure?", () => answers.Add(true));
+
+        public void AskPrice()
+        {
+            UserManager.Vorazir = 1000;
+            CostCheck.Cover(Object, [new(CurrencyType.Gas, 10, 0), new(CurrencyType.Mineral, 10, 0)], () => answers.Add(true));
+        }
+    }
+
     [Fact]
     public void APanelIsOpenOnce()
     {

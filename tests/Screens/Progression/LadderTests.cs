@@ -55,6 +55,20 @@ public sealed class LadderTests
     }
 
     [Fact]
+    public void Who_has_raided_today_reads_when_the_next_one_may_be()
+    {
+        using var home = new HomeGame();
+        home.Ask("/TestService/Fleet?rank=FleetAdmiral");
+        home.ComeBackAfter(TimeSpan.Zero);
+        UserManager.Instance.user.ServerDailyRewardStatus |= (int)DailyRewardStatus.StarbaseRaid;
+        LadderMenuPanel.Open(LadderMenuTab.TopAlliances);
+        home.Settle();
+        var rows = World.Current.FindAll<AllianceMenuSearchResultsSelection>();
+        Assert.DoesNotContain(rows, static row => row.raidButton.Object.ActiveInScene);
+        Assert.Contains(rows, static row => row.raidImmunityTimerText is { Object.ActiveInScene: true, Text: "Tomorrow" });
+    }
+
+    [Fact]
     public void The_raids_of_a_fleet_lead_back_to_the_leaderboard_that_it_was_found_in()
     {
         using var home = new HomeGame();

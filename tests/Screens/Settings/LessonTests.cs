@@ -36,6 +36,15 @@ public sealed class LessonTests
     }
 
     [Fact]
+    public void The_first_room_may_be_put_down_anywhere()
+    {
+        using var pupil = new Pupil();
+        pupil.Follow(until: TutorialStep.PlaceMiningRoom);
+        pupil.PutElsewhere();
+        pupil.Follow(until: TutorialStep.WaitMineral);
+    }
+
+    [Fact]
     public void A_command_center_is_explained()
     {
         using var pupil = new Pupil(captain: "Rusk");
@@ -83,6 +92,15 @@ internal sealed partial class Pupil : IDisposable
         // Next time a stowaway may be aboard, but no teacher.
         Return();
         Assert.Equal((TutorialStep.EndPhase, false), (TutorialManager.CurrentStep, TutorialManager.tutorialing));
+    }
+
+    /// <summary>Not where the hand points, but below it.</summary>
+    public void PutElsewhere()
+    {
+        game.Game.Frames(100);
+        var shown = World.Current.Find<TutorialBlocker>()!.rim.Object;
+        game.Click(Hand.Middle(shown) - new Vector2(0, shown.Height * Canvas.RootOf(shown)!.ScaleFactor));
+        Assert.Equal(RoomStatus.Building, game.Room(RoomType.Laser).Room!.RoomStatus);
     }
 
     /// <summary>The guide doesn't lead away from the map, where the next opponent waits.</summary>

@@ -42,14 +42,16 @@ public sealed class StartupTests : IDisposable
     {
         { "MaintenanceMessage=\"We are back at noon.\" MaintenanceDate=\"2020-01-01T00:00:00\"", "We are back at noon.", "" },
         { "MinimumVersion=\"99.0\"", "Please update to version 99.0", "" },
+        { "MinimumVersion=\"two\"", "An error has occurred.", "Start-up" },
     };
 
     [Theory, MemberData(nameof(Settings))]
-    public void SettingsCanCloseTheGate(string attributes, string told, string _)
+    public void SettingsCanCloseTheGate(string attributes, string told, string error)
     {
         var name = attributes[..attributes.IndexOf('=')];
         Stops(path => path.Contains("GetLatestVersion", StringComparison.Ordinal)
             ? new Trouble(text => System.Text.RegularExpressions.Regex.Replace(text, $" {name}=\"[^\"]*\"| MaintenanceDate=\"[^\"]*\"", "").Replace("<Setting ", $"<Setting {attributes} ", StringComparison.Ordinal)) : null, told);
+        if (error.Length > 0) game.ExpectError(error);
     }
 
     [Fact]

@@ -40,6 +40,15 @@ public sealed class MatchTests : IDisposable
         Assert.NotEqual(OutcomeType.AttackerWon, player.BattleLog().Single().OutcomeType);
     }
 
+    /// <summary>They are numbered anew when captains become players.</summary>
+    [Fact]
+    public void Captains_have_their_modules_in_their_rooms()
+    {
+        var fitted = server.As(server.Captain("device-of-one"), static ask => Ships.Of(ask, ask.World.Captains.Named("Gant"))!.QVMainRooms.SelectMany(static room => room.ModuleItems).Select(static item => item.ItemDesign!.ItemSubType).ToList());
+        Assert.NotEmpty(fitted);
+        Assert.All(fitted, static kind => Assert.Equal(ItemSubType.Module, kind));
+    }
+
     /// <summary>They grow by themselves at home, and no battle reads a clock.</summary>
     [Fact]
     public void A_superweapon_takes_its_charges_along_and_spends_them()
@@ -129,6 +138,7 @@ public sealed class MatchTests : IDisposable
         // The replay has both ships, and whoever watches it sees the same end.
         var replay = weak.Replay(won.BattleId);
         Assert.True(replay.isReplay);
+        foreach (var money in (int[])[QVResourceGroup.MineralItemDesignId, QVResourceGroup.GasItemDesignId]) Assert.DoesNotContain($"ItemDesignId=\"{money}\"", replay.AttackingShipXml + replay.DefendingShipXml, StringComparison.Ordinal);
         var end = weak.Look(() =>
         {
             BattlePlayer.ReadWorld();

@@ -21,13 +21,8 @@ public sealed class MonthTests : IDisposable
         server.WaitForLots();
         Assert.Equal((1, 1), (Fleet(7).DivisionDesignId, Fleet(9).DivisionDesignId));
         Assert.Equal("{\"divisionDesignId\":1}", Assert.Single(Told(member)).Argument);
-        server.As(leader, static ask =>
-        {
-            var fleet = Fleets.Find(ask.World, 9)!;
-            fleet.Score = 50;
-            Fleets.Keep(ask, fleet);
-            return 0;
-        });
+        Win(9, 50);
+        Win(7, 20);
         server.Pass(TimeSpan.FromDays(7));                                   // 2 April
         leader.LogIn();
         server.WaitForLots();
@@ -38,10 +33,45 @@ public sealed class MonthTests : IDisposable
         Assert.InRange(after.Credits - before.Credits, 100, 200);
         Assert.Equal(after.Points - before.Points, after.Championship);
 
+        // Nobody fights for three months: players have places by their trophies, fleets without a star have none.
         server.Pass(TimeSpan.FromDays(92));                                  // 3 July
         alone.LogIn();
         server.WaitForLots();
-        Assert.Equal(4, Told(alone).Count(static message => message.ActivityType == ActivityType.Reward && message.ActivityArgument.StartsWith("vorazir:200", StringComparison.Ordinal) || message.ActivityArgument.StartsWith("vorazir:100|points:60", StringComparison.Ordinal) && message.Argument.Contains("\"divisionDesignId\":1,")));
+        Assert.Equal((1, 4), (Places(1), Places(22001)));
+        // Those whom nobody has told in time aren't told of a tournament that is over.
+        Assert.Single(Told(alone), static message => message.ActivityType == ActivityType.AllianceQualified);
+
+        int Places(int division) => Told(alone).Count(message => message.ActivityType == ActivityType.Reward && message.Argument.Contains($"\"divisionDesignId\":{division},", StringComparison.Ordinal));
+    }
+
+    /// <summary>The world's own fleets win stars, too, and a fleet's prize is for those who have won some.</summary>
+    [Fact]
+    public void A_prize_has_rivals_and_is_for_who_has_fought()
+    {
+        var (fighter, idle) = (server.Captain("device-of-fighter"), server.Captain("device-of-idle"));
+        Join(fighter, 7, 300);
+        Join(idle, 7, 200);
+        fighter.Ask("/AllianceService/SearchAlliances");                     // wakes the captains' fleets
+        server.Pass(TimeSpan.FromDays(21));
+        fighter.LogIn();
+        server.WaitForLots();
+        Win(7, 500);
+        server.As(fighter, static ask =>
+        {
+            var fleet = Fleets.Find(ask.World, 7)!;
+            (fleet.MinScoreContribution, ask.Player.AllianceScore) = (5, 500);
+            Fleets.Keep(ask, fleet);
+            ask.Save(ask.Player);
+            return 0;
+        });
+        server.Pass(TimeSpan.FromDays(5));                                   // 31 March, the last day
+        Assert.Contains(server.As(fighter, static ask => ask.World.Every<QVAlliance>()), static fleet => fleet.AllianceId != 7 && fleet.Score > 0);
+        server.Pass(TimeSpan.FromDays(2));
+        fighter.LogIn();
+        server.WaitForLots();
+        Assert.Contains(Told(fighter), static message => message.ActivityArgument == "vorazir:200|points:120");
+        Assert.DoesNotContain(Told(idle), static message => message.Argument.Contains("\"divisionDesignId\":1,", StringComparison.Ordinal));
+        Assert.Contains(server.As(idle, static ask => ask.World.All<QVMessage>(ask.PlayerId)), static letter => letter.MessageString.EndsWith("at least 5 stars.", StringComparison.Ordinal));
     }
 
     /// <summary>A star battle is one of the day's three, and brings the fleet stars.</summary>
@@ -71,6 +101,14 @@ public sealed class MonthTests : IDisposable
         }
         Assert.NotEqual("", Search(player).Message);
     }
+
+    private void Win(int fleet, int stars) => server.As(server.Player("device-of-looker"), ask =>
+    {
+        var record = Fleets.Find(ask.World, fleet)!;
+        record.Score = stars;
+        Fleets.Keep(ask, record);
+        return 0;
+    });
 
     private static TestPlayer.Answer Search(TestPlayer player) => player.Ask("/BattleService/CreateStarBattle5", static call => call.With("clientHp", 600).Checked(ServerCall.Time, Configuration.ChecksumKey).Token().Post());
 

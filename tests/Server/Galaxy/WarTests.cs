@@ -27,8 +27,12 @@ public sealed class WarTests : IDisposable
     [InlineData(4, true)]
     public void Who_only_joins_loses_and_who_wins_owns_the_star(int wins, bool isWon)
     {
+        // What the panel promises for this sum.
+        var (defence, most) = (Detail(admiral).DefenceAgainst(2000 * 3), Detail(admiral).DefenceAgainst(6000 * 3));
+        Assert.InRange(most, defence + 1, int.MaxValue);
         var war = Begin(EngagementType.Invasion, 2000);
         var defenders = war.DefendingEngagementGroup!.EngagementGroupUsers!;
+        Assert.Equal(defence, defenders.Sum(static guard => guard.PowerScore));
         Assert.All(defenders, static guard => Assert.Equal((UserType.Mission, 3, 0), (guard.UserType, guard.LivesLeft, guard.AttacksLeft)));
         foreach (var player in (TestPlayer[])[admiral, mate])
         {
@@ -40,6 +44,8 @@ public sealed class WarTests : IDisposable
         server.Pass(TimeSpan.FromDays(1));
         var detail = Detail(admiral);
         Assert.Equal(isWon ? fleet : null, detail.OwnerId);
+        var told = isWon ? $"{server.As(admiral, static ask => ask.Fleet.AllianceName)} has won the battle of Cinder." : "Cinder has held out.";
+        foreach (var player in (TestPlayer[])[admiral, mate]) Assert.Single(server.As(player, static ask => ask.World.All<QVMessage>(ask.PlayerId)), letter => letter.MessageType == MessageType.System && letter.MessageString == told);
         if (isWon) Assert.True(detail.ImmunityEndDate > TestServer.Noon.AddDays(1));
     }
 
@@ -71,6 +77,22 @@ public sealed class WarTests : IDisposable
         Assert.Equal((wins, 0), (Loot(admiral), Loot(mate)));
 
         int Loot(TestPlayer player) => server.As(player, static ask => ask.World.All<QVMessage>(ask.PlayerId).Count(static letter => letter.ActivityArgument.Contains("mineral:6000", StringComparison.Ordinal)));
+    }
+
+    [Fact]
+    public void What_the_starbase_has_researched_helps_who_joins()
+    {
+        var war = Begin(EngagementType.Raid, 1000);
+        admiral.Ask("/TestService/Arrive", ("starSystemId", Cinder));
+        server.As(admiral, ask =>
+        {
+            foreach (var research in DesignTables.ResearchDesigns.All.Where(static design => design.ResearchDesignType is ResearchDesignType.EngagementAttacks or ResearchDesignType.EngagementLives))
+                Rewards.Give(ask.Of(Starbases.IdOf(ask, fleet)), new QVResourceGroup(CurrencyType.Research, 1, research.ResearchDesignId), new Reply());
+            return true;
+        });
+        Join(admiral, war);
+        var (self, hull) = server.As(admiral, ask => (Engagements.Find(ask, war.EngagementId).GetEngagementGroupUserByUserId(admiral.Id)!, ask.Ship.ShipDesign!));
+        Assert.Equal((hull.Attacks + 1, hull.Lives + 1), (self.MaxAttacks, self.MaxLives));
     }
 
     [Fact]

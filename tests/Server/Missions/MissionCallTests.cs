@@ -138,6 +138,8 @@ public sealed class MissionCallTests : IDisposable
         }
         for (var i = 0; i < 2; i++) Assert.Equal("", End(player, battle, crew, crew));
         Assert.Equal((minerals + 300, 2, 90), server.As(player, static ask => (ask.Ship.TotalMinerals, ask.Item(60).Quantity, ask.Ship.QVMainCharacters[0].Xp)));
+        // What is over leaves nothing behind but the last one, whose answer may have been lost.
+        Assert.Equal(battle, server.As(player, static ask => ask.World.All<QVBattle>(World.Shared).Single(battle => battle.AttackingUserId == ask.PlayerId).BattleId));
     }
 
     [Fact]

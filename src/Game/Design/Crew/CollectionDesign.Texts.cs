@@ -6,6 +6,9 @@ public partial class CollectionDesign
 {
     private const double FramesPerSecond = 40;
 
+    /// <summary>Damage and health are counted in them.</summary>
+    private const double Hundredths = 100;
+
     /// <summary>From this many uses on there is no limit worth a word.</summary>
     private const int Countless = 10000;
 

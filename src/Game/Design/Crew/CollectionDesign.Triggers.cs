@@ -60,7 +60,7 @@ public partial class CollectionDesign
             return Count(counted.AlwaysCounts ? int.MinValue : 2) is { } count ? Say(counted.Counted, count) : Say(counted.Plain);
         if (Amounts.TryGetValue(TriggerType, out var amount))
         {
-            object size = TriggerType == Trigger.Stun ? Seconds(TriggerArgument) : TriggerArgument;
+            object size = TriggerType == Trigger.Stun ? Seconds(TriggerArgument) : TriggerArgument / Hundredths;
             return TriggerArgumentComparison switch
             {
                 Comparison.Higher => Say(amount.More, size),
@@ -75,7 +75,7 @@ public partial class CollectionDesign
             Trigger.Constant => Say("Triggers once every {0} seconds.", Seconds(Count(int.MinValue) ?? 1)),
             Trigger.Start when TriggerArgumentComparison == Comparison.Higher => Say("Triggers at the start of battle after {0} seconds.", Seconds(TriggerArgument + 1)),
             Trigger.Start => Count(2) is { } frame ? Say("Triggers at the start of battle at {0} seconds.", Seconds(frame)) : Say("Triggers at the start of battle in the origin room."),
-            Trigger.Death => Say(FatalDamage(), TriggerArgument),
+            Trigger.Death => Say(FatalDamage(), TriggerArgument / Hundredths),
             Trigger.AbilityUsed => Say("Triggers on special ability activation."),
             _ => "",
         };

@@ -15,7 +15,7 @@ public static partial class AlertController
 
     /// <summary>Something is open that the player can't put away.</summary>
     public static bool IsEnforcedAlertOpen() =>
-        IsDisconnected || Made<IWaitPanel>()?.IsOpen() == true || Made<IAssetDownloadPanel>()?.IsOpen() == true || Made<IPracticeStoreDialog>()?.IsOpen() == true;
+        IsDisconnected || IsWaiting || Made<IAssetDownloadPanel>()?.IsOpen() == true || Made<IPracticeStoreDialog>()?.IsOpen() == true;
 
     /// <summary>Something is open that Escape closes.</summary>
     public static bool IsOptionalAlertOpen() => IsAlertOpen || IsQuestionOpen || IsBookOpen || AreRepairsOpen || IsEscapeMenuOpen;

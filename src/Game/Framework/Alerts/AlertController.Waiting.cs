@@ -4,15 +4,38 @@ namespace Quorvane.Game;
 
 public static partial class AlertController
 {
-    /// <summary>Blocks everything until <see cref="HideWaitPanel"/>.</summary>
+    /// <summary>The calls that were sent while the player waits: one of their callbacks is to end that.</summary>
+    [PerSession(From = nameof(NoCalls))] private static partial HashSet<ServerCall> Awaited { get; }
+
+    /// <summary>Somebody who was to end the wait is gone.</summary>
+    [PerSession] private static partial bool isWaitLeft { get; set; }
+
+    private static bool IsWaiting => Made<IWaitPanel>()?.IsOpen() == true;
+
+    /// <summary>Blocks everything until <see cref="HideWaitPanel"/>, or until the answer has come for a panel that was closed meanwhile.</summary>
     public static void ShowWaitPanel(string message, bool showLoadIcon = true) =>
         Front<IWaitPanel>("MenuPrefabs/WaitPanel").ShowWaitPanel(message, showLoadIcon);
 
     public static void HideWaitPanel()
     {
+        Awaited.Clear();
+        isWaitLeft = false;
         if (Made<IWaitPanel>() is not { } panel) return;
         panel.HideWaitPanel();
         HideGreyScreen();
+    }
+
+    internal static void Await(ServerCall call)
+    {
+        if (IsWaiting) Awaited.Add(call);
+    }
+
+    /// <summary>The callback has run, or nobody was there for it. Another call may still need the wait.</summary>
+    internal static void Answered(ServerCall call, bool isHeard)
+    {
+        if (!Awaited.Remove(call)) return;
+        isWaitLeft |= !isHeard;
+        if (isWaitLeft && Awaited.Count == 0) HideWaitPanel();
     }
 
     /// <summary>Requests that run and want the scene's load icon shown.</summary>
@@ -35,4 +58,6 @@ public static partial class AlertController
     }
 
     public static void ResetServerLoadQueue() => numberOfServerLoadQueued = 0;
+
+    private static HashSet<ServerCall> NoCalls() => [];
 }

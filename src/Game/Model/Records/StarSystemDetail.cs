@@ -27,6 +27,9 @@ public partial class StarSystemDetail : QVObject
     public List<FleetStarSystemPenalty>? FleetStarSystemPenalties { get; set; } = [];
     public string ShipGarrisonInfoString { get; set; } = "";
 
+    /// <summary>Of all whom the strongest force would meet, in the order in which they stand up.</summary>
+    public List<int> GuardPowers { get; set; } = [];
+
     [NotXml]
     public int OwnerIconSpriteId
     {

@@ -8,25 +8,54 @@ namespace Quorvane.Game;
 /// Whose callback it is: the component whose method wrote it. Once that is gone the callback must not run, and nobody has to
 /// remember to ask.
 /// </summary>
-internal static class CallbackOwner
+public static class CallbackOwner
 {
-    /// <summary>What the compiler keeps of a lambda's surroundings: "this", or the callbacks that a manager only hands on to.</summary>
-    private sealed record Captures(FieldInfo[] Owners, FieldInfo[] HandedOn);
+    /// <summary>What the compiler keeps of a lambda's surroundings: "this" and outer ones, and callbacks, which a manager only hands on.</summary>
+    private sealed record Captures(FieldInfo[] Owners, FieldInfo[] Callbacks, bool IsBetween);
 
     private static readonly ConcurrentDictionary<Type, Captures> Known = new();
+
+    /// <summary>A lambda may capture itself: the search ends somewhere.</summary>
+    private const int Farthest = 6;
 
     /// <summary>The panel, cell or part of a scene that asked was destroyed since.</summary>
     public static bool IsGone(Delegate? callback) => IsGone(callback, Farthest);
 
-    /// <summary>A lambda may capture itself: the search ends somewhere.</summary>
-    private const int Farthest = 6;
+    /// <summary>Also nobody behind a manager that takes the answer is gone.</summary>
+    public static bool IsHeard(Delegate? callback) => IsHeard(callback?.Target, Farthest);
+
+    /// <summary>The open panel whose callback it is, also when others hand it on.</summary>
+    public static MenuPanel? OpenPanel(Delegate? callback) => PanelOf(callback?.Target, Farthest) is { isShown: true } panel ? panel : null;
 
     private static bool IsGone(Delegate? callback, int far)
     {
         if (far == 0 || callback?.Target is not { } target) return false;
         if (target is CompletionHandler { IsForNobody: true }) return true;
         if (Owner(target) is { } owner) return owner.IsDestroyed;
-        return Of(target).HandedOn.Any(field => field.GetValue(target) is CompletionHandler { IsForNobody: true } || IsGone(field.GetValue(target) as Delegate, far - 1));
+        return Of(target) is { IsBetween: true } captures && captures.Callbacks.Any(field => field.GetValue(target) is CompletionHandler { IsForNobody: true } || IsGone(field.GetValue(target) as Delegate, far - 1));
+    }
+
+    private static bool IsHeard(object? target, int far)
+    {
+        if (far == 0 || target == null) return true;
+        if (target is CompletionHandler { IsForNobody: true } or IDestroyable { IsDestroyed: true }) return false;
+        if (Owner(target) is { } owner and not SimpleManager) return !owner.IsDestroyed;
+        return Held(target).All(held => IsHeard(held, far - 1));
+    }
+
+    private static MenuPanel? PanelOf(object? target, int far) => far == 0 ? null : target switch
+    {
+        null => null,
+        Component part => part.OrNone()?.Object.GetAbove<MenuPanel>(),
+        CompletionHandler handler => handler.AttachedObject.OrNone()?.GetAbove<MenuPanel>(),
+        _ => Held(target).Select(held => PanelOf(held, far - 1)).FirstOrDefault(static panel => panel != null),
+    };
+
+    /// <summary>Whom a lambda holds that may be its owner, or lead to it.</summary>
+    private static IEnumerable<object?> Held(object target)
+    {
+        var captures = Of(target);
+        return captures.Owners.Concat(captures.Callbacks).Select(field => field.GetValue(target)).Select(static held => held is Delegate callback ? callback.Target : held);
     }
 
     private static IDestroyable? Owner(object target) =>
@@ -34,11 +63,11 @@ internal static class CallbackOwner
 
     private static Captures Of(object target) => Known.GetOrAdd(target.GetType(), static type =>
     {
-        if (!type.Name.Contains("<>c__DisplayClass", StringComparison.Ordinal)) return new Captures([], []);
+        if (!type.Name.Contains("<>c__DisplayClass", StringComparison.Ordinal)) return new Captures([], [], IsBetween: false);
         var fields = type.GetFields(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic);
-        var isBetween = type.DeclaringType is { } author && (author == typeof(ServerCall) || author.IsAssignableTo(typeof(SimpleManager)));
         return new Captures(
             [.. fields.Where(static field => field.Name.EndsWith("__this", StringComparison.Ordinal) || field.Name.StartsWith("CS$<>8__locals", StringComparison.Ordinal))],
-            isBetween ? [.. fields.Where(static field => field.FieldType.IsAssignableTo(typeof(Delegate)) || field.FieldType.IsAssignableTo(typeof(CompletionHandler)))] : []);
+            [.. fields.Where(static field => field.FieldType.IsAssignableTo(typeof(Delegate)) || field.FieldType.IsAssignableTo(typeof(CompletionHandler)))],
+            IsBetween: type.DeclaringType is { } author && (author == typeof(ServerCall) || author.IsAssignableTo(typeof(SimpleManager))));
     });
 }

@@ -202,6 +202,7 @@ public sealed partial class ServerCall
     public GameTask? Send(SimpleManager.DownloadDelegate? done = null)
     {
         Pay();
+        if (done != null && !(isGuarded && manager.IsUnderWay(name))) AlertController.Await(this);
         if (sendsToken && body == null) Post().form!.Add(new(TokenField, Login.AccessToken));
         else if (sendsToken && !carriesToken) query.Add(new(TokenField, Login.AccessToken));
         var address = path + string.Concat(query.Select((field, at) =>
@@ -257,7 +258,15 @@ public sealed partial class ServerCall
             Guard(() => failed?.Invoke(message));
             AnalyticsHelper.LogServerError(path, message.Message);
         }
-        if (!CallbackOwner.IsGone(done)) done?.Invoke(message?.Message ?? "", message == null, message?.ErrorCode ?? ErrorCode.NoError);
+        var isHeard = CallbackOwner.IsHeard(done);
+        try
+        {
+            if (!CallbackOwner.IsGone(done)) done?.Invoke(message?.Message ?? "", message == null, message?.ErrorCode ?? ErrorCode.NoError);
+        }
+        finally
+        {
+            AlertController.Answered(this, isHeard);
+        }
         if (CallLine.Current.MustCount()) ShipManager.Instance.GetCurrentResources(static () => GameController.CurrentUIManager?.UpdateAllResourcePanels());
     }
 

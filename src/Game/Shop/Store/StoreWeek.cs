@@ -10,17 +10,17 @@ public static class StoreWeek
     private static readonly TimeSpan Length = TimeSpan.FromDays(7);
 
     /// <param name="orders">As "499@2026-03-04T12:00:00|…": what was bought, in cents, and when.</param>
-    public static int Left(string orders, DateTime now) => Math.Max(0, MostCents - Read(orders, now).Sum(static order => order.Cents));
+    public static int Left(string orders, DateTime now) => Math.Max(0, MostCents - Lately(orders, now).Sum(static order => order.Cents));
 
     public static string? PurchaseObstacle(string orders, int cents, DateTime now) => cents <= Left(orders, now) ? null : "That is all the practice store gives in a week.";
 
     /// <summary>Adds a purchase; what no longer counts goes.</summary>
-    public static string With(string orders, int cents, DateTime date) => Write(Read(orders, date).Append((cents, date)));
+    public static string With(string orders, int cents, DateTime date) => Write(Lately(orders, date).Append((cents, date)));
 
     /// <summary>It never took place.</summary>
     public static string Without(string orders, int cents, DateTime date)
     {
-        var all = Read(orders, DateTime.MinValue).ToList();
+        var all = Read(orders).ToList();
         var at = all.FindIndex(order => order.Cents == cents && Math.Abs((order.Date - date).TotalSeconds) < 1);
         if (at >= 0) all.RemoveAt(at);
         return Write(all);
@@ -32,11 +32,13 @@ public static class StoreWeek
 
     private static string Write(IEnumerable<(int Cents, DateTime Date)> orders) => string.Join('|', orders.Select(static order => string.Create(CultureInfo.InvariantCulture, $"{order.Cents}@{order.Date:s}")));
 
-    private static IEnumerable<(int Cents, DateTime Date)> Read(string orders, DateTime now) =>
+    /// <summary>A date far ahead comes from a wrong clock.</summary>
+    private static IEnumerable<(int Cents, DateTime Date)> Lately(string orders, DateTime now) => Read(orders).Where(order => (now - order.Date).Duration() < Length);
+
+    private static IEnumerable<(int Cents, DateTime Date)> Read(string orders) =>
         from order in orders.Split('|', StringSplitOptions.RemoveEmptyEntries)
         let parts = order.Split('@')
         where parts.Length == 2
         let date = DateTime.Parse(parts[1], CultureInfo.InvariantCulture, DateTimeStyles.AssumeUniversal | DateTimeStyles.AdjustToUniversal)
-        where now - date < Length
         select (int.Parse(parts[0], CultureInfo.InvariantCulture), date);
 }

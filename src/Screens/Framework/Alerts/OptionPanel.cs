@@ -32,6 +32,9 @@ public sealed partial class OptionPanel : Component, IOptionPanel, IStandsFor
     private bool isMultipleOptions;
     private GameTask? timer;
 
+    /// <summary>The panel that asks. Once it closes, nobody is left to take the answer.</summary>
+    private MenuPanel? asker;
+
     public string InputText { get => inputField.Text; set => inputField.Text = value; }
 
     /// <summary>The next question is another one, though its buttons look the same.</summary>
@@ -43,6 +46,7 @@ public sealed partial class OptionPanel : Component, IOptionPanel, IStandsFor
     {
         Open(question.Title, question.Message, isList: false, question.Picture, question.GiantText);
         _doneAction = question.Answered;
+        asker = CallbackOwner.OpenPanel(_doneAction);
         noButtonText.Text = Or(question.NoText, "No");
         inputField.Object.Active = question.Typed != null;
         inputField.Text = question.Typed ?? "";
@@ -64,6 +68,7 @@ public sealed partial class OptionPanel : Component, IOptionPanel, IStandsFor
     {
         Open(newTitle, contentString, isList: true, null, "");
         (currentButtons, _optionAction, _cancelAction) = (buttons, optionAction, cancelAction);
+        asker = CallbackOwner.OpenPanel(optionAction);
         inputField.Object.Active = false;
         for (var i = 0; i < optionButtons.Length; i++)
         {
@@ -78,11 +83,17 @@ public sealed partial class OptionPanel : Component, IOptionPanel, IStandsFor
 
     public void HideOptionPanel(int index = -1)
     {
+        if (!IsOpen()) return;
         SoundManager.Instance.PlaySound("Click.ogg");
         timer?.Stop();
         Object.Active = false;
         if (isMultipleOptions) Choose(index);
         else Answer(index != -1);
+    }
+
+    protected override void OnFrame()
+    {
+        if (asker is { isShown: false } or { IsDestroyed: true }) HideOptionPanel();
     }
 
     protected override void OnKey(Key key)

@@ -10,7 +10,7 @@ namespace Quorvane.Screens;
 /// </summary>
 public abstract partial class SpaceCamera : Component
 {
-    protected static readonly float[] Steps = [0.5f, 1, 2, 3, 4, 5, 6, 8, 10, 12];
+    protected static readonly float[] Steps = [0.5f, 1, 2, 3, 4, 5, 6, 7, 8, 10, 12];
 
     /// <summary>Window pixels for a unit: now, and when it comes to rest.</summary>
     protected float pixels = 2, wanted = 2;

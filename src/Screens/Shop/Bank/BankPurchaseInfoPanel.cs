@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Numerics;
 using Quorvane.Engine;
 using Quorvane.Game;
 
@@ -12,6 +13,9 @@ public sealed partial class BankPurchaseInfoPanel : MenuPanel
     public SceneObject rewardsPanel = null!;
     public Template rewardRow = null!;
     public CostButton purchaseButton = null!;
+
+    /// <summary>The picture is as large as fits there, in whole steps.</summary>
+    private const float Stage = 112, Largest = 3;
 
     private QVPromotionDesign? offer;
     private string productId = "";
@@ -50,6 +54,7 @@ public sealed partial class BankPurchaseInfoPanel : MenuPanel
         subtitleText.Text = promotionDesign?.SubTitle ?? "";
         descriptionText.Text = promotionDesign?.Description ?? "";
         picture.SetImageSprite(bankButtonRef.bankMenuPurchaseIcon.Sprite);
+        picture.Object.LocalScale = Vector3.One * Math.Clamp(MathF.Floor(Stage / Math.Max(picture.Object.Width, picture.Object.Height)), 1, Largest);
         ShowPrice();
 
         rewardsPanel.DestroyChildren();

@@ -38,6 +38,12 @@ public sealed class BankOfferShown() : BankShown("Kits")
     protected override void More() => World.Current.FindAll<BankPanelPurchaseButton>().First(static button => button.PromotionDesign?.PromotionDesignId == 3).ButtonClicked();
 }
 
+/// <summary>Its picture is much larger than those of other offers.</summary>
+public sealed class BankPackOpened() : BankShown("Vorazir")
+{
+    protected override void More() => World.Current.FindAll<BankPanelPurchaseButton>().Last(static button => button.bankMenuPurchaseAmountText.IsAlive()).ShowPurchaseInfoPanel();
+}
+
 public sealed class PracticeStoreShown() : BankShown("Vorazir")
 {
     protected override void More() => IAPManager.Instance.InitiatePurchase("1200vorazir", 25002);

@@ -40,6 +40,8 @@ internal static class Players
             FriendActions.Tell(ask, relation.FriendUserId, ActivityType.Unfriended);
         }
         Market.Forget(ask, ask.PlayerId);
+        foreach (var battle in ask.World.All<QVBattle>(ask.PlayerId)) Fights.Forget(ask, ask.PlayerId, battle);
+        foreach (var battle in Sortie.Of(ask).Unlogged) ask.World.Delete<QVBattle>(World.Shared, battle);
         ask.World.DeleteAll(ask.PlayerId);
     }
 
@@ -62,7 +64,7 @@ internal static class Players
     {
         var account = Account(ask, playerId);
         if (account.BlockedUntil > ask.Now) throw new Refusal("Too many attempts. Please try again later.");
-        var isRight = Opens(ask, password, account.Password.Length > 0 ? account.Password : Secret.Nobodys);
+        var isRight = account.Password.Length > 0 ? Opens(ask, password, account.Password, playerId) : Opens(ask, password, Secret.Nobodys, 0);
         if (playerId == 0 || account.Password.Length == 0) throw Wrong();
         account.Failures = isRight ? 0 : account.Failures + 1;
         if (account.Failures >= TriesInARow) (account.Failures, account.BlockedUntil) = (0, ask.Now + Blocked);
@@ -90,7 +92,7 @@ internal static class Players
     {
         var account = Account(ask, ask.PlayerId);
         var isFresh = account.Code.Length > 0 && account.CodePurpose == purpose && account.CodeDate + CodeLasts > ask.Now && account.CodeFailures < TriesInARow;
-        var isRight = isFresh && Opens(ask, code, account.Code);
+        var isRight = isFresh && Opens(ask, code, account.Code, ask.PlayerId);
         if (isRight) account.Code = "";
         else account.CodeFailures++;
         ask.Save(account);
@@ -99,7 +101,7 @@ internal static class Players
         throw new Refusal(isFresh ? "The code is wrong." : "The code has expired.");
     }
 
-    private static bool Opens(Ask ask, string secret, string seal) => ask.Beforehand($"{seal} {secret}", () => Secret.Opens(secret, seal));
+    private static bool Opens(Ask ask, string secret, string seal, int owner) => ask.Beforehand($"{seal} {secret}", () => Secret.Opens(secret, seal), secretOf: owner);
 
     private static Refusal Wrong() => new("The e-mail address or the password is wrong.");
 }

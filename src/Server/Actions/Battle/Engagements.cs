@@ -47,7 +47,8 @@ internal static class Engagements
         {
             EngagementGroupUserId = ask.World.NextId<EngagementGroupUser>(), EngagementGroupId = group.EngagementGroupId, EngagementGroupUserName = player.Name, UserId = player.Id,
             UserType = player.UserType, ApprovalState = EngagementApprovalState.Approved, ShipDesignId = ship.ShipDesignId, Hp = ship.HpAt(ask.Now), PowerScore = power,
-            MaxAttacks = Math.Max(1, ship.ShipDesign?.Attacks ?? 0), MaxLives = Math.Max(1, ship.ShipDesign?.Lives ?? 0), UpdateDate = ask.Now,
+            MaxAttacks = Math.Max(1, ship.ShipDesign?.Attacks ?? 0) + Learned(ask, ResearchDesignType.EngagementAttacks),
+            MaxLives = Math.Max(1, ship.ShipDesign?.Lives ?? 0) + Learned(ask, ResearchDesignType.EngagementLives), UpdateDate = ask.Now,
         };
         mates.Add(self);
         Save(ask, engagement);
@@ -96,6 +97,15 @@ internal static class Engagements
         (ship.Hp, ship.UpdateDate) = (fighter.Hp, ask.Now);
         // Wars that began in an older world know no more than the name.
         return (ship, joined.UserXml.Length > 0 ? QVObject.Deserialize<QVUser>(joined.UserXml) : ask.World.User(fighter.UserId) ?? new QVUser { Id = fighter.UserId, Name = fighter.EngagementGroupUserName });
+    }
+
+    /// <summary>What the laboratory of the fleet's starbase has found out for its wars.</summary>
+    private static int Learned(Ask ask, ResearchDesignType type)
+    {
+        if (!ask.IsInFleet || Starbases.IdOf(ask, ask.Player.AllianceId) is not (not 0 and var starbase)) return 0;
+        var station = ask.Of(starbase);
+        _ = station.Ship;   // what was due is done
+        return station.Researches.Where(research => research.ResearchState == ResearchState.Completed && research.ResearchDesign?.ResearchDesignType == type).Sum(static research => research.ResearchDesign!.Argument);
     }
 
     private static List<EngagementGroupUser> Of(EngagementGroup? group) => group?.EngagementGroupUsers ?? [];

@@ -68,12 +68,15 @@ internal static class Fights
         {
             if (ask.World.Captains.Find(player) != null || ask.World.User(player) == null) continue;
             ask.World.Save(player, line);
-            foreach (var old in ask.World.All<QVBattle>(player).SkipLast(LongestLog))
-            {
-                ask.World.Delete<QVBattle>(player, old.BattleId);
-                if (ask.World.Find<QVBattle>(old.AttackingUserId == player ? old.DefendingUserId : old.AttackingUserId, old.BattleId) == null) ask.World.Delete<QVBattle>(World.Shared, old.BattleId);
-            }
+            foreach (var old in ask.World.All<QVBattle>(player).SkipLast(LongestLog)) Forget(ask, player, old);
         }
+    }
+
+    /// <summary>Takes a battle out of a player's log. Once it stands in nobody's, it is gone.</summary>
+    public static void Forget(Ask ask, int player, QVBattle line)
+    {
+        ask.World.Delete<QVBattle>(player, line.BattleId);
+        if (ask.World.Find<QVBattle>(line.AttackingUserId == player ? line.DefendingUserId : line.AttackingUserId, line.BattleId) == null) ask.World.Delete<QVBattle>(World.Shared, line.BattleId);
     }
 
     /// <summary>Somewhere in space; beginners meet no storms.</summary>

@@ -22,7 +22,7 @@ internal static class LogActions
     [Action("/BattleService/GetBattle3")]
     [Action("/BattleService/GetBattle2")]
     public static Reply Get(Ask ask) => Fights.Find(ask, ask.Int("battleId")) is { OutcomeType: not (OutcomeType.Waiting or OutcomeType.Playing) } battle
-        ? new Reply("GetBattle") { battle } : throw new Refusal(QVBattle.ReplayObstacle);
+        ? new Reply("GetBattle") { Privacy.Replayed(battle) } : throw new Refusal(QVBattle.ReplayObstacle);
 
     /// <summary>A battle that was matched for the player's own rules to fight.</summary>
     [Action("/BattleService/GetLiveAIBattle2")]

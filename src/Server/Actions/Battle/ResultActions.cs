@@ -11,7 +11,8 @@ internal static partial class ResultActions
     /// <summary>Nobody gives so many in three minutes.</summary>
     private const int LongestOrders = 1_000_000, MostOrders = 5000;
 
-    [GeneratedRegex(@"<(?:[^\s<>/:]*:)?Command\b[^>]*>")]
+    /// <summary>One without an end goes on to the last letter, so that none is looked through twice.</summary>
+    [GeneratedRegex(@"<(?:[^\s<>/:]*:)?Command\b[^>]*(?:>|\z)")]
     private static partial Regex Order { get; }
 
     /// <summary>Whoever acts has an id; escapes and items are the ship's own.</summary>

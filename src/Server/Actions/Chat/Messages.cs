@@ -14,21 +14,24 @@ internal static class Messages
     private const int LinesOfAChannel = 100, LinesOfAPlayer = 500, MonthsOfALetter = 4;
 
     /// <summary>
-    /// A message with goods, which wait in the player's inbox until they are collected. The text is an English sentence that the
+    /// A message with goods, which wait in the player's inbox until they are collected, or without any. The text is an English sentence that the
     /// receiver reads in their own language, its places filled.
     /// </summary>
     /// <param name="saleId">The sale that has brought the goods, for letters of the market.</param>
     public static QVMessage Letter(Ask ask, int player, string text, string reward, object[]? filling = null, int saleId = 0)
     {
-        var sentence = ask.World.Designs.Say(text, ask.World.User(player)?.LanguageKey ?? "");
+        var sentence = Say(ask, player, text);
         var letter = new QVMessage
         {
-            MessageType = MessageType.System, ActivityType = ActivityType.Reward, ActivityArgument = reward, SaleId = saleId,
+            MessageType = MessageType.System, ActivityType = reward.Length > 0 ? ActivityType.Reward : ActivityType.None, ActivityArgument = reward, SaleId = saleId,
             MessageString = filling == null ? sentence : string.Format(CultureInfo.InvariantCulture, sentence, filling),
         };
         ask.Tell(player, letter);
         return letter;
     }
+
+    /// <summary>A text of the world in the language of who reads it, such as a name that fills a letter.</summary>
+    public static string Say(Ask ask, int player, string text) => ask.World.Designs.Say(text, ask.World.User(player)?.LanguageKey ?? "");
 
     /// <summary>Words of a player, with all that is shown beside them.</summary>
     public static QVMessage Line(Ask ask, QVUser speaker, MessageType type, string text, ActivityType activity = ActivityType.None, string argument = "") => new()

@@ -6,7 +6,7 @@ namespace Quorvane.Server;
 internal static class Almanac
 {
     /// <summary>The world begins on any date, which is neither.</summary>
-    [Reminder("Finals")]
+    [Reminder("Finals", Days = 31)]
     private static DateTime StartOfFinals(Ask ask, DateTime due)
     {
         var start = TournamentManager.StartOf(due);
@@ -14,7 +14,16 @@ internal static class Almanac
         return due < start ? start : TournamentManager.StartOf(TournamentManager.EndOf(due));
     }
 
-    [Reminder("Month")]
+    /// <summary>At noon of each day of the finals. Before them there is nobody to win anything.</summary>
+    [Reminder("CaptainStars", Days = 31)]
+    private static DateTime StarsOfCaptains(Ask ask, DateTime due)
+    {
+        CaptainFleets.WinStars(ask);
+        var next = due.Date.AddDays(1.5);
+        return next >= TournamentManager.StartOf(due) && next < TournamentManager.EndOf(due) ? next : TournamentManager.StartOf(next).AddDays(0.5);
+    }
+
+    [Reminder("Month", Days = 31)]
     private static DateTime EndOfMonth(Ask ask, DateTime due)
     {
         if (due == TournamentManager.EndOf(due.AddTicks(-1))) Divisions.End(ask);

@@ -29,7 +29,7 @@ internal static class Challenges
     public static void Leave(Ask ask, ChallengeDesign design)
     {
         var rewards = TakeRewards(ask, design);
-        if (rewards.Count > 0) Messages.Letter(ask, ask.PlayerId, "What you have won in {0}.", string.Join('|', rewards.Select(static reward => reward.rewardString)), [design.Name]);
+        if (rewards.Count > 0) Messages.Letter(ask, ask.PlayerId, "What you have won in {0}.", string.Join('|', rewards.Select(static reward => reward.rewardString)), [Messages.Say(ask, ask.PlayerId, design.Name)]);
         (ask.Player.ChallengeDesignId, ask.Player.ChallengeWins, ask.Player.ChallengeLosses) = (0, 0, 0);
         ask.Save(ask.Player);
     }

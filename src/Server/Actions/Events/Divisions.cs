@@ -6,6 +6,9 @@ namespace Quorvane.Server;
 /// <summary>The month's tournament: fleets are sorted into divisions, fight for stars, and each member gets the prize of the fleet's place.</summary>
 internal static class Divisions
 {
+    /// <summary>In place of a rank.</summary>
+    private const int TooFewStars = 0;
+
     /// <summary>By the trophies of all members; who is beyond the last division doesn't take part. All stars begin at none.</summary>
     public static void Draft(Ask ask)
     {
@@ -24,17 +27,24 @@ internal static class Divisions
         foreach (var (division, players) in drafted) Lots.Add(ask, LotKind.Qualified, division, players);
     }
 
-    /// <summary>Notes all places: fleets by their stars within the division, players by their trophies.</summary>
+    /// <summary>
+    /// Notes all places: fleets by their stars within the division, players by their trophies. A fleet without a star has no place,
+    /// and a member who has won too few for its fleet none of the prize.
+    /// </summary>
     public static void End(Ask ask)
     {
-        var members = ask.World.Members().ToLookup(static member => member.Fleet, static member => member.Player);
+        var departures = ask.World.Every<Departure>();
+        var left = departures.Select(static departure => departure.UserId).ToHashSet();
+        foreach (var departure in departures) ask.World.Delete<Departure>(departure.UserId, departure.DepartureId);
+        var members = ask.World.Members().Where(member => !left.Contains(member.Player)).ToLookup(static member => member.Fleet, static member => member.Player);
         foreach (var division in Designs.All<DivisionDesign>())
         {
             if (division.DivisionType == DivisionType.Individual) Lots.Add(ask, LotKind.Players, division.DivisionDesignId, ask.World.Best(nameof(QVUser.Trophy), division.MinRank - 1, division.MaxRank - division.MinRank + 1));
             else
             {
                 var fleets = ask.World.Where<QVAlliance>(nameof(QVAlliance.DivisionDesignId), division.DivisionDesignId).OrderByDescending(static fleet => fleet.Score).ThenBy(static fleet => fleet.AllianceId).ToList();
-                Lots.Add(ask, LotKind.Fleets, division.DivisionDesignId, fleets.Count, [.. fleets.SelectMany((fleet, at) => members[fleet.AllianceId].Select(player => (player, at + 1)))]);
+                var placed = fleets.FindAll(static fleet => fleet.Score > 0);
+                Lots.Add(ask, LotKind.Fleets, division.DivisionDesignId, placed.Count, [.. placed.SelectMany((fleet, at) => members[fleet.AllianceId].Select(player => (player, HasEarned(player, fleet) ? at + 1 : TooFewStars)))]);
                 foreach (var fleet in fleets)
                 {
                     fleet.DivisionDesignId = 0;
@@ -42,6 +52,8 @@ internal static class Divisions
                 }
             }
         }
+
+        bool HasEarned(int player, QVAlliance fleet) => fleet.MinScoreContribution < 1 || ask.World.User(player)?.AllianceScore >= fleet.MinScoreContribution;
     }
 
     /// <summary>Credits a player's prize, if there is one, and tells of it. A message of the tournament only tells.</summary>
@@ -53,12 +65,22 @@ internal static class Divisions
         var ask = everybody.Of(player);
         if (Designs.Find<DivisionDesign>(lot.Of) is not { } division) return;
         var message = new QVMessage { MessageType = MessageType.Tournament };
+        var fleet = Fleets.Find(ask.World, ask.Player.AllianceId);
         if (lot.Kind == LotKind.Qualified)
         {
+            // When nobody has played for a while, it is over by now.
+            if (fleet?.DivisionDesignId != lot.Of) return;
             ask.Player.AllianceQualifyDivisionDesignId = lot.Of;
             message.ActivityType = ActivityType.AllianceQualified;
             message.Argument = JsonSerializer.Serialize(new { divisionDesignId = lot.Of });
             message.MessageString = ask.World.Designs.Say("Your fleet takes part in this month's tournament.", ask.Language);
+        }
+        else if (rank == TooFewStars)
+        {
+            ask.Player.AllianceScore = 0;
+            ask.Save(ask.Player);
+            Messages.Letter(ask, player, "The tournament is over. Your fleet's prize went to members who had won at least {0} stars.", "", [fleet?.MinScoreContribution ?? 0]);
+            return;
         }
         else if (division.BandOf(rank) is { } band)
         {

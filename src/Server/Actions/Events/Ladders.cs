@@ -93,8 +93,9 @@ internal static class Ladders
         if (ask.World.Find<UserChallengeLadder>(owner, player) is not { ChallengeDesign: { } design } entry) return;
         var hasRank = entry.Score > 0;
         if (design.BandOf(hasRank ? rank : 0, lot.Total) is not { } band) return;
-        if (hasRank) Messages.Letter(ask, player, "Rank {0} in {1}. Here is your prize.", band.RewardStrings, [rank, design.Name]);
-        else Messages.Letter(ask, player, "What you have won in {0}.", band.RewardStrings, [design.Name]);
+        var name = Messages.Say(ask, player, design.Name);
+        if (hasRank) Messages.Letter(ask, player, "Rank {0} in {1}. Here is your prize.", band.RewardStrings, [rank, name]);
+        else Messages.Letter(ask, player, "What you have won in {0}.", band.RewardStrings, [name]);
         (entry.RewardString, entry.RewardDate) = (band.RewardStrings, ask.Now);
         ask.World.Save(owner, entry);
     }

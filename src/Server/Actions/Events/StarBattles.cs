@@ -5,7 +5,8 @@ namespace Quorvane.Server;
 /// <summary>In the last days of a month the fleets of a division fight each other for stars.</summary>
 internal static class StarBattles
 {
-    private const int LeastStars = 5, MostStars = 30, Share = 10;
+    public const int LeastStars = 5;
+    private const int MostStars = 30, Share = 10;
 
     [Action("/BattleService/CreateStarBattle5")]
     public static Reply Create(Ask ask)

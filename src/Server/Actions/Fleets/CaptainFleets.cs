@@ -33,6 +33,16 @@ internal static class CaptainFleets
 
     public static bool Has(Ask ask, QVAlliance fleet) => ask.World.Holder(Keys.Captain, Prefix + fleet.AllianceName) == World.OfFleet(fleet.AllianceId);
 
+    /// <summary>A day of the finals: each that takes part wins some stars, or players would have no rivals.</summary>
+    public static void WinStars(Ask ask)
+    {
+        foreach (var fleet in ask.World.Designs.Fleets.Select(written => Find(ask, (string)written.Attribute("Name")!)).OfType<QVAlliance>().Where(static fleet => fleet.DivisionDesignId != 0))
+        {
+            fleet.Score += ask.Random.Next(ask.World.Designs.Settings.TournamentBonusScore) * StarBattles.LeastStars;
+            Fleets.Keep(ask, fleet);
+        }
+    }
+
     /// <summary>A member has given something. Who only asks to join gets no rank by it, and nobody buys a high one in a day.</summary>
     public static void Thank(Ask ask, QVUser member, int amount)
     {
@@ -58,11 +68,15 @@ internal static class CaptainFleets
         public int OfDay { get; set; }
     }
 
+    private static QVAlliance? Find(Ask ask, string name) => Fleets.Find(ask.World, -ask.World.Holder(Keys.Captain, Prefix + name));
+
     private static void Renew(Ask ask, XElement written)
     {
         var name = (string)written.Attribute("Name")!;
-        var fleet = Fleets.Find(ask.World, -ask.World.Holder(Keys.Captain, Prefix + name)) ?? Fleets.Make(ask, name, World.Number(written, "Badge"));
+        var fleet = Find(ask, name) ?? Fleets.Make(ask, name, World.Number(written, "Badge"));
         (fleet.AllianceSpriteId, fleet.AllianceDescription, fleet.RequiresApproval, fleet.MinTrophyRequired) = (World.Number(written, "Badge"), (string)written.Attribute("Description")!, false, 0);
+        // The captains win stars without their members.
+        fleet.MinScoreContribution = StarBattles.LeastStars;
         Fleets.Keep(ask, fleet);
         ask.World.Hold(World.OfFleet(fleet.AllianceId), Keys.Captain, Prefix + name);
 

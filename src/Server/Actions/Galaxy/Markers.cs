@@ -13,7 +13,7 @@ internal static class Markers
         {
             foreach (var marker in ask.World.All<QVSystemMarker>(owner))
             {
-                if (marker.ExpiryDate < ask.Now) Remove(ask, owner, marker);
+                if (marker.ExpiryDate < ask.Now || IsAhead(ask, marker)) Remove(ask, owner, marker);
                 else markers.Add(marker);
             }
         }
@@ -59,6 +59,9 @@ internal static class Markers
         marker.NextStarSystemArrivalDate = marker.TravelStartDate = ask.Now;
     }
 
+    /// <summary>Made by a clock that was wrong. It would keep its place from the next ones.</summary>
+    private static bool IsAhead(Ask ask, QVSystemMarker marker) => marker.StarSystemMarkerGenerator != null && marker.LastUpdateDate > ask.Now.AddDays(1);
+
     private static void Remove(Ask ask, int owner, QVSystemMarker marker) => ask.World.Delete<QVSystemMarker>(owner, marker.StarSystemMarkerId);
 
     /// <summary>For the last date of the generator, if nobody has looked since. Earlier ones are lost.</summary>
@@ -69,7 +72,7 @@ internal static class Markers
         var owner = isGlobal ? World.Shared : ask.PlayerId;
         // Games ask once, right after the date, by a clock that may be a little ahead.
         var date = generator.StartDate.AddSeconds(Math.Floor(((ask.Now - generator.StartDate).TotalSeconds + Due.Grace) / generator.GenerationInterval) * generator.GenerationInterval);
-        if (ask.World.Find<MarkerRound>(owner, generator.StarSystemMarkerGeneratorId)?.Date >= date) return [];
+        if (ask.World.Find<MarkerRound>(owner, generator.StarSystemMarkerGeneratorId)?.Date is { } last && last >= date && last <= ask.Now.AddSeconds(Due.Grace)) return [];
         // Who grows into it needn't wait for the next date.
         if (!isGlobal && (ask.IsStarbase || ask.ShipOrNone == null || !CurrentPlayer.Instance.Meets(generator.RequirementString))) return [];
         ask.World.Save(owner, new MarkerRound { MarkerRoundId = generator.StarSystemMarkerGeneratorId, Date = date });

@@ -55,7 +55,7 @@ internal static class SystemActions
             .FirstOrDefault(each => each.StarSystemInfrastructureId == id) ?? throw new Refusal("This isn't yours.");
         var reply = new Reply();
         var own = ask.World.All<UserInfrastructureCollection>(ask.PlayerId).Find(each => each.StarSystemInfrastructureId == id) ?? new UserInfrastructureCollection { StarSystemInfrastructureId = id, CollectionDate = XmlValues.OriginDate };
-        if (own.CollectionDate.Date < ask.Now.Date)
+        if (own.CollectionDate.Date != ask.Now.Date)
         {
             if (building.StarSystemInfrastructureDesign?.InfrastructureDesign is not { InfrastructureType: InfrastructureType.Investment, BaseReward: { } reward } || ask.Player.AllianceJoinDate > ask.Now.AddDays(-1))
                 throw new Refusal("There is nothing to collect yet.", ErrorCode.Warning);

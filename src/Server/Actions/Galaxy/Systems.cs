@@ -8,7 +8,7 @@ internal static class Systems
     private const int Contested = 3;
 
     /// <summary>The stars of beginners are never fought over.</summary>
-    private static readonly DateTime Peace = new(2036, 1, 1, 0, 0, 0, DateTimeKind.Utc);
+    private static readonly DateTime Peace = new(2090, 1, 1, 0, 0, 0, DateTimeKind.Utc);
 
     public static IEnumerable<StarSystemDetail> All(Ask ask)
     {
@@ -37,7 +37,7 @@ internal static class Systems
     /// <summary>With those who guard it as it stands now.</summary>
     public static StarSystemDetail Guarded(Ask ask, StarSystemDetail detail)
     {
-        if (GalaxyManager.GetStarSystemDesignById(detail.StarSystemId) is { ShipLevel: >= Contested } star) detail.ShipGarrisonInfoString = Wars.Garrison(ask, star, detail);
+        if (GalaxyManager.GetStarSystemDesignById(detail.StarSystemId) is { ShipLevel: >= Contested } star) Wars.ShowGuards(ask, star, detail);
         return detail;
     }
 

@@ -54,32 +54,33 @@ internal static class Wars
         foreach (var fighter in Engagements.Fighters(war)) ask.World.Delete<EngagementShip>(World.Shared, fighter.EngagementGroupUserId);
         var (detail, name) = (Systems.Of(ask, star), GalaxyManager.GetStarSystemDesignById(star)?.StarSystemTitle ?? "");
         var (attacker, defender) = (Fleets.Find(ask.World, war.AttackingAllianceId ?? 0), Fleets.Find(ask.World, war.DefendingAllianceId ?? 0));
-        if (war.OutcomeType != OutcomeType.AttackerWon || attacker == null)
+        var isWon = war.OutcomeType == OutcomeType.AttackerWon && attacker != null;
+        if (isWon && war.EngagementType == EngagementType.Invasion) Conquer(ask, detail, attacker!);
+        var (text, winner) = isWon ? ("{0} has won the battle of {1}.", (string[])[attacker!.AllianceName]) : ("{0} has held out.", []);
+        foreach (var side in new[] { attacker, defender }) Tell(ask, side, text, [.. winner, name]);
+        foreach (var fighter in Engagements.Fighters(war).Where(fighter => fighter.UserType != UserType.Mission && ask.World.User(fighter.UserId) != null))
         {
-            foreach (var side in new[] { attacker, defender }) Tell(ask, side, "{0} has held out.", name);
-            return;
-        }
-        if (war.EngagementType == EngagementType.Invasion) Conquer(ask, detail, attacker);
-        else if (war.RewardString.Length > 0)
-        {
+            var place = Messages.Say(ask, fighter.UserId, name);
             // The loot is for who has fought for it.
-            foreach (var winner in (war.AttackingEngagementGroup?.EngagementGroupUsers ?? []).Where(static fighter => fighter.Score > 0)) Messages.Letter(ask, winner.UserId, "Your share of the raid on {0}.", war.RewardString, [name]);
+            if (isWon && war.RewardString.Length > 0 && fighter is { Score: > 0 } && fighter.EngagementGroupId == war.AttackingEngagementGroupId) Messages.Letter(ask, fighter.UserId, "Your share of the raid on {0}.", war.RewardString, [place]);
+            else Messages.Letter(ask, fighter.UserId, text, "", [.. winner, place]);
         }
-        foreach (var side in new[] { attacker, defender }) Tell(ask, side, "{0} has won the battle of {1}.", attacker.AllianceName, name);
     }
 
     public static QVAlliance? OwnerOf(Ask ask, StarSystemDetail detail) => detail.OwnerType == StarSystemOwnerType.Alliance ? Fleets.Find(ask.World, detail.OwnerId ?? 0) : null;
 
-    /// <summary>Who would defend a star against the smallest invasion; a fleet's star has a guard for each place of its Drydock.</summary>
-    public static string Garrison(Ask ask, StarSystemDesign star, StarSystemDetail detail)
+    /// <summary>Shown are those who defend a star against the smallest invasion; a fleet's star has a guard for each place of its Drydock.</summary>
+    public static void ShowGuards(Ask ask, StarSystemDesign star, StarSystemDetail detail)
     {
-        var settings = ask.World.Designs.Settings;
-        var guards = Defenders(ask, star, detail, IsOwned(detail) ? int.MaxValue : settings.MinInvasionSupplyCost * settings.EngagementPowerPerSupplyCost)
-            .Select(static guard => new ShipGarrisonInfo { ShipId = guard.Ship.ShipId, UserId = guard.Ship.UserId, ShipDesignId = guard.Ship.ShipDesignId, ShipName = guard.Ship.ShipName, Quantity = 1, PowerScore = guard.Power });
-        return JsonSerializer.Serialize(guards.ToList());
+        var (settings, isFleets) = (ask.World.Designs.Settings, detail.OwnerType == StarSystemOwnerType.Alliance);
+        var all = Defenders(ask, star, detail, isFleets ? int.MaxValue : settings.MaxInvasionSupplyCost * settings.EngagementPowerPerSupplyCost).ToList();
+        detail.GuardPowers = all.ConvertAll(static guard => guard.Power);
+        var guards = isFleets ? all : detail.StandingUp(all, static guard => guard.Power, settings.MinInvasionSupplyCost * settings.EngagementPowerPerSupplyCost);
+        detail.ShipGarrisonInfoString = JsonSerializer.Serialize(guards.Select(static guard => new ShipGarrisonInfo
+        {
+            ShipId = guard.Ship.ShipId, UserId = guard.Ship.UserId, ShipDesignId = guard.Ship.ShipDesignId, ShipName = guard.Ship.ShipName, Quantity = 1, PowerScore = guard.Power,
+        }).ToList());
     }
-
-    private static bool IsOwned(StarSystemDetail detail) => detail.OwnerType == StarSystemOwnerType.Alliance;
 
     /// <summary>What a star's buildings yield in some days.</summary>
     private static string Loot(StarSystemDetail detail) => string.Join('|', detail.StarSystemInfrastructures
@@ -114,23 +115,13 @@ internal static class Wars
         }
     }
 
-    /// <summary>
-    /// The world's captains stand up for a star until they are as strong as who comes. A fleet's star has only so many places for
-    /// them, and they are never stronger: its own members come as well.
-    /// </summary>
+    /// <summary>Captains whose trophies fit the star come first.</summary>
     private static IEnumerable<(QVMainShip Ship, int Power)> Defenders(Ask ask, StarSystemDesign star, StarSystemDetail detail, int power)
     {
-        var places = IsOwned(detail) ? detail.GetStarSystemShipCapacity() : int.MaxValue;
         var trophies = Guards[Math.Clamp(star.ShipLevel, 0, Guards.Length - 1)];
-        foreach (var captain in ask.World.Captains.Ranked.OrderBy(captain => Math.Abs((ask.World.User(captain)?.Trophy ?? 0) - trophies)))
-        {
-            if (power <= 0 || places <= 0) yield break;
-            if (Ships.Of(ask, captain) is not { } ship) continue;
-            var strength = ship.CalculatePowerScore();
-            if (IsOwned(detail) && strength > power) yield break;
-            (power, places) = (power - strength, places - 1);
-            yield return (ship, strength);
-        }
+        var captains = ask.World.Captains.Ranked.OrderBy(captain => Math.Abs((ask.World.User(captain)?.Trophy ?? 0) - trophies))
+            .Select(captain => Ships.Of(ask, captain)).OfType<QVMainShip>().Select(static ship => (ship, ship.CalculatePowerScore()));
+        return detail.StandingUp(captains, static guard => guard.Item2, power);
     }
 
     private static void Tell(Ask ask, QVAlliance? fleet, string text, params string[] names)

@@ -45,9 +45,9 @@ internal static class Missions
     /// <summary>A new mission: a fight that was paid for, but not begun, is given up.</summary>
     public static QVBattle Begin(Ask ask, Sortie sortie)
     {
-        if (Current(ask, sortie) is { OutcomeType: OutcomeType.Waiting } left)
+        if (Current(ask, sortie) is { } left && (left.OutcomeType == OutcomeType.Waiting || IsUnlogged(left)))
         {
-            Attempt(ask, left);
+            if (left.OutcomeType == OutcomeType.Waiting) Attempt(ask, left);
             ask.World.Delete<QVBattle>(World.Shared, left.BattleId);
         }
         if (sortie.OfferedBattleId == sortie.MissionBattleId) sortie.OfferedBattleId = 0;
@@ -110,11 +110,19 @@ internal static class Missions
         if (sortie.MissionBattleId == battle.BattleId)
         {
             sortie.MissionBattleId = 0;
+            if (IsUnlogged(battle))
+            {
+                ask.World.Delete<QVBattle>(World.Shared, sortie.EndedMissionId);
+                sortie.EndedMissionId = battle.BattleId;
+            }
             ask.Save(sortie);
         }
         if (battle.MissionEventId != 0 && ask.World.Find<QVMissionEvent>(ask.PlayerId, battle.MissionEventId) is { } noted) reply.Add(noted);
         return reply;
     }
+
+    /// <summary>A story or an adventure: nobody was attacked, and nobody can watch it again.</summary>
+    private static bool IsUnlogged(QVBattle battle) => battle.DefendingUserId == 0;
 
     /// <summary>Money and experience are part of the battle; items come from the step.</summary>
     private static bool IsBattles(QVResourceGroup reward) => reward.resourceType is CurrencyType.Mineral or CurrencyType.Gas or CurrencyType.Vorazir or CurrencyType.XP;

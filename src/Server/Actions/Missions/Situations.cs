@@ -31,7 +31,7 @@ internal static class Situations
     /// <summary>Those that are over make room.</summary>
     public static void BeginForAll(Ask ask, int designId, DateTime from, DateTime to)
     {
-        foreach (var old in ask.World.All<Situation>(World.Shared).Where(old => old.EndDate <= from || old.SituationDesignId == designId)) ask.World.Delete<Situation>(World.Shared, old.SituationId);
+        foreach (var old in ask.World.All<Situation>(World.Shared).Where(old => old.EndDate <= from || old.FromDate > from || old.SituationDesignId == designId)) ask.World.Delete<Situation>(World.Shared, old.SituationId);
         ask.World.Save(World.Shared, new Situation { SituationDesignId = designId, SituationCategory = SituationCategory.Global, FromDate = from, EndDate = to });
     }
 

@@ -20,7 +20,7 @@ internal static class Surprises
         }
         var open = Designs.All<MissionDesign>().Where(mission => mission is { CanBeSurprise: true, IsAvailable: true, IsLocked: false, HasValidAttempts: true, Weight: > 0 }
             && (mission.RequiredMissionDesignId == 0 || ask.Player.CompletedMissionDesignIds.Contains(mission.RequiredMissionDesignId))
-            && sortie.SurpriseDate.AddSeconds(mission.MinDurationSinceLastEvent) <= ask.Now).ToList();
+            && (sortie.SurpriseDate > ask.Now || sortie.SurpriseDate.AddSeconds(mission.MinDurationSinceLastEvent) <= ask.Now)).ToList();
         if (open.Count == 0) return;
         var place = ask.Random.Next(open.Sum(static mission => mission.Weight));
         var drawn = open.First(mission => (place -= mission.Weight) < 0);

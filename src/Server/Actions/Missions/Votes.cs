@@ -28,7 +28,7 @@ internal static class Votes
     }
 
     /// <summary>At midnight the option ahead begins for everybody, for one day.</summary>
-    [Reminder("Vote")]
+    [Reminder("Vote", Days = 1)]
     internal static DateTime Count(Ask ask, DateTime due)
     {
         foreach (var mission in Designs.All<MissionDesign>().Where(static mission => mission.IsVotingMission))

@@ -7,13 +7,13 @@ internal static class TaskProgressions
 {
     private const int TasksOfTheDay = 3;
 
-    /// <summary>A repeated task begins anew once its reward was taken or has run out.</summary>
+    /// <summary>A repeated task begins anew once its reward was taken or has run out. One from days to come was begun by a wrong clock.</summary>
     [FallsDue]
     public static IEnumerable<Due> Begins(Ask ask) =>
         from design in Designs.All<TaskDesign>()
         where !ask.IsStarbase && IsForEverybody(design) && design.AvailableFrom <= ask.Now && ask.Now < design.AvailableTo
         let held = ask.Tasks.Find(task => task.TaskDesignId == design.TaskDesignId)
-        where held == null || held.BeginDate < design.AvailableFrom && !(held is { IsComplete: true, Collected: false } && ask.Now < held.PurgeDate)
+        where held == null || held.BeginDate > ask.Now || held.BeginDate < design.AvailableFrom && !(held is { IsComplete: true, Collected: false } && ask.Now < held.PurgeDate)
         select new Due(design.AvailableFrom, () => Begin(ask, held ?? new QVTask(), design));
 
     /// <summary>Some tasks of the day, drawn anew each day in the same places. Members have one more, from the moment they join.</summary>
@@ -23,7 +23,7 @@ internal static class TaskProgressions
         // A starbase works for its fleet, not towards goals of its own.
         if (ask.IsStarbase) yield break;
         var today = ask.Now.Date;
-        var (old, begun) = (ask.Tasks.FindAll(task => IsOfTheDay(task) && task.BeginDate < today), ask.Tasks.FindAll(task => IsOfTheDay(task) && task.BeginDate >= today));
+        var (old, begun) = (ask.Tasks.FindAll(task => IsOfTheDay(task) && task.BeginDate.Date != today), ask.Tasks.FindAll(task => IsOfTheDay(task) && task.BeginDate.Date == today));
         var offered = Of(ask, TaskCategory.BattlePassDaily).FindAll(design => !begun.Exists(task => task.TaskDesignId == design.TaskDesignId));
         var missing = Math.Clamp(TasksOfTheDay + (ask.Player.IsVIP ? 1 : 0) - begun.Count, 0, offered.Count);
         if (old.Count == 0 && missing == 0) yield break;
@@ -63,7 +63,7 @@ internal static class TaskProgressions
     private static void Count(Ask ask, ObjectiveType what, Func<TaskDesign, int> amountFor)
     {
         if (ask.PlayerId == 0) return;
-        foreach (var task in ask.Tasks.Where(task => task is { HasStarted: true, HasExpired: false, Collected: false, IsComplete: false, IsTemplate: false } && task.TaskDesign!.ObjectiveType == what).ToList())
+        foreach (var task in ask.Tasks.Where(task => task is { HasStarted: true, HasExpired: false, IsTemplate: false } && task.TaskDesign!.ObjectiveType == what && (task is { Collected: false, IsComplete: false } || IsLeftOver(task))).ToList())
         {
             var design = task.TaskDesign!;
             var amount = amountFor(design);
@@ -104,6 +104,9 @@ internal static class TaskProgressions
 
     private static bool IsForEverybody(TaskDesign design) => design.TaskCategory is TaskCategory.Standard or TaskCategory.Competition or TaskCategory.Global
         or TaskCategory.Theme or TaskCategory.Fleet or TaskCategory.BattlePassSeason;
+
+    /// <summary>While the reward of an earlier round waits, the player works for the others in this one all the same.</summary>
+    private static bool IsLeftOver(QVTask task) => task.TaskDesign is { TaskCategory: TaskCategory.Fleet or TaskCategory.Global } design && task.BeginDate < design.AvailableFrom;
 
     /// <summary>What a fleet, or everybody, has done.</summary>
     private static int Together(Ask ask, TaskDesign design, int fleet, int amount)

@@ -53,7 +53,7 @@ internal static class Seasons
         // From the moment in which it arrives, whatever the player's clock says.
         (own.PurchaseVIPStatus, own.PurchaseVIPDate) = (PurchaseVIPStatus.VIP, ask.Now.AddMinutes(-1));
         Keep(ask);
-        if (CurrentPlayer.Instance.ActiveSeason is { FreeGift: { } gift } season) Messages.Letter(ask, ask.PlayerId, "Thank you! Here is \"{0}\".", gift.rewardString, [season.SeasonName]);
+        if (CurrentPlayer.Instance.ActiveSeason is { FreeGift: { } gift } season) Messages.Letter(ask, ask.PlayerId, "Thank you! Here is \"{0}\".", gift.rewardString, [Messages.Say(ask, ask.PlayerId, season.SeasonName)]);
     }
 
     /// <summary>Whatever is answered tells of it.</summary>
@@ -73,6 +73,6 @@ internal static class Seasons
         var goods = rest.SelectMany(GoodsOf).GroupBy(static good => (good.resourceType, good.resourceId))
             .Select(static same => same.Count() == 1 ? same.First().rewardString : InboxActions.WithQuantity(same.First(), same.Sum(static good => good.quantity)));
         foreach (var some in goods.Chunk(GoodsOfALetter))
-            Messages.Letter(ask, ask.PlayerId, "What you had earned in {0}.", string.Join('|', some), [Designs.Find<SeasonDesign>(season.SeasonDesignId)?.SeasonName ?? ""]);
+            Messages.Letter(ask, ask.PlayerId, "What you had earned in {0}.", string.Join('|', some), [Messages.Say(ask, ask.PlayerId, Designs.Find<SeasonDesign>(season.SeasonDesignId)?.SeasonName ?? "")]);
     }
 }

@@ -37,7 +37,8 @@ internal static class ShipActions
         {
             ShipDesignId = design.ShipDesignId, UserId = user.Id, ShipName = user.Name, Hp = design.ServerHp, OriginalRaceId = design.RaceId,
             AllianceId = user.AllianceId, AllianceName = user.AllianceName, AllianceSpriteId = user.AllianceSpriteId,
-            ShipStatus = ShipStatus.Online, SkinOpacityValue = 1, UpdateDate = now, StatusStartDate = now,
+            // Below the first wrap the hull can still be seen.
+            ShipStatus = ShipStatus.Online, SkinOpacityValue = 0.5f, UpdateDate = now, StatusStartDate = now,
         };
         ask.Save(ship);
         foreach (var thing in ask.World.Designs.StartOf(design.ShipDesignId)) Equip(ask, ship, thing);

@@ -16,7 +16,7 @@ internal static class MarketCaptains
         if (!ask.World.HasReminder("CaptainSells")) Sell(ask, 0);
     }
 
-    [Reminder("CaptainSells")]
+    [Reminder("CaptainSells", Days = 1)]
     internal static void Sell(Ask ask, int slot)
     {
         var now = Slot(ask.Now);

@@ -1,0 +1,102 @@
+using Quorvane.Engine;
+using Quorvane.Game;
+using Quorvane.Kit;
+
+namespace Quorvane.Screens.Tests;
+
+/// <summary>The player waits for an answer, and who asked is closed by something else meanwhile.</summary>
+public sealed class WaitTests : IDisposable
+{
+    private readonly TestGame game = new();
+    private readonly ManualResetEventSlim gate = new();
+    private readonly WebStub server;
+
+    public WaitTests()
+    {
+        server = new WebStub(call =>
+        {
+            if (call.Path.EndsWith("/Wait", StringComparison.Ordinal)) gate.Wait();
+            return "<Reply />";
+        });
+        ServerAddress.Current = server.Url;
+    }
+
+    public void Dispose()
+    {
+        gate.Set();
+        server.Dispose();
+        game.Dispose();
+    }
+
+    public static TheoryData<Action<Asker>> Ways =>
+    [
+        static asker => Door.Instance.Ask("/Wait", asker.Answered),
+        static asker => Door.Instance.AskAndNote(asker.Answered),
+        static asker => Door.Instance.AskFor(new QVSTypedActionCompletionHandler<QVServerMessage>(asker.Object, asker.Answered)),
+    ];
+
+    [Theory, MemberData(nameof(Ways))]
+    public void Nobody_waits_for_a_panel_that_is_gone(Action<Asker> ask)
+    {
+        var asker = Asker.Make();
+        AlertController.ShowWaitPanel("Please wait...");
+        ask(asker);
+        asker.Object.Destroy();
+        // Somebody else's call ends first, and doesn't wait for this one.
+        Door.Instance.Ask("/Beside", null);
+        game.Until(() => server.Calls.Count == 2);
+        game.Frames(20);
+        Assert.True(AlertController.IsAnyAlertOpen);
+        gate.Set();
+        game.Until(static () => !AlertController.IsAnyAlertOpen);
+    }
+
+    [Fact]
+    public void Who_is_still_there_goes_on_waiting()
+    {
+        var (asker, other) = (Asker.Make(), Asker.Make());
+        AlertController.ShowWaitPanel("Please wait...");
+        Door.Instance.Ask("/Beside", asker.Answered);
+        Door.Instance.Ask("/Wait", other.Answered);
+        asker.Object.Destroy();
+        game.Until(() => server.Calls.Count == 2);
+        game.Until(static () => AlertController.numberOfServerLoadQueued == 1);
+        Assert.True(AlertController.IsAnyAlertOpen);
+        gate.Set();
+        game.Until(static () => !AlertController.IsAnyAlertOpen);
+        Assert.Equal(1, other.Answers);
+    }
+
+    public sealed class Asker : Component
+    {
+        public int Answers { get; private set; }
+
+        public static Asker Make() => new SceneObject("Panel").Add<Asker>();
+
+        public void Answered(QVServerMessage? failure)
+        {
+            Answers++;
+            AlertController.HideWaitPanel();
+        }
+    }
+
+    private sealed class Door : SingletonManager<Door>
+    {
+        private int answers;
+
+        public void Ask(string path, Action<QVServerMessage?>? done) => Call(path).Send(done);
+
+        /// <summary>The manager itself listens, too.</summary>
+        public void AskAndNote(Action<QVServerMessage?> done) => Call("/Wait").Send(failure =>
+        {
+            answers++;
+            done(failure);
+        });
+
+        public void AskFor(QVSTypedActionCompletionHandler<QVServerMessage> done) => Call("/Wait").Send((_, _, _) =>
+        {
+            answers++;
+            done.Invoke(null);
+        });
+    }
+}
