@@ -285,6 +285,35 @@ public sealed class FleetTests : IDisposable
     }
 
     [Fact]
+    public void Who_leaves_in_the_finals_can_join_any_other_fleet()
+    {
+        Found(cai, "Elevenses");
+        Join(ben);
+        server.Pass(TimeSpan.FromDays(21));   // 26 March
+        ben.LogIn();
+        ben.Ask("/AllianceService/LeaveAlliance");
+        Assert.Equal("You can join this fleet again when the tournament is over.", Join(ben));
+        Assert.Equal("", Join(ben, Look(cai).AllianceId));
+        ben.Ask("/AllianceService/LeaveAlliance");
+        server.Pass(TimeSpan.FromDays(7));
+        ben.LogIn();
+        Assert.Equal("", Join(ben));
+    }
+
+    /// <summary>Who reads no chat finds it in the inbox.</summary>
+    [Theory]
+    [InlineData(true, 1)]
+    [InlineData(false, 0)]
+    public void An_announcement_can_reach_everybody(bool notifies, int letters)
+    {
+        Join(ben);
+        ada.Play<bool>(done => MessageManager.Instance.sendAllianceAnnouncementMessage("Tea at four.", 1, notifies, () => done(true)));
+        Assert.Equal((letters, 0), (Letters(ben), Letters(ada)));
+
+        int Letters(TestPlayer player) => server.As(player, static ask => ask.World.All<QVMessage>(ask.PlayerId).Count(static letter => letter.MessageString == "News from your fleet: Tea at four."));
+    }
+
+    [Fact]
     public void Each_week_a_fleet_begins_its_tasks_anew()
     {
         const int Raids = 19003;
@@ -298,9 +327,16 @@ public sealed class FleetTests : IDisposable
         Assert.All([ada.Ask("/TaskService/ListTasksOfAUser"), ada.Ask("/UserService/ListAllUserDataFirst", ("userId", ada.Id))],
             static answer => Assert.InRange(answer.Text.IndexOf("<AllianceTasks>", StringComparison.Ordinal), 0, answer.Text.IndexOf("<Tasks>", StringComparison.Ordinal)));
         server.Pass(TimeSpan.FromDays(7));
-        Assert.Equal("", Collect());   // what was earned last week has waited
+        // What was earned last week waits, and the player works for this week meanwhile.
+        server.As(ada, static ask =>
+        {
+            _ = ask.Ship;
+            ask.Count(ObjectiveType.RaidStarbase);
+            return 0;
+        });
+        Assert.Equal("", Collect());
         Assert.Equal("You haven't earned this yet.", Collect());
-        Assert.Equal((0, false), server.As(ada, static ask =>
+        Assert.Equal((1, false), server.As(ada, static ask =>
         {
             _ = ask.Ship;
             var task = ask.Tasks.Single(static task => task.TaskDesignId == Raids);
@@ -337,7 +373,7 @@ public sealed class FleetTests : IDisposable
         return player.Play<string>(done => AllianceManager.Instance.CreateAlliance((message, success, _) => done(success ? "" : message), name, badge, 0, isPrivate));
     }
 
-    private string Join(TestPlayer player) => player.Play<string>(done => AllianceManager.Instance.JoinAlliance((_, error) => done(error), 1));
+    private string Join(TestPlayer player, int fleet = 1) => player.Play<string>(done => AllianceManager.Instance.JoinAlliance((_, error) => done(error), fleet));
 
     private static string Set(TestPlayer player, TestPlayer other, AllianceMembership rank) =>
         player.Play<QVServerMessage?>(done => AllianceManager.Instance.SetMembership(other.Id, rank.ToString(), done))?.Message ?? "";

@@ -23,12 +23,18 @@ public sealed class FriendTests : IDisposable
         Assert.Equal("", Ask(two, "AcceptFriendRequest", one));
         Assert.Equal(("Friend", "Friend"), (Relation(one), Relation(two)));
 
-        Assert.Equal("", Ask(two, "ReportUser", one));
+        var line = server.As(one, static ask => Messages.SayInPublic(ask, "public-en", Messages.Line(ask, ask.Player, MessageType.Public, "Buy my Vorazir!")).MessageId);
+        Assert.Equal("", two.Ask("/UserService/ReportUser2", ("friendUserId", one.Id), ("messageId", line)).Message);
+        Assert.Contains($"({one.Id}): Buy my Vorazir!", server.Log, StringComparison.Ordinal);
         Assert.Equal(("", "Ignore"), (Relation(one), Relation(two)));
         Assert.NotEqual("", Ask(one, "AddFriend2", two));
         Assert.Equal("", Ask(two, "UnignoreUser", one));
         Assert.Equal("", Ask(one, "AddFriend2", two));
         Assert.Equal("", Ask(two, "DeclineFriendRequest", one));
         Assert.Equal(("", ""), (Relation(one), Relation(two)));
+
+        // Nobody would ever answer.
+        var starbase = server.As(one, static ask => Starbases.Make(ask, Fleets.Make(ask, "The Rope Dancers", 0), "Harbour").Id);
+        Assert.NotEqual("", one.Ask("/UserService/AddFriend2", ("friendUserId", starbase)).Message);
     }
 }

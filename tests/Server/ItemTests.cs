@@ -193,7 +193,7 @@ public sealed class ItemTests : IDisposable
         var cap = Stack(PilotsCap);
         server.As(player, static ask =>
         {
-            ask.Player.Trophy = 100;
+            (ask.Player.Trophy, ask.Player.CreationDate) = (100, ask.Now.AddDays(-3));
             ask.Save(ask.Player);
             return 0;
         });

@@ -41,23 +41,10 @@ public sealed class SocketTests : IDisposable
     public async Task Private_channels_open_to_their_owner_only()
     {
         var (one, two) = (server.Player("device-of-one"), server.Player("device-of-two"));
-        await Connect("/app/key?protocol=7");
-        using var hello = JsonDocument.Parse(await Read());
-        using var data = JsonDocument.Parse(hello.RootElement.GetProperty("data").GetString()!);
-        var id = data.RootElement.GetProperty("socket_id").GetString();
-
-        string Sign(TestPlayer player, TestPlayer of) => server.Post("/UserService/PusherAuth?accessToken=" + player.Token,
-            new FormUrlEncodedContent([new("channel_name", "private-user-" + of.Id), new("socket_id", id)]));
-        async Task<string> Join(string channel, string auth)
-        {
-            await Send(new { @event = "pusher:subscribe", data = new { channel, auth } });
-            return await Read();
-        }
-
-        Assert.Contains("errorMessage", Sign(two, one));
+        var id = await Open();
+        Assert.Contains("errorMessage", Sign(id, two, one));
         Assert.Contains("subscription_error", await Join("private-user-" + one.Id, "quorvane:00"));
-        using var signed = JsonDocument.Parse(Sign(one, one));
-        Assert.Contains("succeeded", await Join("private-user-" + one.Id, signed.RootElement.GetProperty("auth").GetString()!));
+        Assert.Contains("succeeded", await Join("private-user-" + one.Id, Auth(id, one)));
         Assert.Contains("succeeded", await Join("public-en", ""));
         Assert.Contains("subscription_error", await Join("alliance-3", ""));
 
@@ -67,6 +54,49 @@ public sealed class SocketTests : IDisposable
         Assert.Equal("message", told.RootElement.GetProperty("event").GetString());
         Assert.Equal("Invited", message.RootElement.GetProperty("ActivityType").GetString());
         Assert.Equal(two.Id, QVObject.Deserialize<Friend>(message.RootElement.GetProperty("ActivityArgument").GetString()!).FriendUserId);
+    }
+
+    /// <summary>"Login As" keeps the connection.</summary>
+    [Fact]
+    public async Task The_next_player_of_a_connection_hears_the_own_fleet()
+    {
+        var (one, two) = (server.Player("device-of-one"), server.Player("device-of-two"));
+        server.As(two, static ask =>
+        {
+            (ask.Player.AllianceId, ask.Player.AllianceMembership) = (7, AllianceMembership.Ensign);
+            ask.Save(ask.Player);
+            return 0;
+        });
+        var id = await Open();
+        Assert.Contains("succeeded", await Join("private-user-" + one.Id, Auth(id, one)));
+        await Send(new { @event = "pusher:unsubscribe", data = new { channel = "private-user-" + one.Id } });
+        await Send(new { @event = "pusher:subscribe", data = new { channel = "alliance-7" } });
+        Assert.Contains("succeeded", await Join("private-user-" + two.Id, Auth(id, two)));
+        Assert.Matches("succeeded.*alliance-7", await Read());
+    }
+
+    /// <summary>The connection's id.</summary>
+    private async Task<string> Open()
+    {
+        await Connect("/app/key?protocol=7");
+        using var hello = JsonDocument.Parse(await Read());
+        using var data = JsonDocument.Parse(hello.RootElement.GetProperty("data").GetString()!);
+        return data.RootElement.GetProperty("socket_id").GetString()!;
+    }
+
+    private async Task<string> Join(string channel, string auth)
+    {
+        await Send(new { @event = "pusher:subscribe", data = new { channel, auth } });
+        return await Read();
+    }
+
+    private string Sign(string connection, TestPlayer player, TestPlayer of) => server.Post("/UserService/PusherAuth?accessToken=" + player.Token,
+        new FormUrlEncodedContent([new("channel_name", "private-user-" + of.Id), new("socket_id", connection)]));
+
+    private string Auth(string connection, TestPlayer player)
+    {
+        using var signed = JsonDocument.Parse(Sign(connection, player, player));
+        return signed.RootElement.GetProperty("auth").GetString()!;
     }
 
     private Task Connect(string address) => socket.ConnectAsync(new Uri("ws" + server.Url[4..] + address), patience.Token);

@@ -8,7 +8,7 @@ namespace Quorvane.Checks;
 internal static class HabitAims
 {
     /// <summary>For each collection, between ships that were made up of everything; one has only its members aboard, who meet all that others can do.</summary>
-    private const int Battles = 120, Sandbags = 50;
+    private const int Battles = 120, Sandbags = 50, StrongFrom = 195, Rounds = 3;
 
     /// <summary>What seldom happens by itself: then half of the enemy's crew can do this, and there are more battles.</summary>
     private static readonly Dictionary<CollectionTriggerType, SpecialAbilityType> Rare = new()
@@ -17,6 +17,29 @@ internal static class HabitAims
         [CollectionTriggerType.Stun] = SpecialAbilityType.Freeze,
         [CollectionTriggerType.Kill] = SpecialAbilityType.Teleport, [CollectionTriggerType.Repair] = SpecialAbilityType.DamageToRoom,
     };
+
+    /// <summary>No player ever meets anybody else, unless another player.</summary>
+    [Aim("Some captain of the world brings out each perk", TakesLong = true)]
+    public static IEnumerable<string> BroughtOut(BattleSession world)
+    {
+        var (perks, foes) = (DesignTables.CollectionDesigns.All, world.Captains.All.Where(static captain => (int)captain.Attribute("Trophy")! >= StrongFrom).Select(Duel.NameOf).Reverse().ToList());
+        var used = new bool[perks.Count];
+        SideBySide.Run(used.Length, (session, at) =>
+        {
+            TrialShip.GivePower();
+            var people = DesignTables.CharacterDesigns.All.Where(design => design.CollectionDesignId == perks[at].CollectionDesignId).ToList();
+            for (var seed = 1; seed <= Rounds * foes.Count && !used[at]; seed++)
+            {
+                var run = new BattleRun(session.Captains.Fight(TrialShip.Crewed(session.Captains, people), session.Captains.Find(foes[seed % foes.Count]), seed, BattleSession.Date));
+                while (run.Step() && !used[at]) used[at] = run.Frames.attackingShipEntity.Crew.Exists(HasUsed);
+                run.Close();
+            }
+        });
+        return perks.Where((_, at) => !used[at]).Select(static design => $"{design.CollectionName}: {design.EnhancementType} at {design.TriggerType}");
+    }
+
+    private static bool HasUsed(CharacterBattleEntity member) =>
+        member.Character is { CharacterDesign.CollectionDesign: { } collection, collectionBonus: { activationChance: > 0 } bonus } && bonus.usesRemaining < collection.BaseMaxUse;
 
     [Aim("Crew does in battle what its records promise", TakesLong = true)]
     public static IEnumerable<string> Seen(BattleSession world)
@@ -33,7 +56,7 @@ internal static class HabitAims
                 foreach (var member in run.Frames.attackingShipEntity.Crew.Concat(run.Frames.defendingShipEntity.Crew))
                 {
                     if (member.Character.CharacterDesign is not { } design) continue;
-                    if (design.CollectionDesign is { } collection && member.Character.collectionBonus is { activationChance: > 0 } bonus && bonus.usesRemaining < collection.BaseMaxUse) passive.Add(collection.CollectionDesignId);
+                    if (HasUsed(member)) passive.Add(design.CollectionDesignId);
                     if (member.SpecialUsed) special.Add(design.SpecialAbilityType);
                 }
             }

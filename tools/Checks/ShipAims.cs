@@ -37,6 +37,14 @@ internal static class ShipAims
         where rooms.Count() > (rule?.TotalQuantity ?? 0) || rooms.Any(room => room.RoomDesign!.MinShipLevel > flown.Ship.ShipDesign!.ShipLevel)
         select $"{flown.Name}: {rooms.Count()} {rooms.First().RoomDesign!.RoomName}, allowed are {rule?.TotalQuantity ?? 0} up to level {flown.Ship.ShipDesign!.ShipLevel}";
 
+    /// <summary>Nobody refills them.</summary>
+    [Aim("Cannons are full")]
+    public static IEnumerable<string> Charged(BattleSession world) =>
+        from captain in world.Captains.Everybody
+        from room in Fleet.ShipOf(world, captain).Rooms
+        where room.RoomDesign!.HasCharges && room.CapacityUsed != room.RoomDesign.Capacity
+        select $"{(string)captain.Attribute("Name")!}: {room.RoomDesign!.RoomName} {room.CapacityUsed} of {room.RoomDesign.Capacity}";
+
     [Aim("Crew gets into every room")]
     public static IEnumerable<string> Walkable(BattleSession world)
     {

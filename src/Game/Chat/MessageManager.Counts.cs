@@ -37,12 +37,12 @@ public sealed partial class MessageManager
     public QVMessage? GetLastPrivateMessageOfAFriend(int friendId) => privateMessageDict.Values
         .Where(message => (message.UserId == friendId || message.ToUserId == friendId) && message.ActivityType != ActivityType.Unfriended).MaxBy(static message => message.MessageId);
 
-    /// <summary>A gift in the fleet's chat that the player may take.</summary>
+    /// <summary>A gift in the fleet's chat that the player may take. Aboard the starbase nobody does.</summary>
     public static bool HasFleetGiftMessage(out QVMessage? gift)
     {
         var player = UserManager.Instance.user.Id;
         gift = Instance.allianceMessageDict.Values.FirstOrDefault(message => message.UserId != player && message.ActivityType == ActivityType.Gift
             && message.GetCurrentFleetGiftQuantity() > 0 && !message.HasThisUserCollectedGift(player));
-        return gift != null;
+        return gift != null && !UserManager.stationLogin;
     }
 }

@@ -10,7 +10,7 @@ public sealed partial class FriendsChatTab
     public void DeclineFriendRequest() => Do(static friend => Users.DeclineFriend(friend.FriendUserId));
 
     public void CancelFriendRequest() =>
-        Ask("Cancel Friend Request", "Are you sure you want to cancel this friend request?", static friend => Users.CancelFriend(friend.FriendUserId));
+        Ask("Cancel Friend Request", "Are you sure you want to cancel this friend request?", friend => Users.CancelFriend(takenBack = friend.FriendUserId));
 
     public void DeleteFriend() => Ask("Remove Friend", "Are you sure you want to remove this friend?", static friend => Users.RemoveFriend(friend.FriendUserId));
 

@@ -23,6 +23,9 @@ public sealed partial class FriendsChatTab : ChatTab
 
     public int? currentSelectedFriendUserId { get; private set; }
 
+    /// <summary>Whose request the player has cancelled last.</summary>
+    private int takenBack;
+
     private static UserManager Users => UserManager.Instance;
     private QVFriend? Selected => Users.userFriends.Find(friend => friend.FriendUserId == currentSelectedFriendUserId);
 
@@ -158,6 +161,7 @@ public sealed partial class FriendsChatTab : ChatTab
             FriendType.Approval => string.Format(CultureInfo.InvariantCulture, "{0} has sent you a friend request".Translate(), Markup.Plain(friend.ShownName)),
             FriendType.Invited => "Pending Approval...".Translate(),
             FriendType.Ignore => "User Blocked".Translate(),
+            null when currentSelectedFriendUserId == takenBack => "Friend Request Cancelled".Translate(),
             null => "Friend Removed".Translate(),
             _ => "Friend Request Declined".Translate(),
         };

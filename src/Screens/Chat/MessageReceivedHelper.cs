@@ -74,7 +74,7 @@ public sealed class MessageReceivedHelper : Component
         MessageType.Private => message.UserId != Player.Id,
         MessageType.Public => !Configuration.LastPublicChatChannel,
         MessageType.Global => Configuration.LastPublicChatChannel,
-        MessageType.Alliance => message.ActivityType != ActivityType.Donated || !Player.UserHasStatus(UserStatus.MuteDonation),
+        MessageType.Alliance => !(message.ActivityType == ActivityType.Gift && UserManager.stationLogin) && (message.ActivityType != ActivityType.Donated || !Player.UserHasStatus(UserStatus.MuteDonation)),
         _ => false,
     };
 }

@@ -115,7 +115,7 @@ public sealed partial class EngagementPanel : MenuPanel
         rewardPanelTitleText.Text = (engagement.EngagementType == EngagementType.Invasion ? "Fleet Rewards" : "Personal Rewards").Translate() + ":";
         var rewards = SharedManager.ParseRewardStrings(engagement.RewardString, false, '|').ToList();
         foreach (var each in rewards) reward.Make<MarkerInfoReward>(rewardContainer).InitializeReward(each);
-        rewardPanel.Active = rewards.Count > 0;
+        rewardPanel.Active = rewards.Count > 0 && IsAttacker;
     }
 
     private void ShowResults()
@@ -126,7 +126,7 @@ public sealed partial class EngagementPanel : MenuPanel
         var isWon = Fleet != 0 && winner == Fleet;
         // Who has beaten nobody gets no letter, and who held out keeps what was there.
         var isFleets = engagement.EngagementType == EngagementType.Invasion;
-        rewardPanel.Active &= isWon && IsAttacker && (isFleets || engagement.PlayerEngagementGroupUser is { Score: > 0 });
+        rewardPanel.Active &= isWon && (isFleets || engagement.PlayerEngagementGroupUser is { Score: > 0 });
         middleText.Text = Engagement.EndObstacle.Translate() + (!rewardPanel.Active ? "" : "\n" + (isFleets ? "All rewards have been sent to the Fleet." : "All rewards have been sent to your Inbox.").Translate());
         resultPanel.Active = IsAttacker || IsDefender;
         if (isWon) resultTitle.Show("Victory".Translate(), Color.Of(255, 240, 160), Color.Of(255, 184, 48));

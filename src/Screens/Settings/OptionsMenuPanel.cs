@@ -93,7 +93,7 @@ public sealed partial class OptionsMenuPanel : MenuPanel, IRegisterMenu
         ShowPage(mainPanel, "OPTIONS");
         musicSlider.SetSilently(Preferences.Current.GetFloat("MusicVolume", 1));
         soundSlider.SetSilently(Preferences.Current.GetFloat("SoundVolume", 1));
-        redeemCodeButton.Object.Active = FeatureManager.showRedeemCode;
+        redeemCodeButton.Object.Active = FeatureManager.showRedeemCode && !UserManager.stationLogin;
         loginButton.Object.Active = registerButton.Object.Active = !UserManager.stationLogin;
         languageButton.Object.Active = !UserManager.stationLogin && !Configuration.isChinaBuild;
         contactButton.Object.Active = !Configuration.isChinaBuild && HasSupport;

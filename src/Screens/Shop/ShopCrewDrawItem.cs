@@ -7,7 +7,6 @@ namespace Quorvane.Screens;
 /// <summary>One place to find crew: its people, how good they are, and what one of them costs.</summary>
 public sealed class ShopCrewDrawItem : Component
 {
-    private const int FirstDraw = 1;
     private const float Locked = 40f / 255;
     private static readonly Color Dim = new(0.62f, 0.7f, 0.83f);
 
@@ -43,7 +42,7 @@ public sealed class ShopCrewDrawItem : Component
         var button = isPremium ? premiumButton : buyButton;
         if (crewCost < 1) button.ShowText("FREE".Translate());
         else button.ShowCost(cost, PaymentHelper.CurrencyLackAmount(cost) == 0);
-        if (drawDesign.DrawDesignId == FirstDraw) TutorialObject.Mark(button.Object, TutorialStep.TapRecruit);
+        if (drawDesign.DrawDesignId == TutorialManager.FirstDraw) TutorialObject.Mark(button.Object, TutorialStep.TapRecruit);
         button.Interactable = availableDraws > 0;
         if (!QVResearch.IsCompleted(drawDesign.RequiredResearchDesignId)) DisableBuyOption(drawDesign, button);
     }

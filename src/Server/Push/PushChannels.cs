@@ -79,6 +79,8 @@ internal sealed class PushChannels
         {
             listener.Channels.TryRemove(channel, out _);
             listener.Fleets.Remove(channel);
+            // The next login uses the same connection, and asks for its fleet first.
+            if (channel == OfPlayer + listener.PlayerId.ToString(CultureInfo.InvariantCulture)) Part(listener, channel);
         }
         if (kind != "pusher:subscribe") return;
         if (channel.Length is 0 or > LongestChannel || listener.Channels.Count + listener.Fleets.Count >= MostChannels)

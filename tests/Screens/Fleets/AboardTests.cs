@@ -25,6 +25,37 @@ public sealed class AboardTests
     }
 
     [Fact]
+    public void Only_what_can_be_used_aboard_is_offered()
+    {
+        using var game = new HomeGame();
+        game.Ask("/TestService/Fleet?rank=FleetAdmiral");
+        game.ComeBackAfter(TimeSpan.Zero);
+        string[] own = ["Gift code", "Enhanced Security", "Ads", "Delete Account"];
+        Assert.Equal(own, Offered());
+        game.GoAboard();
+        Assert.Empty(Offered());
+        MessageManager.Instance.AddNewMessage(new QVMessage
+        {
+            MessageId = 900_000, MessageType = MessageType.Alliance, ActivityType = ActivityType.Gift, ActivityArgument = "item:70x3", UserId = 3, UserName = "Neeva", AllianceId = UserManager.Instance.user.AllianceId,
+        }, isPusher: true);
+        Assert.DoesNotContain("gift", game.Hud.messageLine.starDateText.Text, StringComparison.Ordinal);
+
+        List<string> Offered()
+        {
+            List<string> offered = [];
+            foreach (var panel in (string[])["OptionsMenuPanel", "SettingsMenuPanel"])
+            {
+                game.Hud.OpenMenuPanel(panel);
+                game.Settle();
+                offered.AddRange(own.Where(text => World.Current.FindAll<Label>().Exists(label => label.Object.ActiveInScene && label.Text == text)));
+                MenuPanelController.CloseAllMenuPanels();
+                game.Settle();
+            }
+            return offered;
+        }
+    }
+
+    [Fact]
     public void Members_keep_their_faces_aboard()
     {
         using var game = new HomeGame();

@@ -41,6 +41,7 @@ public sealed class WarBetweenTwoTests
             ada.ArriveAtHome();
             Open(ada, war);
             Assert.Equal("2/2", Panel.defenderGroupCountText.Text);
+            Assert.True(Panel.rewardPanel.Active);
         }
 
         using (brann.Turn())
@@ -49,6 +50,7 @@ public sealed class WarBetweenTwoTests
             Assert.Contains(GalaxySceneController.Instance!.map.systemMarkerEntitiesDictionary.Values, entity => entity.SystemMarker.EngagementId == war);
             Assert.Contains(World.Current.FindAll<MissionListSelection>(), static row => row.nameText.Text.Contains("Raid", StringComparison.Ordinal));
             Open(brann, war);
+            Assert.False(Panel.rewardPanel.Active);
             brann.Click("Join");
             brann.Click("Yes");
             Assert.NotNull(Panel.engagement.PlayerEngagementGroupUser);

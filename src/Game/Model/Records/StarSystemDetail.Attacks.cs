@@ -9,8 +9,9 @@ public partial class StarSystemDetail
         get
         {
             const string recent = "This system cannot be attacked currently due to a recent attack.",
-                council = "This system cannot be attacked currently as it is temporarily under the protection of the Galactic Council.";
-            (string, DateTime Until)[] all = [(recent, EngagementCooldownEndDate), (council, ImmunityEndDate), (recent, CooldownPenalty?.PenaltyEndDate ?? default)];
+                council = "This system cannot be attacked currently as it is temporarily under the protection of the Galactic Council.",
+                always = "This system cannot be attacked as it is under the protection of the Galactic Council.";
+            (string, DateTime Until)[] all = [(recent, EngagementCooldownEndDate), (SharedManager.HasEnd(ImmunityEndDate) ? council : always, ImmunityEndDate), (recent, CooldownPenalty?.PenaltyEndDate ?? default)];
             return all.MaxBy(static each => each.Until) is var last && last.Until > SharedManager.CurrentTime() ? last : null;
         }
     }

@@ -142,5 +142,5 @@ public partial class UserManager
         Log.Info("HeartbeatStopped");
     }
 
-    private static DateTime HeartbeatNow() => Clock.Current.DeviceUtc;
+    private static DateTime HeartbeatNow() => Clock.Current.Unbroken;
 }

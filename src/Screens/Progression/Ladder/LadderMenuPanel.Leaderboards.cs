@@ -42,9 +42,13 @@ public sealed partial class LadderMenuPanel
         Turn(captainsList, players.Count);
     }
 
-    /// <summary>In a tournament's finals the divisions, one after the other.</summary>
-    private static List<QVAlliance> GetTopAlliances() => !TournamentManager.IsLastTournamentPhase ? AllianceManager.Instance.GetTopAlliances()
-        : [.. AllianceManager.Instance.GetTopAlliances().Where(static fleet => fleet.DivisionDesignId != 0).OrderBy(static fleet => fleet.DivisionDesignId).ThenByDescending(static fleet => fleet.Score)];
+    /// <summary>In a tournament's finals the divisions, one after the other. In a world that began in them there are none.</summary>
+    private static List<QVAlliance> GetTopAlliances()
+    {
+        var all = AllianceManager.Instance.GetTopAlliances();
+        return !TournamentManager.IsLastTournamentPhase || !all.Exists(static fleet => fleet.DivisionDesignId != 0) ? all
+            : [.. all.Where(static fleet => fleet.DivisionDesignId != 0).OrderBy(static fleet => fleet.DivisionDesignId).ThenByDescending(static fleet => fleet.Score)];
+    }
 
     private static void Turn(ListView view, int count)
     {

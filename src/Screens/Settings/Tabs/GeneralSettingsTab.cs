@@ -8,7 +8,7 @@ public sealed class GeneralSettingsTab : SerializableSettingTab
 {
     private const string LanguageKey = "LanguageKey";
 
-    public SettingRow language = null!, security = null!, ads = null!, galaxyMap = null!, server = null!, bankOffers = null!, preference = null!, quiz = null!;
+    public SettingRow language = null!, security = null!, ads = null!, galaxyMap = null!, account = null!, server = null!, bankOffers = null!, preference = null!, quiz = null!;
 
     public void OpenLanguagePanel()
     {
@@ -112,6 +112,8 @@ public sealed class GeneralSettingsTab : SerializableSettingTab
     {
         language.Object.Active = !Configuration.isChinaBuild && !UserManager.stationLogin;
         language.Show(LocalizationManager.Instance.GetLocalizedLanguageName((string)clonedHashMap[LanguageKey]), IsPending(LanguageKey));
+        // They are about who plays, not about the starbase.
+        foreach (var row in (SettingRow[])[security, ads, account]) row.Object.Active = !UserManager.stationLogin;
         security.Show(Player.AuthenticationType == AuthenticationType.JWT);
         ads.Show(!Player.UserHasStatus(UserStatus.DisableAds));
         galaxyMap.Show(!Player.UserHasStatus(UserStatus.DisableGalaxyMap));

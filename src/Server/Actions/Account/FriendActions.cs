@@ -1,3 +1,4 @@
+using Quorvane.Engine;
 using Quorvane.Game;
 
 namespace Quorvane.Server;
@@ -13,7 +14,8 @@ internal static class FriendActions
     {
         var other = Other(ask);
         var (mine, theirs) = (Of(ask, ask.Member.Id, other.Id), Of(ask, other.Id, ask.Member.Id));
-        if (mine == FriendType.Ignore || theirs == FriendType.Ignore) throw new Refusal("You can't be friends with this player.");
+        // Nobody reads what is asked of a starbase.
+        if (mine == FriendType.Ignore || theirs == FriendType.Ignore || other.UserType == UserType.UserTypeAlliance) throw new Refusal("You can't be friends with this player.");
         if (mine is FriendType.Friend or FriendType.FacebookFriend) throw new Refusal("You are friends already.");
         // Who asks somebody that has asked before has accepted.
         if (mine == FriendType.Approval) return new Reply { Befriend(ask, other) };
@@ -47,7 +49,10 @@ internal static class FriendActions
     {
         var other = Other(ask);
         ask.Limit("ReportUser", 50);
-        ask.Save(new Complaint { UserId = other.Id, MessageId = ask.Int("messageId", 0), Date = ask.Now });
+        var message = ask.Int("messageId", 0);
+        ask.Save(new Complaint { UserId = other.Id, MessageId = message, Date = ask.Now });
+        // For those who run the server.
+        Log.Warning($"{ask.Member.Name} ({ask.Member.Id}) reports {other.Name} ({other.Id}): {Said(ask, other, message)}");
         if (Of(ask, other.Id, ask.Member.Id) is { } theirs and not FriendType.Ignore)
         {
             ask.World.Delete<QVFriend>(other.Id, ask.Member.Id);
@@ -123,6 +128,11 @@ internal static class FriendActions
     {
         MessageType = MessageType.Private, ActivityType = activity, ActivityArgument = argument, ToUserId = userId, UserId = ask.Member.Id, UserName = ask.Member.Name, MessageDate = ask.Now,
     });
+
+    /// <summary>The line that somebody is reported for, wherever the player has read it.</summary>
+    private static string Said(Ask ask, QVUser other, int message) =>
+        new[] { ask.Member.Id, World.OfFleet(ask.Member.AllianceId), ask.World.OfChannel(Messages.Global), ask.World.OfChannel(Messages.OfLanguage + LocalizationManager.GetSupportedServerLanguage(ask.Member.LanguageKey)) }
+            .Select(owner => ask.World.Find<QVMessage>(owner, message)).FirstOrDefault(line => line?.UserId == other.Id)?.MessageString ?? "without a message";
 
     /// <summary>What one player says against another, for those who look after the game.</summary>
     internal sealed class Complaint : QVObject

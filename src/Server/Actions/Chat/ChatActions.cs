@@ -7,7 +7,7 @@ namespace Quorvane.Server;
 /// <summary>Who may say what where, and read it.</summary>
 internal static class ChatActions
 {
-    private const int LongestLine = 300, LinesAtOnce = 5;
+    private const int LongestLine = 300, LinesAtOnce = 5, NoticesPerDay = 5;
     private static readonly TimeSpan AtOnce = TimeSpan.FromSeconds(10);
 
     [Action("/MessageService/SendMessage3", Right = nameof(AlliancePermissions.canView))]
@@ -31,7 +31,18 @@ internal static class ChatActions
     public static Reply Announce(Ask ask)
     {
         if (!ask.Member.AlliancePermissions.canEditAlliance) throw new Refusal(AlliancePermissions.RightObstacle);
-        return TellFleet(ask, Line(ask, MessageType.Alliance, ActivityType.AllianceAnnouncement, mayBeEmpty: true));
+        var line = Line(ask, MessageType.Alliance, ActivityType.AllianceAnnouncement, mayBeEmpty: true);
+        var reply = TellFleet(ask, line);
+        if (ask.Bool("IsPushNotification") && line.MessageString.Length > 0) Notify(ask, Markup.Uncolored(line.MessageString));
+        return reply;
+    }
+
+    /// <summary>A letter also reaches members who read no chat.</summary>
+    private static void Notify(Ask ask, string words)
+    {
+        ask.Limit("NotifyFleet", NoticesPerDay);
+        foreach (var member in Fleets.Members(ask.World, ask.Fleet.AllianceId).Where(member => member.AllianceMembership > AllianceMembership.Candidate && member.Id != ask.Member.Id && ask.World.Captains.Find(member.Id) == null))
+            Messages.Letter(ask, member.Id, "News from your fleet: {0}", "", [words]);
     }
 
     [Action("/MessageService/SendAllianceReplay", Right = nameof(AlliancePermissions.canView))]

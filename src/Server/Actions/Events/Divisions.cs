@@ -33,7 +33,10 @@ internal static class Divisions
     /// </summary>
     public static void End(Ask ask)
     {
-        var members = ask.World.Members().ToLookup(static member => member.Fleet, static member => member.Player);
+        var departures = ask.World.Every<Departure>();
+        var left = departures.Select(static departure => departure.UserId).ToHashSet();
+        foreach (var departure in departures) ask.World.Delete<Departure>(departure.UserId, departure.DepartureId);
+        var members = ask.World.Members().Where(member => !left.Contains(member.Player)).ToLookup(static member => member.Fleet, static member => member.Player);
         foreach (var division in Designs.All<DivisionDesign>())
         {
             if (division.DivisionType == DivisionType.Individual) Lots.Add(ask, LotKind.Players, division.DivisionDesignId, ask.World.Best(nameof(QVUser.Trophy), division.MinRank - 1, division.MaxRank - division.MinRank + 1));

@@ -66,7 +66,7 @@ internal static class FleetActions
             CheckFree(ask);
             if (player.Trophy < fleet.MinTrophyRequired) throw new Refusal("You need {0} trophies to join this fleet.") { Filling = [fleet.MinTrophyRequired] };
             if (Fleets.Whole(ask, fleet).NumberOfMembers >= Fleets.MostMembers) throw new Refusal("This fleet is full.");
-            if (TournamentManager.IsLastTournamentPhase && player.AllianceJoinDate >= TournamentManager.TournamentStartDate) throw new Refusal("You can join a fleet again when the tournament is over.");
+            if (ask.World.Find<Departure>(player.Id, fleet.AllianceId) != null) throw new Refusal("You can join this fleet again when the tournament is over.");
             ask.Limit("JoinAlliance", JoinsPerDay);
             Fleets.Admit(ask, player, fleet);
         }

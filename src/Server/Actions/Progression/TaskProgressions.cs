@@ -31,11 +31,7 @@ internal static class TaskProgressions
         {
             var drawn = offered.OrderBy(_ => ask.Random.Next()).Take(missing).ToList();
             for (var i = 0; i < drawn.Count; i++) Begin(ask, i < old.Count ? old[i] : new QVTask(), drawn[i], today);
-            foreach (var surplus in old.Skip(drawn.Count))
-            {
-                surplus.BeginDate = today;
-                Keep(ask, surplus);
-            }
+            foreach (var surplus in old.Skip(drawn.Count)) TakeBack(ask, surplus);
         });
     }
 
@@ -63,7 +59,7 @@ internal static class TaskProgressions
     private static void Count(Ask ask, ObjectiveType what, Func<TaskDesign, int> amountFor)
     {
         if (ask.PlayerId == 0) return;
-        foreach (var task in ask.Tasks.Where(task => task is { HasStarted: true, HasExpired: false, Collected: false, IsComplete: false, IsTemplate: false } && task.TaskDesign!.ObjectiveType == what).ToList())
+        foreach (var task in ask.Tasks.Where(task => task is { HasStarted: true, HasExpired: false, IsTemplate: false } && task.TaskDesign!.ObjectiveType == what && (task is { Collected: false, IsComplete: false } || IsLeftOver(task))).ToList())
         {
             var design = task.TaskDesign!;
             var amount = amountFor(design);
@@ -92,6 +88,15 @@ internal static class TaskProgressions
         ask.Moved.Add(task);
     }
 
+    /// <summary>The game hears of it by a task without a design.</summary>
+    private static void TakeBack(Ask ask, QVTask task)
+    {
+        task.TaskDesignId = 0;
+        ask.World.Delete<QVTask>(ask.PlayerId, task.TaskId);
+        ask.Tasks.Remove(task);
+        ask.Moved.Add(task);
+    }
+
     public static bool IsOfTheDay(QVTask task) => task.TaskDesign?.TaskCategory is TaskCategory.BattlePassDaily or TaskCategory.BattlePassDailyReroll;
     public static List<TaskDesign> Of(Ask ask, TaskCategory category) => [.. Designs.All<TaskDesign>().Where(design => design.TaskCategory == category && design.AvailableFrom <= ask.Now && ask.Now < design.AvailableTo)];
 
@@ -104,6 +109,9 @@ internal static class TaskProgressions
 
     private static bool IsForEverybody(TaskDesign design) => design.TaskCategory is TaskCategory.Standard or TaskCategory.Competition or TaskCategory.Global
         or TaskCategory.Theme or TaskCategory.Fleet or TaskCategory.BattlePassSeason;
+
+    /// <summary>While the reward of an earlier round waits, the player works for the others in this one all the same.</summary>
+    private static bool IsLeftOver(QVTask task) => task.TaskDesign is { TaskCategory: TaskCategory.Fleet or TaskCategory.Global } design && task.BeginDate < design.AvailableFrom;
 
     /// <summary>What a fleet, or everybody, has done.</summary>
     private static int Together(Ask ask, TaskDesign design, int fleet, int amount)

@@ -13,11 +13,17 @@ internal static class RuleActions
     /// <summary>The first rules of a new room: without any it stays dark, unloaded and aimless while its owner is away.</summary>
     public static void GiveFirst(Ask ask, QVMainRoom room)
     {
-        List<int> actions = [FullPower];
-        if (room.RoomDesign is { IsAmmoRoom: true } design) actions.Add(Load(design));
-        if (room.RoomDesign?.HasFlag(RoomFlags.RequireTarget) == true) actions.Add(TargetAny);
-        room.RoomActions = [.. actions.Select((action, place) => new QVRoomAction { RoomId = room.RoomId, RoomActionId = ask.World.NextId<QVRoomAction>(), RoomActionIndex = place, ConditionTypeId = Always, ActionTypeId = action })];
+        room.RoomActions = [.. First(Rooms.DesignOf(room)).Select((action, place) => new QVRoomAction { RoomId = room.RoomId, RoomActionId = ask.World.NextId<QVRoomAction>(), RoomActionIndex = place, ConditionTypeId = Always, ActionTypeId = action })];
         Book.Save(ask, room);
+    }
+
+    /// <summary>What a new room always does.</summary>
+    public static List<int> First(RoomDesign design)
+    {
+        List<int> actions = [FullPower];
+        if (design.IsAmmoRoom) actions.Add(Load(design));
+        if (design.HasFlag(RoomFlags.RequireTarget)) actions.Add(TargetAny);
+        return actions;
     }
 
     /// <summary>Rooms of older worlds loaded nothing but the first kind. Whoever has changed their rules keeps them.</summary>
