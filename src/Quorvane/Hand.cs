@@ -96,8 +96,17 @@ internal sealed class Hand
             case "hold": Hold(Place(0), Place(2)); break;
             case "drop": Press(false); break;
             case "scroll": (at, wheel) = (Place(0), Number(2)); game.Frame(); break;
-            case "type": typed = text; game.Frame(); break;
-            case "key": keys.Add(Enum.Parse<Key>(text, ignoreCase: true)); game.Frame(); break;
+            case "type":
+                typed = text;
+                // Number pads ask for the keys themselves.
+                keys.AddRange(text.Where(char.IsAsciiDigit).Select(static digit => Key.Alpha0 + (digit - '0')));
+                game.Frame();
+                break;
+            case "key":
+                while (Input.Current.IsQuick) game.Frame();
+                keys.Add(Enum.Parse<Key>(text, ignoreCase: true));
+                game.Frame();
+                break;
             case "wait": Pass(Number(0)); break;
             case "until":
                 // Without a name: until the scene that is open makes way.
@@ -130,7 +139,7 @@ internal sealed class Hand
         game.Pass(0.5);
     }
 
-    /// <summary>For the server as much time passes as for the game.</summary>
+    /// <summary>For the server as much time passes as for the game, and for the game what another one on the same server has let pass.</summary>
     private void Pass(double seconds)
     {
         TellTime(seconds);
@@ -139,12 +148,13 @@ internal sealed class Hand
 
     private void TellTime(double ahead)
     {
-        var seconds = (int)(Clock.Current.Steady + ahead - toldTime);
-        if (seconds < 1) return;
+        var clock = Clock.Current;
+        var seconds = (int)(clock.Steady + ahead - toldTime);
         try
         {
-            AskServer(string.Create(CultureInfo.InvariantCulture, $"MoveClock?seconds={seconds}"));
+            var date = AskServer(string.Create(CultureInfo.InvariantCulture, $"MoveClock?seconds={seconds}")).DescendantsAndSelf().Attributes("date").First();
             toldTime += seconds;
+            clock.ServerOffset = DateTime.Parse(date.Value, CultureInfo.InvariantCulture, DateTimeStyles.RoundtripKind).AddSeconds(clock.Steady - toldTime) - clock.DeviceUtc;
         }
         catch (HttpRequestException)
         {
@@ -152,12 +162,13 @@ internal sealed class Hand
         }
     }
 
-    private static void AskServer(string test)
+    private static XElement AskServer(string test)
     {
         using var http = new HttpClient();
         var answer = http.GetStringAsync($"{ServerAddress.Current}/TestService/{test}").GetAwaiter().GetResult();
-        var refusal = XElement.Parse(answer).DescendantsAndSelf().Attributes("errorMessage").FirstOrDefault();
-        if (refusal != null) throw new HttpRequestException($"The server says: {refusal.Value}");
+        var reply = XElement.Parse(answer);
+        var refusal = reply.DescendantsAndSelf().Attributes("errorMessage").FirstOrDefault();
+        return refusal == null ? reply : throw new HttpRequestException($"The server says: {refusal.Value}");
     }
 
     private void Click(Vector2 place)

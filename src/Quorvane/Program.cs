@@ -21,7 +21,7 @@ try
         DesignTables.LoadKept();
     });
     // The system takes its time for it.
-    using var window = new RaylibWindow("Quorvane", options.Width, options.Height);
+    using var window = new RaylibWindow("Quorvane", options.Width, options.Height, fitsScreen: options.Picture == null);
     if (options.Look != null) return Look.AtAll(options, window);
     using var sound = RaylibSound.Open();
     SoundPlayer.Current.Device = sound;

@@ -6,10 +6,16 @@ using Raylib_cs;
 namespace Quorvane.Window;
 
 /// <summary>Turns the window library's input into the engine's: its own key numbers, places with y upwards.</summary>
-internal sealed class RaylibInput
+internal sealed class RaylibInput : IDisposable
 {
+
     private static readonly (KeyboardKey Theirs, Key Ours)[] Keys = Pairs();
     private static readonly Key[] ToOurs = Indexed();
+
+    private readonly PressCounter counter = new();
+    private readonly SeenButton[] counted = [new(), new(), new()];
+
+    public void Dispose() => counter.Dispose();
 
     public void Read(InputFrame frame, int height)
     {
@@ -19,7 +25,8 @@ internal sealed class RaylibInput
             var key = ToOurs[pressed];
             if (key == Key.None) continue;
             frame.KeysDown.Add(key);
-            if (Raylib.IsKeyUp((KeyboardKey)pressed)) frame.KeysUp.Add(key);
+            // While these two are on, the library says that they are held.
+            if (key is Key.CapsLock or Key.Numlock || Raylib.IsKeyUp((KeyboardKey)pressed)) frame.KeysUp.Add(key);
         }
         foreach (var (theirs, ours) in Keys)
         {
@@ -31,21 +38,30 @@ internal sealed class RaylibInput
             if (Rune.IsValid(code)) frame.Typed.Add(new Rune(code));
         }
 
-        var mouse = Raylib.GetMousePosition();
-        frame.Pointer = new Vector2(mouse.X, height - 1 - mouse.Y);
+        // Some systems count in points, of which each has several pixels.
+        var scale = (float)Raylib.GetRenderWidth() / Math.Max(1, Raylib.GetScreenWidth());
+        Vector2 Place(Vector2 point) => new(point.X * scale, height - 1 - point.Y * scale);
+        frame.Pointer = Place(Raylib.GetMousePosition());
         frame.PointerPresent = Raylib.IsCursorOnScreen();
-        frame.ButtonsHeld = 0;
-        for (var button = 0; button < 5; button++)
-        {
-            if (Raylib.IsMouseButtonDown((MouseButton)button)) frame.ButtonsHeld |= 1 << button;
-        }
+        ReadButtons(frame);
         frame.Wheel = Raylib.GetMouseWheelMove();
         // The library also reports the mouse as a touch.
         var touches = Raylib.GetTouchPointCount();
         for (var i = 0; i < touches && frame.ButtonsHeld == 0; i++)
         {
-            var at = Raylib.GetTouchPosition(i);
-            frame.Touches.Add(new TouchPoint(Raylib.GetTouchPointId(i), new Vector2(at.X, height - 1 - at.Y)));
+            frame.Touches.Add(new TouchPoint(Raylib.GetTouchPointId(i), Place(Raylib.GetTouchPosition(i))));
+        }
+    }
+
+    private void ReadButtons(InputFrame frame)
+    {
+        var (presses, isHere) = (counter.Take(), frame.PointerPresent && Raylib.IsWindowFocused());
+        frame.ButtonsHeld = 0;
+        for (var button = 0; button < 5; button++)
+        {
+            bool isHeld = Raylib.IsMouseButtonDown((MouseButton)button);
+            if (button < counted.Length && counter.IsCounting) isHeld = counted[button].Next(isHere ? presses[button] : 0, isHeld);
+            if (isHeld) frame.ButtonsHeld |= 1 << button;
         }
     }
 

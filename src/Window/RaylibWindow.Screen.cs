@@ -9,6 +9,8 @@ public sealed partial class RaylibWindow
 {
     private static readonly (int Width, int Height)[] UsualSizes = [(1200, 675), (1280, 720), (1366, 768), (1600, 900), (1920, 1080), (2560, 1440), (3840, 2160)];
 
+    private const int Bars = 80;
+
     private int targetRate;
     private WakeLock? wakeLock;
 
@@ -65,9 +67,35 @@ public sealed partial class RaylibWindow
     {
         if (Mode == WindowMode.FullScreen) Raylib.ToggleFullscreen();
         if (Mode == WindowMode.Borderless) Raylib.ToggleBorderlessWindowed();
-        if (width > 0 && height > 0) Raylib.SetWindowSize(width, height);
+        if (width > 0 && height > 0) SetSize(width, height);
         if (mode == WindowMode.FullScreen) Raylib.ToggleFullscreen();
-        else if (mode == WindowMode.Borderless) Raylib.ToggleBorderlessWindowed();
+        else if (mode == WindowMode.Borderless)
+        {
+            Raylib.ToggleBorderlessWindowed();
+            // The library would keep it above all other programs.
+            Raylib.ClearWindowState(ConfigFlags.TopmostWindow);
+        }
+    }
+
+    /// <summary>In the middle of its screen, or all of it: what grows where it stands reaches over the edge.</summary>
+    private static void SetSize(int width, int height)
+    {
+        var (corner, (widest, highest)) = (Raylib.GetMonitorPosition(Raylib.GetCurrentMonitor()), Room);
+        var (shownWidth, shownHeight) = (Math.Min(width, widest), Math.Min(height, highest));
+        Raylib.SetWindowSize(shownWidth, shownHeight);
+        Raylib.SetWindowPosition((int)corner.X + (widest - shownWidth) / 2, (int)corner.Y + (highest + Bars - shownHeight) / 2);
+        // Only the system knows how much room there really is.
+        if (width > widest || height > highest) Raylib.MaximizeWindow();
+    }
+
+    /// <summary>What the screen has for a window between the bars of the system.</summary>
+    private static (int Width, int Height) Room
+    {
+        get
+        {
+            var monitor = Raylib.GetCurrentMonitor();
+            return (Raylib.GetMonitorWidth(monitor), Raylib.GetMonitorHeight(monitor) - Bars);
+        }
     }
 
     public bool OpenAddress(Uri address)

@@ -10,15 +10,19 @@ public sealed class NoWindowException(string message) : Exception(message);
 /// <summary>The real window. A process has at most one at a time.</summary>
 public sealed partial class RaylibWindow : IWindow, IDisposable
 {
+    private const int MinimisedStep = 100;
+
     private readonly List<Task> saving = [];
     private readonly QuadRenderer renderer;
-    private readonly RaylibInput input = new();
+    private readonly RaylibInput input;
     private DrawList? shown;
     private Color32 background;
 
-    public RaylibWindow(string title, int width, int height)
+    /// <param name="fitsScreen">A small screen makes it smaller.</param>
+    public RaylibWindow(string title, int width, int height, bool fitsScreen = false)
     {
-        Raylib.SetConfigFlags(ConfigFlags.ResizableWindow);
+        // Without the second a minimised window hears nothing, not even that it is to close.
+        Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.AlwaysRunWindow);
         using (new DisplayProbe())
         {
             FailureListener.Start();
@@ -27,7 +31,10 @@ public sealed partial class RaylibWindow : IWindow, IDisposable
         }
 
         Raylib.SetExitKey(KeyboardKey.Null);
-        Raylib.SetWindowMinSize(Math.Min(width, 1200), Math.Min(height, 675));
+        var (widest, highest) = Room;
+        if (fitsScreen && (widest < width || highest < height)) SetSize(width, height);
+        Raylib.SetWindowMinSize(Math.Min(Math.Min(width, widest), 1200), Math.Min(Math.Min(height, highest), 675));
+        input = new RaylibInput();
         TargetRate = 60;
         renderer = new QuadRenderer();
     }
@@ -38,6 +45,8 @@ public sealed partial class RaylibWindow : IWindow, IDisposable
     public bool IsMinimised => Raylib.IsWindowMinimized();
     public bool WantsToClose => Raylib.WindowShouldClose();
 
+    public Key Printed(Key key) => KeyLetters.Printed(key);
+
     public void ReadInput(InputFrame frame) => input.Read(frame, Height);
 
     public void Show(DrawList frame, Color32 color)
@@ -46,6 +55,8 @@ public sealed partial class RaylibWindow : IWindow, IDisposable
         Raylib.BeginDrawing();
         Draw(Width, Height);
         Raylib.EndDrawing();
+        // Nobody looks: it goes on, but hardly works.
+        if (IsMinimised) Thread.Sleep(MinimisedStep);
     }
 
     public void FreeTextures() => renderer.FreeTextures();
@@ -99,6 +110,7 @@ public sealed partial class RaylibWindow : IWindow, IDisposable
     {
         FinishPictures();
         KeepsAwake = false;
+        input.Dispose();
         renderer.Dispose();
         Raylib.CloseWindow();
     }

@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using Quorvane.Engine;
 using Quorvane.Window;
 
@@ -5,13 +6,37 @@ namespace Quorvane.Tests;
 
 public sealed class SoundDeviceTests
 {
+    private const int PipeSize = 65536;
+
     /// <summary>Opens the loudspeakers with a configuration of the system's own that names this kind of card.</summary>
-    private static ISoundDevice Open(string card)
+    private static ISoundDevice Open(string card, string more = "")
     {
         var file = Path.GetTempFileName();
-        File.WriteAllText(file, $"pcm.!default {{ type {card} }}\nctl.!default {{ type {card} }}");
+        File.WriteAllText(file, $"pcm.!default {{ type {card} {more} }}\nctl.!default {{ type {card} }}");
         WindowFixture.SetNative("ALSA_CONFIG_PATH", file);
         return RaylibSound.Open();
+    }
+
+    /// <summary>As after a restart of the sound server: what is played is never taken.</summary>
+    [Fact]
+    public async Task ADeviceThatHasGoneAwayHoldsNobodyUp()
+    {
+        if (!OperatingSystem.IsLinux()) return;
+        using var session = new Session();
+        using var scope = session.Use();
+        var pipe = Path.GetTempFileName() + ".pipe";
+        Process.Start("mkfifo", pipe).WaitForExit();
+        var full = new FileStream(pipe, FileMode.Open, FileAccess.ReadWrite, FileShare.ReadWrite, bufferSize: 0);
+        full.Write(new byte[PipeSize]);
+        var device = Open("file", $"slave.pcm {{ type null }} file \"{pipe}\"");
+        Assert.IsType<RaylibSound>(device);
+        device.Load(File.ReadAllBytes(WindowFixture.File("tone.ogg")), "music")!.Play(loops: true);
+        await Task.Run(device.Dispose).WaitAsync(TimeSpan.FromSeconds(30));
+        Assert.True(Raylib_cs.Raylib.IsAudioDeviceReady());
+
+        // The next test opens another one.
+        await full.DisposeAsync();
+        while (Raylib_cs.Raylib.IsAudioDeviceReady()) await Task.Delay(10);
     }
 
     [Fact]

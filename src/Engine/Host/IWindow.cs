@@ -33,6 +33,9 @@ public interface IWindow
     /// <summary>Hands an address to the system's browser or mail program; <see cref="Screen.OpenAddress"/> checks it first.</summary>
     bool OpenAddress(Uri address);
 
+    /// <summary>Keys are places, named as on an American keyboard. This is the one whose letter is printed there on the player's.</summary>
+    Key Printed(Key key) => key;
+
     /// <summary>Collects what the player did since the last call.</summary>
     void ReadInput(InputFrame input);
 

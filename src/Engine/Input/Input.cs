@@ -8,9 +8,13 @@ public sealed class Input
 {
     private static readonly SessionValue<Input> Shared = new(() => new Input());
 
+    /// <summary>Seconds within which a second press was decided on together with the first.</summary>
+    public const double Quick = 0.4;
+
     private readonly InputFrame frame = new();
     private readonly HashSet<Key> held = [];
     private int buttonsBefore;
+    private double pressEnded = double.NegativeInfinity;
 
     public static Input Current => Shared.Value;
 
@@ -25,13 +29,16 @@ public sealed class Input
     /// <summary>In the order in which they were pressed.</summary>
     public IReadOnlyList<Key> Pressed => frame.KeysDown;
 
+    /// <summary>Keys were pressed a moment ago: whoever presses one now hasn't read what came since.</summary>
+    public bool IsQuick => Clock.Current.RealNow - pressEnded < Quick;
+
     /// <summary>Held long enough to count again.</summary>
     public IReadOnlyList<Key> Repeated => frame.KeysRepeated;
 
     /// <summary>Counts what was pressed and let go within one frame: on a slow machine that is any quick tap.</summary>
     public bool AnythingHeld => held.Count > 0 || frame.KeysDown.Count > 0 || frame.ButtonsHeld != 0 || frame.Touches.Count > 0;
 
-    public bool IsHeld(Key key) => held.Contains(key);
+    public bool IsHeld(Key key) => held.Contains(key) || frame.KeysDown.Contains(key);
     public bool WentDown(Key key) => frame.KeysDown.Contains(key);
     public bool WentUp(Key key) => frame.KeysUp.Contains(key);
 
@@ -42,6 +49,8 @@ public sealed class Input
     internal void Read(IWindow window)
     {
         buttonsBefore = frame.ButtonsHeld;
+        // What the press opened may have taken its time.
+        if (frame.KeysDown.Count > 0) pressEnded = Clock.Current.RealNow;
         frame.Clear();
         window.ReadInput(frame);
         foreach (var key in frame.KeysDown) held.Add(key);

@@ -8,8 +8,7 @@ namespace Quorvane.Engine;
 /// </summary>
 internal sealed class QuickTaps
 {
-    private const double Quick = 0.4;
-    private const int Reach = 12, Step = 4;
+    private const int Reach = 12, Step = 6;
 
     private readonly List<Tap> taps = [];
 
@@ -17,7 +16,7 @@ internal sealed class QuickTaps
     internal sealed class Tap(Vector2 at)
     {
         public Vector2 At => at;
-        public readonly int Newest = World.Current.LastId;
+        public readonly int Newest = World.Current.Shown;
         public readonly List<(Vector2 Place, Aim Aim)> Around = [];
         public bool IsOver;
 
@@ -27,7 +26,7 @@ internal sealed class QuickTaps
         public bool Met(Vector2 place, Aim aim) => Around.Exists(seen => seen.Aim == aim && Vector2.Distance(seen.Place, place) <= Step);
     }
 
-    /// <summary>A thing with what it stands for and what its words say.</summary>
+    /// <summary>A thing, since when it is shown or what it stands for, and what its words say.</summary>
     internal readonly record struct Aim(SceneObject Thing, object? Subject, string Words);
 
     /// <summary>At the beginning of a frame.</summary>
@@ -36,7 +35,7 @@ internal sealed class QuickTaps
         for (var i = taps.Count - 1; i >= 0; i--)
         {
             if (taps[i].IsOver) taps[i].Ended ??= now;
-            if (now - taps[i].Ended >= Quick) taps.RemoveAt(i);
+            if (now - taps[i].Ended >= Input.Quick) taps.RemoveAt(i);
         }
     }
 
@@ -69,8 +68,8 @@ internal sealed class QuickTaps
     /// <summary>Whether all taps of the last moment, this one too, could have met the thing here.</summary>
     public bool Counts(Vector2 at, SceneObject thing)
     {
-        // Figures walk and stand close together, also on a canvas: there it is enough that they were made before.
-        if (thing.Get<BoxCollider>() != null || Canvas.RootOf(thing) == null) return taps.TrueForAll(tap => !IsNear(tap, at) || thing.Id <= tap.Newest);
+        // Figures walk and stand close together, also on a canvas: there it is enough that they were there before.
+        if (thing.Get<BoxCollider>() != null || Canvas.RootOf(thing) == null) return taps.TrueForAll(tap => !IsNear(tap, at) || thing.ShownAs <= tap.Newest);
         var aim = AimAt(thing);
         return taps.TrueForAll(tap => !IsNear(tap, at) || tap.Met(at, aim));
     }
@@ -86,7 +85,7 @@ internal sealed class QuickTaps
             if (up.Get<IStandsFor>() is { } filled) return new Aim(up.Parent ?? up, filled.Subject, path + words);
             path = $"{up.Name}/{path}";
         }
-        return new Aim(thing, null, words);
+        return new Aim(thing, thing.ShownAs, words);
     }
 
     /// <summary>Without numbers: another price or count is no other meaning.</summary>

@@ -11,6 +11,9 @@ public sealed partial class SceneObject
         private set => at.IsShown = value;
     }
 
+    /// <summary>Grows with each time that something is shown: what has a higher one came later.</summary>
+    internal int ShownAs { get; private set; }
+
     /// <summary>
     /// Gone at once for everybody who asks; its last hooks run at the end of the frame, and plain fields stay readable.
     /// </summary>
@@ -98,6 +101,7 @@ public sealed partial class SceneObject
     private void Show()
     {
         IsShown = true;
+        ShownAs = ++world.Shown;
         world.OrderChanged();
         world.Layout.Shown(this);
         for (var i = 0; i < components.Count && IsShown; i++) components[i].Create();

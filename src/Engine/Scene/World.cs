@@ -105,8 +105,8 @@ public sealed class World : IDisposable
         BuryDead();
     }
 
-    /// <summary>Objects made from now on have higher ones.</summary>
-    internal int LastId => lastId;
+    /// <summary>How often anything was shown.</summary>
+    internal int Shown { get; set; }
 
     internal int NextId() => ++lastId;
     internal void OrderChanged() => OrderVersion++;

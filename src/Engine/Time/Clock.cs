@@ -16,6 +16,8 @@ public sealed class Clock(bool byHand = false)
     private readonly long started = Stopwatch.GetTimestamp();
     private double byHandSeconds;
     private double frameStarted;
+    private DateTime lastDate;
+    private TimeSpan setBack;
     private DateTime handStart = new(2026, 1, 1, 0, 0, 0, DateTimeKind.Utc);
 
     public static Clock Current
@@ -48,6 +50,11 @@ public sealed class Clock(bool byHand = false)
     /// <summary>The device's own date, in its time zone.</summary>
     public DateTime Device => byHand ? DeviceUtc : DateTime.Now;
 
+    /// <summary>
+    /// For lengths of time that count on while the device sleeps: its date, but for what somebody has set it back since the start.
+    /// </summary>
+    public DateTime Unbroken => DeviceUtc + setBack;
+
     /// <summary>What the server's clock is ahead of the device's.</summary>
     public TimeSpan ServerOffset { get; set; }
 
@@ -65,6 +72,12 @@ public sealed class Clock(bool byHand = false)
         var now = Steady;
         RealDelta = now - frameStarted;
         frameStarted = now;
+        if (DeviceUtc is var date && date < lastDate)
+        {
+            var back = lastDate - date + TimeSpan.FromSeconds(RealDelta);
+            (setBack, ServerOffset) = (setBack + back, ServerOffset + back);
+        }
+        lastDate = date;
         Delta = Math.Min(RealDelta, LongestFrame) * Scale;
         Now += Delta;
         Frame++;

@@ -33,7 +33,7 @@ public sealed partial class InputField
         var command = input.IsHeld(Key.LeftControl) || input.IsHeld(Key.RightControl) || input.IsHeld(Key.LeftCommand) || input.IsHeld(Key.RightCommand);
         var extends = input.IsHeld(Key.LeftShift) || input.IsHeld(Key.RightShift);
         var isSelected = caret != mark;
-        switch (key)
+        switch (command ? Screen.Current.Window.Printed(key) : key)
         {
             case Key.Backspace or Key.Delete when isSelected: Replace(SelectionStart, SelectionEnd, ""); break;
             case Key.Backspace when caret > 0: Replace(command ? Word(-1) : Step(-1), caret, ""); break;

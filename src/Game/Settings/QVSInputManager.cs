@@ -27,7 +27,8 @@ public sealed partial class QVSInputManager : SingletonManager<QVSInputManager>
 
     private static void GoBack()
     {
-        if (!TutorialManager.ShortcutsDisabled && MenuPanelController.IsMenuPanelOpen) MenuPanelController.LeaveTop();
+        if (World.Current.FindAll<ILiesOver>().FindLast(static thing => thing.IsOpen) is { } top) top.Close();
+        else if (!TutorialManager.ShortcutsDisabled && MenuPanelController.IsMenuPanelOpen) MenuPanelController.LeaveTop();
         else GameController.CurrentUIManager?.HandleEscapeButtonPress();
     }
 }

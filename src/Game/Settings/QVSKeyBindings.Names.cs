@@ -13,7 +13,8 @@ public sealed partial class QVSKeyBindings
         // Its translation is what ships do.
         Key.Escape => "Escape",
         >= Key.Alpha0 and <= Key.Alpha9 => $"{key - Key.Alpha0}",
-        >= Key.A and <= Key.Z or >= Key.F1 and <= Key.F12 => $"{key}",
+        >= Key.A and <= Key.Z => $"{Screen.Current.Window.Printed(key)}",
+        >= Key.F1 and <= Key.F12 => $"{key}",
         >= Key.Keypad0 and <= Key.Keypad9 => Pad($"{key - Key.Keypad0}"),
         Key.KeypadPeriod => Pad("."),
         Key.KeypadDivide => Pad("/"),

@@ -20,6 +20,9 @@ public sealed partial class QVSKeyBindings : SingletonManager<QVSKeyBindings>
     /// <summary>A text field has the focus: keys are letters now.</summary>
     public static bool IsTyping => PointerRouter.Current.Selected.OrNone()?.Get<ITakesKeys>() != null;
 
+    /// <summary>The player's own key for "Quit/Cancel" closes what Escape closes.</summary>
+    public static bool Leaves(Key key) => key == Key.Escape || GetButtonDown("Quit/Cancel");
+
     public static bool GetButton(string action) => Test(action, static key => Input.Current.IsHeld(key), static button => Input.Current.IsButtonHeld(button));
     public static bool GetButtonDown(string action) => Test(action, static key => Input.Current.WentDown(key), static button => Input.Current.ButtonWentDown(button));
     public static bool GetButtonUp(string action) => Test(action, static key => Input.Current.WentUp(key), static button => Input.Current.ButtonWentUp(button));

@@ -47,8 +47,6 @@ public sealed class ConsentDialogPanel : Component, IConsentDialogPanel
     protected override void OnKey(Key key)
     {
         var accepts = key is Key.Return or Key.KeypadEnter && consentButton.Interactable;
-        if (!accepts && key != Key.Escape) return;
-        AlertController.UpdateInputDelayDate();
-        ConsentConfirmed(accepts);
+        if ((accepts || QVSKeyBindings.Leaves(key)) && AlertController.TakeKey(this)) ConsentConfirmed(accepts);
     }
 }

@@ -90,7 +90,7 @@ public sealed class FeatureLockedPanel : Component, IFeatureLockedPanel
 
     protected override void OnKey(Key key)
     {
-        if (key == Key.Escape && group.Interactable && !AlertController.blockShortcuts && AlertController.TakeKey(this)) ExternalClicked();
+        if (group.Interactable && !AlertController.blockShortcuts && AlertController.TakeEscape(this, key)) ExternalClicked();
         if (!IsCodeVerification || !group.Interactable || AlertController.IsAnyAlertOpen) return;
         if (key.Digit() is { } digit) Add(digit);
         switch (key)

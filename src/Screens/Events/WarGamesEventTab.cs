@@ -59,7 +59,7 @@ public sealed partial class WarGamesEventTab : EventPage
     /// <summary>Asks at most once in a while.</summary>
     private void GetChallengeLadder(ChallengeDesign game)
     {
-        var (now, dates) = (Clock.Current.DeviceUtc, Challenges.lastUserChallengeUpdateDatesDict);
+        var (now, dates) = (Clock.Current.Unbroken, Challenges.lastUserChallengeUpdateDatesDict);
         if (dates.TryGetValue(game.ChallengeDesignId, out var last) && last.AddSeconds(FeatureManager.challengeLadderUpdateInterval) >= now)
         {
             ShowLadder(game);

@@ -5,7 +5,7 @@ using Quorvane.Game;
 namespace Quorvane.Screens;
 
 /// <summary>A star is explored, or a part of it: it is shown in its full light, with what the player gets for it.</summary>
-public sealed class GSGiftBoxDetailPanel : Component
+public sealed class GSGiftBoxDetailPanel : Component, ILiesOver
 {
     private const double LandTime = 0.2, BetweenGifts = 0.1;
     private const float StarScale = 4, FlyScale = 5;
@@ -18,6 +18,8 @@ public sealed class GSGiftBoxDetailPanel : Component
     public SceneObject giftContainer = null!;
 
     private IReadOnlyList<QVResourceGroup> _qvResourceGroups = [];
+
+    bool ILiesOver.IsOpen => true;
 
     public void UpdateRewardInfo(StarSystemDesign? explored, IReadOnlyList<QVResourceGroup> groups)
     {
@@ -45,7 +47,7 @@ public sealed class GSGiftBoxDetailPanel : Component
         }
     }
 
-    private void Close()
+    public void Close()
     {
         SoundManager.Instance.PlaySound("Click.ogg");
         Object.Destroy();

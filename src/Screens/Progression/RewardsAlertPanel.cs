@@ -47,7 +47,7 @@ public sealed class RewardsAlertPanel : Component, IRewardsAlertPanel
 
     protected override void OnKey(Key key)
     {
-        if (key == Key.Escape && !AlertController.blockShortcuts && AlertController.TakeKey(this)) ExternalClicked();
+        if (!AlertController.blockShortcuts && AlertController.TakeEscape(this, key)) ExternalClicked();
     }
 }
 

@@ -34,8 +34,6 @@ public sealed class DisconnectionPanel : Component, IDisconnectionPanel
 
     protected override void OnKey(Key key)
     {
-        if (!IsOpen() || key is not (Key.Return or Key.KeypadEnter)) return;
-        AlertController.UpdateInputDelayDate();
-        ReconnectClicked();
+        if (IsOpen() && key is Key.Return or Key.KeypadEnter && AlertController.TakeKey(this)) ReconnectClicked();
     }
 }

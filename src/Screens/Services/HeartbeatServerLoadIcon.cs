@@ -31,7 +31,7 @@ public sealed class HeartbeatServerLoadIcon : Component
 
     protected override void OnCreated()
     {
-        lastHeartbeatRestartAttempt = Clock.Current.DeviceUtc;
+        lastHeartbeatRestartAttempt = Clock.Current.Unbroken;
         Get<Image>()!.Alpha = 0;
     }
 
@@ -42,7 +42,7 @@ public sealed class HeartbeatServerLoadIcon : Component
 
     protected override void OnFrame()
     {
-        var now = Clock.Current.DeviceUtc;
+        var now = Clock.Current.Unbroken;
         connectionProblems = (now - UserManager.lastHeartbeatTime).TotalSeconds > heartbeatCheckInterval;
         if (!connectionProblems)
         {

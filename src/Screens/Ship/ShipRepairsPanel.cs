@@ -117,7 +117,7 @@ public sealed class ShipRepairsPanel : Component, IShipRepairsPanel
 
     protected override void OnKey(Key key)
     {
-        if (key == Key.Escape && AlertController.TakeKey(this)) CloseButtonClicked();
+        if (AlertController.TakeEscape(this, key)) CloseButtonClicked();
     }
 
     private void ComeBack()

@@ -45,6 +45,7 @@ public sealed class PracticeStoreDialog : Component, IPracticeStoreDialog
 
     protected override void OnKey(Key key)
     {
-        if (key is Key.Escape or Key.Return or Key.KeypadEnter && AlertController.TakeKey(this)) Answer(key != Key.Escape && buyButton.Active);
+        var buys = key is Key.Return or Key.KeypadEnter;
+        if ((buys || QVSKeyBindings.Leaves(key)) && AlertController.TakeKey(this)) Answer(buys && buyButton.Active);
     }
 }

@@ -9,6 +9,7 @@ namespace Quorvane.Window;
 public sealed unsafe class RaylibSound : ISoundDevice
 {
     private const double LongestHeld = 10;
+    private static readonly TimeSpan LongestFarewell = TimeSpan.FromSeconds(1);
 
     /// <summary>Of 48,000 in a second, held twice: a slow frame must not make the music stutter.</summary>
     private const int StreamBuffer = 16384;
@@ -57,11 +58,12 @@ public sealed unsafe class RaylibSound : ISoundDevice
         }
     }
 
-    public void Dispose()
+    /// <summary>The device of a sound server that has gone away never ends: the game doesn't wait for it.</summary>
+    public void Dispose() => Task.Run(() =>
     {
         foreach (var sound in sounds.ToArray()) sound.Dispose();
         Raylib.CloseAudioDevice();
-    }
+    }).Wait(LongestFarewell);
 
     internal void Feed(StreamVoice stream) => streams.Add(stream);
     internal void Forget(DeviceSound sound) => sounds.Remove(sound);

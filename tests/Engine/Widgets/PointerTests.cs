@@ -215,4 +215,17 @@ public sealed class PointerTests : IDisposable
         for (var tap = 0; tap < 2; tap++) hand.Click(new Vector2(200, 150));
         Assert.Equal(pressed, string.Join(' ', calls));
     }
+
+    /// <summary>For each frame how often the button went down since the last one, and whether it is held.</summary>
+    [Theory]
+    [InlineData("0- 1h 0h 0-", ".OO.")]
+    [InlineData("1- 0- 0-", "O..")]
+    [InlineData("2- 0- 0- 0-", "O.O.")]
+    [InlineData("1h 1h 0h 0-", "O.O.")]
+    [InlineData("0h 1h 0- 1- 0-", "OO.O.")]
+    public void NoClickIsTooShortForAFrame(string frames, string seen)
+    {
+        var button = new SeenButton();
+        Assert.Equal(seen, string.Concat(frames.Split(' ').Select(frame => button.Next(frame[0] - '0', frame[1] == 'h') ? 'O' : '.')));
+    }
 }

@@ -55,6 +55,7 @@ public sealed class DialogTests : IDisposable
         hand.Key(Key.Keypad2);
         panel.ExternalClicked();
         Open();
+        game.Frames(2, 0.5);
         foreach (var key in (Key[])[Key.Alpha3, Key.Alpha4, Key.Alpha5, Key.Backspace, Key.KeypadEnter]) hand.Key(key);
         Assert.Equal(["34"], sent);
         Assert.Equal([true, false], closed);

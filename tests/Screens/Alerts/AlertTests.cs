@@ -118,6 +118,9 @@ public sealed class AlertTests : IDisposable
         AlertController.ShowDisconnectPanel();
         AlertController.HideWaitPanel();
         Assert.True(IsDark());
+        // What is refused now doesn't cover the reason.
+        AlertController.ShowAlert("Oops", "Please log in again");
+        Assert.False(AlertController.IsOptionalAlertOpen());
         AlertController.HideDisconnectPanel();
         Assert.False(IsDark());
 
@@ -183,6 +186,64 @@ public sealed class AlertTests : IDisposable
         Assert.Equal(["alert"], told);
     }
 
+    /// <summary>The next question stands in the same panel, with the same buttons and keys.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void TheSecondOfTwoQuickAnswersIsNoneToTheNextQuestion(bool byKey)
+    {
+        void Ask(int number) => AlertController.ShowOptionPanel($"{number}", "", yes =>
+        {
+            told.Add($"{number} {yes}");
+            Ask(number + 1);
+        });
+        void Answer()
+        {
+            if (byKey) hand.Key(Key.Return);
+            else hand.Click(Panel<OptionPanel>().okButton.Object);
+        }
+        Ask(1);
+        game.Frames(2, 1);
+        for (var i = 0; i < 3; i++) Answer();
+        Assert.Equal(["1 True"], told);
+        game.Frames(2, 0.5);
+        Answer();
+        Assert.Equal(["1 True", "2 True"], told);
+    }
+
+    [Fact]
+    public void WhoIsToThinkFirstCannotPressReturnEither()
+    {
+        AlertController.ShowOptionPanel("Sure?", "", yes => told.Add($"{yes}"), countdownTime: 3);
+        game.Frames(2, 1);
+        // Somebody sets the device's clock back.
+        game.Clock.SetDate(game.Clock.DeviceUtc.AddHours(-1));
+        hand.Key(Key.Return);
+        Assert.Empty(told);
+        game.Frames(2, 1);
+        hand.Key(Key.Return);
+        Assert.Equal(["True"], told);
+        game.Frame(1);
+        Assert.True(AlertController.IsInputAvailable);
+    }
+
+    [Fact]
+    public void ThePlayersOwnKeyClosesWhatEscapeCloses()
+    {
+        QVSKeyBindings.Instance.SaveAction("Quit/Cancel", [Key.Q], null);
+        AlertController.ShowOptionPanel("Question", "", yes => told.Add($"{yes}"));
+        game.Frame(1);
+        hand.Key(Key.Q);
+        Assert.Equal(["False"], told);
+        // But it is a letter while something is typed.
+        AlertController.ShowOptionPanel("Name", "", (string name) => told.Add(name));
+        game.Frames(2, 1);
+        hand.Key(Key.Q);
+        hand.Type("q");
+        hand.Key(Key.Return);
+        Assert.Equal(["False", "q"], told);
+    }
+
     [Fact]
     public void EscapePassesByAnAlertThatBlocksIt()
     {
@@ -238,7 +299,6 @@ public sealed class AlertTests : IDisposable
             AlertController.ShowOptionPanel("Sure?", "Really?", yes => told.Add($"{yes}"));
         }, inputFieldPlaceholderText: "Name");
         game.Frame(1);
-        Panel<OptionPanel>().inputField.Focus();
         hand.Type("Juno");
         hand.Key(Key.Return);
         Assert.Equal(["Juno"], told);

@@ -90,4 +90,21 @@ public sealed class HudTests
         var (bar, right) = (home.Hud.SelectionMenu.Object, home.Hud.bottomRightFrame);
         Assert.True(bar.ToWorldPoint(new(bar.Rect.XMax, 0, 0)).X < right.ToWorldPoint(new(right.Rect.X, 0, 0)).X);
     }
+
+    [Fact]
+    public void Escape_closes_an_open_list_and_only_then_its_panel()
+    {
+        using var home = new HomeGame();
+        MenuPanelController.OpenMenuPanel("ShopUGCMenuPanel", home.Home.GetMenuPanel());
+        home.Game.Frames(60);
+        var list = World.Current.Find<DropDown>()!;
+        home.Hand.Click(list.Object);
+        Assert.True(list.IsOpen);
+        foreach (var isPanelOpen in (bool[])[true, false])
+        {
+            home.Game.Frames(60);
+            home.Hand.Key(Key.Escape);
+            Assert.Equal((false, isPanelOpen), (list.IsOpen, MenuPanelController.IsMenuPanelOpen));
+        }
+    }
 }

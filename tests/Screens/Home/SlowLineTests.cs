@@ -32,6 +32,7 @@ public sealed class SlowLineTests : IDisposable
         foreach (var room in (QVRoom[])[upgraded, built])
         {
             game.Home.rooms.CancelConstruction((RoomMainEntity)game.Home.playerShipEntity!.GetRoomEntityOnShipByID(room.RoomId)!);
+            game.Game.Frames(30);
             game.Hand.Key(Key.Return);
         }
         LeaveHome(isBack);

@@ -48,6 +48,17 @@ public sealed class AmmunitionTests : IDisposable
         Assert.Equal((2, 1, ""), (Stock(Seeker), Stock(Pulse), Room.ManufactureString));
     }
 
+    [Fact]
+    public void Six_quick_taps_order_six()
+    {
+        Open();
+        game.Game.Frames(60);
+        var rocket = World.Current.FindAll<AmmoCraftingSelection>()[0].buildButton.Object;
+        for (var i = 0; i < 6; i++) game.Hand.Click(rocket);
+        game.Settle();
+        Assert.Equal("10x6", Room.ManufactureString);
+    }
+
     /// <summary>Before, the game let the first one begin anew at the end, and the server took no more orders.</summary>
     [Fact]
     public void An_upgrade_holds_up_no_rocket()

@@ -25,12 +25,19 @@ public static partial class AlertController
 
     [PerSession] private static partial long lastKeyFrame { get; set; }
 
-    /// <summary>Whether a key press is this panel's: the front one's, and of nobody after it.</summary>
+    /// <summary>Whether a press of the key that leaves is this panel's.</summary>
+    public static bool TakeEscape(Component panel, Key key) => QVSKeyBindings.Leaves(key) && TakeKey(panel);
+
+    /// <summary>
+    /// Whether a key press is this panel's: the front one's, and of nobody after it. The second of two quick presses was
+    /// meant for what the first has answered, not for what came then.
+    /// </summary>
     public static bool TakeKey(Component panel)
     {
-        var place = panel.Object.SiblingIndex;
-        if (lastKeyFrame == Clock.Current.Frame || Panels.Values.Any(p => p.IsRunning && p.Object.SiblingIndex > place)) return false;
-        lastKeyFrame = Clock.Current.Frame;
+        var (place, clock) = (panel.Object.SiblingIndex, Clock.Current);
+        var isNew = clock.RealNow - Math.Max(lastShown, lastAnswered) < Input.Quick;
+        if (lastKeyFrame == clock.Frame || isNew && Input.Current.IsQuick || Panels.Values.Any(p => p.IsRunning && p.Object.SiblingIndex > place)) return false;
+        lastKeyFrame = clock.Frame;
         UpdateInputDelayDate();
         return true;
     }

@@ -15,7 +15,10 @@ public static partial class AlertController
     [PerSession(From = nameof(NewPanels))] private static partial Dictionary<Type, Component> Panels { get; }
 
     /// <summary>When a key last answered or closed something.</summary>
-    [PerSession] private static partial DateTime inputDelayDate { get; set; }
+    [PerSession(Start = -1d)] private static partial double lastAnswered { get; set; }
+
+    /// <summary>When something was last put in front.</summary>
+    [PerSession(Start = -1d)] private static partial double lastShown { get; set; }
 
     /// <summary>The settings while they are open over the intro scene.</summary>
     [PerSession] public static partial SceneObject? settingsPanel { get; set; }
@@ -26,9 +29,9 @@ public static partial class AlertController
     public static bool IsAnyAlertOpen => IsEnforcedAlertOpen() || IsOptionalAlertOpen();
 
     /// <summary>One key press or tap acts once: not while something is open, and not right after a key answered it.</summary>
-    public static bool IsInputAvailable => !IsAnyAlertOpen && !IsOtherWindowOpen && (Now() - inputDelayDate).TotalSeconds > InputDelay;
+    public static bool IsInputAvailable => !IsAnyAlertOpen && !IsOtherWindowOpen && Clock.Current.Steady - lastAnswered > InputDelay;
 
-    public static void UpdateInputDelayDate() => inputDelayDate = Now();
+    public static void UpdateInputDelayDate() => lastAnswered = Clock.Current.Steady;
 
     public static void SetupAlertCanvas()
     {
@@ -74,7 +77,7 @@ public static partial class AlertController
         // A field behind it would go on taking the keys.
         PointerRouter.Current.Selected = null;
         // The press that opened it is no answer to it.
-        lastKeyFrame = Clock.Current.Frame;
+        (lastKeyFrame, lastShown) = (Clock.Current.Frame, Clock.Current.Steady);
         if (overGreyScreen) ShowGreyScreen();
         return panel;
     }
@@ -84,6 +87,5 @@ public static partial class AlertController
 
     private static void Play(string sound) => SoundManager.Instance.PlaySound(sound);
 
-    private static DateTime Now() => Clock.Current.Device;
     private static Dictionary<Type, Component> NewPanels() => [];
 }

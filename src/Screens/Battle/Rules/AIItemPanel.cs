@@ -48,7 +48,7 @@ public sealed class AIItemPanel : Component, IAIItemPanel
 
     protected override void OnKey(Key key)
     {
-        if (key == Key.Escape && AlertController.TakeKey(this)) Close();
+        if (AlertController.TakeEscape(this, key)) Close();
     }
 
     /// <summary>The rules go to who was shown when it was pressed, whatever is closed meanwhile.</summary>

@@ -4,7 +4,7 @@ using Quorvane.Game;
 namespace Quorvane.Screens;
 
 /// <summary>The one alert of the game: a text, what may stand beside it, and a button.</summary>
-public sealed class AlertPanel : Component, IAlertPanel
+public sealed class AlertPanel : Component, IAlertPanel, IStandsFor
 {
     public static bool blockShortcuts => AlertController.blockShortcuts;
 
@@ -27,12 +27,15 @@ public sealed class AlertPanel : Component, IAlertPanel
     private string? urlLink;
     private GameTask? countdown;
 
+    /// <summary>What it says now.</summary>
+    [NotCopied] public object? Subject { get; private set; }
+
     /// <summary>It tells of a failure.</summary>
     public bool IsError { get; private set; }
 
     public void ShowAlertPanel(AlertContent content)
     {
-        IsError = content.IsError;
+        (Subject, IsError) = (content, content.IsError);
         SoundManager.Instance.PlaySound(content.IsError ? "error.ogg" : "menuOpen.ogg");
         (externalClickable, closeAction, urlLink) = (content.CanClickOutside, content.Closed, content.Link);
         Object.Active = true;
@@ -84,6 +87,6 @@ public sealed class AlertPanel : Component, IAlertPanel
 
     protected override void OnKey(Key key)
     {
-        if (key == Key.Escape && !blockShortcuts && AlertController.TakeKey(this)) ExternalClicked();
+        if (!blockShortcuts && AlertController.TakeEscape(this, key)) ExternalClicked();
     }
 }

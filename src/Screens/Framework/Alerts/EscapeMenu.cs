@@ -28,6 +28,6 @@ public sealed class EscapeMenu : Component, IEscapeMenu
 
     protected override void OnKey(Key key)
     {
-        if (key == Key.Escape && AlertController.TakeKey(this)) ActivateOption(0);
+        if (AlertController.TakeEscape(this, key)) ActivateOption(0);
     }
 }

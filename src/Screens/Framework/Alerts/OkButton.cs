@@ -5,7 +5,7 @@ namespace Quorvane.Screens;
 /// <summary>A button that shows the seconds until it can be pressed.</summary>
 internal static class OkButton
 {
-    /// <summary>Counts by the device's clock, also while the game stands still. None when there is nothing to wait for.</summary>
+    /// <summary>Counts real seconds, also while the game stands still. None when there is nothing to wait for.</summary>
     public static GameTask? CountDown(this Component panel, Button button, Label text, float seconds, string afterwards)
     {
         text.Text = afterwards;
@@ -15,8 +15,8 @@ internal static class OkButton
 
     private static IEnumerator<Wait> Count(Button button, Label text, float seconds, string afterwards)
     {
-        var end = Clock.Current.Device.AddSeconds(seconds);
-        for (double left = seconds; left > 0; left = (end - Clock.Current.Device).TotalSeconds)
+        var end = Clock.Current.Steady + seconds;
+        for (double left = seconds; left > 0; left = end - Clock.Current.Steady)
         {
             text.Text = $"{Math.Ceiling(left)}";
             yield return Wait.Frame;

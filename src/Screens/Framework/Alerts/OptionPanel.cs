@@ -5,7 +5,7 @@ using Quorvane.Game;
 namespace Quorvane.Screens;
 
 /// <summary>The one question of the game: yes or no, a price, a text to type, or a list of choices.</summary>
-public sealed partial class OptionPanel : Component, IOptionPanel
+public sealed partial class OptionPanel : Component, IOptionPanel, IStandsFor
 {
     public Label title = null!;
     public Label content = null!;
@@ -37,6 +37,9 @@ public sealed partial class OptionPanel : Component, IOptionPanel
 
     public string InputText { get => inputField.Text; set => inputField.Text = value; }
 
+    /// <summary>The next question is another one, though its buttons look the same.</summary>
+    [NotCopied] public object? Subject { get; private set; }
+
     public bool IsOpen() => Object.Active;
 
     public void ShowOptionPanel(QuestionContent question)
@@ -48,6 +51,7 @@ public sealed partial class OptionPanel : Component, IOptionPanel
         inputField.Object.Active = question.Typed != null;
         inputField.Text = question.Typed ?? "";
         inputField.SetPlaceholderText(question.Placeholder);
+        if (question.Typed != null) inputField.Focus();
 
         okButton.Object.Active = question.Price == null;
         okPurchaseButton.Object.Active = question.Price != null;
@@ -95,14 +99,16 @@ public sealed partial class OptionPanel : Component, IOptionPanel
     protected override void OnKey(Key key)
     {
         var isYes = key is Key.Return or Key.KeypadEnter && !isMultipleOptions;
-        if ((isYes || key == Key.Escape) && AlertController.TakeKey(this)) HideOptionPanel(isYes ? 0 : -1);
+        // Who is to think first can't press the button either.
+        if (isYes && !(okButton.Object.Active ? okButton : okPurchaseButton).Interactable) return;
+        if ((isYes || QVSKeyBindings.Leaves(key)) && AlertController.TakeKey(this)) HideOptionPanel(isYes ? 0 : -1);
     }
 
     /// <summary>What the panel asked before is forgotten, and so is the time it gave for an answer.</summary>
     private void Open(string? newTitle, string? contentString, bool isList, SpriteDesign? sprite, string? giantString)
     {
         timer?.Stop();
-        isMultipleOptions = isList;
+        (Subject, isMultipleOptions) = (new object(), isList);
         SoundManager.Instance.PlaySound("menuOpen.ogg");
         Object.Active = true;
         title.Text = newTitle ?? "";

@@ -5,7 +5,7 @@ using Quorvane.Game;
 namespace Quorvane.Screens;
 
 /// <summary>A list of choices that fades in where it is called for. The owner tells through the callbacks what it holds.</summary>
-public class DropdownMenu : Component
+public class DropdownMenu : Component, ILiesOver
 {
     private const double FadeSeconds = 0.1;
 
@@ -24,6 +24,10 @@ public class DropdownMenu : Component
     private bool wasOpened;
 
     private OpacityGroup Group => Object.GetOrAdd<OpacityGroup>();
+
+    bool ILiesOver.IsOpen => IsRunning && Group.Alpha > 0;
+
+    void ILiesOver.Close() => HideControlPanel();
 
     public void SetCurrentIndex(int index) => currentSelectedIndex = index;
 

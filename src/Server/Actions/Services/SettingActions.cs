@@ -1,3 +1,4 @@
+using System.Globalization;
 using Quorvane.Engine;
 using Quorvane.Game;
 
@@ -22,6 +23,6 @@ internal static class SettingActions
         var clock = Clock.Current;
         if (ask.Has("date")) clock.ServerOffset = ask.Date("date") - clock.DeviceUtc;
         clock.ServerOffset += TimeSpan.FromSeconds(ask.Int("seconds", 0));
-        return new Reply { ["date"] = clock.Utc };
+        return new Reply { ["date"] = clock.Utc.ToString("O", CultureInfo.InvariantCulture) };
     }
 }

@@ -1,0 +1,55 @@
+using System.Runtime.InteropServices;
+using Quorvane.Engine;
+
+namespace Quorvane.Window;
+
+/// <summary>Keys are known by their place on an American keyboard. This tells what letter is printed there on the player's.</summary>
+internal static unsafe partial class KeyLetters
+{
+    private const int CoreKeyboard = 0x100, FirstCode = 8, CodeToKey = 1;
+
+    /// <summary>With the codes that all keyboards send for them, from left to right.</summary>
+    private static readonly (int Code, Key[] Keys)[] Rows =
+    [
+        (16, [Key.Q, Key.W, Key.E, Key.R, Key.T, Key.Y, Key.U, Key.I, Key.O, Key.P, Key.LeftBracket, Key.RightBracket]),
+        (30, [Key.A, Key.S, Key.D, Key.F, Key.G, Key.H, Key.J, Key.K, Key.L, Key.Semicolon, Key.Quote]),
+        (44, [Key.Z, Key.X, Key.C, Key.V, Key.B, Key.N, Key.M, Key.Comma, Key.Period, Key.Slash]),
+    ];
+
+    /// <summary>The key itself where no Latin letter is printed on it.</summary>
+    public static Key Printed(Key key)
+    {
+        foreach (var (code, keys) in Rows)
+        {
+            if (Array.IndexOf(keys, key) is >= 0 and var at && char.ToLowerInvariant((char)Letter(code + at)) is >= 'a' and <= 'z' and var letter) return Key.A + (letter - 'a');
+        }
+        return key;
+    }
+
+    private static nuint Letter(int code)
+    {
+        if (OperatingSystem.IsWindows()) return MapVirtualKeyW((uint)code, CodeToKey);
+        // Opened anew each time, it knows the layout of this moment.
+        if (!OperatingSystem.IsLinux() || XOpenDisplay(0) is not (not 0 and var display)) return 0;
+        var state = stackalloc byte[32];
+        _ = XkbGetState(display, CoreKeyboard, state);
+        var letter = XkbKeycodeToKeysym(display, (byte)(code + FirstCode), state[0], 0);
+        _ = XCloseDisplay(display);
+        return letter;
+    }
+
+    [LibraryImport("user32.dll")]
+    private static partial uint MapVirtualKeyW(uint code, uint way);
+
+    [LibraryImport("libX11.so.6")]
+    private static partial nint XOpenDisplay(nint name);
+
+    [LibraryImport("libX11.so.6")]
+    private static partial int XCloseDisplay(nint display);
+
+    [LibraryImport("libX11.so.6")]
+    private static partial int XkbGetState(nint display, uint device, byte* state);
+
+    [LibraryImport("libX11.so.6")]
+    private static partial nuint XkbKeycodeToKeysym(nint display, byte code, int group, int level);
+}
