@@ -146,11 +146,7 @@ public sealed class ItemTests : IDisposable
     {
         Have($"item:{TornSandbags}x3|item:{Sandbags}x1");
         var (torn, minerals) = (Stack(TornSandbags), player.Look(static () => ShipManager.Instance.PlayerShip!.TotalMinerals));
-        Assert.Null(player.Play<QVServerMessage?>(done => ItemManager.Instance.RepairItem(0, torn.ItemId, 2, (failure, _, items) =>
-        {
-            items.ForEach(static item => ShipManager.Instance.PlayerShip!.AddItemToShip(item));
-            done(failure);
-        })));
+        Assert.Null(player.Play<QVServerMessage?>(done => ItemManager.Instance.RepairItem(0, torn.ItemId, 2, done)));
         player.Look(() => ShipManager.Instance.PlayerShip!.TotalMinerals = minerals - 40);
         Assert.Equal((1, 3), (torn.Quantity, Stack(Sandbags).Quantity));
         BothCountTheSame();
@@ -170,8 +166,11 @@ public sealed class ItemTests : IDisposable
         Assert.NotNull(Rename(plate, "x"));
         server.AskToUseItems(player);
         Assert.Null(Rename(plate, "Ilari"));
+<<<<<<< HEAD
+=======
         Assert.Equal(1, server.AskToUseItems(player));
         plate.Quantity--;
+>>>>>>> main
         BothCountTheSame();
         // Colours are for members, and count as no letters.
         Have($"item:{NamePlate}x3");

@@ -36,11 +36,7 @@ public sealed partial class MessageManager
     public void CollectGiftRewardFromFleet(int messageId, Action<QVServerMessage?, QVMessage?> endAction)
     {
         QVMessage? updated = null;
-        new RewardHelper.Gains().Read(Call("/MessageService/CollectGiftReward").With("messageId", messageId).CheckedByLogin().Token().Read<QVMessage>("Message", message => updated = message)).Send(failure =>
-        {
-            if (updated != null) AddNewMessage(updated, isPusher: false);
-            endAction(failure, updated);
-        });
+        new RewardHelper.Gains().Read(Call("/MessageService/CollectGiftReward").With("messageId", messageId).CheckedByLogin().Token().Read<QVMessage>("Message", message => AddNewMessage(updated = message, isPusher: false))).Send(failure => endAction(failure, updated));
     }
 
     /// <summary>Brings the pictures of goods to the device, before anybody looks at them.</summary>
@@ -59,7 +55,11 @@ public sealed partial class MessageManager
         QVMessage? updated = null;
         new RewardHelper.Gains().Read(Call("/MessageService/CollectReward2").With("messageId", message.MessageId).CheckedByLogin().Token())
             .Read<QVMessage>("Message", newest => updated = newest).Read<QVUser>("User", UserManager.Instance.TakeNewest)
-            .ReadText("UserSkin", UserManager.Instance.ParseUserSkin).ReadText("Research", ResearchManager.Instance.ParseResearch).Send(failure =>
+            .ReadText("UserSkin", UserManager.Instance.ParseUserSkin).ReadText("Research", ResearchManager.Instance.ParseResearch).Then(() =>
+            {
+                if (updated == null) message.ActivityType = ActivityType.RewardCollected;
+                else (message.ActivityType, message.ActivityArgument, message.Argument) = (updated.ActivityType, updated.ActivityArgument, updated.Argument);
+            }).Send(failure =>
             {
                 if (claim != claims) return;
                 if (failure != null)
@@ -69,8 +69,6 @@ public sealed partial class MessageManager
                     return;
                 }
                 SoundManager.Instance.PlaySound("vorazir.ogg");
-                if (updated == null) message.ActivityType = ActivityType.RewardCollected;
-                else (message.ActivityType, message.ActivityArgument, message.Argument) = (updated.ActivityType, updated.ActivityArgument, updated.Argument);
                 successAction();
                 GameController.CurrentUIManager?.UpdateAllResourcePanels();
             });

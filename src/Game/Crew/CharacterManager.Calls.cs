@@ -23,6 +23,7 @@ public partial class CharacterManager
                 (user.ServerDrawsUsedToday, user.UnlockedCharacterDesignIds, user.DrawsString) = (news.ServerDrawsUsedToday, news.UnlockedCharacterDesignIds, news.DrawsString);
                 user.MapDayFromUser(news);
             })
+            .Then(() => UserManager.Instance.user.HeroBonusChance = drawn?.CharacterDesign?.Rarity == Rarity.Hero ? 0 : UserManager.Instance.user.HeroBonusChance + drawDesign.BonusIncrease)
             .Send((message, success, _) => done?.Invoke(drawDesign, success ? drawn : null, DrawPath, message, success));
     }
 
@@ -51,6 +52,10 @@ public partial class CharacterManager
         QVMainCharacter? merged = null;
         Call("/CharacterService/PrestigeCharacters").With("characterId1", characterId1).With("characterId2", characterId2).Token().Post().Costs(prestigeCost.ToMineralObject())
             .Read<QVMainCharacter>("Character", member => AddCharacter(merged = member))
+            .Unheard(endAction, () =>
+            {
+                foreach (var id in (int[])[characterId1, characterId2]) Leave(id);
+            })
             .Send(failure => endAction?.Invoke(failure, failure == null ? merged : null, prestigeCost));
     }
 
@@ -59,7 +64,7 @@ public partial class CharacterManager
     {
         QVMainCharacter? better = null;
         Call("/CharacterService/ConsumeCharacter").With("consumedCharacterId", consumedCharacterId).With("consumingCharacterId", consumingCharacterId).Token().Post()
-            .Read<QVMainCharacter>("Character", member => AddCharacter(better = member))
+            .Read<QVMainCharacter>("Character", member => AddCharacter(better = member)).Then(() => Leave(consumedCharacterId))
             .Send(failure => endAction?.Invoke(failure, failure == null ? better : null));
     }
 
@@ -77,12 +82,12 @@ public partial class CharacterManager
     {
         QVCharacter? changed = null;
         Call("/CharacterService/SetFlags").With("characterId", character.CharacterId).With("flags", character.Flags ^ (int)CharacterFlags.Favourite).Token().Post()
-            .Read<QVMainCharacter>("Character", news => changed = news).Send(failure => endAction?.Invoke(failure, failure == null ? changed : null));
+            .Read<QVMainCharacter>("Character", news => AddCharacter(changed = news)).Send(failure => endAction?.Invoke(failure, failure == null ? changed : null));
     }
 
     public void BlendCharacter(int roomId, int characterId, Action<QVServerMessage?>? endAction) =>
         Blender(Call("/CharacterService/BlendCharacter").With("roomId", roomId).With("characterId", characterId)
-            .Checked(ServerCall.Time, roomId, characterId, Configuration.ChecksumKey)).Send(endAction);
+            .Checked(ServerCall.Time, roomId, characterId, Configuration.ChecksumKey)).Then(() => Leave(characterId)).Send(endAction);
 
     /// <summary>Turns the blender's points into items.</summary>
     public void RedeemItem(int roomId, int itemDesignId, int quantity, Action<QVServerMessage?>? endAction) =>

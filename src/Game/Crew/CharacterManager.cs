@@ -33,10 +33,27 @@ public sealed partial class CharacterManager : SingletonManager<CharacterManager
     public bool RemoveCharacter(int characterId) =>
         Ship is { } ship && ship.QVMainCharacters.FirstOrDefault(member => member.CharacterId == characterId) is { } gone && ship.QVMainCharacters.Remove(gone);
 
+    /// <summary>Somebody belongs to the crew no more, and isn't seen on the ship either.</summary>
+    private void Leave(int characterId)
+    {
+        RemoveCharacter(characterId);
+        if (IHomeScene.Current?.playerShipEntity.OrNone() is not { } ship || ship.GetCharacterEntityByCharacterId(characterId).OrNone() is not CharacterMainEntity figure) return;
+        figure.CurrentRoom.OrNone()?.friendlyCharactersInRoom.Remove(figure);
+        ship.characterEntities.Remove(figure);
+        figure.Object.Destroy();
+    }
+
     public void ClearCharacterCollection()
     {
         Ship?.QVMainCharacters.Clear();
         downloaded = false;
+    }
+
+    internal void TakeTraining(QVCharacter? news)
+    {
+        if (news == null || GetCharacterByID(news.CharacterId) is not { } held) return;
+        held.MapTrainingData(news);
+        (held.AvailableDate, held.BoostLevel) = (news.AvailableDate, news.BoostLevel);
     }
 
     /// <summary>Takes a reply over into the record that a figure shows.</summary>

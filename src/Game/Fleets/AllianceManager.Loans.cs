@@ -6,7 +6,8 @@ namespace Quorvane.Game;
 public sealed partial class AllianceManager
 {
     public void DonateCharacter(int characterId, Action<QVServerMessage?>? endAction) =>
-        Call("/AllianceService/GiveCharacter").With("characterId", characterId).Token().Post().Send(endAction);
+        Call("/AllianceService/GiveCharacter").With("characterId", characterId).Token().Post()
+            .Then(() => CharacterManager.Instance.GetCharacterByID(characterId)?.DeploymentDate = SharedManager.CurrentTime()).Send(endAction);
 
     /// <summary>Who can be borrowed now, with what they wear.</summary>
     public void DownloadAllianceDonatedCharacters(Action<List<QVMainCharacter>> del, int allianceId, int skip, int take)

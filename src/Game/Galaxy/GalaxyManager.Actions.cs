@@ -26,11 +26,7 @@ public partial class GalaxyManager
         QVMissionEvent? found = null;
         Call("/MissionService/CollectExplorationReward").With("missionDesignId", missionDesignId).Checked(ServerCall.Time, missionDesignId, ServerCall.LoginToken, Configuration.ChecksumKey).Token()
             .Read<QVMissionEvent>("MissionEvent", gift => MissionManager.Instance.CompleteMissionEvent(found = gift))
-            .Send(failure =>
-            {
-                if (failure == null) ShipManager.Instance.GetCurrentResources(static () => GameController.CurrentUIManager?.UpdateAllResourcePanels());
-                done?.Invoke(found, failure);
-            });
+            .Then(ShipManager.Instance.Recount).Send(failure => done?.Invoke(found, failure));
     }
 
     /// <param name="count">Gets how much came of each reward: full stores take no more.</param>

@@ -1,3 +1,5 @@
+using Quorvane.Engine;
+
 namespace Quorvane.Game;
 
 /// <summary>All that the player does with items. The callback gets no message when it went well.</summary>
@@ -35,6 +37,7 @@ public partial class ItemManager
             .ReadText("UserSkin", UserManager.Instance.ParseUserSkin)
             .Read<QVUser>("User", UserManager.Instance.TakeNewest)
             .ReadText("UserWishlist", static xml => ParseUserWishlist(xml))
+            .Then(() => Follow(itemId, targetId))
             .Send(failure =>
             {
                 endAction?.Invoke(failure == null ? [.. SharedManager.ParseRewardStrings(brought.result)] : null, failure);
@@ -42,6 +45,24 @@ public partial class ItemManager
                 endRoomAction?.Invoke(failure, brought.RoomActions);
                 if (failure != null || drawn != null) endDrawAction?.Invoke(failure, drawn);
             });
+    }
+
+    /// <summary>What both sides reckon alike isn't in the reply.</summary>
+    private static void Follow(int itemId, int targetId)
+    {
+        if (Ship is not { } ship || ship.GetItemByItemId(itemId)?.ItemDesign is not { } used) return;
+        var now = SharedManager.CurrentTime();
+        switch (used.ItemSubType)
+        {
+            case ItemSubType.Revive: ShipManager.Instance.TakeRepair(); break;
+            case ItemSubType.Immunity:
+                (ship.ImmunityDate, UserManager.Instance.user.CooldownExpiryDate) = (now.AddSeconds(used.EnhancementValue), now.AddSeconds(used.BuildTime));
+                break;
+            case ItemSubType.SpeedUpConstruction when ship.GetRoomByRoomId(targetId) is { } room:
+                room.ConstructionStartDate = room.ConstructionStartDate.AddSeconds(-(used.EnhancementValue > 0 ? used.EnhancementValue : room.ConstructionTimeRemaining + 1));
+                RoomManager.RemindOfConstruction(room);
+                break;
+        }
     }
 
     /// <param name="itemIds">The pieces to spend, as "12,15"; empty leaves the choice to the server.</param>
@@ -74,6 +95,7 @@ public partial class ItemManager
                 if (Ship?.GetItemByItemId(itemId) is { } used) used.Quantity -= quantity;
             })
             .ReadText("UserWishlist", static xml => ParseUserWishlist(xml))
+            .Unheard(endAction, () => CharacterManager.Instance.TakeTraining(changed))
             .Send(failure => endAction?.Invoke(failure, changed));
     }
 
@@ -90,17 +112,22 @@ public partial class ItemManager
         Call("/ItemService/GiftItem").With("itemId", itemId).With("toUserId", userId).With("quantity", 1).CheckedByLogin().Token().Post().Send(endAction);
 
     public void UseRenameItem(int itemId, int characterId, string newName, Action<QVServerMessage?>? endAction) =>
-        Call("/ItemService/ActivateRenameItem").With("itemId", itemId).With("characterId", characterId).With("newName", newName).Token().Post().Send(endAction);
+        Call("/ItemService/ActivateRenameItem").With("itemId", itemId).With("characterId", characterId).With("newName", newName).Token().Post().Then(() =>
+        {
+            // As the server keeps it: colours are for members.
+            if (CharacterManager.Instance.GetCharacterByID(characterId) is { } member) member.CharacterName = UserManager.Instance.user.IsVIP ? newName.Trim() : Markup.Uncolored(newName).Trim();
+            if (Ship?.GetItemByItemId(itemId) is { } used) used.Quantity--;
+        }).Send(endAction);
 
     /// <summary>Makes spent modules whole again.</summary>
-    public void RepairItem(int roomId, int itemId, int quantity, Action<QVServerMessage?, List<QVMainRoom>, List<QVItem>>? endAction)
+    public void RepairItem(int roomId, int itemId, int quantity, Action<QVServerMessage?>? endAction)
     {
         var (rooms, items) = (new List<QVMainRoom>(), new List<QVItem>());
         Call("/ItemService/RepairBrokenModules").With("roomId", roomId).With("itemid", itemId).With("quantity", quantity)
             .Checked(ServerCall.Time, roomId, itemId, quantity, Configuration.ChecksumKey).Token().Post()
             .Costs(Ship?.GetItemByItemId(itemId)?.ItemDesign?.ManufactureCost is { } cost ? new QVResourceGroup(cost) { quantity = cost.quantity * quantity } : null)
             .ReadList<QVMainRoom>("Rooms", rooms.AddRange).Read<QVMainItem>("Item", items.Add)
-            .Send(failure => endAction?.Invoke(failure, rooms, items));
+            .Then(() => RoomManager.Instance.TakeRefilled(rooms, items)).Send(endAction);
     }
 
     public void MarkItemsNotNew(Action<QVServerMessage?>? endAction) =>
@@ -123,6 +150,6 @@ public partial class ItemManager
             {
                 if (Ship?.GetRoomByRoomId(room.RoomId) is QVMainRoom held) held.TargetManufactureString = room.TargetManufactureString;
             })
-            .Read<QVMainItem>("Item", items.Add).Send(failure => endAction?.Invoke(failure, items));
+            .Read<QVMainItem>("Item", items.Add).Unheard(endAction, () => items.ForEach(static item => Ship?.AddItemToShip(item))).Send(failure => endAction?.Invoke(failure, items));
     }
 }

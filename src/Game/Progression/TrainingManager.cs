@@ -26,7 +26,7 @@ public partial class TrainingManager : SingletonManager<TrainingManager>
     {
         QVCharacter? trained = null;
         Call("/TrainingService/AddTraining").With("trainingDesignId", trainingDesignId).With("characterId", characterId).With("trainingStartDate", trainingStartDate).Post().Token().Costs(GetTrainingDesignById(trainingDesignId)?.Cost)
-            .Read<QVMainCharacter>("Character", member => trained = member).Send(failure => done?.Invoke(trained, failure));
+            .Read<QVMainCharacter>("Character", member => trained = member).Then(() => CharacterManager.Instance.TakeTraining(trained)).Send(failure => done?.Invoke(trained, failure));
     }
 
     /// <summary>How far it has come; the crew member that comes back has what it gained so far.</summary>
@@ -56,7 +56,8 @@ public partial class TrainingManager : SingletonManager<TrainingManager>
                 prepare?.Invoke(member);
                 trained = member;
             })
-            .Read<QVMainItem>("Item", static item => ShipManager.Instance.PlayerShip?.AddItemToShip(item));
+            .Read<QVMainItem>("Item", static item => ShipManager.Instance.PlayerShip?.AddItemToShip(item))
+            .Unheard(done, () => CharacterManager.Instance.TakeTraining(trained));
         (more?.Invoke(call) ?? call).Send(failure => done?.Invoke(trained, false, null, failure));
     }
 }

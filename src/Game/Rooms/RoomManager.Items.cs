@@ -36,6 +36,6 @@ public partial class RoomManager
         var call = Call(path);
         foreach (var (name, value) in fields) call.With(name, value);
         call.Checked([.. fields.Select(static field => field.Value), ServerCall.Time, ServerCall.LoginToken, Configuration.ChecksumKey]).Post().Token()
-            .Read<QVMainRoom>("Room", Take).Send(endAction);
+            .Read<QVMainRoom>("Room", Confirm).Send(endAction);
     }
 }

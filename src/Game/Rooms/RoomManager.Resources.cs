@@ -38,18 +38,18 @@ public partial class RoomManager
     public void SetTargetManufactureString(int roomId, string targetItemDesignString, Action<QVServerMessage?>? endAction = null) =>
         Call("/RoomService/SetTargetManufactureString").With("roomId", roomId).With("targetItemDesignString", targetItemDesignString).Post().Token().Send(endAction);
 
-    /// <summary>Fills one kind of ammunition up to its targets. The caller hears of it before the ship changes, the others afterwards.</summary>
+    /// <summary>Fills one kind of ammunition up to its targets.</summary>
     public void RebuildAmmo(AmmoCategory ammoCategory, QVSDownloadCompletionHandler? endAction)
     {
         var (rooms, items) = (new List<QVMainRoom>(), new List<QVMainItem>());
         Call("/RoomService/RebuildAmmo3").With("ammoCategory", ammoCategory).Checked(ammoCategory, ServerCall.Time, ServerCall.LoginToken, Configuration.ChecksumKey).Post().Token()
             .Costs(ShipManager.Instance.PlayerShip is { } ship ? new RearmPlan(ship).Price(ammoCategory) : null)
             .ReadList<QVMainRoom>("Rooms", rooms.AddRange).Read<QVMainItem>("Item", items.Add)
+            .Then(() => TakeRefilled(rooms, items))
             .Send(message =>
             {
                 endAction?.Invoke(message);
-                if (message != null) AlertController.ShowReloadAlert(message.Message);
-                else TakeRefilled(rooms, items);
+                AlertController.ReloadOnFailure(message);
             });
     }
 

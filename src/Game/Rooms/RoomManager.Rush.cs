@@ -33,11 +33,6 @@ public partial class RoomManager
     public void RushRoomBoostGaugeConstruction(int roomId, QVSTypedActionCompletionHandler<QVServerMessage> endAction) =>
         Call("/RoomService/SpeedUpRoomConstructionUsingBoostGauge").With("roomId", roomId).With("clientDateTime", SharedManager.CurrentTime()).Post().Token()
             .Read<QVUser>("User", UserManager.Instance.TakeBoost)
-            .Read<QVMainRoom>("Room", static room =>
-            {
-                if (ShipManager.Instance.PlayerShip?.GetRoomByRoomId(room.RoomId) is not { } own) return;
-                own.ConstructionStartDate = room.ConstructionStartDate;
-                RemindOfConstruction(own);
-            })
+            .Read<QVMainRoom>("Room", TakeDates)
             .Send(endAction.Invoke);
 }

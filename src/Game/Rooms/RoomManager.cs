@@ -8,19 +8,37 @@ public partial class RoomManager : SingletonManager<RoomManager>
     /// <summary>What a room's scene object hears of the pointer.</summary>
     public delegate void RoomButtonClickDelegate(SceneObject button, PointerKind type, PointerEvent data);
 
-    /// <summary>Takes what a reply says of a room, unless it comes late: the room may have left that place since.</summary>
-    private static void Take(QVMainRoom told)
+    /// <summary>
+    /// An answer about a room that was moved or fitted, which is shown already. It can be older than what the player did since: it only tells what the call itself has changed.
+    /// </summary>
+    private static void Confirm(QVMainRoom told)
     {
         if (ShipManager.Instance.PlayerShip is not { } ship) return;
-        if (ship.GetRoomByRoomId(told.RoomId) is not { } own || (own.Row, own.Column) == (told.Row, told.Column)) ship.AddRoom(told);
+        if (ship.GetRoomByRoomId(told.RoomId) is not { } own)
+        {
+            ship.AddRoom(told);
+            return;
+        }
+        BeginAnew(own, told);
+        if (!SimpleManager.IsChanging) own.ModuleItemIdsString = told.ModuleItemIdsString;
     }
 
-    /// <summary>The server has moved the beginning of a construction.</summary>
-    public static void UpdateMainShipRoom(string xml)
+    /// <summary>The server has emptied a room or moved the beginning of its construction.</summary>
+    public static void UpdateMainShipRoom(string xml) => TakeDates(QVObject.Deserialize<QVMainRoom>(xml));
+
+    private static void TakeDates(QVMainRoom told)
     {
-        var update = QVObject.Deserialize<QVMainRoom>(xml);
-        if (ShipManager.Instance.PlayerShip?.GetRoomByRoomId(update.RoomId) is not { } own) return;
-        own.ConstructionStartDate = update.ConstructionStartDate;
+        if (ShipManager.Instance.PlayerShip?.GetRoomByRoomId(told.RoomId) is not { } own) return;
+        BeginAnew(own, told);
+        // It may have been about the construction before.
+        if (told.UpgradeRoomDesignId != (own.RoomStatus == RoomStatus.Building ? 0 : own.UpgradeRoomDesignId)) return;
+        own.ConstructionStartDate = told.ConstructionStartDate;
         RemindOfConstruction(own);
+    }
+
+    /// <summary>What was taken out of a room doesn't come back. A queue goes on from its own date.</summary>
+    private static void BeginAnew(QVRoom own, QVRoom told)
+    {
+        if (told.ManufactureStartDate > own.ManufactureStartDate && own.ManufactureString.Length == 0) own.ManufactureStartDate = told.ManufactureStartDate;
     }
 }

@@ -3,8 +3,12 @@ namespace Quorvane.Game;
 /// <summary>Offers, deals and the levels of loyal customers.</summary>
 public sealed partial class PromotionManager : SingletonManager<PromotionManager>
 {
-    /// <summary>Kept until something changes what the player may buy: many panels ask.</summary>
+    /// <summary>Offers also begin and end by themselves, but many panels ask, some in each frame.</summary>
+    private static readonly TimeSpan LongestKept = TimeSpan.FromMinutes(1);
+
+    /// <summary>Kept until something changes what the player may buy.</summary>
     private List<QVPromotionDesign>? valid;
+    private DateTime validSince;
 
     public static QVPromotionDesign? GetPromotionDesignByID(int id) => DesignTables.PromotionDesigns.Find(id);
     public static List<QVPromotionDesign> GetPromotionDesignList() => [.. Designs.All<QVPromotionDesign>()];
@@ -14,12 +18,18 @@ public sealed partial class PromotionManager : SingletonManager<PromotionManager
     public static bool CheckPromoIsValid(int promotionDesignId) => !UserManager.Instance.user.UserHasActivatedPromotion(promotionDesignId);
 
     /// <summary>What the player can have now, in its order.</summary>
-    public List<QVPromotionDesign> GetAllValidPromotions() => valid ??=
-    [
-        .. DesignTables.PromotionDesigns.All
-            .Where(static design => CheckPromoIsValid(design.PromotionDesignId) && design.IsAvailable(UserManager.Instance.user, ShipManager.Instance.PlayerShip))
-            .OrderBy(static design => design.OrderIndex),
-    ];
+    public List<QVPromotionDesign> GetAllValidPromotions()
+    {
+        var now = SharedManager.CurrentTime();
+        if (valid != null && (now - validSince).Duration() < LongestKept) return valid;
+        validSince = now;
+        return valid =
+        [
+            .. DesignTables.PromotionDesigns.All
+                .Where(static design => CheckPromoIsValid(design.PromotionDesignId) && design.IsAvailable(UserManager.Instance.user, ShipManager.Instance.PlayerShip))
+                .OrderBy(static design => design.OrderIndex),
+        ];
+    }
 
     public QVPromotionDesign? GetValidPromotion() => GetAllValidPromotions().FirstOrDefault();
 

@@ -3,6 +3,8 @@ namespace Quorvane.Game;
 /// <summary>Rewards that wait for players who reach them: the cards of the season's pass and the tournament's store.</summary>
 public partial class RewardManager : SingletonManager<RewardManager>
 {
+    public const string EndObstacle = "This season is over. What you had earned comes to your inbox.";
+
     public static List<RewardDesign> GetRewardDesignList() => [.. DesignTables.RewardDesigns.All];
     public static RewardDesign? GetRewardDesignById(int id) => DesignTables.RewardDesigns.Find(id);
 

@@ -2,6 +2,9 @@ namespace Quorvane.Game;
 
 public partial class ShipManager
 {
+    /// <summary>For what brings goods without saying what is left: all balances are asked for and shown.</summary>
+    public void Recount() => GetCurrentResources(static () => GameController.CurrentUIManager?.UpdateAllResourcePanels());
+
     /// <summary>Refreshes the balances. One that the reply leaves out stays as it is.</summary>
     public void GetCurrentResources(Action? done = null) =>
         Call("/ShipService/GetCurrentResources").With("userId", UserManager.Instance.user.Id).Token().Root(value =>

@@ -30,10 +30,13 @@ public partial class UserManager
         userFleetCollectionDict[collection.RoomId] = collection;
     }
 
-    /// <summary>Dresses a room or an item; no set and no skin undresses it. Whoever asks changes the own record.</summary>
+    /// <summary>Dresses a room or an item; no set and no skin undresses it. A room's look changes at once, by whoever asks.</summary>
     public void SetSkin(SkinType skinType, int id, int skinSetId, int skinId, Action<QVServerMessage?>? endAction) =>
         Call("/UserService/SetSkin3").Field("skinType", skinType).Field("id", id).Field("skinSetId", skinSetId).Field("skinId", skinId)
-            .Token().Send(endAction);
+            .Token().Then(() =>
+            {
+                if (skinType != SkinType.RoomSkin && ShipManager.Instance.PlayerShip?.GetItemByItemId(id) is { } item) item.SkinId = skinId;
+            }).Send(endAction);
 
     /// <summary>Dresses the ammunition of a room.</summary>
     public void SetAmmoSkins(int id, int skinSetId, Action<QVServerMessage?>? endAction) =>

@@ -11,11 +11,7 @@ public partial class UserManager
                 user.LastCatalogPurchaseDate = newest.LastCatalogPurchaseDate;
                 user.MapDayFromUser(newest);
             })
-            .Send(failure =>
-            {
-                if (failure == null) ShipManager.Instance.GetCurrentResources(static () => GameController.CurrentUIManager?.UpdateAllResourcePanels());
-                successAction?.Invoke(new ServerPurchase { error = failure });
-            });
+            .Then(ShipManager.Instance.Recount).Send(failure => successAction?.Invoke(new ServerPurchase { error = failure }));
 
     /// <summary>Buys an offer for its price in goods.</summary>
     public void PurchasePromotion(int promotionDesignId, Action<QVServerMessage?>? endAction) =>

@@ -16,12 +16,7 @@ public partial class CrewGearPage
     public Label equipButtonText = null!;
     public Button itemUpgradeButton = null!;
 
-    public void UnequipAllItems()
-    {
-        SoundManager.Instance.PlaySound("Arm.ogg");
-        if (crew.OrNone() is not { } entity) return;
-        CharacterManager.Instance.RemoveAllItems(entity.Character.CharacterId, error => Complete(error, entity, static _ => [], null));
-    }
+    public void UnequipAllItems() => Dress(Wardrobe.TakeOffAll);
 
     private void UpdateSelectedItemInfo()
     {
@@ -40,37 +35,21 @@ public partial class CrewGearPage
         equipButtonText.Text = (isWorn ? "Remove" : "Equip").Translate();
     }
 
-    /// <summary>The item that the call was for counts, whatever is chosen when its answer comes.</summary>
     private void EquipButtonClicked()
     {
-        SoundManager.Instance.PlaySound("Arm.ogg");
-        if (selectedItem is not { ItemDesign: { } design } item || crew.OrNone() is not { } entity) return;
-        equipButton.Interactable = false;
-        if (entity.Character.IsWearingItem(item.ItemId))
+        if (selectedItem is { ItemDesign: not null } item) Dress(member =>
         {
-            equipButtonText.Text = "Removing".Translate() + "...";
-            CharacterManager.Instance.RemoveItem(entity.Character.CharacterId, item.ItemId, error => Complete(error, entity, worn => worn.Where(other => other.ItemId != item.ItemId), item));
-            return;
-        }
-        equipButtonText.Text = "Equipping".Translate() + "...";
-        CharacterManager.Instance.WearItem(entity.Character.CharacterId, item.ItemId, error => Complete(error, entity, worn => worn.Where(other => other.ItemDesign?.ItemSubType != design.ItemSubType).Append(item), item));
+            if (member.IsWearingItem(item.ItemId)) Wardrobe.TakeOff(member, item);
+            else Wardrobe.Wear(member, item);
+        });
     }
 
-    /// <param name="change">What is worn afterwards. Another answer may have come meanwhile.</param>
-    private void Complete(QVServerMessage? error, CharacterEntity entity, Func<List<QVItem>, IEnumerable<QVItem>> change, QVItem? touched)
+    private void Dress(Action<QVCharacter> change)
     {
-        if (error != null)
-        {
-            AlertController.ShowReloadAlert(error.Message);
-            return;
-        }
-        if (!entity.IsAlive()) return;
-        var before = entity.Character.EquippedItems;
-        entity.Character.EquippedItems = [.. change(before)];
+        if (crew.OrNone() is not { } entity) return;
+        change(entity.Character);
         entity.ShowGears();
         if (entity is CharacterMainEntity) entity.InitializeAnimation();
-        foreach (var item in before.Except(entity.Character.EquippedItems).Append(touched).OfType<QVMainItem>()) MainSceneUIManager.Instance.OrNone()?.RefreshEquipmentInInventory(item);
-        if (IsDestroyed) return;
         changed?.Invoke();
         UpdateItemList();
     }

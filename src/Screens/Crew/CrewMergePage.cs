@@ -72,24 +72,17 @@ public sealed class CrewMergePage : Component
     private void ConsumedCrewSelected(QVMainCharacter consumed)
     {
         if (crew.OrNone() is not { } entity) return;
-        AlertController.ShowGreyScreen();
+        AlertController.ShowWaitPanel("Please wait...".Translate());
         CharacterManager.Instance.ConsumeCharacter(consumed.CharacterId, entity.Character.CharacterId, (error, _) => CrewConsumed(error, entity, consumed));
     }
 
     private void CrewConsumed(QVServerMessage? error, CharacterEntity consuming, QVMainCharacter consumed)
     {
-        AlertController.HideGreyScreen();
+        AlertController.HideWaitPanel();
         if (error != null)
         {
             AlertController.ShowRefusal(error);
             return;
-        }
-        CharacterManager.Instance.RemoveCharacter(consumed.CharacterId);
-        if (MainSceneController.Instance.OrNone()?.playerShipEntity.OrNone()?.GetCharacterEntityByCharacterId(consumed.CharacterId).OrNone() is CharacterMainEntity gone)
-        {
-            gone.CurrentRoom.OrNone()?.friendlyCharactersInRoom.Remove(gone);
-            gone.shipEntity.OrNone()?.characterEntities.Remove(gone);
-            gone.Object.Destroy();
         }
         if (consuming.IsAlive()) consuming.UpdateUI();
         MainSceneUIManager.Instance.OrNone()?.UpdateAllResourcePanels(true);

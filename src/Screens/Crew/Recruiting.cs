@@ -77,7 +77,6 @@ public sealed class Recruiting(Component owner, Action settled, Action<QVMainCha
             AlertController.ShowAlert((success ? "Error" : "Oops").Translate(), success ? "An error has occurred.".Translate() : message, isError: true, closeAction: static () => AlertController.ForceDisconnect());
             return;
         }
-        User.HeroBonusChance = design.Rarity == Rarity.Hero ? 0 : User.HeroBonusChance + draw.BonusIncrease;
         CrewDisplaySceneController.currentDrawDesign = draw;
         Welcome(member);
         AnalyticsHelper.LogEvent("draw_crew", ("character_design_id", member.CharacterDesignId.ToString(CultureInfo.InvariantCulture)), ("draw_design_id", draw.DrawDesignId.ToString(CultureInfo.InvariantCulture)));

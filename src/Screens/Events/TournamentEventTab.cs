@@ -54,7 +54,8 @@ public sealed class TournamentEventTab : EventPage
 
     private IEnumerator<Wait> MonthlyTournamentTimer()
     {
-        while (TournamentManager.IsLastTournamentPhase)
+        // A new day brings new attempts.
+        for (var today = SharedManager.CurrentTime().Date; TournamentManager.IsLastTournamentPhase && SharedManager.CurrentTime().Date == today;)
         {
             timeLeftText.Text = $"{"Ends in:".Translate()} {SharedManager.ConvertTimeToString(TournamentManager.TimeRemainingTillTournamentEnd, TimeFormat.Suffix, showSeconds: true)}";
             yield return Wait.Seconds(1);

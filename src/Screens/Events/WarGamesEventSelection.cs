@@ -19,11 +19,12 @@ public sealed class WarGamesEventSelection : Component
     public Label expiryText = null!;
 
     private DateTime end;
-    private Action? selectAction;
+    private Action? selectAction, endAction;
 
-    public void InitializeWarGameEvent(ChallengeDesign challenge, Action selected)
+    /// <param name="ended">It ends while it is shown.</param>
+    public void InitializeWarGameEvent(ChallengeDesign challenge, Action selected, Action ended)
     {
-        (end, selectAction, titleText.Text) = (challenge.EndDate, selected, challenge.Name);
+        (end, selectAction, endAction, titleText.Text) = (challenge.EndDate, selected, ended, challenge.Name);
         background.SetImageSprite(challenge.PosterSprite, nativeSize: false);
         eventTypeIcon.Object.Active = challenge.ChallengeMetadata?.ChallengeSprite != null;
         eventTypeIcon.SetImageSprite(challenge.ChallengeMetadata?.ChallengeSprite);
@@ -54,10 +55,12 @@ public sealed class WarGamesEventSelection : Component
     private IEnumerator<Wait> ExpiryTimer()
     {
         UpdateExpiryUI();
+        if (SharedManager.CurrentTime() >= end) yield break;
         while (SharedManager.CurrentTime() < end)
         {
             yield return Wait.Seconds(1);
             UpdateExpiryUI();
         }
+        endAction?.Invoke();
     }
 }

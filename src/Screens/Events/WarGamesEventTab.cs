@@ -43,7 +43,7 @@ public sealed partial class WarGamesEventTab : EventPage
         for (var i = 0; i < games.Count; i++)
         {
             var (game, choice) = (games[i], choices[i]);
-            choice.InitializeWarGameEvent(game, () => ChallengeSelected(game, choice));
+            choice.InitializeWarGameEvent(game, () => ChallengeSelected(game, choice), () => ShowLadder(game));
         }
         if (games.Count > 0) ChallengeSelected(games[0], choices[0]);
     }
@@ -66,6 +66,8 @@ public sealed partial class WarGamesEventTab : EventPage
             return;
         }
         dates[game.ChallengeDesignId] = now;
+        // What stands there is about the game that was chosen before.
+        (joinButton.Interactable, attemptsText.Text) = (false, "");
         (eventsContainer.CatchesPointer, ladderScroller.Get<OpacityGroup>()!.Alpha) = (false, 0);
         Challenges.DownloadUserChallengeLadders(game.ChallengeDesignId, error => ChallengeLadderUpdated(game, error));
     }

@@ -65,6 +65,12 @@ public sealed class SystemInfo : MapPart
         ShowMarkers(star.StarSystemId);
     }
 
+    /// <summary>Somebody has arrived, or flies on: the star's list may change.</summary>
+    public void ShipCame(ITraveller ship)
+    {
+        if (Here is { StarSystemId: var star } && (ship.FromStarSystemId == star || ship.NextStarSystemId == star)) RefreshStar();
+    }
+
     /// <summary>The lower half takes the place of the counters.</summary>
     public void Open(bool isOpen)
     {

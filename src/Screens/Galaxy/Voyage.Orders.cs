@@ -49,12 +49,14 @@ public sealed partial class Voyage
     public void NPCShipArrivedAtDestination(GalaxyShipEntity ship)
     {
         if (ship == currentSelectedShipEntity) DeselectSelectionMenu();
+        View.info.ShipCame(ship.Traveller);
     }
 
     /// <summary>What is nearest changes with it.</summary>
     public void OnSystemTravelPassed(GalaxyShipEntity ship)
     {
         if (ship == Map.playerShipEntity) CreatePlayerTravelBeamEffect();
+        View.info.ShipCame(ship.Traveller);
         View.RefreshMissionList();
     }
 

@@ -161,7 +161,6 @@ public sealed partial class CrewHandling : HomePart
                     AlertController.ShowRefusal(error);
                     return;
                 }
-                crew.Character.DeploymentDate = SharedManager.CurrentTime();
                 if (!crew.IsAlive() || !office.IsAlive()) return;
                 Hud.Deselect(Hud.selectedObject);
                 CharacterManager.Instance.MoveCrewToRoom(crew, office, ship).InitializeAnimation();

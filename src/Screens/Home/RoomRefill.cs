@@ -102,14 +102,8 @@ public sealed class RoomRefill : HomePart
     {
         if (module.roomEntity.OrNone()?.Room is not { } room) return;
         if (module is ModuleMainEntity own) own.selectable = false;
-        ItemManager.Instance.RepairItem(room.RoomId, module.Item.ItemId, 1, RepairModuleComplete);
+        ItemManager.Instance.RepairItem(room.RoomId, module.Item.ItemId, 1, AlertController.ReloadOnFailure);
         Hud.Deselect(Hud.selectedObject);
         Hud.ClearMouseAttachments();
-    }
-
-    private static void RepairModuleComplete(QVServerMessage? error, List<QVMainRoom> rooms, List<QVItem> items)
-    {
-        if (error != null) AlertController.ShowReloadAlert(error.Message);
-        else RoomManager.Instance.TakeRefilled(rooms, items);
     }
 }

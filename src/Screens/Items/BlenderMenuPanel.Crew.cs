@@ -107,7 +107,6 @@ public sealed partial class BlenderMenuPanel
             return;
         }
         SoundManager.Instance.PlaySound("Blend.ogg");
-        CharacterManager.Instance.RemoveCharacter(member.CharacterId);
         MainSceneUIManager.Instance.OrNone()?.UpdateInventories(true, true, false, true);
         if (!this.IsAlive()) return;
         BlendCrewAnimation();

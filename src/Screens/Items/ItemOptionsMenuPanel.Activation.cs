@@ -83,12 +83,7 @@ public sealed partial class ItemOptionsMenuPanel
         else Use(ImmunityActivated);
     }
 
-    /// <summary>The hull is whole at once.</summary>
-    internal void Revive()
-    {
-        Ship?.RestoreHull();
-        Use(ReviveCompleted);
-    }
+    internal void Revive() => Use(ReviveCompleted);
 
     internal void SpeedUpResearch()
     {

@@ -53,12 +53,12 @@ public sealed partial class ItemOptionsMenuPanel
         if (!IsNewName || selectedItem is not { } item || selectedRenameCharacterEntity.OrNone() is not { } figure) return;
         var (name, member) = (renameInputField.Text, figure.Character);
         AlertController.ShowWaitPanel("Please wait...".Translate());
-        ItemManager.Instance.UseRenameItem(item.ItemId, member.CharacterId, name, error => RenameComplete(error, item, member, name));
+        ItemManager.Instance.UseRenameItem(item.ItemId, member.CharacterId, name, error => RenameComplete(error, item));
     }
 
     private bool IsNewName => selectedRenameCharacterEntity.OrNone() is { } figure && renameInputField.Text.Length > 0 && renameInputField.Text != figure.Character.CharacterName;
 
-    private void RenameComplete(QVServerMessage? error, QVMainItem item, QVCharacter member, string name)
+    private void RenameComplete(QVServerMessage? error, QVMainItem item)
     {
         AlertController.HideWaitPanel();
         if (error != null)
@@ -66,9 +66,6 @@ public sealed partial class ItemOptionsMenuPanel
             AlertController.ShowRefusal(error);
             return;
         }
-        // As the server keeps it: colours are for members.
-        member.CharacterName = UserManager.Instance.user.IsVIP ? name.Trim() : Markup.Uncolored(name).Trim();
-        item.Quantity--;
         Hud()?.RefreshEquipmentInInventory(item);
         if (this.IsAlive()) HandleClose();
     }

@@ -57,17 +57,13 @@ public sealed partial class ItemOptionsMenuPanel
     public void ReviveCompleted(List<QVResourceGroup>? returnedResourceGroups, QVServerMessage? error, QVMainItem usedItem)
     {
         if (Failed(error, Restart)) return;
-        NotificationController.CancelNotification(NotificationType.HealShip, 0);
         Refresh(usedItem);
         AlertController.ShowAlert("Ship Repairs".Translate(), "Your ship has been successfully restored to full hp!".Translate(), closeAction: CloseIfOpen);
     }
 
     public void ImmunityActivated(List<QVResourceGroup>? returnedResourceGroups, QVServerMessage? error, QVMainItem usedItem)
     {
-        if (Failed(error, Restart) || usedItem.ItemDesign is not { } design) return;
-        var now = SharedManager.CurrentTime();
-        Ship?.ImmunityDate = now.AddSeconds(design.EnhancementValue);
-        UserManager.Instance.user.CooldownExpiryDate = now.AddSeconds(design.BuildTime);
+        if (Failed(error, Restart)) return;
         Hud()?.StartScheduleImmunityTimer();
         Refresh(usedItem);
         CloseIfOpen();

@@ -42,6 +42,9 @@ public sealed partial class ItemOptionsMenuPanel
         }
     }
 
+<<<<<<< HEAD
+    /// <summary>Construction goes on from the earlier date already.</summary>
+=======
     private void UseOn(CharacterUIEntity figure, QVMainItem item)
     {
         AlertController.ShowWaitPanel("Please wait...".Translate());
@@ -49,19 +52,16 @@ public sealed partial class ItemOptionsMenuPanel
     }
 
     /// <summary>Construction goes on from the earlier date once the news were read.</summary>
+>>>>>>> main
     public void UseItemCompleteGeneric(QVRoom room, QVServerMessage? error, QVMainItem usedItem)
     {
         if (Failed(error, null) || IsMissing(usedItem)) return;
         Refresh(usedItem);
         var design = usedItem.ItemDesign!;
-        var seconds = design.EnhancementValue > 0 ? design.EnhancementValue : room.ConstructionTimeRemaining + 1;
-        var isDone = room.ConstructionTimeRemaining <= seconds;
-        AlertController.ShowAlert(design.ItemDesignName, isDone
+        AlertController.ShowAlert(design.ItemDesignName, room.ConstructionTimeRemaining <= 0
             ? string.Format(CultureInfo.InvariantCulture, "You have successfully instantly completed the construction of {0}!".Translate(), room.RoomName)
-            : string.Format(CultureInfo.InvariantCulture, "You have successfully sped up construction of {0} by {1}!".Translate(), room.RoomName, TimeText(seconds)), closeAction: () =>
+            : string.Format(CultureInfo.InvariantCulture, "You have successfully sped up construction of {0} by {1}!".Translate(), room.RoomName, TimeText(design.EnhancementValue)), closeAction: () =>
         {
-            room.ConstructionStartDate = room.ConstructionStartDate.AddSeconds(-seconds);
-            RoomManager.RemindOfConstruction(room);
             if (!this.IsAlive()) return;
             if (room.ConstructionTimeRemaining > 0) UpdateUseItemPanel();
             else if (usedItem.QuantityAvailable < 1 || Ship?.Rooms.Any(static other => other.ConstructionTimeRemaining > 0) != true) CloseMenu();

@@ -62,16 +62,11 @@ public sealed partial class RepairMenuPanel : MenuPanel
         else CostCheck.Cover(Object, [new QVResourceGroup(repairCost) { quantity = repairCost.quantity * repairAmount }], () => Repair(spent));
     }
 
-    public void ItemRepairComplete(QVServerMessage? error, List<QVMainRoom> returnedRooms, List<QVItem> returnedItems)
+    public void ItemRepairComplete(QVServerMessage? error)
     {
         AlertController.HideWaitPanel();
-        if (error != null)
-        {
-            AlertController.ShowRefusal(error);
-            return;
-        }
-        RoomManager.Instance.TakeRefilled(returnedRooms, returnedItems);
-        MenuPanelController.CloseAllMenuPanels();
+        if (error != null) AlertController.ShowRefusal(error);
+        else MenuPanelController.CloseAllMenuPanels();
     }
 
     private void Repair(QVItem spent)

@@ -27,6 +27,12 @@ public static class Wardrobe
         Dress(member, [.. member.EquippedItems.Where(worn => worn.ItemId != item.ItemId)]);
     }
 
+    public static void TakeOffAll(QVCharacter member)
+    {
+        CharacterManager.Instance.RemoveAllItems(member.CharacterId, AlertController.ReloadOnFailure);
+        Dress(member, []);
+    }
+
     private static void Dress(QVCharacter member, List<QVItem> gear)
     {
         SoundManager.Instance.PlaySound("Arm.ogg");

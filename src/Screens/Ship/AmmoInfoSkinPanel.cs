@@ -26,13 +26,7 @@ public sealed partial class AmmoInfoSkinPanel : Component
     private void Wear(QVItem item, ItemDesign design, Skin? skin) =>
         UserManager.Instance.SetSkin(skin?.SkinType ?? SkinOffer.KindOf(design.ItemType), item.ItemId, skin?.SkinSetId ?? 0, skin?.SkinId ?? 0, error =>
         {
-            if (error != null)
-            {
-                AlertController.ShowRefusal(error);
-                return;
-            }
-            item.SkinId = skin?.SkinId ?? 0;
-            if (item is QVMainItem own) ShipManager.Instance.PlayerShip?.AddItemToShip(own);
-            selectAction?.Invoke();
+            if (error != null) AlertController.ShowRefusal(error);
+            else selectAction?.Invoke();
         });
 }

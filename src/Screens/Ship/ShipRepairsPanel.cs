@@ -110,6 +110,7 @@ public sealed class ShipRepairsPanel : Component, IShipRepairsPanel
     {
         if (intention != RewardVideoIntention.RepairShipHp) return;
         Player.ServerDailyRewardStatus = Player.DailyRewardStatus | (int)DailyRewardStatus.ShipHullRepairViaAd;
+        ShipManager.Instance.TakeRepair();
         RepairShipComplete(null);
     });
 
@@ -145,7 +146,6 @@ public sealed class ShipRepairsPanel : Component, IShipRepairsPanel
 
     private QVSDownloadCompletionHandler Completed() => new(Object, (message, success, _, _) => RepairShipComplete(success ? null : message));
 
-    /// <summary>The hull is whole once the server says so.</summary>
     private void RepairShipComplete(string? failure)
     {
         if (failure != null)
@@ -153,9 +153,7 @@ public sealed class ShipRepairsPanel : Component, IShipRepairsPanel
             AlertController.ShowReloadAlert(failure);
             return;
         }
-        Ship.RestoreHull();
         SoundManager.Instance.PlaySound("SpeedUp.ogg");
-        NotificationController.CancelNotification(NotificationType.HealShip, 0);
         GameController.CurrentUIManager?.UpdateUI();
         if (this.IsAlive()) HideShipRepairsPanel();
         AlertController.ShowAlert("Ship Repairs".Translate(), "Your ship has been successfully restored to full hp!".Translate());

@@ -24,6 +24,8 @@ public sealed class CrewDrawShopMenuPanel : MenuPanel
         if (UserManager.Instance.user.UserType != UserType.Mission) UpdateCrewsSubMenu();
     }
 
+    protected override void DayChanged() => UpdateCrewsSubMenu();
+
     public void UpdateCrewsSubMenu()
     {
         drawsSelectionList.DestroyChildren();

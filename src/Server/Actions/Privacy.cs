@@ -15,12 +15,16 @@ internal static class Privacy
         nameof(QVUser.TwitterId), nameof(QVUser.TwitterUsername), nameof(QVUser.TwitterToken), nameof(QVUser.PracticeOrders),
     }.Select(static name => typeof(QVUser).GetProperty(name)!).ToArray();
 
-    /// <summary>A record as a player may see it.</summary>
-    /// <param name="playerId">0 for who hasn't logged in.</param>
-    public static QVObject Seen(QVObject record, int playerId)
+    /// <summary>A record as a player may see it, or all who listen to a channel.</summary>
+    public static QVObject Seen(QVObject record, int playerId) => record is QVUser user && user.Id != playerId ? ForOthers(user) : record;
+
+    /// <summary>Who hasn't logged in doesn't learn what a fleet has.</summary>
+    public static QVObject ForStrangers(QVObject record)
     {
-        if (playerId == 0 && record is QVAlliance fleet) fleet.Credits = 0;
-        return record is QVUser user && user.Id != playerId ? ForOthers(user) : record;
+        if (record is not QVAlliance fleet) return Seen(record, 0);
+        var shown = QVObject.Deserialize<QVAlliance>(fleet.Serialize());
+        shown.Credits = 0;
+        return shown;
     }
 
     public static QVUser ForOthers(QVUser user)

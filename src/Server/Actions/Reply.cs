@@ -71,7 +71,7 @@ internal sealed class Reply(string root = "") : IEnumerable
     public IEnumerator GetEnumerator() => parts.GetEnumerator();
 
     private static void Write(XmlWriter writer, QVObject record, int playerId) =>
-        writer.WriteRaw(Privacy.Seen(record, playerId).Serialize());
+        writer.WriteRaw((playerId == 0 ? Privacy.ForStrangers(record) : Privacy.Seen(record, playerId)).Serialize());
 
     private static string Text(object value) => value switch
     {

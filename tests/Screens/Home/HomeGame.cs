@@ -6,6 +6,9 @@ using Quorvane.Kit;
 
 namespace Quorvane.Screens.Tests;
 
+// The program has a hand of its own, which benchmarks see.
+using Hand = Kit.Hand;
+
 /// <summary>The home scene of a player who has just arrived, with a hand on the mouse and a real server behind it.</summary>
 public sealed class HomeGame : IDisposable
 {
@@ -138,7 +141,7 @@ public sealed class HomeGame : IDisposable
     /// <summary>The test changes records by hand: what is shown and what the server keeps aren't compared at its end.</summary>
     public void IsMadeUp() => isMadeUp = true;
 
-    /// <summary>Every stack, balance, room and crew member that is shown is the one that the server keeps.</summary>
+    /// <summary>Every stack, balance, room with its goods and crew member with its gear that is shown is the one that the server keeps.</summary>
     public void BothCountTheSame()
     {
         var player = $"?userId={UserManager.Instance.user.Id}";
@@ -146,6 +149,9 @@ public sealed class HomeGame : IDisposable
         var own = ShipManager.Instance.PlayerShip!;
         Assert.Equal(Rooms(ship), Rooms(own));
         Assert.Equal(Crew(ship), Crew(own));
+        // Both count from the same moment, less the way of a call.
+        foreach (var room in ship.QVMainRooms.Where(static room => room.RoomDesign is { } design && Production.Gathers(design)))
+            Assert.True(Math.Abs(Goods(own.GetRoomByRoomId(room.RoomId)!) - Goods(room)) <= 1 + 60 * room.RoomDesign!.ManufactureRate, $"{room.RoomName} holds {Goods(room)}, but shows {Goods(own.GetRoomByRoomId(room.RoomId)!)}.");
         var items = ItemManager.ReadItems<QVItem>(Ask("/ItemService/ListItemsOfAShip" + player));
         Assert.Equal(Stacks(items), Stacks(ShipManager.Instance.PlayerShip!.Items));
         var resources = XElement.Parse(Ask("/ShipService/GetCurrentResources" + player));
@@ -158,8 +164,10 @@ public sealed class HomeGame : IDisposable
             Assert.All(shown.characterEntities, figure => Assert.Same(own.GetCharacterbyCharacterId(figure.Id) ?? figure.Character, figure.Character));
         }
 
-        static IEnumerable<string> Rooms(QVShip ship) => ship.Rooms.OrderBy(static room => room.RoomId).Select(static room => $"{room.RoomId}: {room.RoomDesignId} {room.RoomStatus} at {room.Column}, {room.Row}");
-        static IEnumerable<string> Crew(QVShip ship) => ship.Characters.OrderBy(static member => member.CharacterId).Select(static member => $"{member.CharacterId}: {member.CharacterDesignId} of level {member.Level} in {member.RoomId}");
+        static int Goods(QVRoom room) => Production.Produced(room, SharedManager.CurrentTime(), UserManager.Instance.user.BoostEndDate, SettingsManager.Instance.settings.BoostMultiplier);
+        static string Ids(IEnumerable<int>? ids) => string.Join(',', (ids ?? []).Order());
+        static IEnumerable<string> Rooms(QVShip ship) => ship.Rooms.OrderBy(static room => room.RoomId).Select(static room => $"{room.RoomId}: {room.RoomDesignId} {room.RoomStatus} at {room.Column}, {room.Row} with {Ids(room.ModuleItemIds)}");
+        static IEnumerable<string> Crew(QVShip ship) => ship.Characters.OrderBy(static member => member.CharacterId).Select(static member => $"{member.CharacterId}: {member.CharacterDesignId} of level {member.Level} in {member.RoomId} with {Ids(member.EquippedItemIds)}");
         static IEnumerable<string> Stacks(IEnumerable<QVItem?> items) =>
             items.OfType<QVItem>().Where(static item => item.Quantity != 0).OrderBy(static item => item.ItemId).Select(static item => $"{item.ItemId}: {item.Quantity} {item.ItemDesign?.ItemDesignName}");
     }

@@ -19,7 +19,7 @@ public sealed class SeasonPassTests : IDisposable
     public void From_the_first_card_to_the_next_season()
     {
         game.Give("passpoints:160");
-        Open(Encore);
+        Open(game, Encore);
         var crates = Crates;
         game.Click(Hand.Middle(World.Current.FindAll<BPCardCellViewController>().First(static card => card.Reward.IsCollectable).Object));
         game.Game.Frames(300);
@@ -30,7 +30,7 @@ public sealed class SeasonPassTests : IDisposable
         game.ComeBackAfter(TimeSpan.FromDays(20));
         Assert.Equal((Summer, 0), (SeasonManager.CurrentActiveSeasonDesign!.SeasonDesignId, SeasonManager.Points));
         Assert.Contains(MessageManager.Instance.inboxMessageDict.Values, static message => message.ActivityArgument == "item:381");
-        Open(Summer);
+        Open(game, Summer);
         Assert.DoesNotContain(World.Current.FindAll<BPCardCellViewController>(), static card => card.Reward.IsCollectable || card.Reward.HasClaimed);
     }
 
@@ -39,7 +39,7 @@ public sealed class SeasonPassTests : IDisposable
     public void What_was_taken_comes_aboard_though_the_pass_was_left()
     {
         game.Give("passpoints:60");
-        Open(Encore);
+        Open(game, Encore);
         var crates = Crates;
         World.Current.FindAll<BPCardCellViewController>().First(static card => card.Reward.IsCollectable).CellFramelContainer.Get<Button>()!.Click();
         BPPanelController.instance!.Object.Destroy();
@@ -47,7 +47,20 @@ public sealed class SeasonPassTests : IDisposable
         Assert.Equal(crates + 1, Crates);
     }
 
-    private void Open(int season)
+    [Fact]
+    public void A_season_that_ends_before_the_eyes_of_the_player_says_where_its_rewards_are()
+    {
+        using var late = new HomeGame(date: new DateTime(2026, 3, 22, 23, 50, 0, DateTimeKind.Utc));
+        late.Give("passpoints:60");
+        Open(late, Encore);
+        var card = Hand.Middle(World.Current.FindAll<BPCardCellViewController>().First(static card => card.Reward.IsCollectable).Object);
+        late.Pass(TimeSpan.FromMinutes(15));
+        late.Click(card);
+        late.Game.Frames(30);
+        Assert.Equal(RewardManager.EndObstacle, World.Current.Find<AlertPanel>()!.message.Text);
+    }
+
+    private static void Open(HomeGame game, int season)
     {
         Preferences.Current.SetInt("LastSeenSeasonDesignId", season); // Its story was told.
         BPPanelController.Open();

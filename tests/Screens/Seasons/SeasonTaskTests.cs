@@ -38,6 +38,8 @@ public sealed class SeasonTaskTests : IDisposable
         game.Click("Re-roll");
         game.Click("Ok");
         Assert.Equal(stock - 15, UserManager.Vorazir);
+        game.Click(Hand.Middle(World.Current.Find<BPSubTaskPanelController>()!.dailyTasks.Children[0]));
+        Assert.False(World.Current.Find<BPTaskInfoPanel>()!.refreshButton.Object.Active);
         game.BothCountTheSame();
     }
 }

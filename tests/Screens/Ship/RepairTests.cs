@@ -37,6 +37,19 @@ public sealed class RepairTests : IDisposable
     }
 
     [Fact]
+    public void The_hull_is_whole_though_the_repairs_were_closed()
+    {
+        game.Server.Trouble = static path => path.EndsWith("/SpeedUpShipHpFree", StringComparison.Ordinal) ? new Trouble(Instead: "<SpeedUpShipHpFree />", Before: TimeSpan.FromMilliseconds(200)) : null;
+        game.Hand.Click(Repairs.freeRepairButton.Object);
+        game.Game.Frames(40);
+        game.Hand.Key(Key.Return);
+        Repairs.CloseButtonClicked();
+        Assert.Equal(1, Ship.Hp);
+        game.Settle();
+        Assert.True(Ship.Hp > 1);
+    }
+
+    [Fact]
     public void The_bank_opens_in_front()
     {
         UserManager.Vorazir = 0;

@@ -5,7 +5,7 @@ namespace Quorvane.Screens.Tests;
 
 public sealed class AdvertTests
 {
-    /// <summary>The display's button leads to the boost, and the posters pay for it, also for who wants none that fit.</summary>
+    /// <summary>The display's button leads to the boost, and the posters pay for it, also for who wants none that fit. What the rooms held is given out: the end compares that.</summary>
     [Fact]
     public void A_boost_is_watched_for_by_clicks()
     {
@@ -14,6 +14,7 @@ public sealed class AdvertTests
         game.Ask("/TestService/Fly?captain=Zero");
         game.Give("mineral:1|gas:1");
         MenuPanelController.CloseAllMenuPanels();
+        game.Pass(TimeSpan.FromMinutes(20));
         game.Click("Boost");
         game.Settle();
         game.Click("Watch Ad");

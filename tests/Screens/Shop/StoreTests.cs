@@ -12,6 +12,7 @@ public sealed class StoreTests
     {
         { "/Order", false, "restart" }, { "/Order", true, "restart" }, { "/PurchaseVorazir4", false, "restart" }, { "/PurchaseVorazir4", true, "restart" },
         { "/Order", true, "log in" }, { "/PurchaseVorazir4", true, "log in" }, { "/Order", true, "click" }, { "/PurchaseVorazir4", true, "click" },
+        { "/Order", true, "wait" }, { "/PurchaseVorazir4", false, "wait" },
     };
 
     [Theory, MemberData(nameof(Troubles))]
@@ -28,6 +29,7 @@ public sealed class StoreTests
 
         if (then == "restart") game.Restart();
         else if (then == "log in") game.ComeBackAfter(TimeSpan.FromMinutes(1));
+        else if (then == "wait") game.Pass(TimeSpan.FromSeconds(31));
         else
         {
             CloseAlerts(game);
@@ -106,6 +108,17 @@ public sealed class StoreTests
         game.Click("Yes");
         Assert.Contains(ShipManager.Instance.PlayerShip!.Characters, member => member.CharacterDesign == crew.SaleCharacterDesign);
         CloseAlerts(game);
+    }
+
+    [Fact]
+    public void The_weekends_offer_is_advertised_from_its_first_minute()
+    {
+        using var game = new HomeGame(date: new DateTime(2026, 3, 5, 23, 50, 0, DateTimeKind.Utc));
+        Assert.DoesNotContain(Offers(), static offer => offer.PromotionType == PromotionType.ValueOffer);
+        game.Pass(TimeSpan.FromMinutes(12));
+        Assert.Contains(Offers(), static offer => offer.PromotionType == PromotionType.ValueOffer);
+
+        static List<QVPromotionDesign> Offers() => PromotionManager.Instance.GetAllValidPromotions();
     }
 
     [Fact]

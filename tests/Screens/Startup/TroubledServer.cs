@@ -12,6 +12,7 @@ internal sealed class TroubledServer : IDisposable
     private readonly HttpClient client = new();
     private readonly HttpListener door;
     private readonly GameServer server;
+    private int held, released;
 
     /// <param name="clock">Goes with the games' clocks; the machine's own without one.</param>
     public TroubledServer(Clock? clock = null)
@@ -40,6 +41,12 @@ internal sealed class TroubledServer : IDisposable
     public Func<string, Trouble?> Trouble { get; set; } = static _ => null;
 
     public List<string> Asked { get; } = [];
+
+    /// <summary>Answers that wait until a test lets them go.</summary>
+    public int Held => held;
+
+    /// <summary>And those that were let go by now.</summary>
+    public int Released => released;
 
     private readonly System.Collections.Concurrent.ConcurrentBag<WebSocket> open = [];
 
@@ -124,6 +131,13 @@ internal sealed class TroubledServer : IDisposable
             using var reply = await client.SendAsync(request);
             var body = await reply.Content.ReadAsByteArrayAsync();
             if (trouble != null) await Task.Delay(trouble.After);
+            if (trouble?.Until is { } release)
+            {
+                Interlocked.Increment(ref held);
+                await release;
+                Interlocked.Decrement(ref held);
+                Interlocked.Increment(ref released);
+            }
             if (trouble?.Change is { } change) body = System.Text.Encoding.UTF8.GetBytes(change(System.Text.Encoding.UTF8.GetString(body)));
             call.Response.StatusCode = (int)reply.StatusCode;
             call.Response.Headers.Set("Date", reply.Headers.Date?.ToString("R", System.Globalization.CultureInfo.InvariantCulture));
@@ -147,4 +161,5 @@ internal sealed class TroubledServer : IDisposable
 /// <param name="Instead">The server never hears of the call.</param>
 /// <param name="Before">How late the call reaches the server.</param>
 /// <param name="After">How late its answer comes back.</param>
-internal sealed record Trouble(Func<string, string>? Change = null, string? Instead = null, bool IsCutOff = false, bool IsSilent = false, bool IsLost = false, TimeSpan Before = default, TimeSpan After = default);
+/// <param name="Until">Its answer waits for this.</param>
+internal sealed record Trouble(Func<string, string>? Change = null, string? Instead = null, bool IsCutOff = false, bool IsSilent = false, bool IsLost = false, TimeSpan Before = default, TimeSpan After = default, Task? Until = null);

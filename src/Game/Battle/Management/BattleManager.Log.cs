@@ -112,7 +112,7 @@ public partial class BattleManager
         foreach (var battle in lines) battle.OutcomeType = battle.ServerOutcomeType = outcome;
         if (lines.Count > 0) return;
         Instance.GetPvPBattles(LogLength, 0);
-        ShipManager.Instance.GetCurrentResources(static () => GameController.CurrentUIManager?.UpdateAllResourcePanels());
+        ShipManager.Instance.Recount();
     }
 
     public void ClearBattleLogs()

@@ -54,24 +54,19 @@ public partial class SettingsManager : SingletonManager<SettingsManager>
 
     public void DownloadLiveOps(DownloadDelegate? done = null) => liveOpsDownloadCoroutine =
         Call("/LiveOpsService/GetTodayLiveOps2").With("languageKey", LocalizationManager.CurrentServerLanguage).With("deviceType", Device.Type)
-            .Read<LiveOps>("LiveOps", today => liveOps = today).Send((message, success, code) =>
+            .Read<LiveOps>("LiveOps", today => liveOps = today).Then(() =>
             {
-                liveOpsDownloaded |= success;
-                if (success) RefreshDateHelper.SetRefresh("LiveOpsRefresh", 0, 0);
-                if (success) LiveOpsRenewed.Raise();
-                done?.Invoke(success ? "DownloadLiveOps Success" : message, success, code);
-            });
+                liveOpsDownloaded = true;
+                RefreshDateHelper.SetRefresh("LiveOpsRefresh", 0, 0);
+                LiveOpsRenewed.Raise();
+            }).Send((message, success, code) => done?.Invoke(success ? "DownloadLiveOps Success" : message, success, code));
 
     public void StopDownloadLiveOps() => Stop(ref liveOpsDownloadCoroutine);
 
     /// <summary>Asks how many pieces of today's offer are left.</summary>
     public void DownloadLimitedCatalogQuantity(DownloadDelegate? done = null) => limitedCatalogQuantityCoroutine =
         Call("/LiveOpsService/GetCatalogQuantity").Root(value => liveOps.LimitedCatalogQuantity = value("LimitedCatalogQuantity").ToNullableInt() ?? 0)
-            .Send((message, success, code) =>
-            {
-                limitedCatalogQuantityDownloaded |= success;
-                done?.Invoke(success ? "DownloadLimitedCatalogQuantity Success" : message, success, code);
-            });
+            .Then(() => limitedCatalogQuantityDownloaded = true).Send((message, success, code) => done?.Invoke(success ? "DownloadLimitedCatalogQuantity Success" : message, success, code));
 
     public void StopLimitedCatalogQuantity() => Stop(ref limitedCatalogQuantityCoroutine);
 

@@ -10,6 +10,9 @@ public static partial class AlertController
     /// <summary>Somebody who was to end the wait is gone.</summary>
     [PerSession] private static partial bool isWaitLeft { get; set; }
 
+    /// <summary>The loading indicator stands there in place of the wait panel.</summary>
+    [PerSession] private static partial bool isBusyShown { get; set; }
+
     private static bool IsWaiting => Made<IWaitPanel>()?.IsOpen() == true;
 
     /// <summary>Blocks everything until <see cref="HideWaitPanel"/>, or until the answer has come for a panel that was closed meanwhile.</summary>
@@ -27,7 +30,7 @@ public static partial class AlertController
 
     internal static void Await(ServerCall call)
     {
-        if (IsWaiting) Awaited.Add(call);
+        if (IsWaiting || isBusyShown) Awaited.Add(call);
     }
 
     /// <summary>The callback has run, or nobody was there for it. Another call may still need the wait.</summary>
@@ -35,7 +38,9 @@ public static partial class AlertController
     {
         if (!Awaited.Remove(call)) return;
         isWaitLeft |= !isHeard;
-        if (isWaitLeft && Awaited.Count == 0) HideWaitPanel();
+        if (!isWaitLeft || Awaited.Count > 0) return;
+        if (isBusyShown) ToggleStaticLoadingIndicator(false);
+        HideWaitPanel();
     }
 
     /// <summary>Requests that run and want the scene's load icon shown.</summary>

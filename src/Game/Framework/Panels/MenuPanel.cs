@@ -36,6 +36,7 @@ public abstract partial class MenuPanel : Component, HierarchyableInterface
     [AllowNull] public Label titleText = null!;
 
     private float lastParentAspectRatio;
+    private DateTime day;
     private bool _isFocused;
 
     /// <summary>Opens the same list again, for whoever went from it to look at a ship or a battle; most panels have none.</summary>
@@ -69,6 +70,9 @@ public abstract partial class MenuPanel : Component, HierarchyableInterface
     {
         if (GameController.CurrentSceneController?.GetUICanvas() is { } canvas && Ratio(canvas) != lastParentAspectRatio) ResizePanel();
         RefreshCurrentView();
+        var today = SharedManager.CurrentTime().Date;
+        if (isShown && day != default && today > day) DayChanged();
+        day = today;
     }
 
     public void ResizePanel()
@@ -96,6 +100,9 @@ public abstract partial class MenuPanel : Component, HierarchyableInterface
     public virtual void MenuReturnedCallback() { }
 
     public virtual void OpenAnimationFinished() { }
+
+    /// <summary>Midnight has passed while it is open: what is counted by days begins anew.</summary>
+    protected virtual void DayChanged() { }
 
     /// <summary>Called in every frame.</summary>
     public virtual void RefreshCurrentView() { }

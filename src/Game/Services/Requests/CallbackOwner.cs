@@ -22,7 +22,7 @@ public static class CallbackOwner
     public static bool IsGone(Delegate? callback) => IsGone(callback, Farthest);
 
     /// <summary>Also nobody behind a manager that takes the answer is gone.</summary>
-    public static bool IsHeard(Delegate? callback) => IsHeard(callback?.Target, Farthest);
+    public static bool IsHeard(object? listener) => IsHeard(listener is Delegate callback ? callback.Target : listener, Farthest);
 
     /// <summary>The open panel whose callback it is, also when others hand it on.</summary>
     public static MenuPanel? OpenPanel(Delegate? callback) => PanelOf(callback?.Target, Farthest) is { isShown: true } panel ? panel : null;

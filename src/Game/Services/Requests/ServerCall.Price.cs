@@ -34,12 +34,11 @@ public sealed partial class ServerCall
         ShowBalances();
     }
 
-    /// <summary>A price was shown as paid, and it isn't certain that it was: the balances are asked for, and somebody has to say so.</summary>
-    private void TellUnpaid(QVServerMessage message, bool isHeard)
+    /// <summary>A price was shown as paid, and it isn't certain that it was: the balances are asked for. Nobody knows what an unanswered call has done, and somebody has to say so.</summary>
+    private void TellUnanswered(QVServerMessage message, bool isAwaited, bool isHeard)
     {
-        if (price.Count == 0) return;
-        CallLine.Current.Doubt();
-        if (message.HasNoAnswer && !isHeard) AlertController.ShowReloadAlert(message.Message);
+        if (price.Count > 0) CallLine.Current.Doubt();
+        if (message.HasNoAnswer && !isHeard && (price.Count > 0 || isAwaited && Kind == CallKind.Change)) AlertController.ShowReloadAlert(message.Message);
     }
 
     private void ShowBalances() => Log.Guard(() =>

@@ -184,6 +184,12 @@ public sealed partial class ServerCall
         return this;
     }
 
+    /// <summary>For a result that the caller puts into the record once it has shown it: when nobody is left to do so, the record changes here.</summary>
+    public ServerCall Unheard(object? listener, Action step) => Then(() =>
+    {
+        if (listener == null || !CallbackOwner.IsHeard(listener)) step();
+    });
+
     /// <summary>Gets the failure with its code, before the caller is called back.</summary>
     public ServerCall Failed(Action<QVServerMessage> tell) { failed = tell; return this; }
 
@@ -252,13 +258,13 @@ public sealed partial class ServerCall
     /// <summary>Whoever asked may be gone by now: then only the game's records have changed.</summary>
     private void End(QVServerMessage? message, SimpleManager.DownloadDelegate? done)
     {
+        var isHeard = done != null && CallbackOwner.IsHeard(done);
         if (message != null)
         {
-            TellUnpaid(message, isHeard: done != null && !CallbackOwner.IsGone(done));
+            TellUnanswered(message, done != null, isHeard);
             Guard(() => failed?.Invoke(message));
             AnalyticsHelper.LogServerError(path, message.Message);
         }
-        var isHeard = CallbackOwner.IsHeard(done);
         try
         {
             if (!CallbackOwner.IsGone(done)) done?.Invoke(message?.Message ?? "", message == null, message?.ErrorCode ?? ErrorCode.NoError);
@@ -267,7 +273,7 @@ public sealed partial class ServerCall
         {
             AlertController.Answered(this, isHeard);
         }
-        if (CallLine.Current.MustCount()) ShipManager.Instance.GetCurrentResources(static () => GameController.CurrentUIManager?.UpdateAllResourcePanels());
+        if (CallLine.Current.MustCount()) ShipManager.Instance.Recount();
     }
 
     /// <summary>One step that fails takes neither the others nor the answer away.</summary>

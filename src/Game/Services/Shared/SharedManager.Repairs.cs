@@ -11,19 +11,6 @@ public partial class SharedManager
     /// <param name="vorazirCost">None for a repair that costs nothing.</param>
     public static void RepairShip(QVResourceGroup? vorazirCost, QVSDownloadCompletionHandler? endAction)
     {
-        if (vorazirCost == null || CanPay(vorazirCost)) RepairShipConfirmed(endAction);
+        if (vorazirCost == null || CanPay(vorazirCost)) ShipManager.Instance.RushShipRepair(freeRepair: false, endAction);
     }
-
-    /// <summary>The server takes the price. Hull and balance change once it has: a refused repair leaves both as they were.</summary>
-    public static void RepairShipConfirmed(QVSDownloadCompletionHandler? endAction) =>
-        ShipManager.Instance.RushShipRepair(false, new QVSDownloadCompletionHandler(Instance.Object, (message, success, code, source) =>
-        {
-            if (success)
-            {
-                NotificationController.CancelNotification(NotificationType.HealShip, 0);
-                SoundManager.Instance.PlaySound("SpeedUp.ogg");
-                ShipManager.Instance.PlayerShip?.RestoreHull();
-            }
-            endAction?.Invoke(message, success, code, source);
-        }));
 }

@@ -7,6 +7,12 @@ public sealed partial class IAPManager
 {
     private const string Choice = "PromoSelectionPopupPanel";
 
+    /// <summary>In seconds, after a verdict that was lost on its way.</summary>
+    private const double BeforeNextTry = 30;
+
+    /// <summary>Purchases of which the player was told that no verdict came.</summary>
+    private readonly HashSet<string> unanswered = [];
+
     /// <summary>Waits for a moment in which the player can choose, one for each purchase.</summary>
     private readonly HashSet<string> pendingPromoVerification = [];
 
@@ -34,6 +40,7 @@ public sealed partial class IAPManager
             Scene?.PurchaseCompleted(purchase, verdict.AmountGained.ToVorazirObject(), PromotionManager.GetPromotionDesignByID(verdict.PromotionDesignId));
             Ended.Raise((purchase.Id, true));
         }
+        else if (error.HasNoAnswer && Await(purchase)) return;
         else
         {
             Scene?.PurchaseFailed(error);
@@ -48,6 +55,17 @@ public sealed partial class IAPManager
                 TellButtons(purchase, PurchaseFailureReason.SignatureInvalid);
             }
         }
+    }
+
+    /// <summary>Asks again in a while. True when the player was told before.</summary>
+    private bool Await(StoreProduct purchase)
+    {
+        var player = UserManager.Instance.user.Id;
+        Motion.After(this, BeforeNextTry, () =>
+        {
+            if (player == UserManager.Instance.user.Id && PurchaseHistory.Of(purchase.TransactionId) != null) ProcessPurchase(purchase);
+        });
+        return !unanswered.Add(purchase.TransactionId);
     }
 
     private void RestoreTransactionSuccess(StoreProduct purchase, PurchaseVerdict verdict)

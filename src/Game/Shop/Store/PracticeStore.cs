@@ -11,6 +11,9 @@ public sealed class PracticeStore : IStore
 {
     private const string Place = "PracticeStore";
 
+    /// <summary>In seconds, after an order that got no answer.</summary>
+    private const double BeforeNextTry = 30;
+
     /// <summary>Noted before the server hears of it, so that a purchase can always be taken up again.</summary>
     private sealed record Intent(string Key, string ProductId, int PromotionDesignId, int UserId);
 
@@ -58,7 +61,8 @@ public sealed class PracticeStore : IStore
             if (Find(noted.ProductId) is { } product) Order(noted, product);
     }
 
-    private void Order(Intent intent, StoreProduct product)
+    /// <param name="isRepeated">The player was told already that it takes a while.</param>
+    private void Order(Intent intent, StoreProduct product, bool isRepeated = false)
     {
         if (!underWay.Add(intent.Key)) return;
         UserManager.Instance.OrderInPracticeStore(intent.ProductId, intent.Key, intent.PromotionDesignId, (failure, secret) =>
@@ -69,7 +73,15 @@ public sealed class PracticeStore : IStore
                 listener?.Bought(product with { TransactionId = intent.Key, PromotionDesignId = intent.PromotionDesignId, Receipt = JsonSerializer.Serialize(new { secret }) });
                 return;
             }
-            if (!failure.HasNoAnswer) Write(Read().FindAll(noted => noted.Key != intent.Key));
+            if (failure.HasNoAnswer)
+            {
+                Motion.After(IAPManager.Instance, BeforeNextTry, () =>
+                {
+                    if (intent.UserId == UserManager.Instance.user.Id && Read().Contains(intent)) Order(intent, product, isRepeated: true);
+                });
+                if (isRepeated) return;
+            }
+            else Write(Read().FindAll(noted => noted.Key != intent.Key));
             AlertController.ShowAlert("Practice Store".Translate(), failure.HasNoAnswer ? "The order is on its way. It arrives when the connection is back.".Translate() : failure.Message, isError: true);
             listener?.NotBought(product, failure.HasNoAnswer ? PurchaseFailureReason.ExistingPurchasePending : PurchaseFailureReason.ProductUnavailable);
         });

@@ -46,7 +46,8 @@ public sealed partial class LegendaryPvPMenuPanel
         matchButton.Interactable = true;
         AlertController.ShowAlert("Oops".Translate(), error?.Message ?? "", isError: true, closeAction: () =>
         {
-            if (error?.ErrorCode == ErrorCode.CriticalError) SharedManager.ForceRestart();
+            // It may have begun: the login takes it up again.
+            if (error is { ErrorCode: ErrorCode.CriticalError } or { HasNoAnswer: true }) SharedManager.ForceRestart();
         });
     }
 

@@ -59,6 +59,12 @@ public sealed partial class LegendaryPvPMenuPanel : MenuPanel
         BattleManager.Instance.PvPBattlesUpdateDel.RemoveOf(this);
     }
 
+    protected override void DayChanged()
+    {
+        UpdateUI();
+        UpdateBattleHistory();
+    }
+
     public void UpdateUI()
     {
         collectButton.Object.Active = collectButton.Interactable = Self.RewardsCollectableAmount > 0;

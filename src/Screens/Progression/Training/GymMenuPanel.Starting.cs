@@ -32,7 +32,6 @@ public sealed partial class GymMenuPanel
         AlertController.HideWaitPanel();
         if (error != null) Tell(error);
         if (error != null || Member.OrNone() is not { Character: { } crew } figure) return;
-        crew.MapTrainingData(trained);
         figure.StartTraining();
         NotificationController.SendNotification("Crew Training Complete".Translate(), string.Format(CultureInfo.InvariantCulture, "Training for {0} is now complete.".Translate(), crew.BareName),
             Clock.Current.DeviceUtc.AddSeconds(design.Duration), NotificationType.Training, crew.CharacterId);

@@ -83,9 +83,9 @@ public sealed class BPSubTaskPanelController : Component
     private void ResetDailyTaskButtonClicked()
     {
         SoundManager.Instance.PlaySound("Click.ogg");
-        var (settings, user) = (SettingsManager.Instance.settings, UserManager.Instance.user);
+        var settings = SettingsManager.Instance.settings;
         var open = DailyTasks.Count(static task => task is { Collected: false, IsComplete: false });
-        var left = settings.TaskRerollMaxCount - user.TaskRerollCount;
+        var left = RerollsLeft;
         if (SeasonManager.CompletedDailyTasksInCurrentSeason >= MostOfADay || open == 0)
         {
             AlertController.ShowAlert("Daily Tasks Completed".Translate(), "You have already completed all Daily Tasks for the day.".Translate());
@@ -111,7 +111,9 @@ public sealed class BPSubTaskPanelController : Component
     }
 
     /// <summary>Of the day's changes.</summary>
-    internal static string AttemptsLeft => $"({string.Format(CultureInfo.InvariantCulture, "{0} re-roll attempts remaining".Translate(), $"<color=yellow>{SettingsManager.Instance.settings.TaskRerollMaxCount - UserManager.Instance.user.TaskRerollCount}</color>")})";
+    internal static int RerollsLeft => SettingsManager.Instance.settings.TaskRerollMaxCount - UserManager.Instance.user.TaskRerollCount;
+
+    internal static string AttemptsLeft => $"({string.Format(CultureInfo.InvariantCulture, "{0} re-roll attempts remaining".Translate(), $"<color=yellow>{RerollsLeft}</color>")})";
 
     private void DailyTasksReset(QVServerMessage? error)
     {

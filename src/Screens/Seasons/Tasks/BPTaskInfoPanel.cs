@@ -45,7 +45,7 @@ public sealed class BPTaskInfoPanel : MenuPanel
         (rewardPanel.Active, unlockTimeText.Object.Active) = (task.HasStarted, !task.HasStarted);
         if (!task.HasStarted) countdown = Run(CountDown(design.AvailableFrom));
         var settings = SettingsManager.Instance.settings;
-        refreshButton.Object.Active = task is { IsCollectable: false, Collected: false } && settings.TaskRerollMaxCount > 0 && design.TaskCategory is TaskCategory.BattlePassDaily or TaskCategory.BattlePassDailyReroll;
+        refreshButton.Object.Active = task is { IsCollectable: false, Collected: false } && BPSubTaskPanelController.RerollsLeft > 0 && design.TaskCategory is TaskCategory.BattlePassDaily or TaskCategory.BattlePassDailyReroll;
         refreshButton.ShowCost(settings.TaskRerollCost.ToVorazirObject(), verb: "Re-roll".Translate());
     }
 

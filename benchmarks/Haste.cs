@@ -1,0 +1,48 @@
+using System.Globalization;
+using Quorvane.Kit;
+using Quorvane.Screens.Tests;
+
+namespace Quorvane.Bench;
+
+/// <summary>Hasty hands on slow lines, each for some thousand taps. Game and server must count the same at their end. A number plays only that hand, and prints what it did.</summary>
+internal sealed class Haste : IBench
+{
+    private const int Hands = 40, Taps = 1500, AtOnce = 4;
+
+    public string Name => "haste";
+    public string Unit => "hands that lost something";
+    public double Most => 0;
+
+    public double Run()
+    {
+        if (Environment.GetCommandLineArgs() is [_, _, var seed, ..]) return Play(int.Parse(seed, CultureInfo.InvariantCulture), isTold: true) ? 0 : 1;
+        var lost = 0;
+        Parts.Run(AtOnce, part =>
+        {
+            for (var hand = part; hand < Hands; hand += AtOnce)
+            {
+                if (!Play(hand, isTold: false)) Interlocked.Increment(ref lost);
+            }
+        });
+        return lost;
+    }
+
+    private static bool Play(int seed, bool isTold)
+    {
+        var hand = new HastyHand(seed);
+        try
+        {
+            using (hand) hand.Play(Taps);
+            return true;
+        }
+        catch (Exception e)
+        {
+            Console.WriteLine($"Hand {seed}: {e.Message}");
+            return false;
+        }
+        finally
+        {
+            if (isTold) hand.Diary.ForEach(Console.WriteLine);
+        }
+    }
+}
