@@ -166,11 +166,6 @@ public sealed class ItemTests : IDisposable
         Assert.NotNull(Rename(plate, "x"));
         server.AskToUseItems(player);
         Assert.Null(Rename(plate, "Ilari"));
-<<<<<<< HEAD
-=======
-        Assert.Equal(1, server.AskToUseItems(player));
-        plate.Quantity--;
->>>>>>> main
         BothCountTheSame();
         // Colours are for members, and count as no letters.
         Have($"item:{NamePlate}x3");

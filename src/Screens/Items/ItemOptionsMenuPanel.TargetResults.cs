@@ -42,9 +42,6 @@ public sealed partial class ItemOptionsMenuPanel
         }
     }
 
-<<<<<<< HEAD
-    /// <summary>Construction goes on from the earlier date already.</summary>
-=======
     private void UseOn(CharacterUIEntity figure, QVMainItem item)
     {
         AlertController.ShowWaitPanel("Please wait...".Translate());
@@ -52,7 +49,6 @@ public sealed partial class ItemOptionsMenuPanel
     }
 
     /// <summary>Construction goes on from the earlier date once the news were read.</summary>
->>>>>>> main
     public void UseItemCompleteGeneric(QVRoom room, QVServerMessage? error, QVMainItem usedItem)
     {
         if (Failed(error, null) || IsMissing(usedItem)) return;
