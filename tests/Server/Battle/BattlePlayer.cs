@@ -35,6 +35,16 @@ internal static class BattlePlayer
     public static QVBattle Replay(this TestPlayer player, int id) =>
         player.Play<QVBattle>(done => BattleManager.Instance.GetBattle(id, (_, _, _) => done(BattleManager.Instance.currentBattle!), false));
 
+    /// <summary>Begins the task of using an item anew, and says how far it was.</summary>
+    public static int AskToUseItems(this TestServer server, TestPlayer player) => server.As(player, static ask =>
+    {
+        var design = DesignTables.TaskDesigns.All.First(static design => design.ObjectiveType == ObjectiveType.UseItemCount);
+        var task = ask.Tasks.Find(task => task.TaskDesignId == design.TaskDesignId) ?? new QVTask();
+        var done = task.ProgressValue;
+        TaskProgressions.Begin(ask, task, design, ask.Now.Date);
+        return done;
+    });
+
     public static void Arm(this TestServer server, TestPlayer player) => server.As(player, static ask =>
     {
         // Near the reactor.

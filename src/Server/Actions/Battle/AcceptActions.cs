@@ -81,6 +81,7 @@ internal static class AcceptActions
         // What brings nothing here isn't spent.
         if (raisedRewards == battle.AttackerWinRewardsString) return;
         ask.Pay(CurrencyType.Item, 1, itemDesignId);
+        ask.Count(ObjectiveType.UseItemCount);
         battle.AttackerWinRewardsString = raisedRewards;
     }
 }
