@@ -75,6 +75,22 @@ public sealed class ProgressTests : IDisposable
     }
 
     [Fact]
+    public void Whose_membership_has_ended_has_three_tasks_a_day_again()
+    {
+        server.As(player, static ask =>
+        {
+            ask.Player.VipExpiryDate = ask.Now.AddHours(1);
+            ask.Save(ask.Player);
+            return 0;
+        });
+        Assert.Equal(4, Tasks(static tasks => tasks.Count(TaskProgressions.IsOfTheDay)));
+        server.Pass(TimeSpan.FromDays(1));
+        // The game hears which one is gone.
+        Assert.Single(XElement.Parse(player.Ask("/TaskService/ListTasksOfAUser").Text).Descendants("Task"), static task => (int)task.Attribute("TaskDesignId")! == 0);
+        Assert.Equal(3, Tasks(static tasks => tasks.Count(static task => task.TaskDesignId == 0 || TaskProgressions.IsOfTheDay(task))));
+    }
+
+    [Fact]
     public void What_happened_in_a_battle_counts_for_the_season()
     {
         const int carefulDriver = 23017;

@@ -17,6 +17,14 @@ public partial class QVCharacter
 
     public bool CanBeEnhanced => !IsCaptain && IsOwnCrewNotDonated && IsAvailable && !IsTraining;
     public virtual bool CanBeDestroyed => CanBeEnhanced && !IsFavourite;
+
+    /// <summary>Why the player can't give it up.</summary>
+    public string? LeavingObstacle => CanBeDestroyed ? null
+        : IsFavourite ? "You have locked this crew member as a favourite."
+        : IsTraining ? "This crew member is training."
+        : IsOwnCrewDonatedToFleet ? "This crew member is lent to a fleet."
+        : "This crew member can't leave now.";
+
     public bool CanBeBlended => RoomId == 0 && CanBeDestroyed;
 
     private bool IsOwnCrew => ShipId == OwnerShipId || IsOwnedByPlayer;

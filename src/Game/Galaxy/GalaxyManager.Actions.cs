@@ -33,8 +33,12 @@ public partial class GalaxyManager
             });
     }
 
-    public void CollectMarker(int starSystemMarkerId, Action<List<QVSystemMarker>, QVServerMessage?>? done) =>
-        Trade(Marker("/GalaxyService/CollectMarker2", starSystemMarkerId), static newest =>
+    /// <param name="count">Gets how much came of each reward: full stores take no more.</param>
+    public void CollectMarker(int starSystemMarkerId, Action<List<QVSystemMarker>, QVServerMessage?>? done, Action<List<int>>? count = null) =>
+        Trade(Marker("/GalaxyService/CollectMarker2", starSystemMarkerId).Root(reply =>
+        {
+            if (XmlValues.Read(reply("got") ?? "", out List<int> got)) count?.Invoke(got);
+        }), static newest =>
         {
             var user = UserManager.Instance.user;
             (user.CompletedMissionDesignIds, user.CompletedMissionEventIds, user.Credits) = (newest.CompletedMissionDesignIds, newest.CompletedMissionEventIds, newest.Credits);

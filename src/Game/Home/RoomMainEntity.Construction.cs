@@ -30,14 +30,12 @@ public partial class RoomMainEntity
         SoundManager.Instance.PlaySound("constructionComplete.ogg");
         if (!canceled) design = room.UpgradeToRoomDesign ?? design;
         else if (room.UpgradeRoomDesignId == room.RoomDesignId) room.CurrentSkinId = room.PreviousSkinId;
-        var isNew = room.RoomStatus == RoomStatus.Building;
         room.RoomStatus = RoomStatus.Normal;
         RoomManager.ReplaceRoomNew(ship.QVShip, this, design, false, isMainSceneEntity, room.CurrentSkinId);
         GameController.CurrentUIManager?.UpdateUI();
         GameController.CurrentUIManager?.UpdateAllResourcePanels();
-        if (canceled) return;
-        if (isNew) TutorialManager.TellOfRoom(design);
         foreach (var step in (TutorialStep[])[TutorialStep.WaitConstruction, TutorialStep.WaitBedroomUpgrade]) TutorialManager.StepComplete(step);
+        if (canceled) return;
         if (design.RootRoomDesignId == CommandCenter) TutorialManager.StartAITutorial();
     }
 

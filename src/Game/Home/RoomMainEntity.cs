@@ -28,6 +28,7 @@ public partial class RoomMainEntity : RoomEntity
     {
         if (Room!.constructing) WatchConstruction();
         else WatchProduction();
+        TutorialManager.FollowRoom(Room);
         if (RoomDesign?.IsAmmoRoom == true) QVMainRoom?.UpdateManufactureQueue();
         CheckNotifications();
     }

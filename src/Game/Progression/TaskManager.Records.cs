@@ -51,6 +51,8 @@ public partial class TaskManager
 
     public void UpdateTask(QVTask? task, bool callUpdateDelegates)
     {
+        // The server has taken it back.
+        if (task?.TaskDesignId == 0 && tasks.Remove(task.TaskId)) taskUpdatedDelegate.Raise(task.TaskId);
         if (task?.TaskDesign is not { } design) return;
         var held = tasks.GetValueOrDefault(task.TaskId);
         var before = held != null && held.BeginDate == task.BeginDate ? held.ProgressValue : 0;
@@ -87,9 +89,10 @@ public partial class TaskManager
     }
 
     /// <summary>How many wait to be told as done; those of the season first.</summary>
-    public int GetTotalAvailableCompleteTask(out TaskContextEnum context)
+    /// <param name="isSeasonOpen">Else they go on waiting.</param>
+    public int GetTotalAvailableCompleteTask(out TaskContextEnum context, bool isSeasonOpen = true)
     {
-        context = complete[TaskContextEnum.Season].Count > 0 ? TaskContextEnum.Season : TaskContextEnum.Objective;
+        context = isSeasonOpen && complete[TaskContextEnum.Season].Count > 0 ? TaskContextEnum.Season : TaskContextEnum.Objective;
         return complete[context].Count;
     }
 

@@ -8,7 +8,7 @@ public partial class TaskManager : SingletonManager<TaskManager>
     /// <summary>Where a completed task is shown.</summary>
     public enum TaskContextEnum { Objective, Season }
 
-    /// <summary>New tasks are told of.</summary>
+    /// <summary>The season's progress is told: the player can look at it.</summary>
     [PerSession] public static partial bool CanCreateTaskNotifications { get; set; }
 
     public static TaskDesign? GetTaskDesignById(int id) => DesignTables.TaskDesigns.Find(id);
@@ -40,7 +40,7 @@ public partial class TaskManager : SingletonManager<TaskManager>
             if (gained < 1 || task.IsCollectable || isReplayValidation) continue;
             var before = task.ProgressValue;
             task.ProgressValue = Math.Min(design.ObjectiveAmount, before + gained);
-            AlertController.ShowNotification(new TaskProgress(task, before));
+            if (CanCreateTaskNotifications) AlertController.ShowNotification(new TaskProgress(task, before));
         }
     }
 }

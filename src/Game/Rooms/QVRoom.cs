@@ -70,5 +70,8 @@ public partial class QVRoom : QVObject
     /// <summary>Building or upgrading as stored, whatever the time says.</summary>
     internal bool IsConstructing => status is RoomStatus.Building or RoomStatus.Upgrading;
 
+    /// <summary>Being built for the first time as stored, whatever the time says.</summary>
+    internal bool IsNew => status == RoomStatus.Building;
+
     private static DateTime WholeSecond(DateTime date) => DateTime.SpecifyKind(date.AddTicks(-(date.Ticks % TimeSpan.TicksPerSecond)), DateTimeKind.Unspecified);
 }

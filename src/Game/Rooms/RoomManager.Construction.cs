@@ -73,7 +73,7 @@ public partial class RoomManager
     private static void Undo(QVRoom room)
     {
         room.Locked = false;
-        var (target, isNew) = (room.UpgradeToRoomDesign ?? room.RoomDesign!, room.RoomStatus == RoomStatus.Building);
+        var (target, isNew) = (room.UpgradeToRoomDesign ?? room.RoomDesign!, room.IsNew);
         if ((isNew ? RoomPrices.New(target) : RoomPrices.Change(room.RoomDesign, target)) is { } price)
             PaymentHelper.MakeADeposit(price.resourceType, price.quantity / RefundedShare);
         NotificationController.CancelNotification(NotificationType.UpgradeRoom, room.RoomId);

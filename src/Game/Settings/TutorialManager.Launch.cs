@@ -70,15 +70,12 @@ public static partial class TutorialManager
         }
         if (step >= TutorialStep.EndPhase && Level == 1) CurrentStep = TutorialStep.ShowWelcome;
         if (step <= TutorialStep.WaitForBattleEnd && !ForwardLaser(ship)) return;
-        var missions = user.CompletedMissionDesignIds.Count;
-        Forward(missions > 0, TutorialStep.BattleEnd, TutorialStep.BattleEnd);
-        Forward(ship.Characters.Any(static member => member.Level > 1), TutorialStep.UpgradeDescription, TutorialStep.CrewDescription);
-        Forward(ship.Rooms.Any(static room => room is { RoomStatus: RoomStatus.Upgrading, RoomDesign.RoomType: RoomType.Bedroom }), TutorialStep.WaitBedroomUpgrade, TutorialStep.TapUpgradeBedRoom);
-        Forward(ship.Rooms.Any(static room => room.RoomDesign is { RoomType: RoomType.Bedroom, Level: > 1 }), TutorialStep.WaitBedroomUpgrade, TutorialStep.WaitBedroomUpgrade);
-        Forward(ship.Characters.Any(static member => member.CharacterDesign is { Rarity: not Rarity.Special }), TutorialStep.TapCrewButton, TutorialStep.TapRecruit);
-        Forward(AchievementManager.GetAchievementList().Exists(static earned => earned is { Collected: true, AchievementDesign.IsHidden: false }), TutorialStep.CollectAchievementReward, TutorialStep.CloseAchievementPanel);
-        Forward(ship.Characters.Any(member => ship.GetRoomByRoomId(member.RoomId)?.RoomDesign?.RoomType == RoomType.Laser), TutorialStep.PostAssigningCharacter, TutorialStep.PostAssigningCharacter2);
+        foreach (var lesson in Lessons)
+        {
+            if (step < lesson.Last && lesson.IsDone(ship)) CurrentStep = lesson.Last;
+        }
 
+        var missions = user.CompletedMissionDesignIds.Count;
         var (wonMissions, wonBattles) = (BattleManager.Instance.SuccessfulMissionBattlesCount, user.PVPAttackWins);
         if (missions > 0 && (wonMissions > 1 || wonBattles > 0)) ForwardShip(ship, user);
         if (missions > 0 && (wonMissions > 2 || wonBattles > 1) && Level > 1 && step <= TutorialStep.EndPhase)
@@ -88,11 +85,6 @@ public static partial class TutorialManager
             UserManager.Instance.UpdateTutorialStep((int)step);
             SwitchOffTutorial();
         }
-    }
-
-    private static void Forward(bool isDone, TutorialStep until, TutorialStep to)
-    {
-        if (isDone && step <= until && step < to) CurrentStep = to;
     }
 
     /// <summary>False when the player has none: then it all begins with one.</summary>

@@ -10,6 +10,7 @@ public static partial class TutorialManager
     private static readonly Dictionary<TutorialStep, (TutorialStep From, TutorialStep To, TutorialStep Then)> Drops = new()
     {
         [TutorialStep.PlaceMiningRoom] = (TutorialStep.PlaceMiningRoom, TutorialStep.PlaceMiningRoom, TutorialStep.None),
+        [TutorialStep.WaitConstruction] = (TutorialStep.WaitConstruction, TutorialStep.WaitConstruction, TutorialStep.ShowWelcome),
         [TutorialStep.FirstBattleStart] = (TutorialStep.TapMissionButton, TutorialStep.BattleEnd, TutorialStep.CollectMineral),
         [TutorialStep.Aim] = (TutorialStep.Aim, TutorialStep.Aim, TutorialStep.ShowEnemyShip),
         [TutorialStep.DragCharacterToLaserRoom] = (TutorialStep.DragCharacterToLaserRoom, TutorialStep.DragCharacterToLaserRoom, TutorialStep.AssignJobOverview),
@@ -46,6 +47,11 @@ public static partial class TutorialManager
         else if (wanted >= TutorialStep.ExpGoodLuck && step == TutorialStep.ExpGoodLuck && UserManager.Instance.user.HasUserRegisterAccount) CurrentStep = TutorialStep.TapOption;
         else if (wanted == TutorialStep.AdvanceBattleMonitor && step == TutorialStep.AdvanceBattleIntroEnergyBar && BattleFrameController.IsLaserFull) CurrentStep = TutorialStep.AdvanceBattleIncreaseLaserPower;
         if (!tutorialing || updatedThisFrame || wanted != step + 1 || !isCurrentPhaseEnd || isUnread && TutorialBlocker.blockersAreUp || !TutorialPhases.All.TryGetValue(wanted, out var next)) return false;
+        if (PassOver(wanted))
+        {
+            BroadcastDoTutorial();
+            return false;
+        }
         if (wanted == TutorialStep.SecondBattleTapMissionButton && NeedsRepair) next = TutorialPhases.RepairFirst;
         // The last ones have nobody after them who would tell of their end.
         UserManager.Instance.UpdateTutorialStep((int)(wanted is TutorialStep.EndPhase or TutorialStep.EndAITutorial ? wanted : step));

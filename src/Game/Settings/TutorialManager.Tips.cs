@@ -54,9 +54,16 @@ public static partial class TutorialManager
         [RoomType.Command] = TutorialTip.Command, [RoomType.Teleport] = TutorialTip.Teleport, [RoomType.Training] = TutorialTip.Gym,
     };
 
+    /// <summary>Seconds: after a night nobody wants to hear of five.</summary>
+    private const double BetweenRooms = 60;
+
+    /// <summary>Rooms that were seen under construction and aren't explained yet.</summary>
+    [PerSession(From = nameof(NoRooms))] private static partial HashSet<int> newRooms { get; }
+    [PerSession] private static partial double nextRoomTip { get; set; }
+
     /// <summary>It was told already, or something else is being explained.</summary>
     public static bool CheckTutorialTip(TutorialTip tip) => UserManager.Instance.user is var user
-        && (tipsSkipped || user.UserHasStatus(UserStatus.SkippedTips) || GuideTip.IsShown || tutorialing && currentStep < TutorialStep.MidBreak || ScreenLock || (user.TipStatus & Bit(tip)) != 0);
+        && (tipsSkipped || user.UserHasStatus(UserStatus.SkippedTips) || GuideTip.IsShown || tutorialing && currentStep < TutorialStep.MidBreak || ScreenLock || IsTold(tip));
 
     public static void ShowTip(TutorialTip tip)
     {
@@ -72,12 +79,27 @@ public static partial class TutorialManager
         UserManager.Instance.SetUserStatusState(UserStatus.SkippedTips, true);
     }
 
-    /// <summary>What a new room is good for: once it stands there, but for gas, which is announced.</summary>
-    public static void TellOfRoom(RoomDesign built)
+    /// <summary>What a new room is good for: once it stands there, but for gas, which is announced. False when it has to wait.</summary>
+    public static bool TellOfRoom(RoomDesign built)
     {
-        if (built.CategoryType == CategoryType.Superweapon) ShowTip(TutorialTip.FactionWeapon);
-        else if (RoomTips.TryGetValue(built.RoomType, out var tip)) ShowTip(tip);
+        var tip = TutorialTip.FactionWeapon;
+        if (built.CategoryType != CategoryType.Superweapon && !RoomTips.TryGetValue(built.RoomType, out tip) || IsTold(tip)) return true;
+        ShowTip(tip);
+        if (!IsTold(tip)) return false;
+        nextRoomTip = Clock.Current.Steady + BetweenRooms;
+        return true;
     }
+
+    /// <summary>At home, each second. A room may have been finished while the player was elsewhere, and several at once: they are explained one by one.</summary>
+    internal static void FollowRoom(QVRoom room)
+    {
+        if (room is { IsNew: true, Locked: false }) newRooms.Add(room.RoomId);
+        else if (newRooms.Contains(room.RoomId) && Clock.Current.Steady >= nextRoomTip && room.RoomDesign is { } built && TellOfRoom(built)) newRooms.Remove(room.RoomId);
+    }
+
+    private static bool IsTold(TutorialTip tip) => (UserManager.Instance.user.TipStatus & Bit(tip)) != 0;
+
+    private static HashSet<int> NoRooms() => [];
 
     private static long Bit(TutorialTip tip) => 1L << (int)tip;
 }

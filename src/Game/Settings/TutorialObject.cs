@@ -61,5 +61,8 @@ public sealed class TutorialObject : Component
         }
     }
 
-    private static bool IsReady => GameController.CurrentScene != GameSceneName.LoadingScene && IHomeScene.Current is not { gameReady: false } && AlertController.GetTransitionProgress() <= 0;
+    private bool IsReady => GameController.CurrentScene != GameSceneName.LoadingScene && !SharedManager.IsChangingScene && IHomeScene.Current is not { gameReady: false } && AlertController.GetTransitionProgress() <= 0 && !IsCovered;
+
+    /// <summary>The player is busy elsewhere: in the dark nobody could get out of there.</summary>
+    private bool IsCovered => AlertController.IsAnyAlertOpen || MenuPanelController.IsMenuPanelOpen && Object.GetAbove<MenuPanel>() != MenuPanelController.GetVisibleMenuPanel();
 }

@@ -25,7 +25,8 @@ public sealed class CrewHead : Component
         portrait.SetImageSprite(crew.ProfileSprite);
         nameText.Text = crew.ShownName;
         stars.Show(design?.Rarity ?? Rarity.Common);
-        favourite.Object.Active = !isDesign && crew.IsOwnedByPlayer;
+        // Where it can't be pressed it would promise too much.
+        favourite.Object.Active = !isDesign && crew.IsOwnedByPlayer && !favourite.Get<Button>()!.Clicked.IsEmpty;
         favourite.SetImageSprite(SpriteManager.GetSpriteByKey(crew.IsFavourite ? "FavouriteLock_On" : "FavouriteLock_OFF"));
         levelText.Text = "Level".Translate().WithValue(string.Create(CultureInfo.InvariantCulture, $"{crew.Level}/{CharacterManager.MAX_CHARACTER_LEVEL}"));
         xpText.Text = isDesign ? "" : $"{crew.Xp.ToFormattedString(false, true, false, "g", true)}/{crew.MaxXP.ToFormattedString(true, true, false)}";

@@ -85,11 +85,12 @@ public sealed partial class MarkerActions : MapPart
         {
             var id = marker.StarSystemMarkerId;
             if (!collecting.Add(id)) return;
+            var got = new List<int>();
             GalaxyManager.Instance.CollectMarker(id, (returned, error) =>
             {
                 collecting.Remove(id);
-                MarkerCollected(returned, error);
-            });
+                MarkerCollected(returned, got, error);
+            }, got.AddRange);
         }
     }
 
@@ -135,16 +136,18 @@ public sealed partial class MarkerActions : MapPart
         GalaxyManager.Instance.SpeedUpMining(marker.StarSystemMarkerId, MarkersUpdated);
     }
 
-    private void MarkerCollected(List<QVSystemMarker> returned, QVServerMessage? error)
+    /// <param name="got">How much of each reward; of all that isn't told everything came.</param>
+    private void MarkerCollected(List<QVSystemMarker> returned, List<int> got, QVServerMessage? error)
     {
         if (error != null)
         {
             Fail(error);
             return;
         }
-        var got = returned.Where(static marker => marker.IsCollected).SelectMany(static marker => marker.Rewards)
-            .Select(static reward => string.Create(CultureInfo.InvariantCulture, $"<color=lime>{reward.GetRewardName()}</color> x<color=yellow>{reward.quantity}</color>")).ToList();
-        if (got.Count > 0) AlertController.ShowAlert("You have received:".Translate(), string.Join('\n', got));
+        var rewards = returned.Where(static marker => marker.IsCollected).SelectMany(static marker => marker.Rewards).Select((reward, i) => (Reward: reward, Got: i < got.Count ? got[i] : reward.quantity)).ToList();
+        var (came, lost) = (Lines(rewards.Select(static entry => (entry.Reward, entry.Got))), Lines(rewards.Select(static entry => (entry.Reward, entry.Reward.quantity - entry.Got))));
+        if (lost.Length > 0) came += $"\n\n{"There was no room for:".Translate()}\n{lost}";
+        if (rewards.Count > 0) AlertController.ShowAlert("You have received:".Translate(), came);
         HomeScene.itemInventoryUpdated = HomeScene.roomInventoryUpdated = HomeScene.characterInventoryUpdated = true;
         if (IsDestroyed) return;
         Map.CreateAndUpdateMarkers(returned);
@@ -152,6 +155,9 @@ public sealed partial class MarkerActions : MapPart
         View.RefreshMissionList();
         View.RefreshMissionPanel();
     }
+
+    private static string Lines(IEnumerable<(QVResourceGroup Reward, int Count)> goods) => string.Join('\n', goods.Where(static entry => entry.Count > 0)
+        .Select(static entry => string.Create(CultureInfo.InvariantCulture, $"<color=lime>{entry.Reward.GetRewardName()}</color> x<color=yellow>{entry.Count}</color>")));
 
     /// <summary>The game's own marker is gone with its mission; others the server knows.</summary>
     private void CheckMission(QVSystemMarker marker)

@@ -77,6 +77,11 @@ public sealed partial class CrewHandling
 
     private void AskToMerge(RoomEntity room)
     {
+        if (room.friendlyCharactersInRoom.Find(static member => member.Character.LeavingObstacle != null)?.Character is { LeavingObstacle: { } reason } bound)
+        {
+            AlertController.ShowAlert(bound.ShownName, reason.Translate(), isError: true);
+            return;
+        }
         var price = room.PrestigeCost.ToMineralObject();
         AlertController.ShowOptionPanel("Merge".Translate(), "These two become somebody new of the next rarity, who starts again at level 1. Do you want to merge them?".Translate(), yes =>
         {

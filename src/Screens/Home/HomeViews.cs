@@ -26,7 +26,7 @@ public sealed partial class HomeViews : HomePart
 
     public void StartMainScene()
     {
-        TaskManager.CanCreateTaskNotifications = ShipManager.Instance.PlayerShip?.ShipDesign?.ShipLevel >= Constant.MinShipLevelForSeason;
+        TaskManager.CanCreateTaskNotifications = BPHeadquartersButton.LeadsAnywhere;
         AlertController.notificationsCanStack = MessageManager.BlockInboxAlertMessages = false;
         MenuPanelController.AllowMenuPanelOpening = true;
         BattleManager.Instance.ClearBattleData();

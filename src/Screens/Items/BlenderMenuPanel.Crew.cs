@@ -69,7 +69,11 @@ public sealed partial class BlenderMenuPanel
         nobodyText.Active = member == null;
         if (member == null || selectedDuplicateCrew.IsAlive()) return;
         selectedDuplicateCrew = CharacterManager.Instance.CreateNonStandardCrew(null, selectedCrewFrame, member, null, true).Get<CharacterUIEntity>();
-        selectedDuplicateCrew.OrNone()?.StandStill();
+        if (selectedDuplicateCrew.OrNone() is { } portrait)
+        {
+            portrait.StandStill();
+            portrait.showStatsViaProfile = true;
+        }
         crewLockPanel.SetLast();
     }
 

@@ -83,6 +83,22 @@ public sealed class ItemRecipe : ItemScenario
     }
 }
 
+/// <summary>Which pieces are spent is the player's choice; one of them is worn.</summary>
+public sealed class ItemPieces : ItemScenario
+{
+    protected override int Design => 64;
+
+    protected override void Then(ItemOptionsMenuPanel panel)
+    {
+        var ship = ShipManager.Instance.PlayerShip!;
+        foreach (var id in Enumerable.Range(6_000_000, 5))
+            ship.AddItemToShip(new QVMainItem { ItemId = id, ItemDesignId = Design, ShipId = ship.ShipId, Quantity = 1, BonusEnhancementType = EnhancementType.Ability, BonusEnhancementValue = 2.5 });
+        ship.PlayerQVCharacter!.EquippedItems = [ship.Items.OfType<QVItem>().First(static item => item.ItemId == 6_000_002)];
+        panel.ShowUpgradePanel();
+        panel.UpgradeSelectionSet(0);
+    }
+}
+
 /// <summary>A weapon that was just put together.</summary>
 public sealed class ItemMade : HomeScenario
 {

@@ -15,6 +15,9 @@ public sealed class UpgradeIngredientSelection : Component
     public Label statText = null!;
     public SceneObject tick = null!;
 
+    /// <summary>Somebody of the crew would lose it.</summary>
+    public SceneObject worn = null!;
+
     public void Initialize(QVItem theItem, Action<UpgradeIngredientSelection> action)
     {
         (item, selectAction) = (theItem, action);
@@ -22,6 +25,7 @@ public sealed class UpgradeIngredientSelection : Component
         Get<Image>()?.Color = color;
         highlight.OrNone()?.Color = color;
         image.SetImageSprite(theItem.ItemDesign?.ImageSprite);
+        worn.Active = ShipManager.Instance.PlayerShip?.Characters.Any(member => member.IsWearingItem(theItem.ItemId)) == true;
         statText.Text = StatText.Named(theItem.BonusEnhancementType, theItem.BonusEnhancementValue);
     }
 

@@ -21,7 +21,7 @@ public sealed class FlashPanelController : Component
         {
             yield return Wait.Seconds(LoopTime);
             if (shown.IsAlive() || !TutorialManager.TutorialCompleted || !AlertController.IsInputAvailable || MenuPanelController.IsMenuPanelOpen) continue;
-            var count = TaskManager.Instance.GetTotalAvailableCompleteTask(out var context);
+            var count = TaskManager.Instance.GetTotalAvailableCompleteTask(out var context, BPHeadquartersButton.LeadsAnywhere);
             if (count > 0 && Message(context, count) is { } message) Show(message, context);
         }
     }

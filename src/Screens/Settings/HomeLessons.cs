@@ -20,21 +20,23 @@ public sealed class HomeLessons : HomePart
 
     protected override void OnStart() => Run(Watch());
 
-    /// <summary>What stands there is marked once; what only comes is looked for.</summary>
+    /// <summary>Rooms, crew and what they produce come and go.</summary>
     private IEnumerator<Wait> Watch()
     {
         yield return Wait.Until(static () => Home.gameReady && TutorialManager.tutorialing && Ship() != null);
         TutorialManager.CatchUp();
-        MarkCrew(Ship()!);
-        foreach (var bedroom in RoomsOf(RoomType.Bedroom)) TutorialObject.Mark(bedroom.Object, TutorialStep.SelectBedRoom);
         while (true)
         {
             var next = TutorialManager.CurrentStep + 1;
+            if (Ship() is { } ship) MarkCrew(ship);
+            foreach (var bedroom in RoomsOf(RoomType.Bedroom)) TutorialObject.Mark(bedroom.Object, TutorialStep.SelectBedRoom);
+            // Its construction was given up.
+            if (next == TutorialStep.WaitMineral && RoomsOf(RoomType.Laser).Count == 0) TutorialManager.DropTutorialStep(TutorialStep.WaitConstruction);
             if (TutorialManager.tutorialing && Find(next) is { } thing) TutorialObject.Mark(thing, next);
             // Minerals come by and by.
             if (next == TutorialStep.UpgradeShipTapShop) Hud.shopButton.Get<TutorialObject>()?.runCallTutorial();
             // Nor is the hull mended at once.
-            if (next == TutorialStep.TapSecondMission && !MenuPanelController.IsMenuPanelOpen && !AlertController.IsAnyAlertOpen) Hud.galaxyButton.Get<TutorialObject>()?.runCallTutorial();
+            if (next == TutorialStep.TapSecondMission) Hud.galaxyButton.Get<TutorialObject>()?.runCallTutorial();
             if (TutorialManager.NeedsRepair) TutorialManager.UpdateFocusObjectOfPhase(Hud.hpRepairIcon.Object, TutorialStep.SecondBattleTapMissionButton);
             // The next ship's time stands below the closed hull, else among the notices.
             var time = Ship() is { IsClosed: true } ? World.Current.Find<ShipUpgradeTimer>()?.Object : null;
@@ -60,6 +62,8 @@ public sealed class HomeLessons : HomePart
     private SceneObject? Find(TutorialStep next) => next switch
     {
         TutorialStep.PlaceMiningRoom when Home.rooms.IsPlacing => Place(),
+        // In the dark it couldn't be put down.
+        _ when Home.rooms.IsPlacing => null,
         TutorialStep.WaitConstruction => RoomsOf(RoomType.Laser).Find(static room => room.Room!.constructing)?.Object,
         TutorialStep.WaitMineral => RoomsOf(RoomType.Laser).Find(static room => !room.Room!.constructing)?.Object,
         TutorialStep.CollectMineral => RoomsOf(RoomType.Laser).Find(static room => room.resourceObject.IsAlive())?.Object,

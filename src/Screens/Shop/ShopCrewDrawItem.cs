@@ -7,7 +7,6 @@ namespace Quorvane.Screens;
 /// <summary>One place to find crew: its people, how good they are, and what one of them costs.</summary>
 public sealed class ShopCrewDrawItem : Component
 {
-    private const int FirstDraw = 1;
     private const float Locked = 40f / 255;
     private static readonly Color Dim = new(0.62f, 0.7f, 0.83f);
 
@@ -43,20 +42,27 @@ public sealed class ShopCrewDrawItem : Component
         var button = isPremium ? premiumButton : buyButton;
         if (crewCost < 1) button.ShowText("FREE".Translate());
         else button.ShowCost(cost, PaymentHelper.CurrencyLackAmount(cost) == 0);
-        if (drawDesign.DrawDesignId == FirstDraw) TutorialObject.Mark(button.Object, TutorialStep.TapRecruit);
+        if (drawDesign.DrawDesignId == TutorialManager.FirstDraw) TutorialObject.Mark(button.Object, TutorialStep.TapRecruit);
         button.Interactable = availableDraws > 0;
         if (!QVResearch.IsCompleted(drawDesign.RequiredResearchDesignId)) DisableBuyOption(drawDesign, button);
+        else if (availableDraws < 1) Explain("Tomorrow brings new people.".Translate());
+    }
+
+    /// <summary>Why nobody can be found here, in place of what the draw promises.</summary>
+    private void Explain(string reason)
+    {
+        (drawDisableText.Object.Active, drawBonusText.Object.Active) = (true, false);
+        drawDisableText.Text = reason;
     }
 
     private void DisableBuyOption(DrawDesign drawDesign, CostButton button)
     {
         var research = Designs.Find<ResearchDesign>(drawDesign.RequiredResearchDesignId)?.ResearchName;
-        drawDisableText.Object.Active = true;
-        drawDisableText.Text = $"----- {string.Format(CultureInfo.InvariantCulture, "{0} Research is required".Translate(), research)} -----";
+        Explain($"----- {string.Format(CultureInfo.InvariantCulture, "{0} Research is required".Translate(), research)} -----");
         drawImage.Color = Color.White with { A = Locked };
         (nameText.Color, rarities.Alpha) = (Dim, 0.5f);
         button.ShowText("Locked".Translate());
-        button.Interactable = drawBonusText.Object.Active = false;
+        button.Interactable = false;
     }
 
     private void PurchaseCrewDraw()

@@ -123,7 +123,7 @@ public sealed class LadderTests
     }
 
     [Fact]
-    public void A_task_of_the_season_is_told_though_it_is_paid_already()
+    public void A_task_of_the_season_is_told_though_it_is_paid_already_once_the_season_is_open()
     {
         using var home = new HomeGame();
         home.Game.Until(static () => !MenuPanelController.IsMenuPanelOpen && AlertController.IsInputAvailable);
@@ -131,6 +131,11 @@ public sealed class LadderTests
         string Told(bool collected) => $"<Tasks><Task TaskId=\"{task.TaskId}\" TaskDesignId=\"{task.TaskDesignId}\" ProgressValue=\"{task.TaskDesign!.ObjectiveAmount}\" BeginDate=\"{task.BeginDate:s}\" Collected=\"{collected}\" /></Tasks>";
         TaskManager.Instance.ParseTasks(Told(collected: false));
         TaskManager.Instance.ParseTasks(Told(collected: true));
+        home.Game.Frames(600);
+        Assert.False(World.Current.Find<FlashPanelBehaviour>().IsAlive());
+
+        home.IsMadeUp();
+        ShipManager.Instance.PlayerShip!.ShipDesignId = DesignTables.ShipDesigns.All.First(static design => design.ShipLevel == Constant.MinShipLevelForSeason).ShipDesignId;
         home.Game.Until(static () => World.Current.Find<FlashPanelBehaviour>().IsAlive());
     }
 }

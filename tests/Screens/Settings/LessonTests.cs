@@ -145,7 +145,8 @@ internal sealed partial class Pupil : IDisposable
     }
 
     /// <param name="leavesIn">The lessons in which the pupil closes the game and comes back.</param>
-    public void Follow(TutorialStep until, Func<TutorialStep, bool>? leavesIn = null)
+    /// <param name="freely">What the pupil does where no lesson holds the game.</param>
+    public void Follow(TutorialStep until, Func<TutorialStep, bool>? leavesIn = null, Action<TutorialStep, HomeGame>? freely = null)
     {
         var left = new HashSet<TutorialStep>();
         for (var i = 0; i < 900 && TutorialManager.CurrentStep < until; i++)
@@ -153,6 +154,7 @@ internal sealed partial class Pupil : IDisposable
             if (leavesIn?.Invoke(TutorialManager.CurrentStep) == true && left.Add(TutorialManager.CurrentStep)) Return();
             if (!TutorialBlocker.blockersAreUp)
             {
+                freely?.Invoke(TutorialManager.CurrentStep, game);
                 DoAsTold();
                 continue;
             }
@@ -209,6 +211,12 @@ internal sealed partial class Pupil : IDisposable
             case TutorialStep.SecondBattleTapMissionButton or TutorialStep.TapSecondMission when map != null && opponent is not { IsRunning: true }: game.Click(Hand.Middle(map.hud.pvpButton.Object)); break;
             case TutorialStep.MidBreak when opponent is { IsRunning: true } && opponent.matchmakingStartBattleButton.IsUsable: game.Click(Hand.Middle(opponent.matchmakingStartBattleButton.Object)); break;
             case not TutorialStep.WaitForBattleEnd when World.Current.Find<BattleEndPanel>() is { continueButton.IsRunning: true } end: game.Click(Hand.Middle(end.continueButton.Object)); break;
+            // The next ship wants to be paid.
+            case TutorialStep.AdvanceBattleMonitor when Scenes.Current.ActiveName == "MainScene":
+                game.Pass(TimeSpan.FromMinutes(1));
+                game.Home.CollectAllResources();
+                game.Settle();
+                break;
             case TutorialStep.ShipUpgradingExplaination when Scenes.Current.ActiveName == "TournamentRewardScene": game.Click("Continue"); break;
             case TutorialStep.ExpMoreRoom or TutorialStep.TapOption when MenuPanelController.IsMenuPanelOpen: game.Click(Hand.Middle(MenuPanelController.GetVisibleMenuPanel()!.closeButton!)); break;
             default: game.Pass(TimeSpan.FromSeconds(10)); break;

@@ -30,6 +30,17 @@ public sealed class MarkerTests : IDisposable
     }
 
     [Fact]
+    public void A_nearly_full_store_takes_what_fits_and_the_game_hears_how_much()
+    {
+        var player = server.Traveller("device-of-one");
+        var ore = Seen(player, Ore)!;
+        player.Ask("/TestService/Arrive", ("starSystemId", ore.DestinationStarSystemId));
+        server.Pass(TimeSpan.FromMinutes(30));
+        server.As(player, static ask => ask.Give(new QVResourceGroup(CurrencyType.Mineral, ask.Ship.MineralCapacity - ask.Ship.TotalMinerals - 100, 0)));
+        Assert.Equal([100], player.Play<List<int>>(done => GalaxyManager.Instance.CollectMarker(ore.StarSystemMarkerId, null, done)));
+    }
+
+    [Fact]
     public void Two_players_meet_one_trader_and_both_can_buy()
     {
         var (first, second) = (server.Traveller("device-of-one"), server.Traveller("device-of-two"));

@@ -10,6 +10,9 @@ public partial class SharedManager : SingletonManager<SharedManager>
     /// <summary>The game is to start anew as soon as the change that runs is over.</summary>
     private bool reloadsNext;
 
+    /// <summary>The scene that is open makes way for the next one.</summary>
+    public static bool IsChangingScene => HasInstance && Instance.isSwitching;
+
     /// <summary>Covers the window, changes the scene and uncovers it. While a change runs a call is ignored, but for the one that starts the game anew: it waits.</summary>
     /// <param name="operation">The next scene, when it was prepared before.</param>
     public static void GoToSceneAsync(string scene, string bottomMessage = "", string middleMessage = "", bool clearBattleData = false, PreparedScene? operation = null)

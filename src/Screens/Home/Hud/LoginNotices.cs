@@ -91,7 +91,7 @@ public sealed partial class LoginNotices : HomePart
     public void ShowSeasonInfoPanel() => BPIntroMenuPanel.Open(Hud.OpenHeadquarters);
 
     /// <summary>Each season introduces itself once.</summary>
-    internal static bool IsSeasonNew => ShipLevel >= Constant.MinShipLevelForSeason && SeasonManager.CurrentActiveSeasonDesign is { } season
+    internal static bool IsSeasonNew => BPHeadquartersButton.LeadsAnywhere && SeasonManager.CurrentActiveSeasonDesign is { } season
         && season.SeasonDesignId != Preferences.Current.GetInt("LastSeenSeasonDesignId");
 
     private bool CheckSeasonDesign()

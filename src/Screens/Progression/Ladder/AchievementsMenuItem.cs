@@ -19,9 +19,6 @@ public sealed class AchievementsMenuItem : Component
     public SceneObject achievementPrizePanel = null!;
     public Template rewardPrefab = null!;
     public Button achievementHintButton = null!;
-    /// <summary>The tutorial leads to it.</summary>
-    private const int FirstToCollect = 7;
-
     public Button collectButton = null!;
     public Label collectText = null!;
     public Button useButton = null!;
@@ -56,7 +53,7 @@ public sealed class AchievementsMenuItem : Component
         if (!record.Collected) foreach (var reward in design.RewardStringParsed) rewardPrefab.Make<TaskMenuItemReward>(achievementPrizePanel).SetReward(reward);
 
         (collectButton.Object.Active, collectButton.Interactable) = (record.IsCollectable, !isCollecting);
-        if (record.AchievementDesign?.AchievementDesignId == FirstToCollect) TutorialObject.Mark(collectButton.Object, TutorialStep.CollectAchievementReward);
+        if (record.AchievementDesign?.AchievementDesignId == TutorialManager.FirstGoal) TutorialObject.Mark(collectButton.Object, TutorialStep.CollectAchievementReward);
         else TutorialObject.Unmark(collectButton.Object);
         collectText.Text = "Collect".Translate();
         useButton.Object.Active = record.Collected && (design.SpriteId != 0 || design.RibbonSpriteId != 0);

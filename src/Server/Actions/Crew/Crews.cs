@@ -11,8 +11,12 @@ internal static class Crews
         ask.Ship.QVMainCharacters.FirstOrDefault(member => member.CharacterId == id) ?? throw new Refusal("This isn't yours.");
 
     /// <summary>Somebody whom the player may send away.</summary>
-    public static QVMainCharacter Expendable(Ask ask, string field = "characterId") =>
-        Named(ask, field) is { CanBeDestroyed: true } member ? member : throw new Refusal("This crew member can't leave now.");
+    public static QVMainCharacter Expendable(Ask ask, string field = "characterId")
+    {
+        var member = Named(ask, field);
+        Refusal.If(member.LeavingObstacle);
+        return member;
+    }
 
     /// <summary>How many more the player may have.</summary>
     public static int Space(Ask ask) => Configuration.MaxNumberOfCharactersOwned - ask.Ship.TotalCrew;

@@ -22,7 +22,13 @@ internal static class MarkerActions
             if (marker.MarkerType is not (MarkerType.Mining or MarkerType.NPCShip) || marker.CompletionDate.Year < 2002 || marker.CompletionTimeRemaining > Due.Grace || (marker.IsGlobalMarker && own == null))
                 throw new Refusal("There is nothing to collect yet.", ErrorCode.Warning);
             Voyages.NeedToBeAt(ask, marker.NextStarSystemId);
-            foreach (var reward in marker.Rewards) Rewards.Give(ask, reward, reply, onlyWhatFits: true);
+            var got = new List<int>();
+            foreach (var reward in marker.Rewards)
+            {
+                got.Add(Math.Min(reward.quantity, ask.SpaceFor(reward)));
+                Rewards.Give(ask, reward, reply, onlyWhatFits: true);
+            }
+            reply.With("got", XmlValues.Write(got)!);
             if (own != null) own.IsCollected = true;
             else marker.IsCollectedLocal = true;
             if (own != null) ask.Save(own);

@@ -31,11 +31,7 @@ internal static class TaskProgressions
         {
             var drawn = offered.OrderBy(_ => ask.Random.Next()).Take(missing).ToList();
             for (var i = 0; i < drawn.Count; i++) Begin(ask, i < old.Count ? old[i] : new QVTask(), drawn[i], today);
-            foreach (var surplus in old.Skip(drawn.Count))
-            {
-                surplus.BeginDate = today;
-                Keep(ask, surplus);
-            }
+            foreach (var surplus in old.Skip(drawn.Count)) TakeBack(ask, surplus);
         });
     }
 
@@ -89,6 +85,15 @@ internal static class TaskProgressions
     public static void Keep(Ask ask, QVTask task)
     {
         ask.Save(task);
+        ask.Moved.Add(task);
+    }
+
+    /// <summary>The game hears of it by a task without a design.</summary>
+    private static void TakeBack(Ask ask, QVTask task)
+    {
+        task.TaskDesignId = 0;
+        ask.World.Delete<QVTask>(ask.PlayerId, task.TaskId);
+        ask.Tasks.Remove(task);
         ask.Moved.Add(task);
     }
 

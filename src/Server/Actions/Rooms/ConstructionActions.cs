@@ -59,7 +59,7 @@ internal static class ConstructionActions
         var room = Rooms.Named(ask);
         if (!room.IsConstructing) throw new Refusal("This room is finished already.");
         var target = room.UpgradeToRoomDesign ?? Rooms.DesignOf(room);
-        var isNew = room.RoomStatus == RoomStatus.Building;
+        var isNew = room.IsNew;
         if ((isNew || target.Level != room.Level) && RoomPrices.New(target) is { } price)
             ask.Give(new QVResourceGroup(price) { quantity = price.quantity / RefundedShare });
         if (isNew)

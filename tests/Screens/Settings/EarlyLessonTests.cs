@@ -1,0 +1,89 @@
+using Quorvane.Engine;
+using Quorvane.Game;
+using Quorvane.Kit;
+
+namespace Quorvane.Screens.Tests;
+
+/// <summary>New players find out much by themselves, while the first weapon or a bed is being built: the lessons go on where there is still something to learn.</summary>
+public sealed class EarlyLessonTests
+{
+    private static readonly Dictionary<string, (TutorialStep In, Action<HomeGame> Do)[]> Players = new()
+    {
+        ["Recruits and adds a bed, and is still in the shop when the laser is finished"] = [(TutorialStep.WaitConstruction, static game =>
+        {
+            Recruit(game);
+            AddBed(game);
+            game.Click("Shop");
+            game.Pass(TimeSpan.FromMinutes(5));
+            Assert.False(TutorialBlocker.blockersAreUp);
+            game.Click(Hand.Middle(MenuPanelController.GetVisibleMenuPanel()!.closeButton!));
+        })],
+        ["Wins before it is shown how, and gives up the new bed"] = [(TutorialStep.WaitConstruction, Win), (TutorialStep.WaitBedroomUpgrade, static game => GiveUp(game, RoomType.Bedroom))],
+        ["Gives up the laser, and stores who was recruited"] = [(TutorialStep.WaitConstruction, static game =>
+        {
+            Recruit(game);
+            game.Click(game.Seen(game.Home.playerShipEntity!.characterEntities.First(static member => member.Character != ShipManager.Instance.PlayerShip!.PlayerQVCharacter).Object));
+            game.Click("Stow");
+            GiveUp(game, RoomType.Laser);
+        })],
+    };
+
+    [Fact]
+    public void Who_is_ahead_of_the_lessons_gets_through_them_all_the_same() => Parts.Run(Players.Count, static part =>
+    {
+        var left = Players.Values.ElementAt(part).ToList();
+        using var pupil = new Pupil();
+        pupil.Follow(until: TutorialStep.EndPhase, freely: (step, game) =>
+        {
+            if (left.Find(one => one.In == step) is not { Do: { } act } now) return;
+            left.Remove(now);
+            act(game);
+        });
+        Assert.Empty(left);
+    });
+
+    private static void Recruit(HomeGame game)
+    {
+        game.Click("Shop");
+        game.Click("Crew");
+        game.Click(Hand.Middle(World.Current.Find<ShopCrewDrawItem>()!.buyButton.Object));
+        game.Until(static () => Scenes.Current.ActiveName == "CrewDisplayScene");
+        game.Click("ACCEPT");
+        game.Until(static () => Scenes.Current.ActiveName == "MainScene");
+        game.ArriveAtHome();
+    }
+
+    private static void AddBed(HomeGame game)
+    {
+        game.Click(game.Seen(game.Room(RoomType.Bedroom).Object));
+        game.Click("Details");
+        game.Click("UPGRADE");
+        game.Click(Hand.Middle(World.Current.Find<RoomShopMenuPanel>()!.roomsSubMenuBuyButton.Object));
+        Assert.True(game.Room(RoomType.Bedroom).Room!.constructing);
+    }
+
+    private static void GiveUp(HomeGame game, RoomType type)
+    {
+        game.Click(game.Seen(game.Room(type).Object));
+        game.Click("Cancel");
+        game.Click("Yes");
+    }
+
+    private static void Win(HomeGame game)
+    {
+        game.Click("Galaxy");
+        game.Pass(TimeSpan.FromMinutes(2));
+        game.Click("Maiden Voyage");
+        game.Click("Continue");
+        game.Click("Attack");
+        game.Until(static () => BattleFrameController.battleRunning);
+        var scene = BattleSceneController.Instance!;
+        var laser = scene.attackingShipEntity.battleRooms.Find(static room => room.RoomDesign?.RoomType == RoomType.Laser)!;
+        scene.hud.orders.SetPower(laser, 2);
+        scene.hud.orders.Aim(laser, scene.defendingShipEntity.Rooms[0]);
+        game.Until(() => scene.hud.end.continueButton.IsRunning, frame: 0.05);
+        game.Click(Hand.Middle(scene.hud.end.continueButton.Object));
+        game.Until(static () => Scenes.Current.ActiveName == "MainScene");
+        game.ArriveAtHome();
+    }
+}
