@@ -20,18 +20,24 @@ build() {
   { ! command -v flock >/dev/null || flock 9; build_changed "$@"; } 9>out/built/lock
 }
 
+# The first of the sources that fits what "find" is asked for.
+source_with() { find "${sources[@]}" \( -name bin -o -name obj \) -prune -o "$@" -print -quit; }
+
 build_changed() {
-  local log stamp=out/built/${1//\//.}${StyleChecks:+.style} sources=(src Directory.*)
+  local log restore stamp=out/built/${1//\//.}${StyleChecks:+.style} sources=(src Directory.* global.json)
+  local packages=$stamp.packages
   [[ $1 == src/* ]] || sources+=(tests benchmarks tools)
   if [ -e "$stamp" ] && [[ $1 == *.slnx || -d $1/bin ]] &&
-    [ -z "$(find "${sources[@]}" \( -name bin -o -name obj \) -prune -o \( -type d -o -name '*.cs' -o -name '*proj' -o -name 'Directory.*' \) -newer "$stamp" -print -quit)" ]; then
+    [ -z "$(source_with -newer "$stamp")" ]; then
     return 0
   fi
   [ -e "$stamp" ] || say "Building ${1##*/}, which takes a while the first time."
   touch "$stamp.begun"
-  # Looking for new packages takes longer than most builds.
-  log=$(dotnet build "$@" --no-restore -nologo -v minimal 2>&1 9>&-) || { grep -qE 'NETSDK1004|NETSDK1005|project.assets.json' <<<"$log" && log=$(dotnet build "$@" -nologo -v minimal 2>&1 9>&-); } ||
+  # Looking for new packages takes longer than most builds: only after a change of what names them.
+  [ ! -e "$packages" ] || [ -n "$(source_with \( -name '*proj' -o -name 'Directory.*' -o -name global.json \) -newer "$packages")" ] || restore=--no-restore
+  log=$(dotnet build "$@" ${restore-} -nologo -v minimal 2>&1 9>&-) || { grep -qE 'NETSDK1004|NETSDK1005|project.assets.json' <<<"$log" && log=$(dotnet build "$@" -nologo -v minimal 2>&1 9>&-); } ||
     { rm -f "$stamp"; echo "$log" | grep -E 'error|warning' | sort -u >&2 || echo "$log" >&2; return 1; }
+  [ -n "${restore-}" ] || cp -p "$stamp.begun" "$packages"
   mv "$stamp.begun" "$stamp"
 }
 

@@ -1,7 +1,5 @@
 using System.Diagnostics;
 using System.Globalization;
-using System.Net;
-using System.Net.Sockets;
 using Quorvane.Engine;
 using Quorvane.Server;
 
@@ -19,7 +17,7 @@ internal sealed class ServerProcess : IDisposable
     private readonly Options options;
     private readonly string data = Path.Combine(DataFolder.Path, "World");
     private readonly long started = Stopwatch.GetTimestamp();
-    private readonly int port = FreePort();
+    private readonly int port = FreePort.Next();
     private readonly Lock turn = new();
     private Process process;
     private long born;
@@ -56,13 +54,6 @@ internal sealed class ServerProcess : IDisposable
         // In place of its address it says what keeps it from starting.
         if (answer?.StartsWith("http", StringComparison.Ordinal) != true) throw new IOException(answer ?? "The game server doesn't start.");
         Watch();
-    }
-
-    private static int FreePort()
-    {
-        using var probe = new TcpListener(IPAddress.Loopback, 0);
-        probe.Start();
-        return ((IPEndPoint)probe.LocalEndpoint).Port;
     }
 
     private void Watch()

@@ -6,13 +6,14 @@ try
     if (args is ["fight", .. var captains]) return Arena.Run(captains);
     var options = ServerOptions.Read(args);
     using var log = new LogFile(Path.Combine(options.Data, "server.log"));
-    await using var server = await GameServer.Start(options with { Log = log.Write });
-    Console.WriteLine(server.Url);
-    // Whoever started this process holds its input open: when they end, however they end, so does the server. A signal ends it as well.
+    // Whoever starts this process holds its input open: when they end, however they end, so does the server. A signal ends it as well.
     var input = Task.Run(static () =>
     {
         while (Console.In.ReadLine() != null) { }
     });
+    await using var server = await GameServer.Start(options with { Log = log.Write });
+    if (input.IsCompleted) throw new IOException("The server runs until its input ends, and it had none from the start. docs/services.md shows how to run it as a service.");
+    Console.WriteLine(server.Url);
     await Task.WhenAny(input, server.Stopping);
     return 0;
 }

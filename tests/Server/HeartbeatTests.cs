@@ -81,6 +81,23 @@ public sealed class HeartbeatTests : IDisposable
         Assert.Equal((title, message), (panel.titleText.Text, panel.messageText.Text));
     }
 
+    /// <summary>Nothing may cover the sentence that says so.</summary>
+    [Fact]
+    public void Who_has_deleted_the_account_hears_of_no_lost_login()
+    {
+        UserManager.Instance.InitializeHeartbeat(delay: false);
+        Pass(4);
+        answer = """<HeartBeat errorMessage="Please log in again." errorCode="1" />""";
+        var isDeleted = false;
+        UserManager.Instance.ConfirmAccountDeletionCode("12345", failure => isDeleted = failure == null);
+        game.Until(() => isDeleted);
+        AlertController.ShowAccountDeleted();
+        // As the home scene does.
+        UserManager.Instance.InitializeHeartbeat(delay: true);
+        Pass(200);
+        Assert.False(AlertController.IsDisconnected);
+    }
+
     [Fact]
     public void All_who_ask_while_one_is_on_its_way_are_answered()
     {

@@ -8,8 +8,8 @@ namespace Quorvane.Server.Tests;
 public sealed class ItemTests : IDisposable
 {
     private const int Seeker = 10, PilotsCap = 40, Armour = 43, Cat = 48, Sandbags = 50, TornSandbags = 58, Alloy = 60, Circuit = 61, Wishing = 67, SupplyCrate = 70, GoldCrate = 71, GasBottle = 72,
-        Putty = 74, Whistle = 75, NamePlate = 77, Stardust = 10001, Parcel = 10002, Immunity = 366, ProteinBar = 376, Coffee = 377, OreVoucher = 381,
-        AmmoBox = 390, Tailwind = 391, Coupon = 395, Diary = 396, Reforge = 398, Hiring = 400;
+        Putty = 74, Whistle = 75, NamePlate = 77, Stardust = 10001, Parcel = 10002, Immunity = 366, ProteinBar = 376, Coffee = 377, OreVoucher = 381, OreInterest = 383,
+        AmmoBox = 390, Superweapon = 34, Tailwind = 391, Coupon = 395, Diary = 396, Reforge = 398, Hiring = 400;
 
     private readonly TestServer server = new();
     private readonly TestPlayer player;
@@ -68,15 +68,21 @@ public sealed class ItemTests : IDisposable
     [Theory]
     [InlineData(Putty, "You can't use this item currently as your ship's HP is full!")]
     [InlineData(AmmoBox, "You have nothing to rearm!")]
+    [InlineData(OreInterest, "You don't have enough Mineral.")]
     [InlineData(Tailwind, "You cannot use this item while there is another active situation event of the same type.")]
     public void What_has_nothing_to_do_isnt_used_up(int design, string reason)
     {
         server.As(player, static ask =>
         {
             Situations.BeginForAll(ask, 2, ask.Now, ask.Now.AddDays(1));
+            // One is stowed, and the other has regained its charges by now.
+            foreach (var status in (RoomStatus[])[RoomStatus.Inventory, RoomStatus.Normal])
+                ask.Save(new QVMainRoom { RoomDesignId = Superweapon, RoomStatus = status, ShipId = ask.Ship.ShipId, ManufactureStartDate = ask.Now.AddDays(-9) });
+            ask.Pay(CurrencyType.Mineral, ask.Ship.TotalMinerals);
             return 0;
         });
         Have($"item:{design}x5");
+        player.LogIn();
         Assert.Equal(reason, Use(design)?.Message);
         BothCountTheSame();
     }
@@ -155,12 +161,16 @@ public sealed class ItemTests : IDisposable
     {
         Have($"item:{Diary}x5|item:{ProteinBar}x2|item:{Coffee}x1|item:{NamePlate}x1");
         var member = player.Look(static () => ShipManager.Instance.PlayerShip!.QVMainCharacters[0]);
+        server.AskToUseItems(player);
         Assert.Equal(300, Consume(Diary, 3).Member?.Xp);
+        Assert.Equal(1, server.AskToUseItems(player));
         Assert.Equal(320, Consume(ProteinBar, 1).Member?.Xp);
         Assert.NotNull(Consume(Coffee, 1).Failure);
         var plate = Stack(NamePlate);
         Assert.NotNull(Rename(plate, "x"));
+        server.AskToUseItems(player);
         Assert.Null(Rename(plate, "Ilari"));
+        Assert.Equal(1, server.AskToUseItems(player));
         plate.Quantity--;
         BothCountTheSame();
         // Colours are for members, and count as no letters.
@@ -193,7 +203,7 @@ public sealed class ItemTests : IDisposable
         var cap = Stack(PilotsCap);
         server.As(player, static ask =>
         {
-            ask.Player.Trophy = 100;
+            (ask.Player.Trophy, ask.Player.CreationDate) = (100, ask.Now.AddDays(-3));
             ask.Save(ask.Player);
             return 0;
         });

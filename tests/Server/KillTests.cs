@@ -7,7 +7,7 @@ namespace Quorvane.Server.Tests;
 public sealed class KillTests : IDisposable
 {
     private readonly string folder = Path.Combine(Path.GetTempPath(), "quorvane-kill-" + Guid.NewGuid().ToString("N"));
-    private readonly int port = TestServer.FreePort();
+    private readonly int port = FreePort.Next();
     private Process? process;
 
     public void Dispose()

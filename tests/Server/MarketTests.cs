@@ -17,7 +17,7 @@ public sealed class MarketTests : IDisposable
             server.As(player, static ask =>
             {
                 ask.Save(new QVResearch { ResearchDesignId = 25002, ShipId = ask.Ship.ShipId, ResearchState = ResearchState.Completed });
-                (ask.Player.LastPurchaseDate, ask.Player.Trophy, ask.Player.Credits) = (TestServer.Noon, 500, 10_000);
+                (ask.Player.CreationDate, ask.Player.LastPurchaseDate, ask.Player.Trophy, ask.Player.Credits) = (TestServer.Noon.AddDays(-3), TestServer.Noon, 500, 10_000);
                 ask.Save(ask.Player);
                 ask.Give(new QVResourceGroup(CurrencyType.Item, 50, Bar));
                 return 0;
@@ -100,21 +100,23 @@ public sealed class MarketTests : IDisposable
     }
 
     /// <summary>A new account costs nothing, and begins with much that others would like to have.</summary>
-    [Fact]
-    public void What_new_accounts_have_never_reaches_others()
+    [Theory]
+    [InlineData(0, 3)]
+    [InlineData(500, 2)]
+    public void What_new_accounts_have_never_reaches_others(int trophies, int days)
     {
         var (anna, fresh) = (players[0], players[1]);
-        server.As(fresh, static ask =>
+        server.As(fresh, ask =>
         {
-            (ask.Player.Trophy, ask.Player.PurchaseRewardPoints) = (0, 50);
+            (ask.Player.Trophy, ask.Player.PurchaseRewardPoints, ask.Player.CreationDate) = (trophies, 50, TestServer.Noon.AddDays(-days));
             ask.Save(ask.Player);
             return 0;
         });
-        const string refused = "Two players can trade only when both have at least 100 trophies.";
+        const string refused = "Two players can trade only when both have at least 100 trophies and have played for 3 days.";
         Sell(anna, 1, CurrencyType.Vorazir, 5000);
         Sell(fresh, 9, CurrencyType.Vorazir, 1);
         Assert.Equal((refused, refused), (Buy(fresh, Sale(anna)), Buy(anna, Sale(fresh))));
-        Assert.Contains("100 trophies", Give(fresh, anna));
+        Assert.Contains("100 trophies and have played for 3 days", Give(fresh, anna));
         // Captains trade with everybody.
         Assert.Equal("", Buy(fresh, Offers(fresh).First(offer => offer.ActivityArgument.StartsWith("vorazir", StringComparison.Ordinal) && players.All(player => player.Id != offer.UserId)).SaleId));
 

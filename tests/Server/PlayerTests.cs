@@ -103,7 +103,7 @@ public sealed class PlayerTests : IDisposable
         {
             var battle = Fights.Make(ask, ask.World.Captains.Ranked[0], BattleType.PVP);
             Fights.Keep(ask, battle);
-            Fights.Log(ask, battle);
+            Fights.Log(ask, battle, trophiesLost: 0);
             return true;
         });
         var code = Delete()["code"]!;

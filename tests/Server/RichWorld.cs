@@ -113,7 +113,7 @@ internal static class RichWorld
     {
         var (offered, lost, sortie) = (Fights.Make(ask, friend.PlayerId, BattleType.PVP), Fights.Make(stranger, ask.PlayerId, BattleType.PVP), Sortie.Of(ask));
         lost.OutcomeType = OutcomeType.AttackerWon;
-        Fights.Log(ask, lost);
+        Fights.Log(ask, lost, lost.WinTrophyResult);
         foreach (var battle in (QVBattle[])[offered, lost]) Fights.Keep(ask, battle);
         sortie.OfferedBattleId = offered.BattleId;
         ask.Save(sortie);

@@ -31,6 +31,23 @@ public sealed class RoomTests : IDisposable
         Assert.Equal(("Normal", 3, 6), Place(room.RoomId));
     }
 
+    /// <summary>A turn of 0 would come before all that a player can choose.</summary>
+    [Fact]
+    public void Weapons_get_power_first_then_shield_and_engine_in_older_worlds_too()
+    {
+        const int Shield = 3, Engine = 4, SickBay = 13, AndroidBay = 20, Superweapon = 34;
+        int[] kinds = [Laser, Shield, Engine, SickBay, AndroidBay, Superweapon], turns = [1, 2, 3, 4, 4, 1];
+        Assert.Equal(1, Buy(Laser, 3, 6).Record<QVMainRoom>("Room").Priority);
+        var rooms = server.As(player, ask => kinds.Select(kind =>
+        {
+            var room = new QVMainRoom { RoomDesignId = kind, ShipId = ask.Ship.ShipId, RoomStatus = RoomStatus.Inventory };
+            ask.Save(room);
+            return room.RoomId;
+        }).ToList());
+        player.LogIn();
+        Assert.Equal(turns, server.As(player, ask => rooms.ConvertAll(id => ask.Ship.QVMainRooms.First(room => room.RoomId == id).Priority)));
+    }
+
     [Theory]
     [InlineData(Laser, 3, 7)]     // overlaps the shield
     [InlineData(Laser, 0, 0)]     // no part of the ship

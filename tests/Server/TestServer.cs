@@ -1,5 +1,3 @@
-using System.Net;
-using System.Net.Sockets;
 using System.Reflection;
 using Quorvane.Engine;
 
@@ -10,12 +8,10 @@ public sealed class TestServer : IDisposable
 {
     public static readonly DateTime Noon = new(2026, 3, 5, 12, 0, 0, DateTimeKind.Utc);
 
-    private static int lastPort = Random.Shared.Next(10_000, 19_000);
-
     private readonly HttpClient http = new();
     private readonly List<LogLine> lines = [];
     private readonly List<IDisposable> players = [];
-    private readonly int port = FreePort();
+    private readonly int port = FreePort.Next();
     private GameServer server;
 
     public TestServer() => server = Open();
@@ -81,21 +77,6 @@ public sealed class TestServer : IDisposable
     public void End() => server.DisposeAsync().AsTask().GetAwaiter().GetResult();
 
     public void Revive() => server = Open();
-
-    /// <summary>One that the system gives nobody by itself: it is still free when a server starts anew.</summary>
-    internal static int FreePort()
-    {
-        while (true)
-        {
-            try
-            {
-                using var listener = new TcpListener(IPAddress.Loopback, Interlocked.Increment(ref lastPort));
-                listener.Start();
-                return ((IPEndPoint)listener.LocalEndpoint).Port;
-            }
-            catch (SocketException) { }
-        }
-    }
 
     public void Dispose()
     {

@@ -38,6 +38,12 @@ internal static class ReachAims
         where lines > QVMainRoom.MostKindsOfItems
         select $"{kind.Key.ItemType}, rank {kind.Key.Rank}: {lines}";
 
+    [Aim("A way leads to each star, and back")]
+    public static IEnumerable<string> Connected(BattleSession world) =>
+        from star in DesignTables.StarSystems.All
+        where GalaxyManager.FindOpenPath(QVShip.FirstStar, star.StarSystemId).Count == 0 || GalaxyManager.FindOpenPath(star.StarSystemId, QVShip.FirstStar).Count == 0
+        select star.StarSystemTitle;
+
     /// <summary>Whoever has helped gets the prize, and fetches it where the ship was beaten.</summary>
     [Aim("Everybody comes to whom all fight together")]
     public static IEnumerable<string> Met(BattleSession world) =>

@@ -29,7 +29,7 @@ public partial class CharacterPartObject
             behind.SetFirst();
             outline = behind.Add<Image>();
             (outline.SortingLayer, outline.SortingOrder, outline.CatchesPointer) = (Picture.SortingLayer, Picture.SortingOrder, false);
-            outline.Sprite = Picture.Sprite;
+            (outline.Sprite, outline.Enabled) = (Picture.Sprite, Picture.Enabled);
         }
         (outline.Object.Size, outline.Object.LocalPosition) = (Object.Size, Object.LocalPosition);
         if (outline.Material != null && outlineLook == (color, OutlineWidth)) return;

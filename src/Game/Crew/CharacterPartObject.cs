@@ -78,6 +78,7 @@ public sealed partial class CharacterPartObject : Component
     public void SetState(bool state)
     {
         Picture.Enabled = state;
+        if (outline.IsAlive()) outline.Enabled = state;
         if (subPart.IsAlive()) subPart.Get<Image>()!.Enabled = state && (Type != CharacterPartType.Head || !Configuration.CrewHeadgearDisabled);
     }
 

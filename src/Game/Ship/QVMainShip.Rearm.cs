@@ -12,9 +12,9 @@ public partial class QVMainShip
 
     public bool IsRearmAvailable() => new RearmPlan(this).HasCost;
 
-    /// <summary>Also when rooms only have to be waited for.</summary>
-    public bool IsFullRearmAvailable() => QVMainRooms.Any(static room =>
-        room.RoomDesign is { ManufactureType: ItemType.Capacity } design && room.CapacityUsed < design.Capacity || room.ManufactureItemQueue.Count > 0) || IsRearmAvailable();
+    /// <summary>Also when rooms aboard only have to be waited for.</summary>
+    public bool IsFullRearmAvailable() => QVMainRooms.Any(static room => IsFinished(room) && (room.ManufactureItemQueue.Count > 0
+        || room.RoomDesign is { ManufactureType: ItemType.Capacity } design && Production.Charges(room, SharedManager.CurrentTime()) < design.Capacity)) || IsRearmAvailable();
 
     public string? RearmObstacle => IsFullRearmAvailable() ? null : "You have nothing to rearm!";
 

@@ -17,6 +17,7 @@ public sealed partial class CrewGearPage : Component
     public SceneObject[] kinds = [];
     public DropDown filter = null!;
     public ListView items = null!;
+    public Label noGearText = null!;
 
     public QVMainItem? selectedItem { get; private set; }
 
@@ -32,6 +33,7 @@ public sealed partial class CrewGearPage : Component
             kinds[i].Active = (Character.CharacterDesign?.EquipmentMask & (int)CrewStage.Kinds[i - 1]) > 0;
             kinds[i].Find("kind").SetImageSprite(CrewStage.SampleOf(CrewStage.Kinds[i - 1])?.ImageSprite, nativeSize: true);
         }
+        noGearText.Text = (Character.CharacterDesign?.EquipmentMask > 0 ? "No gear here. Crates and the drop ship bring some." : "No gear fits this crew member.").Translate();
         ItemTypeSelected(ItemSubType.None);
     }
 

@@ -77,10 +77,11 @@ public abstract partial class ItemInfoMenuPanel
             rewardPanel.Active = false;
             return;
         }
-        if (design.ShowReward && design.Content.Count > 0)
+        if (design.ShowReward)
         {
-            var draws = design.ModuleArgument;
-            rewardListDescriptionText.Object.Active = design.Content.Count > 1 && draws >= 1 && draws <= design.Content.Count;
+            // Of those whom a letter can bring, one comes.
+            var (choices, draws) = (RewardsOf(design).Count, isLetter ? 1 : design.ModuleArgument);
+            rewardListDescriptionText.Object.Active = choices > 1 && draws >= 1 && draws <= choices;
             rewardListDescriptionText.Text = draws > 1
                 ? string.Format(CultureInfo.InvariantCulture, "Receive {0} rewards from the following:".Translate(), $"<color=yellow>{draws}</color>")
                 : "Receive a reward from the following:".Translate();

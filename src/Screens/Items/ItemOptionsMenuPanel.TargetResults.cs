@@ -33,10 +33,19 @@ public sealed partial class ItemOptionsMenuPanel
                 break;
             default:
                 if (selectedUseItemCharacterEntity.OrNone() is not { } figure) return;
-                AlertController.ShowWaitPanel("Please wait...".Translate());
-                ItemManager.Instance.ConsumeItem(item.ItemId, figure.Character.CharacterId, currentUseQuantity, (error, member) => UseItemComplete(error, member, item, figure));
+                if (design.ItemSubType != ItemSubType.ResetTraining) UseOn(figure, item);
+                else AlertController.ShowOptionPanel(design.ItemDesignName, string.Format(CultureInfo.InvariantCulture, "Wipe out all training of {0}?".Translate(), $"<color=yellow>{figure.Character.ShownName}</color>"), yes =>
+                {
+                    if (yes && this.IsAlive() && figure.IsAlive()) UseOn(figure, item);
+                });
                 break;
         }
+    }
+
+    private void UseOn(CharacterUIEntity figure, QVMainItem item)
+    {
+        AlertController.ShowWaitPanel("Please wait...".Translate());
+        ItemManager.Instance.ConsumeItem(item.ItemId, figure.Character.CharacterId, currentUseQuantity, (error, member) => UseItemComplete(error, member, item, figure));
     }
 
     /// <summary>Construction goes on from the earlier date once the news were read.</summary>

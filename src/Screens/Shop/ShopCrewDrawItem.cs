@@ -45,17 +45,24 @@ public sealed class ShopCrewDrawItem : Component
         if (drawDesign.DrawDesignId == TutorialManager.FirstDraw) TutorialObject.Mark(button.Object, TutorialStep.TapRecruit);
         button.Interactable = availableDraws > 0;
         if (!QVResearch.IsCompleted(drawDesign.RequiredResearchDesignId)) DisableBuyOption(drawDesign, button);
+        else if (availableDraws < 1) Explain("Tomorrow brings new people.".Translate());
+    }
+
+    /// <summary>Why nobody can be found here, in place of what the draw promises.</summary>
+    private void Explain(string reason)
+    {
+        (drawDisableText.Object.Active, drawBonusText.Object.Active) = (true, false);
+        drawDisableText.Text = reason;
     }
 
     private void DisableBuyOption(DrawDesign drawDesign, CostButton button)
     {
         var research = Designs.Find<ResearchDesign>(drawDesign.RequiredResearchDesignId)?.ResearchName;
-        drawDisableText.Object.Active = true;
-        drawDisableText.Text = $"----- {string.Format(CultureInfo.InvariantCulture, "{0} Research is required".Translate(), research)} -----";
+        Explain($"----- {string.Format(CultureInfo.InvariantCulture, "{0} Research is required".Translate(), research)} -----");
         drawImage.Color = Color.White with { A = Locked };
         (nameText.Color, rarities.Alpha) = (Dim, 0.5f);
         button.ShowText("Locked".Translate());
-        button.Interactable = drawBonusText.Object.Active = false;
+        button.Interactable = false;
     }
 
     private void PurchaseCrewDraw()

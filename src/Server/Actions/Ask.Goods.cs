@@ -143,7 +143,7 @@ internal sealed partial class Ask
         }
     }
 
-    private static Refusal TooLittle(CurrencyType currency) => new(currency switch
+    public static Refusal TooLittle(CurrencyType currency) => new(currency switch
     {
         CurrencyType.Item => "You don't have enough of the required item.",
         CurrencyType.Points or CurrencyType.PurchasePoints => "You don't have enough points.",

@@ -209,6 +209,7 @@ public sealed class AccountTests : IDisposable
             device.Until(() => World.Current.Find<InviteFriendScrollCellController>() != null);
             device.Click(World.Current.Find<InviteFriendScrollCellController>()!.actionButtons[^1]);
             Assert.True(Users.IsCurrentUserFriendsWithUser(request.FriendUserId));
+            device.Until(static () => !SimpleManager.IsChanging);
             return request.FriendUserId;
         });
         ada.On(device =>

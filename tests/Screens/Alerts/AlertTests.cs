@@ -118,6 +118,9 @@ public sealed class AlertTests : IDisposable
         AlertController.ShowDisconnectPanel();
         AlertController.HideWaitPanel();
         Assert.True(IsDark());
+        // What is refused now doesn't cover the reason.
+        AlertController.ShowAlert("Oops", "Please log in again");
+        Assert.False(AlertController.IsOptionalAlertOpen());
         AlertController.HideDisconnectPanel();
         Assert.False(IsDark());
 

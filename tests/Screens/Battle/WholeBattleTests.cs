@@ -85,6 +85,9 @@ public sealed class WholeBattleTests : IDisposable
         Assert.StartsWith("Nobody repaired your rooms", BattleAdvice.AfterLoss(), StringComparison.Ordinal);
         Scene.attackingShipEntity.Rooms.First(static room => room.Hp < room.MaxHp).CharacterEnter(Scene.attackingShipEntity.Crew[0]);
         Assert.DoesNotContain("Nobody repaired", BattleAdvice.AfterLoss(), StringComparison.Ordinal);
+        // It stands, and holds no power any more.
+        ((RoomBattleEntity)weapon).Room!.SystemPower = 50;
+        Assert.StartsWith("All your weapons were destroyed", BattleAdvice.AfterDraw(), StringComparison.Ordinal);
         game.Click("Ok");
         game.Server.Trouble = static _ => null;
         game.Until(static () => Scenes.Current.ActiveName == "LoadingScene", 0.05);
@@ -118,6 +121,7 @@ public sealed class WholeBattleTests : IDisposable
         Arrive("GO!");
         Scene.hud.replay.RestartReplay(int.MaxValue);
         Watch();
+        Assert.Equal("", Scene.hud.end.result.sentenceText.Text); // Who watches has no orders to better.
         game.Game.Frames(400);
         var wreck = Scene.attackingShipEntity.Object;
         var place = wreck.ToWorldPoint(new Vector3(wreck.Rect.Center, 0)) + new Vector3(wreck.DrawOffset.Place, 0);

@@ -14,8 +14,15 @@ internal static class BattlePlayer
 
     public static QVBattle Accept(this TestPlayer player, int id, int item = 0) => player.Ask(done => BattleManager.Instance.AcceptBattle(done, id, item));
 
-    /// <summary>What the server says of the end, whatever the game claims.</summary>
-    public static TestPlayer.Answer Finish(this TestPlayer player, QVBattle battle, OutcomeType claimed, string orders = NoOrders) =>
+    /// <summary>What the server says of the end, whatever the game claims. The time that a battle takes has passed then.</summary>
+    public static TestPlayer.Answer Finish(this TestPlayer player, QVBattle battle, OutcomeType claimed, string orders = NoOrders)
+    {
+        player.Ask("/TestService/MoveClock", ("seconds", 180));
+        return player.Report(battle, claimed, orders);
+    }
+
+    /// <summary>At once, as a program would.</summary>
+    public static TestPlayer.Answer Report(this TestPlayer player, QVBattle battle, OutcomeType claimed, string orders = NoOrders) =>
         player.Ask("/BattleService/FinaliseBattle15", call => call.With("battleId", battle.BattleId).With("clientOutcomeType", (int)claimed).With("clientEndFrame", 100)
             .Json(new BattleReportRequestApi { manualCommands = orders }).Token());
 
@@ -27,6 +34,16 @@ internal static class BattlePlayer
 
     public static QVBattle Replay(this TestPlayer player, int id) =>
         player.Play<QVBattle>(done => BattleManager.Instance.GetBattle(id, (_, _, _) => done(BattleManager.Instance.currentBattle!), false));
+
+    /// <summary>Begins the task of using an item anew, and says how far it was.</summary>
+    public static int AskToUseItems(this TestServer server, TestPlayer player) => server.As(player, static ask =>
+    {
+        var design = DesignTables.TaskDesigns.All.First(static design => design.ObjectiveType == ObjectiveType.UseItemCount);
+        var task = ask.Tasks.Find(task => task.TaskDesignId == design.TaskDesignId) ?? new QVTask();
+        var done = task.ProgressValue;
+        TaskProgressions.Begin(ask, task, design, ask.Now.Date);
+        return done;
+    });
 
     public static void Arm(this TestServer server, TestPlayer player) => server.As(player, static ask =>
     {

@@ -76,6 +76,7 @@ public sealed class BattleSceneTests : BattleFixture
                 Game.Frames(8, 0.05);
                 AssertClear([.. own.Rooms, .. enemy.Rooms]);
             }
+            Assert.All(own.Rooms.Concat(enemy.Rooms).Where(static room => room.RoomDesign!.CategoryType == CategoryType.Weapon), room => Assert.True(Place(room).X >= -1 && Place(room).XMax <= width + 1, $"{room.Object.Name} is cut off in {width}."));
             foreach (var (ship, other, status) in (ReadOnlySpan<(ShipBattleEntity, ShipBattleEntity, BattleStatusPanel)>)[(own, enemy, Scene.hud.playerStatus), (enemy, own, Scene.hud.enemyStatus)])
             {
                 var far = Place(ship.Rooms[0]).Width;
@@ -85,7 +86,10 @@ public sealed class BattleSceneTests : BattleFixture
                 var (first, place) = (ship.Rooms[0], Place(ship.Rooms[0]));
                 Game.Frames(60);
                 Assert.True((Place(first).Center - place.Center).Length() < 0.1f, $"Near a ship its rooms stand still: {place} {Place(first)}");
-                Assert.True(ship.Rooms.Max(static room => Place(room).YMax) <= Top(), "The top row lies behind the status panels.");
+                var (highest, unit) = (ship.Rooms.Max(static room => Place(room).YMax), Canvas.ScaleFor(Screen.Current.Size));
+                Assert.True(highest <= Top(), "The top row lies behind the status panels.");
+                // The largest ships need all the height.
+                if (attacker != "Aluu") Assert.True(highest <= height - 70 * unit + 1, "A tip would hide what the top row is called.");
 
                 // Who chooses a weapon sees whom to aim at, and a second tap on the face leads back as well.
                 if (ship == own) hand.Click(Cell(own.battleRooms.Find(BattleOrders.Aims)!));

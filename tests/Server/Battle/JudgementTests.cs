@@ -43,6 +43,7 @@ public sealed class JudgementTests : IDisposable
         var player = server.Captain("device-of-one");
         server.As(player, static ask => ask.Give(new QVResourceGroup(CurrencyType.Item, 2, net)));
         var offer = player.Offer();
+        server.AskToUseItems(player);
         for (var i = 0; i < 2; i++)
         {
             var battle = player.Accept(offer.BattleId, net);
@@ -50,6 +51,7 @@ public sealed class JudgementTests : IDisposable
             Assert.Equal(offer.AttackerWinMineralsResult, battle.AttackerBaseWinMineralsResult);
         }
         Assert.Equal(1, server.As(player, static ask => ask.Item(net).Quantity));
+        Assert.Equal(1, server.AskToUseItems(player));
     }
 
     /// <summary>Also when the attacker runs away and what comes next is refused.</summary>

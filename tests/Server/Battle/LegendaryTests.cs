@@ -47,7 +47,7 @@ public sealed class LegendaryTests : IDisposable
         Assert.NotEqual(OutcomeType.AttackerWon, line.OutcomeType);
         Assert.True(line.WinTrophyResult > 0);
         Assert.Equal((1600 + line.WinTrophyResult, LeagueType.Legendary), server.As(player, static ask => (ask.Player.Trophy, ask.Player.LeagueType)));
-        Assert.True(server.As(player, static ask => ask.Ship.TotalMinerals) >= minerals);
+        Assert.Equal(minerals + 25 / 2, server.As(player, static ask => ask.Ship.TotalMinerals)); // Half the league's bonus.
     }
 
     private static string Fight(TestPlayer player) => player.Play<string>(static done =>

@@ -176,6 +176,22 @@ public sealed class MatchTests : IDisposable
         Assert.Equal((OutcomeType.AttackerWon, 1), (line.OutcomeType, line.AttackerWinMineralsResult));
     }
 
+    /// <summary>A program that reports each battle at once could win hundreds an hour.</summary>
+    [Fact]
+    public void The_next_battle_begins_when_the_last_one_is_over()
+    {
+        var player = server.Captain("device-of-one");
+        server.Arm(player);
+        player.Report(player.Accept(player.Offer().BattleId), OutcomeType.AttackerWon);
+        var (seconds, searches) = (player.BattleLog().Single().BattleEndFrame / BattleFrameController.FRAME_SIZE, server.As(player, static ask => ask.Player.TotalBattleSearches));
+        Assert.Matches(@"^Your crew is still on its way back from the last battle\. Seconds left: [1-9]\d*\.$", Search());
+        Assert.Equal(searches, server.As(player, static ask => ask.Player.TotalBattleSearches));
+        server.Pass(TimeSpan.FromSeconds(seconds));
+        Assert.Equal("", Search());
+
+        string Search() => player.Ask("/BattleService/CreateBattle9", static call => call.Checked(ServerCall.Time, Configuration.ChecksumKey).Post().Token()).Message;
+    }
+
     [Fact]
     public void Whoever_turns_opponents_down_meets_others_first()
     {

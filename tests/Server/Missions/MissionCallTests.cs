@@ -40,6 +40,25 @@ public sealed class MissionCallTests : IDisposable
     }
 
     [Fact]
+    public void A_fight_in_a_mission_uses_no_revenge_up()
+    {
+        var (player, other) = (Captain("one", isFirstDone: false), Captain("two"));
+        var lost = server.As(player, ask =>
+        {
+            var battle = Fights.Make(ask.Of(other.Id), player.Id, BattleType.PVP);
+            battle.OutcomeType = OutcomeType.AttackerWon;
+            Fights.Log(ask, battle, trophiesLost: 0);
+            return battle.BattleId;
+        });
+        Assert.Equal("", Avenge());
+        player.Accept(Select(player, Create(player, 1).Battle!.BattleId, 11).Battle!.BattleId);
+        server.Pass(TimeSpan.FromHours(1));
+        Assert.Equal("", Avenge());
+
+        string Avenge() => player.Ask("/BattleService/RevengeBattle7", ("battleId", lost)).Message;
+    }
+
+    [Fact]
     public void A_choice_costs_and_pays_once_and_uses_the_attempt_up()
     {
         var player = Captain("one");

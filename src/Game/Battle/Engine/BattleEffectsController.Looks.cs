@@ -10,6 +10,7 @@ public sealed partial class BattleEffectsController
     private const float MissRise = 100, FlashStrength = 0.6f;
     private const double FlashSeconds = 0.25, TextStays = 0.5;
     private const float TextReach = 45, TextStep = 16;
+    private const int MostTexts = 4;
 
     private readonly List<(Vector3 Place, double Until)> recentTexts = [];
 
@@ -65,25 +66,29 @@ public sealed partial class BattleEffectsController
         });
     }
 
-    public void ShowDamageText(Vector3 position, double damage) => Text()?.Show(Above(position), damage);
+    public void ShowDamageText(Vector3 position, double damage)
+    {
+        if (Above(position) is { } place) Text()?.Show(place, damage);
+    }
 
     public void ShowShieldDamageText(Vector3 position, double damage) =>
         Text()?.Show(position, string.Create(CultureInfo.InvariantCulture, $"-{Math.Round(Math.Abs(damage), 1)}"), Cyan);
 
     public void ShowFloatingText(Vector3 position, string text, Color color) => Text()?.Show(position, text, color);
 
-    /// <summary>Where a number was shown just now the next one stands higher.</summary>
-    private Vector3 Above(Vector3 position)
+    /// <summary>Where a number was shown just now the next one stands higher; none above a whole pile.</summary>
+    private Vector3? Above(Vector3 position)
     {
         var now = Clock.Current.Now;
         recentTexts.RemoveAll(shown => shown.Until < now);
-        var height = 0f;
+        var below = 0;
         foreach (var (place, _) in recentTexts)
         {
-            if (Vector3.Distance(place, position) < TextReach) height += TextStep;
+            if (Vector3.Distance(place, position) < TextReach) below++;
         }
+        if (below >= MostTexts) return null;
         recentTexts.Add((position, now + TextStays));
-        return position + new Vector3(0, height, 0);
+        return position + new Vector3(0, below * TextStep, 0);
     }
 
     private DamageTextController? Text() => !ShowsTexts || Frames.frameSkipping ? null : damageTextPool.Take().Get<DamageTextController>();

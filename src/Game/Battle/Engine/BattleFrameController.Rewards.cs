@@ -8,10 +8,11 @@ public sealed partial class BattleFrameController
         var (battle, mission, ship) = (CurrentBattle!, BattleManager.Instance.missionEvent, attackingShipEntity.QVShip);
         var user = CurrentPlayer.Instance.User;
         var trophies = user?.Id == battle.AttackingUserId ? battle.WinTrophyResult : battle.LoseTrophyResult;
-        if (user != null) user.Trophy += trophies;
+        // A practice battle has no number, and no server corrects what it would bring.
+        if (user != null && battle.BattleId != 0) user.Trophy += trophies;
 
         var isVip = battle.AttackingQvUser?.VipExpiryDate > battle.BattleDate;
-        var league = mission == null && battle.BattleType != BattleType.PVE && HasLeagueBonus(battle, ship) ? battle.AttackingQvUser?.QvLeague : null;
+        var league = battle.IsRanked && HasLeagueBonus(battle, ship) ? battle.AttackingQvUser?.QvLeague : null;
         var minerals = Gain(ship, ship.MineralQvItem, ship.MineralCapacity, battle.AttackerWinMineralsResult, LeagueBonus(battle, league?.MineralReward), isVip);
         var gas = Gain(ship, ship.GasQvItem, ship.GasCapacity, battle.AttackerWinGasResult, LeagueBonus(battle, league?.GasReward), isVip);
         var vorazir = mission == null || battle.AttackerWinVorazirResult < 1 ? 0 : battle.AttackerWinVorazirResult + (isVip ? battle.AttackerWinVorazirResult / 2 : 0);
@@ -45,7 +46,7 @@ public sealed partial class BattleFrameController
         if (battle.LeagueType == LeagueType.Legendary) return;
         Lose(ship.GetItemByKey("Mineral"), battle.AttackerLoseMineralsResult, "minerals_lost");
         Lose(ship.GetItemByKey("Gas"), battle.AttackerLoseGasResult, "gas_lost");
-        if (CurrentPlayer.Instance.User is { } user) user.Trophy = Math.Max(0, user.Trophy - battle.LoseTrophyResult);
+        if (CurrentPlayer.Instance.User is { } user && battle.BattleId != 0) user.Trophy = Math.Max(0, user.Trophy - battle.LoseTrophyResult);
     }
 
     public void EventReward(QVMissionEvent mission) => MissionGains.TakeItems(attackingShipEntity.QVShip, mission);

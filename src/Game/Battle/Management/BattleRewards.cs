@@ -10,7 +10,12 @@ internal sealed class BattleRewards
     /// <summary>An empty text changes nothing.</summary>
     public void Read(string? text)
     {
-        if (string.IsNullOrEmpty(text)) return;
+        if (!string.IsNullOrEmpty(text)) Set(text);
+    }
+
+    /// <summary>An empty text means nothing at all.</summary>
+    public void Set(string text)
+    {
         Groups = [.. SharedManager.ParseRewardStrings(text)];
         (Minerals, Gas, Vorazir) = (Sum(CurrencyType.Mineral), Sum(CurrencyType.Gas), Sum(CurrencyType.Vorazir));
         (PowerScore, Supply, Score, XP) = (Sum(CurrencyType.PowerScore), Sum(CurrencyType.Supply), Sum(CurrencyType.Score), Sum(CurrencyType.XP));

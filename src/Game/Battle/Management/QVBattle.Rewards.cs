@@ -63,6 +63,13 @@ public partial class QVBattle
         return isVip && gained > 0 ? gained + gained / 2 : gained;
     }
 
+    /// <summary>Other than the record's text, an empty one here leaves nothing to win.</summary>
+    public void ChangeAttackerWin(string rewards)
+    {
+        AttackerWinRewardsString = rewards;
+        attackerWin.Set(rewards);
+    }
+
     /// <summary>Scales trophies and rewards by what is left of the defender's hull, from 0 to 1.</summary>
     public void InitializeLegendaryResult(double shipHpPercentageDecimal)
     {
@@ -76,7 +83,7 @@ public partial class QVBattle
         rewards.Read(result.AttackerWinRewards);
         (result.AttackerWinMineralsResult, result.AttackerWinGasResult, result.AttackerWinVorazirResult, result.AttackerWinXPResult) =
             (rewards.Minerals, rewards.Gas, rewards.Vorazir, rewards.XP);
-        AttackerWinRewardsString = result.AttackerWinRewards;
+        ChangeAttackerWin(result.AttackerWinRewards);
         (WinTrophyResult, LeagueBonusPercentage) = (result.WinTrophyResult, result.LeagueBonusPercentage / 100);
     }
 }

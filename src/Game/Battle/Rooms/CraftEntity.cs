@@ -78,7 +78,7 @@ public partial class CraftEntity : GameEntity, BattleEntityInterface, CraftInter
         if (Design.CraftAttackType == CraftAttackType.Kamikaze && targetRoom is { } room)
             FacingAngle = (float)(BattleMath.Atan2(room.PositionInWorld.y - Position.y, room.PositionInWorld.x - Position.x) * 180 / Math.PI);
         else ApplyFlightFacing(targetLocation.x - Position.x, targetLocation.y - Position.y);
-        if (!Frames.isUnseen && SourceRoomEntity is { } carrier) ShipBattleEntity?.ShipReport?.AddNewCraftReport(new Launched(Id, Design.CraftName, carrier.Id));
+        if (SourceRoomEntity is { } carrier) ShipBattleEntity?.ShipReport?.AddNewCraftReport(new Launched(Id, Design.CraftName, carrier.Id));
         InitializeParts();
         Place();
     }

@@ -5,7 +5,7 @@ namespace Quorvane.Game;
 /// <summary>Effects that last. Each counter is the frames that are left.</summary>
 public partial class RoomBattleEntity
 {
-    private const int GiftFrames = 80;
+    internal const int GiftFrames = 80;
 
     private readonly List<RoomBattleEffect> battleEffects = [];
 

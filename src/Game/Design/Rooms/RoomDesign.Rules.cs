@@ -27,6 +27,16 @@ public partial class RoomDesign
     public bool IsAmmoRoom => ManufactureType is ItemType.Missile or ItemType.Craft or ItemType.Android;
     public bool HasCharges => RefillCost.Count > 0 || ManufactureType == ItemType.Capacity;
     public bool HasQueue => RoomType is RoomType.Lift or RoomType.Teleport;
+
+    /// <summary>In which turn a new room gets power in battle: first what shoots, then what keeps the ship whole.</summary>
+    public int FirstPriority => this switch
+    {
+        { CategoryType: CategoryType.Weapon or CategoryType.Superweapon, RoomType: not RoomType.Android } => 1,
+        { RoomType: RoomType.Shield } => 2,
+        { RoomType: RoomType.Engine } => 3,
+        _ => 4,
+    };
+
     public bool IsSingleGrid => Rows == 1 && Columns == 1;
 
     /// <summary>Rooms of this kind can be bought, but by fleets alone.</summary>

@@ -11,7 +11,8 @@ public static partial class AlertController
     /// <summary>One with more to it, such as a link or a box to tick.</summary>
     public static void ShowAlert(AlertContent content)
     {
-        if (NobodyLooks(content)) return;
+        // There the player can only log in again, and reads why. What else is refused now would cover that.
+        if (NobodyLooks(content) || IsDisconnected) return;
         if (content.IsError) QVSDebug.LogWarning("Error popup triggered.");
         blockShortcuts = content.BlocksShortcuts;
         Front<IAlertPanel>(AlertTemplate).ShowAlertPanel(content with { Closed = Closing(content.Closed) });

@@ -38,10 +38,14 @@ public partial class UserManager
     [PerSession] public static partial bool lostFocus { get; private set; }
     [PerSession] private static partial TextSocket? webSocket { get; set; }
 
+    /// <summary>Of an account that was deleted.</summary>
+    [PerSession] private static partial string? lostToken { get; set; }
+    private static bool HasLostLogin => Login.AccessToken == lostToken;
+
     /// <summary>Starts the heartbeat, unless it runs or the player reads that the login has ended. With <paramref name="delay"/> the first one waits until the scene has settled.</summary>
     public void InitializeHeartbeat(bool delay)
     {
-        if (heartbeating || heartbeatInitialized || heartbeatAttempting || AlertController.IsDisconnected) return;
+        if (heartbeating || heartbeatInitialized || heartbeatAttempting || AlertController.IsDisconnected || HasLostLogin) return;
         webSocketHeartbeatAttemptFailed = false;
         heartbeatAttempting = true;
         Log.Info($"InitializeHeartbeatConnection, UserType {user.UserType}");
@@ -92,6 +96,13 @@ public partial class UserManager
         AnswerHeartbeat(false, HeartbeatFailed.Translate(), null, ErrorCode.NonCriticalError);
     }
 
+    /// <summary>The account is gone, and the player reads so: no heartbeat may say instead that its login has ended.</summary>
+    public void LoseLogin()
+    {
+        StopHeartbeatCheck(true);
+        lostToken = Login.AccessToken;
+    }
+
     /// <summary>Too long without a heartbeat for the login to be sure.</summary>
     public static bool ShouldForceReload() => HeartbeatNow() - lastRegisteredTime >= LongestSilence;
 
@@ -120,7 +131,7 @@ public partial class UserManager
             return;
         }
         // Whoever reads why the login ended decides whether to take it back.
-        if (AlertController.IsDisconnected || heartbeatInitialized || GameController.CurrentScene is GameSceneName.QuizScene or GameSceneName.LoadingScene) return;
+        if (AlertController.IsDisconnected || HasLostLogin || heartbeatInitialized || GameController.CurrentScene is GameSceneName.QuizScene or GameSceneName.LoadingScene) return;
         if (ShouldForceReload()) ForceRestart();
         else if (!useOldHeartbeatApi) InitializeHeartbeat(false);
     }

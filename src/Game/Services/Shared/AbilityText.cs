@@ -66,7 +66,7 @@ internal sealed record AbilityText(string Text, string Note, params Func<double,
             Of("Instantly reduces current hp to 0 and immediately deals {0} damage to the current room and all of its crews, barrier modules, and mines.", Power),
             Of("Instantly reduces current hp to 0 and immediately deals {0} damage to all enemy crews.", Power)),
         [SpecialAbilityType.XmasExplosion] = (
-            Of("Drops a special gift for your enemies, which will explode after a {0} seconds delay, dealing {1} damage to all enemy crews in the current room.", static _ => "3", Power),
+            Of("Drops a special gift for your enemies, which will explode after a {0} seconds delay, dealing {1} damage to all enemy crews in the current room.", static _ => $"{RoomBattleEntity.GiftFrames / BattleFrameController.FRAME_SIZE}", Power),
             Of("Deals {0} damage to all enemies.", Half)),
         [SpecialAbilityType.PoisonCrew] = (
             new("Inflicts poison on all enemy crews in the current room that will last for {0} seconds.", Poisons, Seconds),

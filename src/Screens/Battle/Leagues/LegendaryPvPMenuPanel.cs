@@ -84,11 +84,13 @@ public sealed partial class LegendaryPvPMenuPanel : MenuPanel
         attackStarlogContainer.DestroyChildren();
         defenseStarlogContainer.DestroyChildren();
         var day = SharedManager.CurrentTime().Date.AddDays(dateModifier);
-        var battles = BattleManager.Instance.GetPvPBattlesByStartAndEndDate(day, day.AddDays(1)).FindAll(static battle => battle.LeagueType == Self.LeagueType);
+        // The world's captains attack legends like everybody else.
+        var battles = BattleManager.Instance.GetPvPBattlesByStartAndEndDate(day, day.AddDays(1)).FindAll(static battle => battle.LeagueType == Self.LeagueType || battle.IsRanked && battle.DefendingUserId == Self.Id);
         var (attacks, defences) = (battles.FindAll(static battle => battle.AttackingUserId == Self.Id), battles.FindAll(static battle => battle.DefendingUserId == Self.Id));
         foreach (var battle in attacks) Add(attackStarlogContainer, battle);
         foreach (var battle in defences) Add(defenseStarlogContainer, battle);
-        var (won, lost) = (attacks.Sum(static battle => battle.WinTrophyResult), defences.Where(static battle => battle.OutcomeType == OutcomeType.AttackerWon).Sum(static battle => battle.WinTrophyResult));
+        var won = attacks.Sum(static battle => battle.WinTrophyResult) + defences.Where(static battle => battle.OutcomeType == OutcomeType.DefenderWon).Sum(static battle => battle.LoseTrophyResult);
+        var lost = defences.Where(static battle => battle.OutcomeType == OutcomeType.AttackerWon || battle.OutcomeType != OutcomeType.DefenderWon && IsLegendary(battle)).Sum(static battle => battle.WinTrophyResult);
         (totalTrophiesWonText.Text, totalTrophiesLostText.Text) = (won.ToString(CultureInfo.InvariantCulture), lost.ToString(CultureInfo.InvariantCulture));
         (trophyBalanceText.Text, trophyBalanceText.Color) = ((won - lost).ToString(CultureInfo.InvariantCulture), won < lost ? Color.Of(255, 0, 0) : Color.White);
         attackCountText.Text = string.Create(CultureInfo.InvariantCulture, $"{attacks.Count}/{Settings.LegendaryBattleCount}");
@@ -97,7 +99,10 @@ public sealed partial class LegendaryPvPMenuPanel : MenuPanel
         nextDayButton.Object.Active = dateModifier < 0;
     }
 
-    private void Add(SceneObject list, QVBattle battle) => starlogPrefab.Make<StarlogMenuItem>(list).SetBattleLog(battle, false, false, true, true);
+    /// <summary>Only there trophies move without a victory, too.</summary>
+    private static bool IsLegendary(QVBattle battle) => battle.LeagueType == LeagueType.Legendary;
+
+    private void Add(SceneObject list, QVBattle battle) => starlogPrefab.Make<StarlogMenuItem>(list).SetBattleLog(battle, false, false, true, IsLegendary(battle));
 
     private void ChangeDay(int by)
     {

@@ -15,6 +15,7 @@ public sealed class InspectSceneController : TempSingleton<InspectSceneControlle
     public InspectSceneUIManager uiManager = null!;
     public HomeCamera view = null!;
     public SpaceView space = null!;
+    public PointerEvents behindAll = null!;
     public SceneObject shipLayer = null!;
     public SceneObject canvas = null!;
 
@@ -57,6 +58,8 @@ public sealed class InspectSceneController : TempSingleton<InspectSceneControlle
     protected override void OnStart()
     {
         opponent.Begin(this, uiManager.inspectUI);
+        // The view can be dragged by it.
+        behindAll.On(PointerKind.Drag).Add(this, static _ => { });
         var matches = matchmakingController;
         matches.createMatchBGDel = () => space.Show(Battle?.Background ?? SceneViewManager.Instance.Choose(BackgroundType.Main));
         matches.initInspectDel = () =>

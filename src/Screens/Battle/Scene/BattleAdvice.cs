@@ -13,7 +13,7 @@ public sealed class BattleAdvice : BattlePart
 
     public static string AfterLoss() => Enemy.MaxHp > Own.MaxHp * FarTooLarge ? Larger : WhatLackedFire() ?? WhatStoppedFire() ?? WhatWasLost() ?? WhatTheEnemyHad() ?? WhatElse();
 
-    public static string AfterDraw() => WhatLackedFire() ?? WhatStoppedFire() ?? WhatTheEnemyHad() ?? "Time is up: aim all weapons at one room, or upgrade them, to win sooner.";
+    public static string AfterDraw() => WhatLackedFire() ?? WhatStoppedFire() ?? WhatFell() ?? WhatTheEnemyHad() ?? "Time is up: aim all weapons at one room, or upgrade them, to win sooner.";
 
     private static string? WhatLackedFire()
     {
@@ -21,11 +21,26 @@ public sealed class BattleAdvice : BattlePart
         if (weapons.Count == 0) return "Your ship has no weapon: build a laser.";
         if (Hud.weapons.SecondsWithoutTarget > LongIdle) return "A loaded weapon had no target: tap it, then a room of the enemy. Its AI can aim as well.";
         if (Hud.weapons.SecondsWithoutPower > LongIdle) return UnusedPower;
+        if (weapons.Exists(static room => (WeaponCell.IsEmpty(room) || FiresOldStock(room)) && HasOtherKinds(room))) return "Your ship had other ammunition aboard: tap the weapon, then what it is to fire.";
         if (weapons.Exists(WeaponCell.IsEmpty)) return "You ran out of ammunition: build more of it before the next battle.";
-        if (weapons.Exists(static room => room is MissileRoomEntity { QVBattleRoom.AmmoItem: null, RoomDesign.ManufactureType: ItemType.Missile })) return "Your launcher fired old stock, which is weak: build missiles for it.";
-        if (weapons.TrueForAll(static room => room.Hp <= 0)) return "All your weapons were destroyed: send crew there to repair them, and put armour beside them.";
+        if (weapons.Exists(FiresOldStock)) return "Your launcher fired old stock, which is weak: build missiles for it.";
+        if (weapons.TrueForAll(IsOut)) return "All your weapons were destroyed: send crew there to repair them, and put armour beside them.";
         return Own.TotalPowerAvailable > 0 && weapons.Exists(static room => room.Hp > 0 && room.Room!.AssignedPower < room.AvailableSystemPower) ? UnusedPower : null;
     }
+
+    private static bool FiresOldStock(RoomBattleEntity room) => room is MissileRoomEntity { QVBattleRoom.AmmoItem: null, RoomDesign.ManufactureType: ItemType.Missile };
+
+    private static bool HasOtherKinds(RoomBattleEntity room)
+    {
+        for (var i = 0; room.AmmoAt(i) is { } item; i++)
+        {
+            if (item.Quantity > 0) return true;
+        }
+        return false;
+    }
+
+    /// <summary>Destroyed, or too damaged for any power.</summary>
+    private static bool IsOut(RoomBattleEntity room) => room.Hp <= 0 || room is { AvailableSystemPower: < 1, RoomDesign.MaxSystemPower: > 0 };
 
     /// <summary>A shield stops beams, and nothing that flies.</summary>
     private static string? WhatStoppedFire()
@@ -35,14 +50,19 @@ public sealed class BattleAdvice : BattlePart
             : "The enemy's shield stopped your lasers. Missiles fly through it: build a launcher.";
     }
 
-    private static string? WhatWasLost()
+    private static string? WhatFell()
     {
         if (Own.Crew.Count > 0 && Own.Crew.TrueForAll(static member => !member.IsAlive)) return "All your crew fell: call them out of burning rooms, and train their health.";
         var report = BattleManager.Instance.currentBattleReport?.GetShipReport(Own.QVShip.ShipId);
         if (report?.roomReports is { } rooms && rooms.Values.Any(static room => room.isDestroyed) && rooms.Values.Sum(static room => room.repairedHp) <= 0
             && !Own.Rooms.Exists(static room => room.Hp < room.MaxHp && room.friendlyCharactersInRoom.Count > 0))
             return "Nobody repaired your rooms: tap somebody of the crew, then the damaged room.";
-        if (ShipBattleEntity.CheckReactorsCritical(Own)) return "Your reactors were hit, and without power nothing works: keep somebody there who repairs.";
+        return ShipBattleEntity.CheckReactorsCritical(Own) ? "Your reactors were hit, and without power nothing works: keep somebody there who repairs." : null;
+    }
+
+    private static string? WhatWasLost()
+    {
+        if (WhatFell() is { } fell) return fell;
         if (Own.MaxShield <= 0) return "A shield room would have kept off the first hits.";
         return Own.Rooms.Exists(static room => room is ShieldRoomEntity && (room.Hp <= 0 || room.Room!.AssignedPower == 0)) ? "Your shield was down: give its room power, and send somebody to repair it." : null;
     }

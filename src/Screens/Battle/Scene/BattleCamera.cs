@@ -13,8 +13,11 @@ public sealed class BattleCamera : SpaceCamera, IBattleCamera
     /// <summary>What the display keeps above and below the rooms, and what a tip takes besides where there is room.</summary>
     private const float Display = 54, Tip = 16;
 
-    /// <summary>What the outermost rooms may lose at the window's sides if all are seen larger for it.</summary>
+    /// <summary>What the outermost rooms may lose at the window's sides if all are seen larger for it. Weapons lose nothing.</summary>
     private const float Cut = 8;
+
+    /// <summary>What the lowest row may lose to the weapons if a tip then hides no names.</summary>
+    private const float CutBelow = 10;
 
     [LivesWithOwner] private BattleField? field;
 
@@ -31,13 +34,16 @@ public sealed class BattleCamera : SpaceCamera, IBattleCamera
     /// <summary>The place of all rooms: of each ship at rest, and of both wherever they rise and sink to.</summary>
     private Rect ownRooms, enemyRooms, allRooms;
 
+    /// <summary>Those of both ships, at rest.</summary>
+    private Rect weapons;
+
     private static float Unit => Canvas.ScaleFor(Screen.Current.Size);
 
     /// <summary>Pixels of a unit on the canvas: sprites are as large as texts ask.</summary>
     private static float Usual => MathF.Max(1, MathF.Round(Unit));
 
     /// <summary>The step at which both ships are seen.</summary>
-    private float Both => Math.Min(Largest(allRooms, Cut), Nearest);
+    private float Both => Math.Min(Math.Min(Largest(allRooms, Cut), Largest(weapons)), Nearest);
 
     protected override float Farthest => Steps.LastOrDefault(step => step < Both, Both);
     protected override float Nearest => Usual * 2;
@@ -52,6 +58,8 @@ public sealed class BattleCamera : SpaceCamera, IBattleCamera
         var (own, enemy) = (battle.attackingShipEntity, battle.defendingShipEntity);
         reach = new Vector2((float)(enemy.Position.x + enemy.Width / 2 - own.Position.x + own.Width / 2), (float)Math.Max(own.Height, enemy.Height)) / 2;
         (ownRooms, enemyRooms, allRooms) = (Around(own.Rooms), Around(enemy.Rooms), Around([.. own.Rooms, .. enemy.Rooms]));
+        List<RoomBattleEntity> armed = [.. own.Rooms.Concat(enemy.Rooms).Where(static room => room.RoomDesign?.CategoryType == CategoryType.Weapon)];
+        weapons = armed.Count > 0 ? Around(armed) : allRooms with { X = allRooms.Center.X, Width = 0 };
         const float Drift = (float)ShipBattleEntity.Drift;
         allRooms = allRooms with { Y = allRooms.Y - Drift / 2, Height = allRooms.Height + 2 * Drift };
         areNamed = null;
@@ -143,11 +151,15 @@ public sealed class BattleCamera : SpaceCamera, IBattleCamera
     {
         get
         {
-            if (inView == null) return (Facing(allRooms, Both), Both);
+            if (inView == null)
+            {
+                var (middle, half) = (Facing(allRooms, Both), Screen.Current.Width / 2f / Both);
+                return (middle with { X = Math.Min(Math.Max(middle.X, weapons.XMax - half), weapons.X + half) }, Both);
+            }
             if (isWreck) return (new Vector2((float)inView.Position.x, (float)(inView.Position.y - inView.Risen) - EndRise), inView.Width * Usual > Screen.Current.Width ? Math.Max(1, MathF.Floor(Usual / 2)) : Usual);
             var rooms = PlaceOf(inView);
             var near = Math.Clamp(Largest(rooms), Usual, Nearest);
-            return (Facing(rooms, near), near);
+            return (Facing(rooms, near, isNear: true), near);
         }
     }
 
@@ -158,12 +170,15 @@ public sealed class BattleCamera : SpaceCamera, IBattleCamera
         return Steps.LastOrDefault(step => (rooms.Width - 2 * cut) * step <= free.X && rooms.Height * step <= free.Y, Steps[0]);
     }
 
-    /// <summary>In the middle, if possible above the crew and below a tip; rooms that are too high begin below the status panels.</summary>
-    private static Vector2 Facing(Rect rooms, float step)
+    /// <summary>
+    /// In the middle, if possible above the crew and below a tip. Near a ship the tip comes first: it would hide what the top row is
+    /// called. Rooms that are too high begin right below the status panels.
+    /// </summary>
+    private static Vector2 Facing(Rect rooms, float step, bool isNear = false)
     {
-        var spare = Math.Max(0, Screen.Current.Height - 2 * Display * Unit - rooms.Height * step);
-        var free = spare - Math.Clamp((Hud.crew.Top - Display) * Unit, 0, spare);
-        var above = Math.Max(free / 2, Math.Min(free, Tip * Unit));
+        var spare = Screen.Current.Height - 2 * Display * Unit - rooms.Height * step;
+        var free = Math.Max(0, spare - Math.Max(0, (Hud.crew.Top - Display) * Unit));
+        var above = Math.Max(free / 2, Math.Min(isNear && spare + CutBelow * step >= Tip * Unit ? Tip * Unit : free, Tip * Unit));
         return new(rooms.Center.X, rooms.YMax - (Screen.Current.Height / 2f - Display * Unit - above) / step);
     }
 

@@ -32,7 +32,7 @@ public sealed partial class BattleEndPanel : BattlePart, IBattleEnd
     public void ShowDefeat(bool showButtons)
     {
         SoundManager.Instance.PlayMusic("Loose");
-        Show("DEFEAT", "defeat", ResultBand.Red, isFailedEscape ? "The escape has failed." : BattleAdvice.AfterLoss());
+        Show("DEFEAT", "defeat", ResultBand.Red, isFailedEscape ? "The escape has failed." : Advice(BattleAdvice.AfterLoss));
         LookUpToTheBeaten();
         if (Frames.CurrentBattle is not { isReplay: false } battle) return;
         // There nobody loses anything by an attack.
@@ -44,7 +44,7 @@ public sealed partial class BattleEndPanel : BattlePart, IBattleEnd
         repairText.Active = result.spoils.Children.Count > 0;
     }
 
-    public void ShowTimeout(bool showResults) => Show("DRAW", "AI_Battle_Draw", ResultBand.Steel, BattleAdvice.AfterDraw());
+    public void ShowTimeout(bool showResults) => Show("DRAW", "AI_Battle_Draw", ResultBand.Steel, Advice(BattleAdvice.AfterDraw));
     public void ShowEscape(bool showResults) => Show("ESCAPED", "AI_Battle_Draw", ResultBand.Steel, "Your ship got away.");
 
     public void ShowDefeatText()
@@ -83,6 +83,9 @@ public sealed partial class BattleEndPanel : BattlePart, IBattleEnd
         isShown = isFailedEscape = continueButton.Object.Active = panel.Object.Active = repairText.Active = false;
         result.Clear();
     }
+
+    /// <summary>Who watches has given no orders, and may be the other side.</summary>
+    private static string Advice(Func<string> find) => Frames.CurrentBattle is { isReplay: true } ? "" : find();
 
     private void LookUpToTheBeaten() => Scene.view.LookUpTo(Frames.CurrentBattle is { OutcomeType: OutcomeType.DefenderWon } ? Own : Enemy);
 

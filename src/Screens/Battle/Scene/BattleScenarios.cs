@@ -76,6 +76,12 @@ public sealed class BattleFaceTapped : BattleSecondShip
     protected override void Play() => Hud.playerStatus.Object.Get<Button>()!.Click();
 }
 
+/// <summary>Against a fleet's starbase, the widest thing there is.</summary>
+public sealed class BattleStarbase : BattleScenario
+{
+    public override void Open(SceneObject canvas) => PracticeBattle.Raid("Last Orders", "Aluu", Start);
+}
+
 public sealed class BattleWatched : BattleScenario
 {
     protected override bool IsReplay => true;

@@ -64,6 +64,8 @@ public sealed partial class BattleSceneController : TempSingleton<BattleSceneCon
     protected override void OnStart()
     {
         behindAll.On(PointerKind.Click).Add(this, _ => hud.selection.Clear());
+        // Who drags the view by empty space hasn't clicked there.
+        behindAll.On(PointerKind.Drag).Add(this, static _ => { });
         // A battle that was cut off runs once more, by its log, and is finished now.
         if (BattleManager.unfinalizedBattle is { } unfinished) BattleManager.Instance.SetUnsyncBattle(unfinished, false);
         else if (Configuration.IsBattleVerificationUser)

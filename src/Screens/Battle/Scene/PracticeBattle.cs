@@ -12,6 +12,20 @@ public sealed class PracticeBattle : SingletonManager<PracticeBattle>
             if (!success) Engine.Log.Error($"There is no battle: {message}");
         });
 
+    /// <summary>A real one against another fleet's starbase, with a fleet of the player's own.</summary>
+    public static void Raid(string fleet, string own, Action<QVBattle> begun)
+    {
+        var battles = BattleManager.Instance;
+        Instance.Call("/TestService/Fly").With("captain", own).Token().Send((_, _, _) => Instance.Call("/TestService/Fleet").With("rank", AllianceMembership.Ensign).Token().Send((_, _, _) =>
+            AllianceManager.Instance.SearchAlliances(found => battles.CreateRaidBattle(Then(() => battles.AcceptBattle(Then(() => begun(battles.currentBattle!)), battles.currentBattle!.BattleId, 0)), found[0].AllianceId, 600), fleet, 0, 1)));
+
+        QVSDownloadCompletionHandler Then(Action next) => new(Instance.Object, (message, success, _, _) =>
+        {
+            if (success) next();
+            else Engine.Log.Error($"There is no battle: {message}");
+        });
+    }
+
     public static void Begin(string captain, string own = "") => Ask(captain, own, static battle =>
     {
         BattleManager.Instance.currentBattle = battle;

@@ -48,7 +48,8 @@ internal static class AcceptActions
     {
         var ship = ask.Ship;
         Refusal.If(ship.BattleObstacle);
-        var isRanked = Fights.IsRanked(battle);
+        if (battle.BattleType != BattleType.Friendly) Judgement.CheckPace(ask);
+        var isRanked = battle.IsRanked;
         // Immunity doesn't keep avengers away.
         if (Ships.Of(ask, battle.DefendingUserId) is not { } opponent || isRanked && battle.BattleType != BattleType.PVPRevenge && opponent.ImmunityDate > ask.Now) throw new Refusal("This opponent is gone.", ErrorCode.Warning);
         if (isRanked && ship.ImmunityDate > ask.Now) ship.ImmunityDate = ask.Now;
@@ -80,6 +81,7 @@ internal static class AcceptActions
         // What brings nothing here isn't spent.
         if (raisedRewards == battle.AttackerWinRewardsString) return;
         ask.Pay(CurrencyType.Item, 1, itemDesignId);
+        ask.Count(ObjectiveType.UseItemCount);
         battle.AttackerWinRewardsString = raisedRewards;
     }
 }

@@ -94,7 +94,7 @@ internal static class Engagements
     {
         var joined = ask.World.Find<EngagementShip>(World.Shared, fighter.EngagementGroupUserId) ?? throw new Refusal("This opponent is gone.", ErrorCode.Warning);
         var ship = QVObject.Deserialize<QVMainShip>(joined.ShipXml);
-        (ship.Hp, ship.UpdateDate) = (fighter.Hp, ask.Now);
+        (ship.Hp, ship.UpdateDate, ship.PowerScore) = (fighter.Hp, ask.Now, fighter.PowerScore);
         // Wars that began in an older world know no more than the name.
         return (ship, joined.UserXml.Length > 0 ? QVObject.Deserialize<QVUser>(joined.UserXml) : ask.World.User(fighter.UserId) ?? new QVUser { Id = fighter.UserId, Name = fighter.EngagementGroupUserName });
     }

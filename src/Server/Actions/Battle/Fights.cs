@@ -14,7 +14,7 @@ internal static class Fights
         if (ask.World.User(opponent) is not { } user || Ships.Of(ask, opponent) is not { } ship) throw new Refusal("This player has no ship.");
         var battle = New(ask, type);
         (battle.DefendingUserId, battle.BackgroundId) = (opponent, Place(ask));
-        if (IsRanked(battle)) Stakes.Set(ask, battle, (ask.Player, ask.Ship), (user, ship));
+        if (battle.IsRanked) Stakes.Set(ask, battle, (ask.Player, ask.Ship), (user, ship));
         Picture(ask, battle);
         return battle;
     }
@@ -24,9 +24,6 @@ internal static class Fights
     {
         BattleId = ask.World.NextId<QVBattle>(), RandomSeed = ask.Random.Next(1, MostSeed), BattleDate = ask.Now, BattleType = type, OutcomeType = OutcomeType.Waiting, AttackingUserId = ask.PlayerId,
     };
-
-    /// <summary>Whether it moves trophies, loot, wins and immunity. What the others pay is up to whoever makes them.</summary>
-    public static bool IsRanked(QVBattle battle) => battle.BattleType is BattleType.PVP or BattleType.PVPRevenge && battle.ChallengeDesignId == 0;
 
     /// <summary>Takes both sides into the battle as they are at this moment.</summary>
     public static void Picture(Ask ask, QVBattle battle)
@@ -60,13 +57,15 @@ internal static class Fights
     public static QVBattle Own(Ask ask, int id) => Find(ask, id) is var battle && battle.AttackingUserId == ask.PlayerId ? battle : throw new Refusal("This isn't yours.");
 
     /// <summary>Writes the battle into the logs of both players. The world's captains keep none.</summary>
-    public static void Log(Ask ask, QVBattle battle)
+    /// <param name="trophiesLost">By the defender, who may have had fewer than the attacker won.</param>
+    public static void Log(Ask ask, QVBattle battle, int trophiesLost)
     {
         var line = QVObject.Deserialize<QVBattle>(battle.SerializeInShort());
         line.AttackingShipXml = line.DefendingShipXml = line.AttackingUserXml = line.DefendingUserXml = line.Commands = "";
         foreach (var player in new[] { battle.AttackingUserId, battle.DefendingUserId })
         {
             if (ask.World.Captains.Find(player) != null || ask.World.User(player) == null) continue;
+            line.WinTrophyResult = player == battle.AttackingUserId ? battle.WinTrophyResult : trophiesLost;
             ask.World.Save(player, line);
             foreach (var old in ask.World.All<QVBattle>(player).SkipLast(LongestLog)) Forget(ask, player, old);
         }

@@ -6,6 +6,9 @@ namespace Quorvane.Server;
 /// <summary>Ends battles: what counts is what comes out when the server fights them again.</summary>
 internal static class Judgement
 {
+    /// <summary>Games and servers don't count time alike.</summary>
+    private const double SecondsOfGrace = 2;
+
     private static readonly Action<Ask, QVBattle, Verdict>[] Books = Marked.All<AfterBattleAttribute, Action<Ask, QVBattle, Verdict>>();
 
     /// <summary>The battle that the player left before its end: the game runs it once more from its orders and finishes it.</summary>
@@ -20,6 +23,13 @@ internal static class Judgement
         ask.Commit();
     }
 
+    /// <summary>Refuses while the last battle would still be seen: a program that reports each at once could win hundreds an hour.</summary>
+    public static void CheckPace(Ask ask)
+    {
+        var seconds = (Sortie.Of(ask).LastBattleEnd - ask.Now).TotalSeconds;
+        if (seconds > 0) throw new Refusal("Your crew is still on its way back from the last battle. Seconds left: {0}.", ErrorCode.Warning) { Filling = [(int)Math.Ceiling(seconds)] };
+    }
+
     /// <summary>Books what the battle brought by the orders that have come.</summary>
     public static void Finish(Ask ask, QVBattle battle)
     {
@@ -30,12 +40,13 @@ internal static class Judgement
         End(battle, verdict, ask.Now);
         // In an engagement fight pictures of ships, in a friendly battle nothing is used up.
         if (battle.BattleType is not (BattleType.Engagement or BattleType.Friendly)) Spoils.Leave(ask, battle, verdict.Attacker);
-        if (Fights.IsRanked(battle)) Spoils.Book(ask, battle, verdict);
+        var trophiesLost = battle.IsRanked ? Spoils.Book(ask, battle, verdict) : 0;
         foreach (var book in Books) book(ask, battle, verdict);
         Fights.Keep(ask, battle);
-        Fights.Log(ask, battle);
+        Fights.Log(ask, battle, trophiesLost);
         var sortie = Sortie.Of(ask);
         if (sortie.RunningBattleId == battle.BattleId) sortie.RunningBattleId = 0;
+        if (battle.BattleType != BattleType.Friendly) sortie.LastBattleEnd = battle.BattleDate.AddSeconds((double)verdict.EndFrame / BattleFrameController.FRAME_SIZE - SecondsOfGrace);
         ask.Save(sortie);
         TellOutcome(ask, battle, ask.PlayerId);
         TellOutcome(ask, battle, battle.DefendingUserId);

@@ -18,7 +18,7 @@ internal static class MatchActions
     [Action("/BattleService/CreateFriendlyBattle5")]
     public static Reply CreateFriendly(Ask ask)
     {
-        Prepare(ask);
+        Prepare(ask, isFriendly: true);
         var friend = ask.Int("friendUserId");
         var isMate = ask.Player.AllianceId != 0 && ask.World.User(friend)?.AllianceId == ask.Player.AllianceId;
         if (!isMate && ask.World.Find<QVFriend>(ask.PlayerId, friend)?.FriendType != FriendType.Friend) throw new Refusal("This player isn't your friend.");
@@ -65,14 +65,19 @@ internal static class MatchActions
         return [];
     }
 
-    private static Reply Avenge(Ask ask, QVBattle? lost) => lost?.DefendingUserId == ask.PlayerId && lost.CanBeRevenged
-        ? Offer(ask, lost.AttackingUserId, BattleType.PVPRevenge, "RevengeBattle", lost.BattleId) : throw new Refusal("This battle can't be avenged.");
+    private static Reply Avenge(Ask ask, QVBattle? lost)
+    {
+        if (lost?.DefendingUserId != ask.PlayerId || !lost.CanBeRevenged) throw new Refusal("This battle can't be avenged.");
+        Judgement.CheckPace(ask);
+        return Offer(ask, lost.AttackingUserId, BattleType.PVPRevenge, "RevengeBattle", lost.BattleId);
+    }
 
     /// <summary>What each search begins with: whoever looks for the next opponent has left the last battle.</summary>
-    public static void Prepare(Ask ask)
+    public static void Prepare(Ask ask, bool isFriendly = false)
     {
         ask.CheckedByTime();
         Judgement.FinishCutOff(ask);
+        if (!isFriendly) Judgement.CheckPace(ask);
         Quizzes.Refuse(ask);
     }
 
@@ -108,6 +113,6 @@ internal static class MatchActions
     {
         // A mission's fight is paid for: it waits until the player comes back.
         if (sortie.OfferedBattleId != 0 && sortie.OfferedBattleId != sortie.MissionBattleId) ask.World.Delete<QVBattle>(World.Shared, sortie.OfferedBattleId);
-        sortie.OfferedBattleId = 0;
+        (sortie.OfferedBattleId, sortie.AvengedBattleId) = (0, 0);
     }
 }

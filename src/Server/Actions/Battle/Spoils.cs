@@ -5,7 +5,8 @@ namespace Quorvane.Server;
 /// <summary>Moves what a battle decided: trophies, goods, damage, what was fired, what the crew has learnt.</summary>
 internal static class Spoils
 {
-    public static void Book(Ask ask, QVBattle battle, Verdict verdict)
+    /// <returns>The trophies that the defender lost.</returns>
+    public static int Book(Ask ask, QVBattle battle, Verdict verdict)
     {
         var isLegendary = battle.LeagueType == LeagueType.Legendary;
         if (isLegendary) battle.InitializeLegendaryResult(verdict.EnemyHull);
@@ -18,7 +19,9 @@ internal static class Spoils
             ask.Count(ObjectiveType.WinPVPBattlesInARow);
         }
         else TaskProgressions.Restart(ask, ObjectiveType.WinPVPBattlesInARow);
+        var (minerals, gas) = (0, 0);
         // In the legendary league every attack brings what its result says, and none costs anything.
+        if (isLegendary) battle.LoseTrophyResult = 0;
         if (isLegendary || battle.OutcomeType == OutcomeType.AttackerWon)
         {
             Win(ask, battle);
@@ -26,38 +29,45 @@ internal static class Spoils
         }
         else if (battle.OutcomeType == OutcomeType.DefenderWon)
         {
-            battle.AttackerLoseRewardsString = Lose(ask, battle.AttackerLoseMineralsResult, battle.AttackerLoseGasResult);
+            (minerals, gas) = Lose(ask, battle.AttackerLoseMineralsResult, battle.AttackerLoseGasResult);
+            battle.AttackerLoseRewardsString = Stakes.Text(minerals, gas, 0);
             // Nobody loses trophies that he hasn't, and the log tells what was lost.
             battle.LoseTrophyResult = Math.Min(battle.LoseTrophyResult, ask.Player.Trophy);
             Move(ask, -battle.LoseTrophyResult);
         }
         ask.Save(ask.Player);
-        if (defender != null) Settle(defender, battle, isLegendary);
+        return defender == null ? battle.WinTrophyResult : Settle(defender, battle, minerals, gas);
     }
 
-    /// <summary>For a captain of the world who attacks: he wins and loses nothing.</summary>
-    public static void BookDefence(Ask defender, QVBattle battle)
-    {
-        battle.WinTrophyResult = Math.Min(battle.WinTrophyResult, defender.Player.Trophy);
-        Settle(defender, battle, isLegendary: false);
-    }
+    /// <summary>For a captain of the world who attacks: he has no stores, and loses what there was to win.</summary>
+    public static void BookDefence(Ask defender, QVBattle battle) =>
+        battle.WinTrophyResult = Settle(defender, battle, battle.DefenderWinMineralsResult, battle.DefenderWinGasResult);
 
-    /// <summary>The log tells what was really won or lost.</summary>
-    private static void Settle(Ask defender, QVBattle battle, bool isLegendary)
+    /// <summary>Whoever defends well gets what the attacker has lost, no more. The log tells what was really won or lost.</summary>
+    /// <returns>The trophies that went.</returns>
+    private static int Settle(Ask defender, QVBattle battle, int minerals, int gas)
     {
+        var trophies = Math.Min(battle.WinTrophyResult, defender.Player.Trophy);
         CountDefence(defender.Player, battle.OutcomeType);
         if (battle.OutcomeType == OutcomeType.DefenderWon)
         {
-            battle.DefenderWinRewardsString = Stakes.Text(Given(defender, CurrencyType.Mineral, battle.DefenderWinMineralsResult), Given(defender, CurrencyType.Gas, battle.DefenderWinGasResult), battle.DefenderWinXPResult);
+            battle.DefenderWinRewardsString = Stakes.Text(Given(defender, CurrencyType.Mineral, minerals), Given(defender, CurrencyType.Gas, gas), battle.DefenderWinXPResult);
             Move(defender, battle.LoseTrophyResult);
         }
-        else if (isLegendary || battle.OutcomeType == OutcomeType.AttackerWon)
+        else if (battle.OutcomeType == OutcomeType.AttackerWon)
         {
-            // Legends win trophies by lost attacks, too, but no goods.
-            battle.DefenderLoseRewardsString = battle.OutcomeType == OutcomeType.AttackerWon ? Lose(defender, battle.DefenderLoseMineralsResult, battle.DefenderLoseGasResult) : "";
-            Move(defender, -battle.WinTrophyResult);
+            (minerals, gas) = Lose(defender, battle.DefenderLoseMineralsResult, battle.DefenderLoseGasResult);
+            battle.DefenderLoseRewardsString = Stakes.Text(minerals, gas, 0);
+            Move(defender, -trophies);
+        }
+        else if (battle.LeagueType == LeagueType.Legendary)
+        {
+            // Legends win trophies also without a victory, but no goods.
+            battle.DefenderLoseRewardsString = "";
+            Move(defender, -trophies);
         }
         defender.Save(defender.Player);
+        return trophies;
     }
 
     /// <returns>What there was room for.</returns>
@@ -68,17 +78,13 @@ internal static class Spoils
         return ask.Balance(kind) - before;
     }
 
-    /// <summary>To a victorious attacker. What didn't fit into the store wasn't won, and isn't in the log.</summary>
-    public static void Give(Ask ask, QVBattle battle, int minerals, int gas)
-    {
-        (minerals, gas) = (Given(ask, CurrencyType.Mineral, minerals), Given(ask, CurrencyType.Gas, gas));
-        battle.AttackerWinRewardsString = string.Join('|', battle.AttackerWinRewards.Select(part => part.resourceType switch
-        {
-            CurrencyType.Mineral when part.quantity > minerals => $"mineral:{minerals}",
-            CurrencyType.Gas when part.quantity > gas => $"gas:{gas}",
-            _ => part.rewardString,
-        }));
-    }
+    /// <summary>To the attacker.</summary>
+    public static void Give(Ask ask, QVBattle battle, int minerals, int gas) => Note(battle, Given(ask, CurrencyType.Mineral, minerals), Given(ask, CurrencyType.Gas, gas));
+
+    /// <summary>The log tells what the attacker really got: with all that was added, without what the store had no room for.</summary>
+    public static void Note(QVBattle battle, int minerals, int gas) => battle.ChangeAttackerWin(string.Join('|', battle.AttackerWinRewards
+        .Where(static part => part.resourceType is not (CurrencyType.Mineral or CurrencyType.Gas)).Select(static part => part.rewardString)
+        .Prepend(Stakes.Text(minerals, gas, 0)).Where(static part => part.Length > 0)));
 
     private static void Win(Ask ask, QVBattle battle)
     {
@@ -97,12 +103,12 @@ internal static class Spoils
     }
 
     /// <returns>What there was of it.</returns>
-    private static string Lose(Ask ask, int minerals, int gas)
+    private static (int Minerals, int Gas) Lose(Ask ask, int minerals, int gas)
     {
         (minerals, gas) = (Math.Min(minerals, ask.Balance(CurrencyType.Mineral)), Math.Min(gas, ask.Balance(CurrencyType.Gas)));
         ask.Pay(CurrencyType.Mineral, minerals);
         ask.Pay(CurrencyType.Gas, gas);
-        return Stakes.Text(minerals, gas, 0);
+        return (minerals, gas);
     }
 
     /// <summary>Who reaches the highest league fights by its rules.</summary>

@@ -25,7 +25,7 @@ internal static class Visits
         var when = ask.Player.LastHeartBeatDate + First;
         for (var count = 0; count < MostInOneAbsence; count++, when += Pause)
         {
-            var defences = ask.World.All<QVBattle>(ask.PlayerId).FindAll(battle => battle.DefendingUserId == ask.PlayerId && Fights.IsRanked(battle));
+            var defences = ask.World.All<QVBattle>(ask.PlayerId).FindAll(battle => battle.DefendingUserId == ask.PlayerId && battle.IsRanked);
             foreach (var date in defences.Select(static battle => battle.BattleDate).Order())
             {
                 if (date <= when && when < date + Pause) when = date + Pause;
@@ -55,6 +55,6 @@ internal static class Visits
         battle.ClientOutcomeType = battle.OutcomeType;
         Spoils.BookDefence(ask, battle);
         Fights.Keep(ask, battle);
-        Fights.Log(ask, battle);
+        Fights.Log(ask, battle, battle.WinTrophyResult);
     }
 }

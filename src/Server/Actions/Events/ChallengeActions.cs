@@ -33,6 +33,7 @@ internal static class ChallengeActions
     {
         ask.CheckedByLogin();
         Judgement.FinishCutOff(ask);
+        Judgement.CheckPace(ask);
         var design = Running(ask);
         // All players meet it together on the map; there is nobody to fight.
         if (design.ChallengeType == ChallengeType.GalaxyMap) throw new Refusal("This challenge isn't open.", ErrorCode.Warning);
@@ -77,6 +78,7 @@ internal static class ChallengeActions
         if (loaded == 100 && battle.OutcomeType == OutcomeType.Waiting)
         {
             if (sortie.OfferedBattleId != battle.BattleId || !battle.IsAIBattle) throw new Refusal("This opponent is gone.", ErrorCode.Warning);
+            Judgement.CheckPace(ask);
             // Both games hold the ships as they were sent, so the battle keeps them.
             battle.OutcomeType = OutcomeType.Playing;
             Fights.Keep(ask, battle);

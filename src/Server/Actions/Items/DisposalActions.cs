@@ -29,7 +29,8 @@ internal static class DisposalActions
         if (!item.ItemDesign!.HasFlag(ItemDesignFlagType.Giftable) || receiver == ask.PlayerId) throw new Refusal("This can't be given away.");
         // Whoever has blocked the giver isn't there for them.
         if (ask.World.All<QVShip>(receiver).Count == 0 || ask.World.Find<QVFriend>(receiver, ask.PlayerId)?.FriendType == FriendType.Ignore) throw new Refusal("This player can't be found.");
-        if (!Market.IsTrusted(ask, ask.Player)) throw new Refusal("Only captains with at least {0} trophies can give something away.") { Filling = [ask.World.Designs.Settings.MinTrophiesForVorazirTrading] };
+        if (!Market.IsTrusted(ask, ask.Player)) throw new Refusal("Only captains who have at least {0} trophies and have played for {1} days can give something away.")
+            { Filling = [ask.World.Designs.Settings.MinTrophiesForVorazirTrading, Market.DaysOfTrust] };
         ask.Limit("GiftItem", GiftsADay);
         Items.Spend(ask, item, 1);
         Messages.Letter(ask, receiver, "A gift from {0}.", Items.Packed(item, 1).ConvertCurrencyTypeToStringFormat(true, true), [Messages.NameOf(ask, ask.Player)]);

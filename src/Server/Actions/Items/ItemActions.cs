@@ -34,7 +34,7 @@ internal static class ItemActions
         if (item.ItemDesign!.ItemSubType != ItemSubType.Rename || member is not { IsOwnedByPlayer: true, IsAvailable: true }) throw new Refusal("This can't be used here.");
         member.CharacterName = PlayerNames.ReadColored(ask, "newName");
         ask.Save(member);
-        Items.Spend(ask, item, 1);
+        Items.UseUp(ask, item, 1);
         return [];
     }
 

@@ -12,8 +12,8 @@ internal static class ItemEffects
         [ItemSubType.MineralPack] = static use => use.Give(((int)use.Value).ToMineralObject()),
         [ItemSubType.FillGasStorage] = static use => Fill(use, CurrencyType.Gas, use.Ask.Ship.TotalGas, use.Ask.Ship.GasCapacity),
         [ItemSubType.FillMineralStorage] = static use => Fill(use, CurrencyType.Mineral, use.Ask.Ship.TotalMinerals, use.Ask.Ship.MineralCapacity),
-        [ItemSubType.BoostGasPercentage] = static use => use.Give(((int)(use.Ask.Ship.TotalGas * use.Value / 100)).ToGasObject()),
-        [ItemSubType.BoostMineralPercentage] = static use => use.Give(((int)(use.Ask.Ship.TotalMinerals * use.Value / 100)).ToMineralObject()),
+        [ItemSubType.BoostGasPercentage] = static use => Grow(use, CurrencyType.Gas, use.Ask.Ship.TotalGas),
+        [ItemSubType.BoostMineralPercentage] = static use => Grow(use, CurrencyType.Mineral, use.Ask.Ship.TotalMinerals),
         [ItemSubType.Immunity] = Protect,
         [ItemSubType.Revive] = static use =>
         {
@@ -60,6 +60,13 @@ internal static class ItemEffects
     {
         if (held >= capacity) throw new Refusal("This store is full.", ErrorCode.Warning);
         use.Give(new QVResourceGroup(currency, Math.Min(capacity - held, (int)Math.Floor(use.Value * capacity / 100)), 0));
+    }
+
+    private static void Grow(ItemUse use, CurrencyType currency, int held)
+    {
+        var more = (int)(held * use.Value / 100);
+        if (more < 1) throw Ask.TooLittle(currency);
+        use.Give(new QVResourceGroup(currency, more, 0));
     }
 
     private static void Protect(ItemUse use)

@@ -20,6 +20,13 @@ internal static class Items
         ask.Save(item);
     }
 
+    /// <summary>For what they do.</summary>
+    public static void UseUp(Ask ask, QVMainItem item, int count)
+    {
+        Spend(ask, item, count);
+        ask.Count(ObjectiveType.UseItemCount, count);
+    }
+
     /// <summary>As goods for somebody else: a piece keeps its bonus.</summary>
     public static QVResourceGroup Packed(QVItem item, int count)
     {

@@ -16,10 +16,9 @@ internal static class UseActions
         var design = item.ItemDesign!;
         if (!ItemEffects.All.TryGetValue(design.ItemSubType, out var effect)) throw new Refusal("This can't be used here.", ErrorCode.Warning);
         if (count != 1 && (!design.HasFlag(ItemDesignFlagType.MultiOpen) || count > MostAtOnce)) throw new Refusal("You can't use so many at once.", ErrorCode.Warning);
-        Items.Spend(ask, item, count);
+        Items.UseUp(ask, item, count);
         var use = new ItemUse(ask, item, design, count, ask.Int("targetId", 0));
         effect(use);
-        ask.Count(ObjectiveType.UseItemCount, count);
         return use.Reply.With("result", string.Join('|', use.Given.Select(static reward => reward.ConvertCurrencyTypeToStringFormat(true, true))));
     }
 
@@ -32,7 +31,7 @@ internal static class UseActions
         if (member is not { IsOwnedByPlayer: true } || !member.CanConsumeItem(item) || !CrewEffects.All.TryGetValue(item.ItemDesign!.ItemSubType, out var effect))
             throw new Refusal("This can't be used here.");
         if (count != 1 && !item.ItemDesign.IsXPBook) throw new Refusal("You can't use so many at once.");
-        Items.Spend(ask, item, count);
+        Items.UseUp(ask, item, count);
         effect(ask, member, item.ItemDesign, count);
         ask.Save(member);
         return new Reply { member };

@@ -48,8 +48,12 @@ internal static class MissionActions
         if (battle.MissionEventId == id)
         {
             // Who ran away from the fight is offered it anew.
-            if (battle is { OutcomeType: OutcomeType.Waiting, DefendingUserId: not 0 }) sortie.OfferedBattleId = battleId;
-            ask.Save(sortie);
+            if (battle is { OutcomeType: OutcomeType.Waiting, DefendingUserId: not 0 })
+            {
+                MatchActions.Withdraw(ask, sortie);
+                sortie.OfferedBattleId = battleId;
+                ask.Save(sortie);
+            }
             Adventures.Renew(ask, battle);
             return Answer(ask, battle, step);
         }
@@ -63,6 +67,7 @@ internal static class MissionActions
             return Votes.Tell(ask, mission, Answer(ask, battle, step));
         }
         MissionRules.Check(ask, mission);
+        if (step.MissionEventType == MissionEventType.Battle) Judgement.CheckPace(ask);
         ask.Pay(way.Select(static each => each.Price).OfType<QVResourceGroup>());
         Missions.Lead(ask, battle, step, sortie);
         return Answer(ask, battle, step);

@@ -10,7 +10,10 @@ internal static class MissionPay
     internal static void AfterFight(Ask ask, QVBattle battle, Verdict verdict)
     {
         if (battle.BattleType != BattleType.Mission || Missions.Find(battle.MissionEventId) is not { } step) return;
-        if (battle.OutcomeType == OutcomeType.AttackerWon) Win(ask, battle, step, []);
+        if (battle.OutcomeType != OutcomeType.AttackerWon) return;
+        var (minerals, gas) = (ask.Balance(CurrencyType.Mineral), ask.Balance(CurrencyType.Gas));
+        Win(ask, battle, step, []);
+        Spoils.Note(battle, ask.Balance(CurrencyType.Mineral) - minerals, ask.Balance(CurrencyType.Gas) - gas);
     }
 
     /// <param name="learners">Who learns from it.</param>

@@ -67,6 +67,7 @@ internal static class Missions
             case MissionEventType.Battle:
                 battle.DefendingUserId = ask.World.Captains.Named(step.EventXmlString);
                 Fights.Picture(ask, battle);
+                MatchActions.Withdraw(ask, sortie);
                 sortie.OfferedBattleId = battle.BattleId;
                 break;
             case MissionEventType.Adventure:

@@ -10,10 +10,12 @@ internal static class RuleActions
         static (ask, room) => new QVRoomAction { RoomId = room.RoomId, RoomActionId = ask.World.NextId<QVRoomAction>() },
         static rule => rule.RoomActionId, static (rule, place) => rule.RoomActionIndex = place);
 
-    /// <summary>The first rules of a new room: without any it stays dark, unloaded and aimless while its owner is away.</summary>
+    /// <summary>The first rules of a new room, and its turn: without any it stays dark, unloaded and aimless while its owner is away.</summary>
     public static void GiveFirst(Ask ask, QVMainRoom room)
     {
-        room.RoomActions = [.. First(Rooms.DesignOf(room)).Select((action, place) => new QVRoomAction { RoomId = room.RoomId, RoomActionId = ask.World.NextId<QVRoomAction>(), RoomActionIndex = place, ConditionTypeId = Always, ActionTypeId = action })];
+        var design = Rooms.DesignOf(room);
+        if (room.Priority == 0) room.Priority = design.FirstPriority;
+        room.RoomActions = [.. First(design).Select((action, place) => new QVRoomAction { RoomId = room.RoomId, RoomActionId = ask.World.NextId<QVRoomAction>(), RoomActionIndex = place, ConditionTypeId = Always, ActionTypeId = action })];
         Book.Save(ask, room);
     }
 
@@ -26,12 +28,17 @@ internal static class RuleActions
         return actions;
     }
 
-    /// <summary>Rooms of older worlds loaded nothing but the first kind. Whoever has changed their rules keeps them.</summary>
+    /// <summary>Rooms of older worlds loaded nothing but the first kind, and had no turn. Whoever has changed their rules keeps them.</summary>
     public static void Renew(Ask ask)
     {
         int[] first = [FullPower, LoadFirst, TargetAny];
         foreach (var room in ask.ShipOrNone?.QVMainRooms ?? [])
         {
+            if (room is { Priority: 0, RoomDesign: { IsBattleRoom: true } battle })
+            {
+                room.Priority = battle.FirstPriority;
+                ask.Save(room);
+            }
             if (room.RoomDesign is not { IsAmmoRoom: true } design || Load(design) == LoadFirst || !room.RoomActions.TrueForAll(static rule => rule.ConditionTypeId == Always)
                 || !room.RoomActions.OrderBy(static rule => rule.RoomActionIndex).Select(static rule => rule.ActionTypeId).SequenceEqual(first)) continue;
             room.RoomActions.Find(static rule => rule.ActionTypeId == LoadFirst)!.ActionTypeId = Load(design);

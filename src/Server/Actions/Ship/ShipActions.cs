@@ -157,6 +157,7 @@ internal static class ShipActions
         var offer = HullOffer.For(ask.Player, ship.ShipDesign, design);
         if (!offer.IsOwned) ask.Meet(design.RequirementString);
         ask.Pay(offer.Cost);
+        ask.Count(ObjectiveType.UseItemCount, offer.Cost.Where(static part => part.resourceType == CurrencyType.Item).Sum(static part => part.quantity));
         (ship.UpgradeShipDesignId, ship.UpgradeStartDate) = (design.ShipDesignId, ask.Now);
         ask.Save(ship);
         return [];

@@ -17,6 +17,9 @@ internal static class Market
 
     public const int DaysOfPast = 14;
 
+    /// <summary>How long somebody must have played to trade with other players.</summary>
+    public const int DaysOfTrust = 3;
+
     public static int Owner(Ask ask) => ask.World.OfChannel(Channel);
     public static int Past(Ask ask) => ask.World.OfChannel(PastOwner);
 
@@ -63,7 +66,8 @@ internal static class Market
     /// <summary>
     /// Two players trade and give only when they have fought for it: else what new accounts get for nothing would flow to old ones.
     /// </summary>
-    public static bool IsTrusted(Ask ask, QVUser player) => player.Trophy >= ask.World.Designs.Settings.MinTrophiesForVorazirTrading;
+    public static bool IsTrusted(Ask ask, QVUser player) =>
+        player.Trophy >= ask.World.Designs.Settings.MinTrophiesForVorazirTrading && player.CreationDate.AddDays(DaysOfTrust) <= ask.Now;
 
     /// <summary>After a day what nobody wanted comes back.</summary>
     [Reminder("Sale")]

@@ -44,7 +44,7 @@ internal static class MarketActions
         var settings = ask.World.Designs.Settings;
         if (offer.CurrencyType == CurrencyType.Vorazir) Refusal.If(ask.Player.VorazirTradeObstacle, settings.MinTrophiesForVorazirTrading);
         if (!Market.IsCaptain(ask, offer.SellerId) && !(Market.IsTrusted(ask, ask.Player) && ask.World.User(offer.SellerId) is { } seller && Market.IsTrusted(ask, seller)))
-            throw new Refusal("Two players can trade only when both have at least {0} trophies.") { Filling = [settings.MinTrophiesForVorazirTrading] };
+            throw new Refusal("Two players can trade only when both have at least {0} trophies and have played for {1} days.") { Filling = [settings.MinTrophiesForVorazirTrading, Market.DaysOfTrust] };
         var missing = offer.CurrencyValue - ask.Balance(offer.CurrencyType);
         if (missing > 0 && offer.CurrencyType != CurrencyType.Vorazir && ask.Bool("allowConversion"))
         {

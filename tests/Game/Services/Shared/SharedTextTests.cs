@@ -8,7 +8,7 @@ public sealed class SharedTextTests : DesignFixture
     [InlineData(SpecialAbilityType.DeductReload, false, 400, "Delays the current room's reload progress by <color=yellow>10</color> seconds. Will not trigger on unpowered rooms.")]
     [InlineData(SpecialAbilityType.DeductReload, true, 400, "Delays target enemy's speed by <color=yellow>1</color> seconds for 3 turns.")]
     [InlineData(SpecialAbilityType.HealRoomHp, false, 10.5, "Repairs current room for <color=lime>10.5</color> damage and reinforce the room for up to <color=lime>2</color> additional Hp.")]
-    [InlineData(SpecialAbilityType.XmasExplosion, false, 4, "Drops a special gift for your enemies, which will explode after a 3 seconds delay, dealing <color=yellow>4</color> damage to all enemy crews in the current room.")]
+    [InlineData(SpecialAbilityType.XmasExplosion, false, 4, "Drops a special gift for your enemies, which will explode after a 2 seconds delay, dealing <color=yellow>4</color> damage to all enemy crews in the current room.")]
     [InlineData(SpecialAbilityType.SetFire, false, 100, "Sets the current room on fire for <color=yellow>2.5</color> seconds. Fire damage dealt is proportional to the remaining fire duration.")]
     [InlineData(SpecialAbilityType.PoisonCrew, true, 80, "Inflicts poison on target enemy crew that will last for <color=yellow>2</color> seconds. Poisoned crews take 5% of max HP as damage every second.")]
     [InlineData(SpecialAbilityType.Teleport, false, 80, "")]
