@@ -50,7 +50,8 @@ public sealed class ScrollBar : Component, IPointerTarget
     {
         isNeeded = Thumb.Active = show;
         if (Get<Graphic>() is { } groove) groove.Enabled = show;
-        if (room != 0 && IsWide(Area!.ContentObject)) Area.ContentObject.SizeDelta = Area.ContentObject.SizeDelta with { X = show ? room : 0 };
+        // Only its width: the height goes on fitting what is in it.
+        if (room != 0 && Area!.ContentObject is var content && IsWide(content)) content.Width += (show ? room : 0) - content.SizeDelta.X;
     }
 
     private static bool IsWide(SceneObject thing) => thing.AnchorMin.X != thing.AnchorMax.X;

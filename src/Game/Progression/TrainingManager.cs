@@ -36,7 +36,8 @@ public partial class TrainingManager : SingletonManager<TrainingManager>
     public void FinishTraining(int characterId, TrainingResultsCompletionHandler? done) => Ask("/TrainingService/FinishTraining", characterId, done);
 
     /// <summary>What was gained stays, and half of the price comes back.</summary>
-    public void CancelTraining(int characterId, TrainingResultsCompletionHandler? done) => Ask("/TrainingService/CancelTraining", characterId, done);
+    public void CancelTraining(int characterId, TrainingResultsCompletionHandler? done) =>
+        Ask("/TrainingService/CancelTraining", characterId, done, null, static call => call.Read<QVUser>("User", UserManager.Instance.TakeBalances));
 
     /// <summary>For the price of what is left by now.</summary>
     public void RushTraining(int characterId, string finishDate, TrainingResultsCompletionHandler? done) =>

@@ -7,7 +7,10 @@ public static class VorazirPack
 
     /// <summary>Whether a day's sale adds something to a product that is bought then.</summary>
     public static bool IsOnSale(string productId, QVUser user, LiveOps day, DateTime date) =>
-        Configuration.ShouldShowVorazirSale(user, day, date) && (day.SaleItemMask & PurchaseMaskHelper.ConvertProductIdToInt(productId)) > 0;
+        IsFor(user, day) && Configuration.ShouldShowVorazirSale(user, day, date) && (day.SaleItemMask & PurchaseMaskHelper.ConvertProductIdToInt(productId)) > 0;
+
+    /// <summary>Without a fleet nobody would get its gifts.</summary>
+    public static bool IsFor(QVUser user, LiveOps day) => day.SaleType != SaleType.FleetGift || user.AllianceId != 0;
 
     /// <summary>Premium currency that comes on top: for loyalty, with the first pack, and by a sale.</summary>
     /// <param name="sale">None for a pack that isn't on sale.</param>

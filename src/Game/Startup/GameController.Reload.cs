@@ -27,6 +27,7 @@ public static partial class GameController
         AssetFileManager.Instance.StopAllCoroutines();
         AlertController.HideAssetDownloadPanel();
         AlertController.HideDisconnectPanel();
+        AlertController.ForgetAlert();
         // The battle that it announces doesn't come, and it would keep all taps from the game.
         AlertController.ToggleVSTransitionScreen(false);
 

@@ -84,6 +84,8 @@ public sealed class Letter : Component
         MessageManager.Instance.ActionMessage(letter.MessageId);
         Ended.Raise(false);
         Refresh();
+        // In the inbox its row goes with it.
+        World.Current.Find<InboxChatTab>()?.ForceReload();
     }
 
     private void Claim(QVMessage letter)

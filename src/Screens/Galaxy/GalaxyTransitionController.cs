@@ -29,6 +29,18 @@ public sealed class GalaxyTransitionController : TempSingleton<GalaxyTransitionC
         Run(Change());
     }
 
+    /// <summary>For what needs the ship in sight: from the map it leads there first.</summary>
+    public static void AtTheShip(Action act)
+    {
+        if (Instance.OrNone() is not { IsGalaxyMapVisible: true } map)
+        {
+            act();
+            return;
+        }
+        map.ToggleTransition();
+        map.Run(map.ActOnceThere(act));
+    }
+
     /// <summary>An opponent is looked at: all that belongs to the map makes room.</summary>
     public static void SetUILayerVisibility(bool state)
     {
@@ -37,6 +49,12 @@ public sealed class GalaxyTransitionController : TempSingleton<GalaxyTransitionC
             layer.Interactable = layer.CatchesPointer = state;
             layer.FadeTo(state ? 1 : 0, 0.5);
         }
+    }
+
+    private IEnumerator<Wait> ActOnceThere(Action act)
+    {
+        yield return Wait.Until(() => !isToggeling);
+        act();
     }
 
     private IEnumerator<Wait> Change()

@@ -119,8 +119,11 @@ public sealed partial class MissionListPanel : Component, IListSource
         {
             if (!rows.Contains(row)) return;
             growing[row] = height;
-            scroller.Resize(rows.IndexOf(row));
+            var place = rows.IndexOf(row);
+            scroller.Resize(place);
             Fit();
+            // Whatever opens below the edge comes into sight.
+            if (isExpanding) scroller.Along = Math.Max(scroller.Along, scroller.TopOf(place) + height - scroller.Object.Height);
         }, to, GrowTime).With(Ease.QuadOut).Then(() => growing.Remove(row));
     }
 

@@ -26,7 +26,7 @@ public sealed partial class MainSceneUIManager
     public void ShowAllianceCouncilMenu() => menus.ShowAllianceCouncilMenu();
     public void OpenAllianceRequestMenu() => menus.OpenAllianceRequestMenu();
     public void ShowDonationMenu() => menus.ShowDonationMenu();
-    public void OpenShipColorPickerMenu() => menus.OpenShipColorPickerMenu();
+    public void OpenShipColorPickerMenu() => GalaxyTransitionController.AtTheShip(menus.OpenShipColorPickerMenu);
     public void OpenBankMenu(float delay = 0) => menus.OpenBankMenu(delay);
     public void HeadquartersButtonClicked() => menus.HeadquartersButtonClicked();
     public void OpenHeadquarters() => menus.OpenHeadquarters();

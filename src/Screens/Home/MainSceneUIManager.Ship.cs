@@ -23,7 +23,7 @@ public sealed partial class MainSceneUIManager
     public void OpenCharacterProfileMenu() => Home.selection.OpenCharacterProfileMenu();
 
     public void RoomInputEvent(SceneObject button, PointerKind type, PointerEvent data) => Home.rooms.RoomInputEvent(button, type, data);
-    public void BuyRoom(RoomDesign roomDesign) => Home.rooms.BuyRoom(roomDesign);
+    public void BuyRoom(RoomDesign roomDesign) => GalaxyTransitionController.AtTheShip(() => Home.rooms.BuyRoom(roomDesign));
     public void StartRoomUpgrade(RoomEntity upgradingRoomEntity, Action? closeAction, RoomDesign upgradeRoomDesign, ServerPurchase? serverPurchase, Skin? skin) => Home.rooms.StartRoomUpgrade(upgradingRoomEntity, closeAction, upgradeRoomDesign, serverPurchase, skin);
 
     public void CrewInputEvent(SceneObject button, PointerKind type, PointerEvent data) => Home.crew.CrewInputEvent(button, type, data);

@@ -4,7 +4,7 @@ using Quorvane.Game;
 namespace Quorvane.Screens;
 
 /// <summary>Tells a mission as a story. Its steps are chosen here, or drawn; only the last one of a way goes to the server.</summary>
-public sealed partial class StorySceneController : ShowScene<StorySceneController>, IPurchaseScene
+public sealed partial class StorySceneController : ShowScene<StorySceneController>
 {
     private const double FadeTime = 0.5;
     private const int ParallelDownloads = 20;

@@ -94,7 +94,7 @@ public sealed partial class CrewDisplaySceneController
     private void DisableButtons() => returnButton.Interactable = fireCrewButton.Interactable = redrawCrewButton.Interactable = false;
 
     /// <summary>What the next draw takes, and how many there are today.</summary>
-    private void UpdateResourcePanel()
+    public override void UpdateResourcePanel()
     {
         if (currentItem is { } item) resourcePanel.Show(item.ItemDesign?.ImageSprite, Available(item));
         else if (currentDrawDesign?.Cost is { } cost) resourcePanel.Show(cost.GetSpriteForReward(), cost.resourceType switch { CurrencyType.Vorazir => UserManager.Vorazir, CurrencyType.Gas => Ship?.TotalGas ?? 0, _ => Ship?.TotalMinerals ?? 0 });

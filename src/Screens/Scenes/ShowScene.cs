@@ -4,7 +4,7 @@ using Quorvane.Game;
 namespace Quorvane.Screens;
 
 /// <summary>A scene that shows one great thing and leads back to the ship.</summary>
-public abstract class ShowScene<T> : TempSingleton<T>, SceneControllerInterface, UIManagerInterface where T : ShowScene<T>
+public abstract class ShowScene<T> : TempSingleton<T>, SceneControllerInterface, UIManagerInterface, IPurchaseScene where T : ShowScene<T>
 {
     private bool hasNewPoints;
 
@@ -42,6 +42,8 @@ public abstract class ShowScene<T> : TempSingleton<T>, SceneControllerInterface,
         HomeScene.noWarpAnimation = true;
         LoadNextScene(nameof(GameSceneName.MainScene));
     }
+
+    public virtual void UpdateResourcePanel() { }
 
     /// <summary>They would cover what was won.</summary>
     public void BattlePassProgressUpdate() => hasNewPoints = SeasonManager.HasUnseenPoints;

@@ -213,6 +213,19 @@ public sealed class WidgetTests : IDisposable
         Assert.Equal(0, area.Offset.Y);
     }
 
+    [Fact]
+    public void AListThatOpensShortCanBeScrolledOnceItHasGrown()
+    {
+        var area = Scrolling<ScrollArea>();
+        area.ContentObject.Add<Column>();
+        area.ContentObject.Width -= 10;
+        new SceneObject("bar", area.Object).Add(new ScrollBar { Thumb = new SceneObject("thumb", area.Object) });
+        game.Frames(2);
+        for (var i = 0; i < 10; i++) Block(area.ContentObject, 90, 30);
+        game.Frames(2);
+        Assert.Equal((200, -10), (area.Range.Y, area.ContentObject.SizeDelta.X));
+    }
+
     private sealed class Rows(Template cell) : IListSource
     {
         public readonly List<float> Heights = [];

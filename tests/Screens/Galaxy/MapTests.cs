@@ -46,6 +46,23 @@ public sealed class MapTests
         home.Click("Shop");
     }
 
+    /// <summary>The map's counter of the crew leads into the shop, which has all its other shelves.</summary>
+    [Fact]
+    public void What_is_bought_for_the_ship_on_the_map_is_placed_at_the_ship()
+    {
+        using var home = new HomeGame();
+        home.Click("Galaxy");
+        home.Game.Frames(200);
+        HudMenus.Recruit();
+        home.Settle();
+        home.Click(Hand.Middle(MenuPanelController.GetVisibleMenuPanel()!.backButton!));
+        home.Click("Weapons");
+        home.Click(Hand.Middle(World.Current.Find<RoomShopMenuPanel>()!.roomsSubMenuBuyButton.Object));
+        home.Game.Frames(60);
+        Assert.Equal((MainSceneState.Default, true), (HomeScene.currentMainSceneState, home.Home.rooms.IsPlacing));
+        home.Click("Cancel");
+    }
+
     [Fact]
     public void Nothing_of_the_map_comes_between_a_captain_and_the_opponent()
     {

@@ -45,6 +45,20 @@ public sealed class ShipyardTests : IDisposable
     }
 
     [Fact]
+    public void The_next_ship_arrives_while_the_player_is_on_the_map()
+    {
+        game.Give("mineral:3000");
+        game.Hand.Click(Open().buyButton.Object);
+        Yes();
+        game.Game.Until(static () => Ship.UpgradeShipDesignId == 2);
+        game.Settle();
+        game.Click("Galaxy");
+        game.Pass(TimeSpan.FromMinutes(10));
+        game.Game.Until(static () => ShipManager.Instance.PlayerShip?.ShipDesignId == 2);
+        game.ArriveAtHome();
+    }
+
+    [Fact]
     public void What_is_missing_is_offered_and_a_refusal_costs_nothing()
     {
         var yard = Open();

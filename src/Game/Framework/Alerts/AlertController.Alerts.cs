@@ -21,6 +21,14 @@ public static partial class AlertController
     public static void ShowAlertWithTitleIcon(string? title, SpriteDesign? titleIcon, string? message, bool isError = false, Action? closeAction = null) =>
         ShowAlert(new AlertContent { Title = title, TitleIcon = titleIcon, Message = message, IsError = isError, Closed = closeAction });
 
+    /// <summary>The game that it was about is over: it goes, and nothing follows from it.</summary>
+    internal static void ForgetAlert()
+    {
+        if (!IsAlertOpen) return;
+        Made<IAlertPanel>()!.Forget();
+        HideGreyScreen();
+    }
+
     public static void HideAlert() => Made<IAlertPanel>()?.HideAlertPanel();
 
     /// <summary>An alert that lists what the player gets.</summary>

@@ -7,4 +7,7 @@ public interface IAlertPanel
     void ShowAlertPanel(AlertContent content);
     bool IsOpen();
     void HideAlertPanel();
+
+    /// <summary>Closes without whatever was to follow.</summary>
+    void Forget();
 }

@@ -68,6 +68,12 @@ public sealed class AlertPanel : Component, IAlertPanel, IStandsFor
         HideAlertPanel();
     }
 
+    public void Forget()
+    {
+        (checkBoxAction, closeAction) = (null, null);
+        HideAlertPanel();
+    }
+
     public void HideAlertPanel()
     {
         button.Object.Active = true;

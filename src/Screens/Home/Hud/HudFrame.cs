@@ -75,7 +75,10 @@ public sealed partial class HudFrame : HomePart
         var isDamaged = RoomRefill.RepairTimeLeft > 0;
         Hud.hpRepairIcon.Object.Active = isDamaged;
         if (isDamaged) Hud.shipRepairTimerText.Text = SharedManager.ConvertTimeToString(RoomRefill.RepairTimeLeft);
-        var newShip = Home.playerShipEntity is { IsClosed: false } && Ship is { UpgradeShipDesign: not null } ship ? ship.UpgradeSecondsLeft(UserManager.Instance.user, SharedManager.CurrentTime()) : 0;
+        var untilShip = Ship is { UpgradeShipDesign: not null } ship ? ship.UpgradeSecondsLeft(UserManager.Instance.user, SharedManager.CurrentTime()) : double.MaxValue;
+        // At home the timer below the hull sees to it; on the map nobody looks at the hull.
+        if (untilShip <= 0 && HomeScene.currentMainSceneState == MainSceneState.GalaxyMap && !SharedManager.IsChangingScene) Home.ships.ShipUpgradeComplete();
+        var newShip = Home.playerShipEntity is { IsClosed: false } && untilShip < double.MaxValue ? untilShip : 0;
         Hud.shipUpgradePanel.Active = newShip > 0;
         if (newShip > 0) Hud.shipUpgradeText.Text = SharedManager.ConvertTimeToString((int)Math.Ceiling(newShip));
         HasNotices = isDamaged || newShip > 0 || Hud.immunityPanel.Active;

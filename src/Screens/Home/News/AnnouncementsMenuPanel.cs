@@ -141,6 +141,6 @@ public sealed partial class AnnouncementsMenuPanel : MenuPanel
         whatsNewButton.Active = isThere;
         alreadySeenThisSession = true;
         // Over both a new season shows its title: one thing at a time, and the news open with the next log.
-        if (isThere && SettingsManager.Instance.GetNewsLastIndex() != WhatsNewMenuPanel.LastSeen && !LoginNotices.IsSeasonNew) WhatsNewMenuPanel.Open();
+        if (isThere && SettingsManager.Instance.GetNewsLastIndex() > WhatsNewMenuPanel.LastSeen && !LoginNotices.IsSeasonNew) WhatsNewMenuPanel.Open();
     }
 }

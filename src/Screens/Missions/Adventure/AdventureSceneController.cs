@@ -8,7 +8,7 @@ namespace Quorvane.Screens;
 /// The crew alone against waves of enemies. The player picks who goes, chooses for each of them, and sees how it ends; the rules are
 /// those of <see cref="AdventureBattle"/>.
 /// </summary>
-public sealed partial class AdventureSceneController : ShowScene<AdventureSceneController>, IAdventureStage, IPurchaseScene
+public sealed partial class AdventureSceneController : ShowScene<AdventureSceneController>, IAdventureStage
 {
     private const int ParallelDownloads = 20, UsualPlace = 2364;
     private const double FadeSeconds = 0.5, TickSeconds = 0.025;

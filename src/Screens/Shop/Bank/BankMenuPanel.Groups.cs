@@ -101,7 +101,7 @@ public sealed partial class BankMenuPanel
         if (hasPacks) ShowPlayers();
         var sale = SettingsManager.Instance.liveOps;
         salePanel.Active = hasPacks && (Configuration.IsFirstPurchaseCheaper(UserManager.Instance.user, SharedManager.CurrentTime())
-            || Configuration.ShouldShowVorazirSale() && sale is { SaleType: not SaleType.None, SaleTimeRemaining: >= 1 });
+            || Configuration.ShouldShowVorazirSale() && sale is { SaleType: not SaleType.None, SaleTimeRemaining: >= 1 } && VorazirPack.IsFor(UserManager.Instance.user, sale));
         if (salePanel.Active) salePanel.Get<SaleBanner>()!.Refresh();
     }
 }

@@ -66,7 +66,11 @@ public sealed partial class BankPurchaseInfoPanel : MenuPanel
         }
         foreach (var reward in promotionDesign?.Rewards ?? []) Add(reward);
         var isFleetGift = fleetGiftInfoText.Object.Active = BankMenuPanel.IsOnSale(packId) && Today.SaleType == SaleType.FleetGift;
-        if (BankMenuPanel.IsOnSale(packId) && Today.GoodsWith(packId) is { } extra) Add(extra, isFleetGift);
+        if (BankMenuPanel.IsOnSale(packId) && Today.GoodsWith(packId) is { } extra)
+        {
+            Add(extra, isFleetGift);
+            fleetGiftInfoText.Text = string.Format(CultureInfo.InvariantCulture, "Gifts for your fleet: {0}. Each member may take one.".Translate(), extra.quantity);
+        }
         Run(CountDown());
     }
 

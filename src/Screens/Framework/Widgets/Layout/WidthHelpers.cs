@@ -11,7 +11,7 @@ public sealed class AnchoredWidthLayout : SizeFollower
 
     public override void Refresh()
     {
-        if (Object.Parent is { } parent) trackedRectTransform.SizeDelta = trackedRectTransform.SizeDelta with { X = parent.Width - inset - Object.Width };
+        if (Object.Parent is { } parent) trackedRectTransform.Width += parent.Width - inset - Object.Width - trackedRectTransform.SizeDelta.X;
     }
 }
 
