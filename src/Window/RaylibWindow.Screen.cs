@@ -67,7 +67,11 @@ public sealed partial class RaylibWindow
     {
         if (Mode == WindowMode.FullScreen) Raylib.ToggleFullscreen();
         if (Mode == WindowMode.Borderless) Raylib.ToggleBorderlessWindowed();
-        if (width > 0 && height > 0) SetSize(width, height);
+        if (width > 0 && height > 0)
+        {
+            if (mode == WindowMode.Windowed) SetSize(width, height);
+            else Raylib.SetWindowSize(width, height);
+        }
         if (mode == WindowMode.FullScreen) Raylib.ToggleFullscreen();
         else if (mode == WindowMode.Borderless)
         {
@@ -82,6 +86,7 @@ public sealed partial class RaylibWindow
     {
         var (corner, (widest, highest)) = (Raylib.GetMonitorPosition(Raylib.GetCurrentMonitor()), Room);
         var (shownWidth, shownHeight) = (Math.Min(width, widest), Math.Min(height, highest));
+        if (Raylib.IsWindowMaximized()) Raylib.RestoreWindow();
         Raylib.SetWindowSize(shownWidth, shownHeight);
         Raylib.SetWindowPosition((int)corner.X + (widest - shownWidth) / 2, (int)corner.Y + (highest + Bars - shownHeight) / 2);
         // Only the system knows how much room there really is.

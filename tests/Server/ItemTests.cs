@@ -75,9 +75,9 @@ public sealed class ItemTests : IDisposable
         server.As(player, static ask =>
         {
             Situations.BeginForAll(ask, 2, ask.Now, ask.Now.AddDays(1));
-            // One is stowed, and the other has regained its charges by now.
-            foreach (var status in (RoomStatus[])[RoomStatus.Inventory, RoomStatus.Normal])
-                ask.Save(new QVMainRoom { RoomDesignId = Superweapon, RoomStatus = status, ShipId = ask.Ship.ShipId, ManufactureStartDate = ask.Now.AddDays(-9) });
+            // One is stowed, one has regained its charges by now, and one takes none before its upgrade ends.
+            foreach (var (status, days) in ((RoomStatus, int)[])[(RoomStatus.Inventory, 0), (RoomStatus.Normal, 9), (RoomStatus.Upgrading, 0)])
+                ask.Save(new QVMainRoom { RoomDesignId = Superweapon, RoomStatus = status, ShipId = ask.Ship.ShipId, ManufactureStartDate = ask.Now.AddDays(-days), ConstructionStartDate = ask.Now, UpgradeRoomDesignId = Superweapon });
             ask.Pay(CurrencyType.Mineral, ask.Ship.TotalMinerals);
             return 0;
         });

@@ -12,8 +12,8 @@ public partial class QVMainShip
 
     public bool IsRearmAvailable() => new RearmPlan(this).HasCost;
 
-    /// <summary>Also when rooms aboard only have to be waited for.</summary>
-    public bool IsFullRearmAvailable() => QVMainRooms.Any(static room => IsFinished(room) && (room.ManufactureItemQueue.Count > 0
+    /// <summary>Also when rooms at work only have to be waited for.</summary>
+    public bool IsFullRearmAvailable() => QVMainRooms.Any(static room => room.RoomStatus == RoomStatus.Normal && (room.ManufactureItemQueue.Count > 0
         || room.RoomDesign is { ManufactureType: ItemType.Capacity } design && Production.Charges(room, SharedManager.CurrentTime()) < design.Capacity)) || IsRearmAvailable();
 
     public string? RearmObstacle => IsFullRearmAvailable() ? null : "You have nothing to rearm!";

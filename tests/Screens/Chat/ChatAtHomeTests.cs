@@ -252,6 +252,23 @@ public sealed class ChatAtHomeTests : IDisposable
         }, isPusher: true);
     }
 
+    [Fact]
+    public void Who_takes_a_request_back_reads_that()
+    {
+        LadderMenuPanel.Open(LadderMenuTab.TopCaptains);
+        game.Settle();
+        MenuPanelController.CloseAllMenuPanels();
+        UserManager.Instance.AddFriend(UserManager.Instance.TopPlayers[0].Id);
+        game.Settle();
+        MenuPanelController.Open<ChatMenuPanel>(static chat => chat.SetCurrentTab(ChatMenuTab.Friends));
+        game.Settle();
+        game.Click(Hand.Middle(World.Current.Find<FriendCell>()!.Object));
+        game.Click("Cancel");
+        game.Click("Yes");
+        game.Settle();
+        Assert.Equal("Friend Request Cancelled", World.Current.Find<FriendsChatTab>()!.chatFriendInfoPanelText.Text);
+    }
+
     /// <summary>It alone says what the prize was for.</summary>
     [Fact]
     public void A_letter_about_the_tournament_outlasts_the_next_login()

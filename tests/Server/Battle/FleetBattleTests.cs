@@ -48,6 +48,8 @@ public sealed class FleetBattleTests : IDisposable
         Assert.Equal("This opponent is gone.", Fight(strong, attacker, attacker));
         Assert.Equal("CreateBattle Success", Fight(strong, attacker, defender));
         var battle = strong.Look(static () => BattleManager.Instance.currentBattle!);
+        // The points of a victory.
+        Assert.Equal(defender.PowerScore, strong.Look(() => battle.DefendingQVShip!.PowerScore));
         Assert.Equal("", strong.Finish(battle, OutcomeType.AttackerWon).Message);
 
         // Neither ship is harmed at home, and no trophies change hands.

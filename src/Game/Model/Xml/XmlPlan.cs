@@ -44,6 +44,9 @@ internal sealed class XmlPlan
 
     public string RootName { get; }
 
+    /// <summary>Of all attributes and elements below the root.</summary>
+    public IEnumerable<string> Names => fields.Select(static attribute => attribute.Name).Concat(children.Select(static child => child.Name));
+
     public static XmlPlan Of(Type type) => Plans.GetOrAdd(type, static t => new XmlPlan(t));
 
     /// <summary>A derived record keeps the element of its base; an override says everything anew.</summary>

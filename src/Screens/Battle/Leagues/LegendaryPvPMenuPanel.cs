@@ -89,7 +89,7 @@ public sealed partial class LegendaryPvPMenuPanel : MenuPanel
         var (attacks, defences) = (battles.FindAll(static battle => battle.AttackingUserId == Self.Id), battles.FindAll(static battle => battle.DefendingUserId == Self.Id));
         foreach (var battle in attacks) Add(attackStarlogContainer, battle);
         foreach (var battle in defences) Add(defenseStarlogContainer, battle);
-        var won = attacks.Sum(static battle => battle.WinTrophyResult) + defences.Where(static battle => battle.OutcomeType == OutcomeType.DefenderWon).Sum(static battle => battle.LoseTrophyResult);
+        var won = attacks.Sum(static battle => battle.WinTrophyResult);
         var lost = defences.Where(static battle => battle.OutcomeType == OutcomeType.AttackerWon || battle.OutcomeType != OutcomeType.DefenderWon && IsLegendary(battle)).Sum(static battle => battle.WinTrophyResult);
         (totalTrophiesWonText.Text, totalTrophiesLostText.Text) = (won.ToString(CultureInfo.InvariantCulture), lost.ToString(CultureInfo.InvariantCulture));
         (trophyBalanceText.Text, trophyBalanceText.Color) = ((won - lost).ToString(CultureInfo.InvariantCulture), won < lost ? Color.Of(255, 0, 0) : Color.White);

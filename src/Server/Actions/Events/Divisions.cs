@@ -34,7 +34,7 @@ internal static class Divisions
     public static void End(Ask ask)
     {
         var departures = ask.World.Every<Departure>();
-        var left = departures.Select(static departure => departure.UserId).ToHashSet();
+        var left = departures.Where(static departure => departure.IsOwnWish).Select(static departure => departure.UserId).ToHashSet();
         foreach (var departure in departures) ask.World.Delete<Departure>(departure.UserId, departure.DepartureId);
         var members = ask.World.Members().Where(member => !left.Contains(member.Player)).ToLookup(static member => member.Fleet, static member => member.Player);
         foreach (var division in Designs.All<DivisionDesign>())

@@ -102,7 +102,7 @@ internal static partial class Fleets
     {
         if (Find(ask.World, user.AllianceId) is not { } fleet) return;
         var wasAdmiral = user.AllianceMembership == AllianceMembership.FleetAdmiral;
-        if (TournamentManager.IsLastTournamentPhase && user.AllianceMembership > AllianceMembership.Candidate) ask.World.Save(user.Id, new Departure { DepartureId = fleet.AllianceId, UserId = user.Id });
+        if (TournamentManager.IsLastTournamentPhase && user.AllianceMembership > AllianceMembership.Candidate) ask.World.Save(user.Id, new Departure { DepartureId = fleet.AllianceId, UserId = user.Id, IsOwnWish = ask.PlayerId == user.Id });
         var news = News(ask, user, ActivityType.MembershipChanged, text, nameof(AllianceMembership.None));
         Starbases.GoAshore(ask, user, news);
         Loans.EndAll(ask, user);

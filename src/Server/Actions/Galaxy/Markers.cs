@@ -119,7 +119,7 @@ internal static class Markers
     private static void Leave(Ask ask, QVSystemMarker marker, StarSystemMarkerGenerator generator)
     {
         var here = marker.DestinationStarSystemId;
-        var next = marker.MovementType == MovementType.TwoWay ? (here == generator.StarSystemId ? generator.OriginStarSystemId : generator.StarSystemId) ?? here : Neighbour(ask, here);
+        var next = marker.MovementType == MovementType.TwoWay ? (here == generator.StarSystemId ? generator.OriginStarSystemId : generator.StarSystemId) ?? here : Neighbour(ask, marker, here);
         var way = GalaxyManager.FindOpenPath(here, next);
         if (way.Count < 2) return;
         (marker.OriginStarSystemId, marker.OriginNextStarSystemId, marker.DestinationStarSystemId) = (here, way[1].StarSystemId, next);
@@ -130,10 +130,12 @@ internal static class Markers
         marker.LastUpdateDate = ask.Now;
     }
 
-    private static int Neighbour(Ask ask, int here)
+    /// <summary>A player's own one never flies where the player can't follow.</summary>
+    private static int Neighbour(Ask ask, QVSystemMarker marker, int here)
     {
         var near = Designs.All<StarSystemLinkDesign>().Where(link => link.FromStarSystemId == here || (link.IsTwoWay && link.ToStarSystemId == here))
-            .Select(link => link.FromStarSystemId == here ? link.ToStarSystemId : link.FromStarSystemId).ToList();
+            .Select(link => link.FromStarSystemId == here ? link.ToStarSystemId : link.FromStarSystemId)
+            .Where(star => marker.IsGlobalMarker || CurrentPlayer.Instance.Meets(GalaxyManager.GetStarSystemDesignById(star)?.RequirementString ?? "")).ToList();
         return near.Count == 0 ? here : near[ask.Random.Next(near.Count)];
     }
 }
