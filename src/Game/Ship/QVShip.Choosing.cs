@@ -12,7 +12,7 @@ public partial class QVShip
     }
 
     public QVItem? FindMissileItemByConditionTypeParameter(ConditionTypeParameter key, bool highest, int itemRank, int parameterArgument) =>
-        Best(ItemType.Missile, itemRank, highest, design => key == ConditionTypeParameter.Speed ? design.MissileDesign?.Speed ?? 0 : design.MissileDesign?.GetProperty(key) ?? 0);
+        Best(ItemType.Missile, itemRank, highest, design => design.MissileDesign?.GetProperty(key) ?? 0);
 
     public QVItem? FindCraftItemByConditionTypeParameter(ConditionTypeParameter key, bool highest, int itemRank, int parameterArgument) =>
         Best(ItemType.Craft, itemRank, highest, design => design.CraftDesign is not { } craft ? 0 : key switch

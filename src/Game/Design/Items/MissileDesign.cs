@@ -84,7 +84,7 @@ public partial class MissileDesign : QVObject
         ConditionTypeParameter.CharacterDamage => CharacterDamage,
         ConditionTypeParameter.FireLength => FireLength,
         ConditionTypeParameter.BreachChance => BreachChance,
-        ConditionTypeParameter.Speed => Speed,
+        ConditionTypeParameter.Speed => FlownSpeed,
         ConditionTypeParameter.DirectSystemDamage => DirectSystemDamage,
         ConditionTypeParameter.ShieldDamage => ShieldDamage,
         _ => 0,
