@@ -3,6 +3,8 @@ namespace Quorvane.Game;
 /// <summary>Whose the crew member is, whom it serves, and what may be done with it.</summary>
 public partial class QVCharacter
 {
+    public const string Trains = "This crew member is training.";
+
     private static readonly TimeSpan Deployment = TimeSpan.FromHours(24);
 
     public bool IsOwnedByPlayer => OwnerShipId == CurrentPlayer.Instance.Ship?.ShipId;
@@ -21,7 +23,7 @@ public partial class QVCharacter
     /// <summary>Why the player can't give it up.</summary>
     public string? LeavingObstacle => CanBeDestroyed ? null
         : IsFavourite ? "You have locked this crew member as a favourite."
-        : IsTraining ? "This crew member is training."
+        : IsTraining ? Trains
         : IsOwnCrewDonatedToFleet ? "This crew member is lent to a fleet."
         : "This crew member can't leave now.";
 

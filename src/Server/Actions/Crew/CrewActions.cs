@@ -22,7 +22,7 @@ internal static class CrewActions
     public static Reply Move(Ask ask)
     {
         var (member, to) = (Crews.Named(ask), ask.Int("roomId"));
-        if (member.IsTraining) throw new Refusal("This crew member is training.");
+        if (member.IsTraining) throw new Refusal(QVCharacter.Trains);
         if (to != 0 && member.RoomId != to)
         {
             var room = Rooms.Find(ask, to);

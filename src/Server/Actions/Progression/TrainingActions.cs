@@ -13,7 +13,7 @@ internal static class TrainingActions
     {
         var member = Crews.Named(ask);
         var design = Designs.Find<TrainingDesign>(ask.Int("trainingDesignId")) ?? throw new Refusal("This training is unknown.");
-        if (member.TrainingDesignId != 0 || !member.IsAvailable) throw new Refusal("This crew member is training.");
+        if (member.TrainingDesignId != 0 || !member.IsAvailable) throw new Refusal(QVCharacter.Trains);
         if (member.IsBorrowedCrew && !ask.IsStarbase) throw new Refusal("Requirements not met.");
         var gym = ask.Ship.QVMainRooms.FirstOrDefault(room => room.RoomId == member.RoomId && member.RoomId != 0 && room.RoomStatus == RoomStatus.Normal);
         if (gym?.RoomDesign is not { RoomType: RoomType.Training } room || !TrainingManager.GetTrainingsFor(room).Contains(design)) throw new Refusal("Requirements not met.");
@@ -46,7 +46,7 @@ internal static class TrainingActions
     {
         var member = Crews.Named(ask);
         if (member.TrainingDesign is not { } training) return new Reply { member };
-        if (member.TrainingTimeRemaining > Due.Grace) throw new Refusal("This crew member is training.");
+        if (member.TrainingTimeRemaining > Due.Grace) throw new Refusal(QVCharacter.Trains);
         return Done(ask, member, training);
     }
 
