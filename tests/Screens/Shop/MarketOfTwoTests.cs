@@ -22,7 +22,7 @@ public sealed class MarketOfTwoTests : IDisposable
             game.Settle();
             game.Click("Buy");
             game.Game.Until(static () => UserManager.Instance.user.HasPurchased);
-            game.Give($"trophy:100|research:80|research:25002|item:{Bar}x9|item:{Plans}x9");
+            game.Give($"day:3|trophy:100|research:80|research:25002|item:{Bar}x9|item:{Plans}x9");
         }
     }
 

@@ -6,7 +6,7 @@ namespace Quorvane.Server;
 /// <summary>Lets tests, and players of a test world, begin in the middle.</summary>
 internal static class TestActions
 {
-    /// <summary>Gives rewards, as "item:70x3|gas:500|research:156|trophy:100".</summary>
+    /// <summary>Gives rewards, as "item:70x3|gas:500|research:156|trophy:100|day:3". A day makes the account older: new ones may not trade.</summary>
     [Action("/TestService/Give", Right = nameof(AlliancePermissions.canView))]
     public static Reply Give(Ask ask)
     {
@@ -15,6 +15,7 @@ internal static class TestActions
         foreach (var reward in SharedManager.ParseRewardStrings(ask.Text("rewards")))
         {
             if (reward.resourceTypeString == "trophy") ask.Player.Trophy += reward.quantity;
+            else if (reward.resourceTypeString == "day") ask.Player.CreationDate = ask.Player.CreationDate.AddDays(-reward.quantity);
             else Rewards.Give(ask, reward, reply);
         }
         ask.Save(ask.Player);
