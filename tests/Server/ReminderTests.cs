@@ -91,13 +91,11 @@ public sealed class ReminderTests : IDisposable
             (ship.UpdateDate, ship.NextStarSystemArrivalDate, room.ManufactureStartDate, room.ConstructionStartDate) = (ask.Now, ask.Now, ask.Now, ask.Now);
             ask.Save(ship);
             ask.Save(room);
-            ask.Save(new Sortie { SortieId = player.Id, LastBattleEnd = ask.Now });
             return 0;
         });
         server.Restart();
         server.As(player, ask =>
         {
-            Judgement.CheckPace(ask);
             Voyages.NeedToBeAt(ask, ask.Ship.DestinationStarSystemId);
             Assert.DoesNotContain(ask.Ship.QVMainRooms.SelectMany(static room => new[] { room.ManufactureStartDate, room.ConstructionStartDate }).Append(ask.Ship.UpdateDate), date => date > ask.Now);
             return 0;
