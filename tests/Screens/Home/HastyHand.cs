@@ -60,8 +60,11 @@ internal sealed class HastyHand : IDisposable
     private void Rest(bool isSupplied)
     {
         Compare();
-        if (isSupplied) home.Give(Goods);
-        if (Scenes.Current.ActiveName == "MainScene") home.Pass(TimeSpan.FromMinutes(10));
+        if (Scenes.Current.ActiveName == "MainScene")
+        {
+            if (isSupplied) home.Give(Goods);
+            home.Pass(TimeSpan.FromMinutes(10));
+        }
         way = new(TaskCreationOptions.RunContinuationsAsynchronously);
         home.Server.Trouble = _ => new Trouble(Until: way.Task);
     }
