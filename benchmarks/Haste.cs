@@ -7,7 +7,7 @@ namespace Quorvane.Bench;
 /// <summary>Hasty hands on slow lines, each for some thousand taps. Game and server must count the same at their end. A number plays only that hand, and prints what it did.</summary>
 internal sealed class Haste : IBench
 {
-    private const int Hands = 40, Taps = 1500, AtOnce = 4;
+    private const int Hands = 40, Taps = 1500, AtOnce = 4, LinesOfALoss = 60;
 
     public string Name => "haste";
     public string Unit => "hands that lost something";
@@ -37,7 +37,8 @@ internal sealed class Haste : IBench
         }
         catch (Exception e)
         {
-            Console.WriteLine($"Hand {seed}: {e.Message}");
+            // It hardly ever goes the same way twice.
+            Console.WriteLine(string.Join('\n', hand.Diary.TakeLast(LinesOfALoss).Append($"Hand {seed}: {e}")));
             return false;
         }
         finally

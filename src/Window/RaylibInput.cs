@@ -8,7 +8,6 @@ namespace Quorvane.Window;
 /// <summary>Turns the window library's input into the engine's: its own key numbers, places with y upwards.</summary>
 internal sealed class RaylibInput : IDisposable
 {
-
     private static readonly (KeyboardKey Theirs, Key Ours)[] Keys = Pairs();
     private static readonly Key[] ToOurs = Indexed();
 

@@ -52,11 +52,12 @@ public sealed partial class RaylibWindow : IWindow, IDisposable
     public void Show(DrawList frame, Color32 color)
     {
         (shown, background) = (frame, color);
+        // While nobody looks it goes on, but hardly works.
+        var isSeen = !IsMinimised;
         Raylib.BeginDrawing();
-        Draw(Width, Height);
+        if (isSeen) Draw(Width, Height);
         Raylib.EndDrawing();
-        // Nobody looks: it goes on, but hardly works.
-        if (IsMinimised) Thread.Sleep(MinimisedStep);
+        if (!isSeen) Thread.Sleep(MinimisedStep);
     }
 
     public void FreeTextures() => renderer.FreeTextures();

@@ -204,7 +204,6 @@ public sealed class ItemTests : IDisposable
         Assert.Null(player.Play<QVServerMessage?>(done => ItemManager.Instance.GiftItem(cap.ItemId, other.Id, done)));
         Assert.NotNull(player.Play<QVServerMessage?>(done => ItemManager.Instance.GiftItem(cap.ItemId, player.Id, done)));
         Assert.NotNull(player.Play<QVServerMessage?>(done => ItemManager.Instance.GiftItem(cap.ItemId, 999, done)));
-        cap.Quantity--;
         BothCountTheSame();
         Assert.Contains($"item:{PilotsCap}x1", other.Ask("/MessageService/ListSystemMessagesForUser3", ("fromMessageId", 0), ("take", 25)).Text, StringComparison.Ordinal);
     }

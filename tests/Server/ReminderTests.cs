@@ -79,6 +79,29 @@ public sealed class ReminderTests : IDisposable
         Assert.Equal(before, See());
     }
 
+    /// <summary>What lasted until that day would hold up whoever played meanwhile.</summary>
+    [Fact]
+    public void What_was_begun_by_a_clock_that_was_ahead_begins_now()
+    {
+        var player = server.Traveller("beginnings");
+        server.Pass(TimeSpan.FromDays(400));
+        server.As(player, ask =>
+        {
+            var (ship, room) = (ask.Ship, ask.Ship.QVMainRooms[0]);
+            (ship.UpdateDate, ship.NextStarSystemArrivalDate, room.ManufactureStartDate, room.ConstructionStartDate) = (ask.Now, ask.Now, ask.Now, ask.Now);
+            ask.Save(ship);
+            ask.Save(room);
+            return 0;
+        });
+        server.Restart();
+        server.As(player, ask =>
+        {
+            Voyages.NeedToBeAt(ask, ask.Ship.DestinationStarSystemId);
+            Assert.DoesNotContain(ask.Ship.QVMainRooms.SelectMany(static room => new[] { room.ManufactureStartDate, room.ConstructionStartDate }).Append(ask.Ship.UpdateDate), date => date > ask.Now);
+            return 0;
+        });
+    }
+
     private void Set(TestPlayer player, string kind, params (int Id, int Hours)[] all) => server.As(player, ask =>
     {
         foreach (var (id, hours) in all) ask.World.Remind(ask.Now.AddHours(hours), "Sample" + kind, id);

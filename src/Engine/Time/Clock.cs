@@ -17,6 +17,7 @@ public sealed class Clock(bool byHand = false)
     private double byHandSeconds;
     private double frameStarted;
     private DateTime lastDate;
+    private double dateRead;
     private TimeSpan setBack;
     private DateTime handStart = new(2026, 1, 1, 0, 0, 0, DateTimeKind.Utc);
 
@@ -67,17 +68,24 @@ public sealed class Clock(bool byHand = false)
     /// <summary>Lets time pass on a clock that is moved by hand.</summary>
     public void Pass(double seconds) => byHandSeconds += seconds;
 
+    /// <summary>Notices when somebody sets the device's date back: neither the game nor a server on the same device lives an hour twice.</summary>
+    public void FollowDate()
+    {
+        var (date, seconds) = (DeviceUtc, Steady);
+        if (date < lastDate)
+        {
+            var back = lastDate - date + TimeSpan.FromSeconds(seconds - dateRead);
+            (setBack, ServerOffset) = (setBack + back, ServerOffset + back);
+        }
+        (lastDate, dateRead) = (date, seconds);
+    }
+
     internal void BeginFrame()
     {
         var now = Steady;
         RealDelta = now - frameStarted;
         frameStarted = now;
-        if (DeviceUtc is var date && date < lastDate)
-        {
-            var back = lastDate - date + TimeSpan.FromSeconds(RealDelta);
-            (setBack, ServerOffset) = (setBack + back, ServerOffset + back);
-        }
-        lastDate = date;
+        FollowDate();
         Delta = Math.Min(RealDelta, LongestFrame) * Scale;
         Now += Delta;
         Frame++;

@@ -11,6 +11,9 @@ public partial class QVUser
         nameof(RewardsCollectableAmount), nameof(TrophyGained), nameof(IsUnderAge), nameof(DrawsString), nameof(UserSeason), nameof(AllianceScoreAtStartOfDay),
     ];
 
+    /// <summary>What the game changes at once and only reports: a reply from before knows nothing of it.</summary>
+    private static readonly HashSet<string> Reported = [nameof(IconSpriteId), nameof(TipStatus), nameof(TutorialStatus)];
+
     private static readonly PropertyInfo[] Refreshed = typeof(QVUser).GetProperties()
         .Where(static p => p is { CanRead: true, CanWrite: true } && p.GetCustomAttribute<NotXmlAttribute>() == null && !Lasting.Contains(p.Name)).ToArray();
 
@@ -51,7 +54,8 @@ public partial class QVUser
     public void MapAllDataFromUser(QVUser source)
     {
         var isSamePlayer = Id == 0 || source.Id == Id;
-        foreach (var value in Refreshed) value.SetValue(this, value.GetValue(source));
+        foreach (var value in Refreshed)
+            if (!SimpleManager.IsChanging || !Reported.Contains(value.Name)) value.SetValue(this, value.GetValue(source));
         if (isSamePlayer) AllianceScoreAtStartOfDay = BattleManager.starBattleBaseSearchValue = source.AllianceScoreAtStartOfDay;
         (UserSeason ??= new UserSeason()).MapFromClient(source.UserSeason);
     }

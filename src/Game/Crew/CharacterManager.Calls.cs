@@ -52,9 +52,10 @@ public partial class CharacterManager
         QVMainCharacter? merged = null;
         Call("/CharacterService/PrestigeCharacters").With("characterId1", characterId1).With("characterId2", characterId2).Token().Post().Costs(prestigeCost.ToMineralObject())
             .Read<QVMainCharacter>("Character", member => AddCharacter(merged = member))
-            .Unheard(endAction, () =>
+            .Then(() =>
             {
-                foreach (var id in (int[])[characterId1, characterId2]) Leave(id);
+                Leave(characterId1);
+                Leave(characterId2);
             })
             .Send(failure => endAction?.Invoke(failure, failure == null ? merged : null, prestigeCost));
     }

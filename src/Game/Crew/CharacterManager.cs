@@ -77,15 +77,16 @@ public sealed partial class CharacterManager : SingletonManager<CharacterManager
     public static string? RoomObstacle(QVRoom room, int others) => !CanStandIn(room) ? "Nobody can work there."
         : others >= (room.RoomDesign?.Columns ?? 0) ? "That room is full." : null;
 
-    /// <summary>Room, rules, skin and what battles say of it stay.</summary>
+    /// <summary>Room, rules, skin and what battles say of it stay. So does what the player changes at once, while the server has yet to hear of something.</summary>
     private static void Map(QVCharacter held, QVCharacter news)
     {
         if (ReferenceEquals(held, news)) return;
         held.MapTrainingData(news);
         held.MapDonationData(news);
         (held.CharacterName, held.ShipId, held.OwnerShipId, held.CharacterDesignId) = (news.CharacterName, news.ShipId, news.OwnerShipId, news.CharacterDesignId);
-        (held.Level, held.SkillPoints, held.Flags, held.AvailableDate, held.BoostLevel) = (news.Level, news.SkillPoints, news.Flags, news.AvailableDate, news.BoostLevel);
-        (held.Stamina, held.EquippedItemIds) = (news.Stamina, news.EquippedItemIds);
+        (held.Level, held.SkillPoints, held.Flags, held.BoostLevel, held.Stamina) = (news.Level, news.SkillPoints, news.Flags, news.BoostLevel, news.Stamina);
+        if (SimpleManager.IsChanging) return;
+        (held.AvailableDate, held.EquippedItemIds) = (news.AvailableDate, news.EquippedItemIds);
         Ship?.InitializeItemsForCharacter(held);
     }
 }

@@ -109,7 +109,8 @@ public partial class ItemManager
             .With("targetItemDesignString", targetItemDesignString), endAction);
 
     public void GiftItem(int itemId, int userId, Action<QVServerMessage?>? endAction) =>
-        Call("/ItemService/GiftItem").With("itemId", itemId).With("toUserId", userId).With("quantity", 1).CheckedByLogin().Token().Post().Send(endAction);
+        Call("/ItemService/GiftItem").With("itemId", itemId).With("toUserId", userId).With("quantity", 1).CheckedByLogin().Token().Post()
+            .Then(() => Ship?.GetItemByItemId(itemId)?.Quantity -= 1).Send(endAction);
 
     public void UseRenameItem(int itemId, int characterId, string newName, Action<QVServerMessage?>? endAction) =>
         Call("/ItemService/ActivateRenameItem").With("itemId", itemId).With("characterId", characterId).With("newName", newName).Token().Post().Then(() =>

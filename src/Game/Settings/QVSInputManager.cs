@@ -10,6 +10,9 @@ public sealed partial class QVSInputManager : SingletonManager<QVSInputManager>
     /// <summary>The next frame acts as if the cancel key had been pressed.</summary>
     [PerSession] public static partial bool backKeyPressedTest { get; set; }
 
+    /// <summary>The last of what is open over a panel or a scene without being a panel.</summary>
+    public static ILiesOver? Cover => World.Current.FindAll<ILiesOver>().FindLast(static thing => thing.IsOpen);
+
     protected override void OnFrame()
     {
         if (AlertController.GetTransitionProgress() > 0) return;
@@ -27,7 +30,7 @@ public sealed partial class QVSInputManager : SingletonManager<QVSInputManager>
 
     private static void GoBack()
     {
-        if (World.Current.FindAll<ILiesOver>().FindLast(static thing => thing.IsOpen) is { } top) top.Close();
+        if (Cover is { } cover) cover.Close();
         else if (!TutorialManager.ShortcutsDisabled && MenuPanelController.IsMenuPanelOpen) MenuPanelController.LeaveTop();
         else GameController.CurrentUIManager?.HandleEscapeButtonPress();
     }

@@ -4,10 +4,10 @@ namespace Quorvane.Game;
 public partial class ShipManager
 {
     /// <summary>To a ship of another level.</summary>
-    public void UpgradeShip(int shipDesignId, Action<QVServerMessage?>? end) => Change("/ShipService/UpgradeShip", "shipDesignId", shipDesignId).Costs(PriceOf(shipDesignId)).Send(end);
+    public void UpgradeShip(int shipDesignId, Action<QVServerMessage?>? end) => Rebuild(Change("/ShipService/UpgradeShip", "shipDesignId", shipDesignId), shipDesignId, end);
 
     /// <summary>To another ship of the same level.</summary>
-    public void TransformShip(int shipDesignId, Action<QVServerMessage?>? end) => Change("/ShipService/TransformShip", "shipDesignId", shipDesignId).Costs(PriceOf(shipDesignId)).Send(end);
+    public void TransformShip(int shipDesignId, Action<QVServerMessage?>? end) => Rebuild(Change("/ShipService/TransformShip", "shipDesignId", shipDesignId), shipDesignId, end);
 
     /// <summary>Finishes it for premium currency; the game starts anew then.</summary>
     public void RushShipUpgrade(int shipId, Action<QVServerMessage?>? end) => Change("/ShipService/SpeedUpShipUpgradeUsingCredits2", "shipId", shipId).Send(end);
@@ -26,8 +26,11 @@ public partial class ShipManager
             .Send(failure => end?.Invoke(failure, failure != null || restartGame));
     }
 
-    private static IReadOnlyList<QVResourceGroup>? PriceOf(int shipDesignId) =>
-        Designs.Find<ShipDesign>(shipDesignId) is { } next ? HullOffer.For(UserManager.Instance.user, Instance.PlayerShip?.ShipDesign, next).Cost : null;
+    private void Rebuild(ServerCall call, int shipDesignId, Action<QVServerMessage?>? end) =>
+        call.Costs(Designs.Find<ShipDesign>(shipDesignId) is { } next ? HullOffer.For(UserManager.Instance.user, PlayerShip?.ShipDesign, next).Cost : null).Then(() =>
+        {
+            if (PlayerShip is { } ship) (ship.UpgradeShipDesignId, ship.UpgradeStartDate) = (shipDesignId, SharedManager.CurrentTime());
+        }).Send(end);
 
     private ServerCall Change(string path, string field, int id) => Call(path).Field(field, id).Token();
 }

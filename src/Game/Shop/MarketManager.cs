@@ -9,7 +9,8 @@ public sealed class MarketManager : SingletonManager<MarketManager>
     /// <param name="currencyValue">For all pieces together.</param>
     public void SellItem(int itemId, int quantity, CurrencyType currencyType, int currencyValue, Action<QVServerMessage?>? endAction) =>
         Call("/MarketService/SellItem3").With("itemId", itemId).With("quantity", quantity).With("currencyType", currencyType).With("currencyValue", currencyValue)
-            .Checked(ServerCall.LoginToken, itemId, quantity, currencyType, currencyValue, ServerCall.Time, Configuration.ChecksumKey).Token().Send(endAction);
+            .Checked(ServerCall.LoginToken, itemId, quantity, currencyType, currencyValue, ServerCall.Time, Configuration.ChecksumKey).Token()
+            .Then(() => ShipManager.Instance.PlayerShip?.GetItemByItemId(itemId)?.Quantity -= quantity).Send(endAction);
 
     /// <param name="price">Leaves the shown balance with the call.</param>
     /// <param name="allowConversion">What is missing of it is bought for Vorazir.</param>

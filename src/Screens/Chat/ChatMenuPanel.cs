@@ -76,7 +76,11 @@ public sealed class ChatMenuPanel : TabbedMenuPanel
         });
         PusherManager.Instance.eventPusherStateChanged.Add(this, EventPusherStateChanged);
         PusherManager.Instance.eventChannelsJoined.Add(this, LoadChannels);
-        UserManager.blockedFriendsUpdatedDelegate.Add(this, () => Tabs[Math.Max(0, currentTab)]?.ForceReload());
+        UserManager.blockedFriendsUpdatedDelegate.Add(this, () =>
+        {
+            Tabs[Math.Max(0, currentTab)]?.ForceReload();
+            RefreshBadges();
+        });
     }
 
     protected override void OnDisabled()

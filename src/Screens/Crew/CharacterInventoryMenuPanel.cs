@@ -14,6 +14,8 @@ public sealed partial class CharacterInventoryMenuPanel : MenuPanel
 
     public static void Open(SceneObject? crew)
     {
+        // Whoever was borrowed may have gone home meanwhile.
+        if (!crew.IsAlive()) return;
         selectedCrew = crew;
         MenuPanelController.OpenMenuPanel(nameof(CharacterInventoryMenuPanel), GameController.CurrentSceneController?.GetMenuPanel());
     }

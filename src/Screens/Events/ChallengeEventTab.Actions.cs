@@ -14,11 +14,11 @@ public sealed partial class ChallengeEventTab
         else
         {
             AlertController.ShowWaitPanel("Please wait...".Translate());
-            ChallengeManager.Instance.JoinChallenge(challenge.ChallengeDesignId, error => JoinComplete(challenge, error));
+            ChallengeManager.Instance.JoinChallenge(challenge.ChallengeDesignId, JoinComplete);
         }
     }
 
-    private void JoinComplete(ChallengeDesign challenge, QVServerMessage? error)
+    private void JoinComplete(QVServerMessage? error)
     {
         AlertController.HideWaitPanel();
         if (error != null)
@@ -26,7 +26,6 @@ public sealed partial class ChallengeEventTab
             AlertController.ShowRefusal(error);
             return;
         }
-        (Player.ChallengeDesignId, Player.LastChallengeDesignId, Player.ChallengeWins, Player.ChallengeLosses) = (challenge.ChallengeDesignId, challenge.ChallengeDesignId, 0, 0);
         RefreshChallengeUI();
     }
 

@@ -35,12 +35,12 @@ public sealed partial class AllianceMenuPanel
     public void LeaveAlliance()
     {
         CheckIfNeedUpdateMembership();
-        // Neither candidates nor the captains who have applied keep a fleet alive.
         if (Self.AllianceMembership == AllianceMembership.Candidate)
         {
             AlertController.ShowOptionPanel("Fleet".Translate(), "Do you want to take back your application?".Translate(), ConfirmLeaveAlliance);
             return;
         }
+        // Neither candidates nor the captains who have applied keep a fleet alive.
         var isLast = allianceMembers.Count(static member => member.AllianceMembership > AllianceMembership.Candidate && member.UserType != UserType.Mission) < 2;
         var question = isLast ? "You are the last member of this Fleet. The Fleet will disband after you leave.".Translate() : "Are you sure you want to leave your Fleet?".Translate();
         if (isLast && QvAlliance is { AllianceShipUserId: not 0 } or { Credits: > 0 })

@@ -93,8 +93,6 @@ public sealed partial class EngagementPanel
                 return;
             }
             engagement = joined ?? engagement;
-            if (engagement.EngagementType is EngagementType.Raid or EngagementType.Invasion)
-                UserManager.Instance.user.EngagementCooldownEndDate = SharedManager.CurrentTime().AddSeconds(Engagement.SecondsOf(engagement.EngagementType) + Settings.UserEngagementCooldowntime);
             AnalyticsHelper.LogEvent("engagement_joined", ("engagement_type", engagement.EngagementType.ToString()));
             UpdateEngagementUI();
             SituationManager.situationUpdatedDelegate.Raise();

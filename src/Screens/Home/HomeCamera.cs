@@ -122,9 +122,6 @@ public sealed class HomeCamera : SpaceCamera
         var most = seesHull ? Math.Max(1, MathF.Round(Unit)) : float.MaxValue;
         near = reach == default ? 2 : Steps.LastOrDefault(step => step >= 1 && step <= most && reach.X * 2 * step <= free.X && reach.Y * 2 * step <= free.Y && LeftOf(step) >= guest, 1);
         beside = WayFor(near);
-
-        float WayFor(float step) => Math.Clamp((free.X - reach.X * 2 * step) / Unit, 0, boxes);
-        float LeftOf(float step) => (Screen.Current.Width + (margins.Left - margins.Right - WayFor(step)) * Unit) / 2 / step - reach.X;
         var spare = Math.Max(0, (free.Y - reach.Y * 2 * near) / Unit);
         above = Math.Min(notices, spare);
         below = spare < inventory ? 0 : Math.Min(inventory, spare - above);
@@ -132,6 +129,9 @@ public sealed class HomeCamera : SpaceCamera
         var top = (spare + above - below) / 2;
         var lack = Math.Clamp(tip - margins.Top - top, 0, spare - top);
         (above, below) = (above + lack, below - lack);
+
+        float WayFor(float step) => Math.Clamp((free.X - reach.X * 2 * step) / Unit, 0, boxes);
+        float LeftOf(float step) => (Screen.Current.Width + (margins.Left - margins.Right - WayFor(step)) * Unit) / 2 / step - reach.X;
     }
 
     /// <summary>The height in the world that lies so far above the window's lower edge while the ship is at rest.</summary>

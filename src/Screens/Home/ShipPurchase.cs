@@ -55,7 +55,6 @@ public sealed class ShipPurchase : HomePart
             return;
         }
         AnalyticsHelper.LogEvent("af_level_achieved", "af_level", shipDesign.ShipLevel);
-        (Ship.UpgradeShipDesignId, Ship.UpgradeStartDate) = (shipDesign.ShipDesignId, SharedManager.CurrentTime());
         Home.playerShipEntity.OrNone()?.StartShipUpgradeTimer();
         LookAtShipUpgrade();
         AnnounceEnd();

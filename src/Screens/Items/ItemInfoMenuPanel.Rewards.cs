@@ -71,21 +71,18 @@ public abstract partial class ItemInfoMenuPanel
 
     private void ShowRewards(ItemDesign design, UserWishlist? overrideWishlist)
     {
-        var isLetter = design.ItemSubType == ItemSubType.Consumable;
-        if (design.ShowReward ? design.ItemSubType == ItemSubType.AIBook || design.Content.Count == 0 && !isLetter : !isLetter)
+        var choices = design.ShowReward && design.ItemSubType != ItemSubType.AIBook ? RewardsOf(design).Count : 0;
+        if (choices == 0)
         {
             rewardPanel.Active = false;
             return;
         }
-        if (design.ShowReward)
-        {
-            // Of those whom a letter can bring, one comes.
-            var (choices, draws) = (RewardsOf(design).Count, isLetter ? 1 : design.ModuleArgument);
-            rewardListDescriptionText.Object.Active = choices > 1 && draws >= 1 && draws <= choices;
-            rewardListDescriptionText.Text = draws > 1
-                ? string.Format(CultureInfo.InvariantCulture, "Receive {0} rewards from the following:".Translate(), $"<color=yellow>{draws}</color>")
-                : "Receive a reward from the following:".Translate();
-        }
+        // Of those whom a letter can bring, one comes.
+        var draws = design.ItemSubType == ItemSubType.Consumable ? 1 : design.ModuleArgument;
+        rewardListDescriptionText.Object.Active = choices > 1 && draws >= 1 && draws <= choices;
+        rewardListDescriptionText.Text = draws > 1
+            ? string.Format(CultureInfo.InvariantCulture, "Receive {0} rewards from the following:".Translate(), $"<color=yellow>{draws}</color>")
+            : "Receive a reward from the following:".Translate();
         PopulateRewardsList(design, overrideWishlist);
     }
 }

@@ -29,7 +29,6 @@ public sealed partial class CrewMergeSceneController : ShowScene<CrewMergeSceneC
     protected override void Begin()
     {
         background.SetImageSprite(SceneViewManager.Instance.CurrentQvBackground?.BackgroundSprite);
-        foreach (var gone in (QVMainCharacter[])[mergingCharacter1!, mergingCharacter2!]) CharacterManager.Instance.RemoveCharacter(gone.CharacterId);
         crewMergePanel.Alpha = 0;
         crewMergePanel.FadeTo(1, 1);
         Run(StartMergeAnimation());

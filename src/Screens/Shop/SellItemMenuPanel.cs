@@ -115,7 +115,7 @@ public sealed partial class SellItemMenuPanel : MenuPanel
         }).Translate()), () =>
         {
             AlertController.ShowWaitPanel("Please wait...".Translate());
-            MarketManager.Instance.SellItem(item.ItemId, quantity, type, price, failure => ItemSaleComplete(failure, item, quantity));
+            MarketManager.Instance.SellItem(item.ItemId, quantity, type, price, failure => ItemSaleComplete(failure, item));
         });
     }
 
@@ -126,13 +126,12 @@ public sealed partial class SellItemMenuPanel : MenuPanel
         else if (key == Key.Backspace) DeleteLastInput();
     }
 
-    private static void ItemSaleComplete(QVServerMessage? failure, QVMainItem item, int quantity)
+    private static void ItemSaleComplete(QVServerMessage? failure, QVMainItem item)
     {
         AlertController.HideWaitPanel();
         if (failure is { ErrorCode: ErrorCode.EmailVerification }) SharedManager.RequestVerificationEmail();
         else if (failure != null) AlertController.ShowRefusal(failure);
         if (failure != null) return;
-        item.Quantity -= quantity;
         World.Current.Find<ItemOptionsMenuPanel>()?.UpdateGiftButton();
         MainSceneUIManager.Instance.OrNone()?.RefreshEquipmentInInventory(item);
         if (item.ItemDesign?.ItemSubType == ItemSubType.Sticker) ShipManager.Instance.PlayerShip?.CheckStickersQuantityUsage();

@@ -14,6 +14,9 @@ internal sealed partial class Ask(World world, Fields fields, Random random, Ser
     public ServerOptions Options { get; } = options;
     public DateTime Now { get; } = Clock.Current.Utc;
 
+    /// <summary>Nothing has begun or ended in days to come: a clock that was ahead once has left this date.</summary>
+    public bool IsAhead(DateTime date) => date > Now.AddDays(1);
+
     public bool Has(string field) => !string.IsNullOrEmpty(fields[field]);
 
     /// <summary>The language that the player chose, or that this call names.</summary>

@@ -19,6 +19,7 @@ public sealed partial class GameServer
     /// <summary>Does all whose time has come before anybody sees the world; what can wait follows behind the calls.</summary>
     private void Remind()
     {
+        Clock.Current.FollowDate();
         while (world.NextReminder(Clock.Current.Utc, canWait: false) is { } reminder)
         {
             if (!Do(reminder)) return;

@@ -36,6 +36,18 @@ public sealed class MatchSearchTests : IDisposable
         Assert.Equal(2, Searches);
     }
 
+    [Fact]
+    public void Who_only_looks_can_still_take_revenge()
+    {
+        Search();
+        game.Game.Until(static () => InspectSceneUIManager.Instance is { inspectUI.matchmakingStartBattleButton: { IsRunning: true, Interactable: true } }, 60);
+        // As the search for the avenged has left it.
+        var lost = BattleManager.RevengeQvBattle = new QVBattle { BattleType = BattleType.PVPLocked };
+        InspectSceneUIManager.Instance!.inspectUI.matchmakingCancelButton.Click();
+        game.Game.Until(static () => MainSceneController.Instance is { gameReady: true }, 60);
+        Assert.Equal(BattleType.PVP, lost.BattleType);
+    }
+
     private int Searches
     {
         get

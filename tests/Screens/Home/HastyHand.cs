@@ -14,12 +14,13 @@ using Hand = Kit.Hand;
 /// </summary>
 internal sealed class HastyHand : IDisposable
 {
-    private const int StepsOfARush = 30;
-    private const string Goods = "character:12|character:13|item:40x2|item:42x1|item:70x2|item:90x1|vorazir:300";
+    private const int StepsOfARush = 30, StepsOfASupply = 300;
+    private const string Goods = "item:40x2|item:42x1|item:70x2|item:90x1|vorazir:300|gas:3000|mineral:3000";
 
     private readonly HomeGame home = new();
     private readonly Random random;
     private readonly Action[] deeds;
+    private readonly HashSet<string> panels = [];
     private TaskCompletionSource way = new(TaskCreationOptions.RunContinuationsAsynchronously);
 
     public HastyHand(int seed)
@@ -27,7 +28,7 @@ internal sealed class HastyHand : IDisposable
         random = new Random(seed);
         home.Hand.MayMiss = true;
         home.Ask("/TestService/Fly?captain=Zero");
-        home.Give(Goods);
+        home.Give("character:12|character:13");
         deeds = [Collect, Collect, () => Move(Any(Ship.Rooms)), () => Move(Any(Mines)), () => Move(Any(Mines)), () => Upgrade(Any(Ship.Rooms)), () => Store(Any(Ship.Rooms)), Fit, Dress, Undress, Favour, Buy, ThrowAway];
     }
 
@@ -39,21 +40,27 @@ internal sealed class HastyHand : IDisposable
 
     public void Play(int steps)
     {
-        for (var i = 0; i < steps && !GameController.WantsToQuit; i++)
+        for (var i = 0; i < steps; i++)
         {
-            if (i % StepsOfARush == 0) Rest();
+            if (i % StepsOfARush == 0) Rest(isSupplied: i % StepsOfASupply == 0);
             Act();
+            if (MenuPanelController.GetVisibleMenuPanel() is { } panel) panels.Add(panel.GetType().Name);
+            // It has only begun.
+            GameController.WantsToQuit = false;
             home.Game.Frames(random.Next(12));
             if (random.Next(3) == 0 || Scenes.Current.ActiveName != "MainScene") Deliver();
             if (World.Current.Find<AlertPanel>() is { IsError: true } alert && alert.IsOpen()) Note("REFUSED " + alert.message.Text);
         }
         Compare();
+        Note($"{home.Server.Released} answers came late, {panels.Count} panels were open: {string.Join(", ", panels.Order())}");
+        Assert.True(home.Server.Released > steps / 4 && panels.Count > Math.Min(steps / 40, 20), $"Whoever does nothing loses nothing. {Diary[^1]}");
     }
 
     /// <summary>The rooms gather something for the next rush.</summary>
-    private void Rest()
+    private void Rest(bool isSupplied)
     {
         Compare();
+        if (isSupplied) home.Give(Goods);
         if (Scenes.Current.ActiveName == "MainScene") home.Pass(TimeSpan.FromMinutes(10));
         way = new(TaskCreationOptions.RunContinuationsAsynchronously);
         home.Server.Trouble = _ => new Trouble(Until: way.Task);
@@ -65,7 +72,8 @@ internal sealed class HastyHand : IDisposable
         home.Server.Trouble = static _ => null;
         way.TrySetResult();
         home.Settle();
-        if (!GameController.WantsToQuit && Scenes.Current.ActiveName != "LoadingScene") home.BothCountTheSame();
+        home.Until(static () => Scenes.Current.ActiveName != "LoadingScene");
+        home.BothCountTheSame();
     }
 
     public void Dispose()
@@ -77,11 +85,21 @@ internal sealed class HastyHand : IDisposable
     private void Act()
     {
         var isHome = MainSceneController.Instance.OrNone() is { IsCurrent: true, gameReady: true } && home.Home.playerShipEntity.IsAlive();
-        if (AlertController.IsAnyAlertOpen && random.Next(2) == 0) home.Hand.Key(Key.Escape);
-        else if (!isHome || AlertController.IsAnyAlertOpen || random.Next(4) == 0) PressSomething();
+        var isCovered = AlertController.IsAnyAlertOpen || MenuPanelController.IsMenuPanelOpen;
+        if (isCovered && random.Next(4) == 0) home.Hand.Key(Key.Escape);
+        else if (!isHome || isCovered || random.Next(4) == 0) PressSomething<Pressable>();
         else if (random.Next(12) == 0) home.Game.Frame(random.Next(10));
-        else if (random.Next(12) == 0) home.Hand.Click(home.Seen(Any(home.Home.playerShipEntity!.roomEntities).Object));
+        else if (random.Next(5) == 0) Choose();
         else Any(deeds)();
+    }
+
+    /// <summary>What rooms and crew offer leads to most that can be changed.</summary>
+    private void Choose()
+    {
+        var ship = home.Home.playerShipEntity!;
+        home.Hand.Click(home.Seen(Any<GameEntity>([.. ship.roomEntities, .. ship.characterEntities]).Object));
+        home.Game.Frames(2);
+        PressSomething<ActionButton>();
     }
 
     /// <summary>Lets the answers come that the server has ready. The next call in the line leaves then, and waits in its turn.</summary>
@@ -98,13 +116,21 @@ internal sealed class HastyHand : IDisposable
         }
     }
 
-    private void PressSomething()
+    /// <summary>Most buttons lie under a panel or a question, where no finger meets them.</summary>
+    private void PressSomething<T>() where T : Component
     {
-        var shown = World.Current.FindAll<Pressable>().Where(static button => button.IsRunning && button.IsUsable && button.Object.ActiveInScene && Hand.Middle(button.Object) is { X: >= 0 and < 1280, Y: >= 0 and < 720 }).ToList();
-        if (shown.Count == 0) return;
-        var button = Any(shown);
-        Note(button.Object.Name);
-        home.Hand.Click(Hand.Middle(button.Object));
+        var shown = World.Current.FindAll<T>().Select(static part => part.Get<Pressable>()).OfType<Pressable>()
+            .Where(static button => button.IsRunning && button.IsUsable && button.Object.ActiveInScene && Hand.Middle(button.Object) is { X: >= 0 and < 1280, Y: >= 0 and < 720 }).ToArray();
+        random.Shuffle(shown);
+        foreach (var button in shown)
+        {
+            var at = Hand.Middle(button.Object);
+            home.Hand.MoveTo(at);
+            if (PointerRouter.Current.Over.OrNone()?.GetAbove<Pressable>() != button) continue;
+            Note($"{MenuPanelController.GetVisibleMenuPanel()?.GetType().Name} {button.Object.Name} {button.Object.GetAll<Label>().FirstOrDefault()?.Text}");
+            home.Hand.Click(at);
+            return;
+        }
     }
 
     private void Collect()

@@ -52,6 +52,21 @@ public sealed class SlowLineTests : IDisposable
         Assert.True(room is { Locked: false, RoomId: > 0 });
     }
 
+    [Fact]
+    public void An_older_answer_undoes_nothing_that_was_done_since()
+    {
+        game.Give("item:42");
+        var (member, cap) = (Ship.PlayerQVCharacter!, Ship.QVMainItems.Single(static item => item.ItemDesignId == 42));
+        Hold("");
+        CharacterManager.Instance.SetCharacterFlags(member, null);
+        Wardrobe.Wear(member, cap);
+        ShipManager.Instance.RushShipRepair(freeRepair: true, null);
+        var user = UserManager.Instance.user;
+        UserManager.Instance.UpdateTutorialTipStatus(user.TipStatus = 8);
+        game.Settle();
+        Assert.Equal((true, true, 8), (member.IsFavourite, member.IsWearingItem(cap.ItemId), user.TipStatus));
+    }
+
     private QVRoom Build()
     {
         game.Hud.BuyRoom(Designs.Find<RoomDesign>(Laser)!);

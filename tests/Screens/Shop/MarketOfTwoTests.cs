@@ -97,7 +97,6 @@ public sealed class MarketOfTwoTests : IDisposable
         MarketManager.Instance.SellItem(item.ItemId, 1, CurrencyType.Vorazir, price, failure =>
         {
             Assert.Null(failure?.Message);
-            item.Quantity--;
         });
         game.Settle();
     }

@@ -27,6 +27,7 @@ public sealed class BalanceTests : IDisposable
     [
         new("ranked", BattleType.PVP), new("ranked, as a member", BattleType.PVP, IsMember: true), new("revenge", BattleType.PVPRevenge), new("legendary", BattleType.PVP, LeagueType.Legendary),
         new("friendly", BattleType.Friendly), new("fleet war", BattleType.Engagement), new("ship of the map", BattleType.PVE), new("challenge", BattleType.PVE, Challenge: 3), new("mission", BattleType.Mission, Step: FirstMission),
+        new("raid", BattleType.Raid), new("raid, as a member", BattleType.Raid, IsMember: true),
     ];
 
     [Theory]
@@ -107,6 +108,7 @@ public sealed class BalanceTests : IDisposable
     {
         var isLegendary = kind.League == LeagueType.Legendary;
         if (kind.Type == BattleType.Mission) return (end == OutcomeType.AttackerWon ? new(0, battle.AttackerWinMineralsResult, 0, 0) : default, default);
+        if (kind.Type == BattleType.Raid) return (end == OutcomeType.AttackerWon ? new(0, With(battle.AttackerWinMineralsResult, 0), With(battle.AttackerWinGasResult, 0), 0) : default, default);
         if (!battle.IsRanked) return default;
         return end switch
         {
@@ -168,6 +170,7 @@ public sealed class BalanceTests : IDisposable
         var battle = Fights.Make(ask, defender.Id, kind.Type);
         (battle.LeagueType, battle.ChallengeDesignId, battle.MissionEventId, battle.RandomSeed) = (kind.League, kind.Challenge, kind.Step, EscapeSeed);
         if (kind.Step != 0) battle.AttackerWinRewardsString = string.Join('|', Missions.Find(kind.Step)!.RewardItems.Select(static reward => reward.rewardString));
+        Raids.Stake(ask, battle);
         AcceptActions.Begin(ask, battle, Sortie.Of(ask));
         return true;
     });

@@ -189,6 +189,13 @@ public sealed class MatchTests : IDisposable
         server.Pass(TimeSpan.FromSeconds(seconds));
         Assert.Equal("", Search());
 
+        // A clock that was ahead keeps nobody waiting.
+        server.Pass(TimeSpan.FromDays(400));
+        player.Report(player.Accept(player.Offer().BattleId), OutcomeType.AttackerWon);
+        Assert.NotEqual("", Search());
+        server.Restart();
+        Assert.Equal("", Search());
+
         string Search() => player.Ask("/BattleService/CreateBattle9", static call => call.Checked(ServerCall.Time, Configuration.ChecksumKey).Post().Token()).Message;
     }
 

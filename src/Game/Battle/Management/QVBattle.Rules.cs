@@ -16,8 +16,8 @@ public partial class QVBattle
     public ChallengeDesign? ChallengeDesign => challenge ??= Designs.Find<ChallengeDesign>(ChallengeDesignId);
     public bool IsAIBattle => ChallengeDesign?.ChallengeType == ChallengeType.AI;
 
-    /// <summary>Whether it moves trophies, loot, wins and immunity. What the others pay is up to whoever makes them.</summary>
-    public bool IsRanked => BattleType is BattleType.PVP or BattleType.PVPRevenge or BattleType.PVPLocked && ChallengeDesignId == 0;
+    /// <summary>Whether it moves trophies, loot, wins and immunity. What the others pay is up to whoever makes them. A lost defence stays one when it has been avenged.</summary>
+    public bool IsRanked => ChallengeDesignId == 0 && BattleType is BattleType.PVP or BattleType.PVPRevenge or BattleType.PVPLocked;
 
     /// <summary>In frames.</summary>
     public int TimeLimit

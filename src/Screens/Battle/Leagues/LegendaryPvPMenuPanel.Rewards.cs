@@ -52,7 +52,6 @@ public sealed partial class LegendaryPvPMenuPanel
                 AlertController.ShowRefusal(failure);
                 return;
             }
-            Self.RewardsCollectableAmount = 0;
             var reward = animatedRewardPrefab.Make<AnimatedRewardCollection>(collectButton.Object);
             reward.Object.Position = collectButtonIcon.Object.Position;
             reward.Initialize(SpriteDesign.ByKey("DivoGlowIcon"), $"+{amount}", UpdateUI);
@@ -78,8 +77,7 @@ public sealed partial class LegendaryPvPMenuPanel
         {
             if (yes) UserManager.Instance.OptOutLegendaryLeague(failure =>
             {
-                if (failure == null) Self.DailyPVPAttacks = Settings.LegendaryBattleCount;
-                else AlertController.ShowRefusal(failure);
+                if (failure != null) AlertController.ShowRefusal(failure);
                 UpdateUI();
             });
         });

@@ -51,6 +51,8 @@ public sealed class InspectSceneController : TempSingleton<InspectSceneControlle
 
     public void ExitInspect()
     {
+        // Who has only looked can still take revenge.
+        if (BattleManager.RevengeQvBattle is { } lost) lost.BattleType = BattleType.PVP;
         HomeScene.noWarpAnimation = true;
         GoToScene(nameof(GameSceneName.MainScene));
     }

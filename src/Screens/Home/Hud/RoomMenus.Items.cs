@@ -56,7 +56,6 @@ public sealed partial class RoomMenus
             AlertController.ShowRefusal(error);
             return;
         }
-        item.Quantity--;
         if (item is QVMainItem held) Hud.RefreshEquipmentInInventory(held);
         AlertController.ShowAlert("", "Item has been gifted".Translate());
         if (!options.IsAlive()) return;

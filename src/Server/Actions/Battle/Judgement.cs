@@ -26,8 +26,9 @@ internal static class Judgement
     /// <summary>Refuses while the last battle would still be seen: a program that reports each at once could win hundreds an hour.</summary>
     public static void CheckPace(Ask ask)
     {
-        var seconds = (Sortie.Of(ask).LastBattleEnd - ask.Now).TotalSeconds;
-        if (seconds > 0) throw new Refusal("Your crew is still on its way back from the last battle. Seconds left: {0}.", ErrorCode.Warning) { Filling = [(int)Math.Ceiling(seconds)] };
+        var end = Sortie.Of(ask).LastBattleEnd;
+        var seconds = (end - ask.Now).TotalSeconds;
+        if (seconds > 0 && !ask.IsAhead(end)) throw new Refusal("Your crew is still on its way back from the last battle. Seconds left: {0}.", ErrorCode.Warning) { Filling = [(int)Math.Ceiling(seconds)] };
     }
 
     /// <summary>Books what the battle brought by the orders that have come.</summary>

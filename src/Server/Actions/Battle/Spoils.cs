@@ -44,26 +44,22 @@ internal static class Spoils
         battle.WinTrophyResult = Settle(defender, battle, battle.DefenderWinMineralsResult, battle.DefenderWinGasResult);
 
     /// <summary>Whoever defends well gets what the attacker has lost, no more. The log tells what was really won or lost.</summary>
-    /// <returns>The trophies that went.</returns>
+    /// <returns>The trophies that the defender lost.</returns>
     private static int Settle(Ask defender, QVBattle battle, int minerals, int gas)
     {
-        var trophies = Math.Min(battle.WinTrophyResult, defender.Player.Trophy);
+        var trophies = 0;
         CountDefence(defender.Player, battle.OutcomeType);
         if (battle.OutcomeType == OutcomeType.DefenderWon)
         {
             battle.DefenderWinRewardsString = Stakes.Text(Given(defender, CurrencyType.Mineral, minerals), Given(defender, CurrencyType.Gas, gas), battle.DefenderWinXPResult);
             Move(defender, battle.LoseTrophyResult);
         }
-        else if (battle.OutcomeType == OutcomeType.AttackerWon)
-        {
-            (minerals, gas) = Lose(defender, battle.DefenderLoseMineralsResult, battle.DefenderLoseGasResult);
-            battle.DefenderLoseRewardsString = Stakes.Text(minerals, gas, 0);
-            Move(defender, -trophies);
-        }
-        else if (battle.LeagueType == LeagueType.Legendary)
+        else if (battle.OutcomeType == OutcomeType.AttackerWon || battle.LeagueType == LeagueType.Legendary)
         {
             // Legends win trophies also without a victory, but no goods.
-            battle.DefenderLoseRewardsString = "";
+            (minerals, gas) = battle.OutcomeType == OutcomeType.AttackerWon ? Lose(defender, battle.DefenderLoseMineralsResult, battle.DefenderLoseGasResult) : (0, 0);
+            battle.DefenderLoseRewardsString = Stakes.Text(minerals, gas, 0);
+            trophies = Math.Min(battle.WinTrophyResult, defender.Player.Trophy);
             Move(defender, -trophies);
         }
         defender.Save(defender.Player);

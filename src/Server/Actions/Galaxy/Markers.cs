@@ -13,7 +13,8 @@ internal static class Markers
         {
             foreach (var marker in ask.World.All<QVSystemMarker>(owner))
             {
-                if (marker.ExpiryDate < ask.Now || IsAhead(ask, marker)) Remove(ask, owner, marker);
+                // One that a wrong clock has made would keep its place from the next ones.
+                if (marker.ExpiryDate < ask.Now || marker.StarSystemMarkerGenerator != null && ask.IsAhead(marker.LastUpdateDate)) Remove(ask, owner, marker);
                 else markers.Add(marker);
             }
         }
@@ -58,9 +59,6 @@ internal static class Markers
         marker.OriginStarSystemId = marker.OriginNextStarSystemId = marker.FromStarSystemId = marker.DestinationStarSystemId = marker.NextStarSystemId;
         marker.NextStarSystemArrivalDate = marker.TravelStartDate = ask.Now;
     }
-
-    /// <summary>Made by a clock that was wrong. It would keep its place from the next ones.</summary>
-    private static bool IsAhead(Ask ask, QVSystemMarker marker) => marker.StarSystemMarkerGenerator != null && marker.LastUpdateDate > ask.Now.AddDays(1);
 
     private static void Remove(Ask ask, int owner, QVSystemMarker marker) => ask.World.Delete<QVSystemMarker>(owner, marker.StarSystemMarkerId);
 
