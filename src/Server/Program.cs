@@ -12,7 +12,7 @@ try
         while (Console.In.ReadLine() != null) { }
     });
     await using var server = await GameServer.Start(options with { Log = log.Write });
-    if (input.IsCompleted) throw new IOException("The server runs until its input ends, and it had none from the start. docs/services.md shows how to run it as a service.");
+    if (input.IsCompleted) throw new IOException("The server runs until its input ends, and it had none from the start. docs/operating.md shows how to run it as a service.");
     Console.WriteLine(server.Url);
     await Task.WhenAny(input, server.Stopping);
     return 0;

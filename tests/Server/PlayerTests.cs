@@ -32,6 +32,21 @@ public sealed class PlayerTests : IDisposable
     }
 
     [Fact]
+    public void Who_plays_on_while_the_server_asks_for_a_newer_game_logs_in_again()
+    {
+        var player = server.Player("device-of-one");
+        server.As(player, static ask =>
+        {
+            ask.World.ReleaseAll(World.Shared, Keys.Version);
+            ask.World.Hold(World.Shared, Keys.Version, "1.0");
+            return 0;
+        });
+        server.Restart();
+        Assert.Equal("Please log in again.", player.Ask("/UserService/GetCurrentUser").Message);
+        Assert.Equal("", player.LoggedIn().Ask("/UserService/GetCurrentUser").Message);
+    }
+
+    [Fact]
     public void A_name_has_one_holder()
     {
         var (one, two) = (server.Player("device-of-one"), server.Player("device-of-two"));

@@ -44,6 +44,7 @@ internal sealed partial class Ask
         {
             user.LastCatalogPurchaseDate = XmlValues.OriginDate;
             if (user.LastVipClaimDate > Now) user.LastVipClaimDate = Now;
+            if (user.LastBoostDate > Now) user.LastBoostDate = Now;
         }
         // The marks are those of the old day.
         user.ActivatedPromotions = user.ActivatedPromotions.FindAll(user.UserHasActivatedPromotion);

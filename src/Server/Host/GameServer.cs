@@ -39,7 +39,7 @@ public sealed partial class GameServer : IAsyncDisposable
             if (options.Clock is { } clock) Clock.Current = clock;
             if (options.Now is { } now) Clock.Current.ServerOffset = now - Clock.Current.DeviceUtc;
             world = new World(options);
-            Log.Info($"{ActionList.Paths.Count} actions.");
+            EndOldLogins();
             creators = new CreatorProgramme(world.Designs);
             assets = new AssetFiles(options.Content, DesignTables.Files.All);
             Designs.Current.Add(static id => (CurrentPlayer.Instance as Asker)?.Researches.Find(research => research.ResearchDesignId == id),
@@ -68,6 +68,7 @@ public sealed partial class GameServer : IAsyncDisposable
         try
         {
             await server.web.StartAsync();
+            server.Note($"Version {Version} serves the world in {options.Data} at {server.Url}.");
             return server;
         }
         catch
@@ -75,6 +76,23 @@ public sealed partial class GameServer : IAsyncDisposable
             await server.DisposeAsync();
             throw;
         }
+    }
+
+    private static Version Version => typeof(GameServer).Assembly.GetName().Version!;
+
+    private void Note(string line)
+    {
+        using (session.Use()) Log.Info(line);
+    }
+
+    /// <summary>Games that stayed open and are too old by now log in anew, where they are told so.</summary>
+    private void EndOldLogins()
+    {
+        var least = world.Designs.Settings.MinimumVersion;
+        if (world.KeyOf(World.Shared, Keys.Version) == least) return;
+        world.ReleaseAll(Keys.Token);
+        world.ReleaseAll(World.Shared, Keys.Version);
+        world.Hold(World.Shared, Keys.Version, least);
     }
 
     private static GameServer Open(ServerOptions options)
@@ -92,6 +110,7 @@ public sealed partial class GameServer : IAsyncDisposable
     public async ValueTask DisposeAsync()
     {
         push.Close();
+        Note("The server ends.");
         await web.DisposeAsync();
         turns.Dispose();
         world.Dispose();

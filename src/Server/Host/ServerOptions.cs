@@ -46,7 +46,7 @@ public sealed record ServerOptions
             options = name switch
             {
                 "--data" => options with { Data = Path.GetFullPath(Next()) },
-                "--port" => options with { Port = Number() },
+                "--port" => options with { Port = Number() is >= 0 and <= ushort.MaxValue and var port ? port : throw new ArgumentException("--port takes a number up to 65535.") },
                 "--seed" => options with { Seed = Number() },
                 "--now" => options with { Now = Date(Next()) },
                 "--tests" => options with { Tests = true, IsStoreOpenhanded = true },

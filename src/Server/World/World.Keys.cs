@@ -3,7 +3,7 @@ namespace Quorvane.Server;
 /// <summary>What a player can be found by. Each key has one holder.</summary>
 internal static class Keys
 {
-    public const string Token = "token", Device = "device", Refresh = "refresh", Email = "email", Name = "name", Fleet = "fleet", Helm = "helm", FleetName = "fleetname", Drawn = "drawn", Captain = "captain", Applicant = "applicant", Channel = "channel";
+    public const string Token = "token", Device = "device", Refresh = "refresh", Email = "email", Name = "name", Fleet = "fleet", Helm = "helm", FleetName = "fleetname", Drawn = "drawn", Captain = "captain", Applicant = "applicant", Channel = "channel", Version = "version";
 }
 
 internal sealed partial class World
@@ -20,6 +20,9 @@ internal sealed partial class World
 
     /// <summary>Takes all keys of a kind from a player.</summary>
     public void ReleaseAll(int owner, string kind) => store.Change("delete from keys where owner = $0 and kind = $1", owner, kind);
+
+    /// <summary>And from everybody.</summary>
+    public void ReleaseAll(string kind) => store.Change("delete from keys where kind = $0", kind);
 
     /// <summary>Players whose key holds a text, at most as many as asked for.</summary>
     public List<int> Search(string kind, string text, int atMost) =>

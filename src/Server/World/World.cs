@@ -1,3 +1,4 @@
+using Quorvane.Engine;
 using Quorvane.Game;
 
 namespace Quorvane.Server;
@@ -12,6 +13,7 @@ internal sealed partial class World : IDisposable
 
     public World(ServerOptions options)
     {
+        if (!File.Exists(FileOf(options))) Log.Info($"A new world begins in {options.Data}.");
         store = new Store(FileOf(options));
         IndexRanking();
         Designs = new WorldDesigns(Path.Combine(options.Content, "world"));

@@ -144,6 +144,19 @@ public sealed class ChatAtHomeTests : IDisposable
         game.Game.Until(static () => World.Current.Find<FriendsChatTab>()!.chatList!.Messages.Last().MessageString == "Keep it.");
     }
 
+    [Fact]
+    public void What_somebody_said_counts_no_more_once_he_is_blocked()
+    {
+        const int Neeva = 7;
+        UserManager.Instance.userFriends.Add(new QVFriend { Id = Neeva, FriendUserId = Neeva, FriendType = FriendType.Friend, UnreadMessages = 1 });
+        MenuPanelController.Open<ChatMenuPanel>(static chat => chat.SetCurrentTab(ChatMenuTab.Public));
+        game.Settle();
+        var count = World.Current.Find<ChatMenuPanel>()!.friendsCount;
+        Assert.True(count.Object.Active);
+        UserManager.Instance.ParseXMLFriend(new QVFriend { Id = Neeva, FriendUserId = Neeva, FriendType = FriendType.Ignore }.Serialize());
+        Assert.False(count.Object.Active);
+    }
+
     /// <summary>Nobody pushes it: the chat is closed, and still the player must learn of it.</summary>
     [Fact]
     public void What_a_friend_says_while_the_connection_is_broken_is_not_missed()

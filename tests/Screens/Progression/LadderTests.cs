@@ -38,6 +38,16 @@ public sealed class LadderTests
         lock (home.Server.Asked) Assert.InRange(home.Server.Asked.Count(static path => path.EndsWith("/FindUserRanking", StringComparison.Ordinal)), 1, 2);
     }
 
+    /// <summary>No fleet takes part in the tournament then, but starbases can be raided.</summary>
+    [Fact]
+    public void A_world_that_begins_in_the_finals_lists_its_fleets()
+    {
+        using var home = new HomeGame(date: new DateTime(2026, 12, 25, 12, 0, 0, DateTimeKind.Utc));
+        LadderMenuPanel.Open(LadderMenuTab.TopAlliances);
+        home.Settle();
+        Assert.NotEmpty(World.Current.FindAll<AllianceMenuSearchResultsSelection>());
+    }
+
     [Fact]
     public void Who_looks_at_a_captain_comes_back_to_that_place_of_the_list()
     {

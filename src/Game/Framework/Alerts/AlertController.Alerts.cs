@@ -11,7 +11,7 @@ public static partial class AlertController
     /// <summary>One with more to it, such as a link or a box to tick.</summary>
     public static void ShowAlert(AlertContent content)
     {
-        // There the player can only log in again, and reads why. What else is refused now would cover that.
+        // Whoever is disconnected reads why, and can only log in again: no alert covers that, and what was to follow it ends with this login.
         if (NobodyLooks(content) || IsDisconnected) return;
         if (content.IsError) QVSDebug.LogWarning("Error popup triggered.");
         blockShortcuts = content.BlocksShortcuts;

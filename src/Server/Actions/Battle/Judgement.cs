@@ -26,10 +26,9 @@ internal static class Judgement
     /// <summary>Refuses while the last battle would still be seen: a program that reports each at once could win hundreds an hour.</summary>
     public static void CheckPace(Ask ask)
     {
-        var last = Sortie.Of(ask);
-        var seconds = (last.LastBattleEnd - ask.Now).TotalSeconds;
-        // One that begins in the future was fought by a wrong clock.
-        if (seconds > 0 && last.LastBattleDate <= ask.Now) throw new Refusal("Your crew is still on its way back from the last battle. Seconds left: {0}.", ErrorCode.Warning) { Filling = [(int)Math.Ceiling(seconds)] };
+        var end = Sortie.Of(ask).LastBattleEnd;
+        var seconds = (end - ask.Now).TotalSeconds;
+        if (seconds > 0 && !ask.IsAhead(end)) throw new Refusal("Your crew is still on its way back from the last battle. Seconds left: {0}.", ErrorCode.Warning) { Filling = [(int)Math.Ceiling(seconds)] };
     }
 
     /// <summary>Books what the battle brought by the orders that have come.</summary>
@@ -48,8 +47,7 @@ internal static class Judgement
         Fights.Log(ask, battle, trophiesLost);
         var sortie = Sortie.Of(ask);
         if (sortie.RunningBattleId == battle.BattleId) sortie.RunningBattleId = 0;
-        if (battle.BattleType != BattleType.Friendly)
-            (sortie.LastBattleDate, sortie.LastBattleEnd) = (battle.BattleDate, battle.BattleDate.AddSeconds((double)verdict.EndFrame / BattleFrameController.FRAME_SIZE - SecondsOfGrace));
+        if (battle.BattleType != BattleType.Friendly) sortie.LastBattleEnd = battle.BattleDate.AddSeconds((double)verdict.EndFrame / BattleFrameController.FRAME_SIZE - SecondsOfGrace);
         ask.Save(sortie);
         TellOutcome(ask, battle, ask.PlayerId);
         TellOutcome(ask, battle, battle.DefendingUserId);

@@ -9,8 +9,7 @@ internal sealed class Sortie : QVObject
     public int OfferedBattleId { get; set; }
     public int RunningBattleId { get; set; }
 
-    /// <summary>When the last battle began, and when it is over for who watches it, however early its result was known.</summary>
-    public DateTime LastBattleDate { get; set; }
+    /// <summary>When the last battle is over for who watches it, however early its result was known.</summary>
     public DateTime LastBattleEnd { get; set; }
 
     /// <summary>Whom searches have found since the last battle, and who fought in it: others come first.</summary>

@@ -13,13 +13,17 @@ internal static class FleetActions
     [Action("/AllianceService/ListAlliancesByChampionshipScoreRanking")]
     public static Reply ListByScore(Ask ask) => Listed(ask, static fleet => fleet.ChampionshipScore, Math.Max(1, ask.Int("from")) - 1, ask.Int("to") - Math.Max(1, ask.Int("from")) + 1);
 
-    /// <summary>In a tournament's finals: the fleets of its divisions.</summary>
+    /// <summary>In a tournament's finals: the fleets of its divisions. A world that began in them has none, but starbases to raid all the same.</summary>
     [Action("/AllianceService/ListAlliancesWithDivision", Open = true)]
-    public static Reply ListWithDivision(Ask ask) => new()
+    public static Reply ListWithDivision(Ask ask)
     {
-        { "Alliances", All(ask).Where(static fleet => fleet.DivisionDesignId != 0).OrderBy(static fleet => Designs.Find<DivisionDesign>(fleet.DivisionDesignId)?.MinRank)
-            .ThenByDescending(static fleet => fleet.Score).ThenBy(static fleet => fleet.AllianceId).Select(fleet => Fleets.Whole(ask, fleet)) },
-    };
+        var drafted = All(ask).FindAll(static fleet => fleet.DivisionDesignId != 0);
+        return drafted.Count == 0 ? ListByTrophies(ask) : new()
+        {
+            { "Alliances", drafted.OrderBy(static fleet => Designs.Find<DivisionDesign>(fleet.DivisionDesignId)?.MinRank)
+                .ThenByDescending(static fleet => fleet.Score).ThenBy(static fleet => fleet.AllianceId).Select(fleet => Fleets.Whole(ask, fleet)) },
+        };
+    }
 
     /// <summary>The fleet and who belongs to it. What it talks about only members hear.</summary>
     [Action("/AllianceService/ListUsers2")]
