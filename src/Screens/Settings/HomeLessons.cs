@@ -54,7 +54,9 @@ public sealed class HomeLessons : HomePart
         var captain = ship.QVShip.PlayerQVCharacter;
         foreach (var member in ship.characterEntities.Where(static member => member.IsAlive() && member.CurrentRoom.IsAlive()))
         {
-            if (member.Character == captain) TutorialObject.Mark(member.Object, TutorialStep.SelectUpgradeCharacter, TutorialStep.UpgradeDescription, TutorialStep.CrewDescription);
+            // Once each: asked again, the next lesson would begin before the player has done what this one says.
+            if (member.Object.Get<TutorialObject>() is { } mark) mark.reference = laser?.Object;
+            else if (member.Character == captain) TutorialObject.Mark(member.Object, TutorialStep.SelectUpgradeCharacter, TutorialStep.UpgradeDescription, TutorialStep.CrewDescription);
             else TutorialObject.Mark(member.Object, laser?.Object, TutorialStep.SelectCharacterForAssigningJob, TutorialStep.DragCharacterToLaserRoom, TutorialStep.PostAssigningCharacter, TutorialStep.PostAssigningCharacter2);
         }
     }
