@@ -51,9 +51,7 @@ public sealed partial class CharacterManager : SingletonManager<CharacterManager
 
     internal void TakeTraining(QVCharacter? news)
     {
-        if (news == null || GetCharacterByID(news.CharacterId) is not { } held) return;
-        held.MapTrainingData(news);
-        (held.AvailableDate, held.BoostLevel) = (news.AvailableDate, news.BoostLevel);
+        if (news != null) GetCharacterByID(news.CharacterId)?.MapItemData(news);
     }
 
     /// <summary>Takes a reply over into the record that a figure shows.</summary>

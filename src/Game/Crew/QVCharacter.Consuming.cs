@@ -34,4 +34,11 @@ public partial class QVCharacter
         (ScienceImprovement, EngineImprovement, WeaponImprovement) = (updated.ScienceImprovement, updated.EngineImprovement, updated.WeaponImprovement);
         (Xp, Fatigue, TrainingEndDate, TrainingDesignId, TrainingData) = (updated.Xp, updated.Fatigue, updated.TrainingEndDate, updated.TrainingDesignId, updated.TrainingData);
     }
+
+    /// <summary>The same, and what only items change: an egg's end, and a boost.</summary>
+    public void MapItemData(QVCharacter updated)
+    {
+        MapTrainingData(updated);
+        (AvailableDate, BoostLevel) = (updated.AvailableDate, updated.BoostLevel);
+    }
 }

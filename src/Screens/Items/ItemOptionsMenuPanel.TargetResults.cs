@@ -80,7 +80,7 @@ public sealed partial class ItemOptionsMenuPanel
         if (Failed(error, null) || IsMissing(usedItem) || trainedQVCharacter == null) return;
         if (CrewNews.TryGetValue(usedItem.ItemDesign!.ItemSubType, out var news))
         {
-            if (updatedCharacterEntity.IsAlive()) TakeNews(updatedCharacterEntity.Character, trainedQVCharacter);
+            if (updatedCharacterEntity.IsAlive()) updatedCharacterEntity.Character.MapItemData(trainedQVCharacter);
             var aboard = UpdateOriginalCharacter(trainedQVCharacter);
             if (usedItem.ItemDesign.ItemSubType == ItemSubType.ReducePrestige) RestartEgg(updatedCharacterEntity, aboard);
             AlertController.ShowAlert(news.Title.Translate(), string.Format(CultureInfo.InvariantCulture, news.Message.Translate(), $"<color=yellow>{trainedQVCharacter.ShownName}</color>"));
@@ -99,7 +99,7 @@ public sealed partial class ItemOptionsMenuPanel
     public static CharacterEntity? UpdateOriginalCharacter(QVCharacter selectedQVCharacter)
     {
         if (FigureOf(selectedQVCharacter) is not { } figure) return null;
-        TakeNews(figure.Character, selectedQVCharacter);
+        figure.Character.MapItemData(selectedQVCharacter);
         figure.UpdateUI();
         return figure;
     }
@@ -110,12 +110,6 @@ public sealed partial class ItemOptionsMenuPanel
         if (!this.IsAlive()) return;
         if (usedItem.ItemDesign?.IsXPBook != true && trainedQVCharacter.TrainingUsed >= trainedQVCharacter.TotalTrainingCapacity) HandleClose();
         else RefreshValidUseItemTargets();
-    }
-
-    private static void TakeNews(QVCharacter own, QVCharacter news)
-    {
-        own.MapTrainingData(news);
-        (own.AvailableDate, own.BoostLevel) = (news.AvailableDate, news.BoostLevel);
     }
 
     /// <summary>Figures in the ship's rooms see to it themselves.</summary>

@@ -10,7 +10,7 @@ using Hand = Kit.Hand;
 
 /// <summary>
 /// Taps, collects, moves and rebuilds without waiting. Answers come up to some seconds late: not by the machine's clock, but when
-/// the hand has done something else meanwhile, so that each run is like the last one.
+/// the hand has done something else meanwhile, so that a slow machine changes little.
 /// </summary>
 internal sealed class HastyHand : IDisposable
 {
@@ -60,8 +60,11 @@ internal sealed class HastyHand : IDisposable
     private void Rest(bool isSupplied)
     {
         Compare();
-        if (isSupplied) home.Give(Goods);
-        if (Scenes.Current.ActiveName == "MainScene") home.Pass(TimeSpan.FromMinutes(10));
+        if (Scenes.Current.ActiveName == "MainScene")
+        {
+            if (isSupplied) home.Give(Goods);
+            home.Pass(TimeSpan.FromMinutes(10));
+        }
         way = new(TaskCreationOptions.RunContinuationsAsynchronously);
         home.Server.Trouble = _ => new Trouble(Until: way.Task);
     }
@@ -127,7 +130,7 @@ internal sealed class HastyHand : IDisposable
             var at = Hand.Middle(button.Object);
             home.Hand.MoveTo(at);
             if (PointerRouter.Current.Over.OrNone()?.GetAbove<Pressable>() != button) continue;
-            Note($"{MenuPanelController.GetVisibleMenuPanel()?.GetType().Name} {button.Object.Name} {button.Object.GetAll<Label>().FirstOrDefault()?.Text}");
+            Note($"{MenuPanelController.GetVisibleMenuPanel()?.GetType().Name} {button.Object.Name} {string.Join(' ', button.Object.GetAll<Label>(alsoInactive: false).Select(static label => label.Text))}");
             home.Hand.Click(at);
             return;
         }

@@ -63,7 +63,11 @@ public sealed class VSTransitionScreen : Component, IVSTransitionScreen
             SoundManager.Instance.PlaySound("largeExplosion.ogg");
             Motion.Count(word, Landing, 1, EnterTime / 2, size => word.DrawOffset.Scale = new(size)).With(Ease.QuadIn).Then(() => Object.Shake(new Vector2(Tremble), EnterTime));
         });
-        Motion.After(this, 2 * EnterTime + StandTime, () => endAction?.Invoke());
+        // The game may have started anew behind it: a battle that began now would be fought without the player.
+        Motion.After(this, 2 * EnterTime + StandTime, () =>
+        {
+            if (!CallbackOwner.IsGone(endAction)) endAction?.Invoke();
+        });
     }
 
     /// <summary>Onto the battle.</summary>
