@@ -54,7 +54,9 @@ public sealed class HomeLessons : HomePart
         var captain = ship.QVShip.PlayerQVCharacter;
         foreach (var member in ship.characterEntities.Where(static member => member.IsAlive() && member.CurrentRoom.IsAlive()))
         {
-            if (member.Character == captain) TutorialObject.Mark(member.Object, TutorialStep.SelectUpgradeCharacter, TutorialStep.UpgradeDescription, TutorialStep.CrewDescription);
+            // Once each: asked again, the next lesson would begin before the player has done what this one says.
+            if (member.Object.Get<TutorialObject>() is { } mark) mark.reference = laser?.Object;
+            else if (member.Character == captain) TutorialObject.Mark(member.Object, TutorialStep.SelectUpgradeCharacter, TutorialStep.UpgradeDescription, TutorialStep.CrewDescription);
             else TutorialObject.Mark(member.Object, laser?.Object, TutorialStep.SelectCharacterForAssigningJob, TutorialStep.DragCharacterToLaserRoom, TutorialStep.PostAssigningCharacter, TutorialStep.PostAssigningCharacter2);
         }
     }
@@ -87,6 +89,7 @@ public sealed class HomeLessons : HomePart
             select cell).FirstOrDefault();
         place = new SceneObject("Place", ship.Object) { Size = new Vector2(design.Columns, design.Rows) * Cell };
         place.LocalPosition = new Vector3((column + design.Columns / 2f) * Cell - (float)ship.Width / 2, (float)ship.Height / 2 - (row + design.Rows / 2f) * Cell, 0);
+        place.Add<TutorialObject>().about = Home.rooms.Bar;
         return place;
     }
 }

@@ -85,6 +85,8 @@ internal sealed partial class Pupil : IDisposable
     public void Leave()
     {
         Assert.Equal(Enumerable.Range(2, 59), steps.Distinct());
+        // No lesson was over before anything was done.
+        Assert.Contains(game.Home.playerShipEntity!.QVShip.Characters, member => member.RoomId == game.Room(RoomType.Laser).Room!.RoomId);
         game.Game.Frames(70);
         game.Click(Screen.Current.Size / 2);
         Assert.Equal((true, false), (TutorialManager.TutorialCompleted, TutorialBlocker.blockersAreUp));
