@@ -38,5 +38,5 @@ public sealed class StatKind<T>(Func<T, string> title, Func<T, double> value, Fu
 
     private string Write(T design, double number) => text?.Invoke(design, number) ?? Numbers.Plain(number);
 
-    private float Share(double own, double top) => (float)(LowerIsBetter ? own <= 0 ? 1 : top / own : top <= 0 ? 0 : own / top);
+    private float Share(double own, double top) => (float)(LowerIsBetter ? own <= 0 ? 1 : top / own : top > 0 ? own / top : own > 0 ? 1 : 0);
 }
