@@ -18,9 +18,11 @@ public partial class RoomManager
         roomEntity.ConstructionFinished(canceled: false);
     }
 
+    /// <summary>The room works from the moment on at which the server heard of it.</summary>
     public void RushRoomConstruction(int roomId, QVSTypedActionCompletionHandler<QVServerMessage> endAction) =>
         Call("/RoomService/SpeedUpRoomConstructionUsingCredits").With("roomId", roomId).Post().Token()
             .Costs(ShipManager.Instance.PlayerShip?.GetRoomByRoomId(roomId) is { constructing: true } room ? SharedManager.GetSpeedUpCostWithConstructionTime(room.ConstructionTimeRemaining, freeTime: true).ToVorazirObject() : null)
+            .Read<QVMainRoom>("Room", TakeDates)
             .Send(endAction.Invoke);
 
     public static void RushRoomConstructionComplete(QVServerMessage? error, Action? endAction)

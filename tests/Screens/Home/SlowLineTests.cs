@@ -72,9 +72,7 @@ public sealed class SlowLineTests : IDisposable
     [InlineData(true), InlineData(false)]
     public void What_was_collected_from_all_rooms_is_not_collected_again(bool isLate)
     {
-        game.Ask("/TestService/Fly?captain=Zero");
-        game.Give("mineral:1");
-        var mine = (RoomMainEntity)game.Home.playerShipEntity!.roomEntities.First(static room => room.RoomDesign is { ManufactureType: ItemType.Mineral } design && Production.Gathers(design));
+        var mine = Mine();
         mine.CollectResources(true, true, true, true);
         game.Settle();
         var answer = new TaskCompletionSource(TaskCreationOptions.RunContinuationsAsynchronously);
@@ -89,6 +87,27 @@ public sealed class SlowLineTests : IDisposable
         answer.SetResult();
         game.Settle();
         Assert.True(Ship.TotalMinerals > before);
+    }
+
+    [Fact]
+    public void A_mine_that_was_finished_at_once_gathers_from_when_the_server_has_heard_of_it()
+    {
+        var mine = Mine();
+        game.Home.rooms.StartRoomUpgrade(mine, null, RoomUpgrades.Of(mine.RoomDesign!).First(), null, null);
+        game.Settle();
+        game.Server.Trouble = static path => path.EndsWith("/SpeedUpRoomConstructionUsingCredits", StringComparison.Ordinal) ? new Trouble(Before: TimeSpan.FromSeconds(0.5)) : null;
+        RoomPlacement.RushConstruction(mine);
+        game.Game.Clocks.ForEach(static clock => clock.Pass(30));
+        game.Settle();
+        mine.CollectResources(true, true, true, true);
+    }
+
+    private RoomMainEntity Mine()
+    {
+        game.Ask("/TestService/Fly?captain=Zero");
+        game.Give("mineral:150000|vorazir:5000");
+        return (RoomMainEntity)game.Home.playerShipEntity!.roomEntities.First(static room =>
+            room.RoomDesign is { ManufactureType: ItemType.Mineral } design && Production.Gathers(design) && RoomUpgrades.Of(design).Any());
     }
 
     private QVRoom Build()

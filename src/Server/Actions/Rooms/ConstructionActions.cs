@@ -84,7 +84,7 @@ internal static class ConstructionActions
         ask.Pay(CurrencyType.Vorazir, ask.SpeedUpPrice(room.ConstructionTimeRemaining, freeTime: true));
         room.ConstructionStartDate = room.ConstructionStartDate.AddSeconds(-Math.Ceiling(room.ConstructionTimeRemaining));
         Rooms.Finish(ask, room);
-        return [];
+        return new Reply { room };
     }
 
     [Action("/RoomService/SpeedUpRoomConstructionUsingBoostGauge", Right = nameof(AlliancePermissions.canSpeedUpBuild))]
