@@ -69,7 +69,7 @@ internal sealed class Hand
             {
                 Do(words[0], words[1..]);
             }
-            catch (Exception e) when (e is FormatException or IndexOutOfRangeException or ArgumentException or HttpRequestException)
+            catch (Exception e) when (e is FormatException or IndexOutOfRangeException or ArgumentException or HttpRequestException or AggregateException)
             {
                 mistakes++;
                 Console.Error.WriteLine($"\"{line}\": {(e is IndexOutOfRangeException ? "something is missing." : e.Message)} Known are:\n{Known}");

@@ -101,6 +101,7 @@ public sealed partial class RaylibWindow : IWindow, IDisposable
         {
             var file = Raylib.ExportImageToMemory(image, (sbyte*)kind, &size);
             Raylib.UnloadImage(image);
+            Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(path))!);
             using var stream = File.Create(path);
             stream.Write(new ReadOnlySpan<byte>(file, size));
             Raylib.MemFree(file);

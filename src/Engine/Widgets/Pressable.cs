@@ -68,6 +68,16 @@ public abstract class Pressable : Component, IPointerTarget
     public PressState State => !IsUsable ? (isSelected && !interactable ? PressState.Selected : PressState.Disabled) : isDown ? PressState.Pressed
         : isSelected ? PressState.Selected : isOver ? PressState.Highlighted : PressState.Normal;
 
+    /// <summary>Another look, such as "button.green", in all states: put on the picture alone, it would go as soon as the pointer comes.</summary>
+    public void Dress(string look)
+    {
+        Sprite? Of(string state) => Sprites.Current.Find(look + state);
+        (HighlightedSprite, PressedSprite, SelectedSprite, DisabledSprite) = (Of(".highlighted"), Of(".pressed"), Of(".selected"), Of(".disabled"));
+        if ((Target ?? Object.Get<Image>()) is not { } image) return;
+        (image.Sprite, stateSprite) = (Of(""), null);
+        if (ShowsStates) Paint(image);
+    }
+
     public virtual bool Takes(PointerKind kind) =>
         kind is PointerKind.Enter or PointerKind.Exit or PointerKind.Down or PointerKind.Up or PointerKind.Click;
 
@@ -104,7 +114,13 @@ public abstract class Pressable : Component, IPointerTarget
         if (shownState == state) return;
         if (state == PressState.Disabled != (shownState == PressState.Disabled)) DimTexts(state == PressState.Disabled);
         shownState = state;
-        var (sprite, color) = state switch
+        Paint(image);
+        OnStateShown(state);
+    }
+
+    private void Paint(Image image)
+    {
+        var (sprite, color) = shownState switch
         {
             PressState.Highlighted => (HighlightedSprite, HighlightedColor),
             PressState.Pressed => (PressedSprite, PressedColor),
@@ -118,7 +134,6 @@ public abstract class Pressable : Component, IPointerTarget
         if (sprite != stateSprite) image.Sprite = sprite ?? normal;
         if (color != stateColor) image.Color = color ?? normalColor;
         (stateSprite, stateColor) = (sprite, color);
-        OnStateShown(state);
     }
 
     /// <summary>Off: it looks the same in every state.</summary>

@@ -1,3 +1,4 @@
+using System.Globalization;
 using Quorvane.Engine;
 
 namespace Quorvane.Game;
@@ -14,6 +15,10 @@ public partial class RoomEntity
     /// <summary>How many modules a room may hold: research allows them, and one cell stays free.</summary>
     public static int ModulesFor(RoomDesign design) => ResearchManager.GetHighestCompletedResearchOfType(ResearchDesignType.ModuleCapacity)?.ResearchDesign is { } research
         ? Math.Min(Math.Max(design.Columns - 1, 1), research.Argument) : 0;
+
+    /// <summary>Why no room can hold any yet.</summary>
+    public static string? ModuleObstacle => ResearchManager.GetHighestCompletedResearchOfType(ResearchDesignType.ModuleCapacity) != null ? null : string.Format(CultureInfo.InvariantCulture,
+        "You must have researched {0}.".Translate(), Designs.All<ResearchDesign>().FirstOrDefault(static research => research.ResearchDesignType == ResearchDesignType.ModuleCapacity)?.ResearchName);
 
     /// <summary>Shows the record's modules anew, in the order in which they act.</summary>
     public void ArrangeModules()

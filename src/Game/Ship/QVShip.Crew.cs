@@ -30,6 +30,9 @@ public partial class QVShip
     /// <summary>Why nobody can come aboard from the player's list.</summary>
     public string? BerthObstacle => TotalOwnedCrewOnShip < CrewCapacity ? null : "There are no beds left. Build more quarters.";
 
+    /// <summary>Why the ship can't attack. Who stows quarters to make room for weapons goes without their crew.</summary>
+    public string? BattleObstacle => HullObstacle ?? (TotalOwnedCrewOnShip <= CrewCapacity ? null : "More crew are aboard than there are beds. Place more quarters, or stow some crew.");
+
     public QVCharacter? GetCharacterbyCharacterId(int characterId) => Array.Find(Characters, member => member.CharacterId == characterId);
     public bool HasCharacter(int characterId) => GetCharacterbyCharacterId(characterId) != null;
     public int CountCharactersByCharacterDesign(int characterDesignId) => Characters.Count(member => member.CharacterDesignId == characterDesignId);

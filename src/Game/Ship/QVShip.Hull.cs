@@ -24,7 +24,7 @@ public partial class QVShip
     /// <summary>In whole points: the hull regains one every <see cref="ShipDesign.RepairTime"/> seconds.</summary>
     public double ShipCurrentHP => HpAt(SharedManager.CurrentTime());
 
-    public string? BattleObstacle => ShipCurrentHP < 1 ? "Your ship is in a critical state! Please repair your ship first before going into battle." : null;
+    public string? HullObstacle => ShipCurrentHP < 1 ? "Your ship is in a critical state! Please repair your ship first before going into battle." : null;
 
     public string? RepairObstacle => ShipCurrentHP < MaxHp / Hundredths ? null : "You can't use this item currently as your ship's HP is full!";
 

@@ -47,7 +47,8 @@ public sealed class Letter : Component
         NameGoods(letter);
         var isTaken = letter.ActivityType == ActivityType.RewardCollected;
         var isPutAway = IsNotice || IsInBattle;
-        Dress(isPutAway ? "button.quiet" : "button.green");
+        // Green takes something; what only goes away is quiet.
+        inboxCollectButton.Dress(isPutAway ? "button.quiet" : "button.green");
         Say(isTaken ? "Collected!" : isPutAway ? "Dismiss" : "Collect", isUsable: !isTaken);
     }
 
@@ -138,15 +139,6 @@ public sealed class Letter : Component
         if (MainSceneUIManager.Instance.OrNone() is { } home) home.UpdateInboxMessageAvailable();
         // The number stands on the tab, also while another one is open.
         World.Current.Find<InboxChatTab>(alsoInactive: true)?.UpdateInboxMessageAvailable();
-    }
-
-    /// <summary>Green takes something; what only goes away is quiet.</summary>
-    private void Dress(string kind)
-    {
-        var (button, sprites) = (inboxCollectButton, Sprites.Current);
-        (button.HighlightedSprite, button.PressedSprite, button.SelectedSprite, button.DisabledSprite) =
-            (sprites.Find(kind + ".highlighted"), sprites.Find(kind + ".pressed"), sprites.Find(kind + ".selected"), sprites.Find(kind + ".disabled"));
-        button.Get<Image>()!.Sprite = sprites.Find(kind);
     }
 
     private void Say(string text, bool isUsable)

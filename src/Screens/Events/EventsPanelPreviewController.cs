@@ -9,11 +9,17 @@ public sealed class EventsPanelPreviewController : Component
     private const double Fade = 0.5, Stands = 4;
 
     public OpacityGroup container = null!;
+    public Image icon = null!;
     public Label eventTitleText = null!;
     public Label eventTimeText = null!;
 
-    private sealed record EventPreview(string Title, DateTime EndDate, ChallengeType? Kind = null);
+    private sealed record EventPreview(string Title, DateTime EndDate, ChallengeType? Kind = null)
+    {
+        /// <summary>The menu of events has no page for it.</summary>
+        public bool IsOnMap => Kind == ChallengeType.GalaxyMap && FeatureManager.galaxyMapEnabled;
+    }
 
+    /// <summary>What a tap opens: while one fades in, it is still the one before.</summary>
     private EventPreview? shown;
 
     protected override void OnEnabled() => Run(Rotate());
@@ -28,10 +34,16 @@ public sealed class EventsPanelPreviewController : Component
             if (previews.Count == 0) yield return Wait.Seconds(Stands);
             foreach (var preview in previews)
             {
-                shown = preview;
                 eventTitleText.Text = preview.Title;
+                // In a small window the smallest letters need more room.
+                Get<LayoutElement>()!.PreferredWidth = eventTitleText.LeastWidth - eventTitleText.Object.SizeDelta.X;
+                icon.Sprite = Sprites.Current.Find(preview.IsOnMap ? "icon.planet" : "icon.flag");
+                ShowTime(preview.EndDate);
                 container.FadeTo(1, Fade);
-                for (var second = 0; second < Stands; second++)
+                yield return Wait.Seconds(Fade);
+                shown = preview;
+                // It doesn't change under the pointer of who is about to tap it.
+                for (var second = 0; second < Stands || PointerRouter.Current.Over == Object; second++)
                 {
                     ShowTime(preview.EndDate);
                     yield return Wait.Seconds(1);
@@ -45,7 +57,7 @@ public sealed class EventsPanelPreviewController : Component
     private void Open()
     {
         if (Previews().Count == 0) return;
-        if (shown is { Kind: ChallengeType.GalaxyMap } && FeatureManager.galaxyMapEnabled)
+        if (shown is { IsOnMap: true })
         {
             MainSceneUIManager.Instance.OrNone()?.GalaxyButtonClicked();
             return;

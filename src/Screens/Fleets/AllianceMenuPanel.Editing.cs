@@ -30,6 +30,8 @@ public sealed partial class AllianceMenuPanel
     /// <summary>Copies: what is cancelled or refused was never there. The first stays as it was when the editing began.</summary>
     private QVAlliance before = new(), edited = new();
 
+    private bool IsWriting => editPanel.Active || badgesPanel.Active || announcementEditPanel.Active;
+
     public void OpenEditAlliance()
     {
         SoundManager.Instance.PlaySound("Click.ogg");
@@ -40,9 +42,7 @@ public sealed partial class AllianceMenuPanel
         ShowPage(editPanel, "Edit");
         editNameText.Text = edited.AllianceName;
         (minTrophyField.Text, minScoreField.Text) = (edited.MinTrophyRequired.ToString(CultureInfo.InvariantCulture), edited.MinScoreContribution.ToString(CultureInfo.InvariantCulture));
-        minScoreField.Interactable = Self.AllianceMembership == AllianceMembership.FleetAdmiral;
         descriptionField.Text = edited.AllianceDescription;
-        badgeButton.Object.Active = Self.AlliancePermissions.canEditAlliance;
         ShowEdited();
     }
 
@@ -143,6 +143,8 @@ public sealed partial class AllianceMenuPanel
     {
         editBadge.SetImageSprite(Designs.Find<SpriteDesign>(edited.AllianceSpriteId));
         editTypeText.Text = (edited.RequiresApproval ? "Private" : "Public").Translate();
+        minScoreField.Interactable = Self.AllianceMembership == AllianceMembership.FleetAdmiral;
+        badgeButton.Object.Active = Self.AlliancePermissions.canEditAlliance;
     }
 
     /// <summary>Officers are asked to say something where nothing was said.</summary>

@@ -188,6 +188,12 @@ public sealed partial class AllianceMenuPanel : MenuPanel
                 AlertController.HideWaitPanel();
                 HandleClose();
             }
+            // Who is writing goes on, if the new rank allows it.
+            else if (IsWriting && rank >= AllianceMembership.ViceAdmiral)
+            {
+                isOutdated = true;
+                ShowEdited();
+            }
             // The own rank decides what the whole menu offers.
             else InitializeAllianceMenu();
         }

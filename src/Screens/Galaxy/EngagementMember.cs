@@ -67,7 +67,8 @@ public sealed partial class EngagementMember : Component
         lastSelectedMember = this;
         Choose(true);
         var canAttack = panel.engagement.DurationRemaining > 0 && Self is { AttacksLeft: > 0 } self && self.EngagementGroupId != engagementGroupUser.EngagementGroupId;
-        attackButtonText.Text = (canAttack ? "Attack" : "Inspect").Translate().Capitals();
+        // Below it what a victory is worth.
+        attackButtonText.Text = $"{(canAttack ? "Attack" : "Inspect").Translate().Capitals()}\n{engagementGroupUser.PowerScore.ToFormattedString(false, true, false)}";
         attackButton.Interactable = engagementGroupUser != Self;
     }
 

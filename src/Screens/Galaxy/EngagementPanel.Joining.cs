@@ -11,11 +11,16 @@ public sealed partial class EngagementPanel
 
     private static Setting Settings => SettingsManager.Instance.settings;
 
+    /// <summary>Aboard the starbase the own ship isn't known.</summary>
+    private static int OwnPower => UserManager.stationLogin ? 0 : ShipManager.Instance.PlayerShip?.CalculatePowerScore() ?? 0;
+
+    private bool canJoin;
+
     private void ShowJoining()
     {
         var isIn = engagement.PlayerEngagementGroupUser != null;
-        var obstacle = engagement.JoinObstacle(UserManager.Instance.user);
-        var canJoin = !isIn && obstacle == null;
+        var obstacle = engagement.JoinObstacle(UserManager.Instance.user, Fleet, OwnPower);
+        canJoin = !isIn && obstacle == null;
         // Members join with their own ships.
         joinButton.Object.Active = canJoin && !UserManager.stationLogin;
         SetMembersPanelsState(!canJoin);
@@ -30,14 +35,12 @@ public sealed partial class EngagementPanel
     private IEnumerator<Wait> JoinTimer()
     {
         var end = engagement.EndOfJoining;
-        while (SharedManager.CurrentTime() < end)
+        while (canJoin && SharedManager.CurrentTime() < end)
         {
-            if (engagement.PlayerEngagementGroupUser != null) yield break;
             middleText.Text = $"<color=yellow>{"Time remaining to join:".Translate()}</color> {SharedManager.ConvertTimeToString((int)(end - SharedManager.CurrentTime()).TotalSeconds)}";
             yield return Wait.Seconds(1);
         }
-        if (engagement.PlayerEngagementGroupUser != null) yield break;
-        ShowJoining();
+        if (canJoin) ShowJoining();
     }
 
     private void StartEngagementTimer()
@@ -95,7 +98,6 @@ public sealed partial class EngagementPanel
             engagement = joined ?? engagement;
             AnalyticsHelper.LogEvent("engagement_joined", ("engagement_type", engagement.EngagementType.ToString()));
             UpdateEngagementUI();
-            SituationManager.situationUpdatedDelegate.Raise();
         });
     }
 }

@@ -25,6 +25,9 @@ public sealed class GSMissionControllerCanvas : Component
     private SystemNodeEntity node = null!;
     private bool _close;
 
+    /// <summary>The pointer is at a planet or its card, or a card is open: then all planets stand still, or the words would move away from the hand.</summary>
+    public bool IsBeingRead => PointerRouter.Current.Over.OrNone()?.IsBelow(PlanetContainer.Object) == true || planets.Exists(static planet => planet is { Object.Active: true, missionPanel.IsOpen: true });
+
     public void StartWithStarsystem(SystemNodeEntity chosen)
     {
         if (node != chosen)
@@ -56,7 +59,7 @@ public sealed class GSMissionControllerCanvas : Component
     {
         foreach (var planet in planets)
         {
-            if (planet.missionPanel.CurrentState == GSMissionLayerCanvas.GSMISSION_PANEL_STATE.GSMISSION_PANEL_EXTEND) planet.missionPanel.Toggle();
+            if (planet.missionPanel.IsOpen) planet.missionPanel.Toggle();
         }
     }
 

@@ -30,6 +30,8 @@ public sealed class GSMissionLayerCanvas : Component
 
     [NotCopied] public GSMISSION_PANEL_STATE CurrentState { get; private set; }
 
+    public bool IsOpen => CurrentState == GSMISSION_PANEL_STATE.GSMISSION_PANEL_EXTEND;
+
     public void StartWith(MissionDesign design, int star)
     {
         (mission, starSystemId, CurrentState) = (design, star, GSMISSION_PANEL_STATE.GSMISSION_PANEL_LOCK);
@@ -63,7 +65,7 @@ public sealed class GSMissionLayerCanvas : Component
     public void Toggle()
     {
         var opens = CurrentState == GSMISSION_PANEL_STATE.GSMISSION_PANEL_UNLOCK;
-        if (!opens && CurrentState != GSMISSION_PANEL_STATE.GSMISSION_PANEL_EXTEND) return;
+        if (!opens && !IsOpen) return;
         SoundManager.Instance.PlaySound(opens ? "menuOpen.ogg" : "RoomSelection.ogg");
         if (opens)
         {
@@ -99,7 +101,7 @@ public sealed class GSMissionLayerCanvas : Component
 
     private void OnButtonCloseClick()
     {
-        if (CurrentState == GSMISSION_PANEL_STATE.GSMISSION_PANEL_EXTEND) Toggle();
+        if (IsOpen) Toggle();
     }
 
     private void OnButtonStartClick()

@@ -36,6 +36,7 @@ public sealed class GSPlanetRotate : Component
 
     protected override void OnFrame()
     {
+        if (Speed == RestSpeed && Object.GetAbove<GSMissionControllerCanvas>()?.IsBeingRead == true) return;
         angle = (angle + Speed * StepsASecond * (float)Clock.Current.Delta) % 360;
         var (sin, cos) = MathF.SinCos(angle * MathF.PI / 180);
         Object.LocalPosition = new Vector3(cos * distance, sin * distance, 0);

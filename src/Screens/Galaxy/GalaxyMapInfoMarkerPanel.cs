@@ -24,7 +24,7 @@ public sealed class GalaxyMapInfoMarkerPanel : Component
         (systemMarker, markerButtonAction, lastClicked) = (marker, buttonAction, Clock.Current.RealNow);
         markerButton.Object.Active = buttonText.Length > 0;
         markerButton.Object.GetBelow<Label>()!.Text = buttonText;
-        if (marker.IsCompleted) markerButton.Object.Get<Image>().SetImageSprite(Sprites.Current.Find("button.green"), nativeSize: false, ImageKind.Sliced);
+        if (marker.IsCompleted) markerButton.Dress("button.green");
         markerNameText.Text = marker.Title.Translate();
         var icon = marker.IsCompleted && marker.MarkerType != MarkerType.Engagement ? SpriteDesign.ByKey("NPCShipRewardBox") : marker.IconSprite ?? GalaxyManager.GetDefaultMarkerSpriteByType(marker.MarkerType);
         markerIcon.SetImageSprite(icon, nativeSize: false);

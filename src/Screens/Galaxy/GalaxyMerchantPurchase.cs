@@ -38,7 +38,7 @@ public sealed class GalaxyMerchantPurchase : Component
         countChip.Active = reward.quantity > 1;
         quantityText.Text = $"x{reward.quantity}";
         nameText.Text = reward.GetRewardName();
-        if (offer.IsVip) purchaseButton.Get<Image>()!.Sprite = Sprites.Current.Find("button.amber");
+        if (offer.IsVip) purchaseButton.Get<Button>()!.Dress("button.amber");
         if (offer.IsVip && !IsVip) purchaseButton.ShowText("VIP".Translate());
         else purchaseButton.ShowCost(cost, PaymentHelper.CurrencyLackAmount(cost) == 0);
     }

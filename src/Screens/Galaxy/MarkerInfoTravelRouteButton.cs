@@ -13,7 +13,7 @@ public sealed class MarkerInfoTravelRouteButton : Component
     public void InitializeButton(string systemName, Action clickAction, bool isCurrentSystem)
     {
         (buttonText.Text, buttonAction) = (systemName, clickAction);
-        Get<Image>()!.Sprite = Sprites.Current.Find(isCurrentSystem ? "button.blue" : "button.quiet");
+        Get<Button>()!.Dress(isCurrentSystem ? "button.blue" : "button.quiet");
     }
 
     private void ButtonClicked()

@@ -13,6 +13,7 @@ public sealed class SystemAttackPanel : MenuPanel
     public Slider supplySlider = null!;
     public Label allocatedPowerText = null!;
     public Label defenceText = null!;
+    public Label pointsText = null!;
     public Label costPenaltyText = null!;
     public CostButton confirmButton = null!;
 
@@ -49,7 +50,10 @@ public sealed class SystemAttackPanel : MenuPanel
     {
         allocatedSupplies = (int)supplySlider.Value;
         var power = allocatedSupplies * Settings.EngagementPowerPerSupplyCost;
-        (allocatedPowerText.Text, defenceText.Text) = (power.ToFormattedString(false, true, false), starSystemDetail.DefenceAgainst(power).ToFormattedString(false, true, false));
+        var defence = starSystemDetail.DefenceAgainst(power);
+        (allocatedPowerText.Text, defenceText.Text) = (power.ToFormattedString(false, true, false), defence.ToFormattedString(false, true, false));
+        // As the war's own panel counts.
+        pointsText.Text = Fill("Power counts once for each life: the defence begins with {0} points.", (defence * StarSystemDetail.GuardLives).ToFormattedString(false, true, false));
         confirmButton.ShowCost(new QVResourceGroup(CurrencyType.Supply, allocatedSupplies, 0), UserManager.Supplies >= allocatedSupplies, (IsRaid ? "Raid" : "Invade").Translate());
         // A ship more for each fifth of the way.
         var part = supplySlider.Max > supplySlider.Min ? supplySlider.Share : 1;

@@ -72,7 +72,7 @@ public sealed partial class SystemDetailInfrastructureSelection : Component
         if (canRise && cost != null) actionIcon.SetImageSprite(cost.GetSpriteForReward(), nativeSize: false);
         actionText.Text = canInvest ? !canRise ? "MAX".Translate() : $"{(IsInvestment ? "Invest" : "Upgrade").Translate()} {(cost == null ? "FREE".Translate() : cost.quantity.ToFormattedString(true, true, false))}"
             : (!IsInvestment ? "Active" : IsCollected || IsNew ? "Collected" : "Collect").Translate();
-        actionButton.Get<Image>()!.Sprite = Sprites.Current.Find(actionButton.Interactable ? "button.green" : "button.quiet");
+        actionButton.Dress(actionButton.Interactable ? "button.green" : "button.quiet");
     }
 
     private IEnumerator<Wait> Timer(DateTime end, double whole)

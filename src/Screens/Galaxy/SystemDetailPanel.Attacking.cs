@@ -10,7 +10,8 @@ public sealed partial class SystemDetailPanel
     {
         var isAboard = UserManager.stationLogin;
         var (protection, tooMany) = (starSystemDetail.AttackObstacle, StarSystemDetail.PossessionObstacle(GalaxyManager.Instance.CountOwnerStarSystemsByAllianceId(CurrentPlayer.Instance.AllianceId)));
-        var isOpen = isAboard && !IsFleetMember && protection == null && tooMany == null;
+        var tooFar = starSystemDetail.ReachObstacle;
+        var isOpen = isAboard && !IsFleetMember && protection == null && tooFar == null && tooMany == null;
         raidButton.Object.Active = invadeButton.Object.Active = isOpen;
         (raidButton.Interactable, invadeButton.Interactable) = (Rights?.canRaidSystem == true, Rights?.canInvadeSystem == true);
         // A fleet without a starbase has nowhere to go.
@@ -19,6 +20,7 @@ public sealed partial class SystemDetailPanel
         if (!isAboard)
             bottomText.Text = (IsFleetMember ? "This system can only be managed via the Starbase by a member of appropriate rank." : "Attacks on a star system can only be initiated via the Starbase by the Vice or Fleet Admiral.").Translate();
         else if (protection is var (why, until)) Run(CooldownTimer(until, why), "Cooldown");
+        else if (tooFar != null) bottomText.Text = tooFar.Translate();
         else if (tooMany != null) bottomText.Text = Fill(tooMany, Settings.MaxStarSystemsPerFleet);
     }
 

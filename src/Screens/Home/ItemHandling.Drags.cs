@@ -16,7 +16,8 @@ public sealed partial class ItemHandling
     private readonly ShelfDrag shelf = new();
     private (PointerEvent Finger, Func<SceneObject?, Drop?> Find)? carrying;
 
-    private sealed record Drop(string Name, Action Do);
+    /// <param name="Name">None when letting go only tells why it can't be done.</param>
+    private sealed record Drop(string? Name, Action Do);
 
     public void EquipmentInputEvent(SceneObject button, PointerKind type, PointerEvent data)
     {
@@ -70,14 +71,14 @@ public sealed partial class ItemHandling
             if (Wardrobe.CanWear(member, item)) return new("Equip", () => Wardrobe.Wear(member, item));
             return member.CanConsumeItem(item) ? new("Use", () => UseItemOnCrew(cell, crew)) : null;
         }
-        if (over?.GetAbove<RoomMainEntity>() is { } room) return item.QuantityAvailable > 0 && HasPlace(room, item) ? new("Fit", () => Fit(room, item)) : null;
+        if (over?.GetAbove<RoomMainEntity>() is { } room) return item.QuantityAvailable > 0 ? Into(room, item, "Fit", () => Fit(room, item)) : null;
         return !IsOverShip() && item.QuantityAvailable > 0 ? new("Eject", () => AskToEjectEquipment(cell)) : null;
     }
 
     private static Drop? WhatHappens(RoomEntity from, QVMainItem item, SceneObject? over)
     {
         if (IsDisplay(over)) return IsInventory(over) ? new("Remove", () => TakeOut(from, item)) : null;
-        return over?.GetAbove<RoomMainEntity>() is { } room && room != from && HasPlace(room, item) ? new("Move", () => Move(from, room, item)) : null;
+        return over?.GetAbove<RoomMainEntity>() is { } room && room != from ? Into(room, item, "Move", () => Move(from, room, item)) : null;
     }
 
     /// <summary>Free cells feel no pointer, but they aren't space.</summary>
@@ -88,6 +89,12 @@ public sealed partial class ItemHandling
         return MathF.Abs(at.X) * 2 < ship.Width && MathF.Abs(at.Y) * 2 < ship.Height;
     }
 
-    private static bool HasPlace(RoomEntity room, QVMainItem item) =>
-        item.ItemDesign is { ItemSubType: ItemSubType.Module, IsDestroyed: false } && room.Room is QVMainRoom { Locked: false } record && record.ModuleItems.Count < room.ModuleCapacity;
+    /// <summary>Only modules go into rooms.</summary>
+    private static Drop? Into(RoomEntity room, QVMainItem item, string name, Action fit)
+    {
+        if (item.ItemDesign is not { ItemSubType: ItemSubType.Module } design || room.Room is not QVMainRoom { Locked: false } record) return null;
+        var obstacle = design.IsDestroyed ? "This item can't be fitted to a room.".Translate()
+            : RoomEntity.ModuleObstacle ?? (record.ModuleItems.Count < room.ModuleCapacity ? null : "This room holds no more modules.".Translate());
+        return obstacle == null ? new(name, fit) : new(null, () => AlertController.ShowAlert("Oops".Translate(), obstacle, isError: true));
+    }
 }

@@ -17,6 +17,9 @@ public sealed partial class RoomPlacement : HomePart
     /// <summary>The new room that waits for its place.</summary>
     public RoomDesign? InHand => hand.OrNone() is { Moving: null } held ? held.Design : null;
 
+    /// <summary>What it is and costs, with the button that gives it up.</summary>
+    public SceneObject? Bar => bar.OrNone()?.Object;
+
     private ShipMainEntity? Ship => Home.playerShipEntity;
 
     /// <summary>What the pointer does to a room on the ship or to a card.</summary>

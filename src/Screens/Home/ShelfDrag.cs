@@ -3,7 +3,7 @@ using Quorvane.Engine;
 
 namespace Quorvane.Screens;
 
-/// <summary>Tells the two drags of a card in a list apart: along the list scrolls it; across it, or out of it, takes the card.</summary>
+/// <summary>Tells the two drags of a card in a list apart: along the list scrolls it; across it, or out of it, takes the card. The wheel is the list's, too.</summary>
 public sealed class ShelfDrag
 {
     private ScrollArea? scrolled;
@@ -11,6 +11,11 @@ public sealed class ShelfDrag
     /// <summary>What is left for the card; none while the list is scrolled.</summary>
     public PointerKind? Feel(SceneObject card, PointerKind kind, PointerEvent data)
     {
+        if (kind == PointerKind.Scroll)
+        {
+            card.GetAbove<ScrollArea>()?.Handle(kind, data);
+            return null;
+        }
         if (kind == PointerKind.BeginDrag && card.GetAbove<ScrollArea>() is { } list && IsAlong(list, data.Position - data.PressPosition)) scrolled = list;
         else if (!scrolled.IsAlive()) return kind;
 

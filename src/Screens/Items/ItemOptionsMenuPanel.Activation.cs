@@ -57,7 +57,7 @@ public sealed partial class ItemOptionsMenuPanel
     }
 
     internal void ExplainModule(ItemDesign design) => AlertController.ShowAlert(design.ItemDesignName,
-        "This is a subsystem upgrade Module. You can use it by dragging it onto a Room.".Translate(), closeAction: CancelActivate, sprite: design.ImageSprite);
+        RoomEntity.ModuleObstacle ?? "This is a subsystem upgrade Module. You can use it by dragging it onto a Room.".Translate(), closeAction: CancelActivate, sprite: design.ImageSprite);
 
     internal void OpenColours()
     {

@@ -89,6 +89,7 @@ public sealed class HomeLessons : HomePart
             select cell).FirstOrDefault();
         place = new SceneObject("Place", ship.Object) { Size = new Vector2(design.Columns, design.Rows) * Cell };
         place.LocalPosition = new Vector3((column + design.Columns / 2f) * Cell - (float)ship.Width / 2, (float)ship.Height / 2 - (row + design.Rows / 2f) * Cell, 0);
+        place.Add<TutorialObject>().about = Home.rooms.Bar;
         return place;
     }
 }

@@ -13,6 +13,7 @@ public sealed class ShipRepairsPanel : Component, IShipRepairsPanel
     public Label freeRepairText = null!;
     public Button repairKitButton = null!;
     public Image repairKitIcon = null!;
+    public Label repairKitName = null!;
     public Label repairKitText = null!;
     public CostButton vorazirRepairButton = null!;
     public SceneObject adsRow = null!;
@@ -61,6 +62,7 @@ public sealed class ShipRepairsPanel : Component, IShipRepairsPanel
         freeRepairText.Text = $"{"Free".Translate()} (<color=yellow>{free}</color>)";
         var kits = Kits.Sum(static kit => kit.QuantityAvailable);
         repairKitIcon.SetImageSprite(Kit?.ItemDesign?.LogoSprite ?? SpriteDesign.ByKey("Icon_ShipRepair"));
+        repairKitName.Text = (Kit?.ItemDesign ?? Designs.All<ItemDesign>().FirstOrDefault(static item => item.ItemSubType == ItemSubType.Revive))?.ItemDesignName ?? "";
         repairKitButton.Interactable = kits > 0;
         repairKitText.Text = kits > 0 ? $"x1 ({kits})" : "x1 (<color=red>0</color>)";
         vorazirRepairButton.ShowCost(Price, PaymentHelper.CurrencyLackAmount(Price) == 0);

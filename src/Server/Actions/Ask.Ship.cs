@@ -39,16 +39,25 @@ internal sealed partial class Ask
         ship.ReadMask();
         ship.InitializeRoomModules();
         ship.InitializeCharacterItems();
+        return Reckon(() =>
+        {
+            Due.Settle(this);
+            return ship;
+        });
+    }
+
+    /// <summary>Records ask about this player meanwhile, whoever has called.</summary>
+    public T Reckon<T>(Func<T> work)
+    {
         var before = CurrentPlayer.Instance;
         CurrentPlayer.Instance = new Asker(this);
         try
         {
-            Due.Settle(this);
+            return work();
         }
         finally
         {
             CurrentPlayer.Instance = before;
         }
-        return ship;
     }
 }

@@ -61,6 +61,14 @@ public sealed class BattleRecordTests : DesignFixture
     }
 
     [Theory]
+    [InlineData(OutcomeType.DefenderWon, LeagueType.Standard, 2)]
+    [InlineData(OutcomeType.AttackerWon, LeagueType.Standard, -9)]
+    [InlineData(OutcomeType.Draw, LeagueType.Standard, 0)]
+    [InlineData(OutcomeType.Draw, LeagueType.Legendary, -9)]
+    public void A_defence_moves_trophies_both_ways(OutcomeType outcome, LeagueType league, int trophies) =>
+        Assert.Equal(trophies, new QVBattle { OutcomeType = outcome, LeagueType = league, WinTrophyResult = 9, LoseTrophyResult = 2 }.DefenderTrophies);
+
+    [Theory]
     [InlineData(50, 0.9, 5), InlineData(100, 0.5, 50), InlineData(100, 0.05, 90), InlineData(30, 0, 30), InlineData(100, 2, -100)]
     public void Dodge_helps_less_the_more_there_is(double total, double reduction, double expected) => Assert.Equal(expected, BattleManager.DodgeFormula(total, reduction));
 

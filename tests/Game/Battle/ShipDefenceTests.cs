@@ -55,6 +55,27 @@ public sealed class ShipDefenceTests : FightFixture
         Assert.True(Own.Cloaking);
     }
 
+    /// <summary>What was lost before the order counts, too; what the rules had taken away doesn't.</summary>
+    [Theory]
+    [InlineData(999, 3)]
+    [InlineData(1, 1)]
+    public void AfterAnOrderElsewhereARoomWinsBackWhatItsRulesGave(int lastRule, int power)
+    {
+        Begin(Design(RoomType.Reactor, made: 6), Design(RoomType.Laser, power: 3), Design(RoomType.Engine, power: 3));
+        var room = Room(2);
+        room.EnergyEvent(Power(999));
+        room.TakeDamage(250, 0, false);
+        room.EnergyEvent(Power(lastRule));
+        Frames.AddCommand(Room(3), null, BattleCommandType.SetPower, 1, true, false);
+        Run(2);
+        Assert.Equal(0, room.Room!.AssignedPower);
+        room.RepairRoom(250, false, false);
+        Run(5);
+        Assert.Equal((power, 5 - power), (room.Room.AssignedPower, Own.TotalPowerAvailable));
+
+        static ActionTypeDesign Power(int units) => new() { ActionTypeCategory = ActionTypeCategory.SetPower, ActionTypeParameterValue = units, ActionTypeParameterRelativity = ActionTypeParameterRelativity.Absolute };
+    }
+
     [Fact]
     public void PowerIsLimitedByThePoolAndByDamage()
     {

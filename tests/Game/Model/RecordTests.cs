@@ -72,6 +72,18 @@ public sealed class RecordTests : IDisposable
         Assert.Equal((newTrophies, newRewards, outcome == OutcomeType.AttackerWon ? 100 : 50), (result.WinTrophyResult, result.AttackerWinRewards, result.LeagueBonusPercentage));
     }
 
+    /// <summary>A star's own guard takes nobody's place.</summary>
+    [Theory]
+    [InlineData(0, 3107, null)]
+    [InlineData(1000, 2000, null)]
+    [InlineData(2595, 500, "Your ship is too powerful for what is left on your side.")]
+    [InlineData(3107, 500, "There is no place left on your side.")]
+    public void WhoeverFindsNoPlaceInAWarHearsWhy(int powerThere, int own, string? obstacle)
+    {
+        var group = new EngagementGroup { PowerLimit = 3000, EngagementGroupUsers = [new() { UserType = UserType.Mission, PowerScore = 9000 }, new() { PowerScore = powerThere }] };
+        Assert.Equal(obstacle, group.PlaceObstacle(own));
+    }
+
     [Fact]
     public void TasksAndSituationsFollowTheirDesigns()
     {

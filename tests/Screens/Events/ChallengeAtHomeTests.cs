@@ -51,7 +51,11 @@ public sealed class ChallengeAtHomeTests : IDisposable
     public void A_sign_leads_to_the_event_that_it_tells_of()
     {
         var sign = game.Hud.Object.GetBelow<EventsPanelPreviewController>()!;
-        game.Game.Until(() => sign.eventTitleText.Text == "Not a Scratch" && sign.container.Alpha > 0.9f);
+        game.Game.Until(() => sign.eventTitleText.Text == "Not a Scratch" && sign.container.Alpha == 1);
+        // It doesn't change while the pointer is on its way to a click.
+        game.Hand.MoveTo(Hand.Middle(sign.Object));
+        game.Game.Frames(600);
+        Assert.Equal("Not a Scratch", sign.eventTitleText.Text);
         game.Click("Not a Scratch");
         game.Settle();
         Assert.True(World.Current.Find<WarGamesEventTab>() is { IsRunning: true });

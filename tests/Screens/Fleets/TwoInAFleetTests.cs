@@ -124,6 +124,31 @@ public sealed class TwoInAFleetTests : IDisposable
         Assert.Equal(("The Rope Dancers", before - AllianceManager.CreationCost), (Fleets.PlayerQvAlliance?.AllianceName, UserManager.Vorazir));
     });
 
+    [Fact]
+    public void Who_gets_another_rank_while_editing_keeps_what_was_typed() => On(ada, () =>
+    {
+        Fleets.CreateAlliance(Fine, "The Rope Dancers", SettingsManager.Instance.settings.AllianceBadgeSpriteIds[0], 0, true);
+        ada.Settle();
+        AllianceMenuPanel.Open(Me.AllianceId);
+        ada.Settle();
+        var menu = MenuPanelController.GetOpenMenuPanelOfType<AllianceMenuPanel>()!;
+        menu.OpenEditAlliance();
+        menu.descriptionField.Text = "Mind the rope.";
+        Hear(AllianceMembership.ViceAdmiral);
+        Assert.Equal((true, "Mind the rope.", false), (menu.editPanel.Active, menu.descriptionField.Text, menu.minScoreField.Interactable));
+        Hear(AllianceMembership.Major);
+        Assert.False(menu.editPanel.Active);
+
+        void Hear(AllianceMembership rank)
+        {
+            MessageManager.Instance.AddNewMessage(new QVMessage
+            {
+                MessageId = 900_000 + (int)rank, MessageType = MessageType.Alliance, ActivityType = ActivityType.MembershipChanged, ActivityArgument = rank.ToString(), AllianceId = Me.AllianceId, ToUserId = Me.Id,
+            }, isPusher: true);
+            ada.Settle();
+        }
+    });
+
     /// <summary>Who has left may hear of it when the chat is empty already.</summary>
     [Fact]
     public void The_next_fleet_shows_nothing_of_the_last() => On(ada, () =>

@@ -301,6 +301,30 @@ public sealed class MapTests
     }
 
     [Fact]
+    public void Missions_circle_their_star_but_not_away_from_the_hand()
+    {
+        using var home = new HomeGame();
+        home.Click("Galaxy");
+        home.Game.Frames(200);
+        var planet = World.Current.Find<GSPlanetCanvas>()!;
+        Assert.True(Moves());
+        home.Hand.MoveTo(Hand.Middle(planet.missionPanel.closedCard));
+        Assert.False(Moves());
+        home.Hand.Click(planet.missionPanel.closedCard);
+        home.Hand.MoveTo(Vector2.One);
+        Assert.False(Moves());
+        planet.missionPanel.Toggle();
+        Assert.True(Moves());
+
+        bool Moves()
+        {
+            var place = planet.Object.LocalPosition;
+            home.Game.Frames(60);
+            return planet.Object.LocalPosition != place;
+        }
+    }
+
+    [Fact]
     public void Ore_is_ready_while_the_map_is_open_and_hasty_hands_get_it_once()
     {
         using var home = new HomeGame();
@@ -312,10 +336,15 @@ public sealed class MapTests
         home.Pass(TimeSpan.FromMinutes(31));
         home.Game.Frames(300);
         home.Settle();
+        var collect = World.Current.Find<GalaxyMapInfoMarkerPanel>()!.markerButton;
+        Assert.Equal("Collect", collect.Object.GetBelow<Label>()!.Text);
+        // The tap was meant for the ore: what the star has brought, and nobody has seen yet, stays.
+        home.Click(Hand.Middle(collect.Object));
         home.Click("Thanks");
+        home.Hand.MoveTo(Hand.Middle(collect.Object));
+        Assert.Equal(Sprites.Current.Find("button.green.highlighted"), collect.Get<Image>()!.Sprite);
 
         var minerals = ShipManager.Instance.PlayerShip!.TotalMinerals;
-        Assert.Contains(World.Current.FindAll<Label>(), static label => label.IsRunning && label.Text == "Collect");
         var ore = GalaxySceneController.Instance!.map.systemMarkerEntitiesDictionary.Values.First(static entity => entity.SystemMarker is { MarkerType: MarkerType.Mining, DestinationStarSystemId: Greenhouse });
         for (var i = 0; i < 2; i++) View.markers.SystemMarkerClicked(ore);
         home.Settle();

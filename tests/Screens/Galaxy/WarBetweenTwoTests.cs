@@ -65,12 +65,17 @@ public sealed class WarBetweenTwoTests
             // What is told while an answer is under way is newer than the answer.
             var newer = BattleManager.ParseEngagement(Panel.engagement.Serialize());
             newer.AttackingPoints = 7;
+            newer.AttackingEngagementGroup!.EngagementGroupUsers!.Add(new EngagementGroupUser { EngagementGroupUserName = "Juniper", PowerScore = newer.AttackingEngagementGroup.PowerLimit - 1 });
+            Assert.True(Panel.joinButton.Object.Active);
             Engagement? answer = null;
             BattleManager.Instance.GetEngagement(war, (found, _) => answer = found);
             var news = JsonSerializer.Serialize(new { MessageType = "System", ActivityType = "ModelUpdate", ActivityArgument = newer.Serialize().Replace("\"", "\\\"", StringComparison.Ordinal) });
             PusherManager.Instance.HandlePusherChannelEvent(JsonSerializer.Serialize(new { @event = "message", data = news }));
             ada.Settle();
             Assert.Equal(7, answer?.AttackingPoints);
+            // A mate has taken the place meanwhile.
+            ada.Game.Frames(120);
+            Assert.Equal((false, "Your ship is too powerful for what is left on your side."), (Panel.joinButton.Object.Active, Panel.middleText.Text));
         }
     }
 

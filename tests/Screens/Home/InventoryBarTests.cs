@@ -76,6 +76,9 @@ public sealed class InventoryBarTests : IDisposable
         Assert.False(HomeScene.mouseAttached || HomeScene.mouseDragging);
         game.Hand.Release();
         game.Game.Frames(100);
+        var scrolled = shelf.Offset.X;
+        game.Hand.Scroll(card, -1);
+        Assert.True(shelf.Offset.X > scrolled);
 
         card = Hand.Middle(shelf.ContentObject.Children.ToArray().First(static child => Hand.Middle(child).X > 450));
         game.Hand.Press(card);

@@ -48,6 +48,21 @@ public sealed class ResourceMenuTests
         Assert.True(AlertController.IsAnyAlertOpen && room.resourceObject.IsAlive());
     }
 
+    /// <summary>The server leaves there what has no room.</summary>
+    [Fact]
+    public void Rearming_leaves_in_the_rooms_what_the_stores_cannot_take()
+    {
+        using var game = new HomeGame(static () => SampleShip.Fill(SampleShip.Osprey, aboard: 1, stored: 0, stacks: 0));
+        var (ship, room) = (ShipManager.Instance.PlayerShip!, game.Room(RoomType.Mineral));
+        room.Room!.ManufactureStartDate = SharedManager.CurrentTime().AddHours(-9);
+        ship.TotalMinerals = ship.MineralCapacity;
+        game.Game.Until(() => room.resourceObject.IsAlive());
+        game.Server.Trouble = static path => path.EndsWith("CollectAllResources", StringComparison.Ordinal) ? new Trouble(Instead: "<CollectAllResources />") : null;
+        game.Hud.RebuildAmmoClicked();
+        game.Game.Frames(30);
+        Assert.Equal((ship.MineralCapacity, true), (ship.TotalMinerals, room.resourceObject.IsAlive()));
+    }
+
     [Fact]
     public void An_empty_cannon_is_filled_for_gas()
     {

@@ -33,6 +33,15 @@ public sealed class ItemsAtHomeTests : IDisposable
     }
 
     [Fact]
+    public void A_room_says_why_it_takes_no_module()
+    {
+        Give($"item:{Sandbags}");
+        Drag(Sandbags, game.Room(RoomType.Engine).Object);
+        Assert.True(AlertController.IsAnyAlertOpen);
+        Assert.Empty(game.Room(RoomType.Engine).modules);
+    }
+
+    [Fact]
     public void What_is_dropped_on_a_free_cell_goes_back()
     {
         Give($"item:{Alloy}x3");

@@ -13,6 +13,7 @@ public sealed class RoomStatTests : IDisposable
     [Theory]
     [InlineData(RoomType.Mineral, 500, 0, "Capacity", "500%")]
     [InlineData(RoomType.Lift, 250, 0, "Capacity", "2.5")]
+    [InlineData(RoomType.Stealth, 320, 0, "Capacity", "8secondsSymbol")]
     [InlineData(RoomType.Engine, 20, 150, "Man. Capacity", "0.3%")]
     [InlineData(RoomType.Shield, 20, 150, "Man. Capacity", "1.5")]
     public void NumbersAreWrittenByTheKindOfRoom(RoomType type, int capacity, int made, string row, string value)
@@ -33,6 +34,16 @@ public sealed class RoomStatTests : IDisposable
         Assert.Null(stats["Defense"].Change);
         Assert.Equal((0.8f, 1), (stats["Cooldown Time"].Bar, stats["Cooldown Time"].Change!.Bar));
         Assert.Equal(("3", "-1", false), Change(RoomStats.Upgrade(next, now).First(static stat => stat.Title == "Max HP")));
+    }
+
+    [Fact]
+    public void ANumberWithAnotherMeaningIsNoChange()
+    {
+        var (net, burner, barrier) = (Answer(AntiTeleportRoomVariant.Capture, 800), Answer(AntiTeleportRoomVariant.Damage, 80), Answer(AntiTeleportRoomVariant.Block, 1));
+        Assert.Contains(RoomStats.Upgrade(burner, net), static stat => stat is { Title: "Stun", Value: "20secondsSymbol", Change: null });
+        Assert.DoesNotContain(RoomStats.Upgrade(net, barrier), static stat => stat.Title is "Stun" or "Capacity");
+
+        static RoomDesign Answer(AntiTeleportRoomVariant variant, int capacity) => new() { RoomDesignId = (int)variant + 1, RoomType = RoomType.AntiTeleport, RoomVariantType = (int)variant, Capacity = capacity };
     }
 
     [Fact]

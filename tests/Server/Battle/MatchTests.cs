@@ -40,6 +40,20 @@ public sealed class MatchTests : IDisposable
         Assert.NotEqual(OutcomeType.AttackerWon, player.BattleLog().Single().OutcomeType);
     }
 
+    [Fact]
+    public void Nobody_attacks_with_more_crew_than_beds()
+    {
+        const int Quarters = 7;
+        var player = server.Captain("device-of-one");
+        var offer = player.Offer().BattleId;
+        var room = server.As(player, static ask => ask.Ship.QVMainRooms.Single(static room => room.RoomDesignId == Quarters).RoomId);
+        player.Ask("/RoomService/RemoveRoom", ("shipId", 0), ("roomId", room));
+        Assert.Contains("beds", player.Play<string>(done =>
+            BattleManager.Instance.AcceptBattle(new(BattleManager.Instance.Object, (message, _, _, _) => done(message ?? "")), offer, 0)), StringComparison.Ordinal);
+        player.Ask("/RoomService/MoveRoom", ("roomId", room), ("row", 1), ("column", 3));
+        Assert.Equal(OutcomeType.Playing, player.Accept(offer).OutcomeType);
+    }
+
     /// <summary>They are numbered anew when captains become players.</summary>
     [Fact]
     public void Captains_have_their_modules_in_their_rooms()

@@ -5,7 +5,7 @@ namespace Quorvane.Server.Tests;
 /// <summary>Fleet wars over stars, from the starbase to the new owner.</summary>
 public sealed class WarTests : IDisposable
 {
-    private const int Cinder = 5, Haven = 1;
+    private const int Cinder = 5, Haven = 1, Rustbelt = 3, Quiet = 6;
 
     private readonly TestServer server = new();
     private readonly TestPlayer admiral, mate;
@@ -18,6 +18,12 @@ public sealed class WarTests : IDisposable
         fleet = admiral.Ask("/TestService/Fleet", ("rank", AllianceMembership.FleetAdmiral)).User.AllianceId;
         mate.Ask("/TestService/Fleet", ("rank", AllianceMembership.Ensign), ("allianceId", fleet));
         server.As(admiral, ask => ask.Of(Starbases.IdOf(ask, fleet)).Give(new QVResourceGroup(CurrencyType.Supply, 10_000, 0)));
+        // From there the way leads on to Cinder: it's enough that one of them knows it.
+        server.As(mate, static ask =>
+        {
+            Voyages.Explore(ask, Voyages.Know(ask, Rustbelt));
+            return true;
+        });
     }
 
     public void Dispose() => server.Dispose();
@@ -80,6 +86,25 @@ public sealed class WarTests : IDisposable
     }
 
     [Fact]
+    public void Two_who_win_at_the_same_time_take_one_last_life()
+    {
+        var war = Begin(EngagementType.Invasion, 2000);
+        var guard = war.DefendingEngagementGroup!.EngagementGroupUsers![0];
+        foreach (var player in (TestPlayer[])[admiral, mate])
+        {
+            player.Ask("/TestService/Arrive", ("starSystemId", Cinder));
+            Assert.Equal("", Join(player, war).Message);
+        }
+        Fight(admiral, war, guard);
+        Fight(mate, war, guard);
+        var (first, second) = (Attack(admiral, war, guard), Attack(mate, war, guard));
+        Assert.Equal("", admiral.Finish(first, OutcomeType.AttackerWon).Message);
+        Assert.Equal("", mate.Finish(second, OutcomeType.AttackerWon).Message);
+        guard = server.As(admiral, ask => Engagements.Find(ask, war.EngagementId).GetEngagementGroupUserByUserId(guard.UserId)!);
+        Assert.Equal((EngagementGroupUserState.Eliminated, 0, 0), (guard.EngagementGroupUserState, guard.LivesLeft, guard.ClientScore));
+    }
+
+    [Fact]
     public void What_the_starbase_has_researched_helps_who_joins()
     {
         var war = Begin(EngagementType.Raid, 1000);
@@ -118,6 +143,9 @@ public sealed class WarTests : IDisposable
         admiral.LogIn(aboard: true);
         Assert.NotNull(Attack(admiral, Haven, EngagementType.Raid, 1000).Refusal);
         Assert.NotNull(Attack(admiral, Cinder, EngagementType.Raid, 10).Refusal);
+        // Nobody knows the way to the Quiet yet; the panel says so as well.
+        Assert.Equal("No ship of your fleet can fly to this star yet.", Attack(admiral, Quiet, EngagementType.Raid, 1000).Refusal?.Message);
+        Assert.Equal((true, false), (Detail(admiral, Quiet).ReachObstacle != null, Detail(admiral).ReachObstacle != null));
         Assert.Null(Attack(admiral, Cinder, EngagementType.Raid, 1000).Refusal);
         Assert.Equal(9000, admiral.Ask("/UserService/GetCurrentUser").User.Credits);
         Assert.NotNull(Attack(admiral, Cinder, EngagementType.Invasion, 2000).Refusal);
@@ -154,7 +182,7 @@ public sealed class WarTests : IDisposable
         Assert.Equal(buildings, now.ConvertAll(static building => building.StarSystemInfrastructureDesignId));
     }
 
-    private static StarSystemDetail Detail(TestPlayer player) => player.Ask("/GalaxyService/GetStarSystemDetails", ("starSystemId", Cinder)).Record<StarSystemDetail>("StarSystemDetail");
+    private static StarSystemDetail Detail(TestPlayer player, int star = Cinder) => player.Ask("/GalaxyService/GetStarSystemDetails", ("starSystemId", star)).Record<StarSystemDetail>("StarSystemDetail");
 
     /// <summary>Of another fleet, to which Cinder belongs.</summary>
     private TestPlayer Owner()
@@ -180,11 +208,12 @@ public sealed class WarTests : IDisposable
     private static TestPlayer.Answer Join(TestPlayer player, Engagement war, EngagementSide side = EngagementSide.Attacker) => player.Ask("/BattleService/JoinEngagement", call =>
         call.Field("engagementId", war.EngagementId).Field("engagementSide", side).Checked(ServerCall.Time, Configuration.ChecksumKey).Token());
 
-    private void Fight(TestPlayer player, Engagement war, EngagementGroupUser target)
+    private void Fight(TestPlayer player, Engagement war, EngagementGroupUser target) => Assert.Equal("", player.Finish(Attack(player, war, target), OutcomeType.AttackerWon).Message);
+
+    private QVBattle Attack(TestPlayer player, Engagement war, EngagementGroupUser target)
     {
         var self = server.As(player, ask => Engagements.Find(ask, war.EngagementId).GetEngagementGroupUserByUserId(player.Id)!.EngagementGroupUserId);
-        var battle = player.Ask("/BattleService/CreateEngagementBattle", call => call.Field("engagementId", war.EngagementId).Field("attackingGroupUserId", self)
+        return player.Ask("/BattleService/CreateEngagementBattle", call => call.Field("engagementId", war.EngagementId).Field("attackingGroupUserId", self)
             .Field("defendingGroupUserId", target.EngagementGroupUserId).Checked(ServerCall.Time, Configuration.ChecksumKey).Token()).Record<QVBattle>("Battle");
-        Assert.Equal("", player.Finish(battle, OutcomeType.AttackerWon).Message);
     }
 }

@@ -19,6 +19,9 @@ public partial class QVBattle
     /// <summary>Whether it moves trophies, loot, wins and immunity. What the others pay is up to whoever makes them. A lost defence stays one when it has been avenged.</summary>
     public bool IsRanked => ChallengeDesignId == 0 && BattleType is BattleType.PVP or BattleType.PVPRevenge or BattleType.PVPLocked;
 
+    /// <summary>What the defender has won or, below 0, lost. Between legends trophies move without a victory, too.</summary>
+    public int DefenderTrophies => OutcomeType == OutcomeType.DefenderWon ? LoseTrophyResult : OutcomeType == OutcomeType.AttackerWon || LeagueType == LeagueType.Legendary ? -WinTrophyResult : 0;
+
     /// <summary>In frames.</summary>
     public int TimeLimit
     {

@@ -8,7 +8,7 @@ public partial class RoomBattleEntity
 {
     private const double HighlightSeconds = 0.5;
 
-    /// <summary>What the last order asked for.</summary>
+    /// <summary>What the room wins back after damage: what the last order gave it, before any order the most that its rules did.</summary>
     protected int targetEnergy { get; set; }
 
     public bool CanSetPower => !hasActivated && activateDelay < 1;

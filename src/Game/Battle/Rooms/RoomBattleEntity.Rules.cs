@@ -1,6 +1,6 @@
 namespace Quorvane.Game;
 
-/// <summary>The player's rules for the room's power. Once an order has set any room's power, the ship's rooms only win back what was asked.</summary>
+/// <summary>The player's rules for the room's power. Once an order has set any room's power, the ship's rooms only win back what they had.</summary>
 public partial class RoomBattleEntity
 {
     private const string SkipSetPower = "SkipSetPower", KeepCurrentPower = "KeepCurrentPower";
@@ -42,12 +42,24 @@ public partial class RoomBattleEntity
         if (action.ActionTypeCategory == ActionTypeCategory.SetPower)
         {
             var (held, most, wanted) = (Room!.AssignedPower, AvailableSystemPower, action.ActionTypeParameterValue);
-            if (action.ActionTypeParameterRelativity == ActionTypeParameterRelativity.Relative) SetPowerTo(held, wanted > 0 ? Math.Max(held, Math.Min(held + wanted, most)) : Math.Max(0, held + wanted));
-            else if (action.ActionTypeParameterRelativity == ActionTypeParameterRelativity.Absolute) SetPowerTo(held, Math.Clamp(wanted, 0, Math.Max(0, most)));
+            if (action.ActionTypeParameterRelativity == ActionTypeParameterRelativity.Relative)
+            {
+                SetPowerTo(held, wanted > 0 ? Math.Max(held, Math.Min(held + wanted, most)) : Math.Max(0, held + wanted));
+                Remember(wanted > 0 ? int.MaxValue : 0);
+            }
+            else if (action.ActionTypeParameterRelativity == ActionTypeParameterRelativity.Absolute)
+            {
+                SetPowerTo(held, Math.Clamp(wanted, 0, Math.Max(0, most)));
+                Remember(wanted);
+            }
         }
         RefreshBars();
         return true;
     }
+
+    /// <summary>The first order to any room ends the rules of all: what damage has taken until then comes back, too.</summary>
+    /// <param name="limit">A rule that asks for less counts at once.</param>
+    private void Remember(int limit) => targetEnergy = Math.Max(Room!.AssignedPower, Math.Min(targetEnergy, limit));
 
     private void SetPowerTo(int held, int wanted)
     {

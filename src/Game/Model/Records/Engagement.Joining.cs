@@ -26,11 +26,18 @@ public partial class Engagement
     public EngagementSide? SideOf(int fleet) => fleet == 0 ? null
         : DefendingAllianceId == fleet ? EngagementSide.Defender : AttackingAllianceId == fleet ? EngagementSide.Attacker : null;
 
+    public EngagementGroup? GroupOf(int fleet) => SideOf(fleet) switch
+    {
+        EngagementSide.Attacker => AttackingEngagementGroup,
+        EngagementSide.Defender => DefendingEngagementGroup,
+        _ => null,
+    };
+
     /// <summary>Why the player can't join any more, wherever the ship is.</summary>
-    public string? JoinObstacle(QVUser player) => DurationRemaining <= 0 ? EndObstacle
+    public string? JoinObstacle(QVUser player, int fleet, int power) => DurationRemaining <= 0 ? EndObstacle
         : player.EngagementCooldownEndDate > SharedManager.CurrentTime() ? "You are already participating in another engagement!"
         : EndOfJoining <= SharedManager.CurrentTime() ? "You are too late to join this engagement."
-        : null;
+        : GroupOf(fleet)?.PlaceObstacle(power);
 
     /// <summary>Why the player can't join yet.</summary>
     public string? ArrivalObstacle(QVShip? ship, int fleet) => ship is not { IsTraveling: false } || ship.DestinationStarSystemId != StarSystemId

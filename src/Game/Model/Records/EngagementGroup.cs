@@ -15,6 +15,11 @@ public class EngagementGroup : QVObject
     /// <summary>What counts for the limit: a star's own guards take nobody's place.</summary>
     public int PowerOfPlayers => (EngagementGroupUsers ?? []).Where(static user => user.UserType != UserType.Mission).Sum(static user => user.PowerScore);
 
+    /// <summary>Why a ship of this power finds no place. However strong it is, one may always come: else a fleet could pay for a war that nobody can join.</summary>
+    public string? PlaceObstacle(int power) => UserLimit > 0 && EngagementGroupUsers?.Count >= UserLimit || PowerLimit > 0 && PowerOfPlayers >= PowerLimit ? "There is no place left on your side."
+        : PowerLimit > 0 && PowerOfPlayers > 0 && PowerOfPlayers + power > PowerLimit ? "Your ship is too powerful for what is left on your side."
+        : null;
+
     /// <summary>0 when there is none.</summary>
     [NotXml]
     public int EngagementGroupIconSpriteId

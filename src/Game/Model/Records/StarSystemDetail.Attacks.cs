@@ -3,6 +3,12 @@ namespace Quorvane.Game;
 /// <summary>Whether a fleet may attack the star, and with how much.</summary>
 public partial class StarSystemDetail
 {
+    /// <summary>How often each guard of a star has to be beaten.</summary>
+    public const int GuardLives = 3;
+
+    /// <summary>No member of the fleet that asks can fly there: its war would be fought without it.</summary>
+    public bool IsOutOfReach { get; set; }
+
     /// <summary>Why nobody may attack it now, and until when; of several reasons the one that holds longest.</summary>
     public (string Reason, DateTime Until)? AttackObstacle
     {
@@ -15,6 +21,8 @@ public partial class StarSystemDetail
             return all.MaxBy(static each => each.Until) is var last && last.Until > SharedManager.CurrentTime() ? last : null;
         }
     }
+
+    public string? ReachObstacle => IsOutOfReach ? "No ship of your fleet can fly to this star yet." : null;
 
     /// <summary>Why a fleet that owns so many stars can attack no other. {0} is the setting.</summary>
     public static string? PossessionObstacle(int owned) =>

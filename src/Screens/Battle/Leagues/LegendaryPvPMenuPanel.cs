@@ -95,20 +95,17 @@ public sealed partial class LegendaryPvPMenuPanel : MenuPanel
         var (attacks, defences) = (battles.FindAll(static battle => battle.AttackingUserId == Self.Id), battles.FindAll(static battle => battle.DefendingUserId == Self.Id));
         foreach (var battle in attacks) Add(attackStarlogContainer, battle);
         foreach (var battle in defences) Add(defenseStarlogContainer, battle);
-        var won = attacks.Sum(static battle => battle.WinTrophyResult);
-        var lost = defences.Where(static battle => battle.OutcomeType == OutcomeType.AttackerWon || battle.OutcomeType != OutcomeType.DefenderWon && IsLegendary(battle)).Sum(static battle => battle.WinTrophyResult);
-        (totalTrophiesWonText.Text, totalTrophiesLostText.Text) = (won.ToString(CultureInfo.InvariantCulture), lost.ToString(CultureInfo.InvariantCulture));
-        (trophyBalanceText.Text, trophyBalanceText.Color) = ((won - lost).ToString(CultureInfo.InvariantCulture), won < lost ? Color.Of(255, 0, 0) : Color.White);
+        var (won, kept) = (attacks.Sum(static battle => battle.WinTrophyResult), defences.Sum(static battle => battle.DefenderTrophies));
+        (totalTrophiesWonText.Text, totalTrophiesLostText.Text) = (won.ToString(CultureInfo.InvariantCulture), Math.Abs(kept).ToString(CultureInfo.InvariantCulture));
+        totalTrophiesLostText.Color = kept > 0 ? Color.Of(70, 208, 122) : Color.Of(255, 122, 112);
+        (trophyBalanceText.Text, trophyBalanceText.Color) = ((won + kept).ToString(CultureInfo.InvariantCulture), won + kept < 0 ? Color.Of(255, 0, 0) : Color.White);
         attackCountText.Text = string.Create(CultureInfo.InvariantCulture, $"{attacks.Count}/{Settings.LegendaryBattleCount}");
         defenseCountText.Text = defences.Count.ToString(CultureInfo.InvariantCulture);
         previousDayButton.Object.Active = -dateModifier < Settings.PurgePeriod;
         nextDayButton.Object.Active = dateModifier < 0;
     }
 
-    /// <summary>Only there trophies move without a victory, too.</summary>
-    private static bool IsLegendary(QVBattle battle) => battle.LeagueType == LeagueType.Legendary;
-
-    private void Add(SceneObject list, QVBattle battle) => starlogPrefab.Make<StarlogMenuItem>(list).SetBattleLog(battle, false, false, true, IsLegendary(battle));
+    private void Add(SceneObject list, QVBattle battle) => starlogPrefab.Make<StarlogMenuItem>(list).SetBattleLog(battle, false, false, true, battle.LeagueType == LeagueType.Legendary);
 
     private void ChangeDay(int by)
     {

@@ -9,7 +9,8 @@ internal static class ShipReadiness
     public static void Ask(QVShip? ship, Action go)
     {
         if (ship == null) return;
-        if (ship.BattleObstacle is { } reason) AlertController.ShowAlert("Ship Damaged".Translate(), reason.Translate(), isError: true, closeAction: static () => SharedManager.RepairShipRequested());
+        if (ship.HullObstacle is { } reason) AlertController.ShowAlert("Ship Damaged".Translate(), reason.Translate(), isError: true, closeAction: static () => SharedManager.RepairShipRequested());
+        else if (ship.BattleObstacle is { } other) AlertController.ShowAlert("Oops".Translate(), other.Translate(), isError: true);
         // A scratch too small for the display isn't worth a question.
         else if (Math.Round(ship.ShipCurrentHP, 1) >= ship.MaxHp / 100) go();
         else AlertController.ShowOptionPanel("Ship Damaged".Translate(), "Your ship is under repair. Are you sure you want to engage in combat?".Translate(), yes =>

@@ -25,9 +25,8 @@ public sealed class ActionButton : Component, IStandsFor
             costIcon.SetImageSprite(price.GetSpriteForReward(), nativeSize: false);
             cost.Text = price.quantity.ToFormattedString(true, true, false);
         }
-        var (button, look) = (Get<Button>()!, $"hud.{action.Colour.ToString().ToLowerInvariant()}");
-        Get<Image>()!.Sprite = Sprites.Current.Find(look);
-        (button.HighlightedSprite, button.PressedSprite, button.DisabledSprite) = (Sprites.Current.Find(look + ".highlighted"), Sprites.Current.Find(look + ".pressed"), Sprites.Current.Find(look + ".disabled"));
+        var button = Get<Button>()!;
+        button.Dress($"hud.{action.Colour.ToString().ToLowerInvariant()}");
         button.Interactable = action.IsUsable;
         button.Clicked.Clear();
         button.Clicked.Add(this, action.Do);

@@ -18,7 +18,7 @@ public sealed partial class RoomMenus : HomePart
                 foreach (var good in goods) Stow(good);
                 room.resourceObject!.Get<SalvageEntity>()?.CollectSalvage(false);
             }
-            else room.CollectResources(animate: true, notifyServer: false, updateResources: true, checkCapacity: false);
+            else room.CollectResources(animate: true, notifyServer: false, updateResources: true, checkCapacity: true);
         }
         Hud.OpenMenuPanel(nameof(RearmMenuPanel));
     }

@@ -12,7 +12,7 @@ public static class RoomStats
         new(static _ => "Min Lvl".Translate(), static d => d.MinShipLevel),
         new(static d => (d.RoomType == RoomType.Wall ? "Armor" : "Defense").Translate(), static d => d.DefaultDefenceBonus),
         new(static _ => "Unit Price".Translate(), static d => d.RefillCost.FirstOrDefault()?.quantity ?? 0),
-        new(static d => d.GetCapacityTitleText(), static d => d.Capacity, Capacity),
+        new(static d => d.GetCapacityTitleText(), static d => UsesCapacity(d) ? d.Capacity : 0, Capacity),
         new(static d => d.GetRangeTitleText(), static d => d.Range, Range),
         new(static d => d.GetMinRangeTitleText(), static d => d.MinRange) { LowerIsBetter = true },
         new(static d => d.GetManCapacityTitleText(), static d => d.ManufactureCapacity, static (d, n) => d.RoomType switch
@@ -74,9 +74,13 @@ public static class RoomStats
     /// <summary>What a room mostly does, as "Escape 30".</summary>
     public static (string Title, string Value) Purpose(RoomDesign design) => (design.GetCapacityTitleText(), Capacity(design, design.Capacity));
 
+    private static bool UsesCapacity(RoomDesign d) => d.RoomType != RoomType.Hacker && d is not { RoomType: RoomType.AntiTeleport, RoomVariantType: (int)AntiTeleportRoomVariant.Block };
+
     private static string Capacity(RoomDesign d, double n) => d.RoomType switch
     {
-        RoomType.Engine or RoomType.Booster or RoomType.Reviver or RoomType.Mineral or RoomType.Gas => Numbers.Percent(n),
+        RoomType.Engine or RoomType.Booster or RoomType.Debuffer or RoomType.Reviver or RoomType.Mineral or RoomType.Gas => Numbers.Percent(n),
+        RoomType.Stealth or RoomType.Radar => Numbers.Seconds(n),
+        RoomType.AntiTeleport when d.RoomVariantType == (int)AntiTeleportRoomVariant.Capture => Numbers.Seconds(n),
         RoomType.Lift or RoomType.Medical => Numbers.Hundredths(n),
         _ => Numbers.Plain(n),
     };

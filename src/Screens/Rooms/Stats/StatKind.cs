@@ -26,6 +26,8 @@ public sealed class StatKind<T>(Func<T, string> title, Func<T, double> value, Fu
     {
         var (a, b) = (value(now), value(next));
         if (a <= 0 && b <= 0) return null;
+        // One number under two names: a stun isn't less than a wound.
+        if (title(now) != title(next)) return Of(next, bestNext);
         var top = bestNext == null ? b : value(bestNext);
         if (a == b) return new Stat(title(now), Write(next, b), Share(a, top));
         var isBetter = LowerIsBetter ? b < a || a <= 0 : b > a;
@@ -36,5 +38,5 @@ public sealed class StatKind<T>(Func<T, string> title, Func<T, double> value, Fu
 
     private string Write(T design, double number) => text?.Invoke(design, number) ?? Numbers.Plain(number);
 
-    private float Share(double own, double top) => (float)(LowerIsBetter ? own <= 0 ? 1 : top / own : top <= 0 ? 0 : own / top);
+    private float Share(double own, double top) => (float)(LowerIsBetter ? own <= 0 ? 1 : top / own : top > 0 ? own / top : own > 0 ? 1 : 0);
 }

@@ -41,7 +41,8 @@ public static class WeaponStats
         new(static m => (m.MissileEffect == MissileEffect.Pierce ? "Pierce Threshold" : "Effect Strength").Translate(), static m => m.MissileEffect == MissileEffect.None ? 0 : m.MissileEffectArgument, Effect),
     ];
 
-    public static bool Has(RoomDesign design) => design.MissileDesign != null || design.CraftDesign != null;
+    /// <summary>A hacker fires nothing, whatever its design names.</summary>
+    public static bool Has(RoomDesign design) => design.RoomType != RoomType.Hacker && (design.MissileDesign != null || design.CraftDesign != null);
 
     public static IEnumerable<Stat> Of(RoomDesign design, RoomDesign? best)
     {

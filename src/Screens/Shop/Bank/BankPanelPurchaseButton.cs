@@ -63,7 +63,7 @@ public sealed partial class BankPanelPurchaseButton : BankButtonGeneric
         if (cost != null) price.ShowCost(cost, PaymentHelper.CurrencyLackAmount(cost) == 0);
         else price.ShowText(isGift ? "FREE".Translate() : PriceOf(productId));
         // What is free acts, what costs keeps still.
-        price.Get<Image>()!.Sprite = Sprites.Current.Find(isGift ? "button.green" : "button.quiet");
+        price.Get<Button>()!.Dress(isGift ? "button.green" : "button.quiet");
     }
 
     /// <summary>Premium currency that comes on top: loyalty and today's sale.</summary>

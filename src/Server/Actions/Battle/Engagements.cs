@@ -33,14 +33,10 @@ internal static class Engagements
 
     public static void Join(Ask ask, Engagement engagement, EngagementSide side)
     {
-        var (ship, player) = (ask.Ship, ask.Player);
-        Refusal.If(engagement.JoinObstacle(player) ?? engagement.ArrivalObstacle(ship, ask.IsInFleet ? player.AllianceId : 0));
-        if (engagement.SideOf(player.AllianceId) != side || (side == EngagementSide.Defender ? engagement.DefendingEngagementGroup : engagement.AttackingEngagementGroup) is not { } group)
-            throw new Refusal(Engagement.StrangerObstacle);
-        var (mates, power) = (group.EngagementGroupUsers ??= [], ship.CalculatePowerScore());
-        // However strong it is, one ship may always come: else a fleet could pay for a war that nobody can join.
-        if (group.UserLimit > 0 && mates.Count >= group.UserLimit || group.PowerLimit > 0 && group.PowerOfPlayers is > 0 and var used && used + power > group.PowerLimit)
-            throw new Refusal("There is no place left on your side.");
+        var (ship, player, fleet) = (ask.Ship, ask.Player, ask.IsInFleet ? ask.Player.AllianceId : 0);
+        var power = ship.CalculatePowerScore();
+        Refusal.If(engagement.JoinObstacle(player, fleet, power) ?? engagement.ArrivalObstacle(ship, fleet));
+        if (engagement.SideOf(fleet) != side || engagement.GroupOf(fleet) is not { } group) throw new Refusal(Engagement.StrangerObstacle);
 
         Loans.LeaveOut(ask, ship);
         var self = new EngagementGroupUser
@@ -50,7 +46,7 @@ internal static class Engagements
             MaxAttacks = Math.Max(1, ship.ShipDesign?.Attacks ?? 0) + Learned(ask, ResearchDesignType.EngagementAttacks),
             MaxLives = Math.Max(1, ship.ShipDesign?.Lives ?? 0) + Learned(ask, ResearchDesignType.EngagementLives), UpdateDate = ask.Now,
         };
-        mates.Add(self);
+        (group.EngagementGroupUsers ??= []).Add(self);
         Save(ask, engagement);
         ask.World.Save(World.Shared, EngagementShip.Of(self, ship, player, ask.Now));
         if (Engagement.SecondsOf(engagement.EngagementType) is > 0 and var duration) player.EngagementCooldownEndDate = ask.Now.AddSeconds(duration + ask.World.Designs.Settings.UserEngagementCooldowntime);
@@ -80,7 +76,8 @@ internal static class Engagements
         if (battle.OutcomeType == OutcomeType.AttackerWon)
         {
             self.Score += target.PowerScore;
-            target.LivesUsed++;
+            // Two may fight for its last life at the same time.
+            target.LivesUsed = Math.Min(target.LivesUsed + 1, target.MaxLives);
             if (target.LivesLeft < 1) target.EngagementGroupUserState = EngagementGroupUserState.Eliminated;
         }
         (self.Hp, target.Hp) = (Left(self, verdict.Attacker.Hull), Left(target, Math.Floor(verdict.EnemyHull * (Ship(target)?.FullHull ?? 0))));

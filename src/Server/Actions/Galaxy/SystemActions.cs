@@ -6,7 +6,13 @@ namespace Quorvane.Server;
 internal static class SystemActions
 {
     [Action("/GalaxyService/GetStarSystemDetails")]
-    public static Reply Get(Ask ask) => new() { Systems.Guarded(ask, Systems.Of(ask, ask.Int("starSystemId"))) };
+    public static Reply Get(Ask ask)
+    {
+        var detail = Systems.Guarded(ask, Systems.Of(ask, ask.Int("starSystemId")));
+        // Only from there it can be attacked.
+        detail.IsOutOfReach = ask.IsStarbase && !Voyages.CanReach(ask, ask.Fleet, detail.StarSystemId);
+        return new Reply { detail };
+    }
 
     /// <summary>Begins a fleet war, from the starbase only. The supplies say how strong the force may be. The staff tries one from anywhere, with any force.</summary>
     [Action("/GalaxyService/CreateEngagementMarker", Right = nameof(AlliancePermissions.canRaidSystem))]
@@ -22,6 +28,8 @@ internal static class SystemActions
         if (!isTest && (cost < least || cost > most)) throw new Refusal("The quantity is out of range.");
         if (Wars.OwnerOf(ask, detail)?.AllianceId == ask.Fleet.AllianceId) throw new Refusal("This star system can't be attacked now.", ErrorCode.Warning);
         Refusal.If(detail.AttackObstacle?.Reason);
+        detail.IsOutOfReach = !isTest && !Voyages.CanReach(ask, ask.Fleet, id);
+        Refusal.If(detail.ReachObstacle);
         Refusal.If(StarSystemDetail.PossessionObstacle(Systems.Owned(ask, ask.Fleet.AllianceId).Count), ask.World.Designs.Settings.MaxStarSystemsPerFleet);
 
         if (!isTest) ask.Pay(CurrencyType.Supply, cost);

@@ -7,7 +7,7 @@ namespace Quorvane.Server;
 /// <summary>Fleet wars over stars, from their beginning to what the winner gets. Joining and fighting is the business of <see cref="Engagements"/>.</summary>
 internal static class Wars
 {
-    private const int Lives = 3, DaysOfPeace = 1, DaysOfLoot = 2;
+    private const int DaysOfPeace = 1, DaysOfLoot = 2;
 
     /// <summary>Trophies of those who defend a star that belongs to no fleet, by its level.</summary>
     private static readonly int[] Guards = [0, 0, 0, 300, 700, 1250];
@@ -108,7 +108,7 @@ internal static class Wars
             var self = new EngagementGroupUser
             {
                 EngagementGroupUserId = ask.World.NextId<EngagementGroupUser>(), EngagementGroupId = group.EngagementGroupId, EngagementGroupUserName = ship.ShipName, UserId = ship.UserId, UserType = UserType.Mission,
-                ApprovalState = EngagementApprovalState.Approved, ShipDesignId = ship.ShipDesignId, Hp = ship.MaxHp / 100, PowerScore = strength, MaxAttacks = 0, MaxLives = Lives, UpdateDate = ask.Now,
+                ApprovalState = EngagementApprovalState.Approved, ShipDesignId = ship.ShipDesignId, Hp = ship.MaxHp / 100, PowerScore = strength, MaxAttacks = 0, MaxLives = StarSystemDetail.GuardLives, UpdateDate = ask.Now,
             };
             group.EngagementGroupUsers!.Add(self);
             ask.World.Save(World.Shared, EngagementShip.Of(self, ship, ask.World.User(ship.UserId)!, ask.Now));
