@@ -121,6 +121,7 @@ public sealed class FleetTests : IDisposable
             return ask.Item(60).ItemId;
         });
         Assert.Null(ben.Play<QVServerMessage?>(done => AllianceManager.Instance.DonateItemsToAlliance(alloy, 60, done)));
+        ben.Ask("/TestService/Arrive", ("starSystemId", 5));
         cai.LogIn(aboard: true);
         Assert.Null(cai.Play<QVServerMessage?>(static done => GalaxyManager.Instance.CreateEngagementMarker(5, EngagementType.Raid, 1000, (refusal, _) => done(refusal))));
 

@@ -36,7 +36,7 @@ public sealed partial class MessageManager
     public void CollectGiftRewardFromFleet(int messageId, Action<QVServerMessage?, QVMessage?> endAction)
     {
         QVMessage? updated = null;
-        new RewardHelper.Gains().Read(Call("/MessageService/CollectGiftReward").With("messageId", messageId).CheckedByLogin().Token().Read<QVMessage>("Message", message => AddNewMessage(updated = message, isPusher: false))).Send(failure => endAction(failure, updated));
+        new RewardHelper.Gains().Read(Call("/MessageService/CollectGiftReward").With("messageId", messageId).CheckedByLogin().Token().Read<QVMessage>("Message", message => AddNewMessage(updated = message, isPusher: false))).For(endAction).Send(failure => endAction(failure, updated));
     }
 
     /// <summary>Brings the pictures of goods to the device, before anybody looks at them.</summary>

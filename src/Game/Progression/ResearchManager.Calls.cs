@@ -12,7 +12,7 @@ public partial class ResearchManager
     {
         QVResearch? begun = null;
         Call("/ResearchService/AddResearch").With("researchDesignId", researchDesignId).With("researchStartDate", researchStartDate).Post().Token().Costs(Designs.Find<ResearchDesign>(researchDesignId)?.Cost)
-            .Read<QVResearch>("Research", research => begun = Take(research)).Send(failure => done?.Invoke(failure, begun));
+            .Read<QVResearch>("Research", research => begun = Take(research)).For(done).Send(failure => done?.Invoke(failure, begun));
     }
 
     public void CancelResearch(int researchId, Action<QVServerMessage?>? done) =>

@@ -40,24 +40,27 @@ public partial class RoomManager
             .Send(message => endAction?.Invoke(message, roomEntity));
 
     public void UpgradeRoom(int roomId, int upgradeRoomDesignId, Action<QVServerMessage?>? endAction) =>
-        Emptying(Call("/RoomService/UpgradeRoom2").With("roomId", roomId).With("upgradeRoomDesignId", upgradeRoomDesignId).Post().Token(), roomId)
+        Call("/RoomService/UpgradeRoom2").With("roomId", roomId).With("upgradeRoomDesignId", upgradeRoomDesignId).Post().Token().Then(() => Emptied(roomId))
             .Costs(Designs.Find<RoomDesign>(upgradeRoomDesignId) is { } next ? RoomPrices.Change(ShipManager.Instance.PlayerShip?.GetRoomByRoomId(roomId)?.RoomDesign, next) : null).Send(endAction);
 
     public void MoveRoom(QVRoom qvRoom, int row, int column, Action<QVServerMessage?>? endAction) =>
         Call("/RoomService/MoveRoom").With("roomId", qvRoom.RoomId).With("row", row).With("column", column).Post().Token()
             .Read<QVMainRoom>("Room", Confirm).Send(endAction);
 
+    /// <param name="roomB">Goes to the inventory when the other one comes from there.</param>
     public void SwapRoom(QVRoom roomA, QVRoom roomB, Action<QVServerMessage?>? endAction) =>
         Call("/RoomService/SwapRoom").With("roomId", roomA.RoomId).With("newRoomId", roomB.RoomId).Post().Token()
-            .Read<QVMainRoom>("Room", Confirm).Send(endAction);
+            .Read<QVMainRoom>("Room", Confirm).Then(() => Emptied(roomB.RoomId)).Send(endAction);
 
     /// <summary>Puts a room into the inventory.</summary>
     public void RemoveRoom(int shipId, int roomId, Action<QVServerMessage?>? endAction) =>
-        Emptying(Call("/RoomService/RemoveRoom").With("shipId", shipId).With("roomId", roomId).Post().Token(), roomId).Send(endAction);
+        Call("/RoomService/RemoveRoom").With("shipId", shipId).With("roomId", roomId).Post().Token().Then(() => Emptied(roomId)).Send(endAction);
 
-    /// <summary>Until the server hears of it a room gathers on, and what it held goes to the stores by the server's count.</summary>
-    private static ServerCall Emptying(ServerCall call, int roomId) =>
-        ShipManager.Instance.PlayerShip?.GetRoomByRoomId(roomId)?.RoomDesign is { } design && Production.Gathers(design) ? call.Then(CallLine.Current.Doubt) : call;
+    /// <summary>Until the server heard of it the room gathered on, and what it held went to the stores by the server's count.</summary>
+    internal static void Emptied(int roomId)
+    {
+        if (ShipManager.Instance.PlayerShip?.GetRoomByRoomId(roomId)?.RoomDesign is { } design && Production.Gathers(design)) CallLine.Current.Doubt();
+    }
 
     /// <summary>Ends a construction without its result. The record changes with the answer, whoever is still there to see it.</summary>
     public void CancelRoomConstruction(QVRoom room, Action<QVServerMessage?>? endAction)

@@ -21,11 +21,12 @@ public partial class RoomManager
             .With("checksum", $"{collectDate.FormatStringInvariantCulture()}{roomId}{amount}{Configuration.ChecksumKey}".OskwellEncryptString()).Post().Token()
             .Read<QVMainItem>("Item", static item => ShipManager.Instance.PlayerShip?.AddItemToShip(item)).Send(AlertController.ReloadOnFailure);
 
-    /// <summary>Empties all rooms of a kind of resource; "None" is every kind.</summary>
+    /// <summary>Empties all rooms of a kind of resource; "None" is every kind. A room may have gathered something that isn't shown yet: the server tells which ones it has emptied.</summary>
     public void CollectAllResources(string itemType, Action<QVServerMessage?>? endAction) =>
         Call("/RoomService/CollectAllResources").With("itemType", itemType).With("collectDate", SharedManager.CurrentTime()).Post().Token()
             .Read<QVUser>("User", UserManager.Instance.TakeBalances)
             .Read<QVMainItem>("Item", static item => ShipManager.Instance.PlayerShip?.AddItemToShip(item))
+            .Read<QVMainRoom>("Room", TakeDates)
             .Send(endAction);
 
     public void CollectSalvage(int roomId, Action<QVServerMessage?>? endAction) =>

@@ -37,7 +37,7 @@ public partial class RoomManager : SingletonManager<RoomManager>
     }
 
     /// <summary>What was taken out of a room doesn't come back. A queue goes on from its own date.</summary>
-    private static void BeginAnew(QVRoom own, QVRoom told)
+    internal static void BeginAnew(QVRoom own, QVRoom told)
     {
         if (told.ManufactureStartDate > own.ManufactureStartDate && own.ManufactureString.Length == 0) own.ManufactureStartDate = told.ManufactureStartDate;
     }

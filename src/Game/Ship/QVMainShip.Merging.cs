@@ -23,6 +23,23 @@ public partial class QVMainShip
         base.MapFrom(other);
     }
 
+    /// <summary>Takes what a battle has used up that was settled without the game. The records stay the same ones: the player may be looking at them.</summary>
+    public void TakeLosses(QVMainShip left)
+    {
+        (Hp, UpdateDate) = (left.Hp, left.UpdateDate);
+        foreach (var item in left.mainItems) AddItemToShip(item);
+        foreach (var told in left.mainRooms)
+        {
+            if (GetRoomByRoomId(told.RoomId) is not { } room) continue;
+            room.CapacityUsed = told.CapacityUsed;
+            RoomManager.BeginAnew(room, told);
+        }
+        foreach (var told in left.mainCharacters)
+        {
+            if (GetCharacterbyCharacterId(told.CharacterId) is { } member) member.Xp = told.Xp;
+        }
+    }
+
     private static void Take<T>(ObservableCollection<T> own, ObservableCollection<T> newest, Func<T, int> id)
     {
         foreach (var record in newest)

@@ -5,6 +5,9 @@ public partial class ShipManager
     /// <summary>For what brings goods without saying what is left: all balances are asked for and shown.</summary>
     public void Recount() => GetCurrentResources(static () => GameController.CurrentUIManager?.UpdateAllResourcePanels());
 
+    /// <summary>For a battle that was settled without the game: what it has used up is asked for as well.</summary>
+    public void RecountAfterBattle() => CallShip(UserManager.Instance.user.Id).Read<QVMainShip>("Ship", left => PlayerShip?.TakeLosses(left)).Send((_, _, _) => Recount());
+
     /// <summary>Refreshes the balances. One that the reply leaves out stays as it is.</summary>
     public void GetCurrentResources(Action? done = null) =>
         Call("/ShipService/GetCurrentResources").With("userId", UserManager.Instance.user.Id).Token().Root(value =>

@@ -35,7 +35,8 @@ public partial class UserManager
         Call("/UserService/SetSkin3").Field("skinType", skinType).Field("id", id).Field("skinSetId", skinSetId).Field("skinId", skinId)
             .Token().Then(() =>
             {
-                if (skinType != SkinType.RoomSkin && ShipManager.Instance.PlayerShip?.GetItemByItemId(id) is { } item) item.SkinId = skinId;
+                if (skinType == SkinType.RoomSkin) RoomManager.Emptied(id);
+                else if (ShipManager.Instance.PlayerShip?.GetItemByItemId(id) is { } item) item.SkinId = skinId;
             }).Send(endAction);
 
     /// <summary>Dresses the ammunition of a room.</summary>

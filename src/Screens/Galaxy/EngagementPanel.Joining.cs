@@ -98,7 +98,6 @@ public sealed partial class EngagementPanel
             engagement = joined ?? engagement;
             AnalyticsHelper.LogEvent("engagement_joined", ("engagement_type", engagement.EngagementType.ToString()));
             UpdateEngagementUI();
-            SituationManager.situationUpdatedDelegate.Raise();
         });
     }
 }

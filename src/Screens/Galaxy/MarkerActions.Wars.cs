@@ -28,16 +28,18 @@ public sealed partial class MarkerActions
     public void OpenSystemDetail(int starSystemId)
     {
         AlertController.ShowWaitPanel("Please wait...".Translate());
-        GalaxyManager.Instance.GetStarSystemDetails(starSystemId, static (error, detail) =>
+        GalaxyManager.Instance.GetStarSystemDetails(starSystemId, ShowSystemDetail);
+    }
+
+    private void ShowSystemDetail(QVServerMessage? error, StarSystemDetail? detail)
+    {
+        AlertController.HideWaitPanel();
+        if (error != null || detail == null) AlertController.ShowAlert("Oops".Translate(), error?.Message ?? "", isError: true);
+        else
         {
-            AlertController.HideWaitPanel();
-            if (error != null || detail == null) AlertController.ShowAlert("Oops".Translate(), error?.Message ?? "", isError: true);
-            else
-            {
-                SystemDetailPanel.Open(detail);
-                // Another fleet may own it by now.
-                View.info.Refresh();
-            }
-        });
+            SystemDetailPanel.Open(detail);
+            // Another fleet may own it by now.
+            View.info.Refresh();
+        }
     }
 }

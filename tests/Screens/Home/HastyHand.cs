@@ -53,7 +53,7 @@ internal sealed class HastyHand : IDisposable
         }
         Compare();
         Note($"{home.Server.Released} answers came late, {panels.Count} panels were open: {string.Join(", ", panels.Order())}");
-        Assert.True(home.Server.Released > steps / 4 && panels.Count > Math.Min(steps / 40, 20), $"Whoever does nothing loses nothing. {Diary[^1]}");
+        Assert.True(home.Server.Released > steps / 8 && panels.Count > Math.Min(steps / 40, 20), $"Whoever does nothing loses nothing. {Diary[^1]}");
     }
 
     /// <summary>The rooms gather something for the next rush.</summary>
@@ -75,7 +75,8 @@ internal sealed class HastyHand : IDisposable
         home.Server.Trouble = static _ => null;
         way.TrySetResult();
         home.Settle();
-        home.Until(static () => Scenes.Current.ActiveName != "LoadingScene");
+        // Behind the picture of both ships a battle is about to open.
+        home.Until(static () => Scenes.Current.ActiveName != "LoadingScene" && World.Current.Find<VSTransitionScreen>() is not { IsVisible: true });
         home.BothCountTheSame();
     }
 

@@ -166,9 +166,12 @@ public sealed class HomeGame : IDisposable
 
         static int Goods(QVRoom room) => Production.Produced(room, SharedManager.CurrentTime(), UserManager.Instance.user.BoostEndDate, SettingsManager.Instance.settings.BoostMultiplier);
         static string Ids(IEnumerable<int>? ids) => string.Join(',', (ids ?? []).Order());
-        // Nobody watches a construction end from the map: the room changes when its ship is seen again.
-        static int Design(QVRoom room) => room.ConstructionTimeRemaining <= 0 && room.UpgradeToRoomDesign is { } done ? done.RoomDesignId : room.RoomDesignId;
-        static IEnumerable<string> Rooms(QVShip ship) => ship.Rooms.OrderBy(static room => room.RoomId).Select(static room => $"{room.RoomId}: {Design(room)} {room.RoomStatus} at {room.Column}, {room.Row} with {Ids(room.ModuleItemIds)}");
+        // Nobody watches a construction end from the map, and in a replay rooms are as they were then: the room changes when its ship is seen again.
+        // The server ends it some seconds early, for the way of a call.
+        static bool IsBuilt(QVRoom room) => room.UpgradeToRoomDesign != null && room.ConstructionEnd <= SharedManager.CurrentTime().AddSeconds(5);
+        static int Design(QVRoom room) => IsBuilt(room) ? room.UpgradeToRoomDesign!.RoomDesignId : room.RoomDesignId;
+        static RoomStatus Status(QVRoom room) => IsBuilt(room) ? RoomStatus.Normal : room.RoomStatus;
+        static IEnumerable<string> Rooms(QVShip ship) => ship.Rooms.OrderBy(static room => room.RoomId).Select(static room => $"{room.RoomId}: {Design(room)} {Status(room)} at {room.Column}, {room.Row} with {Ids(room.ModuleItemIds)}");
         static IEnumerable<string> Crew(QVShip ship) => ship.Characters.OrderBy(static member => member.CharacterId).Select(static member => $"{member.CharacterId}: {member.CharacterDesignId} of level {member.Level} in {member.RoomId} with {Ids(member.EquippedItemIds)}{(member.IsFavourite ? ", marked" : "")}");
         static IEnumerable<string> Stacks(IEnumerable<QVItem?> items) =>
             items.OfType<QVItem>().Where(static item => item.Quantity != 0).OrderBy(static item => item.ItemId).Select(static item => $"{item.ItemId}: {item.Quantity} {item.ItemDesign?.ItemDesignName}");

@@ -47,6 +47,18 @@ public sealed class HudTests
     }
 
     [Fact]
+    public void What_a_battle_fired_after_the_game_had_left_it_is_gone_at_once()
+    {
+        using var home = new HomeGame();
+        home.Give("item:10x5");
+        var missiles = ShipManager.Instance.PlayerShip!.GetItemByItemDesignId(10)!;
+        home.Ask($"/ItemService/DeleteItem3?itemId={missiles.ItemId}&remainingQuantity=2");
+        SettingsManager.ParseMessageXML("""<UpdateBattleStarlog BattleId="7" OutcomeType="DefenderWon" />""");
+        home.Settle();
+        Assert.Equal(2, missiles.Quantity);
+    }
+
+    [Fact]
     public void An_attack_counts_on_the_log_until_it_is_read()
     {
         using var home = new HomeGame();

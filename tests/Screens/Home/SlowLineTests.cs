@@ -67,6 +67,30 @@ public sealed class SlowLineTests : IDisposable
         Assert.Equal((true, true, 8), (member.IsFavourite, member.IsWearingItem(cap.ItemId), user.TipStatus));
     }
 
+    /// <summary>Rooms show what they hold once a second, and the server empties them before that.</summary>
+    [Theory]
+    [InlineData(true), InlineData(false)]
+    public void What_was_collected_from_all_rooms_is_not_collected_again(bool isLate)
+    {
+        game.Ask("/TestService/Fly?captain=Zero");
+        game.Give("mineral:1");
+        var mine = (RoomMainEntity)game.Home.playerShipEntity!.roomEntities.First(static room => room.RoomDesign is { ManufactureType: ItemType.Mineral } design && Production.Gathers(design));
+        mine.CollectResources(true, true, true, true);
+        game.Settle();
+        var answer = new TaskCompletionSource(TaskCreationOptions.RunContinuationsAsynchronously);
+        if (isLate) game.Server.Trouble = path => path.EndsWith("/CollectAllResources", StringComparison.Ordinal) ? new Trouble(Until: answer.Task) : null;
+        // No frame sees it pass.
+        game.Game.Clocks.ForEach(static clock => clock.Pass(60));
+        mine.resourceObject.OrNone()?.Destroy();
+        var before = Ship.TotalMinerals;
+        game.Hud.CollectAllResources(null, animate: true, serverCall: true);
+        if (!isLate) game.Settle();
+        mine.CollectResources(true, true, true, true);
+        answer.SetResult();
+        game.Settle();
+        Assert.True(Ship.TotalMinerals > before);
+    }
+
     private QVRoom Build()
     {
         game.Hud.BuyRoom(Designs.Find<RoomDesign>(Laser)!);

@@ -23,7 +23,8 @@ public partial class BattleManager
         Ask(Call("/BattleService/GetEngagement").With("engagementId", engagementId).Checked(ServerCall.Time, Configuration.ChecksumKey), done);
 
     public void JoinEngagement(int engagementId, EngagementSide side, Action<Engagement?, QVServerMessage?> done) =>
-        Ask(Call("/BattleService/JoinEngagement").Field("engagementId", engagementId).Field("engagementSide", side).Checked(ServerCall.Time, Configuration.ChecksumKey), done);
+        Ask(Call("/BattleService/JoinEngagement").Field("engagementId", engagementId).Field("engagementSide", side).Checked(ServerCall.Time, Configuration.ChecksumKey)
+            .Then(SituationManager.situationUpdatedDelegate.Raise), done);
 
     public void CreateEngagementBattle(int engagementId, int attackingGroupUserId, int defendingGroupUserId, QVSDownloadCompletionHandler? handler)
     {
@@ -56,6 +57,6 @@ public partial class BattleManager
         told = null;
         call.Token().Read<Engagement>("Engagement", engagement => found = engagement).Refused<Engagement>("Engagement", engagement => found = engagement)
             .Read<QVUser>("User", UserManager.Instance.TakeNewest)
-            .Send(failure => done(told?.EngagementId == found?.EngagementId ? told : found, failure));
+            .For(done).Send(failure => done(told?.EngagementId == found?.EngagementId ? told : found, failure));
     }
 }

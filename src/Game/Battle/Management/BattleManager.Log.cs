@@ -104,7 +104,7 @@ public partial class BattleManager
         ToFront(pvpBattles, battle);
     }
 
-    /// <summary>Puts the server's outcome of a battle into the log. One that isn't there yet was fought by somebody else: the player was attacked.</summary>
+    /// <summary>Puts the server's outcome of a battle into the log. One that isn't there yet was fought without this game: the player was attacked, or had left it before its end.</summary>
     public static void UpdateOutcome(int battleId, OutcomeType outcome)
     {
         if (!HasInstance) return;
@@ -112,7 +112,7 @@ public partial class BattleManager
         foreach (var battle in lines) battle.OutcomeType = battle.ServerOutcomeType = outcome;
         if (lines.Count > 0) return;
         Instance.GetPvPBattles(LogLength, 0);
-        ShipManager.Instance.Recount();
+        ShipManager.Instance.RecountAfterBattle();
     }
 
     public void ClearBattleLogs()

@@ -34,6 +34,7 @@ public sealed partial class ServerCall
     private Action? whole;
     private readonly List<(string Element, Func<XmlReader, Action> Read)> refused = [];
     private Action<QVServerMessage>? failed;
+    private Delegate? listener;
     private bool isSecure, isGuarded, isLast, isPacked, isWholeAddress, sendsToken, carriesToken;
     private string? keptAs;
     private int retries;
@@ -190,6 +191,9 @@ public sealed partial class ServerCall
         if (listener == null || !CallbackOwner.IsHeard(listener)) step();
     });
 
+    /// <summary>For a manager whose own callback only hands the answer on to this one: it doesn't run when nobody is there for it any more.</summary>
+    public ServerCall For(Delegate? listener) { this.listener = listener; return this; }
+
     /// <summary>Gets the failure with its code, before the caller is called back.</summary>
     public ServerCall Failed(Action<QVServerMessage> tell) { failed = tell; return this; }
 
@@ -267,7 +271,7 @@ public sealed partial class ServerCall
         }
         try
         {
-            if (!CallbackOwner.IsGone(done)) done?.Invoke(message?.Message ?? "", message == null, message?.ErrorCode ?? ErrorCode.NoError);
+            if (!CallbackOwner.IsGone(done) && !CallbackOwner.IsGone(listener)) done?.Invoke(message?.Message ?? "", message == null, message?.ErrorCode ?? ErrorCode.NoError);
         }
         finally
         {

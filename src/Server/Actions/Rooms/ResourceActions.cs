@@ -47,6 +47,7 @@ internal static class ResourceActions
         foreach (var room in ask.Ship.QVMainRooms.Where(room => type == ItemType.None || room.RoomDesign?.ManufactureType == type))
         {
             var given = Rooms.Empty(ask, room, until);
+            if (given > 0) reply.Add(room);
             if (IsMine(room)) mined += given;
         }
         if (Bonus(ask, mined) is { } more) ask.GiveWhatFits(more);

@@ -161,16 +161,16 @@ public sealed class ServerCallTests : IDisposable
         gate.Reset();
         var panel = new SceneObject("Panel").Add<Asker>();
         panel.AskInAllWays(taken.Add);
-        game.Until(() => server.Calls.Count == 3);
+        game.Until(() => server.Calls.Count == 4);
         panel.Object.Destroy();
         gate.Set();
-        game.Until(() => taken.Count(static t => t == "1") == 3);
+        game.Until(() => taken.Count(static t => t == "1") == 4);
         game.Frames(3);
         Assert.Equal(0, panel.Answers);
 
         var patient = new SceneObject("Panel").Add<Asker>();
         patient.AskInAllWays(taken.Add);
-        game.Until(() => patient.Answers == 3);
+        game.Until(() => patient.Answers == 4);
     }
 
     [Fact]
@@ -210,6 +210,7 @@ public sealed class ServerCallTests : IDisposable
             Greeter.Instance.Divide(take, Count);
             Greeter.Instance.Divide(take, _ => Answers += step);
             Greeter.Instance.DivideAndMore(take, Count);
+            Greeter.Instance.DivideOnce(take, Count);
         }
 
         private void Count(QVServerMessage? failure) => Answers++;
@@ -294,6 +295,12 @@ public sealed class ServerCallTests : IDisposable
             };
             Divide(take, end);
         }
+
+        /// <summary>What hands the answer on holds the manager.</summary>
+        public void DivideOnce(Action<string> take, Action<QVServerMessage?> done) => Call("/GreetService/Greet").Read<QVUser>("User", user => take($"{7 / user.Id}")).For(done).Send(failure =>
+        {
+            if (this.IsAlive()) done(failure);
+        });
 
         public void GreetAgain(ServerCallTests test) => Call("/GreetService/Greet").Retry(1).Packed()
             .Read<QVUser>("User", user => test.taken.Add($"{user.Id}")).Send((message, success, code) => test.told.Add((message, success, code)));
