@@ -75,6 +75,7 @@ internal sealed class Hand
                 Console.Error.WriteLine($"\"{line}\": {(e is IndexOutOfRangeException ? "something is missing." : e.Message)} Known are:\n{Known}");
             }
         }
+        Directory.CreateDirectory(DataFolder.Path);
         File.WriteAllText(Bookmark, Clock.Current.DeviceUtc.ToString("O", CultureInfo.InvariantCulture));
         return mistakes == 0 ? 0 : 1;
     }

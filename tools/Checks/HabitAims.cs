@@ -16,6 +16,8 @@ internal static class HabitAims
         [CollectionTriggerType.Poison] = SpecialAbilityType.PoisonCrew, [CollectionTriggerType.TakeFireDamage] = SpecialAbilityType.SetFire,
         [CollectionTriggerType.Stun] = SpecialAbilityType.Freeze,
         [CollectionTriggerType.Kill] = SpecialAbilityType.Teleport, [CollectionTriggerType.Repair] = SpecialAbilityType.DamageToRoom,
+        [CollectionTriggerType.Constant] = SpecialAbilityType.Teleport,
+        [CollectionTriggerType.HealingReceived] = SpecialAbilityType.DamageToSameRoomCharacters,
     };
 
     /// <summary>No player ever meets anybody else, unless another player.</summary>

@@ -8,7 +8,7 @@ namespace Quorvane.Screens;
 public sealed class AssetDownloadPanelController : Component, IAssetDownloadPanel
 {
     public Image loadingImage = null!;
-    public Label loadingText = null!;
+    public Label what = null!, loadingText = null!;
 
     private readonly Dictionary<int, int> fileProgressDictionary = [];
     private DownloadAssetsCompletionHandler? downloadDelegate;
@@ -32,14 +32,14 @@ public sealed class AssetDownloadPanelController : Component, IAssetDownloadPane
         fileProgressDictionary.Clear();
         (requiredDownload, lastProgress, isDownloading) = (missing.Count, 0, true);
         (downloadDelegate, currentEndAction) = (downloadDel, endAction);
-        loadingText.Text = "0%";
+        (what.Text, loadingText.Text, loadingText.Object.Active) = ("Loading pictures".Translate(), "0%", true);
         Object.Active = true;
         return currentDownloadPayload = AssetFileManager.Instance.downloadAssets(missing, new DownloadAssetsCompletionHandler(Object, AssetFilesDownloaded), ++currentDownloadSeed, threadLimit);
     }
 
     public void ToggleStaticLoadingIndicator(bool shouldShow, string text)
     {
-        if (text.Length > 0) loadingText.Text = text;
+        if (text.Length > 0) (what.Text, loadingText.Object.Active) = (text, false);
         isDownloading = false;
         requiredDownload = 0;
         Object.Active = shouldShow;

@@ -153,6 +153,23 @@ public sealed class WholeBattleTests : IDisposable
     }
 
     [Fact]
+    public void An_escape_counts_though_the_game_is_closed_at_once()
+    {
+        BuildLaser();
+        game.Click("Battle");
+        Arrive("Attack");
+        Scene.hud.orders.Escape();
+        game.Game.Frames(30);
+        var fled = Frames.escapeFrame;
+        Assert.True(fled > 0);
+        AlertController.ForceDisconnect();
+        game.Until(static () => Scenes.Current.ActiveName == "LoadingScene", 0.05);
+        game.Until(static () => Scenes.Current.ActiveName == "BattleScene", 0.05);
+        game.Until(static () => BattleFrameController.battleRunning, 0.05);
+        Assert.InRange(Watch().EndFrame, fled - 1, fled + 1);
+    }
+
+    [Fact]
     public void A_ship_of_the_map_leaves_its_goods_at_the_star_and_the_victory_says_so()
     {
         game.IsMadeUp();

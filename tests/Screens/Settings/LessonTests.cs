@@ -40,6 +40,8 @@ public sealed class LessonTests
     {
         using var pupil = new Pupil();
         pupil.Follow(until: TutorialStep.PlaceMiningRoom);
+        pupil.ThinkAgain();
+        pupil.Follow(until: TutorialStep.PlaceMiningRoom);
         pupil.PutElsewhere();
         pupil.Follow(until: TutorialStep.WaitMineral);
     }
@@ -94,6 +96,14 @@ internal sealed partial class Pupil : IDisposable
         // Next time a stowaway may be aboard, but no teacher.
         Return();
         Assert.Equal((TutorialStep.EndPhase, false), (TutorialManager.CurrentStep, TutorialManager.tutorialing));
+    }
+
+    /// <summary>The button stands clear of the guide's words.</summary>
+    public void ThinkAgain()
+    {
+        game.Game.Frames(70);
+        game.Click("Cancel");
+        Assert.False(game.Home.rooms.IsPlacing);
     }
 
     /// <summary>Not where the hand points, but below it.</summary>

@@ -55,12 +55,7 @@ internal sealed partial class Wishes
         where room.RoomStatus == RoomStatus.Normal
         from next in RoomUpgrades.Of(room.RoomDesign!)
         where next.Level > room.Level && next.RequirementsMet
-        select (next, new Offer($"begins {next.RoomName}", () =>
-        {
-            var held = Made(room);
-            game.Call(done => RoomManager.Instance.UpgradeRoom(room.RoomId, next.RoomDesignId, done));
-            Store(room.RoomDesign!.ManufactureType, held);
-        }, 15, RoomPrices.New(next)));
+        select (next, new Offer($"begins {next.RoomName}", () => game.Call(done => RoomManager.Instance.UpgradeRoom(room.RoomId, next.RoomDesignId, done)), 15, RoomPrices.New(next)));
 
     /// <summary>Close to what stands there already, so that little space is lost.</summary>
     private static (int Row, int Column)? PlaceFor(RoomDesign design)

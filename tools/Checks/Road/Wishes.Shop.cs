@@ -45,7 +45,7 @@ internal sealed partial class Wishes
         foreach (var item in Free(static design => design is { IsTradable: true, MarketPrice: > 0 and <= DearestSold, Ingredients.Count: 0 } && !design.IsAmmo && TargetOf(design) == null).OrderByDescending(static item => item.ItemDesign!.MarketPrice))
             yield return new($"offers {item.ItemDesign!.ItemDesignName} for {item.ItemDesign.MarketPrice} vorazir", () =>
             {
-                if (game.Call((Action<QVServerMessage?> done) => MarketManager.Instance.SellItem(item.ItemId, 1, CurrencyType.Vorazir, item.ItemDesign.MarketPrice, done))) item.Quantity--;
+                game.Call((Action<QVServerMessage?> done) => MarketManager.Instance.SellItem(item.ItemId, 1, CurrencyType.Vorazir, item.ItemDesign.MarketPrice, done));
                 LookAtMarket();
             }, 20);
     }

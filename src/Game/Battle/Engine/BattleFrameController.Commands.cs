@@ -45,7 +45,9 @@ public sealed partial class BattleFrameController
             if (ship.ShipReport is { } told) told.manualCommandCount++;
             if (TutorialManager.currentStep > TutorialStep.CloseAIMenu) TutorialManager.ShowTip(TutorialTip.ManualCommand);
         }
-        if (updateServer) ScheduleCommandUpload();
+        // Whoever closes the game after a failed escape has lost all the same.
+        if (updateServer && type == BattleCommandType.Escape) SendCommands();
+        else if (updateServer) ScheduleCommandUpload();
     }
 
     public List<QVCommand> GetCommandsByCommandType(BattleCommandType type, GameEntity? target) => type switch
