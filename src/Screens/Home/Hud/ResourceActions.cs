@@ -55,6 +55,8 @@ public sealed partial class ResourceActions : HomePart
         else CollectAllResourcesComplete(null, endAction);
     }
 
+    public void Collected(QVServerMessage? error) => CollectAllResourcesComplete(error, null);
+
     public void CollectAllResourcesComplete(QVServerMessage? error, Action? endAction)
     {
         if (error != null)
@@ -138,7 +140,7 @@ public sealed partial class ResourceActions : HomePart
     /// <summary>The server first, then what is seen.</summary>
     private void Collect(string type, Predicate<RoomDesign> from)
     {
-        RoomManager.Instance.CollectAllResources(type, error => CollectAllResourcesComplete(error, null));
+        RoomManager.Instance.CollectAllResources(type, Collected);
         foreach (var room in Ready())
         {
             if (room.Room!.RoomType == RoomType.Bridge) FadeAway(room.resourceObject!);
@@ -148,7 +150,7 @@ public sealed partial class ResourceActions : HomePart
 
     private void CollectSalvage()
     {
-        RoomManager.Instance.CollectAllResources("Missile", error => CollectAllResourcesComplete(error, null));
+        RoomManager.Instance.CollectAllResources("Missile", Collected);
         foreach (var room in Ready())
         {
             if (room.Room!.RoomType == RoomType.Bridge) FadeAway(room.resourceObject!);

@@ -11,7 +11,7 @@ public sealed partial class RoomMenus
     public void ShowAmmoCraftingMenu()
     {
         if (Hud.selectedObject.OrNone() is not { } room) return;
-        RoomManager.Instance.CollectAllResources("Missile", error => Hud.resources.CollectAllResourcesComplete(error, null));
+        RoomManager.Instance.CollectAllResources("Missile", Hud.resources.Collected);
         foreach (var salvage in Home.playerShipEntity.OrNone()?.roomEntities.OfType<RoomMainEntity>().Select(static other => other.resourceObject.OrNone()?.Get<SalvageEntity>()).OfType<SalvageEntity>().ToList() ?? [])
             salvage.CollectSalvage(false);
         MenuPanelController.Open<AmmoCraftingMenuPanel>(panel => panel.selectedRoom = room);

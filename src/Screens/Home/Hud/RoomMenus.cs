@@ -9,7 +9,7 @@ public sealed partial class RoomMenus : HomePart
     /// <summary>What lies ready in the rooms counts for the new ammunition.</summary>
     public void RebuildAmmoClicked()
     {
-        RoomManager.Instance.CollectAllResources("None", error => Hud.resources.CollectAllResourcesComplete(error, null));
+        RoomManager.Instance.CollectAllResources("None", Hud.resources.Collected);
         foreach (var room in ResourceActions.Ready())
         {
             if (room.Room!.RoomType == RoomType.Bridge) room.resourceObject!.Destroy();
