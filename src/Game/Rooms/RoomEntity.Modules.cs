@@ -6,6 +6,8 @@ namespace Quorvane.Game;
 /// <summary>The items fitted to a room, in a row along its floor.</summary>
 public partial class RoomEntity
 {
+    public const string FitsNoRoom = "This item can't be fitted to a room.", HoldsNoMore = "This room holds no more modules.";
+
     public virtual string ModulePrefabPathString => "ModulePrefabNew";
 
     public List<ModuleBattleEntity> ModuleBattleEntities => [.. modules.OfType<ModuleBattleEntity>().Where(static module => module.IsAlive())];

@@ -93,8 +93,8 @@ public sealed partial class ItemHandling
     private static Drop? Into(RoomEntity room, QVMainItem item, string name, Action fit)
     {
         if (item.ItemDesign is not { ItemSubType: ItemSubType.Module } design || room.Room is not QVMainRoom { Locked: false } record) return null;
-        var obstacle = design.IsDestroyed ? "This item can't be fitted to a room.".Translate()
-            : RoomEntity.ModuleObstacle ?? (record.ModuleItems.Count < room.ModuleCapacity ? null : "This room holds no more modules.".Translate());
+        var obstacle = design.IsDestroyed ? RoomEntity.FitsNoRoom.Translate()
+            : RoomEntity.ModuleObstacle ?? (record.ModuleItems.Count < room.ModuleCapacity ? null : RoomEntity.HoldsNoMore.Translate());
         return obstacle == null ? new(name, fit) : new(null, () => AlertController.ShowAlert("Oops".Translate(), obstacle, isError: true));
     }
 }

@@ -60,11 +60,11 @@ internal static class ModuleActions
     private static void Fit(Ask ask, QVMainRoom room, int id)
     {
         var item = ask.Ship.QVMainItems.FirstOrDefault(item => item.ItemId == id);
-        if (item?.ItemDesign is not { ModuleType: not ModuleType.None }) throw new Refusal("This item can't be fitted to a room.");
+        if (item?.ItemDesign is not { ModuleType: not ModuleType.None }) throw new Refusal(RoomEntity.FitsNoRoom);
         var used = ask.Ship.QVMainRooms.Sum(other => other.ModuleItemIds?.Count(held => held == id) ?? 0);
         if (used >= item.Quantity) throw new Refusal("You have no more of this item.");
         var held = room.ModuleItemIds ??= [];
-        if (held.Count >= RoomEntity.ModulesFor(Rooms.DesignOf(room))) throw new Refusal("This room holds no more modules.");
+        if (held.Count >= RoomEntity.ModulesFor(Rooms.DesignOf(room))) throw new Refusal(RoomEntity.HoldsNoMore);
         held.Add(id);
     }
 }
