@@ -12,8 +12,8 @@ internal sealed class Battles : IBench
 {
     private const int Warm = 300, Least = 10_000;
 
-    /// <summary>One step in so many makes something that is kept, as the report of each craft that is launched.</summary>
-    private const int MostAllocate = 50;
+    /// <summary>One step in so many makes something that is kept, as the reports of crafts and of what they fire.</summary>
+    private const int MostAllocate = 30;
 
     public string Name => "battle";
     public string Unit => "steps/s";

@@ -68,7 +68,7 @@ public sealed partial class BattleEffectsController
 
     public void ShowDamageText(Vector3 position, double damage)
     {
-        if (Above(position) is { } place) Text()?.Show(place, damage);
+        if (TextsAreSeen && Above(position) is { } place) Text()?.Show(place, damage);
     }
 
     public void ShowShieldDamageText(Vector3 position, double damage) =>
@@ -91,7 +91,9 @@ public sealed partial class BattleEffectsController
         return position + new Vector3(0, below * TextStep, 0);
     }
 
-    private DamageTextController? Text() => !ShowsTexts || Frames.frameSkipping ? null : damageTextPool.Take().Get<DamageTextController>();
+    private bool TextsAreSeen => ShowsTexts && !Frames.frameSkipping;
+
+    private DamageTextController? Text() => TextsAreSeen ? damageTextPool.Take().Get<DamageTextController>() : null;
 
     private void Blast(RoomBattleEntity room, Vector2Double at, int hitFrame)
     {
