@@ -97,7 +97,7 @@ public sealed class ReminderTests : IDisposable
         server.As(player, ask =>
         {
             Voyages.NeedToBeAt(ask, ask.Ship.DestinationStarSystemId);
-            Assert.DoesNotContain(ask.Ship.QVMainRooms.SelectMany(static room => new[] { room.ManufactureStartDate, room.ConstructionStartDate }).Append(ask.Ship.UpdateDate), date => date > ask.Now);
+            Assert.DoesNotContain(ask.Ship.QVMainRooms.SelectMany(static room => new[] { room.ManufactureStartDate, room.ConstructionStartDate }).Append(ask.Ship.UpdateDate), date => date > ask.Now.AddSeconds(1)); // Dates are kept as whole seconds.
             return 0;
         });
     }
