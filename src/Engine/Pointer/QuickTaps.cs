@@ -78,7 +78,7 @@ internal sealed class QuickTaps
 
     private static Aim AimAt(SceneObject thing)
     {
-        var words = thing.Get<Button>() is { SaysState: false } ? WordsOn(thing) : "";
+        var words = thing.Get<Button>() switch { { IsSwitch: true } button => $"{button.Presses}", { SaysState: false } => WordsOn(thing), _ => "" };
         var path = "";
         for (var up = thing; up != null; up = up.Parent)
         {

@@ -13,6 +13,11 @@ public class Button : Pressable
     /// <summary>Its words say how things are, not what a press does: they may change between two quick ones.</summary>
     public bool SaysState { get; set; }
 
+    /// <summary>A press takes back what the one before did, so that the second of two quick ones isn't meant.</summary>
+    public bool IsSwitch { get; set; }
+
+    internal int Presses { get; private set; }
+
     /// <summary>Runs the listeners as a click does, also on a button that can't be used.</summary>
     public void Click() => Clicked.Raise();
 
@@ -20,6 +25,7 @@ public class Button : Pressable
     {
         base.Handle(kind, pointer);
         if (kind != PointerKind.Click || !IsUsable) return;
+        Presses++;
         AnyClicked.Raise(this);
         Click();
     }

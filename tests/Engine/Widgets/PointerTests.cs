@@ -168,11 +168,12 @@ public sealed class PointerTests : IDisposable
     [InlineData("FREE", "500", 1)]
     [InlineData("Build 1 for 500", "Build 2 for 1,000", 2)]
     [InlineData("ASC", "DSC", 2, true)]
-    public void AQuickSecondTapIsNoneForAButtonThatDoesSomethingElseNow(string before, string after, int presses, bool saysState = false)
+    [InlineData("Items", "Items", 1, false, true)]
+    public void AQuickSecondTapIsNoneForAButtonThatDoesSomethingElseNow(string before, string after, int presses, bool saysState = false, bool isSwitch = false)
     {
         var button = new SceneObject("button", canvas) { SizeDelta = new(60, 30) };
         button.Add<Image>();
-        button.Add<Button>().SaysState = saysState;
+        (button.Add<Button>().SaysState, button.Get<Button>()!.IsSwitch) = (saysState, isSwitch);
         var label = new SceneObject("label", button).Add<Label>();
         label.Text = before;
         var pressed = 0;
