@@ -23,7 +23,11 @@ internal static class Commander
         {
             if (run.Frames.currentFrame % OrderEvery != 1 || !BattleFrameController.battleRunning) continue;
             if (aim != null) Shoot(run.Frames, aim);
-            if (sendsCrew) Mend(run.Frames);
+            if (sendsCrew)
+            {
+                Repel(run.Frames);
+                Mend(run.Frames);
+            }
             orders = run.Frames.ManualCommandsString;
         }
         var result = run.Result;
@@ -40,6 +44,15 @@ internal static class Commander
         var (targets, next) = (standing.FindAll(room => aim(room.RoomDesign!) == first), 0);
         foreach (var weapon in frames.attackingShipEntity.Rooms.OfType<WeaponRoomEntity>().Where(weapon => weapon.TargetRoom == null || !targets.Contains(weapon.TargetRoom)))
             frames.AddCommand(weapon, targets[next++ % targets.Count], BattleCommandType.SetTarget, 0, true, false);
+    }
+
+    /// <summary>Whoever has no post goes for boarders together: one after the other they would fall.</summary>
+    private static void Repel(BattleFrameController frames)
+    {
+        var own = frames.attackingShipEntity;
+        if (frames.defendingShipEntity.Crew.Find(member => member.IsAlive && member.currentShip == own)?.CurrentRoom is not { } room) return;
+        foreach (var free in own.Crew.Where(member => member.IsAlive && !member.IsOnAnotherShip && PlaceOf(member) != room && PlaceOf(member)?.RoomDesign?.MaxSystemPower == 0))
+            frames.AddCommand(free, room, BattleCommandType.SetTarget, 0, true, false);
     }
 
     /// <summary>Whoever has nothing to mend at the own post helps where nobody is.</summary>
