@@ -1,3 +1,4 @@
+using Quorvane.Engine;
 using Quorvane.Game;
 
 namespace Quorvane.Screens.Tests;
@@ -46,6 +47,18 @@ public sealed class MatchSearchTests : IDisposable
         InspectSceneUIManager.Instance!.inspectUI.matchmakingCancelButton.Click();
         game.Game.Until(static () => MainSceneController.Instance is { gameReady: true }, 60);
         Assert.Equal(BattleType.PVP, lost.BattleType);
+    }
+
+    [Fact]
+    public void An_announced_battle_does_not_begin_in_a_game_that_starts_anew()
+    {
+        var hasBegun = false;
+        AlertController.ToggleVSTransitionScreen(true, null, () => hasBegun = true);
+        game.Game.Frames(100);
+        AlertController.ForceDisconnect();
+        game.Game.Until(static () => Scenes.Current.ActiveName == "LoadingScene");
+        game.ArriveAtHome();
+        Assert.False(hasBegun);
     }
 
     private int Searches

@@ -32,6 +32,8 @@ public sealed class VSTransitionScreen : Component, IVSTransitionScreen
 
     public void ToggleVisibility(bool isShown, Action? endAction)
     {
+        // The game may start anew behind it: a battle that began then would be fought without the player.
+        Tweens.Current.StopOf(this);
         if (isShown) Enter(endAction);
         else if (IsVisible) Part(endAction);
         else endAction?.Invoke();
@@ -63,11 +65,7 @@ public sealed class VSTransitionScreen : Component, IVSTransitionScreen
             SoundManager.Instance.PlaySound("largeExplosion.ogg");
             Motion.Count(word, Landing, 1, EnterTime / 2, size => word.DrawOffset.Scale = new(size)).With(Ease.QuadIn).Then(() => Object.Shake(new Vector2(Tremble), EnterTime));
         });
-        // The game may have started anew behind it: a battle that began now would be fought without the player.
-        Motion.After(this, 2 * EnterTime + StandTime, () =>
-        {
-            if (!CallbackOwner.IsGone(endAction)) endAction?.Invoke();
-        });
+        Motion.After(this, 2 * EnterTime + StandTime, () => endAction?.Invoke());
     }
 
     /// <summary>Onto the battle.</summary>
