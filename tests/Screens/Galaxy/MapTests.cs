@@ -301,6 +301,17 @@ public sealed class MapTests
     }
 
     [Fact]
+    public void A_double_click_opens_what_is_told_of_a_star()
+    {
+        using var home = new HomeGame();
+        home.Click("Galaxy");
+        home.Game.Frames(200);
+        View.info.Open(false);
+        for (var i = 0; i < 2; i++) home.Hand.Click(View.info.title.Object);
+        Assert.True(View.info.more.Active);
+    }
+
+    [Fact]
     public void Missions_circle_their_star_but_not_away_from_the_hand()
     {
         using var home = new HomeGame();
