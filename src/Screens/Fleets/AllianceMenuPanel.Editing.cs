@@ -144,6 +144,8 @@ public sealed partial class AllianceMenuPanel
         editBadge.SetImageSprite(Designs.Find<SpriteDesign>(edited.AllianceSpriteId));
         editTypeText.Text = (edited.RequiresApproval ? "Private" : "Public").Translate();
         minScoreField.Interactable = Self.AllianceMembership == AllianceMembership.FleetAdmiral;
+        // The server takes it from nobody else.
+        if (!minScoreField.Interactable) minScoreField.Text = before.MinScoreContribution.ToString(CultureInfo.InvariantCulture);
         badgeButton.Object.Active = Self.AlliancePermissions.canEditAlliance;
     }
 

@@ -133,9 +133,9 @@ public sealed class TwoInAFleetTests : IDisposable
         ada.Settle();
         var menu = MenuPanelController.GetOpenMenuPanelOfType<AllianceMenuPanel>()!;
         menu.OpenEditAlliance();
-        menu.descriptionField.Text = "Mind the rope.";
+        (menu.descriptionField.Text, menu.minScoreField.Text) = ("Mind the rope.", "500");
         Hear(AllianceMembership.ViceAdmiral);
-        Assert.Equal((true, "Mind the rope.", false), (menu.editPanel.Active, menu.descriptionField.Text, menu.minScoreField.Interactable));
+        Assert.Equal((true, "Mind the rope.", false, "0"), (menu.editPanel.Active, menu.descriptionField.Text, menu.minScoreField.Interactable, menu.minScoreField.Text));
         Hear(AllianceMembership.Major);
         Assert.False(menu.editPanel.Active);
 
