@@ -15,14 +15,18 @@ public sealed partial class AllianceManager
     }
 
     /// <summary>A member has a new rank. Aboard the starbase that is about who plays, not about the starbase.</summary>
-    public static void TakeRank(int userId, AllianceMembership rank)
+    public static void TakeRank(int userId, AllianceMembership rank, string news = "")
     {
         var self = UserManager.OriginalQvUser ?? UserManager.Instance.user;
         if (userId != self.Id || rank == self.AllianceMembership) return;
         var wasCandidate = self.AllianceMembership == AllianceMembership.Candidate;
         self.AllianceMembership = rank;
         // Who may not be aboard any more goes home.
-        if (UserManager.stationLogin && !self.AlliancePermissions.canView) GameController.ReloadGame();
+        if (UserManager.stationLogin && !self.AlliancePermissions.canView)
+        {
+            if (news.Length > 0) SettingsManager.EndLogin(news);
+            else GameController.ReloadGame();
+        }
         else if (rank == AllianceMembership.None) Instance.ResetCurrentAlliance();
         else if (wasCandidate) PusherManager.Instance.SubscribeToChannel(PusherManager.PusherChannelType.Alliance, "message");
     }

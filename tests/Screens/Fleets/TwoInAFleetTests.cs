@@ -274,6 +274,35 @@ public sealed class TwoInAFleetTests : IDisposable
         On(brann, static () => Assert.EndsWith("is at the helm of the starbase. Please try again later.", World.Current.Find<DisconnectionPanel>()?.messageText.Text));
     }
 
+    [Fact]
+    public void Who_is_sent_away_while_aboard_reads_why()
+    {
+        var (fleet, exile) = On(brann, () =>
+        {
+            brann.IsMadeUp();
+            brann.Ask("/TestService/Fleet?rank=Major");
+            brann.ComeBackAfter(TimeSpan.Zero);
+            var self = Me.Id;
+            brann.GoAboard();
+            return (Me.AllianceId, self);
+        });
+        On(ada, () =>
+        {
+            ada.Ask($"/TestService/Fleet?rank=Commander&allianceId={fleet}");
+            ada.ComeBackAfter(TimeSpan.Zero);
+            Fleets.SetMembership(exile, nameof(AllianceMembership.None), Fine);
+        });
+        On(brann, () =>
+        {
+            var panel = World.Current.Find<DisconnectionPanel>()!;
+            Assert.EndsWith(" has been kicked", panel.messageText.Text);
+            panel.ReconnectClicked();
+            brann.Game.Until(static () => Scenes.Current.ActiveName == "LoadingScene");
+            brann.ArriveAtHome();
+            Assert.Equal((exile, 0), (Me.Id, Me.AllianceId));
+        });
+    }
+
     private static void Fine(QVServerMessage? failure) => Assert.Null(failure?.Message);
     private static void Fine(string message, bool success, ErrorCode code) => Assert.True(success, message);
 

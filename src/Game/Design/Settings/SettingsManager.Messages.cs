@@ -21,15 +21,13 @@ public partial class SettingsManager
         if (!isPusher) return;
         var user = UserManager.Instance.user;
         var isForOthers = message.ToUserId != 0 && message.ToUserId != user.Id;
-        if (message.ActivityType == ActivityType.MembershipChanged) AllianceManager.TakeRank(message.ToUserId, AllianceManager.MembershipStringToEnum(message.ActivityArgument));
+        if (message.ActivityType == ActivityType.MembershipChanged) AllianceManager.TakeRank(message.ToUserId, AllianceManager.MembershipStringToEnum(message.ActivityArgument), message.ShownText);
         if (isForOthers) return;
 
         switch (message.ActivityType)
         {
             case ActivityType.DeviceLogin when message.ActivityArgument != UserManager.Instance.deviceKey.Md5Sum():
-                // Its next beat would be refused, and the player read that in place of this.
-                UserManager.Instance.StopHeartbeatCheck(true);
-                AlertController.ShowDisconnectPanel("Disconnected", message.MessageString, "Reload");
+                EndLogin(message.MessageString);
                 break;
             case ActivityType.ModelUpdate when message.MessageType == MessageType.System && message.ActivityArgument.Length > 0:
                 ParseMessageXML(Unescape(message.ActivityArgument));
@@ -44,6 +42,13 @@ public partial class SettingsManager
                 pendingServerMessage = message;
                 break;
         }
+    }
+
+    /// <summary>What the game is logged in with opens nothing any more. Its next beat would be refused, and the player read that in place of the reason.</summary>
+    public static void EndLogin(string reason)
+    {
+        UserManager.Instance.StopHeartbeatCheck(true);
+        AlertController.ShowDisconnectPanel("Disconnected", reason, "Reload");
     }
 
     /// <summary>A warning that came in another scene, until the main scene opens.</summary>
