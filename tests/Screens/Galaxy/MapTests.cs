@@ -301,14 +301,26 @@ public sealed class MapTests
     }
 
     [Fact]
-    public void A_double_click_opens_what_is_told_of_a_star()
+    public void A_double_click_opens_what_a_click_opens()
     {
         using var home = new HomeGame();
+        Twice(home.Hud.resourcePanel.mineralPanel.Object);
+        Assert.Equal((int)ResourcePanel.Kind.Minerals, home.Hud.resourcePanel.resourcesSubMenuSelection);
         home.Click("Galaxy");
         home.Game.Frames(200);
         View.info.Open(false);
-        for (var i = 0; i < 2; i++) home.Hand.Click(View.info.title.Object);
+        Twice(View.info.title.Object);
         Assert.True(View.info.more.Active);
+        Twice(View.hud.missionListPanel.titleText.Object);
+        Assert.True(View.hud.missionListPanel.selectionDropdownPanel.Object.Active);
+
+        void Twice(SceneObject thing)
+        {
+            home.Hand.Click(thing);
+            home.Game.Frames(15);
+            home.Hand.Click(thing);
+            home.Game.Frames(30);
+        }
     }
 
     [Fact]
