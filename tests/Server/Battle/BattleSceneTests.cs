@@ -57,6 +57,21 @@ public sealed class BattleSceneTests : BattleFixture
         Assert.Equal("Repair!", cell.noteText.Text);
     }
 
+    /// <summary>It aims and looks loaded, and never fires.</summary>
+    [Fact]
+    public void AWeaponWithoutChargesSaysSo()
+    {
+        Open("Zero", "Neeva");
+        var cannon = Scene.attackingShipEntity.battleRooms.Find(static room => room.RoomDesign!.RoomType == RoomType.Cannon)!;
+        var cell = Quorvane.Engine.World.Current.FindAll<WeaponCell>().First(cell => cell.Room == cannon);
+        cannon.Room!.AssignedPower = 1;
+        cell.Refresh();
+        Assert.Equal(("14", false), (cell.ammoText.Text, cell.note.Object.Active && cell.noteText.Text == "Empty"));
+        cannon.Room.CapacityUsed = 0;
+        cell.Refresh();
+        Assert.Equal(("0", "Empty"), (cell.ammoText.Text, cell.noteText.Text));
+    }
+
     /// <summary>From a first ship to the largest: all rooms are seen, however far they rise and sink.</summary>
     [Theory]
     [InlineData("Moth", "Dot")]

@@ -100,7 +100,10 @@ public partial class CharacterBattleEntity
             return;
         }
         if (!Frames.frameSkipping) ShowDialogWithMessage(GetValidCommandResponse());
+        var isRepeated = preferredTargetRoom == room;
         GoToRoom(room);
+        // Said once while it tries by itself, but each time to who asks.
+        if (isRepeated && preferredTargetRoom == room && Path.Count == 0) Say(NoPath);
         IsManualTargeting = true;
     }
 

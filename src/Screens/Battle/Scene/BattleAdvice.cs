@@ -64,7 +64,7 @@ public sealed class BattleAdvice : BattlePart
     {
         if (WhatFell() is { } fell) return fell;
         if (Own.MaxShield <= 0) return "A shield room would have kept off the first hits.";
-        return Own.Rooms.Exists(static room => room is ShieldRoomEntity && (room.Hp <= 0 || room.Room!.AssignedPower == 0)) ? "Your shield was down: give its room power, and send somebody to repair it." : null;
+        return Own.Rooms.OfType<ShieldRoomEntity>().All(static room => room.Hp <= 0 || room.Room!.AssignedPower == 0) ? "Your shield was down: give its room power, and send somebody to repair it." : null;
     }
 
     private static string? WhatTheEnemyHad()

@@ -54,11 +54,9 @@ public sealed class WeaponCell : BattlePart
         }
     }
 
-    private bool HasAmmunition => TakesAmmunition(Room);
-
     /// <summary>Nothing is loaded, and nothing of it flies any more. Some rooms have shots of their own besides.</summary>
-    public static bool IsEmpty(RoomBattleEntity room) => TakesAmmunition(room) && room.DeployCount == 0
-        && room.QVBattleRoom is { AmmoItem: { Quantity: < 1 } } or { AmmoItem: null, MissileDesign: null, CraftDesign: null };
+    public static bool IsEmpty(RoomBattleEntity room) => HasCharges(room) ? room.GetRemainingAmmo(0) < 1 && room is not WeaponRoomEntity { volley: > 0 }
+        : TakesAmmunition(room) && room.DeployCount == 0 && room.QVBattleRoom is { AmmoItem: { Quantity: < 1 } } or { AmmoItem: null, MissileDesign: null, CraftDesign: null };
 
     /// <param name="chooses">The action whose keys choose it.</param>
     public void Show(RoomBattleEntity room, string chooses, bool isNarrow)
@@ -85,7 +83,8 @@ public sealed class WeaponCell : BattlePart
         aimIcon.Alpha = Room.TargetRoom != null ? 1 : Unpowered;
         ShowReload(isOut);
         // Once the last one is spent, none is loaded any more.
-        if (HasAmmunition && (Room.QVBattleRoom?.AmmoItem != null || ammoChip.Active)) ShowAmmunition(Room.GetAmmoCount());
+        if (HasCharges(Room)) ShowAmmunition(Room.GetRemainingAmmo(0));
+        else if (TakesAmmunition(Room) && (Room.QVBattleRoom?.AmmoItem != null || ammoChip.Active)) ShowAmmunition(Room.GetAmmoCount());
         // What is left of a badly hit room can be too little to hold any power.
         var needsRepair = isOut || (Room.AvailableSystemPower == 0 && Room.Hp < Room.MaxHp);
         ShowLack(!needsRepair ? Missing() : Room.friendlyCharactersInRoom.Exists(static member => member.IsAlive) ? Lack.Nothing : Lack.Repair);
@@ -203,6 +202,7 @@ public sealed class WeaponCell : BattlePart
         if (isReady) Motion.Count(reload, 1, 0, 0.25, white => reload.Color = Color.Lerp(Cyan, Color.White, white));
     }
 
+    private static bool HasCharges(RoomBattleEntity room) => room.RoomDesign?.HasCharges == true;
     private static bool TakesAmmunition(RoomBattleEntity room) => room.RoomDesign?.ManufactureType is ItemType.Missile or ItemType.Craft or ItemType.Android;
 
     private static bool HasStock(RoomBattleEntity room)
