@@ -15,6 +15,8 @@ public sealed partial class DonationMenuPanel : MenuPanel
     public Slider donationSlider = null!;
     public Label donationAmountText = null!;
     public Button confirmButton = null!;
+    public SceneObject worth = null!;
+    public Label worthText = null!;
 
     /// <summary>What is given: set by the two ways to open the panel.</summary>
     [PerSession] public static partial bool isVorazirDonation { get; set; }
@@ -64,6 +66,8 @@ public sealed partial class DonationMenuPanel : MenuPanel
         donationAmount = Math.Min(Available, (int)donationSlider.Value);
         donationAmountText.Text = "Quantity".Translate().WithValue(string.Create(CultureInfo.InvariantCulture, $"{donationAmount}/{Available}"));
         confirmButton.Interactable = donationAmount > 0;
+        worthText.Text = Item?.ItemDesign?.TellSupplies(donationAmount) ?? "";
+        worth.Active = worthText.Text.Length > 0;
     }
 
     public void AddAmount(int mod) => donationSlider.Value += mod;

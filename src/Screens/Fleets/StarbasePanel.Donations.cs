@@ -18,6 +18,7 @@ public sealed partial class StarbasePanel
     public Button donateItemConfirmButton = null!;
     public Label donateItemNameText = null!;
     public Label donateItemQuantityText = null!;
+    public Label donateWorthText = null!;
 
     /// <summary>None for Vorazir.</summary>
     private QVMainItem? selected;
@@ -35,6 +36,7 @@ public sealed partial class StarbasePanel
         }
         donateItemNameText.Text = selected?.ItemDesign?.ItemDesignName ?? "Vorazir".Translate();
         donateItemQuantityText.Text = string.Create(CultureInfo.InvariantCulture, $"{Amount}/{Available(selected)}");
+        donateWorthText.Text = selected?.ItemDesign?.TellSupplies(Amount) ?? "";
         donateItemConfirmButton.Interactable = Amount >= 1;
     }
 

@@ -7,4 +7,7 @@ public partial class ItemDesign
 
     /// <summary>What so many add to the fleet's supplies when they are donated.</summary>
     public int SuppliesFor(int quantity) => (int)Math.Min(int.MaxValue, (long)EnhancementValue * quantity / 100);
+
+    /// <summary>"10 Supplies"; nothing for too few.</summary>
+    public string TellSupplies(int quantity) => QVResourceGroup.Listed([SuppliesFor(quantity).ToSuppliesObject()]);
 }

@@ -53,6 +53,8 @@ public sealed class StarbaseInspected : OpponentFound
         scene.inspectUI.UpdateInspectUI(ship, owner);
         scene.inspectUI.EnableInspectButtons();
         scene.inspectUI.starbase.donatePanel.Active = true;
+        scene.inspectUI.starbase.donateItemsList.Children[1].Get<Button>()!.Click();
+        scene.inspectUI.starbase.donateQuantitySlider.Value = 1200;
     }
 }
 
