@@ -44,7 +44,7 @@ internal sealed class Calendar : IBench
         for (var i = 0; i < PlayerCount; i++)
         {
             var id = ask.World.NextId<QVUser>();
-            ask.World.Save(id, new QVUser { Id = id, Name = "Captain " + id, AllianceId = 1 + i % FleetCount, AllianceMembership = AllianceMembership.Ensign, Trophy = i, UserType = UserType.Unverified });
+            ask.World.Save(id, new QVUser { Id = id, Name = "Captain " + id, AllianceId = 1 + i % FleetCount, AllianceMembership = AllianceMembership.Ensign, Trophy = i, UserType = UserType.Unverified, LastHeartBeatDate = ask.Now });
         }
         return 0;
     }

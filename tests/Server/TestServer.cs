@@ -66,11 +66,11 @@ public sealed class TestServer : IDisposable
     public string Post(string address, HttpContent body) => http.PostAsync(Url + address, body).GetAwaiter().GetResult().Content.ReadAsStringAsync().GetAwaiter().GetResult();
     public void Pass(TimeSpan time) => Get($"/TestService/MoveClock?seconds={(int)time.TotalSeconds}");
 
-    /// <summary>Ends the server and starts it on the same world, under the same address.</summary>
-    public void Restart()
+    /// <summary>Ends the server and starts it on the same world, under the same address, and on the first date when no other is given.</summary>
+    public void Restart(DateTime? now = null)
     {
         End();
-        Revive();
+        server = Open(now);
     }
 
     /// <summary>Ends the server; nobody answers until it is revived.</summary>
@@ -87,9 +87,9 @@ public sealed class TestServer : IDisposable
         Assert.DoesNotContain(lines, static line => line.Level == LogLevel.Error);
     }
 
-    private GameServer Open() => GameServer.Start(new ServerOptions
+    private GameServer Open(DateTime? now = null) => GameServer.Start(new ServerOptions
     {
-        Data = Folder, Port = port, Now = Noon, Seed = 1, Tests = true,
+        Data = Folder, Port = port, Now = now ?? Noon, Seed = 1, Tests = true,
         Log = line =>
         {
             lock (lines) lines.Add(line);

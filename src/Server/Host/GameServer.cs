@@ -1,4 +1,5 @@
 using System.Collections.Concurrent;
+using System.Globalization;
 using Microsoft.AspNetCore.Builder;
 using Microsoft.AspNetCore.Hosting;
 using Microsoft.AspNetCore.Http;
@@ -69,6 +70,7 @@ public sealed partial class GameServer : IAsyncDisposable
         {
             await server.web.StartAsync();
             server.Note($"Version {Version} serves the world in {options.Data} at {server.Url}.");
+            if (server.DateNote() is { } note) server.Note(note);
             return server;
         }
         catch
@@ -79,6 +81,17 @@ public sealed partial class GameServer : IAsyncDisposable
     }
 
     private static Version Version => typeof(GameServer).Assembly.GetName().Version!;
+
+    /// <summary>A wrong date is easily overlooked, and moves everything that ends by itself.</summary>
+    private string? DateNote()
+    {
+        const int far = 3;
+        using var scope = session.Use();
+        var now = Clock.Current.Utc;
+        var away = (now.Date - world.LastDay())?.Days ?? 0;
+        if (options.Now == null && Math.Abs(away) < far) return null;
+        return string.Create(CultureInfo.InvariantCulture, $"The date is {now:yyyy-MM-dd}{(options.Now == null ? "" : ", by --now")}{(away == 0 ? "" : $", {Math.Abs(away)} days {(away > 0 ? "after" : "before")} the last on which somebody played")}.");
+    }
 
     private void Note(string line)
     {

@@ -34,7 +34,15 @@ internal sealed partial class World
     public List<int> Best(string attribute, int from, int atMost) =>
         store.All<long>($"select id from players order by {attribute} desc, id limit $0 offset $1", atMost, from).ConvertAll(static id => (int)id);
 
-    public int PlayersSeenSince(DateTime date) => Count("Day >= $0", date.ToString("yyyy-MM-dd", CultureInfo.InvariantCulture));
+    public int PlayersSeenSince(DateTime date) => Count("Day >= $0", Day(date));
+
+    /// <summary>Whose last day of play so far lies between two dates, the second one not included.</summary>
+    public HashSet<long> PlayersLastSeen(DateTime from, DateTime to) => [.. store.All<long>("select id from players where Day >= $0 and Day < $1", Day(from), Day(to))];
+
+    /// <summary>On which anybody played last; none in a new world.</summary>
+    public DateTime? LastDay() => DateTime.TryParse(store.First<string>("select max(Day) from players"), CultureInfo.InvariantCulture, out var day) ? day : null;
+
+    private static string Day(DateTime date) => date.ToString("yyyy-MM-dd", CultureInfo.InvariantCulture);
 
     private int Count(string condition, object value) => (int)store.First<long>($"select count(*) from players where {condition}", value);
 

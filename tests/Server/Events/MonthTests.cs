@@ -33,15 +33,33 @@ public sealed class MonthTests : IDisposable
         Assert.InRange(after.Credits - before.Credits, 100, 200);
         Assert.Equal(after.Points - before.Points, after.Championship);
 
-        // Nobody fights for three months: players have places by their trophies, fleets without a star have none.
+        // Nobody plays for three months: those pay nobody, but for April, in which one has looked in.
         server.Pass(TimeSpan.FromDays(92));                                  // 3 July
         alone.LogIn();
         server.WaitForLots();
-        Assert.Equal((1, 4), (Places(1), Places(22001)));
+        Assert.Equal((1, 1), (Places(alone, 1), Places(alone, 22001)));
+        Assert.Equal((1, 2), (Places(leader, 1), Places(leader, 22001)));
         // Those whom nobody has told in time aren't told of a tournament that is over.
         Assert.Single(Told(alone), static message => message.ActivityType == ActivityType.AllianceQualified);
 
-        int Places(int division) => Told(alone).Count(message => message.ActivityType == ActivityType.Reward && message.Argument.Contains($"\"divisionDesignId\":{division},", StringComparison.Ordinal));
+        int Places(TestPlayer player, int division) => Told(player).Count(message => message.ActivityType == ActivityType.Reward && message.Argument.Contains($"\"divisionDesignId\":{division},", StringComparison.Ordinal));
+    }
+
+    [Fact]
+    public void A_clock_that_was_slow_pays_no_month_twice()
+    {
+        var (player, absent) = (server.Captain("device-of-player"), server.Captain("device-of-absent"));
+        server.Pass(TimeSpan.FromDays(30));
+        player.LogIn();
+        server.WaitForLots();
+        var before = (Balances(player), Balances(absent));
+        server.Restart(TestServer.Noon.AddDays(-2000));
+        absent.Ask("/UserService/GetCurrentUser");
+        server.Restart(TestServer.Noon.AddDays(31));
+        player.LogIn();
+        server.WaitForLots();
+        Assert.Equal(before, (Balances(player), Balances(absent)));
+        Assert.Contains("The date is 2020-09-12, by --now, 2030 days before", server.Log, StringComparison.Ordinal);
     }
 
     /// <summary>The world's own fleets win stars, too, and a fleet's prize is for those who have won some.</summary>

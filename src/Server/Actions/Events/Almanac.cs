@@ -26,7 +26,7 @@ internal static class Almanac
     [Reminder("Month", Days = 31)]
     private static DateTime EndOfMonth(Ask ask, DateTime due)
     {
-        if (due == TournamentManager.EndOf(due.AddTicks(-1))) Divisions.End(ask);
+        if (due == TournamentManager.EndOf(due.AddTicks(-1))) Divisions.End(ask, due.AddMonths(-1));
         return TournamentManager.EndOf(due);
     }
 }

@@ -29,17 +29,24 @@ internal static class Divisions
 
     /// <summary>
     /// Notes all places: fleets by their stars within the division, players by their trophies. A fleet without a star has no place,
-    /// and a member who has won too few for its fleet none of the prize.
+    /// and a member who has won too few for its fleet none of the prize. A month pays who played in it.
     /// </summary>
-    public static void End(Ask ask)
+    public static void End(Ask ask, DateTime month)
     {
+        var present = ask.World.PlayersLastSeen(month, month.AddMonths(1));
+        // After a clock that was slow, months end that had ended before.
+        if (present.Count > 0 && ask.World.CountLately(World.Shared, $"MonthsEnd {month:yyyy-MM}", 0) > 1) present.Clear();
         var departures = ask.World.Every<Departure>();
         var left = departures.Where(static departure => departure.IsOwnWish).Select(static departure => departure.UserId).ToHashSet();
         foreach (var departure in departures) ask.World.Delete<Departure>(departure.UserId, departure.DepartureId);
-        var members = ask.World.Members().Where(member => !left.Contains(member.Player)).ToLookup(static member => member.Fleet, static member => member.Player);
+        var members = ask.World.Members().Where(member => present.Contains(member.Player) && !left.Contains(member.Player)).ToLookup(static member => member.Fleet, static member => member.Player);
         foreach (var division in Designs.All<DivisionDesign>())
         {
-            if (division.DivisionType == DivisionType.Individual) Lots.Add(ask, LotKind.Players, division.DivisionDesignId, ask.World.Best(nameof(QVUser.Trophy), division.MinRank - 1, division.MaxRank - division.MinRank + 1));
+            if (division.DivisionType == DivisionType.Individual)
+            {
+                var best = ask.World.Best(nameof(QVUser.Trophy), division.MinRank - 1, division.MaxRank - division.MinRank + 1);
+                Lots.Add(ask, LotKind.Players, division.DivisionDesignId, best.Count, [.. best.Select(static (player, at) => (player, at + 1)).Where(place => present.Contains(place.player))]);
+            }
             else
             {
                 var fleets = ask.World.Where<QVAlliance>(nameof(QVAlliance.DivisionDesignId), division.DivisionDesignId).OrderByDescending(static fleet => fleet.Score).ThenBy(static fleet => fleet.AllianceId).ToList();
