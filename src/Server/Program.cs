@@ -1,11 +1,12 @@
 using Quorvane.Engine;
 using Quorvane.Server;
 
+LogFile? log = null;
 try
 {
     if (args is ["fight", .. var captains]) return Arena.Run(captains);
     var options = ServerOptions.Read(args);
-    using var log = new LogFile(Path.Combine(options.Data, "server.log"));
+    log = new LogFile(Path.Combine(options.Data, "server.log"));
     // Whoever starts this process holds its input open: when they end, however they end, so does the server. A signal ends it as well.
     var input = Task.Run(static () =>
     {
@@ -21,5 +22,10 @@ catch (Exception e) when (e is ArgumentException or IOException or UnauthorizedA
 {
     if (Console.IsOutputRedirected) Console.WriteLine(e.Message);
     else LogListeners.ToConsole(new LogLine(LogLevel.Error, e.Message, null));
+    log?.Keep(new LogLine(LogLevel.Error, e.Message, null));
     return 1;
+}
+finally
+{
+    log?.Dispose();
 }

@@ -85,6 +85,32 @@ public sealed class AttackTests : IDisposable
         await Task.WhenAll(guesses);
     }
 
+    /// <summary>A folder stands for what a user may not write: root may write every file.</summary>
+    [Fact]
+    public async Task What_cant_be_written_is_named()
+    {
+        var (world, log) = (Directory.CreateDirectory(Path.Combine(folder, "world.db-wal")).FullName, Directory.CreateDirectory(Path.Combine(folder, "server.log")).FullName);
+        Assert.StartsWith(world + " can't be written", (await Assert.ThrowsAsync<IOException>(() => GameServer.Start(new ServerOptions { Data = folder }))).Message, StringComparison.Ordinal);
+        using var file = new LogFile(log);
+        var (before, said) = (Console.Error, new StringWriter());
+        Console.SetError(TextWriter.Synchronized(said));
+        for (var i = 0; i < 3; i++) file.Write(new LogLine(LogLevel.Info, "one", null));
+        Console.SetError(before);
+        Assert.Equal(2, said.ToString().Split(log).Length);
+    }
+
+    /// <summary>The second says in the first one's log why it doesn't start.</summary>
+    [Fact]
+    public void Two_write_into_one_log()
+    {
+        var path = Path.Combine(folder, "server.log");
+        using var first = new LogFile(path);
+        first.Write(new LogLine(LogLevel.Info, "one", null));
+        using (var second = new LogFile(path)) second.Write(new LogLine(LogLevel.Info, "two", null));
+        first.Write(new LogLine(LogLevel.Info, "three", null));
+        Assert.Equal(["one", "two", "three"], File.ReadLines(path).Select(static line => line.Split(' ')[^1]));
+    }
+
     [Fact]
     public void A_log_holds_whole_lines_and_ends_somewhere()
     {

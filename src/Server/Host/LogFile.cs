@@ -14,22 +14,31 @@ internal sealed class LogFile(string path) : IDisposable
 
     private readonly Lock turn = new();
     private StreamWriter? file;
+    private bool hasFailed;
 
     public void Write(LogLine line)
     {
         LogListeners.ToConsole(line);
+        Keep(line);
+    }
+
+    /// <summary>Writes to the file alone.</summary>
+    public void Keep(LogLine line)
+    {
         lock (turn)
         {
             try
             {
                 if (file?.BaseStream.Length > Longest) TurnOver();
-                // Only now, so that a second server, which is refused the world, leaves the first one's log alone.
-                file ??= new StreamWriter(new FileStream(path, FileMode.Append, FileAccess.Write, FileShare.ReadWrite | FileShare.Delete)) { AutoFlush = true };
+                file ??= new StreamWriter(new FileStream(path, FileMode.Append, FileAccess.Write, FileShare.ReadWrite | FileShare.Delete, bufferSize: 0)) { AutoFlush = true };
+                // A second server, which is refused the world, says so in the same file.
+                file.BaseStream.Seek(0, SeekOrigin.End);
                 file.WriteLine(string.Create(CultureInfo.InvariantCulture, $"{DateTime.UtcNow:s} {line.Level}: {InOneLine(line.Text)}{(line.Cause == null ? "" : "\n" + line.Cause)}"));
             }
             catch (Exception e) when (e is IOException or UnauthorizedAccessException)
             {
-                // Nothing is left to tell it to.
+                if (!hasFailed) LogListeners.ToConsole(new LogLine(LogLevel.Warning, $"The log can't be written: {e.Message}", null));
+                hasFailed = true;
             }
         }
     }

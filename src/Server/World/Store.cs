@@ -30,9 +30,33 @@ internal sealed class Store : IDisposable
     public static IOException Obstacle(string file, SqliteException e) => new(e.SqliteErrorCode switch
     {
         Busy => $"The game runs already: another server has the world in {Path.GetDirectoryName(file)} open.",
-        Corrupt or NoDatabase => $"The world in {file} is damaged. Move the file away to begin a new one.",
+        Corrupt or NoDatabase => $"The world in {file} is damaged. Put the whole folder of a backup in its place; without one, move the file away to begin a new world.",
+        _ when Locked(file) is { } locked => $"{locked} can't be written by the user {Environment.UserName}, who runs the server.",
         _ => $"The world in {file} can't be opened: {e.Message}",
     }, e);
+
+    /// <summary>What this user may not write, the world's folder or one of its files: a backup that somebody else has restored.</summary>
+    private static string? Locked(string file)
+    {
+        var folder = Path.GetDirectoryName(file)!;
+        foreach (var each in (string[])[folder, file, file + "-wal", file + "-shm"])
+        {
+            try
+            {
+                if (each == folder) File.OpenHandle(file + ".trial", FileMode.Create, FileAccess.Write, options: FileOptions.DeleteOnClose).Dispose();
+                else if (Path.Exists(each)) File.OpenHandle(each, access: FileAccess.ReadWrite, share: FileShare.ReadWrite).Dispose();
+            }
+            catch (UnauthorizedAccessException)
+            {
+                return each;
+            }
+            catch (IOException)
+            {
+                return null;
+            }
+        }
+        return null;
+    }
 
     /// <summary>The store itself knows: when the disk is full it ends a transaction on its own.</summary>
     private bool IsChanging => raw.sqlite3_get_autocommit(connection.Handle) == 0;
