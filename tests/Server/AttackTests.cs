@@ -60,7 +60,7 @@ public sealed class AttackTests : IDisposable
         Assert.Contains("world.db", (await Assert.ThrowsAsync<IOException>(() => GameServer.Start(new ServerOptions { Data = folder }))).Message);
         var world = Path.Combine(folder, "content", "world");
         Directory.CreateDirectory(Path.Combine(world, "tables"));
-        foreach (var (file, text) in new[] { ("settings.xml", "<Setting RecommendedVersion=\"2\" />"), (Path.Combine("tables", "Leagues.xml"), "<Leagues><League></Leagues>") })
+        foreach (var (file, text) in new[] { ("settings.xml", "<Setting RecommendedVersion=\"2\" />"), ("settings.xml", "<Setting MinimumVersion=\"99.0\" />"), (Path.Combine("tables", "Leagues.xml"), "<Leagues><League></Leagues>") })
         {
             File.WriteAllText(Path.Combine(world, file), text);
             Assert.Contains(file, (await Assert.ThrowsAsync<IOException>(() =>

@@ -1,5 +1,6 @@
 using System.Collections.Concurrent;
 using System.Globalization;
+using System.Net.Sockets;
 using Microsoft.AspNetCore.Builder;
 using Microsoft.AspNetCore.Hosting;
 using Microsoft.AspNetCore.Http;
@@ -72,6 +73,11 @@ public sealed partial class GameServer : IAsyncDisposable
             server.Note($"Version {Version} serves the world in {options.Data} at {server.Url}.");
             if (server.DateNote() is { } note) server.Note(note);
             return server;
+        }
+        catch (SocketException e)
+        {
+            await server.DisposeAsync();
+            throw new IOException($"Port {options.Port} can't be opened: {e.Message}.{(options.Port is > 0 and < 1024 ? " Those below 1024 are for root." : "")}", e);
         }
         catch
         {

@@ -139,10 +139,12 @@ internal sealed partial class WorldDesigns
         return record;
     }, new T());
 
-    /// <summary>No game would get past a version that it can't read.</summary>
+    /// <summary>No game would get past a version that it can't read, or that doesn't exist yet.</summary>
     private static void CheckVersions(Setting settings)
     {
         foreach (var version in (string[])[settings.MinimumVersion, settings.RecommendedVersion])
             if (version.Length > 0 && !System.Version.TryParse(version, out _)) throw new FormatException($"\"{version}\" is no version. Write it as 1.0.");
+        var own = typeof(WorldDesigns).Assembly.GetName().Version!;
+        if (settings.MinimumVersion.Length > 0 && System.Version.Parse(settings.MinimumVersion) > own) throw new FormatException($"MinimumVersion {settings.MinimumVersion} is above this server's own, {own.ToString(2)}: no game could log in.");
     }
 }
