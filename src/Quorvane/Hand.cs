@@ -39,6 +39,9 @@ internal sealed class Hand
     /// <summary>Up to where the server's clock has followed the game's.</summary>
     private double toldTime;
 
+    /// <summary>It wasn't started for tests: its clock can't be moved, and nobody is given anything.</summary>
+    private bool isServerForPlayers;
+
     public Hand(Options options, RaylibWindow window)
     {
         this.window = window;
@@ -86,6 +89,7 @@ internal sealed class Hand
         Vector2 Place(int i) => new(Number(i), game.Window.Height - 1 - Number(i + 1));
         var text = string.Join(' ', words);
         TellTime(0);
+        if (isServerForPlayers && what is "give" or "fly" or "fleet" or "fight" or "quiz" or "mission") throw new ArgumentException("This server doesn't allow it: only one that was started with --tests does.");
         switch (what)
         {
             case "click": Click(words is [_, _] && words.All(static word => float.TryParse(word, CultureInfo.InvariantCulture, out _)) ? Place(0) : Find(text)); break;
@@ -149,6 +153,7 @@ internal sealed class Hand
 
     private void TellTime(double ahead)
     {
+        if (isServerForPlayers) return;
         var clock = Clock.Current;
         var seconds = (int)(clock.Steady + ahead - toldTime);
         try
@@ -157,9 +162,14 @@ internal sealed class Hand
             toldTime += seconds;
             clock.ServerOffset = DateTime.Parse(date.Value, CultureInfo.InvariantCulture, DateTimeStyles.RoundtripKind).AddSeconds(clock.Steady - toldTime) - clock.DeviceUtc;
         }
+        catch (ArgumentException)
+        {
+            isServerForPlayers = true;
+            Console.Error.WriteLine("This server keeps its own time: what is waited for here doesn't pass there.");
+        }
         catch (HttpRequestException)
         {
-            // A server that is gone hears it when it is back; one without tests keeps its own time.
+            // A server that is gone hears it when it is back.
         }
     }
 
@@ -169,7 +179,7 @@ internal sealed class Hand
         var answer = http.GetStringAsync($"{ServerAddress.Current}/TestService/{test}").GetAwaiter().GetResult();
         var reply = XElement.Parse(answer);
         var refusal = reply.DescendantsAndSelf().Attributes("errorMessage").FirstOrDefault();
-        return refusal == null ? reply : throw new HttpRequestException($"The server says: {refusal.Value}");
+        return refusal == null ? reply : throw new ArgumentException($"The server says: {refusal.Value}");
     }
 
     private void Click(Vector2 place)

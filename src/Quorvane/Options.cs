@@ -84,6 +84,10 @@ internal sealed class Options
         return options;
     }
 
-    private static string Address(string url) => Uri.TryCreate(url, UriKind.Absolute, out var address) && (address.Scheme is "http" or "https")
-        ? url.TrimEnd('/') : throw new ArgumentException("--server takes an address, as in http://127.0.0.1:5000.");
+    private static string Address(string url)
+    {
+        if (!Uri.TryCreate(url, UriKind.Absolute, out var address) || address.Scheme is not ("http" or "https")) throw new ArgumentException("--server takes an address, as in http://127.0.0.1:5000.");
+        if (address.Scheme == "http" && !address.IsLoopback) throw new ArgumentException("Other computers are reached by https only: docs/operating.md shows how.");
+        return url.TrimEnd('/');
+    }
 }
