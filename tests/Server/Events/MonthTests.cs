@@ -62,6 +62,26 @@ public sealed class MonthTests : IDisposable
         Assert.Contains("The date is 2020-09-12, by --now, 2030 days before", server.Log, StringComparison.Ordinal);
     }
 
+    [Fact]
+    public void A_month_whose_end_failed_pays_who_has_played_on()
+    {
+        var player = server.Captain("device-of-player");
+        var end = new DateTime(2026, 4, 1, 0, 0, 0, DateTimeKind.Utc);
+        var before = Balances(player);
+        server.As(player, ask =>
+        {
+            ask.World.PutOff(new World.Reminder("Month", 0, end), end.AddDays(1));
+            return 0;
+        });
+        server.Pass(end.AddHours(12) - TestServer.Noon);
+        player.LogIn();
+        Assert.Equal(before, Balances(player));
+        server.Pass(TimeSpan.FromDays(1));
+        player.LogIn();
+        server.WaitForLots();
+        Assert.True(Balances(player).Championship > before.Championship);
+    }
+
     /// <summary>The world's own fleets win stars, too, and a fleet's prize is for those who have won some.</summary>
     [Fact]
     public void A_prize_has_rivals_and_is_for_who_has_fought()

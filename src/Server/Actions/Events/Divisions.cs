@@ -33,7 +33,8 @@ internal static class Divisions
     /// </summary>
     public static void End(Ask ask, DateTime month)
     {
-        var present = ask.World.PlayersLastSeen(month, month.AddMonths(1));
+        // An end that failed comes days later, and by then most play in the next month.
+        var present = ask.World.PlayersLastSeen(month, month.AddMonths(ask.Now < month.AddMonths(2) ? 2 : 1));
         // After a clock that was slow, months end that had ended before.
         if (present.Count > 0 && ask.World.CountLately(World.Shared, $"MonthsEnd {month:yyyy-MM}", 0) > 1) present.Clear();
         var departures = ask.World.Every<Departure>();
