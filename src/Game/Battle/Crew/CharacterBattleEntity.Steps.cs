@@ -103,7 +103,7 @@ public partial class CharacterBattleEntity
         var isRepeated = preferredTargetRoom == room;
         GoToRoom(room);
         // Said once while it tries by itself, but each time to who asks.
-        if (isRepeated && preferredTargetRoom == room && Path.Count == 0) Say(NoPath);
+        if (isRepeated && preferredTargetRoom == room && (!IsPaused || Path.Count == 0)) Say(NoPath);
         IsManualTargeting = true;
     }
 
