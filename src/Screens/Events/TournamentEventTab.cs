@@ -67,7 +67,7 @@ public sealed class TournamentEventTab : EventPage
     {
         SoundManager.Instance.PlaySound("Click.ogg");
         if (TournamentManager.JoinObstacle(Player) is { } reason) AlertController.ShowAlert("Not Eligible".Translate(), reason.Translate());
-        else ShipReadiness.AskArmed(StartBattle);
+        else ShipReadiness.AskArmed(() => MatchStart.Afford(Object, StartBattle));
     }
 
     /// <summary>On the map the opponent is looked for there.</summary>

@@ -41,9 +41,12 @@ public sealed partial class OpponentView
     {
         if (MatchmakingController.isScanning) return;
         SoundManager.Instance.PlaySound("Click.ogg");
+        var declined = Battle?.BattleId;
         MatchStart.Afford(Object, () =>
         {
-            if (Battle is { } battle) Battles.RejectBattle(battle.BattleId, null, markAsRejected: false);
+            // The time to decide may have run out over the purchase.
+            if (Battle?.BattleId != declined) return;
+            if (declined is { } battle) Battles.RejectBattle(battle, null, markAsRejected: false);
             RestartEnemySearch();
         });
     }
