@@ -55,6 +55,8 @@ public sealed partial class AllianceManager
         var talk = MessageManager.Instance.allianceMessageDict;
         foreach (var line in talk.Values.Where(line => line.AllianceId != fleet.AllianceId).ToList()) talk.Remove(line.MessageId);
         Instance.joinedAllianceDelegate.Raise();
+        // What the fleet has done for its tasks before only its members know.
+        if (rank > AllianceMembership.Candidate) TaskManager.Instance.DownloadTasks(null);
         AnalyticsHelper.LogEvent(how);
     }
 }
