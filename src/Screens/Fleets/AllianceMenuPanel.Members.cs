@@ -87,10 +87,11 @@ public sealed partial class AllianceMenuPanel
     {
         SoundManager.Instance.PlaySound("Click.ogg");
         CheckIfNeedUpdateMembership();
+        var isCandidate = member.AllianceMembership == AllianceMembership.Candidate;
         Ask("Are you sure you want to kick {0} from the Fleet?", member, () =>
         {
             AlertController.ShowWaitPanel("Please wait...".Translate());
-            AllianceManager.Instance.SetMembership(member.Id, nameof(AllianceMembership.None), error => ConfirmKick(error, member));
+            AllianceManager.Instance.SetMembership(member.Id, nameof(AllianceMembership.None), error => ConfirmKick(error, member), isCandidate);
         }, "\n\n<color=red>" + "WARNING: This player will no longer be able to rejoin your fleet during the tournament finals until the start of the next month.".Translate() + "</color>");
     }
 

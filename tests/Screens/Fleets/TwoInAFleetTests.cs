@@ -103,6 +103,40 @@ public sealed class TwoInAFleetTests : IDisposable
         });
     }
 
+    [Fact]
+    public void Who_is_accepted_while_taking_the_application_back_is_asked_anew_and_sees_what_the_fleet_has_done()
+    {
+        var fleet = On(ada, () =>
+        {
+            ada.IsMadeUp(); // nobody brings the engineer to the office
+            ada.Give($"character:{Engineer}");
+            Fleets.CreateAlliance(Fine, "The Rope Dancers", SettingsManager.Instance.settings.AllianceBadgeSpriteIds[0], 0, true);
+            ada.Settle();
+            Fleets.DonateCharacter(ShipManager.Instance.PlayerShip!.Characters.First(static one => one.CharacterDesignId == Engineer).CharacterId, Fine);
+            return Fleets.PlayerQvAlliance!.AllianceId;
+        });
+        var candidate = On(brann, () =>
+        {
+            Fleets.JoinAlliance(static (_, failure) => Assert.Equal("", failure), fleet);
+            brann.Settle();
+            AllianceMenuPanel.Open(fleet);
+            brann.Settle();
+            MenuPanelController.GetOpenMenuPanelOfType<AllianceMenuPanel>()!.LeaveAlliance();
+            Assert.Equal("Do you want to take back your application?", Question());
+            return Me.Id;
+        });
+        On(ada, () => Fleets.ApproveMember(candidate, Fine));
+        On(brann, () =>
+        {
+            brann.Click("Yes");
+            Assert.Equal(("Are you sure you want to leave your Fleet?", AllianceMembership.Ensign), (Question(), Me.AllianceMembership));
+            brann.Click("No");
+            Assert.Equal(1, TaskManager.GetAllObjectiveTasks().Find(static task => task.TaskDesign is { IsAllianceTask: true, ObjectiveType: ObjectiveType.DonateCrew })?.Progress);
+        });
+
+        static string Question() => World.Current.Find<OptionPanel>()!.content.Text;
+    }
+
     /// <summary>Else the player, who has too little left for another one, is sent to the bank.</summary>
     [Fact]
     public void A_fleet_whose_founding_got_no_answer_is_there_and_paid_once() => On(ada, () =>
