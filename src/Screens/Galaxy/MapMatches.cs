@@ -22,7 +22,7 @@ public sealed class MapMatches : MapPart, IInspectScene
     {
         SoundManager.Instance.PlaySound("Click.ogg");
         if (PvPButtonPanel.IsLegendary) MenuPanelController.Open<LegendaryPvPMenuPanel>(panel => panel.pvpAction = StartPvPMatch);
-        else ShipReadiness.AskArmed(StartPvPMatch);
+        else ShipReadiness.AskArmed(() => MatchStart.Afford(Object, StartPvPMatch));
     }
 
     public void StartPvPMatch()

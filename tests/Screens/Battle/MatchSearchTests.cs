@@ -50,6 +50,20 @@ public sealed class MatchSearchTests : IDisposable
     }
 
     [Fact]
+    public void Who_cannot_pay_the_next_search_keeps_the_opponent()
+    {
+        Search();
+        game.Game.Until(static () => InspectSceneUIManager.Instance is { inspectUI.matchmakingStartBattleButton: { IsRunning: true, Interactable: true } }, 60);
+        var found = BattleManager.Instance.currentBattle!.BattleId;
+        UserManager.Instance.user.TotalBattleSearches = SettingsManager.Instance.settings.MaxBattleSearches + 1;
+        ShipManager.Instance.PlayerShip!.TotalMinerals = 10;
+        InspectSceneUIManager.Instance!.SearchForAnotherEnemy();
+        game.Game.Frames(100);
+        Assert.StartsWith("Acquire 40 Minerals", World.Current.Find<OptionPanel>()?.content.Text, StringComparison.Ordinal);
+        Assert.Equal((1, found), (Searches, BattleManager.Instance.currentBattle?.BattleId));
+    }
+
+    [Fact]
     public void An_announced_battle_does_not_begin_in_a_game_that_starts_anew()
     {
         var hasBegun = false;

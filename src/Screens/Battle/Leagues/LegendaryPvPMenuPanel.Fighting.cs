@@ -23,8 +23,11 @@ public sealed partial class LegendaryPvPMenuPanel
     {
         if (Left == 0)
         {
-            CloseMenu();
-            pvpAction?.Invoke();
+            MatchStart.Afford(Object, () =>
+            {
+                CloseMenu();
+                pvpAction?.Invoke();
+            });
             return;
         }
         isStartingPvP = true;

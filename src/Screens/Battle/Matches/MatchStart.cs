@@ -1,3 +1,4 @@
+using Quorvane.Engine;
 using Quorvane.Game;
 
 namespace Quorvane.Screens;
@@ -6,6 +7,9 @@ namespace Quorvane.Screens;
 public static class MatchStart
 {
     public static void Search() => Go(BattleType.PVP, "Preparing for Battle...", static () => { });
+
+    /// <summary>Beyond the free searches of the day: whoever lacks the price can buy what is missing, and loses no opponent over it.</summary>
+    public static void Afford(SceneObject asker, Action search) => CostCheck.Cover(asker, UserManager.Instance.user.SearchPrice is { } price ? [price] : [], search);
 
     /// <summary>For the stars of a fleet.</summary>
     public static void Tournament() => Go(BattleType.PVP, "Preparing for Battle...", static () => MatchmakingController.isTournamentMatching = true);

@@ -41,8 +41,11 @@ public sealed partial class OpponentView
     {
         if (MatchmakingController.isScanning) return;
         SoundManager.Instance.PlaySound("Click.ogg");
-        if (Battle is { } battle) Battles.RejectBattle(battle.BattleId, null, markAsRejected: false);
-        RestartEnemySearch();
+        MatchStart.Afford(Object, () =>
+        {
+            if (Battle is { } battle) Battles.RejectBattle(battle.BattleId, null, markAsRejected: false);
+            RestartEnemySearch();
+        });
     }
 
     private void RestartEnemySearch()
