@@ -309,6 +309,29 @@ public sealed class TwoInAFleetTests : IDisposable
     }
 
     [Fact]
+    public void Who_comes_second_to_the_helm_reads_who_was_faster_and_goes_home()
+    {
+        var fleet = On(brann, () =>
+        {
+            brann.IsMadeUp();
+            brann.Ask("/TestService/Fleet?rank=Major");
+            brann.ComeBackAfter(TimeSpan.Zero);
+            brann.GoAboard();
+            return Me.AllianceId;
+        });
+        On(ada, () =>
+        {
+            ada.Ask($"/TestService/Fleet?rank=Major&allianceId={fleet}");
+            GameController.ReloadGame(stationLogin: true);
+            ada.Game.Until(static () => AlertController.IsAnyAlertOpen);
+            Assert.EndsWith("is at the helm of the starbase. Please try again later.", World.Current.Find<AlertPanel>()!.message.Text);
+            ada.Click("Ok");
+            ada.ArriveAtHome();
+            Assert.False(UserManager.stationLogin);
+        });
+    }
+
+    [Fact]
     public void Who_is_sent_away_while_aboard_reads_why()
     {
         var (fleet, exile) = On(brann, () =>
