@@ -11,7 +11,7 @@ public sealed partial class TutorialBlocker : Component
     private const float Margin = 2, Inset = 6;
 
     /// <summary>Her words: how wide they are, at least and at most, how far up they reach with the button over them, and how high the hand stands over what it means.</summary>
-    private const float Narrow = 220, Wide = 312, WordsEnd = 90, HandRoom = 24;
+    private const float Narrow = 196, Wide = 312, WordsEnd = 90, HandRoom = 24;
     private const int Guide = 28;
 
     private SceneObject? currentObject, referenceObject, about;

@@ -12,6 +12,7 @@ public sealed partial class AiEditMenuPanel : MenuPanel
     public Label confirmActionText = null!;
     public Label descriptionText = null!;
     public Button confirmButton = null!;
+    public Image confirmIcon = null!;
 
     private AIMenuPanel menu = null!;
     private QVAIAction? rule;
@@ -101,6 +102,8 @@ public sealed partial class AiEditMenuPanel : MenuPanel
     {
         ShowTabs();
         confirmButton.Interactable = currentStep == CurrentAIEditStep.Condition ? condition != null : action != null;
+        // Only the last step keeps the rule.
+        confirmIcon.SetImageSprite(Sprites.Current.Find(currentStep == CurrentAIEditStep.Confirm ? "icon.check" : "icon.right"));
         descriptionText.Text = currentStep switch
         {
             CurrentAIEditStep.Condition => condition?.ConditionTypeDescription ?? "",

@@ -98,6 +98,25 @@ public sealed class BattleWon : BattleScenario
     protected override void Play() => Scene.defendingShipEntity.TakeDamage((int)Scene.defendingShipEntity.MaxHp);
 }
 
+/// <summary>What the battle brought is read before the guide goes on.</summary>
+public sealed class LessonVictory : BattleScenario
+{
+    public override (int Width, int Height)[] Windows => [.. base.Windows, (1280, 720)];
+    public override int Frames => 700;
+
+    protected override void Play()
+    {
+        FeatureManager.allowSkipTutorial = true;
+        TutorialManager.InitTutorialStatus();
+        TutorialManager.CurrentStep = TutorialStep.WaitForBattleEnd;
+        TutorialManager.LaunchTutorial();
+        // As much as for a practice satellite.
+        var battle = BattleManager.Instance.currentBattle!;
+        battle.WinTrophyResult = battle.AttackerWinGasResult = 0;
+        Scene.defendingShipEntity.TakeDamage((int)Scene.defendingShipEntity.MaxHp);
+    }
+}
+
 public sealed class BattleLost : BattleScenario
 {
     protected override void Play() => Scene.attackingShipEntity.TakeDamage((int)Scene.attackingShipEntity.MaxHp);
