@@ -173,14 +173,26 @@ public sealed class TwoInAFleetTests : IDisposable
         Hear(AllianceMembership.Major);
         Assert.False(menu.editPanel.Active);
 
+        // The old list stays until the new one is there.
+        var answer = new TaskCompletionSource();
+        ada.Server.Trouble = path => path.EndsWith("/ListUsers2", StringComparison.Ordinal) ? new Trouble(Until: answer.Task) : null;
+        Tell(AllianceMembership.Commander);
+        ada.Game.Until(() => ada.Server.Held == 1);
+        Assert.Equal((true, false), (menu.mainPanel.Active, menu.loadingPanel.Active));
+        Assert.NotEmpty(World.Current.FindAll<AllianceMenuMembersSelection>());
+        answer.SetResult();
+
         void Hear(AllianceMembership rank)
         {
+            Tell(rank);
+            ada.Settle();
+        }
+
+        void Tell(AllianceMembership rank) =>
             MessageManager.Instance.AddNewMessage(new QVMessage
             {
                 MessageId = 900_000 + (int)rank, MessageType = MessageType.Alliance, ActivityType = ActivityType.MembershipChanged, ActivityArgument = rank.ToString(), AllianceId = Me.AllianceId, ToUserId = Me.Id,
             }, isPusher: true);
-            ada.Settle();
-        }
     });
 
     /// <summary>Who has left may hear of it when the chat is empty already.</summary>
