@@ -285,6 +285,18 @@ public sealed class FleetTests : IDisposable
         string Collect(TestPlayer player) => player.Play<QVServerMessage?>(done => AllianceManager.Instance.InteractWithStarbaseRoom(room, done))?.Message ?? "";
     }
 
+    /// <summary>The news of it may come too late, to the candidate as to another officer.</summary>
+    [Fact]
+    public void Who_was_accepted_is_lost_neither_by_taking_back_the_application_nor_by_a_rejection()
+    {
+        Edit(ada, isPrivate: true);
+        Join(ben);
+        Set(ada, ben, AllianceMembership.Ensign);
+        Assert.EndsWith(" has been approved", ben.Ask("/AllianceService/LeaveAlliance", ("isCandidate", true)).Message);
+        Assert.EndsWith(" has been approved", ada.Play<QVServerMessage?>(done => AllianceManager.Instance.SetMembership(ben.Id, nameof(AllianceMembership.None), done, isCandidate: true))?.Message);
+        Assert.Equal(AllianceMembership.Ensign, Look(ben).AllianceMembership);
+    }
+
     [Fact]
     public void Who_leaves_in_the_finals_can_join_any_other_fleet()
     {

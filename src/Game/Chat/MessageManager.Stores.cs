@@ -24,6 +24,8 @@ public sealed partial class MessageManager
     /// <summary>Those whose lines are on their way, with who waits for them.</summary>
     private readonly Dictionary<ChatChannel, List<QVSDownloadCompletionHandler>> underWay = [];
 
+    public bool IsLoading(ChatChannel channel) => underWay.ContainsKey(channel);
+
     /// <summary>True once, then the channel counts as loaded.</summary>
     public bool shouldLoadMessagesForChatChannel(ChatChannel channel) => Enum.IsDefined(channel) && loadedChannels.Add(channel);
 

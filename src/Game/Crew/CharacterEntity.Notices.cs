@@ -22,11 +22,15 @@ public partial class CharacterEntity
     {
         var sign = Templates.Current.Get("CharacterNotification").Make<CharacterNotification>(Object);
         if (IsUI) return sign;
+        sign.Figure = this;
         // It hides the room behind it: a tap on it means its figure.
         sign.Object.Add<BoxCollider>().Center = new(0, 0, -3);
         SharedManager.SetEventTrigger(sign.Object, PointerKind.Click, tap => container.OrNone()?.Get<PointerEvents>()?.Handle(PointerKind.Click, tap));
         return sign;
     }
+
+    /// <summary>The countdowns of those who were in its room before.</summary>
+    internal int CountdownsBelow => CurrentRoom.OrNone()?.friendlyCharactersInRoom.TakeWhile(other => other != this).Count(static other => other.notification.OrNone()?.Object.Active == true) ?? 0;
 
     public void DestroyNotification()
     {

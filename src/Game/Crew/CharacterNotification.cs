@@ -1,3 +1,4 @@
+using System.Numerics;
 using Quorvane.Engine;
 
 namespace Quorvane.Game;
@@ -5,6 +6,8 @@ namespace Quorvane.Game;
 /// <summary>An icon and a countdown above a crew member. It goes on counting while it is hidden.</summary>
 public sealed class CharacterNotification : Component
 {
+    private const float AboveHead = 3;
+
     private DateTime lastEndDate;
     private Action? lastEndAction;
     private int shown = -1;
@@ -12,6 +15,9 @@ public sealed class CharacterNotification : Component
     public Image notificationIcon { get; set; } = null!;
     public Label notificationText { get; set; } = null!;
     public bool timerRunning { get; private set; }
+
+    /// <summary>Whoever walks about in a room, below it.</summary>
+    [NotCopied] internal CharacterEntity? Figure { get; set; }
 
     public void SetNotificationIcon(SpriteDesign? sprite)
     {
@@ -35,6 +41,8 @@ public sealed class CharacterNotification : Component
     protected override void OnFrame()
     {
         if (timerRunning) Count();
+        // Crew of one room come close to each other: their countdowns stand one above the other.
+        if (Figure.IsAlive()) Object.AnchoredPosition = new(0, AboveHead + Figure.CountdownsBelow * (Object.Height + 1));
     }
 
     private void Count()

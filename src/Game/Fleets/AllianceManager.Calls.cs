@@ -17,8 +17,9 @@ public sealed partial class AllianceManager
             });
     }
 
+    /// <summary>Or takes back an application: should it have been accepted before the news are here, the player stays.</summary>
     public void LeaveAlliance(SimpleManager.DownloadDelegate? del) =>
-        Call("/AllianceService/LeaveAlliance").Token().Post().Send(failure => del?.Invoke(failure?.Message ?? "LeaveAlliance Success", failure == null, CodeOf(failure)));
+        Call("/AllianceService/LeaveAlliance").With("isCandidate", UserManager.Instance.user.AllianceMembership == AllianceMembership.Candidate).Token().Post().Send(failure => del?.Invoke(failure?.Message ?? "LeaveAlliance Success", failure == null, CodeOf(failure)));
 
     public void CreateAlliance(SimpleManager.DownloadDelegate? del, string allianceName, int allianceSpriteId, int minTrophyRequired, bool requiresApproval) =>
         Call("/AllianceService/CreateAlliance2").With("allianceName", allianceName).With("allianceSpriteId", allianceSpriteId).With("minTrophyRequired", minTrophyRequired)
@@ -35,8 +36,9 @@ public sealed partial class AllianceManager
         Call("/AllianceService/ApproveApplicant").With("applicantUserId", applicantUserId).Token().Post().Send(endAction);
 
     /// <param name="allianceMembership">The rank's name; "None" ends the membership.</param>
-    public void SetMembership(int userId, string allianceMembership, Action<QVServerMessage?>? endAction) =>
-        Call("/AllianceService/SetMembership").With("userId", userId).With("allianceMembership", allianceMembership).Token().Post().Send(endAction);
+    /// <param name="isCandidate">An application is answered: whoever was accepted meanwhile stays.</param>
+    public void SetMembership(int userId, string allianceMembership, Action<QVServerMessage?>? endAction, bool isCandidate = false) =>
+        Call("/AllianceService/SetMembership").With("userId", userId).With("allianceMembership", allianceMembership).With("isCandidate", isCandidate).Token().Post().Send(endAction);
 
     /// <summary>What a new fleet costs, in Vorazir.</summary>
     public const int CreationCost = 1500;
@@ -55,6 +57,8 @@ public sealed partial class AllianceManager
         var talk = MessageManager.Instance.allianceMessageDict;
         foreach (var line in talk.Values.Where(line => line.AllianceId != fleet.AllianceId).ToList()) talk.Remove(line.MessageId);
         Instance.joinedAllianceDelegate.Raise();
+        // What the fleet has done for its tasks before only its members know.
+        if (rank > AllianceMembership.Candidate) TaskManager.Instance.DownloadTasks(null);
         AnalyticsHelper.LogEvent(how);
     }
 }

@@ -28,6 +28,10 @@ public sealed partial class AllianceManager
             else GameController.ReloadGame();
         }
         else if (rank == AllianceMembership.None) Instance.ResetCurrentAlliance();
-        else if (wasCandidate) PusherManager.Instance.SubscribeToChannel(PusherManager.PusherChannelType.Alliance, "message");
+        else if (wasCandidate)
+        {
+            PusherManager.Instance.SubscribeToChannel(PusherManager.PusherChannelType.Alliance, "message");
+            TaskManager.Instance.DownloadTasks(null);
+        }
     }
 }

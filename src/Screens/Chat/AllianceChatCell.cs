@@ -33,7 +33,7 @@ public sealed class AllianceChatCell : ChatCell
     public void RejectButtonPressed()
     {
         SoundManager.Instance.PlaySound("Click.ogg");
-        AllianceManager.Instance.SetMembership(Row.UserId, nameof(AllianceMembership.None), null);
+        AllianceManager.Instance.SetMembership(Row.UserId, nameof(AllianceMembership.None), null, isCandidate: true);
     }
 
     public void ReplayButtonPressed()

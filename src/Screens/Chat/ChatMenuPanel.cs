@@ -103,8 +103,13 @@ public sealed class ChatMenuPanel : TabbedMenuPanel
     {
         Messages.LoadChannel(ChatChannel.Public, handler =>
         {
-            Messages.ListMessagesInChannelFromServer(Configuration.PublicChatChannelName, Then(handler));
-            Messages.ListMessagesInChannelFromServer(Configuration.GlobalChatChannel, Then(handler));
+            // It is loaded once both are there.
+            var missing = 2;
+            foreach (var key in (string[])[Configuration.PublicChatChannelName, Configuration.GlobalChatChannel])
+                Messages.ListMessagesInChannelFromServer(key, Then(new QVSDownloadCompletionHandler(Messages.Object, (message, success, code, source) =>
+                {
+                    if (--missing == 0 || !success) handler.Invoke(message, success, code, source);
+                })));
         });
         if (UserManager.Instance.user.AllianceId != 0) Messages.LoadChannel(ChatChannel.Alliance, handler => Messages.ListAllianceMessagesFromServer(Then(handler)));
         Messages.LoadChannel(ChatChannel.Private, handler => Messages.ListPrivateMessagesFromServer(Then(handler)));

@@ -35,22 +35,27 @@ public sealed partial class AllianceMenuPanel
     public void LeaveAlliance()
     {
         CheckIfNeedUpdateMembership();
-        if (Self.AllianceMembership == AllianceMembership.Candidate)
+        var question = QuestionBeforeLeaving();
+        AlertController.ShowOptionPanel("Fleet".Translate(), question, yes =>
         {
-            AlertController.ShowOptionPanel("Fleet".Translate(), "Do you want to take back your application?".Translate(), ConfirmLeaveAlliance);
-            return;
-        }
+            if (!yes) return;
+            // Meanwhile the player may have been accepted, or have become the last one.
+            if (QuestionBeforeLeaving() == question) ConfirmLeaveAlliance();
+            else LeaveAlliance();
+        }, countdownTime: Self.AllianceMembership == AllianceMembership.Candidate ? 0 : TimeToThink);
+    }
+
+    private string QuestionBeforeLeaving()
+    {
+        if (Self.AllianceMembership == AllianceMembership.Candidate) return "Do you want to take back your application?".Translate();
         // Neither candidates nor the captains who have applied keep a fleet alive.
-        var isLast = allianceMembers.Count(static member => member.AllianceMembership > AllianceMembership.Candidate && member.UserType != UserType.Mission) < 2;
+        var isLast = !allianceMembers.Exists(static member => member.Id != Self.Id && member.AllianceMembership > AllianceMembership.Candidate && member.UserType != UserType.Mission);
         var question = isLast ? "You are the last member of this Fleet. The Fleet will disband after you leave.".Translate() : "Are you sure you want to leave your Fleet?".Translate();
         if (isLast && QvAlliance is { AllianceShipUserId: not 0 } or { Credits: > 0 })
             question += "\n<color=red>" + "All that belongs to it is lost then, such as its starbase and its Vorazir.".Translate() + "</color>";
         if (!isLast && TournamentManager.IsLastTournamentPhase)
             question += "\n<color=red>" + "Your tournament score will remain with the Fleet but you will lose all potential rewards for the current tournament! You will also not be able to rejoin this fleet for the rest of tournament finals.".Translate() + "</color>";
-        AlertController.ShowOptionPanel("Fleet".Translate(), question, yes =>
-        {
-            if (yes) ConfirmLeaveAlliance();
-        }, countdownTime: TimeToThink);
+        return question;
     }
 
     public void ConfirmLeaveAlliance()

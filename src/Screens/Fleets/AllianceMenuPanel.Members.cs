@@ -87,10 +87,11 @@ public sealed partial class AllianceMenuPanel
     {
         SoundManager.Instance.PlaySound("Click.ogg");
         CheckIfNeedUpdateMembership();
+        var isCandidate = member.AllianceMembership == AllianceMembership.Candidate;
         Ask("Are you sure you want to kick {0} from the Fleet?", member, () =>
         {
             AlertController.ShowWaitPanel("Please wait...".Translate());
-            AllianceManager.Instance.SetMembership(member.Id, nameof(AllianceMembership.None), error => ConfirmKick(error, member));
+            AllianceManager.Instance.SetMembership(member.Id, nameof(AllianceMembership.None), error => ConfirmKick(error, member), isCandidate);
         }, "\n\n<color=red>" + "WARNING: This player will no longer be able to rejoin your fleet during the tournament finals until the start of the next month.".Translate() + "</color>");
     }
 
@@ -162,7 +163,11 @@ public sealed partial class AllianceMenuPanel
         members.RemoveAll(static member => member.UserType == UserType.UserTypeAlliance);
         if (members.Find(static member => member.Id == Self.Id) is { } self) AllianceManager.TakeRank(self.Id, self.AllianceMembership);
         allianceMembers = members;
+        var list = membersList.Get<RecyclingList>()!;
+        var place = list.Along;
         membersList.Show(members.Select((member, index) => new FleetMate(index + 1, member, this)).ToList(), static row => row.Panel.MemberSelected(row.Member));
+        // Who reads further down goes on reading there.
+        list.Along = Math.Min(place, list.Farthest);
         FleetFigures.Stand(photographed, members);
     }
 

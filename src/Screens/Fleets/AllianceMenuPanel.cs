@@ -95,7 +95,9 @@ public sealed partial class AllianceMenuPanel : MenuPanel
     {
         isOutdated = false;
         mateMenu.OrNone()?.Close();
-        ShowPage(loadingPanel, "Fleet");
+        // What is known already stays until the newest is here.
+        if (allianceMembers.Count == 0) ShowPage(loadingPanel, "Fleet");
+        else ShowMainPanel(false);
         if (searchAllianceId != 0) AllianceManager.Instance.DownloadAllianceMembers(DisplayAllianceMenu, searchAllianceId, 0, MostMembers);
         else Fail("Error", "An error has occurred.".Translate());
     }
@@ -111,8 +113,11 @@ public sealed partial class AllianceMenuPanel : MenuPanel
         if (QvAlliance?.AllianceId == returnedQvAlliance.AllianceId) returnedQvAlliance.Ranking = returnedQvAlliance.Ranking > 0 ? returnedQvAlliance.Ranking : QvAlliance.Ranking;
         QvAlliance = returnedQvAlliance;
         if (IsOwn) AllianceManager.Instance.PlayerQvAlliance = returnedQvAlliance;
+        mateMenu.OrNone()?.Close();
         ShowMembers(returnedMembers);
-        ShowMainPanel(false);
+        // Who has begun to write meanwhile goes on.
+        if (loadingPanel.Active) ShowMainPanel(false);
+        else UpdateAllianceInfo();
     }
 
     public void ShowMainPanel() => ShowMainPanel(true);

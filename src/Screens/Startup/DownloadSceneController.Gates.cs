@@ -101,8 +101,12 @@ public sealed partial class DownloadSceneController
                         .. string.IsNullOrWhiteSpace(UserManager.Instance.user.Email) ? Array.Empty<AlertOptionButton>() : [new AlertOptionButton("Switch Account".Translate(), AnotherLogin)]],
                     cancelAction: static () => ReloadScene(true), showCancelButton: false);
                 break;
-            default:
+            case var _ when UserManager.stationLogin:
+                // The starbase is closed to the player: the way leads home.
                 (UserManager.stationLogin, UserManager.OriginalQvUser) = (false, null);
+                AlertController.ShowAlert("Oops".Translate(), message, closeAction: static () => ReloadScene(true));
+                break;
+            default:
                 ShowFailure(message);
                 break;
         }

@@ -152,6 +152,25 @@ public sealed class WholeBattleTests : IDisposable
         Assert.Equal((end.Outcome, end.EndFrame), (line.OutcomeType, line.BattleEndFrame));
     }
 
+    /// <summary>On a slow line the own result comes after the news of a defence that was lost later, and knows nothing of it.</summary>
+    [Fact]
+    public void A_defence_lost_while_the_own_result_is_on_its_way_counts_at_home()
+    {
+        BuildLaser();
+        game.Click("Battle");
+        Arrive("Attack");
+        var answer = new TaskCompletionSource();
+        game.Server.Trouble = path => path.Contains("/FinaliseBattle", StringComparison.Ordinal) ? new Trouble(static reply => reply.Replace(" Trophy=\"", " Trophy=\"9", StringComparison.Ordinal), Until: answer.Task) : null;
+        Watch();
+        game.Game.Until(() => game.Server.Held == 1);
+        SettingsManager.ParseMessageXML("<UpdateBattleStarlog BattleId=\"900000\" OutcomeType=\"AttackerWon\" />");
+        answer.SetResult();
+        game.Click("Continue");
+        game.Until(static () => Scenes.Current.ActiveName == "MainScene", 0.05);
+        game.ArriveAtHome();
+        Assert.Equal("15", game.Hud.trophyText.Text);
+    }
+
     [Fact]
     public void An_escape_counts_though_the_game_is_closed_at_once()
     {

@@ -55,6 +55,28 @@ public sealed class ChatAtHomeTests : IDisposable
     }
 
     [Fact]
+    public void Nobody_is_called_silent_while_the_words_are_on_their_way()
+    {
+        var answer = new TaskCompletionSource();
+        MessageManager.Instance.ClearAllMessages();
+        game.Server.Trouble = path => path.Contains("/MessageService/List", StringComparison.Ordinal) ? new Trouble(Until: answer.Task) : null;
+        game.Hand.Click(Hand.Middle(game.Hud.messageButton));
+        game.Game.Frames(60);
+        var list = World.Current.Find<PublicChatTab>()!.chatList!;
+        Assert.Equal((true, false), (list.loading.Active, list.emptyUi!.Active));
+        var chat = MenuPanelController.GetOpenMenuPanelOfType<ChatMenuPanel>()!;
+        chat.ShowTab((int)ChatMenuTab.Inbox, playSound: false);
+        game.Game.Frames(10);
+        var inbox = World.Current.Find<InboxChatTab>()!;
+        Assert.Equal((true, false), (inbox.loading.Active, inbox.inboxListContainer.emptyUi!.Active));
+        answer.SetResult();
+        game.Settle();
+        Assert.False(inbox.loading.Active);
+        chat.ShowTab((int)ChatMenuTab.Public, playSound: false);
+        Assert.Equal((false, true), (list.loading.Active, list.emptyUi!.Active));
+    }
+
+    [Fact]
     public void Who_looks_at_the_ship_of_a_speaker_comes_back_to_the_talk()
     {
         Say(4, "Has anybody seen my ship?");

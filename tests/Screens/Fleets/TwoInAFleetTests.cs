@@ -103,6 +103,40 @@ public sealed class TwoInAFleetTests : IDisposable
         });
     }
 
+    [Fact]
+    public void Who_is_accepted_while_taking_the_application_back_is_asked_anew_and_sees_what_the_fleet_has_done()
+    {
+        var fleet = On(ada, () =>
+        {
+            ada.IsMadeUp(); // nobody brings the engineer to the office
+            ada.Give($"character:{Engineer}");
+            Fleets.CreateAlliance(Fine, "The Rope Dancers", SettingsManager.Instance.settings.AllianceBadgeSpriteIds[0], 0, true);
+            ada.Settle();
+            Fleets.DonateCharacter(ShipManager.Instance.PlayerShip!.Characters.First(static one => one.CharacterDesignId == Engineer).CharacterId, Fine);
+            return Fleets.PlayerQvAlliance!.AllianceId;
+        });
+        var candidate = On(brann, () =>
+        {
+            Fleets.JoinAlliance(static (_, failure) => Assert.Equal("", failure), fleet);
+            brann.Settle();
+            AllianceMenuPanel.Open(fleet);
+            brann.Settle();
+            MenuPanelController.GetOpenMenuPanelOfType<AllianceMenuPanel>()!.LeaveAlliance();
+            Assert.Equal("Do you want to take back your application?", Question());
+            return Me.Id;
+        });
+        On(ada, () => Fleets.ApproveMember(candidate, Fine));
+        On(brann, () =>
+        {
+            brann.Click("Yes");
+            Assert.Equal(("Are you sure you want to leave your Fleet?", AllianceMembership.Ensign), (Question(), Me.AllianceMembership));
+            brann.Click("No");
+            Assert.Equal(1, TaskManager.GetAllObjectiveTasks().Find(static task => task.TaskDesign is { IsAllianceTask: true, ObjectiveType: ObjectiveType.DonateCrew })?.Progress);
+        });
+
+        static string Question() => World.Current.Find<OptionPanel>()!.content.Text;
+    }
+
     /// <summary>Else the player, who has too little left for another one, is sent to the bank.</summary>
     [Fact]
     public void A_fleet_whose_founding_got_no_answer_is_there_and_paid_once() => On(ada, () =>
@@ -139,14 +173,26 @@ public sealed class TwoInAFleetTests : IDisposable
         Hear(AllianceMembership.Major);
         Assert.False(menu.editPanel.Active);
 
+        // The old list stays until the new one is there.
+        var answer = new TaskCompletionSource();
+        ada.Server.Trouble = path => path.EndsWith("/ListUsers2", StringComparison.Ordinal) ? new Trouble(Until: answer.Task) : null;
+        Tell(AllianceMembership.Commander);
+        ada.Game.Until(() => ada.Server.Held == 1);
+        Assert.Equal((true, false), (menu.mainPanel.Active, menu.loadingPanel.Active));
+        Assert.NotEmpty(World.Current.FindAll<AllianceMenuMembersSelection>());
+        answer.SetResult();
+
         void Hear(AllianceMembership rank)
         {
+            Tell(rank);
+            ada.Settle();
+        }
+
+        void Tell(AllianceMembership rank) =>
             MessageManager.Instance.AddNewMessage(new QVMessage
             {
                 MessageId = 900_000 + (int)rank, MessageType = MessageType.Alliance, ActivityType = ActivityType.MembershipChanged, ActivityArgument = rank.ToString(), AllianceId = Me.AllianceId, ToUserId = Me.Id,
             }, isPusher: true);
-            ada.Settle();
-        }
     });
 
     /// <summary>Who has left may hear of it when the chat is empty already.</summary>
@@ -272,6 +318,29 @@ public sealed class TwoInAFleetTests : IDisposable
             ada.ArriveAtHome();
         });
         On(brann, static () => Assert.EndsWith("is at the helm of the starbase. Please try again later.", World.Current.Find<DisconnectionPanel>()?.messageText.Text));
+    }
+
+    [Fact]
+    public void Who_comes_second_to_the_helm_reads_who_was_faster_and_goes_home()
+    {
+        var fleet = On(brann, () =>
+        {
+            brann.IsMadeUp();
+            brann.Ask("/TestService/Fleet?rank=Major");
+            brann.ComeBackAfter(TimeSpan.Zero);
+            brann.GoAboard();
+            return Me.AllianceId;
+        });
+        On(ada, () =>
+        {
+            ada.Ask($"/TestService/Fleet?rank=Major&allianceId={fleet}");
+            GameController.ReloadGame(stationLogin: true);
+            ada.Game.Until(static () => AlertController.IsAnyAlertOpen);
+            Assert.EndsWith("is at the helm of the starbase. Please try again later.", World.Current.Find<AlertPanel>()!.message.Text);
+            ada.Click("Ok");
+            ada.ArriveAtHome();
+            Assert.False(UserManager.stationLogin);
+        });
     }
 
     [Fact]

@@ -74,6 +74,24 @@ public sealed class CrewAtHomeTests : IDisposable
         Assert.False(game.Hud.inventory.inventoryFrame.Object.ActiveInScene);
     }
 
+    /// <summary>Both stand in the Fleet Office, or walk past each other.</summary>
+    [Fact]
+    public void Countdowns_of_two_in_one_room_dont_cover_each_other()
+    {
+        var room = game.Room(RoomType.Engine);
+        var signs = new[] { 777, 778 }.Select(id =>
+        {
+            var member = new QVMainCharacter { CharacterId = id, CharacterDesignId = Captain.Character.CharacterDesignId, ShipId = Captain.Character.ShipId, OwnerShipId = 9, RoomId = room.Room!.RoomId, DeploymentDate = SharedManager.CurrentTime() };
+            var figure = CharacterManager.Instance.CreateCrew(EntityCategory.Main, game.Home.playerShipEntity, room, member, null, false).Get<CharacterMainEntity>()!;
+            figure.StartDonationTimer();
+            return figure.notification!;
+        }).ToArray();
+        game.Game.Frames(10);
+        var heights = signs.Select(sign => game.Seen(sign.Object).Y).ToArray();
+        Assert.True(Math.Abs(heights[0] - heights[1]) >= signs[0].Object.Height);
+        game.IsMadeUp();
+    }
+
     [Fact]
     public void An_egg_counts_down_in_its_room_and_hatches()
     {

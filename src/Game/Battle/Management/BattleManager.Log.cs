@@ -113,6 +113,8 @@ public partial class BattleManager
         if (lines.Count > 0) return;
         Instance.GetPvPBattles(LogLength, 0);
         ShipManager.Instance.RecountAfterBattle();
+        // The answer to the player's own battle may still be on its way, with the trophies from before.
+        UserManager.Instance.GetCurrentUser();
     }
 
     public void ClearBattleLogs()

@@ -1,4 +1,5 @@
 using System.Globalization;
+using Quorvane.Engine;
 using Quorvane.Game;
 
 namespace Quorvane.Server;
@@ -101,6 +102,8 @@ internal static partial class Fleets
     public static void Leave(Ask ask, QVUser user, string text)
     {
         if (Find(ask.World, user.AllianceId) is not { } fleet) return;
+        // Whoever takes back or rejects an application may not have heard yet that it was accepted.
+        if (ask.Bool("isCandidate") && user.AllianceMembership > AllianceMembership.Candidate) throw new Refusal("{0} has been approved") { Filling = [Markup.Plain(Messages.NameOf(ask, user))] };
         var wasAdmiral = user.AllianceMembership == AllianceMembership.FleetAdmiral;
         if (TournamentManager.IsLastTournamentPhase && user.AllianceMembership > AllianceMembership.Candidate) ask.World.Save(user.Id, new Departure { DepartureId = fleet.AllianceId, UserId = user.Id, IsOwnWish = ask.PlayerId == user.Id });
         var news = News(ask, user, ActivityType.MembershipChanged, text, nameof(AllianceMembership.None));
