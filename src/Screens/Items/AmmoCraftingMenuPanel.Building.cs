@@ -40,8 +40,7 @@ public sealed partial class AmmoCraftingMenuPanel
             Log.Error("Invalid index count!");
             return;
         }
-        var space = design.ItemSpace * quantity;
-        if (quantity < 1 || maxQueue < space + totalQueue || maxStorage < space + totalStorageUsed) return;
+        if (quantity < 1 || !Fits(design, quantity)) return;
         PaymentHelper.Instance.AutoPayment(AmmoCost.PriceOf(design, quantity),
             new QVSTypedActionCompletionHandler<ServerPurchase>(Object, purchase => AddItemToCraftingQueue(item, quantity, purchase)), true, false);
     }
@@ -108,6 +107,8 @@ public sealed partial class AmmoCraftingMenuPanel
         quantityPanel.Active = isShown;
         ammoCraftingMenuSelectionsPanel.GetOrAdd<OpacityGroup>().Alpha = isShown ? 0 : 1;
     }
+
+    private bool Fits(ItemDesign design, int quantity) => design.ItemSpace * quantity <= Math.Min(maxQueue - totalQueue, maxStorage - totalStorageUsed);
 
     /// <summary>In stock and in all queues of such rooms.</summary>
     private int Have(int itemDesignId) => Ship is { } ship && Room?.RoomDesign is { } design

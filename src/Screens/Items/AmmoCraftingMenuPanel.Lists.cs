@@ -59,6 +59,8 @@ public sealed partial class AmmoCraftingMenuPanel
             if (item != null) totalStorageUsed += item.ItemDesign!.ItemSpace * item.Quantity;
         }
         totalStorageUsed += ship.GetTotalItemsQueuedStorageUsedByRoomDesign(design);
+        totalQueue = Room.ManufactureSpaceUsed;
+        foreach (var (row, item) in ammoCraftingMenuSelections.Zip(validItems)) row.buildButton.Interactable = MayBuild && Fits(item.ItemDesign!, 1);
     }
 
     public void UpdateStorageLimitText()
@@ -73,7 +75,6 @@ public sealed partial class AmmoCraftingMenuPanel
     private void ShowQueue(QVMainRoom room)
     {
         var entries = room.ManufactureItemQueue.FindAll(static entry => entry.quantity > 0);
-        totalQueue = room.ManufactureSpaceUsed;
         for (var i = 0; i < ammoCraftingMenuBuildItems.Length; i++)
         {
             var slot = ammoCraftingMenuBuildItems[i];

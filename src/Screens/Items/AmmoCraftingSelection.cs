@@ -32,7 +32,6 @@ public sealed class AmmoCraftingSelection : Component
         nameText.Text = design.ItemDesignName;
         itemIcon.SetImageSprite(item.DisplayedImageSprite);
         rim.Color = design.Rarity.RarityColor();
-        buildButton.Interactable = UserManager.MayAct(static may => may.canBuyAmmo);
         deleteButton.Interactable = item.Quantity > 0 && UserManager.MayAct(static may => may.canDiscardAmmo);
     }
 

@@ -59,6 +59,19 @@ public sealed class AmmunitionTests : IDisposable
         Assert.Equal("10x6", Room.ManufactureString);
     }
 
+    [Fact]
+    public void Nothing_can_be_ordered_that_finds_no_room()
+    {
+        var panel = Open();
+        var button = World.Current.Find<AmmoCraftingSelection>()!.buildButton;
+        Assert.True(button.Interactable);
+        panel.CraftItem(0, 10);
+        Assert.Equal(("10x10", false), (Room.ManufactureString, button.Interactable));
+        game.Settle();
+        game.Pass(TimeSpan.FromMinutes(5));
+        Assert.Equal((10, "", false), (Stock(Seeker), Room.ManufactureString, button.Interactable));
+    }
+
     /// <summary>Before, the game let the first one begin anew at the end, and the server took no more orders.</summary>
     [Fact]
     public void An_upgrade_holds_up_no_rocket()
