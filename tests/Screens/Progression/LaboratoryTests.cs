@@ -24,6 +24,21 @@ public sealed class LaboratoryTests
         Assert.Equal("Not now.", World.Current.Find<AlertPanel>()?.message.Text);
     }
 
+    [Theory]
+    [InlineData(212, "Requirements: Laboratory Lv2, Tutors")]
+    [InlineData(108, "Requirements: Fresh Paint")]
+    [InlineData(10, null)]
+    public void A_research_names_what_it_lacks(int research, string? missing)
+    {
+        using var home = new HomeGame();
+        var laboratory = new SceneObject("Laboratory", home.Home.GetMenuPanel()).Add<RoomMainEntity>();
+        laboratory.Room = new QVMainRoom { RoomDesignId = 14 };
+        MenuPanelController.Open<ResearchMenuPanel>(panel => panel.selectedRoom = laboratory.Object);
+        var panel = MenuPanelController.GetOpenMenuPanelOfType<ResearchMenuPanel>()!;
+        panel.SelectResearchItem(World.Current.Find<Tile>()!, ResearchManager.GetResearchDesignById(research)!);
+        Assert.Equal(missing, panel.researchMenuMissing.Object.Active ? panel.researchMenuMissing.Text : null);
+    }
+
     /// <summary>The better missiles are aboard at once, as the server has them: both are compared at the end.</summary>
     [Fact]
     public void A_research_that_an_item_finishes_counts_at_once()

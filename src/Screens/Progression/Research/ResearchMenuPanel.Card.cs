@@ -9,6 +9,7 @@ public sealed partial class ResearchMenuPanel
     public DetailCard researchMenuSelectedItem = null!;
     public Countdown researchMenuProgress = null!;
     public StatList researchMenuStats = null!;
+    public Label researchMenuMissing = null!;
     public CostButton researchMenuBuyButton = null!;
 
     [NotCopied] public ResearchDesign? currentResearchDesignSelection { get; private set; }
@@ -27,7 +28,18 @@ public sealed partial class ResearchMenuPanel
         researchMenuStats.Show(ResearchStats.Of(design));
         researchMenuProgress.Object.Active = ChosenAtWork != null;
         if (ChosenAtWork is { } current) researchMenuProgress.Run(current.ResearchStartDate.AddSeconds(design.ResearchTime), TimeSpan.FromSeconds(Math.Max(1, design.ResearchTime)));
+        var missing = Missing(design).ToList();
+        researchMenuMissing.Object.Active = missing.Count > 0;
+        researchMenuMissing.Text = "Requirements".Translate().WithValue(string.Join(", ", missing));
         ShowButton(design);
+    }
+
+    /// <summary>A level of the laboratory, and what must be researched before.</summary>
+    private IEnumerable<string> Missing(ResearchDesign design)
+    {
+        if (ResearchManager.HasCompletedResearch(design.ResearchDesignId)) yield break;
+        if (LabLevel < design.RequiredLabLevel && Designs.All<RoomDesign>().FirstOrDefault(room => room.RoomType == RoomType.Research && room.Level == design.RequiredLabLevel) is { } laboratory) yield return laboratory.RoomName;
+        if (!QVResearch.IsCompleted(design.RequiredResearchDesignId) && ResearchManager.GetResearchDesignById(design.RequiredResearchDesignId) is { } earlier) yield return earlier.ResearchName;
     }
 
     private void ShowButton(ResearchDesign design)
