@@ -34,7 +34,12 @@ public sealed class RulesAtHomeTests : IDisposable
         game.Click("Ok");
         Assert.Equal(3, room.Room.RoomActions.Count);
         game.Click("New Command");
-        game.Click("Maximum Reached");
+        game.Click("Without a Command Center you can change these commands, but not write new ones.");
+        game.Click("Ok");
+
+        room.Room.RoomActions.Clear();
+        Menu.InitializeAIMenu();
+        Assert.Equal("Build a Command Center.", Menu.warningMessageText.Text);
     }
 
     [Fact]

@@ -11,7 +11,7 @@ public sealed partial class AIMenuPanel
 
     public void DeleteAICommand(int index)
     {
-        if (AreIrreplaceable()) return;
+        if (LacksCommandRoom()) return;
         var rule = Owner.Rules[index];
         Ask(done => Owner.Delete(rule, done), Changed);
     }
@@ -26,7 +26,7 @@ public sealed partial class AIMenuPanel
     {
         SoundManager.Instance.PlaySound("Click.ogg");
         if (Owner.Rules.Count < Ship.MaximumAICommands) Edit(null, CurrentAIEditStep.Condition);
-        else AlertController.ShowAlert("Maximum Reached".Translate(),
+        else if (!LacksCommandRoom()) AlertController.ShowAlert("Maximum Reached".Translate(),
             "You have reached the maximum amount of AI commands allowed. You may upgrade your Command room to increase this limit.".Translate(), isError: true);
     }
 
@@ -59,7 +59,7 @@ public sealed partial class AIMenuPanel
     private void DeleteAllAICommandsButtonClicked()
     {
         SoundManager.Instance.PlaySound("Click.ogg");
-        if (IsRefused() || AreIrreplaceable()) return;
+        if (IsRefused() || LacksCommandRoom()) return;
         var question = Owner.Kind == AIEntityType.Room ? "This will delete all AI commands on this room. Are you sure?" : "This will delete all AI commands on this crew. Are you sure?";
         AlertController.ShowOptionPanel("Delete All AI Commands".Translate(), question.Translate(), yes =>
         {
@@ -80,11 +80,11 @@ public sealed partial class AIMenuPanel
 
     private static bool IsRefused() => !UserManager.IsPermitted(static may => may.canEditAI);
 
-    /// <summary>A weapon whose first rules are gone would never fire again.</summary>
-    private static bool AreIrreplaceable()
+    /// <summary>Then nobody can write rules, and a weapon whose first ones are gone would never fire again.</summary>
+    private static bool LacksCommandRoom()
     {
         if (Ship.MaximumAICommands > 0) return false;
-        AlertController.ShowAlert("Oops".Translate(), "Without a Command room you can change these commands, but not write new ones.".Translate(), isError: true);
+        AlertController.ShowAlert("Oops".Translate(), "Without a Command Center you can change these commands, but not write new ones.".Translate(), isError: true);
         return true;
     }
 

@@ -184,7 +184,7 @@ public sealed partial class AIMenuPanel : MenuPanel, ISelectionPanel
 
     private string MissingText()
     {
-        if (Owner.Rules.Count == 0) return "WARNING: No AI commands assigned. Press New Command to assign AI commands.".Translate();
+        if (Owner.Rules.Count == 0) return (Ship.MaximumAICommands > 0 ? "WARNING: No AI commands assigned. Press New Command to assign AI commands." : "Build a Command Center.").Translate();
         if (Owner is not RoomRules { Room.RoomDesign: { } design }) return "";
         var missing = new[] { (RoomFlags.RequireItem, ActionTypeCategory.SetItem, "set item"), (RoomFlags.RequirePower, ActionTypeCategory.SetPower, "set power"), (RoomFlags.RequireTarget, ActionTypeCategory.Target, "set target") }
             .Where(need => design.HasFlag(need.Item1) && !Owner.Rules.Any(rule => rule.ActionTypeDesign?.ActionTypeCategory == need.Item2)).Select(static need => need.Item3.Translate()).ToList();
