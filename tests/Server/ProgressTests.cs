@@ -59,6 +59,22 @@ public sealed class ProgressTests : IDisposable
     }
 
     [Fact]
+    public void A_task_begins_once_the_ship_can_do_it()
+    {
+        const int longGoodbyes = 23014;
+        Assert.False(Tasks(IsThere));
+        server.As(player, static ask =>
+        {
+            ask.Ship.ShipDesignId = DesignTables.ShipDesigns.All.First(static design => design.ShipLevel == 5).ShipDesignId;
+            ask.Save(ask.Ship);
+            return true;
+        });
+        Assert.True(Tasks(IsThere));
+
+        static bool IsThere(List<QVTask> tasks) => tasks.Exists(static task => task.TaskDesignId == longGoodbyes);
+    }
+
+    [Fact]
     public void The_season_has_three_tasks_a_day_and_pays_by_itself()
     {
         Assert.Equal(3, Tasks(static tasks => tasks.Count(TaskProgressions.IsOfTheDay)));

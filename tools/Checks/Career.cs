@@ -5,20 +5,22 @@ namespace Quorvane.Checks;
 
 /// <summary>
 /// All that a player can ever come to from a first ship: whatever game and server allow is bought, built, researched, won and made
-/// until nothing new comes.
+/// until nothing new comes. It can stay on ships of the lower levels.
 /// </summary>
 internal sealed class Career
 {
     private const int EnoughTrophies = 2000, Plenty = 1_000_000;
+    private const int ScanResearch = 9, MarketResearch = 80, RecyclingResearch = 156;
 
     private readonly BattleSession world;
+    private readonly int mostLevel;
     private readonly QVMainShip ship;
     private readonly QVUser user = new() { Id = 1, Trophy = EnoughTrophies, UserType = UserType.Verified };
     private readonly Dictionary<int, QVResearch> researches = [];
 
-    public Career(BattleSession world, ShipDesign first)
+    public Career(BattleSession world, ShipDesign first, int mostLevel = int.MaxValue)
     {
-        this.world = world;
+        (this.world, this.mostLevel) = (world, mostLevel);
         ship = new QVMainShip { ShipId = 1, UserId = 1, ShipDesignId = first.ShipDesignId, OriginalRaceId = first.RaceId };
         Designs.Current.Add<QVResearch>(id => researches.GetValueOrDefault(id), () => researches.Values);
         CurrentPlayer.Instance = new Captain(user, ship);
@@ -45,7 +47,7 @@ internal sealed class Career
         foreach (var hull in Ships.ToList())
         {
             ship.ShipDesignId = hull;
-            isNew |= Add(DesignTables.ShipDesigns, Ships, design => ship.CanBecome(design, user) && Meets(design.RequirementString) && HullOffer.For(user, ship.ShipDesign, design).Cost.All(Has));
+            isNew |= Add(DesignTables.ShipDesigns, Ships, design => design.ShipLevel <= mostLevel && ship.CanBecome(design, user) && Meets(design.RequirementString) && HullOffer.For(user, ship.ShipDesign, design).Cost.All(Has));
             isNew |= Add(DesignTables.RoomDesigns, Rooms, CanBuild);
         }
         isNew |= Add(DesignTables.ResearchDesigns, researches.Keys, design => ResearchManager.AvailableForResearch(design, LevelOf(RoomType.Research)));
@@ -96,6 +98,19 @@ internal sealed class Career
             .Concat(DesignTables.ItemDesigns.All.Where(static design => design.ItemSubType == ItemSubType.Sticker && Designs.Find<Skin>(design.ModuleArgument)?.SkinSet?.Cost.Count > 0)
                 .Select(static design => new QVResourceGroup(CurrencyType.Item, 1, design.ItemDesignId)))
             .Concat(Items.SelectMany(static id => DesignTables.ItemDesigns.Find(id)?.Content ?? []));
+
+    /// <summary>Whether there is what this is done with.</summary>
+    public bool Can(ObjectiveType what) => what switch
+    {
+        ObjectiveType.BlendCrew => LevelOf(RoomType.Recycling) > 0,
+        ObjectiveType.Train => Trainings.Count > 0,
+        ObjectiveType.UpgradeRooms => Built().Any(static room => room.UpgradeFromRoomDesignId != 0),
+        ObjectiveType.CraftItemCount => Items.Any(static id => DesignTables.ItemDesigns.Find(id)!.Ingredients.Count > 0),
+        ObjectiveType.Scan => Researches.Contains(ScanResearch),
+        ObjectiveType.SellItemCount or ObjectiveType.SuccessfulSales => Researches.Contains(MarketResearch),
+        ObjectiveType.RecycleItemCount => Researches.Contains(RecyclingResearch),
+        _ => true,
+    };
 
     private IEnumerable<RoomDesign> Built() => Rooms.Select(static id => DesignTables.RoomDesigns.Find(id)!);
     private int LevelOf(RoomType type) => Built().Where(room => room.RoomType == type).Select(static room => room.Level).DefaultIfEmpty().Max();

@@ -31,6 +31,19 @@ internal static class ReachAims
                select $"{collection.CollectionName}: {collection.MinCombo} to {collection.MaxCombo} of {most}";
     }
 
+    /// <summary>What all do together, the others can do.</summary>
+    [Aim("Nobody is given a task that their ship can't do")]
+    public static IEnumerable<string> Doable(BattleSession world)
+    {
+        var own = DesignTables.TaskDesigns.All.Where(static task => task.TaskCategory is not (TaskCategory.Global or TaskCategory.Fleet))
+            .ToLookup(static task => Math.Max(task.MinShipLevel, task.IsBattlePassTask ? Constant.MinShipLevelForSeason : 1));
+        foreach (var (level, first) in own.SelectMany(static tasks => Fleet.FirstShips, static (tasks, first) => (tasks.Key, first)))
+        {
+            var career = new Career(world, first, level);
+            foreach (var task in own[level].Where(task => !career.Can(task.ObjectiveType))) yield return $"{task.Name}, on ships of {first.ShipDesignName}'s line up to level {level}";
+        }
+    }
+
     [Aim("No room builds more kinds than its panel has places")]
     public static IEnumerable<string> Buildable(BattleSession world) =>
         from kind in DesignTables.ItemDesigns.All.Where(static design => design.IsAmmo).GroupBy(static design => (design.ItemType, design.Rank))

@@ -22,6 +22,9 @@ public partial class TaskDesign : QVObject
     /// <summary>After so many days it begins anew; 0 for a task that comes once.</summary>
     public int RepeatDays { get; set; }
 
+    /// <summary>Smaller ships can't do it, and aren't asked to.</summary>
+    public int MinShipLevel { get; set; }
+
     public string RewardString { get; set; } = "";
     public string RewardDistributionString { get; set; } = "";
     public int Flags { get; set; }
@@ -63,7 +66,7 @@ public partial class TaskDesign : QVObject
         var progress = Math.Max(GlobalProgress, other.GlobalProgress);
         (TaskDesignId, Name, Description, IconSpriteId) = (other.TaskDesignId, other.Name, other.Description, other.IconSpriteId);
         (TaskCategory, ObjectiveType, ObjectiveArgument, ObjectiveAmount) = (other.TaskCategory, other.ObjectiveType, other.ObjectiveArgument, other.ObjectiveAmount);
-        (RepeatDays, FirstFrom, LastTo, Flags, SeasonDesignId) = (other.RepeatDays, other.FirstFrom, other.LastTo, other.Flags, other.SeasonDesignId);
+        (RepeatDays, MinShipLevel, FirstFrom, LastTo, Flags, SeasonDesignId) = (other.RepeatDays, other.MinShipLevel, other.FirstFrom, other.LastTo, other.Flags, other.SeasonDesignId);
         if (other.RewardString.Length > 0) RewardString = other.RewardString;
         RewardDistributionString = other.RewardDistributionString;
         GlobalProgress = progress;

@@ -11,7 +11,7 @@ internal static class TaskProgressions
     [FallsDue]
     public static IEnumerable<Due> Begins(Ask ask) =>
         from design in Designs.All<TaskDesign>()
-        where !ask.IsStarbase && IsForEverybody(design) && design.AvailableFrom <= ask.Now && ask.Now < design.AvailableTo
+        where !ask.IsStarbase && IsForEverybody(design) && IsOpen(ask, design)
         let held = ask.Tasks.Find(task => task.TaskDesignId == design.TaskDesignId)
         where held == null || held.BeginDate > ask.Now || held.BeginDate < design.AvailableFrom && !(held is { IsComplete: true, Collected: false } && ask.Now < held.PurgeDate)
         select new Due(design.AvailableFrom, () => Begin(ask, held ?? new QVTask(), design));
@@ -98,7 +98,7 @@ internal static class TaskProgressions
     }
 
     public static bool IsOfTheDay(QVTask task) => task.TaskDesign?.TaskCategory is TaskCategory.BattlePassDaily or TaskCategory.BattlePassDailyReroll;
-    public static List<TaskDesign> Of(Ask ask, TaskCategory category) => [.. Designs.All<TaskDesign>().Where(design => design.TaskCategory == category && design.AvailableFrom <= ask.Now && ask.Now < design.AvailableTo)];
+    public static List<TaskDesign> Of(Ask ask, TaskCategory category) => [.. Designs.All<TaskDesign>().Where(design => design.TaskCategory == category && IsOpen(ask, design))];
 
     public static void Begin(Ask ask, QVTask task, TaskDesign design, DateTime? round = null)
     {
@@ -106,6 +106,8 @@ internal static class TaskProgressions
         Keep(ask, task);
         if (!ask.Tasks.Contains(task)) ask.Tasks.Add(task);
     }
+
+    private static bool IsOpen(Ask ask, TaskDesign design) => design.AvailableFrom <= ask.Now && ask.Now < design.AvailableTo && design.MinShipLevel <= CurrentPlayer.Instance.ShipLevel;
 
     private static bool IsForEverybody(TaskDesign design) => design.TaskCategory is TaskCategory.Standard or TaskCategory.Competition or TaskCategory.Global
         or TaskCategory.Theme or TaskCategory.Fleet or TaskCategory.BattlePassSeason;
