@@ -19,6 +19,9 @@ public sealed class MarketTests : IDisposable
                 ask.Save(new QVResearch { ResearchDesignId = 25002, ShipId = ask.Ship.ShipId, ResearchState = ResearchState.Completed });
                 (ask.Player.CreationDate, ask.Player.LastPurchaseDate, ask.Player.Trophy, ask.Player.Credits) = (TestServer.Noon.AddDays(-3), TestServer.Noon, 500, 10_000);
                 ask.Save(ask.Player);
+                // First ships have no tasks about the market.
+                ask.Ship.ShipDesignId = DesignTables.ShipDesigns.All.First(static design => design.ShipLevel == 2).ShipDesignId;
+                ask.Save(ask.Ship);
                 ask.Give(new QVResourceGroup(CurrencyType.Item, 50, Bar));
                 return 0;
             });

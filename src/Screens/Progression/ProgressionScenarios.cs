@@ -103,12 +103,14 @@ public sealed class LadderBadges() : LadderScenario(LadderMenuTab.BadgesCategory
 /// <summary>A task was done, and the box of the day is open.</summary>
 public sealed class TaskDone : HomeScenario
 {
+    private const int UnderConstruction = 4;
+
     public override int Frames => 420;
 
     protected override void Play()
     {
-        var task = TaskManager.GetTaskByTaskDesignId(3)!;
-        TaskManager.Instance.ParseTasks($"<Tasks><Task TaskId=\"{task.TaskId}\" TaskDesignId=\"3\" ProgressValue=\"1\" BeginDate=\"{task.BeginDate:s}\" /></Tasks>");
+        var task = TaskManager.GetTaskByTaskDesignId(UnderConstruction)!;
+        TaskManager.Instance.ParseTasks($"<Tasks><Task TaskId=\"{task.TaskId}\" TaskDesignId=\"{UnderConstruction}\" ProgressValue=\"1\" BeginDate=\"{task.BeginDate:s}\" /></Tasks>");
         World.Current.Find<DailyRewardBoxBehavior>()!.BoxClicked();
     }
 }
