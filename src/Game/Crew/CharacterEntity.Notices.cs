@@ -30,7 +30,19 @@ public partial class CharacterEntity
     }
 
     /// <summary>The countdowns of those who were in its room before.</summary>
-    internal int CountdownsBelow => CurrentRoom.OrNone()?.friendlyCharactersInRoom.TakeWhile(other => other != this).Count(static other => other.notification.OrNone()?.Object.Active == true) ?? 0;
+    internal int CountdownsBelow
+    {
+        get
+        {
+            var count = 0;
+            foreach (var other in CurrentRoom.OrNone()?.friendlyCharactersInRoom ?? [])
+            {
+                if (other == this) break;
+                if (other.notification.OrNone()?.Object.Active == true) count++;
+            }
+            return count;
+        }
+    }
 
     public void DestroyNotification()
     {

@@ -13,9 +13,7 @@ public sealed class InboxChatTab : ChatTab
     public Label noticeMessageText = null!, loadMoreCellText = null!;
     public Button loadMoreButton = null!;
 
-    public SceneObject loading = null!;
-
-    private bool hasAll, isLoading, isEmpty;
+    private bool hasAll, isLoading;
 
     /// <summary>Those whose goods were taken before the inbox was opened this time.</summary>
     private HashSet<QVMessage> taken = [];
@@ -40,8 +38,6 @@ public sealed class InboxChatTab : ChatTab
         {
             if (!this.IsAlive()) return;
             inboxListContainer.Show(letters);
-            isEmpty = letters.Count == 0;
-            ShowSilence();
             ShowLoadMore();
             UpdateInboxMessageAvailable();
         });
@@ -67,12 +63,6 @@ public sealed class InboxChatTab : ChatTab
         noticeMessageText.Text = string.Format(CultureInfo.InvariantCulture, "NOTE: Messages older than {0} months will be deleted by the server.".Translate(), INBOX_EXPIRY_MONTHS);
     }
 
-    protected override void OnFrame()
-    {
-        base.OnFrame();
-        ShowSilence();
-    }
-
     protected override void OnEnabled()
     {
         MessageManager.newMessageDelegate.Add(this, news =>
@@ -87,13 +77,6 @@ public sealed class InboxChatTab : ChatTab
     protected override void OnDisabled() => MessageManager.newMessageDelegate.RemoveOf(this);
 
     private static bool IsTaken(QVMessage letter) => letter.ActivityType == ActivityType.RewardCollected;
-
-    /// <summary>An inbox isn't empty while its letters are on their way.</summary>
-    private void ShowSilence()
-    {
-        loading.Active = isEmpty && Messages.IsLoading(ChatChannel.Inbox);
-        inboxListContainer.emptyUi!.Active = isEmpty && !loading.Active;
-    }
 
     private void ShowLoadMore()
     {

@@ -15,12 +15,6 @@ public sealed class MessageList : EnhancedScrollPanelController<QVMessage>
 
     public Button newest { get; set; } = null!;
 
-    /// <summary>Shown while what was said so far is on its way.</summary>
-    public SceneObject loading { get; set; } = null!;
-
-    /// <summary>What the list shows; none where nothing is loaded.</summary>
-    public ChatChannel? channel { get; set; }
-
     /// <summary>A line was tapped, and its cell.</summary>
     public Signal<(QVMessage Message, SceneObject Cell)> Tapped { get; } = new();
 
@@ -29,7 +23,6 @@ public sealed class MessageList : EnhancedScrollPanelController<QVMessage>
     public void Fill(IEnumerable<QVMessage> messages)
     {
         Show([.. messages]);
-        ShowSilence();
         CountNew(0);
     }
 
@@ -69,16 +62,6 @@ public sealed class MessageList : EnhancedScrollPanelController<QVMessage>
         {
             if (place.Y < ScrolledUp) CountNew(0);
         });
-    }
-
-    protected override void OnFrame() => ShowSilence();
-
-    /// <summary>Nobody is called silent who hasn't been heard yet.</summary>
-    private void ShowSilence()
-    {
-        var isEmpty = dataSource != null && modelData.Count == 0;
-        loading.Active = isEmpty && channel is { } asked && MessageManager.Instance.IsLoading(asked);
-        emptyUi!.Active = isEmpty && !loading.Active;
     }
 
     private void CountNew(int count)

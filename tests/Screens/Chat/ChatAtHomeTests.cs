@@ -62,18 +62,19 @@ public sealed class ChatAtHomeTests : IDisposable
         game.Server.Trouble = path => path.Contains("/MessageService/List", StringComparison.Ordinal) ? new Trouble(Until: answer.Task) : null;
         game.Hand.Click(Hand.Middle(game.Hud.messageButton));
         game.Game.Frames(60);
-        var list = World.Current.Find<PublicChatTab>()!.chatList!;
-        Assert.Equal((true, false), (list.loading.Active, list.emptyUi!.Active));
+        var list = World.Current.Find<PublicChatTab>()!.chatList!.Object.Get<ChatSilence>()!;
+        Assert.Equal((true, false), (list.loading.Active, list.sentence.Active));
         var chat = MenuPanelController.GetOpenMenuPanelOfType<ChatMenuPanel>()!;
         chat.ShowTab((int)ChatMenuTab.Inbox, playSound: false);
         game.Game.Frames(10);
-        var inbox = World.Current.Find<InboxChatTab>()!;
-        Assert.Equal((true, false), (inbox.loading.Active, inbox.inboxListContainer.emptyUi!.Active));
+        var inbox = World.Current.Find<InboxChatTab>()!.inboxListContainer.Object.Get<ChatSilence>()!;
+        Assert.Equal((true, false), (inbox.loading.Active, inbox.sentence.Active));
         answer.SetResult();
         game.Settle();
         Assert.False(inbox.loading.Active);
         chat.ShowTab((int)ChatMenuTab.Public, playSound: false);
-        Assert.Equal((false, true), (list.loading.Active, list.emptyUi!.Active));
+        game.Game.Frames(1);
+        Assert.Equal((false, true), (list.loading.Active, list.sentence.Active));
     }
 
     [Fact]

@@ -301,15 +301,7 @@ public sealed class TwoInAFleetTests : IDisposable
     [Fact]
     public void Who_has_to_leave_the_helm_reads_who_has_taken_it()
     {
-        var fleet = On(brann, () =>
-        {
-            // It ends logged out.
-            brann.IsMadeUp();
-            brann.Ask("/TestService/Fleet?rank=Major");
-            brann.ComeBackAfter(TimeSpan.Zero);
-            brann.GoAboard();
-            return Me.AllianceId;
-        });
+        var (fleet, _) = BrannGoesAboard();
         On(ada, () =>
         {
             ada.Ask($"/TestService/Fleet?rank=Commander&allianceId={fleet}");
@@ -323,14 +315,7 @@ public sealed class TwoInAFleetTests : IDisposable
     [Fact]
     public void Who_comes_second_to_the_helm_reads_who_was_faster_and_goes_home()
     {
-        var fleet = On(brann, () =>
-        {
-            brann.IsMadeUp();
-            brann.Ask("/TestService/Fleet?rank=Major");
-            brann.ComeBackAfter(TimeSpan.Zero);
-            brann.GoAboard();
-            return Me.AllianceId;
-        });
+        var (fleet, _) = BrannGoesAboard();
         On(ada, () =>
         {
             ada.Ask($"/TestService/Fleet?rank=Major&allianceId={fleet}");
@@ -346,15 +331,7 @@ public sealed class TwoInAFleetTests : IDisposable
     [Fact]
     public void Who_is_sent_away_while_aboard_reads_why()
     {
-        var (fleet, exile) = On(brann, () =>
-        {
-            brann.IsMadeUp();
-            brann.Ask("/TestService/Fleet?rank=Major");
-            brann.ComeBackAfter(TimeSpan.Zero);
-            var self = Me.Id;
-            brann.GoAboard();
-            return (Me.AllianceId, self);
-        });
+        var (fleet, exile) = BrannGoesAboard();
         On(ada, () =>
         {
             ada.Ask($"/TestService/Fleet?rank=Commander&allianceId={fleet}");
@@ -371,6 +348,17 @@ public sealed class TwoInAFleetTests : IDisposable
             Assert.Equal((exile, 0), (Me.Id, Me.AllianceId));
         });
     }
+
+    /// <summary>A major at the helm of the fleet's starbase, who may end logged out.</summary>
+    private (int Fleet, int Self) BrannGoesAboard() => On(brann, () =>
+    {
+        brann.IsMadeUp();
+        brann.Ask("/TestService/Fleet?rank=Major");
+        brann.ComeBackAfter(TimeSpan.Zero);
+        var self = Me.Id;
+        brann.GoAboard();
+        return (Me.AllianceId, self);
+    });
 
     private static void Fine(QVServerMessage? failure) => Assert.Null(failure?.Message);
     private static void Fine(string message, bool success, ErrorCode code) => Assert.True(success, message);

@@ -1,0 +1,21 @@
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>Beside a list of words: nobody is called silent who hasn't been heard yet. While they are on their way, an empty list shows a wait sign.</summary>
+public sealed class ChatSilence : Component
+{
+    /// <summary>What the list shows; none where nothing is loaded.</summary>
+    public ChatChannel? channel { get; set; }
+
+    public SceneObject loading { get; set; } = null!;
+    public SceneObject sentence { get; set; } = null!;
+
+    protected override void OnLateFrame()
+    {
+        var isEmpty = Get<RecyclingList>()!.Source is { Count: 0 };
+        loading.Active = isEmpty && channel is { } asked && MessageManager.Instance.IsLoading(asked);
+        sentence.Active = isEmpty && !loading.Active;
+    }
+}
