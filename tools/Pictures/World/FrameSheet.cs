@@ -42,10 +42,11 @@ public static class FrameSheet
         sheet.Add("NewBankWindow2", Glass(30, 30, 2, Plum, Violet, Navy.Toward(Plum, 50)));
         Each(sheet, "SpecialMissionDialogBox BankFrame_Pack BankFrame_Pack2", () => Glass(30, 30, 2, Deep, Cyan, Dusk));
         sheet.Add("BankFrame_Vorazir", Glass(30, 30, 2, Rust, Amber, Dusk));
-        foreach (var (kind, edge, shine) in new[] { ("SpecialMission", Plum, Violet), ("pveMission", Steel, Cyan), ("pvpMission", Wine, Red), ("LockedMission", Coal, Ash) })
+        // For members only, once, any other; red would say no.
+        foreach (var (kind, shine) in new[] { ("SpecialMission", Violet), ("pveMission", Amber), ("pvpMission", Cyan), ("LockedMission", Ash) })
         {
-            sheet.Add(kind + "Frame", Glass(36, 30, 2, edge, shine, Dusk));
-            if (kind != "LockedMission") sheet.Add(kind + "FrameExtend", Glass(36, 36, 2, edge, shine, Dusk));
+            sheet.Add(kind + "Frame", Glass(36, 30, 2, shine.Toward(Navy, 35), shine, Navy));
+            if (kind != "LockedMission") sheet.Add(kind + "FrameExtend", Glass(36, 36, 2, shine.Toward(Navy, 35), shine, Navy));
         }
         sheet.Add("galaxy_info_box", Glass(60, 24, 2, Steel, Cyan, Navy)).Add("galaxy_info_box_extend", Glass(60, 36, 2, Steel, Cyan, Navy))
             .Add("shipUpgradeDisplayFrame", Glass(36, 36, 3, Steel, Cyan, Pitch)).Add("Recruit_Background", Glass(36, 96, 4, Steel, Frost, Navy))
