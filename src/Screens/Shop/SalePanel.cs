@@ -28,6 +28,7 @@ public sealed class SalePanel : Component
         saleHeaderTitleText.Text = "Daily Special".Translate();
         saleTitleText.Text = Today.SaleTitle.Length > 0 ? Today.SaleTitle : "Special Sale".Translate();
         SetTimeText(Today.SaleEndDate);
+        Get<Image>()!.Wear(SpriteDesign.ByKey("NewBankWindow_Sale"));
         promotionRewardPanel.Active = false;
         foreach (var row in (SaleItemPanel[])[itemPanel, vorazirPanel, divoPanel]) row.SetUpSalePanel(null);
     }
@@ -41,12 +42,13 @@ public sealed class SalePanel : Component
             _ => "Special Pack",
         }).Translate();
         saleTitleText.Text = promotion.SubTitle;
+        Get<Image>()!.Wear(BankPanelPurchaseButton.FrameOf(promotion));
         SetTimeText(SharedManager.CurrentTime().AddSeconds(promotion.PromotionTimeRemaining));
         foreach (var row in (SaleItemPanel[])[itemPanel, vorazirPanel, divoPanel]) row.SetUpSalePanel(promotion);
         var goods = promotion.Rewards.FindAll(static reward => reward.resourceType is not (CurrencyType.Vorazir or CurrencyType.Points or CurrencyType.PurchasePoints));
         // One thing alone is the offer's own picture.
         promotionRewardPanel.Active = goods.Count > 1;
-        RewardCell.Fill(promotionRewardPanel, goods);
+        RewardCell.Fill(promotionRewardPanel, goods, frame: promotion.BonusFrameSprite);
     }
 
     /// <summary>Once: who reads it goes on.</summary>
