@@ -30,6 +30,11 @@ public sealed class BankVorazirOnSale() : BankShown("Vorazir")
     protected override void Prepare()
     {
         base.Prepare();
+        Begin();
+    }
+
+    internal static void Begin()
+    {
         // The real day's news have been read.
         RefreshDateHelper.ShouldRefresh("LiveOpsRefresh", 0, 0, static () => true);
         UserManager.Instance.user.TutorialStatus = 60;
