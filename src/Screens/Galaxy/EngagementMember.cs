@@ -14,6 +14,7 @@ public sealed partial class EngagementMember : Component
 
     public Button card = null!;
     public Image miniShipImage = null!;
+    public Face face = null!;
     public Button attackButton = null!;
     public Label attackButtonText = null!;
     public Label memberNameText = null!;
@@ -41,6 +42,8 @@ public sealed partial class EngagementMember : Component
         memberLivesText.Text = $"{member.LivesLeft}/{member.MaxLives}";
         memberPointsText.Text = member.ClientScore.ToFormattedString(false, true, false);
         miniShipImage.SetImageSprite(member.ShipDesign?.MiniShipSprite, nativeSize: false);
+        face.Object.Active = member.User != null;
+        if (member.User is { } captain) face.Show(captain);
         UpdateStatus();
         if (war.ChosenGroupUserId == member.EngagementGroupUserId && !statusPanel.Object.Active) Select();
     }
