@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Numerics;
 using Quorvane.Engine;
 
@@ -42,12 +43,14 @@ public partial class CharacterEntity
         }
     }
 
-    /// <summary>Five bursts of sparks.</summary>
+    /// <summary>Five bursts of sparks, each with a picture of its own.</summary>
     public virtual void RunLevelUpEffect()
     {
         for (var i = 1; i <= 5; i++)
         {
             var sparks = Templates.Current.Get("LevelUpSparks").Make<Particles>(Object);
+            if (Sprites.Current.Find("Props/charactersUpgradeEffect" + i.ToString(CultureInfo.InvariantCulture)) is { } picture)
+                (sparks.Sprite, sparks.StartSize, sparks.EndSize) = (picture, picture.Width, picture.Width);
             sparks.MaxCount = i * 5;
             sparks.Rate = sparks.MaxCount / 2f;
             var reach = (float)Width / 2 + 5;

@@ -15,6 +15,7 @@ public static partial class MarkSheet
         var sheet = new Sheet("world/sprites/marks", 512);
         Badges(sheet);
         Awards(sheet);
+        Banners(sheet);
         Moods(sheet);
         Markers(sheet);
         Results(sheet);
