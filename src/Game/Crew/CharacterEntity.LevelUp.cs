@@ -51,8 +51,8 @@ public partial class CharacterEntity
             var sparks = Templates.Current.Get("LevelUpSparks").Make<Particles>(Object);
             if (Sprites.Current.Find("Props/charactersUpgradeEffect" + i.ToString(CultureInfo.InvariantCulture)) is { } picture)
                 (sparks.Sprite, sparks.StartSize, sparks.EndSize) = (picture, picture.Width, picture.Width);
-            sparks.MaxCount = i * 5;
-            sparks.Rate = sparks.MaxCount / 2f;
+            // Far enough from each other to be told apart.
+            (sparks.MaxCount, sparks.Rate, sparks.Shape, sparks.MaxSpeed) = (i * 5, i, new(14, 4), 26);
             var reach = (float)Width / 2 + 5;
             sparks.Object.LocalPosition = new Vector3((Random.Shared.NextSingle() * 2 - 1) * reach, Random.Shared.NextSingle() * 10 - 5, 0);
             sparks.Object.GetOrAdd<TimedLife>().lifetime = 5;

@@ -25,8 +25,8 @@ public static class PropSheet
     /// <summary>Who reaches a new level throws them up; they are coloured as they fly.</summary>
     private static readonly string[][] Sparks =
     [
-        [".....", "..X..", ".XXX.", "..X..", "....."], ["..X..", "..X..", "XXXXX", "..X..", "..X.."], ["..X..", ".XXX.", "X.X.X", "..X..", "..X.."],
-        ["..X..", ".X.X.", "X...X", ".X.X.", "..X.."], ["X...X", ".X.X.", "..X..", ".X.X.", "X...X"],
+        ["..X..", ".XXX.", "XXXXX", ".XXX.", "..X.."], ["..X..", "..X..", "XXXXX", "..X..", "..X.."], ["..X..", ".XXX.", "X.X.X", "..X..", "..X.."],
+        ["..X..", ".X.X.", "X...X", ".X.X.", "..X.."], [".....", "..X..", ".XXX.", "..X..", "....."],
     ];
 
     public static Sheet Draw()
