@@ -26,7 +26,8 @@ public sealed partial class SoundManager
 
     private IEnumerator<Wait> Speak(string text, float volMod, bool loop, Vector3? place)
     {
-        var url = $"{Configuration.AssetDownloadUrl}Speechify/{text.Md5Sum()}.ogg";
+        var name = text.Md5Sum() + ".ogg";
+        var url = $"{Configuration.AssetDownloadUrl}Speechify/{name}";
         // Not kept: the host may have a new recording tomorrow.
         var file = Path.Combine(Path.GetTempPath(), Path.GetRandomFileName() + ".ogg");
         using var transfer = FileTransfer.Start(url, file, SpeechPatience);
@@ -38,7 +39,7 @@ public sealed partial class SoundManager
         }
         var sound = File.ReadAllBytes(file);
         File.Delete(file);
-        speech = new SoundClip(url, () => sound);
+        speech = new SoundClip(name, () => sound);
         SoundPlayer.Current.Play(speech, volMod * Volume, loop, place);
     }
 }
