@@ -14,6 +14,7 @@ public static partial class MarkSheet
     {
         var sheet = new Sheet("world/sprites/marks", 512);
         Badges(sheet);
+        People(sheet);
         Awards(sheet);
         Banners(sheet);
         Moods(sheet);
