@@ -55,7 +55,7 @@ public static class FrameSheet
             .Add("shipUpgradeDisplayFrame", Glass(36, 36, 3, Steel, Cyan, Pitch)).Add("Recruit_Background", Glass(36, 96, 4, Steel, Frost, Navy))
             .Add("AIFolderFrame", Glass(36, 48, 3, Hull, Steel, Dusk)).Add("BuildAmmoFrame01", Glass(36, 24, 2, Hull, Steel, Dusk))
             .Add("RoomStatFrameTab01", Tab(Hull, Cyan, "")).Add("MergeTierCellLocked", Cell(20, Navy, Coal))
-            .Add("MergeTierCellUnlock01", Cell(20, Dusk, Green)).Add("MergeTierCellUnlock02", Cell(20, Moss, Mint))
+            .Add("MergeTierCellUnlock01", new Canvas(20, 20).Fill(Box(0, 0, 20, 20) - Box(1, 1, 18, 18), new(255, 255, 255))).Add("MergeTierCellUnlock02", Cell(20, Moss, Mint))
             .Add("RevengeBattleStarlogBg", Wedge()).Add("TourBattleStarlogBg", Glass(60, 60, 2, Rust, Amber, Dusk))
             .Add("TourBattleStarlog", Glass(36, 30, 2, Rust, Amber, Dusk)).Add("BattleLogLose", Glass(36, 30, 2, Wine, Red, Dusk));
         foreach (var (number, edge) in new[] { ("01", Steel), ("02", Amber), ("03", Violet) })
