@@ -1,6 +1,6 @@
 namespace Quorvane.Game;
 
-/// <summary>Nothing on a computer plays films inside the game.</summary>
+/// <summary>For tests and measurements: a film is over before it begins.</summary>
 internal sealed class NoVideo : IVideo
 {
     public bool IsPlaying => false;
