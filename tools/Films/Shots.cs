@@ -27,8 +27,8 @@ internal static class Shots
         new(3.5, new BattleLargest(), 4, part => (Battle(Ease(part), 0), 1), "Battle"),
         new(2.5, new BattleLargest(), 14.5, part => (Battle(1, 0), 1)),
         new(3, new BattleStarbase(), 8, part => (Battle(Ease(part), 0), 1)),
-        new(2.5, new Sinking(), 1.6, part => (Battle(1, -110 * Ease(part)), 1)),
-        new(4.5, new TheEnd(), 4, part => (Own(1000 * MathF.Pow(1 - MathF.Min(1, part * 2), 3), 45), 1), "Win"),
+        new(2.5, new Sinking(), 1.45, part => (Battle(1, -110 * Ease(part)), 1)),
+        new(4.5, new TheEnd(), 4, part => (Own(800 * MathF.Pow(1 - MathF.Min(1, part * 3), 3), 45), 1), "Win"),
     ];
 
     /// <summary>Begins and ends gently.</summary>
