@@ -41,6 +41,21 @@ public sealed partial class SoundManager : SingletonManager<SoundManager>
     /// <summary>Follows the slider of the settings.</summary>
     public void SetCurrentMusicSourceVolume(float volume) => SoundPlayer.Current.MusicVolume = volume;
 
+    /// <summary>One piece a frame, so that none of them holds up the scene that begins with it.</summary>
+    public void PreloadMusicAssets()
+    {
+        if (!IsSilent) Run(Each());
+
+        IEnumerator<Wait> Each()
+        {
+            foreach (var piece in (string[])["LoadingChristmas", "IntroShipSelection", "MainSceneChristmas", "Searching", "Battle", "Win", "Loose", "Story", "GameShow", "CheerfulAmbient"])
+            {
+                PreloadMusic(piece);
+                yield return Wait.Frame;
+            }
+        }
+    }
+
     public void PreloadMusic(string fileKey) => _ = Clip("music", fileKey)?.IsLoaded;
 
     public void ResetSoundMemoryPool() => SoundPlayer.Current.TrimIdle(IdleSources);

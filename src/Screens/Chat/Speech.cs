@@ -10,8 +10,9 @@ public sealed class Speech : Component
     private const double GrowTime = 0.12;
     private const float BesideReplay = 24;
 
-    public Image face = null!;
+    public Face face = null!;
     public Label who = null!;
+    public Image? badge;
     public Label? fleet;
     public Label time = null!;
     public Label said = null!;
@@ -29,9 +30,10 @@ public sealed class Speech : Component
     /// <param name="color">None for the usual one.</param>
     public void Show(QVMessage message, string text, string age, bool showsFleet, Color? color = null, Color? nameColor = null)
     {
-        face.LoadImageSprite(Designs.Find<SpriteDesign>(message.UserSpriteId) ?? QVUser.HeadOf(message.UserId));
+        face.Show(message);
         (who.Text, said.Text, time.Text) = (message.UserName, text, age);
         if (fleet.IsAlive()) fleet.Text = showsFleet ? message.AllianceName : "";
+        if (badge.IsAlive()) badge.ShowSmallBadge(showsFleet ? message.AllianceSpriteId : 0);
         var colors = usual ??= (said.Color, who.Color, time.Color);
         (said.Color, who.Color, time.Color) = (color ?? colors.Said, nameColor ?? colors.Who, colors.Time);
         Bubble.LocalScale = Vector3.One;

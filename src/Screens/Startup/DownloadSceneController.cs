@@ -145,6 +145,7 @@ public sealed partial class DownloadSceneController : Component, SceneController
             // Without a translation the texts are English.
             if (!texts.Success) Log.Warning("The translations didn't come: " + texts.Message);
         }
+        Configuration.InitializeTTS();
 
         Reporters.TellPlayer(UserManager.Instance.user);
         FirebaseController.Instance.SetupFirebaseMessaging();
@@ -195,6 +196,7 @@ public sealed partial class DownloadSceneController : Component, SceneController
         IAPManager.Instance.InitializePurchasing();
         Log.Info(string.Create(CultureInfo.InvariantCulture, $"Time Elapsed: {Clock.Current.Steady - started:0.00}"));
         if (!IsNewPlayer) TutorialManager.InitTutorialStatus();
+        SoundManager.Instance.PreloadMusicAssets();
         if (!ShowBetaDisclaimer() && !TellOfMaintenance()) LoadNextScene(NextScene);
     }
 
