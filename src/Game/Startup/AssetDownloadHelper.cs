@@ -54,7 +54,8 @@ public static partial class AssetDownloadHelper
     public static void ExtractFileIds(HashSet<int> ids, QVSystemMarker? marker)
     {
         if (marker == null) return;
-        Sprites(ids, marker.SpriteId, marker.Metadata.BackgroundSpriteId, marker.Metadata.TitleImageSpriteId, marker.Metadata.NPCSpriteId);
+        ExtractFileIds(ids, marker.IconSprite);
+        Sprites(ids, marker.Metadata.BackgroundSpriteId, marker.Metadata.TitleImageSpriteId, marker.Metadata.NPCSpriteId);
         ExtractFileIds(ids, SharedManager.ParseRewardStrings(marker.CostString).Concat(SharedManager.ParseRewardStrings(marker.RewardString)));
     }
 

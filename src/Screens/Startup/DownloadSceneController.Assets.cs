@@ -40,7 +40,6 @@ public sealed partial class DownloadSceneController
             AssetDownloadHelper.ExtractFileIds(ids, ship.ShipDesign);
             AssetDownloadHelper.ExtractFileIds(ids, ship.AllianceSprite);
             AssetDownloadHelper.ExtractFileIds(ids, FileDownloadCategory.MainScene);
-            foreach (var marker in GalaxyManager.Instance.galaxyMap.GetAllSystemMarkers()) AssetDownloadHelper.ExtractFileIds(ids, marker);
             foreach (var member in ship.Characters) AssetDownloadHelper.ExtractFileIds(ids, member.CharacterDesign);
             foreach (var item in ship.Items) AssetDownloadHelper.ExtractFileIds(ids, item.ItemDesign, includeContent: true);
             foreach (var situation in SituationManager.Instance.GetActiveSituations()) AssetDownloadHelper.ExtractFileIds(ids, situation.SituationDesign);

@@ -132,6 +132,7 @@ public sealed partial class DownloadSceneController : Component, SceneController
         var login = new StartupStep(UserManager.Instance.DownloadUserLogin);
         yield return login.Done;
         if (!login.Success) { ShowLoginFailure(login.Message, login.Code); yield break; }
+        if (UserManager.Instance.user.HasSpecialDebugAccess) DebugConsole.Start();
         if (!UserManager.Instance.user.IsAdmin && IsStoppedBySettings()) yield break;
 
         if (UserManager.Instance.user.IsUnderAge && Settings.settings.IsFlagEnabled(SettingFlags.CheckAge))
