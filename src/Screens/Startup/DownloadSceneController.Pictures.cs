@@ -58,6 +58,7 @@ public sealed partial class DownloadSceneController
     {
         if (!debugLines.IsAlive()) return;
         debugLines.Active = !Configuration.IsProdEnvironment && FeatureManager.showDebugFeatures;
+        if (debugLines.Active) DebugConsole.Start();
         debugServerText!.Text = "Server: " + Configuration.ServerName;
         loadingDebugText!.Text = "Debug: Currently downloading " + step;
     }
