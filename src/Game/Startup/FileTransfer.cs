@@ -1,3 +1,4 @@
+using System.Net.Http.Headers;
 using Quorvane.Engine;
 
 namespace Quorvane.Game;
@@ -38,7 +39,13 @@ internal sealed class FileTransfer : IDisposable
         var transfer = UnderWay.Value[target] = new FileTransfer(target);
         transfer.stop.CancelAfter(timeout);
         var client = Http;
-        _ = Task.Run(() => transfer.Fetch(client, url));
+        var request = new HttpRequestMessage(HttpMethod.Get, url);
+        if (FeatureManager.disableAssetCaching)
+        {
+            request.Headers.CacheControl = new CacheControlHeaderValue { MaxAge = TimeSpan.Zero, NoCache = true, NoStore = true };
+            request.Headers.Pragma.ParseAdd("no-cache");
+        }
+        _ = Task.Run(() => transfer.Fetch(client, request));
         return transfer;
     }
 
@@ -50,13 +57,13 @@ internal sealed class FileTransfer : IDisposable
         if (UnderWay.Value.GetValueOrDefault(target) == this) UnderWay.Value.Remove(target);
     }
 
-    private async Task Fetch(HttpClient client, string url)
+    private async Task Fetch(HttpClient client, HttpRequestMessage request)
     {
         var beside = target + ".part";
         try
         {
             Directory.CreateDirectory(Path.GetDirectoryName(target)!);
-            using var reply = await client.GetAsync(url, HttpCompletionOption.ResponseHeadersRead, stop.Token);
+            using var reply = await client.SendAsync(request, HttpCompletionOption.ResponseHeadersRead, stop.Token);
             reply.EnsureSuccessStatusCode();
             var length = reply.Content.Headers.ContentLength;
             long come = 0;

@@ -68,7 +68,7 @@ public sealed class ChatPerson() : ChatOpen(ChatMenuTab.Public)
     }
 }
 
-public sealed class ChatFleet() : ChatOpen(ChatMenuTab.Alliance)
+public class ChatFleet() : ChatOpen(ChatMenuTab.Alliance)
 {
     protected override void Prepare()
     {
@@ -78,6 +78,23 @@ public sealed class ChatFleet() : ChatOpen(ChatMenuTab.Alliance)
         Say(MessageType.Alliance, "Tab", "How I lost to a bakery. Please watch with sound, and to the end: that is where the buns come in, and with them my whole crew.", static message => (message.ActivityType, message.ActivityArgument) = (ActivityType.Replay, "7"));
         Say(MessageType.Alliance, "Ooma", "Ooma has requested to join the Fleet.", static message => message.ActivityType = ActivityType.Application);
         Say(MessageType.Alliance, "Neeva", "Tab,Brack", static message => (message.ActivityType, message.ActivityArgument, message.Argument) = (ActivityType.Gift, "item:70x3", "8,9"));
+    }
+}
+
+/// <summary>As the server's settings can have it.</summary>
+public sealed class ChatFleetClassic : ChatFleet
+{
+    public override void Open(SceneObject canvas)
+    {
+        FeatureManager.useClassicChatUI = true;
+        base.Open(canvas);
+    }
+
+    protected override void Prepare()
+    {
+        base.Prepare();
+        Say(MessageType.Alliance, "", "Then the shelf has to come, too. Somebody hold the soup.");
+        Say(MessageType.Alliance, "Baron von Caps Lock", "I AM HOLDING THE SOUP.");
     }
 }
 

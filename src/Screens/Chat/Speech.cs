@@ -39,7 +39,7 @@ public sealed class Speech : Component
         Bubble.LocalScale = Vector3.One;
         replay.Active = message.ActivityType == ActivityType.Replay;
         if (replay.Active) time.Text = "";
-        var (bubble, edges) = (Bubble.Get<Column>()!, around ??= Bubble.Get<Column>()!.Padding);
+        var (bubble, edges) = (Bubble.Get<LayoutGroup>()!, around ??= Bubble.Get<LayoutGroup>()!.Padding);
         bubble.Padding = edges with { Right = edges.Right + (replay.Active ? BesideReplay : 0) };
     }
 

@@ -16,6 +16,7 @@ public static partial class MarkSheet
         Badges(sheet);
         People(sheet);
         Awards(sheet);
+        Banners(sheet);
         Moods(sheet);
         Markers(sheet);
         Results(sheet);
