@@ -45,7 +45,8 @@ public partial class GalaxyManager
         Change(Marker("/GalaxyService/UpdateMarkerMovement", starSystemMarkerId), (failure, markers) => done?.Invoke(failure, markers.LastOrDefault()));
 
     public void SpeedUpMining(int starSystemMarkerId, Action<QVServerMessage?, List<QVSystemMarker>>? done) =>
-        Change(Marker("/GalaxyService/SpeedUpMining", starSystemMarkerId).Costs(RushCost(galaxyMap.GetMarkerById(starSystemMarkerId)?.CompletionTimeRemaining ?? 0)), done);
+        Change(Marker("/GalaxyService/SpeedUpMining", starSystemMarkerId).Costs(RushCost(galaxyMap.GetMarkerById(starSystemMarkerId)?.CompletionTimeRemaining ?? 0))
+            .Read<QVUser>("User", UserManager.Instance.TakeBalances), done);
 
     /// <summary>Asks whether a marker is done by now.</summary>
     public void CheckMarker(int starSystemMarkerId, Action<QVServerMessage?, List<QVSystemMarker>>? done) => Change(Marker("/GalaxyService/CheckMarker", starSystemMarkerId), done);
