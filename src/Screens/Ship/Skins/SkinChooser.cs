@@ -111,8 +111,7 @@ public sealed class SkinChooser : Component
     {
         confirmSkinButton.Object.Active = (selectedSkin?.SkinSetId ?? 0) != wearer?.WornSetId || !SkinOffer.IsUnlocked(selectedSkin);
         confirmSkinButton.Interactable = CanUnlock || SkinOffer.IsUnlocked(selectedSkin) && (selectedSkin == null || SkinOffer.IsAllowed(selectedSkin));
-        if (CanUnlock && selectedSkin!.SkinSet!.Cost is { Count: > 0 } cost) confirmSkinButton.ShowCost(cost[0], cost.TrueForAll(static part => PaymentHelper.CurrencyLackAmount(part) == 0),
-            string.Concat(cost.Skip(1).Select(static part => $"+ {part.quantity.ToFormattedString(true, true, false)} {part.GetRewardName()} ")).TrimEnd());
+        if (CanUnlock && selectedSkin!.SkinSet!.Cost is { Count: > 0 } cost) confirmSkinButton.ShowCost(cost);
         else
             confirmSkinButton.ShowText((CanUnlock ? selectedSkin!.RequirementString is { Length: > 0 } ? "Unlock" : "Free"
                 : !SkinOffer.IsUnlocked(selectedSkin) ? "Skin Set Not Unlocked"
