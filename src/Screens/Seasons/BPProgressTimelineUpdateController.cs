@@ -50,7 +50,7 @@ public sealed class BPProgressTimelineUpdateController : MenuPanel
         yield return Wait.Frame;
         // What an operation has brought is told by an alert, which would hide them.
         yield return Wait.Until(static () => !AlertController.IsAnyAlertOpen);
-        track.Fill(season);
+        track.Fill(season, last);
         var reached = track.Reached(last);
         track.JumpTo((int)reached - 1, 0.3f);
         track.ProgressRenderer.SetProgress(reached);

@@ -13,6 +13,7 @@ public sealed class BPVIPInfoPanel : MenuPanel
     public SceneObject seasonTimeLeftText = null!;
     public BankButtonGeneric purchaseButton = null!;
     public SceneObject FreeGiftUI = null!;
+    public SceneObject NonFreeGiftUI = null!;
     public Label freeGiftText = null!;
     public Image season = null!;
 
@@ -40,6 +41,7 @@ public sealed class BPVIPInfoPanel : MenuPanel
         seasonTimeLeftText.Active = active != null;
         season.SetImageSprite(active == null ? null : BPBackgroundRenderer.PlaceOf(active));
         FreeGiftUI.Active = active?.FreeGift != null;
+        NonFreeGiftUI.Active = !FreeGiftUI.Active;
         if (active?.FreeGift is { } gift) freeGiftText.Text = $"{"At once:".Translate()} {gift.AsLocalizedString(gift.GetFormatString())}";
         rewardContainer.DestroyChildren();
         var cards = RewardManager.GetAllRewardDesignsForSeason(active?.SeasonDesignId ?? 0)
