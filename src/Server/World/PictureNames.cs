@@ -6,8 +6,8 @@ namespace Quorvane.Server;
 
 /// <summary>
 /// Lets hand-written tables name their pictures and sounds: ImageSpriteId="@room.bridge" is the id of that sprite, "@a,@b" of two,
-/// HitAnimationId="@WarpAnimation" that of an animation and HitSoundFileId="@laser.ogg" that of a sound; in JSON it is
-/// {"PlanetSpriteId":"@planet.ring"}. A wrong name is an error in the log and shows nothing; the world opens all the same.
+/// HitAnimationId="@WarpAnimation" that of an animation and HitSoundFileId="@laser.ogg" that of a sound, also within Metadata:
+/// {"NPCSpriteId": "@crew.envoy"}. A wrong name is an error in the log and shows nothing; the world opens all the same.
 /// </summary>
 internal static partial class PictureNames
 {
@@ -22,12 +22,10 @@ internal static partial class PictureNames
         foreach (var value in named.DescendantsAndSelf().Attributes())
         {
             if (value.Value.StartsWith('@')) value.Value = string.Join(',', value.Value.Split(',').Select(picture => IdOf(picture.Trim(), Kind(value.Name.LocalName), value)));
-            else if (value.Value.StartsWith('{') && value.Value.Contains("\"@", StringComparison.Ordinal))
-                value.Value = InJson().Replace(value.Value, found => found.Groups["name"].Value + IdOf(found.Groups["picture"].Value, Kind(found.Groups["name"].Value), value));
+            else if (value.Name == "Metadata") value.Value = Named().Replace(value.Value, match => $"\"{match.Groups[1].Value}\":{IdOf(match.Groups[2].Value, Kind(match.Groups[1].Value), value)}");
         }
 
-        Dictionary<string, string> Kind(string name) =>
-            name.TrimEnd('"', ':', ' ') is var of && of.EndsWith("AnimationId", StringComparison.Ordinal) ? animations : of.EndsWith("SoundFileId", StringComparison.Ordinal) ? files : sprites;
+        Dictionary<string, string> Kind(string name) => name.EndsWith("AnimationId", StringComparison.Ordinal) ? animations : name.EndsWith("SoundFileId", StringComparison.Ordinal) ? files : sprites;
 
         Dictionary<string, string> Ids(string table, string key, string id)
         {
@@ -37,12 +35,13 @@ internal static partial class PictureNames
         }
     }
 
+    [GeneratedRegex("\"(\\w+)\"\\s*:\\s*\"(@[^\"]+)\"")]
+    private static partial Regex Named();
+
     private static string IdOf(string name, Dictionary<string, string> ids, XAttribute value)
     {
         if (ids.TryGetValue(name.TrimStart('@'), out var id)) return id;
         Log.Error($"{value.Parent!.Name}.{value.Name} names the unknown file or picture \"{name}\".");
         return "0";
     }
-
-    [GeneratedRegex("(?<name>\"\\w+\": *)\"(?<picture>@[^\"]+)\"")] private static partial Regex InJson();
 }

@@ -77,7 +77,8 @@ public sealed partial class HudFrame : HomePart
         if (isDamaged) Hud.shipRepairTimerText.Text = SharedManager.ConvertTimeToString(RoomRefill.RepairTimeLeft);
         var untilShip = Ship is { UpgradeShipDesign: not null } ship ? ship.UpgradeSecondsLeft(UserManager.Instance.user, SharedManager.CurrentTime()) : double.MaxValue;
         // At home the timer below the hull sees to it; on the map nobody looks at the hull.
-        if (untilShip <= 0 && HomeScene.currentMainSceneState == MainSceneState.GalaxyMap && !SharedManager.IsChangingScene) Home.ships.ShipUpgradeComplete();
+        // Whoever looks at an opponent there hears of it afterwards: the game begins anew with the ship.
+        if (untilShip <= 0 && HomeScene.currentMainSceneState == MainSceneState.GalaxyMap && GalaxySceneView.Instance.OrNone()?.matches.IsUnderWay != true && !SharedManager.IsChangingScene) Home.ships.ShipUpgradeComplete();
         var newShip = Home.playerShipEntity is { IsClosed: false } && untilShip < double.MaxValue ? untilShip : 0;
         Hud.shipUpgradePanel.Active = newShip > 0;
         if (newShip > 0) Hud.shipUpgradeText.Text = SharedManager.ConvertTimeToString((int)Math.Ceiling(newShip));
@@ -126,8 +127,7 @@ public sealed partial class HudFrame : HomePart
     public void HandleEscapeButtonPress()
     {
         if (World.Current.FindAll<HomePart>().Exists(static part => part.PutBack())) return;
-        if (MenuPanelController.IsMenuPanelOpen && !TutorialManager.ShortcutsDisabled) MenuPanelController.LeaveTop();
-        else if (Hud.resourcePanel.resourcesSubMenuSelection >= 0) Hud.resourcePanel.ResourceSubMenuCloseButtonClicked();
+        if (Hud.resourcePanel.resourcesSubMenuSelection >= 0) Hud.resourcePanel.ResourceSubMenuCloseButtonClicked();
         else if (Hud.selectedObject.IsAlive()) Hud.Deselect(Hud.selectedObject);
         else if (Hud.inventory.IsOpen) Hud.HideInventory();
         else AlertController.ShowQuitDialog();
@@ -201,7 +201,7 @@ public sealed partial class HudFrame : HomePart
         if (HomeScene.returnToGalaxyView)
         {
             HomeScene.returnToGalaxyView = false;
-            if (FeatureManager.galaxyMapEnabled)
+            if (Configuration.GalaxyMapIsEnabled)
             {
                 if (!TutorialManager.tutorialing) Hud.menus.ShowGalaxyScene();
                 yield return Wait.Seconds(FadeTime);
