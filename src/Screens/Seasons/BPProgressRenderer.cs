@@ -9,6 +9,9 @@ public sealed class BPProgressRenderer : Component
     private const float CardWidth = 124, Upper = -212, Lower = -222;
     private const double Delay = 0.4;
 
+    /// <summary>For whoever looks for a fault in the line.</summary>
+    public bool SHOW_DEBUG_LOG;
+
     public Polyline shadow = null!;
     public Polyline backLineRenderer = null!;
     public Polyline frontLineRenderer = null!;
@@ -58,6 +61,7 @@ public sealed class BPProgressRenderer : Component
         progress = Math.Clamp(reached, 0, renderPoints.Count - 1);
         var (whole, rest) = ((int)progress, progress - (int)progress);
         var end = rest > 0 ? Vector2.Lerp(renderPoints[whole], renderPoints[whole + 1], rest) : renderPoints[whole];
+        if (SHOW_DEBUG_LOG) Log.Warning($"BPProgresAnimate: [{end.X},{end.Y}] after {whole} cards");
         Vector2[] way = [.. renderPoints.Take(whole + 1), end];
         frontLineRenderer.SetPoints(way);
         outline.SetPoints(way);
