@@ -43,7 +43,7 @@ public sealed class MissionListSelection : Component
     {
         var isKnown = !string.IsNullOrWhiteSpace(name);
         (ownerText.Text, ownerText.Color) = isKnown ? (name, Known) : ("Unknown".Translate(), Unknown);
-        ownerIcon.Object.Active = isKnown && badge != null;
+        ownerIcon.Object.Parent!.Active = isKnown && badge != null;
         ownerIcon.SetImageSprite(badge, nativeSize: false);
     }
 
