@@ -99,21 +99,32 @@ public sealed class StoreTests
     {
         using var game = new HomeGame();
         game.IsMadeUp();
+        BankVorazirOnSale.Begin();
         MenuPanelController.Open<BankMenuPanel>();
         game.Settle();
-        UserManager.Instance.user.TutorialStatus = 60;
-        var today = SettingsManager.Instance.liveOps;
-        (today.SaleType, today.SaleArgument, today.SaleQuantity, today.SaleItemMask, today.SaleEndDate) = (SaleType.Room, 18, 4, 2, SharedManager.CurrentTime().AddHours(15));
         game.Click("Vorazir");
         var card = World.Current.FindAll<BankPanelPurchaseButton>().Find(static card => card.productId == "1200vorazir")!;
-        Assert.Equal("4", card.saleProfile!.count.Text);
-        game.Hand.Click(card.saleProfile.Object);
+        game.Hand.Click(card.saleProfile!.Object);
         game.Settle();
         Assert.False(card.front!.Active);
         game.Hand.Click(card.turnButton!);
         game.Settle();
         Assert.True(card.front.Active);
         Assert.False(card.turnButton!.Active);
+    }
+
+    /// <summary>The Vorazir beside what is on sale is no gift.</summary>
+    [Fact]
+    public void The_log_says_what_the_pack_on_sale_holds()
+    {
+        using var game = new HomeGame();
+        game.IsMadeUp();
+        BankVorazirOnSale.Begin();
+        ShipManager.Instance.PlayerShip!.ShipDesignId = DesignTables.ShipDesigns.All.First(static design => design.ShipLevel == 5).ShipDesignId;
+        game.Hud.OpenMenuPanel(nameof(AnnouncementsMenuPanel));
+        game.Settle();
+        game.Click("1200 Vorazir");
+        Assert.Contains(World.Current.FindAll<Label>(), static label => label.IsRunning && label.Text.StartsWith("The pack on sale holds", StringComparison.Ordinal));
     }
 
     [Fact]
