@@ -62,6 +62,16 @@ public sealed class GlobalTaskOnMap : MapScenario
 
 public sealed class StarSystem : MapScenario;
 
+/// <summary>The player has drawn the map aside.</summary>
+public sealed class ShipOutOfSight : MapScenario
+{
+    protected override void Continue()
+    {
+        GalaxySceneView.Instance!.SystemNodeDeselected();
+        Map.view.LookAt(new(900, -300));
+    }
+}
+
 /// <summary>A member at the Yard, whose gift waits for a tap.</summary>
 public sealed class GiftAtStar : MapScenario
 {
@@ -70,7 +80,7 @@ public sealed class GiftAtStar : MapScenario
         base.Prepare();
         Place(Slipway);
         FeatureManager.enableAutoCollectExplorationGift = false;
-        UserManager.Instance.user.VipExpiryDate = SharedManager.CurrentTime().AddDays(9);
+        (UserManager.Instance.user.VipExpiryDate, UserManager.Instance.user.CompletedMissionDesignIds) = (SharedManager.CurrentTime().AddDays(9), [MissionDesign.First]);
     }
 }
 
@@ -135,7 +145,7 @@ public sealed class SituationsNow : MapScenario
 }
 
 /// <summary>The most that there can be: every star, 60 markers, 20 of them ships.</summary>
-public sealed class GalaxyMapFull : MapScenario
+public class GalaxyMapFull : MapScenario
 {
     private const int Markers = 60, Ships = 20;
 

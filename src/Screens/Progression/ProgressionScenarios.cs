@@ -34,8 +34,13 @@ public abstract class TrainingScenario : HomeScenario
     }
 }
 
+/// <summary>A training that costs minerals as well as gas.</summary>
 public sealed class GymShown : TrainingScenario
 {
+    private const int SportsScience = 23001;
+
+    protected override void Prepare() => ResearchManager.Instance.ParseResearch($"<Research ResearchDesignId=\"{SportsScience}\" ResearchState=\"Completed\" />");
+
     protected override void Play()
     {
         base.Play();
@@ -43,6 +48,7 @@ public sealed class GymShown : TrainingScenario
         panel.Object.Active = true;
         panel.selectedCrew = Member.Object;
         panel.ShowMenu();
+        panel.SelectGymItem(panel.itemsList.GetAll<GymItem>().Find(static item => item.Design is { Cost.Count: > 1 })!);
     }
 }
 
@@ -91,7 +97,7 @@ public sealed class LadderFleets() : LadderScenario(LadderMenuTab.TopAlliances)
         var panel = MenuPanelController.GetOpenMenuPanelOfType<LadderMenuPanel>()!;
         string[] names = ["Last Orders", "Friends of the Court", "Night Shift"];
         Motion.After(panel, 1, () => panel.fleetsList.Show(names.Select(static (name, at) =>
-            new FoundFleet(new QVAlliance { AllianceId = at + 1, AllianceName = name, AllianceSpriteId = SpriteDesign.ByKey($"fleet.badge.{at + 1}")!.SpriteId, NumberOfMembers = 40 - at, Trophy = 9000 - at, Score = 700 - at, DivisionDesignId = 1 }, AllianceMenuPanel.Join, at + 1, false)).ToList()));
+            new FoundFleet(new QVAlliance { AllianceId = at + 1, AllianceName = name, AllianceSpriteId = SpriteDesign.ByKey($"fleet.badge.{at + 1}")!.SpriteId, NumberOfMembers = 40 - at, Trophy = 9000 - at, Score = 700 - at, DivisionDesignId = at + 1 }, AllianceMenuPanel.Join, at + 1, false)).ToList()));
     }
 }
 

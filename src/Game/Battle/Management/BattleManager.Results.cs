@@ -46,16 +46,25 @@ public partial class BattleManager
             .Read<QVMainShip>("Ship", ShipManager.Instance.TakeNewest).Read<QVUser>("User", TakePlayer).ReadText("Researches", ResearchManager.Instance.ParseResearches)
             .Read<QVMissionEvent>("MissionEvent", MissionManager.Instance.ParseCompletedMissionEvent)
             .Refused<QVMainShip>("Ship", ShipManager.Instance.TakeNewest).Refused<QVUser>("User", TakePlayer)
-            .Failed(failure => Remember(failure, battle.BattleId, manualCommands))
-            .Send((message, success, code) =>
+            .Then(() =>
             {
-                if (Configuration.BattlePassProgressUIEnabled) GameController.CurrentUIManager?.BattlePassProgressUpdate();
-                if (success) Log.Info($"Battle {battle.BattleId} successfully finalized!");
-                else Log.Warning($"Battle {battle.BattleId} failed to finalize: {message}");
-                endAction?.Invoke(message, success, code);
-                if (success) MarkLogSeen();
-                AnalyticsHelper.LogEvent("battle_finalized", ("battle_id", battle.BattleId), ("final_hp", attackingShipHp));
-            });
+                Log.Info($"Battle {battle.BattleId} successfully finalized!");
+                MarkLogSeen();
+                Tell();
+            })
+            .Failed(failure =>
+            {
+                Log.Warning($"Battle {battle.BattleId} failed to finalize: {failure.Message}");
+                Remember(failure, battle.BattleId, manualCommands);
+                Tell();
+            })
+            .Send(endAction);
+
+        void Tell()
+        {
+            if (Configuration.BattlePassProgressUIEnabled) GameController.CurrentUIManager?.BattlePassProgressUpdate();
+            AnalyticsHelper.LogEvent("battle_finalized", ("battle_id", battle.BattleId), ("final_hp", attackingShipHp));
+        }
     }
 
     /// <summary>The rank is asked for by itself, now and then.</summary>
