@@ -34,8 +34,13 @@ public abstract class TrainingScenario : HomeScenario
     }
 }
 
+/// <summary>A training that costs minerals as well as gas.</summary>
 public sealed class GymShown : TrainingScenario
 {
+    private const int SportsScience = 23001;
+
+    protected override void Prepare() => ResearchManager.Instance.ParseResearch($"<Research ResearchDesignId=\"{SportsScience}\" ResearchState=\"Completed\" />");
+
     protected override void Play()
     {
         base.Play();
@@ -43,6 +48,7 @@ public sealed class GymShown : TrainingScenario
         panel.Object.Active = true;
         panel.selectedCrew = Member.Object;
         panel.ShowMenu();
+        panel.SelectGymItem(panel.itemsList.GetAll<GymItem>().Find(static item => item.Design is { Cost.Count: > 1 })!);
     }
 }
 
