@@ -80,7 +80,7 @@ public sealed class GiftAtStar : MapScenario
         base.Prepare();
         Place(Slipway);
         FeatureManager.enableAutoCollectExplorationGift = false;
-        UserManager.Instance.user.VipExpiryDate = SharedManager.CurrentTime().AddDays(9);
+        (UserManager.Instance.user.VipExpiryDate, UserManager.Instance.user.CompletedMissionDesignIds) = (SharedManager.CurrentTime().AddDays(9), [MissionDesign.First]);
     }
 }
 

@@ -2,7 +2,7 @@ using Quorvane.Engine;
 
 namespace Quorvane.Screens;
 
-/// <summary>Switches a piece of UI between a normal and a highlighted look, each taken from objects that look so.</summary>
+/// <summary>Switches a piece of UI between a normal and a highlighted look, each taken from objects that look so or written in its template.</summary>
 public sealed partial class UIStateController : Component
 {
     public enum UIStateType { None = 0, Normal = 1, Highlight = 2 }
@@ -22,6 +22,7 @@ public sealed partial class UIStateController : Component
         curType = stateType;
         if (stateType == UIStateType.Highlight) highlightStateElement.UpdateUI();
         else if (stateType == UIStateType.Normal) nonHighlightStateElement.UpdateUI();
+        foreach (var look in Object.GetAll<UIStateLook>().Where(look => look.State == stateType)) look.Apply(Object);
     }
 
     private static Func<string, string> Unchanged() => static text => text;
