@@ -49,6 +49,8 @@ public sealed partial class DownloadSceneController : Component, SceneController
         Screen.Current.Window.TargetRate = Math.Max(usualRate, LeastRate);
         // The texts of the last run do until the road reaches the newest.
         if (LocalizationManager.ClientLanguageMatch && !LocalizationManager.Instance.IsLoaded) LocalizationManager.Instance.LoadTranslations();
+        // So do its settings.
+        Settings.LoadSettings();
         FeatureManager.FetchEngineRemoteConfig();
         SoundManager.Instance.PlayMusic(Clock.Current.DeviceUtc.Month == 12 ? "LoadingChristmas" : FeatureManager.loadingMusic);
         if (versionText.IsAlive())
@@ -93,7 +95,6 @@ public sealed partial class DownloadSceneController : Component, SceneController
         }
         _ = QVSInputManager.Instance;
         AnalyticsHelper.LogEvent("start_loading");
-        Settings.LoadSettings();
         UpdateLoadingScreenImages(dynamicLoading: false);
         ShowLoadingSceneObjects();
 
@@ -102,6 +103,7 @@ public sealed partial class DownloadSceneController : Component, SceneController
         var settings = new StartupStep(Settings.DownloadSettings);
         yield return settings.Done;
         if (!settings.Success) { ShowFailure(settings.Message); yield break; }
+        FeatureManager.ApplyEngineRemoteSettings();
         if (IsStoppedBySettings()) yield break;
 
         var today = new StartupStep(Settings.DownloadLiveOps);

@@ -1,3 +1,4 @@
+using System.Text.RegularExpressions;
 using Quorvane.Engine;
 using Quorvane.Game;
 using Quorvane.Kit;
@@ -48,10 +49,18 @@ public sealed class StartupTests : IDisposable
     [Theory, MemberData(nameof(Settings))]
     public void SettingsCanCloseTheGate(string attributes, string told, string error)
     {
-        var name = attributes[..attributes.IndexOf('=')];
-        Stops(path => path.Contains("GetLatestVersion", StringComparison.Ordinal)
-            ? new Trouble(text => System.Text.RegularExpressions.Regex.Replace(text, $" {name}=\"[^\"]*\"| MaintenanceDate=\"[^\"]*\"", "").Replace("<Setting ", $"<Setting {attributes} ", StringComparison.Ordinal)) : null, told);
+        Stops(WithSettings(attributes), told);
         if (error.Length > 0) game.ExpectError(error);
+    }
+
+    [Fact]
+    public void TheServerSetsSwitchesButNotItsAddress()
+    {
+        var address = FeatureManager.ApiUrl;
+        server.Trouble = WithSettings("RemoteValues=\"ShowLoadingFlare=true|AssetDownloadTimeout=45|UsernameValidationInterval=soon|APIUrl=https://example.org\"");
+        Start();
+        game.Until(static () => FeatureManager.showLoadingFlare);
+        Assert.Equal((45, 1.5f, true, address), (FeatureManager.assetDownloadTimeout, FeatureManager.usernameValidationInterval, FeatureManager.allowSkipTutorial, FeatureManager.ApiUrl));
     }
 
     [Fact]
@@ -111,9 +120,7 @@ public sealed class StartupTests : IDisposable
     public void AWrongClockChangesNothing()
     {
         game.Clock.SetDate(new DateTime(2061, 5, 5, 0, 0, 0, DateTimeKind.Utc));
-        server.Trouble = static path => path.Contains("GetLatestVersion", StringComparison.Ordinal)
-            ? new Trouble(static text => System.Text.RegularExpressions.Regex.Replace(text, " Maintenance(Date|Message)=\"[^\"]*\"", "")
-                .Replace("<Setting ", "<Setting MaintenanceMessage=\"Next year.\" MaintenanceDate=\"2060-01-01T00:00:00\" ", StringComparison.Ordinal)) : null;
+        server.Trouble = WithSettings("MaintenanceMessage=\"Next year.\" MaintenanceDate=\"2060-01-01T00:00:00\"");
         Start();
         game.Until(static () => Alert != null);
         Assert.Contains("beginning in", Alert);
@@ -162,6 +169,14 @@ public sealed class StartupTests : IDisposable
         if (closes) AlertController.HideAlert();
         else GameController.ReloadGame();
         game.Until(static () => IsHome);
+    }
+
+    /// <summary>The server's settings, with these in place of its own.</summary>
+    private static Func<string, Trouble?> WithSettings(string attributes)
+    {
+        var others = Regex.Replace(attributes, "=\"[^\"]*\"", "=\"[^\"]*\"").Replace("\" ", "\"| ", StringComparison.Ordinal);
+        return path => path.Contains("GetLatestVersion", StringComparison.Ordinal)
+            ? new Trouble(text => Regex.Replace(text, " " + others, "").Replace("<Setting ", $"<Setting {attributes} ", StringComparison.Ordinal)) : null;
     }
 
     private static void Start()

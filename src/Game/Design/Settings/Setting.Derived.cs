@@ -4,6 +4,7 @@ public partial class Setting
 {
     private Meaning<List<QVResourceGroup>> costsToSearch;
     private Meaning<List<BankGroup>> bankGroups;
+    private Meaning<Dictionary<string, string>> remoteValues;
 
     public SpriteDesign? MerchantShipInteriorSprite => Designs.Find<SpriteDesign>(MerchantShipInteriorSpriteId);
     public SpriteDesign? MerchantShipExteriorSprite => Designs.Find<SpriteDesign>(MerchantShipExteriorSpriteId);
@@ -20,6 +21,11 @@ public partial class Setting
 
     /// <summary>The tabs of the bank.</summary>
     public List<BankGroup> BankGroups => bankGroups.Of(BankGroupsString, BankGroup.ReadAll)!;
+
+    /// <summary>Switches and numbers of the game that this server sets: "ShowLoadingFlare=true|MessagePollingInterval=30".</summary>
+    public Dictionary<string, string> RemoteValues => remoteValues.Of(RemoteValuesString, static text => text!.Split('|', StringSplitOptions.TrimEntries)
+        .Select(static value => value.Split('=', 2, StringSplitOptions.TrimEntries)).Where(static pair => pair.Length == 2)
+        .GroupBy(static pair => pair[0]).ToDictionary(static same => same.Key, static same => same.Last()[1]))!;
 
     public bool IsFlagEnabled(SettingFlags flag) => ((long)flag & Flags) != 0;
 

@@ -121,4 +121,5 @@ public partial class Setting : QVObject
     public double FleetStarSystemCostPenalty { get; set; }
     public double FleetStarSystemCostDurationModifier { get; set; }
     public int MinimumPowerPenaltyRequirement { get; set; }
+    [XmlName("RemoteValues")] public string RemoteValuesString { get; set; } = "";
 }

@@ -32,13 +32,14 @@ public static partial class FeatureManager
     {
         if (featureUpdated) return;
         SetEngineRemoteConfigDefaults();
-        ApplyEngineRemoteSettings(service ?? OutsideServices.RemoteConfig ?? new BuiltInValues());
+        ApplyEngineRemoteSettings(service);
     }
 
     public static void SetEngineRemoteConfigDefaults() => enableRewardedVideoAds = Preferences.Current.GetInt("EnableRewardedVideoAds", 1) == 1;
 
-    public static void ApplyEngineRemoteSettings(IRemoteConfig service)
+    public static void ApplyEngineRemoteSettings(IRemoteConfig? service = null)
     {
+        service ??= OutsideServices.RemoteConfig ?? new SettingValues();
         if (!ignoreServerUrl && service.Get("APIUrl") is { } url && url != ApiUrl) TakeUrl(url);
         foreach (var (key, value) in Remotes)
         {
@@ -86,10 +87,14 @@ public static partial class FeatureManager
     private static string FirstUrl() => Configuration.ProdURL;
     private static Signal<bool> NewSignal() => new();
 
-    private sealed class BuiltInValues : IRemoteConfig
+    /// <summary>What the game server's settings name, and two values of our own.</summary>
+    private sealed class SettingValues : IRemoteConfig
     {
         public string? Get(string key) => key switch
         {
+            // Whoever reads the settings knows the server already.
+            "APIUrl" => null,
+            _ when SettingsManager.Instance.settings.RemoteValues.TryGetValue(key, out var value) => value,
             // Who has no minerals left must get out of the lessons.
             "AllowSkipTutorial" => "true",
             // The market itself says which research opens it.
