@@ -39,12 +39,14 @@ public partial class BattleManager
             if (Configuration.Instance.TestMode) report.RunTestValues();
             if (CurrentPlayer.Instance.ShipLevel >= Constant.MinShipLevelForSeason && battle.BattleType != BattleType.Friendly) TaskManager.Instance.EvaluateBattleReport(report, false);
         }
-        Call(Newest("/BattleService/FinaliseBattle15", "/BattleService/FinaliseBattle14")).With("battleId", battle.BattleId).With("clientOutcomeType", (int)battle.OutcomeType)
+        var path = Newest("/BattleService/FinaliseBattle15", "/BattleService/FinaliseBattle14");
+        Call(path).With("battleId", battle.BattleId).With("clientOutcomeType", (int)battle.OutcomeType)
             .With("clientEndFrame", endFrame)
             .With("clientResultString", clientResultString).With("attackingShipHp", attackingShipHp).With("checksum", checksum)
             .With("clientVersion", typeof(BattleManager).Assembly.GetName().Version).Body(() => Packed(body)).Token().Once().Secure()
             .Read<QVMainShip>("Ship", ShipManager.Instance.TakeNewest).Read<QVUser>("User", TakePlayer).ReadText("Researches", ResearchManager.Instance.ParseResearches)
             .Read<QVMissionEvent>("MissionEvent", MissionManager.Instance.ParseCompletedMissionEvent)
+            .ReadText("StarSystemMarkers", TakeMarkers)
             .Refused<QVMainShip>("Ship", ShipManager.Instance.TakeNewest).Refused<QVUser>("User", TakePlayer)
             .Failed(failure => Remember(failure, battle.BattleId, manualCommands))
             .Send((message, success, code) =>
@@ -54,6 +56,8 @@ public partial class BattleManager
                 else Log.Warning($"Battle {battle.BattleId} failed to finalize: {message}");
                 endAction?.Invoke(message, success, code);
                 if (success) MarkLogSeen();
+                // A refused one has told it already. Statistics hold every end against an error, also an empty one.
+                if (success) AnalyticsHelper.LogServerError(path, null);
                 AnalyticsHelper.LogEvent("battle_finalized", ("battle_id", battle.BattleId), ("final_hp", attackingShipHp));
             });
     }
@@ -63,6 +67,13 @@ public partial class BattleManager
     {
         player.UserRanking = UserManager.Instance.user.UserRanking;
         UserManager.Instance.Replace(player);
+    }
+
+    /// <summary>A won star may have drones at work from now on.</summary>
+    private static void TakeMarkers(string xml)
+    {
+        var drones = GalaxyManager.Instance.ParseSystemMarkers(xml, returnOnlyNew: true).Count(static marker => marker.MarkerType == MarkerType.Mining);
+        if (drones > 0) AnalyticsHelper.LogEvent("deploy_drone", "amount", drones);
     }
 
     private static void Remember(QVServerMessage failure, int battleId, string commands)

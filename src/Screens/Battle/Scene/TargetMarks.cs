@@ -19,7 +19,7 @@ public sealed class TargetMarks : Component
     {
         source.Follow(from, Cyan);
         goal.Follow(to, Color.White);
-        path.Show(from, to);
+        path.Show(!isShot || FeatureManager.enableTargetingLine ? from : null, to);
         cross.Object.Active = isShot && to.IsAlive();
         if (!cross.Object.Active) return;
         cross.Object.Position = TargetCorners.MiddleOf(to!);
