@@ -74,6 +74,8 @@ public sealed partial class LegendaryPvPMenuPanel : MenuPanel
         collectButton.Object.Active = collectButton.Interactable = Self.RewardsCollectableAmount > 0;
         matchButton.Object.Active = !collectButton.Object.Active;
         matchButtonText.Text = (Left > 0 ? "Match" : "PvP").Translate().Capitals();
+        if (Left > 0) PvPButtonPanel.DressForLegends(matchButton, "LegendaryPVPButton2");
+        else matchButton.Dress("button.green");
         matchSubText.Text = Left > 0 ? string.Create(CultureInfo.InvariantCulture, $"{Left}/{Settings.LegendaryBattleCount} {"Battles Left".Translate()}") : "Daily Legendary Battles completed.".Translate();
         var cost = Left == 0 ? Self.SearchPrice : null;
         pvpCostPanel.Active = cost is { quantity: > 0 };

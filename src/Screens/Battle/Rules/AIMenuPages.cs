@@ -8,7 +8,7 @@ namespace Quorvane.Screens;
 public sealed class AIMenuPages : Component
 {
     private const int Seen = 4;
-    private const float RowHeight = 33;
+    private const float RowHeight = 32;
     private const double aiAnimationDuration = 0.5, BetweenPages = 0.3;
 
     public SceneObject aiMenuSelectionsHolder = null!;
@@ -39,7 +39,7 @@ public sealed class AIMenuPages : Component
         {
             row.Object.SetAnchors(new(0, 1), new(1, 1));
             row.Object.Pivot = new(0.5f, 1);
-            row.Object.SizeDelta = new(0, RowHeight - 2);
+            row.Object.SizeDelta = new(0, RowHeight - 1);
         }
         Arrange();
     }

@@ -168,8 +168,9 @@ public sealed class BattleRoomsHurt : BattleScenario
         [
             static room => room.TakeBurningLength(4000, false), static room => room.AffectedByEMP(4000, false), static room => room.TakePoisonLength(4000),
             static room => room.ReceiveDamage(100000), static room => room.AffectedByBreach(4000), static room => (room.SlowCount, room.HackCount) = (4000, 4000),
+            static room => room.InvulnerableCount = 4000,
         ];
-        foreach (var (harm, room) in harms.Zip(Scene.defendingShipEntity.Rooms.Where(static room => room.Room is { MaxHp: > 0 }))) harm(room);
+        foreach (var (harm, room) in harms.Zip(Scene.defendingShipEntity.Rooms.Concat(Scene.attackingShipEntity.Rooms).Where(static room => room.Room is { MaxHp: > 0 }))) harm(room);
     }
 }
 
