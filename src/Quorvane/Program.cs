@@ -32,6 +32,8 @@ try
         server?.Ready.GetAwaiter().GetResult();
         return new Hand(options, window).Play(Console.In);
     }
+    using var speech = new DeviceSpeech();
+    if (options.Picture == null) OutsideServices.Speech = speech;
     return new Run(options, loop).ToEnd();
 }
 catch (Exception e) when (e is ArgumentException or NoWindowException or IOException)

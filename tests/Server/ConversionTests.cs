@@ -20,7 +20,7 @@ public sealed class ConversionTests : IDisposable
 
     [Theory]
     [InlineData("/UserService/ConvertVorazirToItem", 3, 0), InlineData("/UserService/ConvertVorazirToItem", 3, -100), InlineData("/UserService/ConvertVorazirToItem", 3, int.MaxValue)]
-    [InlineData("/UserService/ConvertVorazirToItem", 999999, 1), InlineData("/UserService/ConvertVorazirToSupply", 0, 100), InlineData("/UserService/ClaimCloudStorePurchase", 0, 1)]
+    [InlineData("/UserService/ConvertVorazirToItem", 999999, 1), InlineData("/UserService/ConvertVorazirToSupply", 0, 100), InlineData("/UserService/ClaimCloudStorePurchase", 0, 1), InlineData("/UserService/GetCloudStorePurchaseItemInfo", 0, 1)]
     public void What_cannot_be_sold_changes_nothing(string action, int design, int quantity)
     {
         var player = server.Captain("device-of-one");

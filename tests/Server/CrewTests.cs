@@ -109,6 +109,12 @@ public sealed class CrewTests : IDisposable
             var cadet = Designs.All<CharacterDesign>().First(static design => design is { Rarity: Rarity.Common, IsCaptain: false });
             return new[] { Crews.Add(ask, cadet, 40).CharacterId, Crews.Add(ask, cadet, 40).CharacterId };
         });
+        Assert.Equal("Requirements not met.", Ask("PrestigeCharacters", ("characterId1", both[0]), ("characterId2", both[1])).Message);
+        server.As(player, static ask =>
+        {
+            ask.Save(new QVResearch { ResearchDesignId = CharacterManager.MergeResearch, ResearchState = ResearchState.Completed });
+            return 0;
+        });
         var egg = Ask("PrestigeCharacters", ("characterId1", both[0]), ("characterId2", both[1])).Record<QVMainCharacter>("Character");
         Assert.Equal((Rarity.Elite, 1, 75_000), (server.As(player, _ => egg.CharacterDesign!.Rarity), egg.Level, Stock("Minerals")));
         Assert.Equal([Crew()[0].CharacterId, egg.CharacterId], Crew().ConvertAll(static member => member.CharacterId));

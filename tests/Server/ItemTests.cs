@@ -9,7 +9,7 @@ public sealed class ItemTests : IDisposable
 {
     private const int Seeker = 10, PilotsCap = 40, Armour = 43, Cat = 48, Sandbags = 50, TornSandbags = 58, Alloy = 60, Circuit = 61, Wishing = 67, SupplyCrate = 70, GoldCrate = 71, GasBottle = 72,
         Putty = 74, Whistle = 75, NamePlate = 77, Stardust = 10001, Parcel = 10002, Immunity = 366, ProteinBar = 376, Coffee = 377, OreVoucher = 381, OreInterest = 383,
-        AmmoBox = 390, Superweapon = 34, Tailwind = 391, Coupon = 395, Diary = 396, Reforge = 398, Hiring = 400;
+        AmmoBox = 390, Superweapon = 34, Tailwind = 391, ScratchCard = 131, Coupon = 395, Diary = 396, Reforge = 398, Hiring = 400;
 
     private readonly TestServer server = new();
     private readonly TestPlayer player;
@@ -42,6 +42,24 @@ public sealed class ItemTests : IDisposable
         BothCountTheSame();
         server.Restart();
         BothCountTheSame();
+    }
+
+    /// <summary>Seen at once, and there when the letter is opened.</summary>
+    [Fact]
+    public void What_a_scratch_card_hides_comes_by_letter_and_once()
+    {
+        Have($"item:{ScratchCard}x20");
+        var (card, before) = (Stack(ScratchCard), Balance());
+        QVResourceGroup seen;
+        do seen = player.Play<List<QVResourceGroup>?>(done => ItemManager.Instance.UseItem(card.ItemId, 1, 0, (rewards, _) => done(rewards)))!.Single();
+        while (seen.resourceType != CurrencyType.Vorazir);
+        Assert.Equal(before, Balance());
+        BothCountTheSame();
+        var letter = server.As(player, static ask => ask.World.All<QVMessage>(ask.PlayerId).Last(static message => message.ActivityType == ActivityType.Reward));
+        Assert.Equal("", player.Ask("/MessageService/CollectReward2", call => call.With("messageId", letter.MessageId).CheckedByLogin().Token()).Message);
+        Assert.Equal(before + seen.quantity, Balance());
+
+        int Balance() => server.As(player, static ask => ask.Player.Credits);
     }
 
     [Fact]

@@ -32,7 +32,7 @@ public sealed class LoanTests : IDisposable
         });
         var member = Crew(lender)[0];
         Assert.Equal("", lender.Ask("/AllianceService/GiveCharacter", ("characterId", member)).Message);
-        var offered = borrower.Play<List<QVMainCharacter>>(done => AllianceManager.Instance.DownloadAllianceDonatedCharacters(done, Fleet(borrower), 0, 0)).Single();
+        var offered = borrower.Play<List<QVMainCharacter>>(done => AllianceManager.Instance.DownloadAllianceDonatedCharacters((_, crew) => done(crew), Fleet(borrower), 0, 0)).Single();
         Assert.Equal((member, gear), (offered.CharacterId, offered.QVMainItems.Single().ItemId));
 
         var guest = borrower.Ask("/AllianceService/BorrowCharacter", ("characterId", member)).Record<QVMainCharacter>("Character");
@@ -40,6 +40,7 @@ public sealed class LoanTests : IDisposable
         Assert.NotEqual("", players[2].Ask("/AllianceService/BorrowCharacter", ("characterId", member)).Message);
         server.Pass(TimeSpan.FromHours(25));
         Assert.Empty(server.As(borrower, static ask => ask.Ship.QVMainCharacters.Where(static crew => crew.IsBorrowedCrew).ToList()));
+        Assert.Contains(server.As(lender, static ask => ask.World.All<QVMessage>(ask.PlayerId)), static letter => letter.MessageString.EndsWith("is back from the fleet and waits in your inventory.", StringComparison.Ordinal));
         Assert.Equal((0, gear), server.As(lender, ask => (ask.Ship.GetCharacterbyCharacterId(member)!.RoomId, ask.Ship.QVMainItems.First(item => item.ItemId == gear).ItemId)));
     }
 
@@ -57,7 +58,7 @@ public sealed class LoanTests : IDisposable
         var code = gone.Play<string>(static done => UserManager.Instance.DeleteAccount((_, code) => done(code)));
         Assert.Null(gone.Play<QVServerMessage?>(done => UserManager.Instance.ConfirmAccountDeletionCode(code, done)));
         if (isLender) Assert.Empty(server.As(borrower, static ask => ask.Ship.QVMainCharacters.Where(static crew => crew.IsBorrowedCrew).ToList()));
-        else Assert.Equal([member], players[3].Play<List<QVMainCharacter>>(static done => AllianceManager.Instance.DownloadAllianceDonatedCharacters(done, 0, 0, 0)).ConvertAll(static crew => crew.CharacterId));
+        else Assert.Equal([member], players[3].Play<List<QVMainCharacter>>(static done => AllianceManager.Instance.DownloadAllianceDonatedCharacters((_, crew) => done(crew), 0, 0, 0)).ConvertAll(static crew => crew.CharacterId));
     }
 
     /// <summary>Whoever borrowed from a captain of the world and left the fleet finds the same captain ready to lend again.</summary>
@@ -69,7 +70,7 @@ public sealed class LoanTests : IDisposable
         for (var i = 0; i < 2; i++)
         {
             Assert.Equal("", player.Ask("/AllianceService/JoinAlliance", ("allianceId", fleet)).Message);
-            var offer = player.Play<List<QVMainCharacter>>(done => AllianceManager.Instance.DownloadAllianceDonatedCharacters(done, fleet, 0, 0))[0];
+            var offer = player.Play<List<QVMainCharacter>>(done => AllianceManager.Instance.DownloadAllianceDonatedCharacters((_, crew) => done(crew), fleet, 0, 0))[0];
             var guest = player.Ask("/AllianceService/BorrowCharacter", ("characterId", offer.CharacterId)).Record<QVMainCharacter>("Character");
             Assert.True(guest.DeploymentDate + Loans.Day > server.As(player, static ask => ask.Now));
             player.Ask("/AllianceService/LeaveAlliance");
@@ -92,7 +93,7 @@ public sealed class LoanTests : IDisposable
             {
                 case 0 or 1: player.Ask("/AllianceService/GiveCharacter", ("characterId", Crew(player)[0])); break;
                 case 2 or 3:
-                    if (player.Play<List<QVMainCharacter>>(done => AllianceManager.Instance.DownloadAllianceDonatedCharacters(done, 0, 0, 0)).FirstOrDefault() is { } offer)
+                    if (player.Play<List<QVMainCharacter>>(done => AllianceManager.Instance.DownloadAllianceDonatedCharacters((_, crew) => done(crew), 0, 0, 0)).FirstOrDefault() is { } offer)
                         player.Ask("/AllianceService/BorrowCharacter", ("characterId", offer.CharacterId));
                     break;
                 case 4: player.Ask("/AllianceService/ExtendDonatedCharacterDuration", ("characterId", Crew(player)[0])); break;

@@ -44,7 +44,15 @@ public sealed class MarketTests : IDisposable
         CollectAll();
         Assert.Equal([(45, 10_800), (55, 9_000), (50, 10_000)], players.Select(Owned));
         Assert.Equal([1, 0, 0], players.Select(player => server.As(player, static ask => ask.Tasks.Find(static task => task.TaskDesign!.ObjectiveType == ObjectiveType.SuccessfulSales)!.ProgressValue)));
-        Assert.Contains(Offers(anna), sold => sold.ActivityType == ActivityType.MarketSold && sold.SaleId == offer.SaleId && sold.ToUserId == anna.Id);
+        // It shows who has bought it, with nothing of the seller.
+        server.As(ben, static ask =>
+        {
+            ask.Player.Trophy = 640;
+            ask.Save(ask.Player);
+            return 0;
+        });
+        var sold = Offers(anna).Single(sold => sold.ActivityType == ActivityType.MarketSold && sold.SaleId == offer.SaleId);
+        Assert.Equal((anna.Id, ben.Id, 640), (sold.ToUserId, sold.UserId, sold.Trophy));
 
         Assert.Equal("", Sell(anna, 1, CurrencyType.Vorazir, 5000));
         foreach (var (quantity, currency, price) in new[] { (0, CurrencyType.Vorazir, 5), (100, CurrencyType.Vorazir, 5), (1, CurrencyType.Vorazir, 5001), (1, CurrencyType.Vorazir, 0), (1, CurrencyType.Mineral, 100), (1, CurrencyType.Item, 1) })

@@ -30,6 +30,13 @@ public static class Motion
     public static Tween FadeTo(this OpacityGroup group, float alpha, double seconds, double delay = 0) =>
         Tweens.Current.Lead(group, "alpha", () => group.Alpha, v => group.Alpha = v, alpha, seconds, delay);
 
+    /// <summary>What was hidden covers its place by and by.</summary>
+    public static Tween FadeIn(this Graphic graphic, double seconds)
+    {
+        (graphic.Object.Active, graphic.Alpha) = (true, 0);
+        return graphic.FadeTo(1, seconds);
+    }
+
     /// <summary>Leads a number from start to end for its owner, which hears of each step.</summary>
     public static Tween Count(object owner, float start, float end, double seconds, Action<float> step, double delay = 0) =>
         Tweens.Current.Lead(owner, null, () => start, step, end, seconds, delay);

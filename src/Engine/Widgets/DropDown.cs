@@ -28,6 +28,9 @@ public sealed class DropDown : Pressable, ILiesOver
         }
     }
 
+    /// <summary>Before the texts in the open list, as far as there are any.</summary>
+    public List<Sprite?> Pictures { get; set; } = [];
+
     public int Value
     {
         get => value;
@@ -78,6 +81,7 @@ public sealed class DropDown : Pressable, ILiesOver
             var made = entry.Copy(entry.Parent);
             made.Active = true;
             if (made.GetBelow<Label>() is { } label) label.Text = options[i];
+            if (Pictures.ElementAtOrDefault(i) is { } picture && made.Find("picture")?.Get<Image>() is { } image) (image.Object.Active, image.Sprite) = (true, picture);
             var button = made.Get<Button>()!;
             button.IsSelected = i == value;
             button.Clicked.Add(this, () =>

@@ -21,8 +21,9 @@ public partial class UserManager
     /// <summary>Somebody blocked is no friend; an open request counts.</summary>
     public bool IsCurrentUserFriendsWithUser(int userId) => userFriends.Exists(friend => friend.FriendUserId == userId && friend.FriendType != FriendType.Ignore);
 
-    public void AddFriend(int friendUserId) =>
-        Call("/UserService/AddFriend2").With("friendUserId", friendUserId).Token().Post().Read<QVFriend>("Friend", TakeFriend).Send(ShowFailure);
+    /// <param name="done">Tells of a refusal; without it that is done here.</param>
+    public void AddFriend(int friendUserId, Action<QVServerMessage?>? done = null) =>
+        Call("/UserService/AddFriend2").With("friendUserId", friendUserId).Token().Post().Read<QVFriend>("Friend", TakeFriend).Send(done ?? ShowFailure);
 
     public void AcceptFriend(int friendUserId) => Change(FriendCall("/UserService/AcceptFriendRequest", friendUserId), Relation(friendUserId), FriendType.Friend);
     public void DeclineFriend(int friendUserId) => Change(FriendCall("/UserService/DeclineFriendRequest", friendUserId), Relation(friendUserId), null);

@@ -9,6 +9,9 @@ public partial class QVMessage
     /// <summary>Stands between two messages of a talk and tells only when it went on.</summary>
     [NotXml] public bool isTimeStamp { get; set; }
 
+    /// <summary>Of whoever has said it, as others see them.</summary>
+    public SpriteDesign? Face => Designs.Find<SpriteDesign>(UserSpriteId) ?? QVUser.HeadOf(UserId);
+
     /// <summary>Brings goods that wait to be collected, or brought them.</summary>
     public bool IsReward => MessageType == MessageType.System
         && (ActivityType == ActivityType.Reward || ActivityType == ActivityType.None && !string.IsNullOrWhiteSpace(Argument));

@@ -7,7 +7,7 @@ namespace Quorvane.Game;
 /// <summary>Level, progress and merge tier above its head; in a sorted list the stat.</summary>
 public partial class CharacterEntity
 {
-    private const float BarAlpha = 0.8f;
+    private const float BarAlpha = 0.8f, BesideTier = 4;
 
     private static readonly string[] crewTierSpriteKeys = ["MergeBronzeBadge", "MergeSilverBadge", "MergeGoldBadge"];
 
@@ -82,11 +82,12 @@ public partial class CharacterEntity
 
     private static string Text(double value) => value.ToString("0.##", LocalizationStringExtension.NumberCulture);
 
-    private void ShowTier()
+    protected virtual void ShowTier()
     {
         if (!crewTierFrame.IsAlive()) return;
         crewTierFrame.Active = Character.BoostLevel >= 1 && Character.BoostLevel <= crewTierSpriteKeys.Length;
         if (crewTierFrame.Active) crewTierFrame.SetImageSprite(SpriteManager.GetSpriteByKey(crewTierSpriteKeys[Character.BoostLevel - 1]));
+        if (!IsCard && crewLevelText.IsAlive()) crewLevelText.Object.AnchoredPosition = crewLevelText.Object.AnchoredPosition with { X = crewTierFrame.Active ? BesideTier : 0 };
     }
 
     private static void SetAlpha(SceneObject? thing, float alpha)

@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Numerics;
 using Quorvane.Engine;
 
@@ -42,14 +43,16 @@ public partial class CharacterEntity
         }
     }
 
-    /// <summary>Five bursts of sparks.</summary>
+    /// <summary>Five bursts of sparks, each with a picture of its own.</summary>
     public virtual void RunLevelUpEffect()
     {
         for (var i = 1; i <= 5; i++)
         {
             var sparks = Templates.Current.Get("LevelUpSparks").Make<Particles>(Object);
-            sparks.MaxCount = i * 5;
-            sparks.Rate = sparks.MaxCount / 2f;
+            if (Sprites.Current.Find("Props/charactersUpgradeEffect" + i.ToString(CultureInfo.InvariantCulture)) is { } picture)
+                (sparks.Sprite, sparks.StartSize, sparks.EndSize) = (picture, picture.Width, picture.Width);
+            // Far enough from each other to be told apart.
+            (sparks.MaxCount, sparks.Rate, sparks.Shape, sparks.MaxSpeed) = (i * 5, i, new(14, 4), 26);
             var reach = (float)Width / 2 + 5;
             sparks.Object.LocalPosition = new Vector3((Random.Shared.NextSingle() * 2 - 1) * reach, Random.Shared.NextSingle() * 10 - 5, 0);
             sparks.Object.GetOrAdd<TimedLife>().lifetime = 5;

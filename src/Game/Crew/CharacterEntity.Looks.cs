@@ -55,6 +55,9 @@ public partial class CharacterEntity
         ResizeGameObject();
     }
 
+    /// <summary>Its shape is its template's, not the figure's.</summary>
+    protected bool IsCard => container.AnchorMin != container.AnchorMax;
+
     /// <summary>As wide as the widest part, as high as all on one another. The sizes come from the records, with or without pictures.</summary>
     public override void ResizeGameObject()
     {
@@ -64,8 +67,7 @@ public partial class CharacterEntity
             parts[i].StandOn(height);
             (width, height) = (Math.Max(width, parts[i].Object.Width), height + parts[i].Object.Height);
         }
-        // A card has a shape of its own.
-        if (container.AnchorMin != container.AnchorMax) return;
+        if (IsCard) return;
         container.Size = new(width, height);
         // The object is as large as the figure, wherever its own middle lies.
         if (height > 0) (Object.Pivot, Object.Size) = (new(0.5f, IsUI ? 0.5f : -Floor / height), container.Size);
@@ -156,6 +158,21 @@ public partial class CharacterEntity
     public void UpdateBorderColor(Color color)
     {
         foreach (var part in parts) part.SetOutlineColor(color);
+    }
+
+    public virtual void BorderColorTo(Color color, float time, Ease curve = Ease.Linear)
+    {
+        var from = head.OutlineColor;
+        Motion.Count(this, 0, 1, time, share => UpdateBorderColor(Color.Lerp(from, color, share))).With(curve);
+    }
+
+    /// <summary>Whether its parts can be pressed, where they are buttons.</summary>
+    public void SetButtonPartState(bool state)
+    {
+        foreach (var part in parts)
+        {
+            if (part.Get<Button>() is { } button) button.Enabled = state;
+        }
     }
 
     /// <summary>Shown at the next <see cref="ApplyGroupColor"/>.</summary>

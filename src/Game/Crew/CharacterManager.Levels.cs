@@ -2,6 +2,9 @@ namespace Quorvane.Game;
 
 public sealed partial class CharacterManager
 {
+    /// <summary>The research that lets crew be merged, in both ways.</summary>
+    public const int MergeResearch = 212;
+
     /// <summary>The special ability works from this level on.</summary>
     public const int SuperPowerLevel = 10;
 

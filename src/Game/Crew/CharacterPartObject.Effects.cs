@@ -14,6 +14,8 @@ public partial class CharacterPartObject
     /// <summary>In pixels of the picture. Shown with the next colour.</summary>
     public float OutlineWidth { get; set; } = 1;
 
+    public Color OutlineColor => outline.IsAlive() ? outlineLook.Color : Color.Black;
+
     public void SetOutlineColor(Color color)
     {
         if (color is { R: 0, G: 0, B: 0 } || color.A == 0)

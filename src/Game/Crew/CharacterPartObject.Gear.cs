@@ -6,6 +6,9 @@ namespace Quorvane.Game;
 /// <summary>What the part wears and holds.</summary>
 public partial class CharacterPartObject
 {
+    /// <summary>Players can do without headgear.</summary>
+    private bool ShowsSubPart => Picture.Enabled && (Type != CharacterPartType.Head || !Configuration.CrewHeadgearDisabled);
+
     private Vector3 SubPartPlace => new(0, Object.Height / 2, 0);
 
     /// <summary>A picture over the part.</summary>
@@ -16,6 +19,7 @@ public partial class CharacterPartObject
         subPart.Name = itemSprite.SpriteKey;
         subPart.SetImageSprite(itemSprite);
         subPart.LocalPosition = SubPartPlace;
+        subPart.Get<Image>()!.Enabled = ShowsSubPart;
         ShowLook();
     }
 
@@ -56,6 +60,11 @@ public partial class CharacterPartObject
     {
         if (subPart.IsAlive()) subPart.Get<Image>()!.Alpha = alpha;
         if (wieldItem.IsAlive()) wieldItem.Get<Image>()!.Alpha = alpha;
+    }
+
+    public void SetSubPartSortingOrder(int sortingOrder)
+    {
+        if (subPart.IsAlive()) subPart.Get<Image>()!.SortingOrder = sortingOrder;
     }
 
     private SceneObject MakeChild()

@@ -74,12 +74,20 @@ public sealed partial class CharacterPartObject : Component
 
     public void StopAnimation() => IsAnimating = false;
 
-    /// <summary>Players can do without headgear.</summary>
+    /// <summary>One change of picture and back. The head rests on its second one.</summary>
+    public IEnumerator<Wait> AnimatePartOnce()
+    {
+        var isHead = Type == CharacterPartType.Head;
+        Show(isHead ? StandardSprite : ActionSprite);
+        yield return Wait.Seconds(animTime);
+        Show(isHead ? ActionSprite : StandardSprite);
+    }
+
     public void SetState(bool state)
     {
         Picture.Enabled = state;
         if (outline.IsAlive()) outline.Enabled = state;
-        if (subPart.IsAlive()) subPart.Get<Image>()!.Enabled = state && (Type != CharacterPartType.Head || !Configuration.CrewHeadgearDisabled);
+        if (subPart.IsAlive()) subPart.Get<Image>()!.Enabled = ShowsSubPart;
     }
 
     protected override void OnFrame()

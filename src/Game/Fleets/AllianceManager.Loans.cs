@@ -10,11 +10,11 @@ public sealed partial class AllianceManager
             .Then(() => CharacterManager.Instance.GetCharacterByID(characterId)?.DeploymentDate = SharedManager.CurrentTime()).Send(endAction);
 
     /// <summary>Who can be borrowed now, with what they wear.</summary>
-    public void DownloadAllianceDonatedCharacters(Action<List<QVMainCharacter>> del, int allianceId, int skip, int take)
+    public void DownloadAllianceDonatedCharacters(Action<QVServerMessage?, List<QVMainCharacter>> del, int allianceId, int skip, int take)
     {
         var found = new List<QVMainCharacter>();
         Call("/AllianceService/ListCharactersGivenInAlliance").With("allianceId", allianceId).With("skip", skip).With("take", take).Token()
-            .ReadList<QVMainCharacter>("Characters", crew => found = crew).Send((_, _, _) => del(found));
+            .ReadList<QVMainCharacter>("Characters", crew => found = crew).For(del).Send(failure => del(failure, found));
     }
 
     /// <summary>The guest belongs to the crew now; whoever asked shows them.</summary>

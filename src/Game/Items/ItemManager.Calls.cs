@@ -21,8 +21,10 @@ public partial class ItemManager
             {
                 brought.result = value("result") ?? "";
                 // Everything else comes with the reply's records.
-                if (Ship?.GetItemByItemId(itemId) is { } used) used.Quantity -= quantity;
-                UserManager.Vorazir += SharedManager.ParseRewardStrings(brought.result).Where(static reward => reward.resourceType == CurrencyType.Vorazir).Sum(static reward => reward.quantity);
+                var used = Ship?.GetItemByItemId(itemId);
+                used?.Quantity -= quantity;
+                // What a scratch card hides comes by letter.
+                if (used?.ItemDesign?.ItemSubType != ItemSubType.Scratchy) UserManager.Vorazir += SharedManager.ParseRewardStrings(brought.result).Where(static reward => reward.resourceType == CurrencyType.Vorazir).Sum(static reward => reward.quantity);
             })
             .ReadList<QVRoomAction>("RoomActions", rules => brought.RoomActions = rules).ReadList<QVCharacterAction>("CharacterActions", rules => brought.CharacterActions = rules)
             .Read<QVMainCharacter>("Character", member =>

@@ -30,8 +30,9 @@ public sealed partial class QVSInputManager : SingletonManager<QVSInputManager>
 
     private static void GoBack()
     {
+        if (TutorialManager.IsDark) return;
         if (Cover is { } cover) cover.Close();
-        else if (!TutorialManager.ShortcutsDisabled && MenuPanelController.IsMenuPanelOpen) MenuPanelController.LeaveTop();
+        else if (MenuPanelController.IsMenuPanelOpen) MenuPanelController.LeaveTop();
         else GameController.CurrentUIManager?.HandleEscapeButtonPress();
     }
 }

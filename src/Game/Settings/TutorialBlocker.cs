@@ -11,8 +11,11 @@ public sealed partial class TutorialBlocker : Component
     private const float Margin = 2, Inset = 6;
 
     /// <summary>Her words: how wide they are, at least and at most, how far up they reach with the button over them, and how high the hand stands over what it means.</summary>
-    private const float Narrow = 196, Wide = 312, WordsEnd = 90, HandRoom = 24;
+    private const float Narrow = 182, Wide = 312, WordsEnd = 90, HandRoom = 24;
     private const int Guide = 28;
+
+    /// <summary>Where the button of her voice stands.</summary>
+    private const float BesideHer = 80;
 
     private SceneObject? currentObject, referenceObject, about;
     private GameTask? typing;
@@ -65,7 +68,9 @@ public sealed partial class TutorialBlocker : Component
         tutorialStoryPanel.FadeTo(1, FadeTime);
         typing?.Stop();
         skipAnimatingText = false;
-        typing = Run(Type(line.Translate()));
+        var text = line.Translate();
+        Speak(text);
+        typing = Run(Type(text));
         ExposeObject();
     }
 
@@ -76,11 +81,13 @@ public sealed partial class TutorialBlocker : Component
     public bool SkipTextAnimation()
     {
         if (typing is not { HasEnded: false }) return false;
+        Silence();
         return skipAnimatingText = true;
     }
 
     public void Hide()
     {
+        Silence();
         content.Active = blockersAreUp = false;
         (currentObject, referenceObject) = (null, null);
     }
@@ -89,6 +96,7 @@ public sealed partial class TutorialBlocker : Component
     public void Leave()
     {
         if (!content.Active) return;
+        Silence();
         blockersAreUp = false;
         (currentObject, referenceObject) = (null, null);
         foreach (var part in (Component[])[northBlock, southBlock, westBlock, eastBlock, .. catchers, targetCatcher, rim, guidingSymbol]) part.Object.Active = false;
@@ -101,6 +109,7 @@ public sealed partial class TutorialBlocker : Component
     protected override void OnCreated()
     {
         if (Designs.Find<CharacterDesign>(Guide) is { } guide) CharacterManager.Instance.CreateMenuUICharacter(guide, tutorialCharacter, null);
+        ShowVoice();
     }
 
     protected override void OnLateFrame()
@@ -189,6 +198,8 @@ public sealed partial class TutorialBlocker : Component
         var width = panel.Width;
         tutorialCharacter.AnchoredPosition = tutorialCharacter.AnchoredPosition with { X = isLeft ? 46 : width - 46 };
         tutorialCharacter.LocalScale = new(isLeft ? 5 : -5, 5, 1);
+        var mute = tutorialMuteButton.Object;
+        mute.AnchoredPosition = mute.AnchoredPosition with { X = isLeft ? BesideHer : width - BesideHer - mute.Width };
         var skip = tutorialSkipButton.Object;
         skip.SetAnchors(new(isLeft ? 1 : 0, 0), new(isLeft ? 1 : 0, 0));
         (skip.Pivot, skip.AnchoredPosition) = (new(isLeft ? 1 : 0, 0), skip.AnchoredPosition with { X = 0 });

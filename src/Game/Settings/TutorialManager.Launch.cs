@@ -24,7 +24,7 @@ public static partial class TutorialManager
         (isKnown, phase, currentPhaseObject, isCurrentPhaseEnd) = (true, null, null, true);
         CurrentStep = (TutorialStep)Math.Max(0, user.TutorialStatus);
         // What was skipped aboard the starbase says nothing about the own ship.
-        (tutorialSkipped, tipsSkipped) = (user.UserHasStatus(UserStatus.SkippedTutorial), user.UserHasStatus(UserStatus.SkippedTips));
+        (tutorialSkipped, tipsSkipped) = (user.UserHasStatus(UserStatus.SkippedTutorial), HasSkippedTips);
         if (Configuration.IsBattleVerificationUser || UserManager.stationLogin || tutorialSkipped || Level > LastLevel)
         {
             // Only this visit, where it isn't the player's own choice.

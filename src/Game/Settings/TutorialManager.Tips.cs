@@ -58,12 +58,12 @@ public static partial class TutorialManager
     private const double BetweenRooms = 60;
 
     /// <summary>Rooms that were seen under construction and aren't explained yet.</summary>
-    [PerSession(From = nameof(NoRooms))] private static partial HashSet<int> newRooms { get; }
+    [PerSession(From = nameof(KeptRooms))] private static partial HashSet<int> newRooms { get; }
     [PerSession] private static partial double nextRoomTip { get; set; }
 
     /// <summary>It was told already, or something else is being explained.</summary>
-    public static bool CheckTutorialTip(TutorialTip tip) => UserManager.Instance.user is var user
-        && (tipsSkipped || user.UserHasStatus(UserStatus.SkippedTips) || GuideTip.IsShown || tutorialing && currentStep < TutorialStep.MidBreak || ScreenLock || IsTold(tip));
+    public static bool CheckTutorialTip(TutorialTip tip) =>
+        (tipsSkipped || HasSkippedTips || GuideTip.IsShown || tutorialing && currentStep < TutorialStep.MidBreak || ScreenLock || IsTold(tip));
 
     public static void ShowTip(TutorialTip tip)
     {
@@ -93,13 +93,24 @@ public static partial class TutorialManager
     /// <summary>At home, each second. A room may have been finished while the player was elsewhere, and several at once: they are explained one by one.</summary>
     internal static void FollowRoom(QVRoom room)
     {
-        if (room is { IsNew: true, Locked: false }) newRooms.Add(room.RoomId);
-        else if (newRooms.Contains(room.RoomId) && Clock.Current.Steady >= nextRoomTip && room.RoomDesign is { } built && TellOfRoom(built)) newRooms.Remove(room.RoomId);
+        var hasChanged = room is { IsNew: true, Locked: false } ? newRooms.Add(room.RoomId)
+            : newRooms.Contains(room.RoomId) && Clock.Current.Steady >= nextRoomTip && room.RoomDesign is { } built && TellOfRoom(built) && newRooms.Remove(room.RoomId);
+        if (hasChanged) Preferences.Current.SetString(RoomsKey, string.Join(',', newRooms));
     }
 
-    private static bool IsTold(TutorialTip tip) => (UserManager.Instance.user.TipStatus & Bit(tip)) != 0;
+    /// <summary>Whoever visits the starbase knows what was told at home.</summary>
+    private static IEnumerable<QVUser> Listener => UserManager.OriginalQvUser is { } visitor ? [UserManager.Instance.user, visitor] : [UserManager.Instance.user];
+    private static bool HasSkippedTips => Listener.Any(static user => user.UserHasStatus(UserStatus.SkippedTips));
+    private static bool IsTold(TutorialTip tip) => Listener.Any(user => (user.TipStatus & Bit(tip)) != 0);
 
-    private static HashSet<int> NoRooms() => [];
+    /// <summary>Rooms may be finished while the game is closed.</summary>
+    private static HashSet<int> KeptRooms()
+    {
+        XmlValues.Read(Preferences.Current.GetString(RoomsKey), out List<int> kept);
+        return [.. kept];
+    }
+
+    private static string RoomsKey => Configuration.Server + "NewRooms";
 
     private static long Bit(TutorialTip tip) => 1L << (int)tip;
 }

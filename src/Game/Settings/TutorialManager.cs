@@ -56,7 +56,10 @@ public static partial class TutorialManager
     /// <summary>Camera and selection stand still.</summary>
     public static bool ScreenLock => tutorialing && !TutorialCompleted && TutorialBlocker.blockersAreUp;
 
-    /// <summary>Escape would lead out of a lesson.</summary>
+    /// <summary>Only what is lit can be pressed.</summary>
+    public static bool IsDark => ScreenLock && phase is not { staysLight: true };
+
+    /// <summary>Escape would lead out of a lesson's scene.</summary>
     public static bool ShortcutsDisabled => isKnown && !tutorialSkipped && GameController.CurrentScene != GameSceneName.IntroScene
         && step is < TutorialStep.MidBreak or > TutorialStep.MidBreak and <= TutorialStep.ExpMoreRoom;
 
@@ -89,6 +92,14 @@ public static partial class TutorialManager
     public static void BroadcastDoTutorial()
     {
         if (tutorialing) World.Current.FindAll<TutorialObject>().ForEach(static mark => mark.runCallTutorial());
+    }
+
+    /// <summary>Goes back, so that a step can begin anew. False when it wasn't reached yet.</summary>
+    public static bool CheckResetTutorialToStep(TutorialStep wanted)
+    {
+        if (step < wanted - 1) return false;
+        CurrentStep = wanted - 1;
+        return true;
     }
 
     public static void SwitchOffTutorial()

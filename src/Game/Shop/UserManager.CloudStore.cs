@@ -3,11 +3,16 @@ namespace Quorvane.Game;
 public partial class UserManager
 {
     /// <summary>Asks the server for what was bought in the store outside.</summary>
-    public void ClaimCloudStorePurchase(string entitlementId, Action<QVServerMessage?, List<QVResourceGroup>> endAction)
+    public void ClaimCloudStorePurchase(string entitlementId, Action<QVServerMessage?, List<QVResourceGroup>> endAction) => AskForEntitlement("ClaimCloudStorePurchase", entitlementId, endAction);
+
+    /// <summary>The same without taking it.</summary>
+    public void GetCloudStorePurchaseItemInfo(string entitlementId, Action<QVServerMessage?, List<QVResourceGroup>> endAction) => AskForEntitlement("GetCloudStorePurchaseItemInfo", entitlementId, endAction);
+
+    private void AskForEntitlement(string action, string entitlementId, Action<QVServerMessage?, List<QVResourceGroup>> endAction)
     {
         QVServerMessage? failure = null;
         List<QVResourceGroup> rewards = [];
-        Call("/UserService/ClaimCloudStorePurchase").With("entitlementId", entitlementId).Checked(ServerCall.Time, entitlementId, ServerCall.LoginToken, Configuration.ChecksumKey).Post().Token()
+        Call("/UserService/" + action, action).With("entitlementId", entitlementId).Checked(ServerCall.Time, entitlementId, ServerCall.LoginToken, Configuration.ChecksumKey).Post().Token()
             .Root(value => rewards = [.. SharedManager.ParseRewardStrings(value("RewardString"))])
             .Failed(message => failure = message).Send((_, _, _) => endAction(failure, rewards));
     }

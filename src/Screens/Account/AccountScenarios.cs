@@ -102,7 +102,9 @@ public sealed class SearchShown : AccountScenario
 {
     protected override void Show(SceneObject canvas)
     {
-        var panel = MenuPanelController.OpenMenuPanel("UserSearchMenuPanel", canvas)!.Get<SearchUsersMenuPanel>()!;
+        UserManager.Instance.userFriends.Add(new QVFriend { Id = 2, FriendUserId = 2, FriendType = FriendType.Invited });
+        SearchUsersMenuPanel.FindFriends(canvas);
+        var panel = World.Current.Find<SearchUsersMenuPanel>()!;
         panel.userSearchPanelTextField.Text = "da";
         panel.UpdateSearchResults([Captain(2, "Dalia", UserType.Verified), Captain(3, "Old Dan", UserType.Administrator), Captain(4, "Hedda", UserType.UserTypeCommunityManager), Captain(5, "Commander Dagny Overgaard", UserType.Verified)]);
     }

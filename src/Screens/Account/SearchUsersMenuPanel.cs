@@ -14,14 +14,16 @@ public sealed class SearchUsersMenuPanel : MenuPanel
     public string actionButtonText = "";
     public Action<QVUser>? actionDelegate { get; set; }
 
+    /// <summary>The list stays open, and shows who is asked already.</summary>
+    private bool addsFriends;
+
     private static string Hint => "Type the name of a captain, or a part of it.".Translate();
 
     /// <summary>Whoever is chosen is asked to be a friend.</summary>
     public static void FindFriends(SceneObject? parent)
     {
         if (MenuPanelController.CreateMenuPanel("UserSearchMenuPanel", parent)?.Get<SearchUsersMenuPanel>() is not { } search) return;
-        search.actionButtonText = "+Add".Translate();
-        search.actionDelegate = static player => UserManager.Instance.AddFriend(player.Id);
+        (search.actionButtonText, search.addsFriends) = ("+Add".Translate(), true);
         search.ShowMenu();
     }
 
@@ -52,34 +54,62 @@ public sealed class SearchUsersMenuPanel : MenuPanel
     public void UserSelected(QVUser player)
     {
         SoundManager.Instance.PlaySound("Click.ogg");
+        if (addsFriends)
+        {
+            UserManager.Instance.AddFriend(player.Id, failure =>
+            {
+                if (failure == null) return;
+                AlertController.ShowRefusal(failure);
+                RefreshResults();
+            });
+            return;
+        }
         actionDelegate?.Invoke(player);
         HandleClose();
+    }
+
+    protected override void OnEnabled() => MessageManager.newFriendDelegate.Add(this, _ => RefreshResults());
+    protected override void OnDisabled() => MessageManager.newFriendDelegate.RemoveOf(this);
+
+    private void RefreshResults()
+    {
+        foreach (var (_, cell) in userSearchPanelResultsList.Get<RecyclingList>()!.Cells) cell.Get<ScrollCellView>()!.RefreshCellView();
     }
 
     private void Show(IEnumerable<QVUser> players, string otherwise)
     {
         var action = actionButtonText.Length > 0 ? actionButtonText : "Select".Translate();
-        var rows = players.Select(player => new FoundUser(player, action)).ToList();
+        var rows = players.Select(player => new FoundUser(player, action, addsFriends)).ToList();
         userSearchPanelResultsList.Show(rows, row => UserSelected(row.QvUser));
         messageText.Text = rows.Count == 0 ? otherwise : "";
     }
 }
 
-public sealed record FoundUser(QVUser QvUser, string Action);
+/// <param name="MayBeFriend">Who is a friend or is asked already can't be chosen.</param>
+public sealed record FoundUser(QVUser QvUser, string Action, bool MayBeFriend);
 
 public sealed class SearchUsersResultCell : EnhancedScrollCellController<FoundUser>
 {
-    public Image userIcon = null!;
+    public Face userIcon = null!;
     public Label userNameText = null!;
     public Label trophyText = null!;
+    public Button actionButton = null!;
     public Label actionButtonText = null!;
 
     protected override void UpdateUI()
     {
         var player = Row.QvUser;
-        userIcon.SetImageSprite(player.Face);
+        userIcon.Show(player);
         (userNameText.Text, userNameText.Color) = (player.ShownName, player.IsAdmin ? new Color(1, 0, 0) : player.IsCommunityManager ? new Color(1, 0, 1) : Color.White);
         trophyText.Text = player.Trophy.ToString("N0", LocalizationStringExtension.NumberCulture);
-        actionButtonText.Text = Row.Action;
+        actionButton.Interactable = !(Row.MayBeFriend && UserManager.Instance.IsCurrentUserFriendsWithUser(player.Id));
+        actionButtonText.Text = actionButton.Interactable ? Row.Action : "Added".Translate();
+    }
+
+    /// <summary>Once is enough.</summary>
+    private void Choose()
+    {
+        actionButton.Interactable = false;
+        CellClicked();
     }
 }

@@ -6,11 +6,8 @@ namespace Quorvane.Screens;
 /// <summary>Who a player is: name, fleet, league, and the numbers of a career.</summary>
 public sealed partial class UserProfileMenuPanel : MenuPanel
 {
-    private const int NoRibbon = 454;
-
     public Image captainHeadIcon = null!;
-    public Image playerBadgeIcon = null!;
-    public Image playerRibbonIcon = null!;
+    public Face playerIcon = null!;
     public Label playerNameText = null!;
     public SceneObject fleetPanel = null!;
     public Image fleetIcon = null!;
@@ -68,20 +65,10 @@ public sealed partial class UserProfileMenuPanel : MenuPanel
 
     private static void Explain(string title, string text) => AlertController.ShowAlert(title.Translate(), text.Translate());
 
-    /// <summary>Icons that few players wear are on the device only once somebody has seen them.</summary>
-    private static void Show(Image image, SpriteDesign? icon)
-    {
-        if (icon?.EngineSprite != null) image.SetImageSprite(icon);
-        else image.Object.LoadImageSprite(icon);
-    }
-
     private void ShowIdentity(QVUser user)
     {
         captainHeadIcon.SetImageSprite(user.CaptainCharacterDesign?.PrimaryCharacterPart?.StandardSprite);
-        var hasRibbon = user.RibbonSprite != null && user.RibbonSpriteId != NoRibbon;
-        playerBadgeIcon.Object.Active = hasRibbon;
-        if (hasRibbon) Show(playerBadgeIcon, user.IconSprite);
-        Show(playerRibbonIcon, hasRibbon ? user.RibbonSprite : user.Face);
+        playerIcon.Show(user);
 
         var isMember = user.AllianceId != 0 && user.AllianceMembership != AllianceMembership.Candidate;
         playerNameText.Text = isMember ? $"{AllianceManager.GetMembershipString(user.AllianceMembership).Translate()} {user.ShownName}" : user.ShownName;

@@ -5,9 +5,12 @@ using Quorvane.Game;
 namespace Quorvane.Screens;
 
 /// <summary>A line of the fleet: words, a gift, or what has happened.</summary>
-public sealed class AllianceChatCell : ChatCell
+public sealed partial class AllianceChatCell : ChatCell
 {
     private static readonly Color Good = Color.Of(70, 208, 122), Bad = Color.Of(255, 122, 112), Notice = Color.Of(255, 184, 48);
+
+    /// <summary>In the classic chat all names take as much room as the longest.</summary>
+    [PerSession] internal static partial float nameWidth { get; set; }
 
     public SceneObject news = null!;
     public Image newsIcon = null!;
@@ -49,6 +52,7 @@ public sealed class AllianceChatCell : ChatCell
         if (isGift) allianceGiftUI.UpdateUI(Row);
         if (isWords)
         {
+            if (nameWidth > 0) Spoken.who.Object.GetOrAdd<LayoutElement>().MinWidth = nameWidth;
             Speak(Row.ActivityType switch
             {
                 ActivityType.Replay => ColorHelper.colorPresets[ColorHelper.ColorPresets.Oskwell],

@@ -7,12 +7,15 @@ namespace Quorvane.Screens;
 public sealed class AllianceChatTab : ChatTab
 {
     private const int MaxCount = 40;
-    private const float Folded = 30;
+    private const float Folded = 30, WidthOfALetter = 8.75f;
 
     public ChatCellControlPanel chatCellControlPanel = null!;
     public Label allianceChatNoticeText = null!;
     public SceneObject allianceAnnouncementHeader = null!, allianceAnnouncementToggleShowButton = null!, inputRow = null!;
     public Label allianceAnnouncementText = null!, allianceAnnouncementTimeText = null!;
+
+    /// <summary>For the classic chat: the names stand in a column.</summary>
+    public Template classicCell = null!;
 
     private bool showAnnouncement;
     private ChatAllianceGiftMenuPanel? _currentAllianceGiftView;
@@ -26,6 +29,7 @@ public sealed class AllianceChatTab : ChatTab
         // Gifts stay in sight, below all words.
         var messages = Messages.allianceMessageDict.Values.OrderBy(static message => message.ActivityType == ActivityType.Gift).ThenBy(static message => message.MessageId);
         var latest = messages.TakeLast(MaxCount).Where(CanCreateChatMessage).ToList();
+        if (FeatureManager.useClassicChatUI) AllianceChatCell.nameWidth = latest.Select(static message => message.UserName.Length).DefaultIfEmpty().Max() * WidthOfALetter;
         chatList!.Fill(latest.Where(message => !IsToldAbove(message, latest)));
         UpdateAnnouncementHeader(Announcement);
         UpdateAnnouncementMessageAvailable();
@@ -62,6 +66,7 @@ public sealed class AllianceChatTab : ChatTab
     {
         base.OnCreated();
         chatCellControlPanel.chatTab = this;
+        if (FeatureManager.useClassicChatUI) chatList!.cellTemplate = classicCell;
         chatList!.scroller.Scrolled.Add(this, _ => chatCellControlPanel.HideControlPanel());
         chatList.Tapped.Add(this, tap => Tapped(tap.Message, tap.Cell));
         AllianceManager.Instance.leaveAllianceDelegate.Add(this, UpdateUI);

@@ -6,12 +6,12 @@ namespace Quorvane.Screens;
 /// <summary>A member who has taken a piece of a gift.</summary>
 public sealed class AllianceGiftCollectedCellView : EnhancedScrollCellController<QVUser>
 {
-    public Image iconBadge = null!;
+    public Face icon = null!;
     public Label userName = null!;
 
     protected override void UpdateUI()
     {
-        iconBadge.LoadImageSprite(Row.Face);
+        icon.Show(Row);
         userName.Text = Row.ShownName;
     }
 }

@@ -7,7 +7,7 @@ namespace Quorvane.Screens;
 /// <summary>What a member has bought for all others: each may take one.</summary>
 public sealed class AllianceGiftUI : Component
 {
-    public Image face = null!;
+    public Face face = null!;
     public Image giftIcon = null!;
     public Label giftLeftText = null!, giftCollectedText = null!, giftCollectState = null!;
 
@@ -21,7 +21,7 @@ public sealed class AllianceGiftUI : Component
         if (message.ActivityType != ActivityType.Gift) return;
         var player = UserManager.Instance.user.Id;
         _curReward = RewardOf(message);
-        face.LoadImageSprite(Designs.Find<SpriteDesign>(message.UserSpriteId) ?? QVUser.HeadOf(message.UserId));
+        face.Show(message);
         giftIcon.SetImageSprite(_curReward?.GetSpriteForReward(), nativeSize: false);
         giftLeftText.Text = _curReward == null ? "" : Left(message);
         giftCollectState.Text = (message.HasThisUserCollectedGift(player) ? "You have already collected this gift!"

@@ -8,7 +8,7 @@ public sealed class ChatAllianceGiftMenuPanel : MenuPanel
 {
     private const int MostMembers = 100;
 
-    public Image giverFace = null!;
+    public Face giverFace = null!;
     public Image giftIcon = null!;
     public Label fromUserText = null!, giftLeftText = null!, collectedTitleText = null!, emptyText = null!, collectedButtonText = null!;
     public Button collectedButton = null!;
@@ -26,7 +26,7 @@ public sealed class ChatAllianceGiftMenuPanel : MenuPanel
         _currentQVMessage = message;
         _curReward = AllianceGiftUI.RewardOf(message);
         var (isMine, hasTaken) = (message.UserId == Player.Id, message.GetCollectedGiftUserIds().Contains(Player.Id));
-        giverFace.LoadImageSprite(Designs.Find<SpriteDesign>(message.UserSpriteId) ?? QVUser.HeadOf(message.UserId));
+        giverFace.Show(message);
         fromUserText.Text = $"{"Gift from".Translate()} {message.UserName}";
         giftIcon.SetImageSprite(_curReward?.GetSpriteForReward());
         giftLeftText.Text = _curReward == null ? "" : AllianceGiftUI.Left(message);

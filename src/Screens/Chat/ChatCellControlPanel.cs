@@ -55,10 +55,15 @@ public sealed class ChatCellControlPanel : Component
     public void FriendButtonPressed()
     {
         SoundManager.Instance.PlaySound("Click.ogg");
-        friendButtonText.Text = "Added".Translate();
         friendButton.Interactable = false;
-        Users.AddFriend(Message.UserId);
-        AlertController.ShowAlert("Friend Request Sent".Translate(), Fill("A friend request has been sent to {0}"));
+        var message = Message;
+        Users.AddFriend(message.UserId, failure =>
+        {
+            // By now the menu may be about somebody else.
+            if (Message == message) (friendButton.Interactable, friendButtonText.Text) = (failure != null, (failure != null ? "Add Friend" : "Added").Translate());
+            if (failure != null) AlertController.ShowRefusal(failure);
+            else AlertController.ShowAlert("Friend Request Sent".Translate(), Fill("A friend request has been sent to {0}", message));
+        });
     }
 
     /// <summary>Adds the name to what is typed already, and goes on typing.</summary>
@@ -123,14 +128,14 @@ public sealed class ChatCellControlPanel : Component
     private void Ask(string act, string question, Action yes)
     {
         SoundManager.Instance.PlaySound("Click.ogg");
-        AlertController.ShowOptionPanel($"{act.Translate()} {Markup.Plain(Message.UserName)}?", Fill(question), () =>
+        AlertController.ShowOptionPanel($"{act.Translate()} {Markup.Plain(Message.UserName)}?", Fill(question, Message), () =>
         {
             yes();
             HideControlPanel();
         });
     }
 
-    private string Fill(string text) => string.Format(CultureInfo.InvariantCulture, text.Translate(), Markup.Plain(Message.UserName));
+    private static string Fill(string text, QVMessage message) => string.Format(CultureInfo.InvariantCulture, text.Translate(), Markup.Plain(message.UserName));
 
     /// <summary>Beside the line, but inside the list: the arrow keeps pointing at the words.</summary>
     private void PlaceBeside(SceneObject cell)

@@ -8,11 +8,11 @@ namespace Quorvane.Screens;
 public abstract class ChatOpen(ChatMenuTab tab) : Scenario
 {
     protected static QVUser Player => UserManager.Instance.user;
-    private static readonly (string Who, string Fleet, string Words)[] Talk =
+    private static readonly (string Who, string Ribbon, int Trophies, string Fleet, string Badge, string Words)[] Talk =
     [
-        ("Umo", "Friends of the Court", "Is it still piracy if they wave first?"), ("Ting", "Night Shift", "Looking for a quiet lane. Found three, all very loud about it."),
-        ("", "", "Try the one behind the bakery."), ("Gant", "Last Orders", "That is my lane. The bakery is also mine. Bring your own plate, your own chair, and if at all possible your own lane."),
-        ("Zero", "Last Orders", "<color=red>Closed</color> for lunch."),
+        ("Umo", "ribbon.amber", 1740, "Friends of the Court", "fleet.badge.2", "Is it still piracy if they wave first?"), ("Ting", "", 90, "Night Shift", "fleet.badge.3", "Looking for a quiet lane. Found three, all very loud about it."),
+        ("", "ribbon.violet", 480, "", "", "Try the one behind the bakery."), ("Gant", "ribbon.green", 1050, "Last Orders", "fleet.badge.10", "That is my lane. The bakery is also mine. Bring your own plate, your own chair, and if at all possible your own lane."),
+        ("Zero", "", 20, "Last Orders", "fleet.badge.10", "<color=red>Closed</color> for lunch."),
     ];
 
     private int id;
@@ -27,7 +27,8 @@ public abstract class ChatOpen(ChatMenuTab tab) : Scenario
             Id = at + 900, FriendUserId = at + 900, Name = friend.Item1, FriendTrophy = friend.Item2, UnreadMessages = friend.Item3, LastInteractionDate = SharedManager.CurrentTime().AddMinutes(-at),
         }));
         UserManager.Instance.userFriends.Add(new QVFriend { Id = 950, FriendUserId = 950, Name = "Baron von Caps Lock", FriendTrophy = 812, FriendType = FriendType.Ignore });
-        foreach (var (who, fleet, words) in Talk) Say(MessageType.Public, who, words, message => message.AllianceName = fleet);
+        foreach (var (who, ribbon, trophies, fleet, badge, words) in Talk)
+            Say(MessageType.Public, who, words, message => (message.RibbonSpriteId, message.Trophy, message.AllianceName, message.AllianceSpriteId) = (IdOf(ribbon), trophies, fleet, IdOf(badge)));
         Prepare();
         // All that it would ask for is here.
         foreach (var channel in Enum.GetValues<ChatChannel>()) MessageManager.Instance.loadedChannels.Add(channel);
@@ -40,6 +41,7 @@ public abstract class ChatOpen(ChatMenuTab tab) : Scenario
 
     protected virtual void Prepare() { }
     protected virtual void Change(ChatMenuPanel panel) { }
+    protected static int IdOf(string picture) => SpriteDesign.ByKey(picture)?.SpriteId ?? 0;
 
     protected void Say(MessageType type, string who, string words, Action<QVMessage>? change = null)
     {
@@ -66,7 +68,7 @@ public sealed class ChatPerson() : ChatOpen(ChatMenuTab.Public)
     }
 }
 
-public sealed class ChatFleet() : ChatOpen(ChatMenuTab.Alliance)
+public class ChatFleet() : ChatOpen(ChatMenuTab.Alliance)
 {
     protected override void Prepare()
     {
@@ -76,6 +78,23 @@ public sealed class ChatFleet() : ChatOpen(ChatMenuTab.Alliance)
         Say(MessageType.Alliance, "Tab", "How I lost to a bakery. Please watch with sound, and to the end: that is where the buns come in, and with them my whole crew.", static message => (message.ActivityType, message.ActivityArgument) = (ActivityType.Replay, "7"));
         Say(MessageType.Alliance, "Ooma", "Ooma has requested to join the Fleet.", static message => message.ActivityType = ActivityType.Application);
         Say(MessageType.Alliance, "Neeva", "Tab,Brack", static message => (message.ActivityType, message.ActivityArgument, message.Argument) = (ActivityType.Gift, "item:70x3", "8,9"));
+    }
+}
+
+/// <summary>As the server's settings can have it.</summary>
+public sealed class ChatFleetClassic : ChatFleet
+{
+    public override void Open(SceneObject canvas)
+    {
+        FeatureManager.useClassicChatUI = true;
+        base.Open(canvas);
+    }
+
+    protected override void Prepare()
+    {
+        base.Prepare();
+        Say(MessageType.Alliance, "", "Then the shelf has to come, too. Somebody hold the soup.");
+        Say(MessageType.Alliance, "Baron von Caps Lock", "I AM HOLDING THE SOUP.");
     }
 }
 

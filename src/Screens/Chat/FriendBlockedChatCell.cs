@@ -6,7 +6,7 @@ namespace Quorvane.Screens;
 /// <summary>Somebody whom the player has blocked, or may block.</summary>
 public sealed class FriendBlockedChatCell : EnhancedScrollCellController<QVFriend>
 {
-    public Image face = null!;
+    public Face face = null!;
     public Label usernameText = null!, trophyText = null!, blockButtonText = null!;
 
     private bool IsBlocked => UserManager.Instance.IsUserBlocked(Row.FriendUserId);
@@ -20,7 +20,7 @@ public sealed class FriendBlockedChatCell : EnhancedScrollCellController<QVFrien
 
     protected override void UpdateUI()
     {
-        face.SetImageSprite(Row.Face);
+        face.Show(Row.Face);
         usernameText.Text = Row.ShownName;
         trophyText.Text = Row.FriendTrophy.ToString("N0", LocalizationStringExtension.NumberCulture);
         blockButtonText.Text = (IsBlocked ? "UnBlock" : "Block").Translate();

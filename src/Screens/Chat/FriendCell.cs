@@ -9,13 +9,13 @@ public sealed partial class FriendCell : EnhancedScrollCellController<QVFriend>
     /// <summary>Whose talk is open; -1 for nobody's.</summary>
     [PerSession(Start = -1)] public static partial int CurrentSelectedFriendId { get; set; }
 
-    public Image face = null!;
+    public Face face = null!;
     public Label cellUsernameText = null!, cellTrophyCountText = null!, lastPrivateMessage = null!;
     public CountBadge unreadIcon = null!;
 
     protected override void UpdateUI()
     {
-        face.SetImageSprite(Row.Face);
+        face.Show(Row.Face);
         cellUsernameText.Text = Row.ShownName;
         cellTrophyCountText.Text = Row.FriendTrophy.ToString("N0", LocalizationStringExtension.NumberCulture);
         lastPrivateMessage.Text = Row.FriendType switch

@@ -10,8 +10,9 @@ public sealed class Speech : Component
     private const double GrowTime = 0.12;
     private const float BesideReplay = 24;
 
-    public Image face = null!;
+    public Face face = null!;
     public Label who = null!;
+    public Image? badge;
     public Label? fleet;
     public Label time = null!;
     public Label said = null!;
@@ -29,15 +30,16 @@ public sealed class Speech : Component
     /// <param name="color">None for the usual one.</param>
     public void Show(QVMessage message, string text, string age, bool showsFleet, Color? color = null, Color? nameColor = null)
     {
-        face.LoadImageSprite(Designs.Find<SpriteDesign>(message.UserSpriteId) ?? QVUser.HeadOf(message.UserId));
+        face.Show(message);
         (who.Text, said.Text, time.Text) = (message.UserName, text, age);
         if (fleet.IsAlive()) fleet.Text = showsFleet ? message.AllianceName : "";
+        if (badge.IsAlive()) badge.ShowSmallBadge(showsFleet ? message.AllianceSpriteId : 0);
         var colors = usual ??= (said.Color, who.Color, time.Color);
         (said.Color, who.Color, time.Color) = (color ?? colors.Said, nameColor ?? colors.Who, colors.Time);
         Bubble.LocalScale = Vector3.One;
         replay.Active = message.ActivityType == ActivityType.Replay;
         if (replay.Active) time.Text = "";
-        var (bubble, edges) = (Bubble.Get<Column>()!, around ??= Bubble.Get<Column>()!.Padding);
+        var (bubble, edges) = (Bubble.Get<LayoutGroup>()!, around ??= Bubble.Get<LayoutGroup>()!.Padding);
         bubble.Padding = edges with { Right = edges.Right + (replay.Active ? BesideReplay : 0) };
     }
 

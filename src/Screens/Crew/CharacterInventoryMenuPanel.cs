@@ -1,13 +1,19 @@
+using System.Globalization;
 using Quorvane.Engine;
 using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>Only the gear of one crew member, with its numbers beside it.</summary>
+/// <summary>Only the gear of one crew member, with what it changes beside it.</summary>
 public sealed partial class CharacterInventoryMenuPanel : MenuPanel
 {
+    private QVCharacter? qvCharacter;
+
     public CrewStage stage = null!;
-    public CrewHead head = null!;
+    public Label crewNameText = null!;
+    public RarityStars crewRarityContainer = null!;
+    public Label crewLevelText = null!;
+    public CharacterMenuStatsPanel characterMenuStatsPanel = null!;
     public CrewGearPage gear = null!;
 
     [PerSession] public static partial SceneObject? selectedCrew { get; set; }
@@ -22,17 +28,31 @@ public sealed partial class CharacterInventoryMenuPanel : MenuPanel
 
     public override void ShowMenu()
     {
-        if (selectedCrew.OrNone()?.Get<CharacterEntity>() is { } crew)
+        if (selectedCrew.OrNone()?.Get<CharacterEntity>() is { Character: var crew } entity)
         {
-            stage.Show(crew.Character);
-            head.Show(crew.Character);
-            gear.Begin(crew, stage, () =>
-            {
-                head.Show(crew.Character);
-                stage.ShowSlots(crew.Character);
-            });
+            qvCharacter = crew;
+            stage.Show(crew);
+            crewNameText.Text = crew.ShownName;
+            crewRarityContainer.Show(crew.CharacterDesign?.Rarity ?? Rarity.Common);
+            crewLevelText.Text = "Level".Translate().WithValue(string.Create(CultureInfo.InvariantCulture, $"{crew.Level}/{CharacterManager.MAX_CHARACTER_LEVEL}"));
+            characterMenuStatsPanel.AssignCharacter(crew);
+            gear.Begin(entity, stage, UpdateCrewPanel);
         }
         base.ShowMenu();
+    }
+
+    /// <summary>The panel above may have changed what is worn, or the piece itself.</summary>
+    public override void MenuReturnedCallback()
+    {
+        if (qvCharacter == null) return;
+        UpdateCrewPanel();
+        gear.UpdateItemList();
+    }
+
+    private void UpdateCrewPanel()
+    {
+        stage.ShowSlots(qvCharacter!);
+        characterMenuStatsPanel.UpdateStats();
     }
 
     private void ChooseSlot(int index) => gear.ChooseKind(index);

@@ -6,7 +6,7 @@ namespace Quorvane.Screens;
 /// <summary>One crew member: what it can do, what it wears, and how two copies become a better one.</summary>
 public sealed partial class CharacterMenuPanel : TabbedMenuPanel, ISelectionPanel
 {
-    private const int Profile = 0, Equipment = 1, Merge = 2, MergeResearch = 212;
+    private const int Profile = 0, Equipment = 1, Merge = 2;
 
     public CrewStage stage = null!;
     public CrewHead head = null!;
@@ -32,11 +32,19 @@ public sealed partial class CharacterMenuPanel : TabbedMenuPanel, ISelectionPane
             stage.Chosen = ChooseSlot;
             merge.Begin(entity, Refresh);
             gear.Begin(entity, stage, Refresh);
-            tabButtons[Merge].Active = crew.CanBeEnhanced && QVResearch.IsCompleted(MergeResearch);
+            tabButtons[Merge].Active = crew.CanBeEnhanced && QVResearch.IsCompleted(CharacterManager.MergeResearch);
             ShowTab(Profile, playSound: false);
             UpdateProfile();
         }
         base.ShowMenu();
+    }
+
+    /// <summary>The panel above may have changed what is worn.</summary>
+    public override void MenuReturnedCallback()
+    {
+        if (Entity == null) return;
+        Refresh();
+        gear.UpdateItemList();
     }
 
     public override void CloseMenu()

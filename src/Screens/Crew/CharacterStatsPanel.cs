@@ -17,11 +17,13 @@ public sealed class CharacterStatsPanel : Component, ICrewStatsPanel
     public Label abilityText = null!;
     public Label leftText = null!;
     public Label rightText = null!;
+    public Image profileSign = null!;
 
     public void Show(CharacterEntity entity, Action close)
     {
         (characterEntity, closeAction) = (entity, close);
         var (crew, stats) = (entity.Character, entity.Character.currentStats);
+        profileSign.SetImageSprite(SpriteManager.GetSpriteByKey(crew is QVMainCharacter { CanLevelUp: true } ? "characterLevelUpSign" : "infoMissileInfoButton"));
         if (crew.CharacterName.Length == 0 && crew.CharacterDesign is { } design)
         {
             ShowDesign(design);

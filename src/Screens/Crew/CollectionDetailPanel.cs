@@ -7,6 +7,7 @@ namespace Quorvane.Screens;
 /// <summary>Everybody of a collection: aboard, met, or not seen yet; and what they can do together.</summary>
 public sealed class CollectionDetailPanel : MenuPanel
 {
+    private const float Tint = 0.14f;
     private static readonly Color Met = new(0.5f, 0.5f, 0.5f);
 
     private readonly CollectionBonus collectionBonus = new();
@@ -17,6 +18,9 @@ public sealed class CollectionDetailPanel : MenuPanel
     public Label collectionAbilityText = null!;
     public Label collectionDetailText = null!;
     public Image bannerImage = null!;
+
+    /// <summary>Behind all of the panel the collection's colour would drown the figures.</summary>
+    public Image tint = null!;
     public SceneObject characterContainer = null!;
     public Template member = null!;
 
@@ -36,6 +40,7 @@ public sealed class CollectionDetailPanel : MenuPanel
         var (all, aboard) = (CharacterManager.ListCharacterDesignsInCollection(collectionDesign.CollectionDesignId), found?.collectionCharactersDesigns ?? []);
         var met = UserManager.Instance.user.UnlockedCharacterDesigns.FindAll(design => design.CollectionDesignId == collectionDesign.CollectionDesignId);
         collectionBonus.InitializeCollection(collectionDesign, aboard.Count, forceMin: found == null);
+        tint.Color = collectionDesign.Color.WithAlpha(Tint);
         var count = includeUnlockedCount ? met.Count : aboard.Count;
         collectionNameText.Text = string.Create(CultureInfo.InvariantCulture, $"{collectionDesign.CollectionName} ({count}/{all.Count})");
         collectionAbilityText.Text = $"<color=lime>{collectionDesign.GetPassiveAbilityName()}</color>" + (found == null ? "" : $" (<color=yellow>{Hint(count, aboard.Count)}</color>)");

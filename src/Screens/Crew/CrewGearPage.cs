@@ -27,7 +27,9 @@ public sealed partial class CrewGearPage : Component
     public void Begin(CharacterEntity entity, CrewStage figure, Action then)
     {
         (crew, stage, changed, selectedItem) = (entity, figure, then, null);
-        filter.Options = ["None".Translate(), .. Enum.GetValues<EnhancementType>().Where(static kind => kind is > EnhancementType.None and <= EnhancementType.FireResistance).Select(static kind => kind.ToShortString())];
+        var stats = Enum.GetValues<EnhancementType>().Where(static kind => kind <= EnhancementType.FireResistance).ToList();
+        filter.Options = stats.ConvertAll(static kind => kind == EnhancementType.None ? "None".Translate() : kind.ToShortString());
+        filter.Pictures = stats.ConvertAll(static kind => kind.ToSpriteDesign()?.EngineSprite);
         for (var i = 1; i < kinds.Length; i++)
         {
             kinds[i].Active = (Character.CharacterDesign?.EquipmentMask & (int)CrewStage.Kinds[i - 1]) > 0;

@@ -11,39 +11,48 @@ public sealed class CrewMergeTierPanel : Component
 
     public const int MAX_TIERS = 3;
 
-    private static readonly Color Dark = new(0.3f, 0.35f, 0.45f);
+    private const double Step = 0.5;
+    private const float Ground = 0.22f;
 
-    private static readonly (string Badge, Color Title)[] Looks =
-        [("MergeBronzeBadge", Color.Of(232, 115, 88)), ("MergeSilverBadge", Color.Of(0, 224, 255)), ("MergeGoldBadge", Color.Of(255, 255, 0))];
+    private static readonly Color Dark = new(0.3f, 0.35f, 0.45f), Locked = Color.Of(143, 169, 201);
+
+    private static readonly (string Badge, Color Title, Color Edge)[] Looks =
+    [
+        ("MergeBronzeBadge", Color.Of(232, 115, 88), Color.Of(160, 100, 96)), ("MergeSilverBadge", Color.Of(0, 224, 255), Color.Of(72, 137, 198)),
+        ("MergeGoldBadge", Color.Of(255, 255, 0), Color.Of(182, 164, 61)),
+    ];
 
     private int tier;
 
     public Image tierIcon = null!;
     public Image lockIcon = null!;
-    public Image glow = null!;
+    public Image ground = null!;
     public Label titleText = null!;
     public Label descriptionText = null!;
 
     private bool IsKnown => tier < MAX_TIERS;
+    private Color Title => IsKnown ? Looks[tier].Title : Color.White;
 
     public void InitializeUI(int tierIndex, int bonus)
     {
         tier = tierIndex;
         titleText.Text = IsKnown ? ((TierTypes)tier).ToString().Translate().Capitals() : (tier + 1).ToString(CultureInfo.InvariantCulture);
-        titleText.Color = IsKnown ? Looks[tier].Title : Color.White;
         descriptionText.Text = bonus < 1 ? "I'm Famous!".Translate() : string.Format(CultureInfo.InvariantCulture, "+{0} Training Capacity".Translate(), bonus);
     }
 
     public void SetUIState(bool reached)
     {
         Object.SetImageSprite(SpriteManager.GetSpriteByKey(reached ? "MergeTierCellUnlock01" : "MergeTierCellLocked"), nativeSize: false, ImageKind.Sliced);
+        Get<Image>()!.Color = reached && IsKnown ? Looks[tier].Edge : Color.White;
+        (ground.Object.Active, ground.Color) = (reached, Title.WithAlpha(Ground));
+        (titleText.Color, descriptionText.Color) = reached ? (Title, Color.White) : (Locked, Locked);
         if (IsKnown) tierIcon.SetImageSprite(SpriteManager.GetSpriteByKey(Looks[tier].Badge));
         tierIcon.Color = reached ? Color.White : Dark;
         lockIcon.Object.Active = !reached;
         lockIcon.SetImageSprite(SpriteManager.GetSpriteByKey("FavouriteLock_On"));
     }
 
-    /// <summary>The lock shakes, opens and vanishes; the row lights up.</summary>
+    /// <summary>The lock glows, shakes and opens; then badge and edge light up, and the colour wipes over the row.</summary>
     public void PlayAnimation()
     {
         SoundManager.Instance.PlaySound("RewardReveal.ogg");
@@ -52,14 +61,26 @@ public sealed class CrewMergeTierPanel : Component
 
     private IEnumerator<Wait> Unlock()
     {
-        yield return Wait.Seconds(0.5);
-        lockIcon.Object.Shake(new(2, 2), 0.6);
-        yield return Wait.Seconds(0.6);
-        lockIcon.SetImageSprite(SpriteManager.GetSpriteByKey("FavouriteLock_OFF"));
-        lockIcon.FadeTo(0, 0.5);
-        glow.FadeTo(0.7f, 0.4);
-        yield return Wait.Seconds(0.4);
+        yield return Wait.Seconds(Step);
+        Lead(lockIcon, "_AddColorFade", 0, 1, () => Lead(lockIcon, "_AddColorFade", 1, 0));
+        lockIcon.Object.Shake(new(2, 2), Step);
+        yield return Wait.Seconds(Step);
         SetUIState(true);
-        glow.FadeTo(0, 0.6);
+        lockIcon.Object.Active = true;
+        lockIcon.SetImageSprite(SpriteManager.GetSpriteByKey("FavouriteLock_OFF"));
+        lockIcon.FadeTo(0, Step).Then(() => lockIcon.Object.Active = false);
+        Lead(ground, "_DirectionalAlphaFadeFade", 1, 0);
+        foreach (var lit in (ReadOnlySpan<Image>)[tierIcon, Get<Image>()!]) Lead(lit, "_AddColorFade", 1, 0);
+    }
+
+    /// <summary>With a material of its own for as long.</summary>
+    private static void Lead(Image image, string value, float from, float to, Action? then = null)
+    {
+        var look = image.Material = new Material("Crew/Unlock");
+        Motion.Count(image, from, to, Step, share => look.Set(value, share)).Then(() =>
+        {
+            image.Material = null;
+            then?.Invoke();
+        });
     }
 }

@@ -60,6 +60,49 @@ public sealed class CrewMenuMerge : CrewScenario
     protected override void Play() => Menu().ShowTab(2, playSound: false);
 }
 
+/// <summary>Who was merged wears a badge beside the level.</summary>
+public sealed class CrewMerged : HomeScenario
+{
+    protected override void Prepare()
+    {
+        SampleShip.Fill(SampleShip.Osprey, aboard: 6, stored: 4, stacks: 0);
+        foreach (var (i, member) in ShipManager.Instance.PlayerShip!.QVMainCharacters.Index()) (member.BoostLevel, member.Level, member.Xp) = (i % 4, 1 + i, 50_000);
+    }
+}
+
+/// <summary>The joy at a new level.</summary>
+public sealed class CrewLevelUp : CrewScenario
+{
+    protected override void Play()
+    {
+        Member.RunLevelUpEffect();
+        Member.PlayBounceAnimation();
+    }
+}
+
+/// <summary>Two who have learned all there is, in one bedroom.</summary>
+public sealed class CrewMergeOffered : HomeScenario
+{
+    protected override void Prepare()
+    {
+        SampleShip.Fill(SampleShip.Osprey, aboard: 2, stored: 0, stacks: 0);
+        var ship = ShipManager.Instance.PlayerShip!;
+        var bedroom = ship.Rooms.First(static room => room is { RoomDesign.RoomType: RoomType.Bedroom, RoomStatus: RoomStatus.Normal });
+        foreach (var member in ship.QVMainCharacters) (member.Level, member.RoomId, member.CharacterDesignId) = (CharacterManager.MAX_CHARACTER_LEVEL, bedroom.RoomId, ship.QVMainCharacters[0].CharacterDesignId);
+        ship.QVMainCharacters[0].BoostLevel = 2;
+        ResearchManager.Instance.ParseResearches($"""<Researches><Research ResearchId="1" ResearchDesignId="{CharacterManager.MergeResearch}" ResearchState="Completed" /></Researches>""");
+    }
+
+    protected override void Play() => Hud.selectedObject = Room(RoomType.Bedroom).Object;
+}
+
+/// <summary>Who dresses somebody sees what it changes.</summary>
+public sealed class CrewEquipment : CrewScenario
+{
+    protected override void Prepare() => SampleShip.Fill(SampleShip.Osprey, aboard: 2, stored: 0, stacks: 12);
+    protected override void Play() => CharacterInventoryMenuPanel.Open(Member.Object);
+}
+
 public sealed class CrewProfile : CrewScenario
 {
     protected override void Play() => Opened<CharacterInfoPopupPanel>("CharacterInfoPopupPanel").UpdateCharacterInfo(DesignTables.CharacterDesigns.All.MaxBy(static design => design.Rarity)!);

@@ -9,7 +9,7 @@ public sealed class CrewSheet : Component
     private static readonly Color Trained = new(1, 1, 0), Asleep = new(0.5f, 0.5f, 0.5f);
 
     private QVCharacter? crew;
-    private bool hasBoth, showsNextLevel;
+    private bool hasBoth, showsNextLevel, isOffer;
 
     public Label sentence = null!;
     public InfoCard ability = null!;
@@ -22,7 +22,7 @@ public sealed class CrewSheet : Component
     /// <param name="isOffer">Tells the perk also before enough of them serve.</param>
     public void Show(QVCharacter character, bool canLevelUp, bool isOffer = false)
     {
-        (crew, hasBoth) = (character, canLevelUp);
+        (crew, hasBoth, this.isOffer) = (character, canLevelUp, isOffer);
         var design = character.CharacterDesign;
         sentence.Text = design?.CharacterDesignDescription ?? "";
         var power = design?.SpecialAbilityType ?? SpecialAbilityType.None;
@@ -94,6 +94,6 @@ public sealed class CrewSheet : Component
     private void ShowCollection()
     {
         SoundManager.Instance.PlaySound("Click.ogg");
-        if (crew?.CharacterDesign?.CollectionDesign is { } design) CollectionDetailPanel.Open(design, includeUnlockedCount: false);
+        if (crew?.CharacterDesign?.CollectionDesign is { } design) CollectionDetailPanel.Open(design, includeUnlockedCount: isOffer);
     }
 }

@@ -12,11 +12,15 @@ public sealed class CrewStage : Component
 
     private static readonly Color Empty = new(0.28f, 0.36f, 0.46f), Shadow = new(0.3f, 0.4f, 0.65f, 0.5f);
 
+    public Image banner = null!;
     public SceneObject place = null!;
     public Slot[] slots = [];
 
     /// <summary>A slot was tapped; it has the place of its kind in <see cref="Kinds"/>.</summary>
     [NotCopied] public Action<int>? Chosen { get; set; }
+
+    /// <summary>Behind the figure hangs the cloth of those that it belongs to.</summary>
+    public bool ShowsBanner { get; set; } = true;
 
     public CharacterUIEntity Figure { get; private set; } = null!;
 
@@ -25,6 +29,9 @@ public sealed class CrewStage : Component
         place.DestroyChildren();
         Figure = CharacterManager.Instance.CreateNonStandardCrew(null, place, crew, null, false).Get<CharacterUIEntity>()!;
         Figure.StandStill();
+        var cloth = ShowsBanner ? crew.CharacterDesign?.CollectionDesign?.BannerSprite : null;
+        banner.Object.Active = cloth != null;
+        banner.SetImageSprite(cloth);
         ShowSlots(crew);
     }
 

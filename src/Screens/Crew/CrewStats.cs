@@ -34,6 +34,10 @@ public static class CrewStats
         StatChange? Trained(EnhancementType kind, string unit) => !showsNextLevel && crew.ImprovementOf(kind) is >= 1 and var points ? new(true, Text("+{0}{1}", points, unit), 0) : null;
     }
 
+    /// <summary>The same rows with today's value alone.</summary>
+    public static IEnumerable<(string Icon, string Title, string Value)> Now(QVCharacter crew) =>
+        Of(crew, showsNextLevel: false).Select(static row => (row.Icon, row.Stat.Title, row.Stat.Value.Split('/')[0]));
+
     /// <summary>One number against its highest.</summary>
     public static Stat Line(string title, double now, double most) => new(title.Translate(), Text("{0:0.0}/{1:0.0}", now, most), Share(now, most));
 

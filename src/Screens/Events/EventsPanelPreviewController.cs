@@ -16,7 +16,7 @@ public sealed class EventsPanelPreviewController : Component
     private sealed record EventPreview(string Title, DateTime EndDate, ChallengeType? Kind = null)
     {
         /// <summary>The menu of events has no page for it.</summary>
-        public bool IsOnMap => Kind == ChallengeType.GalaxyMap && FeatureManager.galaxyMapEnabled;
+        public bool IsOnMap => Kind == ChallengeType.GalaxyMap && Configuration.GalaxyMapIsEnabled;
     }
 
     /// <summary>What a tap opens: while one fades in, it is still the one before.</summary>

@@ -9,7 +9,7 @@ public sealed class MatchSide : Component
 {
     private const double Slide = 0.5;
 
-    public Image face = null!;
+    public Face face = null!;
     public Image rim = null!;
     public Label who = null!;
     public Bar bar = null!;
@@ -17,7 +17,7 @@ public sealed class MatchSide : Component
 
     public void Show(QVUser? user)
     {
-        face.SetImageSprite(user?.Face);
+        if (user != null) face.Show(user);
         who.Text = Markup.Plain(user?.ShownName ?? "");
         bar.Value = 0;
         part.Text = "";

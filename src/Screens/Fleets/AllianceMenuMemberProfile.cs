@@ -16,7 +16,8 @@ public sealed class AllianceMenuMemberProfile : Component
         ("Improve Infrastructure", static may => may.canEditInfrastructure), ("Initiate Raids", static may => may.canRaidSystem), ("Initiate Invasions", static may => may.canInvadeSystem),
     ];
 
-    public Image captainHeadIcon = null!;
+    public Face playerIcon = null!;
+    public Image leagueIcon = null!;
     public Image rankIcon = null!;
     public Label playerNameText = null!;
     public Label playerShipText = null!;
@@ -36,7 +37,8 @@ public sealed class AllianceMenuMemberProfile : Component
     public void UpdateProfile(QVUser member)
     {
         var (rank, colour) = (member.AllianceMembership, member.AllianceMembership.MembershipColor());
-        captainHeadIcon.SetImageSprite(member.Face);
+        playerIcon.Show(member);
+        leagueIcon.SetImageSprite(member.QvLeague?.LogoSprite);
         (rankIcon.Sprite, rankIcon.Color) = (Sprites.Current.Find("rank." + char.ToLowerInvariant(rank.ToString()[0]) + rank.ToString()[1..]) ?? rankIcon.Sprite, colour);
         (playerNameText.Text, playerNameText.Color) = ($"{AllianceManager.GetMembershipString(rank).Translate()} {Markup.Plain(member.ShownName)}", colour);
         playerShipText.Text = Designs.Find<ShipDesign>(member.ShipDesignId) is { } ship ? string.Create(CultureInfo.InvariantCulture, $"{"Lv.".Translate()}{ship.ShipLevel} {ship.ShipDesignName}") : "";

@@ -13,7 +13,7 @@ public sealed class AllianceMenuMembersSelection : EnhancedScrollCellController<
 
     public Label indexText = null!;
     public Image ground = null!;
-    public Image playerIcon = null!;
+    public Face playerIcon = null!;
     public Image rim = null!;
     public Label playerNameText = null!;
     public Image rankIcon = null!;
@@ -63,7 +63,7 @@ public sealed class AllianceMenuMembersSelection : EnhancedScrollCellController<
     {
         var (member, rank, colour) = (ThisMemberUser, ThisMemberUser.PendingAllianceMembership, ThisMemberUser.PendingAllianceMembership.MembershipColor());
         indexText.Text = Row.Place.ToString(CultureInfo.InvariantCulture);
-        playerIcon.SetImageSprite(member.Face);
+        playerIcon.Show(member);
         (playerNameText.Text, playerNameText.Color, rim.Color) = (member.ShownName, colour, colour);
         playerRoleText.Text = AllianceManager.GetMembershipString(rank).Translate();
         (rankIcon.Sprite, rankIcon.Color) = (Sprites.Current.Find("rank." + char.ToLowerInvariant(rank.ToString()[0]) + rank.ToString()[1..]) ?? rankIcon.Sprite, colour);

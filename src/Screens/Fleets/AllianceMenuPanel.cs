@@ -133,7 +133,7 @@ public sealed partial class AllianceMenuPanel : MenuPanel
     {
         if (QvAlliance is not { } fleet) return;
         logo.SetImageSprite(Designs.Find<SpriteDesign>(fleet.AllianceSpriteId));
-        (nameText.Text, descriptionText.Text) = (fleet.AllianceName, fleet.AllianceDescription);
+        (nameText.Text, descriptionText.Text) = (fleet.AllianceName, fleet.AllianceDescription.Translate());
         totalMembersText.Text = string.Create(CultureInfo.InvariantCulture, $"{fleet.NumberOfMembers}/{MostMembers}");
         Tell(vorazirText, "Vorazir", Number(fleet.Credits));
         Tell(rankingText, "Ranking", Number(fleet.Ranking));

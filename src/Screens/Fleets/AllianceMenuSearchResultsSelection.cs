@@ -53,7 +53,7 @@ public sealed class AllianceMenuSearchResultsSelection : EnhancedScrollCellContr
     protected override void UpdateUI()
     {
         allianceIcon.ShowBadge(Designs.Find<SpriteDesign>(QvAlliance.AllianceSpriteId));
-        (allianceNameText.Text, mottoText.Text) = (QvAlliance.AllianceName, QvAlliance.AllianceDescription.ReplaceLineEndings(" "));
+        (allianceNameText.Text, mottoText.Text) = (QvAlliance.AllianceName, QvAlliance.AllianceDescription.Translate().ReplaceLineEndings(" "));
         membersText.Text = string.Create(CultureInfo.InvariantCulture, $"{QvAlliance.NumberOfMembers}/{MostMembers}");
         (indexText.Object.Active, indexText.Text) = (Row.Place > 0, Row.Place.ToString(CultureInfo.InvariantCulture));
         TopCaptainsMenuItem.Mark(Get<Image>()!, isOwn: Row.Place > 0 && Self.AllianceId == QvAlliance.AllianceId);

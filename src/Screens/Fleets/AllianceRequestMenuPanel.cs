@@ -21,7 +21,8 @@ public sealed class AllianceRequestMenuPanel : MenuPanel
     public SceneObject charactersList = null!;
     public SceneObject characterDisplayPanel = null!;
     public Label crewOwnerNameText = null!;
-    public SceneObject crewRarityBadgePanel = null!;
+    public RarityStars crewRarityBadgePanel = null!;
+    public Image crewCollectionIcon = null!;
     public Image crewAbilityIcon = null!;
     public Label crewAbilityNameText = null!;
     public SceneObject statsPanel = null!;
@@ -29,7 +30,6 @@ public sealed class AllianceRequestMenuPanel : MenuPanel
     public Label borrowButtonText = null!;
     public Label crewDonationTimerText = null!;
     public Template cell = null!;
-    public Template badge = null!;
     public Template stat = null!;
 
     private List<QVMainCharacter> allianceCharacters = [];
@@ -60,8 +60,9 @@ public sealed class AllianceRequestMenuPanel : MenuPanel
         if (!isCandidate) AllianceManager.Instance.DownloadAllianceDonatedCharacters(AllianceCharactersDownloaded, UserManager.Instance.user.AllianceId, 0, 0);
     }
 
-    public void AllianceCharactersDownloaded(List<QVMainCharacter> crew)
+    public void AllianceCharactersDownloaded(QVServerMessage? failure, List<QVMainCharacter> crew)
     {
+        if (IsRefused(failure)) return;
         allianceCharacters = [.. crew, .. (Ship?.QVMainCharacters ?? []).Where(own => own.IsOwnedByPlayer && own.IsOwnCrewDonatedToFleet && !crew.Exists(other => other.CharacterId == own.CharacterId))];
         if (allianceCharacters.Count == 0)
         {
@@ -112,8 +113,10 @@ public sealed class AllianceRequestMenuPanel : MenuPanel
         crewOwnerNameText.Text = member.OwnerUsername;
         borrowButtonText.Text = (UserManager.stationLogin ? "Deploy" : member.IsOwnedByPlayer ? "Extend" : "Borrow").Translate();
         borrowButton.Interactable = !member.IsOwnedByPlayer || !UserManager.stationLogin && SharedManager.CurrentTime() - member.DeploymentDate > TimeSpan.FromHours(1);
-        crewRarityBadgePanel.DestroyChildren();
-        for (var i = 0; i <= (design.Rarity >= Rarity.Special ? 0 : (int)design.Rarity); i++) badge.Make(crewRarityBadgePanel);
+        crewRarityBadgePanel.Show(design.Rarity);
+        var collection = Designs.Find<CollectionDesign>(design.CollectionDesignId);
+        crewCollectionIcon.Object.Active = collection != null;
+        crewCollectionIcon.SetImageSprite(collection?.IconSprite, nativeSize: false);
         crewAbilityIcon.Object.Active = design.SpecialAbilityType != SpecialAbilityType.None;
         crewAbilityIcon.SetImageSprite(CharacterManager.SkillSprite(design.SpecialAbilityType), nativeSize: false);
         crewAbilityNameText.Text = design.SpecialAbilityType.ToNameString();

@@ -67,7 +67,7 @@ public sealed class FleetAnnouncement : FleetScenario
 
 public sealed class FleetMemberProfile : FleetScenario
 {
-    protected override void PlayWith(AllianceMenuPanel panel) => panel.ShowMemberProfile(World.Current.FindAll<AllianceMenuMembersSelection>()[2].ThisMemberUser);
+    protected override void PlayWith(AllianceMenuPanel panel) => panel.ShowMemberProfile(World.Current.FindAll<AllianceMenuMembersSelection>()[0].ThisMemberUser);
 }
 
 public sealed class FleetSearch : HomeOfACaptain

@@ -13,6 +13,7 @@ public sealed partial class EngagementMember : Component
     /// <summary>All but its state: who is out pales.</summary>
     public OpacityGroup body = null!;
     public Image miniShipImage = null!;
+    public Face face = null!;
     public Button attackButton = null!;
     public Label attackButtonText = null!;
     public Label memberNameText = null!;
@@ -39,6 +40,8 @@ public sealed partial class EngagementMember : Component
         memberLivesText.Text = $"{member.LivesLeft}/{member.MaxLives}";
         memberPointsText.Text = member.ClientScore.ToFormattedString(false, true, false);
         miniShipImage.SetImageSprite(member.ShipDesign?.MiniShipSprite, nativeSize: false);
+        face.Object.Active = member.User != null;
+        if (member.User is { } captain) face.Show(captain);
         UpdateStatus();
         if (war.ChosenGroupUserId == member.EngagementGroupUserId && !statusPanel.Object.Active) Select();
     }

@@ -23,6 +23,9 @@ public sealed class GalaxyMapListData
     /// <summary>Attempts of a day, if they are counted.</summary>
     public MissionDesign? Mission { get; private init; }
 
+    /// <summary>What is known of a star's owner; none for what isn't a star.</summary>
+    public (string Name, SpriteDesign? Badge)? Owner { get; private init; }
+
     public bool isExpanded { get; set; }
 
     public static GalaxyMapListData Of(MissionDesign mission)
@@ -52,12 +55,12 @@ public sealed class GalaxyMapListData
 
     public static GalaxyMapListData Of(QVUserStarSystem known)
     {
-        var (star, owner) = (GalaxyManager.GetStarSystemDesignById(known.StarSystemId), GalaxyManager.Instance.GetStarSystemDetailByStarSystemId(known.StarSystemId)?.OwnerName);
+        var (star, detail) = (GalaxyManager.GetStarSystemDesignById(known.StarSystemId), GalaxyManager.Instance.GetStarSystemDetailByStarSystemId(known.StarSystemId));
         var title = star?.StarSystemTitle ?? string.Format(CultureInfo.InvariantCulture, "Unknown {0}".Translate(), "Star System".Translate());
         return new GalaxyMapListData
         {
             StarSystemId = known.StarSystemId, Title = title, Name = title, Icon = star?.IconSprite, IsSpecial = GalaxyManager.GetStarSystemExploredPercentage(known.StarSystemId) < 100,
-            Description = string.IsNullOrWhiteSpace(owner) ? star?.StarSystemDescription ?? "" : $"<color=yellow>{Engine.Markup.Plain(owner)}</color>\n{star?.StarSystemDescription}",
+            Description = star?.StarSystemDescription ?? "", Owner = (detail?.OwnerName ?? "", detail?.OwnerIconSprite),
         };
     }
 

@@ -53,6 +53,24 @@ public sealed class EncountersListed : MarkerScenario
     }
 }
 
+/// <summary>Fleets own two of the stars that the captain knows.</summary>
+public sealed class KnownStars : MarkerScenario
+{
+    protected override void Continue()
+    {
+        foreach (var (star, owner, badge) in new[] { (Rustbelt, "The Late Shift", 4), (Slipway, "Friends of the Court", 2) })
+        {
+            GalaxyManager.Instance.StoreStarSystemDetail(new StarSystemDetail
+            {
+                StarSystemId = star, OwnerType = StarSystemOwnerType.Alliance, OwnerId = badge, OwnerName = owner, OwnerIconSpriteId = SpriteDesign.ByKey($"fleet.badge.{badge}")!.SpriteId,
+            });
+        }
+        var (view, list) = (GalaxySceneView.Instance!, GalaxySceneView.Instance!.hud.missionListPanel);
+        view.SystemNodeDeselected();
+        Motion.After(list, 0.1, () => list.selectionDropdownPanel.cellClickedDelegate!((int)MissionListType.StarSystems));
+    }
+}
+
 public sealed class OpponentOnMap : MarkerScenario
 {
     public override int Frames => 700;

@@ -7,6 +7,7 @@ namespace Quorvane.Screens;
 public sealed class MissionListSelection : Component
 {
     private static readonly Color Special = Color.Of(255, 220, 96), Usual = Color.Of(127, 227, 245), SpecialLine = Color.Of(255, 184, 48), UsualLine = Color.Of(41, 199, 232);
+    private static readonly Color Known = Color.Of(143, 169, 201), Unknown = Color.Of(93, 118, 150);
 
     public Image icon = null!;
     public Image divider = null!;
@@ -14,6 +15,9 @@ public sealed class MissionListSelection : Component
     public SceneObject travelTime = null!;
     public Label travelTimeText = null!;
     public Label descriptionText = null!;
+    public SceneObject ownerPanel = null!;
+    public Label ownerText = null!;
+    public Image ownerIcon = null!;
     public MissionProgressBar missionAttemptContainer = null!;
 
     private Action? selected;
@@ -29,8 +33,18 @@ public sealed class MissionListSelection : Component
         travelTime.Active = seconds > 0;
         travelTimeText.Text = SharedManager.ConvertTimeToString((int)Math.Max(0, seconds));
         (descriptionText.Text, descriptionText.Object.Active) = (row.Description, row.isExpanded);
+        ownerPanel.Active = row.Owner != null;
+        if (row.Owner is { } owner) ShowOwner(owner.Name, owner.Badge);
         missionAttemptContainer.Object.Active = row.Mission != null;
         if (row.Mission is { } mission) missionAttemptContainer.SetProgress(mission.MaxAttemptsPerDay, mission.Attempts);
+    }
+
+    private void ShowOwner(string name, SpriteDesign? badge)
+    {
+        var isKnown = !string.IsNullOrWhiteSpace(name);
+        (ownerText.Text, ownerText.Color) = isKnown ? (name, Known) : ("Unknown".Translate(), Unknown);
+        ownerIcon.Object.Active = isKnown && badge != null;
+        ownerIcon.SetImageSprite(badge, nativeSize: false);
     }
 
     private void MissionSelected()

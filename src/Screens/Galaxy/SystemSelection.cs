@@ -53,7 +53,8 @@ public sealed class SystemSelection : MapPart
         Selected = node;
         View.info.Refresh();
         Map.view.PanTo(node.Place, PanTime);
-        TutorialManager.ShowTip(TutorialTip.WelcomeGalaxyMap);
+        // A starbase flies no missions.
+        if (!UserManager.stationLogin) TutorialManager.ShowTip(TutorialTip.WelcomeGalaxyMap);
     }
 
     public void SystemNodeDeselected()

@@ -60,13 +60,14 @@ public class InvasionUnderWay : WarScenario
         {
             EngagementId = 1, EngagementType = EngagementType.Invasion, StarSystemId = Cinder, StartDate = now.AddHours(-7), EndDate = now.AddHours(17), AttackingAllianceId = Fleet,
             AttackingEngagementGroupName = "Tidewatch", DefendingEngagementGroupName = "Cinder",
-            AttackingEngagementGroup = new EngagementGroup { EngagementGroupId = 1, PowerLimit = 9000, EngagementGroupUsers = [Ship(1, UserManager.Instance.user.Id, "Captain", 3, 1210, 3, 3), Ship(1, 900, "Juniper", 5, 1640, 1, 2)] },
-            DefendingEngagementGroup = new EngagementGroup { EngagementGroupId = 2, EngagementGroupUsers = [Ship(2, 901, "Toll Boat", 8, 1420, 0, 3), Ship(2, 902, "Second Notice", 5, 1180, 0, 1), Ship(2, 903, "Barge of State", 9, 1660, 0, 0)] },
+            AttackingEngagementGroup = new EngagementGroup { EngagementGroupId = 1, PowerLimit = 9000, EngagementGroupUsers = [Ship(1, UserManager.Instance.user.Id, "Captain", 3, 1210, 3, 3, 60), Ship(1, 900, "Juniper", 5, 1640, 1, 2, 230)] },
+            DefendingEngagementGroup = new EngagementGroup { EngagementGroupId = 2, EngagementGroupUsers = [Ship(2, 904, "Halvard", 6, 2150, 2, 3, 910), Ship(2, 901, "Toll Boat", 8, 1420, 0, 3), Ship(2, 902, "Second Notice", 5, 1180, 0, 1), Ship(2, 903, "Barge of State", 9, 1660, 0, 0)] },
         };
 
-        static EngagementGroupUser Ship(int side, int user, string name, int hull, int power, int attacks, int lives) => new()
+        static EngagementGroupUser Ship(int side, int user, string name, int hull, int power, int attacks, int lives, int? trophies = null) => new()
         {
-            EngagementGroupUserId = user, EngagementGroupId = side, UserId = user, EngagementGroupUserName = name, ShipDesignId = hull, PowerScore = power, Hp = 14.5, MaxAttacks = 3, AttacksUsed = 3 - attacks, MaxLives = 3, LivesUsed = 3 - lives,
+            EngagementGroupUserId = user, EngagementGroupId = side, UserId = user, EngagementGroupUserName = name, ShipDesignId = hull, PowerScore = power, Hp = 14.5,
+            User = trophies == null ? null : new QVUser { Id = user, Trophy = trophies.Value, RibbonSpriteId = SpriteDesign.ByKey("ribbon.green")!.SpriteId }, MaxAttacks = 3, AttacksUsed = 3 - attacks, MaxLives = 3, LivesUsed = 3 - lives,
         };
     }
 }

@@ -36,8 +36,8 @@ public sealed partial class CrewHandling : HomePart
             yield return new(ActionPlace.Rush, "Finish", "icon.speedUp", ActionColour.Amber, () => AskToHatch(egg)) { Cost = HatchPrice(egg) };
         if (selected is CharacterMainEntity { Character: QVMainCharacter { TrainingDesignId: 0, IsAvailable: true } } crew)
             yield return new(ActionPlace.Store, "Stow", "icon.box", ActionColour.Steel, () => Store(crew));
-        if (selected is RoomEntity { CanPrestigeCharacters: true } room && room.CharactersLevelsValidForPrestige && room.CharactersRarityNotSpecial && room.CharactersRarityNotMaxRank && room.CharactersRarityValidForPrestige)
-            yield return new(ActionPlace.Second, "Merge", "icon.crew", ActionColour.Green, () => AskToMerge(room)) { Cost = room.PrestigeCost.ToMineralObject() };
+        if (selected is RoomEntity { CanPrestigeCharacters: true, RoomDesign.RoomType: RoomType.Bedroom } room && QVResearch.IsCompleted(CharacterManager.MergeResearch))
+            yield return new(ActionPlace.Second, "Merge", "icon.crew", ActionColour.Green, () => AskToMerge(room)) { Cost = MergeObstacle(room) == null ? room.PrestigeCost.ToMineralObject() : null };
     }
 
     public override bool PutBack()

@@ -44,6 +44,9 @@ public sealed partial class MainSceneUIManager
     public SceneObject immunityPanel = null!;
     public Label immunityText = null!;
 
+    /// <summary>Covers all.</summary>
+    public Image fadePanel = null!;
+
     public SceneObject topRightUIFrame = null!;
 
     /// <summary>Countdowns below the status bars.</summary>
@@ -99,7 +102,6 @@ public sealed partial class MainSceneUIManager
         missionButtonText.Text = (UserManager.stationLogin ? "Return" : "Mission").Translate();
         messageButton.Active = messageLine.Object.Active = !Configuration.ShouldHideChat;
         wikiButton.Active = FeatureManager.showWikiLinks && SharedManager.HasWebSite;
-        galaxyButton.Active = FeatureManager.galaxyMapEnabled;
 
         static void Dress(SceneObject button, string key) => button.Get<Image>().SetImageSprite(SpriteDesign.ByKey(key), nativeSize: false, ImageKind.Sliced);
     }

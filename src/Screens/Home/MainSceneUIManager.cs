@@ -42,5 +42,6 @@ public sealed partial class MainSceneUIManager : TempSingleton<MainSceneUIManage
     public void CheckUILayerEnable() => frame.CheckUILayerEnable();
     public void UpdateTopRightLeaguePlayerInfoRankChanged(QVLeague league, bool isUp) => frame.UpdateTopRightLeaguePlayerInfoRankChanged(league, isUp);
     public void GoToScene(string scene, string message = "") => Home.GoToScene(scene, message);
+    public void FadeAll(float time) => fadePanel.FadeIn(time);
     public void GoBackOneMenuPanel() => MenuPanelController.GoBack();
 }

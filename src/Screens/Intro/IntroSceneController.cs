@@ -82,6 +82,8 @@ public sealed partial class IntroSceneController : TempSingleton<IntroSceneContr
         AlertController.ShowLoginPanel();
     }
 
+    public void OpenSettingsPanel() => ((UIManagerInterface)this).OpenMenuPanel(nameof(SettingsMenuPanel));
+
     /// <summary>Asks the server again a few times, then the player.</summary>
     internal void Send(Action<SimpleManager.DownloadDelegate> call, Action then) => call((_, success, _) =>
     {

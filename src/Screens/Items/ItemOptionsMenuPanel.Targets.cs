@@ -8,6 +8,8 @@ namespace Quorvane.Screens;
 /// <summary>Choosing the room, crew member or item on which the item is used.</summary>
 public sealed partial class ItemOptionsMenuPanel
 {
+    private static readonly Vector2 BesideHead = new(11, -10);
+
     private readonly List<QVCharacter> validUseItemCharacters = [];
     private readonly List<QVRoom> validUseItemRooms = [];
     private readonly List<QVItem> validUseItemTargetItems = [];
@@ -184,6 +186,9 @@ public sealed partial class ItemOptionsMenuPanel
     private void ShowMember(QVCharacter member, ItemDesign design)
     {
         selectedUseItemCharacterEntity = Portrait(member, useItemTargetsContainer);
+        selectedUseItemCharacterEntity.OrNone()?.ShowBubbleAnimation();
+        // The picture ends above the doubled figure.
+        if (selectedUseItemCharacterEntity.OrNone()?.emojiBubble.OrNone()?.Object is { } mood) (mood.AnchoredPosition, mood.LocalScale) = (BesideHead, new(0.5f, 0.5f, 1));
         useItemTargetNameText.Text = NameAndLevel(member);
         if (design.TrainingDesign is { } training) trainingResultsPanel.ShowTrainingResultsPanel(training, member);
     }

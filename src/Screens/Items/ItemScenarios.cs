@@ -156,6 +156,17 @@ public sealed class ItemBlender : Scenario
     }
 }
 
+/// <summary>What it fights in.</summary>
+public sealed class ItemAndroidSkins : Scenario
+{
+    public override void Open(SceneObject canvas)
+    {
+        Backdrop.Make(canvas);
+        AmmoInfoPanel.selectedItem = ItemScenario.Hold(30, 2);
+        MenuPanelController.OpenMenuPanel("AmmoInfoPanel", canvas)!.Get<AmmoInfoPanel>()!.ShowSkinsPanel();
+    }
+}
+
 /// <summary>The launcher of the player's own ship, with two rockets on their way.</summary>
 public class ItemCrafting : Scenario
 {

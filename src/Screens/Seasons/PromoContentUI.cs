@@ -36,7 +36,7 @@ public sealed class PromoContentUI : Component
         background.SetImageSprite(promo.BackgroundSprite ?? SpriteDesign.ByKey("season.summer"));
         promoImage.SetImageSprite(promo.Sprite);
         (promoTitleText.Text, promoSubTitleText.Text, promoDescriptionText.Text) = (promo.Title, promo.SubTitle, promo.Description);
-        RewardCell.Fill(promoBonuses, promo.Rewards);
+        RewardCell.Fill(promoBonuses, promo.Rewards, frame: promo.BonusFrameSprite);
         StartPromoTimer();
         Preferences.Current.SetInt("LastSeenPromotionDesignId", promo.PromotionDesignId);
         Preferences.Current.Save();

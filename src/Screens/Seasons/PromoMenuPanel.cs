@@ -9,6 +9,7 @@ public sealed partial class PromoMenuPanel : MenuPanel
     [PerSession] public static partial bool goToBankMenuOnClose { get; set; }
 
     public PromoContentUI promoContentUI = null!;
+    public Image okButton = null!;
 
     /// <summary>What is new for a player who has bought something before; none otherwise.</summary>
     public static QVPromotionDesign? Due => UserManager.Instance.user.PurchaseRewardPoints > 0 && PromotionManager.Instance.GetValidSplashPromotion() is { } splash
@@ -20,10 +21,25 @@ public sealed partial class PromoMenuPanel : MenuPanel
         GameController.CurrentUIManager?.OpenMenuPanel(nameof(PromoMenuPanel));
     }
 
+    /// <summary>Advertises one that the player has asked about.</summary>
+    public static void Open(QVPromotionDesign promo)
+    {
+        goToBankMenuOnClose = false;
+        MenuPanelController.Open<PromoMenuPanel>(panel => panel.Show(promo));
+    }
+
     protected override void OnCreated()
     {
         base.OnCreated();
-        if (PromotionManager.Instance.GetValidSplashPromotion() is { } promo) promoContentUI.InitUI(promo);
+        if (promoContentUI.promo == null && PromotionManager.Instance.GetValidSplashPromotion() is { } promo) Show(promo);
+    }
+
+    private void Show(QVPromotionDesign promo)
+    {
+        titlePanel.OrNone()?.Get<Image>()!.Wear(promo.TitleSprite);
+        closeButton.OrNone()?.Get<Image>()!.Wear(promo.CloseButtonSprite);
+        okButton.Wear(promo.ButtonSprite);
+        promoContentUI.InitUI(promo);
     }
 
     public override void HandleClose()

@@ -3,12 +3,9 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-public sealed class PromotionShown : Scenario
+public sealed class PromotionShown : HomeOfACaptain
 {
-    public override void Open(SceneObject canvas)
-    {
-        MenuPanelController.OpenMenuPanel("PromoMenuPanel", canvas)!.Get<PromoMenuPanel>()!.promoContentUI.InitUI(Designs.Find<QVPromotionDesign>(24003)!);
-    }
+    protected override void Play() => PromoMenuPanel.Open(Designs.Find<QVPromotionDesign>(24003)!);
 }
 
 /// <summary>In the middle of a season, some cards taken.</summary>

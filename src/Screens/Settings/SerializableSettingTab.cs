@@ -26,6 +26,8 @@ public abstract class SerializableSettingTab : Component
     /// <summary>What waits.</summary>
     public IReadOnlyList<KeyValuePair<string, object>> CompareDifferences() => [.. clonedHashMap.Where(pair => !Equals(originalHashMap.GetValueOrDefault(pair.Key), pair.Value))];
 
+    public object? Saved(string key) => originalHashMap.GetValueOrDefault(key);
+
     public virtual void UpdateButtonStates()
     {
         foreach (var control in mainSceneControls) control.Interactable = MainSceneController.Instance.IsAlive();

@@ -63,6 +63,10 @@ public sealed class SettingsMenuPanel : TabbedMenuPanel
         UpdateApplyRevertButtons();
     }
 
+    /// <summary>What waits, a line for each.</summary>
+    public static string GetChangesString(SerializableSettingTab tab, IEnumerable<KeyValuePair<string, object>> differences) =>
+        string.Concat(differences.Select(change => $"[{change.Key}: {tab.Saved(change.Key)} -> {change.Value}]\r\n"));
+
     public override void HandleClose() => UnsavedSettingsCheck(base.HandleClose);
 
     public override void BackButtonPressed() => UnsavedSettingsCheck(base.BackButtonPressed);

@@ -18,7 +18,10 @@ public sealed partial class AmmoInfoSkinPanel : Component
     public void InitializeSkinsPanel(SceneObject skinsButton)
     {
         if (selectedItem is not { ItemDesign: { } design } item) return;
-        var wearer = new SkinWearer(design.ItemDesignName, design.ItemDesignDescription, item.Skin?.SkinSetId ?? 0, SkinOffer.For(item), skin => skin?.Sprite ?? design.ImageSprite, skin => Wear(item, design, skin));
+        var wearer = new SkinWearer(design.ItemDesignName, design.ItemDesignDescription, item.Skin?.SkinSetId ?? 0, SkinOffer.For(item), skin => skin?.Sprite ?? design.ImageSprite, skin => Wear(item, design, skin))
+        {
+            Android = design.ItemType == ItemType.Android ? design.CharacterDesign : null,
+        };
         skinsButton.Active = wearer.HasChoice;
         if (wearer.HasChoice) chooser.Show(wearer);
     }

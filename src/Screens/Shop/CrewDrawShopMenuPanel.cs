@@ -15,16 +15,25 @@ public sealed class CrewDrawShopMenuPanel : MenuPanel
     public Label drawCountText = null!;
     public Template drawRow = null!;
 
+    /// <summary>Who builds missions makes crew here.</summary>
+    public SceneObject crewBuilder = null!;
+
+    private static bool IsEditor => UserManager.Instance.user.UserType == UserType.Mission;
+
     private Recruiting Recruiting => field ??= new Recruiting(this, static () => { }, AssetDownloadComplete);
 
     public override void ShowMenu()
     {
         base.ShowMenu();
         crewScrollRect.Vertical = !TutorialManager.tutorialing || TutorialManager.currentStep >= ScrollsFrom;
-        if (UserManager.Instance.user.UserType != UserType.Mission) UpdateCrewsSubMenu();
+        if (IsEditor) ShowEditor();
+        else UpdateCrewsSubMenu();
     }
 
-    protected override void DayChanged() => UpdateCrewsSubMenu();
+    protected override void DayChanged()
+    {
+        if (!IsEditor) UpdateCrewsSubMenu();
+    }
 
     public void UpdateCrewsSubMenu()
     {
@@ -37,6 +46,13 @@ public sealed class CrewDrawShopMenuPanel : MenuPanel
             row.purchaseAction = price => PurchaseNewCrew(draw, price);
             row.SetDrawItem(draw, ShipManager.Instance.PlayerShip, Recruiting.LeftToday);
         }
+    }
+
+    private void ShowEditor()
+    {
+        titleText.OrNone()?.Text = "Crew Editor".Translate();
+        (crewScrollRect.Object.Active, drawCountPanel.Active, crewBuilder.Active) = (false, false, true);
+        if (crewBuilder.Children.Count == 0) Templates.Current.Get("Tools/CrewBuilder").Make(crewBuilder);
     }
 
     private void HelpButtonClicked()

@@ -11,7 +11,9 @@ public sealed class MarketChatCell : EnhancedScrollCellController<QVMessage>
     private static readonly Color Plain = Color.Of(74, 106, 148);
 
     public Slot slot = null!;
-    public Label messageText = null!, usernameText = null!, timeText = null!;
+    public Face face = null!;
+    public Image allianceIcon = null!;
+    public Label messageText = null!, usernameText = null!, allianceNameText = null!, timeText = null!;
     public CostButton marketBuyButton = null!;
 
     private GameTask? expireTimer;
@@ -48,7 +50,10 @@ public sealed class MarketChatCell : EnhancedScrollCellController<QVMessage>
         slot.Show(design?.ImageSprite, design?.Rarity is > Rarity.Common and var rarity ? rarity.RarityColor() : Plain);
         messageText.Text = LineOf(design);
         usernameText.Text = IsOwn && !IsSold ? "You".Translate() : Row.UserName;
-        (timeText.Text, timeText.Color) = (ChatCell.Age(Row, twoWeekCap: true), usernameText.Color);
+        face.Show(Row.Face, trophies: Row.Trophy);
+        allianceIcon.ShowSmallBadge(Row.AllianceSpriteId);
+        allianceNameText.Text = Row.AllianceName;
+        (timeText.Text, timeText.Color) = (ChatCell.Age(Row, twoWeekCap: true), allianceNameText.Color);
         marketBuyButton.Object.Active = !IsOwn && Row.ActivityType == ActivityType.MarketListed && Price != null;
         marketBuyButton.Interactable = true;
         if (Price is { } price) marketBuyButton.ShowCost(price, PaymentHelper.CurrencyLackAmount(price) == 0);

@@ -16,6 +16,14 @@ public class MarketOpen() : ChatOpen(ChatMenuTab.Market)
         Offer("", "item:376x2", "vorazir:40");
     }
 
+    /// <summary>All but the last belong to fleets.</summary>
+    protected override void Change(ChatMenuPanel panel)
+    {
+        var list = panel.tabPanels[(int)ChatMenuTab.Market].Get<MarketChatTab>()!.chatList!;
+        foreach (var (at, offer) in list.Messages.SkipLast(1).Index()) (offer.AllianceName, offer.AllianceSpriteId) = ("Friends of the Court", IdOf($"fleet.badge.{at % 10 + 1}"));
+        list.Redraw();
+    }
+
     private void Offer(string who, string goods, string price) => Say(MessageType.Market, who, "Selling", message =>
     {
         (message.ActivityType, message.Argument, message.ActivityArgument, message.SaleId) = (ActivityType.MarketListed, goods, price, message.MessageId);

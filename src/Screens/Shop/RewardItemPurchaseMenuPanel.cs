@@ -12,6 +12,7 @@ public sealed class RewardItemPurchaseMenuPanel : MenuPanel
     public Label itemTypeText = null!, itemDescriptionText = null!, statsText = null!, discountText = null!;
     public BankPurchaseInfoReward goodsLine = null!;
     public CostButton purchaseButton = null!;
+    public TrainingResultsPanel trainingResultsPanel = null!;
 
     private QVResourceGroup? goods;
     private Action? purchaseAction, cancelAction;
@@ -28,7 +29,7 @@ public sealed class RewardItemPurchaseMenuPanel : MenuPanel
         itemDescriptionText.Text = goods?.GetDescriptionForReward() ?? selectedRewardDesign.RewardDescription;
         goodsLine.Object.Active = goods != null;
         if (goods != null) goodsLine.SetReward(goods, fleetGift: false);
-        (itemTypeText.Text, statsText.Text) = ("", "");
+        (itemTypeText.Text, statsText.Text, trainingResultsPanel.Object.Active) = ("", "", false);
         infoButton.Active = goods?.resourceType is CurrencyType.Room or CurrencyType.Character;
         entityContainer.DestroyChildren();
         if (goods is { resourceType: CurrencyType.Item } && Designs.Find<ItemDesign>(goods.resourceId) is { } item) ShowItem(item);
@@ -48,6 +49,11 @@ public sealed class RewardItemPurchaseMenuPanel : MenuPanel
         if (design.ModuleType == ModuleType.Turret) stats.Add(StatText.Named(EnhancementType.Hp, Math.Max(1, design.ModuleArgument)));
         else if (design.HasBonusStats) stats.Add("?? +??");
         statsText.Text = string.Join("  ", stats);
+        if (design.TrainingDesign is { } training)
+        {
+            trainingResultsPanel.Object.Active = true;
+            trainingResultsPanel.ShowTrainingResultsPanel(training, null);
+        }
         if (!design.IsTradable) itemDescriptionText.Text += $"\n<color=red>{"Contraband".Translate()} - {"This item cannot be traded in the market.".Translate()}</color>";
     }
 

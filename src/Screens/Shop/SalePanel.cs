@@ -28,6 +28,7 @@ public sealed class SalePanel : Component
         saleHeaderTitleText.Text = "Daily Special".Translate();
         saleTitleText.Text = Today.SaleTitle.Length > 0 ? Today.SaleTitle : "Special Sale".Translate();
         SetTimeText(Today.SaleEndDate);
+        Get<Image>()!.Wear(SpriteDesign.ByKey("NewBankWindow_Sale"));
         promotionRewardPanel.Active = false;
         foreach (var row in (SaleItemPanel[])[itemPanel, vorazirPanel, divoPanel]) row.SetUpSalePanel(null);
     }
@@ -41,12 +42,13 @@ public sealed class SalePanel : Component
             _ => "Special Pack",
         }).Translate();
         saleTitleText.Text = promotion.SubTitle;
+        Get<Image>()!.Wear(BankPanelPurchaseButton.FrameOf(promotion));
         SetTimeText(SharedManager.CurrentTime().AddSeconds(promotion.PromotionTimeRemaining));
         foreach (var row in (SaleItemPanel[])[itemPanel, vorazirPanel, divoPanel]) row.SetUpSalePanel(promotion);
         var goods = promotion.Rewards.FindAll(static reward => reward.resourceType is not (CurrencyType.Vorazir or CurrencyType.Points or CurrencyType.PurchasePoints));
         // One thing alone is the offer's own picture.
         promotionRewardPanel.Active = goods.Count > 1;
-        RewardCell.Fill(promotionRewardPanel, goods);
+        RewardCell.Fill(promotionRewardPanel, goods, frame: promotion.BonusFrameSprite);
     }
 
     /// <summary>Once: who reads it goes on.</summary>
@@ -72,6 +74,10 @@ public sealed class SaleItemPanel : Component
 
     public Image icon = null!;
     public Label text = null!;
+
+    /// <summary>How good somebody is who comes along.</summary>
+    public RarityStars? rarityPanel;
+    public SaleIconBehavior? saleIcon;
     public PanelType type { get; set; }
 
     private QVPromotionDesign? promotionDesign;
@@ -81,11 +87,16 @@ public sealed class SaleItemPanel : Component
     /// <summary>The pack that is on sale; with several there is no single amount.</summary>
     private static int Pack => BankMenuPanel.vorazirPackAmountsDict.Where(static pack => (Today.SaleItemMask & PurchaseMaskHelper.ConvertProductIdToInt(pack.Key)) > 0).ToList() is [var one] ? one.Value : 0;
 
+    /// <summary>Once the panel around it has opened.</summary>
+    private const double BeforePunch = 0.4;
+
     /// <param name="promoDesign">None for the day's sale.</param>
     public void SetUpSalePanel(QVPromotionDesign? promoDesign)
     {
         promotionDesign = promoDesign;
         text.Color = type == PanelType.Vorazir ? Extra : Color.White;
+        rarityPanel.OrNone()?.Object.Active = false;
+        if (saleIcon.OrNone() is { } sign) Motion.After(this, BeforePunch, sign.ChangeToPunchAnimation);
         if (type == PanelType.SaleItem) ShowItem();
         else
         {
@@ -109,7 +120,11 @@ public sealed class SaleItemPanel : Component
         icon.SetImageSprite(SharedManager.GetCurrentSaleSprite(true, ""));
         switch (Today.SaleType)
         {
-            case SaleType.Character when Designs.Find<CharacterDesign>(Today.SaleArgument) is { } crew: (text.Text, text.Color) = (crew.CharacterDesignName, crew.Rarity.RarityColor()); break;
+            case SaleType.Character when Designs.Find<CharacterDesign>(Today.SaleArgument) is { } crew:
+                (text.Text, text.Color) = (crew.CharacterDesignName, crew.Rarity.RarityColor());
+                rarityPanel.OrNone()?.Object.Active = true;
+                rarityPanel.OrNone()?.Show(crew.Rarity);
+                break;
             case SaleType.Room when Designs.Find<RoomDesign>(Today.SaleArgument) is { } room: text.Text = $"{room.RoomName} x {Today.SaleQuantity}"; break;
             case SaleType.Item or SaleType.FleetGift when Today.GoodsWith() is { } goods: (text.Text, text.Color) = ($"{goods.GetRewardName()} x {goods.quantity}", goods.GetRarityColor()); break;
             case SaleType.Bonus: (text.Text, text.Color) = ($"{"Vorazir".Translate()} + {(Today.SaleArgument > 0 ? Today.SaleArgument : Today.SaleQuantity)}%", Extra); break;
@@ -121,10 +136,13 @@ public sealed class SaleItemPanel : Component
         SoundManager.Instance.PlaySound("Click.ogg");
         if (promotionDesign != null) MainSceneUIManager.Instance.OrNone()?.OpenBankMenu();
         else if (type == PanelType.SaleItem && Today.GoodsWith() is { } goods) SharedManager.ShowInfoPanel(goods);
+        else if (type != PanelType.SaleItem)
+            // These come with the pack on any day: they are no gift of the sale.
+            AlertController.ShowAlert("Special Sale".Translate(), string.Format(CultureInfo.InvariantCulture, "The pack on sale holds {0} Vorazir and {1} reward points.".Translate(), $"<color=yellow>{Pack}</color>", $"<color=yellow>{VorazirPack.PointsOf(Pack)}</color>"));
         else
-            AlertController.ShowAlert("Special Sale".Translate(), type == PanelType.SaleItem && Today.SaleArgument > 0
+            AlertController.ShowAlert("Special Sale".Translate(), Today.SaleArgument > 0
                 ? string.Format(CultureInfo.InvariantCulture, "You will receive {0}% increase in value of valid vorazir pack purchases.".Translate(), $"<color=yellow>{Today.SaleArgument}</color>")
                 : string.Format(CultureInfo.InvariantCulture, "You will receive a bonus of {0} {1} upon purchase of valid vorazir packs.".Translate(),
-                    $"<color=yellow>{(type == PanelType.Divos ? VorazirPack.PointsOf(Pack) : type == PanelType.Vorazir ? Pack : Today.SaleQuantity)}</color>", $"<color=lime>{(type == PanelType.Divos ? "Reward Points" : "Vorazir").Translate()}</color>"));
+                    $"<color=yellow>{Today.SaleQuantity}</color>", $"<color=lime>{"Vorazir".Translate()}</color>"));
     }
 }

@@ -65,15 +65,19 @@ public sealed partial class ShopMenuPanel
     public void BuySaleItem()
     {
         SoundManager.Instance.PlaySound("Click.ogg");
-        var (price, argument, isFree) = (Price, Today.LimitedCatalogArgument, Price.quantity < 1);
-        var question = string.Format(CultureInfo.InvariantCulture, "Are you sure you want to purchase {0} for {1} {2}?".Translate(), SaleName, price.quantity, price.GetRewardName());
+        var (price, argument, name, isFree) = (Price, Today.LimitedCatalogArgument, SaleName, Price.quantity < 1);
+        var question = string.Format(CultureInfo.InvariantCulture, "Are you sure you want to purchase {0} for {1} {2}?".Translate(), name, price.quantity, price.GetRewardName());
         if (isFree) Buy();
         else AlertController.ShowOptionPanel("Special Sale".Translate(), question, () => CostCheck.Cover(Object, [price], Buy));
 
         void Buy()
         {
             AlertController.ShowWaitPanel("Please wait...".Translate());
-            UserManager.Instance.PurchaseCatalog(argument, new(Object, SaleItemPurchaseComplete));
+            UserManager.Instance.PurchaseCatalog(argument, new(Object, result =>
+            {
+                if (result?.error == null) AnalyticsHelper.LogEvent("select_content", ("item_id", "Purchase_Catalogue"), ("item_name", name), ("Amount", price.quantity));
+                SaleItemPurchaseComplete(result);
+            }));
         }
     }
 

@@ -17,6 +17,32 @@ public sealed class ShopOfTheDay : HomeOfACaptain
     }
 }
 
+/// <summary>The captain's log on a weekend on which somebody comes with a pack.</summary>
+public sealed class LogOnSale : HomeScenario
+{
+    protected override void Prepare()
+    {
+        SampleShip.Fill(SampleShip.Largest, aboard: 6, stored: 6, stacks: 6);
+        BankVorazirOnSale.Begin();
+    }
+
+    protected override void Play()
+    {
+        Preferences.Current.SetInt("LastSeenNewsIndex", SettingsManager.Instance.GetNewsLastIndex());
+        Hud.OpenMenuPanel(nameof(AnnouncementsMenuPanel));
+    }
+}
+
+/// <summary>The shop's crew for who builds missions.</summary>
+public sealed class CrewEditorShown : HomeOfACaptain
+{
+    protected override void Play()
+    {
+        UserManager.Instance.user.UserType = UserType.Mission;
+        MenuPanelController.Open<CrewDrawShopMenuPanel>(name: "ShopCrewMenuPanel");
+    }
+}
+
 public sealed class SkinsByCaptains : HomeOfACaptain
 {
     public override int Frames => 220;
@@ -26,6 +52,15 @@ public sealed class SkinsByCaptains : HomeOfACaptain
 public sealed class SkinByACaptain : HomeOfACaptain
 {
     protected override void Play() => MenuPanelController.Open<UGCSelectionMenuPanel>(static panel => panel.Fill(UserManager.GetSkinDesigns().Find(static skin => skin.SkinSetId == 25001)!));
+}
+
+/// <summary>A reward that trains.</summary>
+public sealed class TrainingRewardConfirmed : HomeOfACaptain
+{
+    protected override void Play() => MenuPanelController.Open<RewardItemPurchaseMenuPanel>(static panel => panel.Fill(new RewardDesign
+    {
+        ArgumentString = $"item:{DesignTables.ItemDesigns.All.First(static item => item.TrainingDesign != null).ItemDesignId}x1", PriceString = "points:40",
+    }, static () => { }));
 }
 
 public sealed class RewardConfirmed : HomeOfACaptain

@@ -7,6 +7,9 @@ namespace Quorvane.Screens;
 /// <summary>Tells how far a download of pictures and sounds is, on top of everything.</summary>
 public sealed class AssetDownloadPanelController : Component, IAssetDownloadPanel
 {
+    private const float High = 46, Low = 30;
+
+    public SceneObject face = null!;
     public Image loadingImage = null!;
     public Label what = null!, loadingText = null!;
 
@@ -46,6 +49,13 @@ public sealed class AssetDownloadPanelController : Component, IAssetDownloadPane
     }
 
     public bool IsOpen() => Object.ActiveInScene;
+
+    /// <summary>Faces look out of the loading scene already.</summary>
+    protected override void OnEnabled()
+    {
+        face.Active = GameController.CurrentScene != GameSceneName.LoadingScene;
+        Object.Height = face.Active ? High : Low;
+    }
 
     protected override void OnCreated() => loadingImage.Sprite = Sprites.Current.Find("Props/" + FeatureManager.assetDownloadCrewSprite) ?? loadingImage.Sprite;
 

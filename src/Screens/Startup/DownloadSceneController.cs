@@ -126,6 +126,7 @@ public sealed partial class DownloadSceneController : Component, SceneController
         yield return texts.Done;
         // Without a translation the texts are English.
         if (!texts.Success) Log.Warning("The translations didn't come: " + texts.Message);
+        Configuration.InitializeTTS();
 
         FirebaseController.Instance.SetupFirebaseMessaging();
         FirebaseController.Instance.LogFirebaseToken();

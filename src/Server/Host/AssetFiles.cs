@@ -3,16 +3,19 @@ using Quorvane.Game;
 
 namespace Quorvane.Server;
 
-/// <summary>Pictures and sounds that the table of files names, and the translations. Nothing else that lies beside them.</summary>
+/// <summary>Pictures and sounds that the table of files names, the translations, and what the guide says. Nothing else that lies beside them.</summary>
 internal sealed class AssetFiles
 {
     public const string Folder = "/assets/";
+    private const string Speech = "Speechify/";
 
     /// <summary>Only what stands here is sent: a name never becomes a path.</summary>
     private readonly Dictionary<string, string> files = new(StringComparer.Ordinal);
+    private readonly SpeechFiles speech;
 
     public AssetFiles(string content, IEnumerable<QVFile> named)
     {
+        speech = new SpeechFiles(Path.Combine(content, "world", "speech"));
         foreach (var file in named)
         {
             // Sounds come with the game as well.
@@ -26,7 +29,8 @@ internal sealed class AssetFiles
 
     public Task Send(HttpContext call, string name)
     {
-        if (!files.TryGetValue(name, out var file))
+        var file = name.StartsWith(Speech, StringComparison.Ordinal) ? speech.Find(name[Speech.Length..]) : files.GetValueOrDefault(name);
+        if (file == null)
         {
             call.Response.StatusCode = StatusCodes.Status404NotFound;
             return Task.CompletedTask;

@@ -120,6 +120,7 @@ internal sealed class CaptainPlayers(World world, string folder)
         if (player == 0) user.Id = world.NextId<QVUser>();
         (user.Name, user.Trophy, user.HighestTrophy, user.ShipDesignId) = ((string)captain.Attribute("Name")!, World.Number(captain, "Trophy"), World.Number(captain, "Trophy"), design);
         user.CaptainCharacterDesignId = World.Number(captain, "CaptainCharacterDesignId");
+        user.RibbonSpriteId = Designs.Find<AchievementDesign>(World.Number(captain, "AchievementDesignId"))?.RibbonSpriteId ?? 0;
         // Less than anybody has: no search and no ranking finds them.
         if (Captains.IsOfMissions(captain)) (user.UserType, user.Trophy, user.ChampionshipScore) = (UserType.Mission, -1, -1);
         world.Save(user.Id, user);

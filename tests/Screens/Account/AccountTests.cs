@@ -181,16 +181,19 @@ public sealed class AccountTests : IDisposable
         var brannId = brann.On(static _ => Users.user.Id);
         ada.On(device =>
         {
-            var search = MenuPanelController.OpenMenuPanel("UserSearchMenuPanel", device.Stage.Object)!.Get<SearchUsersMenuPanel>()!;
-            search.actionDelegate = static player => Users.AddFriend(player.Id);
+            SearchUsersMenuPanel.FindFriends(device.Stage.Object);
+            var search = World.Current.Find<SearchUsersMenuPanel>()!;
             search.userSearchPanelTextField.Text = "a";
             search.SearchUsers();
             device.Until(() => search.messageText.Text.Contains("more of the name", StringComparison.Ordinal));
             search.userSearchPanelTextField.Text = "ran";
             search.SearchUsers();
             device.Until(() => search.messageText.Text.Length == 0);
-            search.UserSelected(Users.GetUserSearchResults().Single());
+            device.Until(static () => World.Current.Find<SearchUsersResultCell>() != null);
+            var found = World.Current.Find<SearchUsersResultCell>()!;
+            device.Click(found.actionButton);
             device.Until(() => Users.userFriends.Count == 1);
+            Assert.Equal(("Added", false), (found.actionButtonText.Text, found.actionButton.Interactable));
             Assert.Equal((brannId, FriendType.Invited, "Brann"), (Users.userFriends[0].FriendUserId, Users.userFriends[0].FriendType, Users.userFriends[0].Name));
 
             // The server knows better: the change that was shown at once gives way to its list.

@@ -91,6 +91,19 @@ public sealed class ChatAtHomeTests : IDisposable
         game.Game.Until(static () => MenuPanelController.GetVisibleMenuPanel() is ChatMenuPanel { currentTab: (int)ChatMenuTab.Public });
     }
 
+    [Fact]
+    public void A_request_is_sent_only_when_the_server_says_so()
+    {
+        Say(987_654, "I have deleted my account.");
+        game.Click(Hand.Middle(game.Hud.messageLine.Object));
+        game.Click(Hand.Middle(World.Current.Find<PublicChatTab>()!.chatList!.scroller.Cells.Single().Cell.Get<ChatCell>()!.theirs.said.Object));
+        game.Click("Add Friend");
+        game.Settle();
+        Assert.NotEqual("Friend Request Sent", World.Current.Find<AlertPanel>()!.title.Text);
+        var menu = World.Current.Find<ChatCellControlPanel>()!;
+        Assert.Equal(("Add Friend", true), (menu.friendButtonText.Text, menu.friendButton.Interactable));
+    }
+
     /// <summary>The server takes them once the code from the letter was typed.</summary>
     [Fact]
     public void Words_stay_until_the_address_is_confirmed()
@@ -260,6 +273,22 @@ public sealed class ChatAtHomeTests : IDisposable
             MessageId = ++id, MessageType = MessageType.Alliance, ActivityType = what, ActivityArgument = rank, UserId = player, ToUserId = player, UserName = $"Player {player}",
             MessageString = what.ToString(), MessageDate = SharedManager.CurrentTime(),
         }, isPusher: false);
+    }
+
+    [Fact]
+    public void In_the_classic_chat_of_the_fleet_all_words_begin_at_one_place()
+    {
+        FeatureManager.useClassicChatUI = true;
+        (UserManager.Instance.user.AllianceId, UserManager.Instance.user.AllianceMembership) = (1, AllianceMembership.Commander);
+        foreach (var channel in Enum.GetValues<ChatChannel>()) MessageManager.Instance.loadedChannels.Add(channel);
+        foreach (var name in (string[])["Ooma", "Grandma Bolt"])
+            MessageManager.Instance.AddNewMessage(new QVMessage { MessageId = ++id, MessageType = MessageType.Alliance, UserId = id, UserName = name, MessageString = "Soup!", MessageDate = SharedManager.CurrentTime() }, isPusher: false);
+        MenuPanelController.Open<ChatMenuPanel>(static chat => chat.SetCurrentTab(ChatMenuTab.Alliance));
+        game.Game.Frames(30);
+        var lines = World.Current.Find<AllianceChatTab>()!.chatList!.scroller.Cells.Select(static cell => cell.Cell.Get<AllianceChatCell>()!.theirs).ToList();
+        Assert.Equal(2, lines.Count);
+        Assert.All(lines, static line => Assert.InRange(line.who.Object.Width, 105, 200));
+        Assert.Equal(lines[0].said.Object.Position.X, lines[1].said.Object.Position.X, 0.01f);
     }
 
     /// <summary>Somebody takes a piece of another gift meanwhile. And what the fleet announces is no news any more once it was read.</summary>

@@ -126,6 +126,43 @@ public sealed class CrewAtHomeTests : IDisposable
     }
 
     [Fact]
+    public void What_is_put_on_in_the_panel_above_is_worn_in_the_crew_menu_too()
+    {
+        game.Give("item:41");
+        Preferences.Current.SetInt("CrewHeadgearDisabled", 1);
+        CharacterMenuPanel.Open(Captain.Object);
+        var menu = MenuPanelController.GetOpenMenuPanelOfType<CharacterMenuPanel>()!;
+        CharacterInventoryMenuPanel.Open(Captain.Object);
+        var above = MenuPanelController.GetOpenMenuPanelOfType<CharacterInventoryMenuPanel>()!;
+        string Hp() => above.characterMenuStatsPanel.Object.GetAll<Label>()[1].Text;
+        var before = Hp();
+        above.gear.equipButton.Click();
+        Assert.NotEqual(before, Hp());
+        above.CloseMenu();
+        game.Settle();
+        Assert.Equal("Remove", menu.gear.equipButtonText.Text);
+        // Players can do without seeing it.
+        Assert.False(Captain.head.subPart!.Get<Image>()!.Enabled);
+    }
+
+    [Fact]
+    public void Two_in_a_bedroom_can_be_merged_after_research_and_are_told_what_they_lack()
+    {
+        game.Give("character:12");
+        game.IsMadeUp();
+        var (bedroom, ship) = (game.Room(RoomType.Bedroom), game.Home.playerShipEntity!);
+        foreach (var member in ShipManager.Instance.PlayerShip!.QVMainCharacters.ToList())
+            if (ship.GetCharacterEntityByCharacterId(member.CharacterId) is { } figure) CharacterManager.Instance.MoveCrewToRoom(figure, bedroom, ship);
+            else CharacterManager.Instance.CreateCrew(EntityCategory.Main, ship, bedroom, member, null, false);
+        SelectionAction? Merge() => World.Current.Find<CrewHandling>()!.ActionsFor(bedroom).FirstOrDefault(static action => action.Name == "Merge");
+        Assert.Null(Merge());
+        ResearchManager.Instance.ParseResearches($"""<Researches><Research ResearchId="1" ResearchDesignId="{CharacterManager.MergeResearch}" ResearchState="Completed" /></Researches>""");
+        Assert.Null(Merge()!.Cost);
+        Merge()!.Do();
+        Assert.Equal("Both must have reached the highest level.", World.Current.Find<AlertPanel>()!.message.Text);
+    }
+
+    [Fact]
     public void What_is_no_gear_is_taken_off_at_the_start()
     {
         game.Give("item:2");

@@ -79,5 +79,20 @@ public sealed class GuideTests
         Assert.False(GuideTip.IsShown);
     }
 
+    [Fact]
+    public void A_room_that_was_finished_while_the_game_was_closed_is_explained()
+    {
+        using var home = new HomeGame();
+        home.IsMadeUp();
+        home.Ask("/TestService/Fly?captain=Rusk");
+        home.ComeBackAfter(TimeSpan.Zero);
+        var shield = home.Room(RoomType.Shield).Room!;
+        (shield.RoomStatus, shield.ConstructionStartDate) = (RoomStatus.Building, SharedManager.CurrentTime());
+        home.Game.Frames(120);
+        // The server knows it as finished.
+        home.Restart();
+        Assert.Contains("shield system", World.Current.Find<GuideTip>()!.text.Text, StringComparison.Ordinal);
+    }
+
     private static SceneObject? Target() => World.Current.Find<GuideCanvas>() is { arrow.Object.Active: true } guide ? guide.Target : null;
 }

@@ -42,6 +42,29 @@ public sealed class EarlyLessonTests
         Assert.Empty(left);
     });
 
+    /// <summary>In the dark it does nothing.</summary>
+    [Fact]
+    public void Escape_closes_panels_during_the_lessons()
+    {
+        using var pupil = new Pupil();
+        var isPressed = false;
+        pupil.Follow(until: TutorialStep.WaitMineral, freely: (_, game) =>
+        {
+            if (isPressed) return;
+            isPressed = true;
+            game.Click("Shop");
+            game.Hand.Key(Key.Escape);
+            game.Settle();
+            Assert.Equal((false, false), (MenuPanelController.IsMenuPanelOpen, AlertController.IsAnyAlertOpen));
+        }, inTheDark: game =>
+        {
+            var isOpen = MenuPanelController.IsMenuPanelOpen;
+            game.Hand.Key(Key.Escape);
+            Assert.Equal((isOpen, false), (MenuPanelController.IsMenuPanelOpen, AlertController.IsAnyAlertOpen));
+        });
+        Assert.True(isPressed);
+    }
+
     private static void Recruit(HomeGame game)
     {
         game.Click("Shop");

@@ -158,7 +158,8 @@ internal sealed partial class Pupil : IDisposable
 
     /// <param name="leavesIn">The lessons in which the pupil closes the game and comes back.</param>
     /// <param name="freely">What the pupil does where no lesson holds the game.</param>
-    public void Follow(TutorialStep until, Func<TutorialStep, bool>? leavesIn = null, Action<TutorialStep, HomeGame>? freely = null)
+    /// <param name="inTheDark">And where only what is lit can be pressed.</param>
+    public void Follow(TutorialStep until, Func<TutorialStep, bool>? leavesIn = null, Action<TutorialStep, HomeGame>? freely = null, Action<HomeGame>? inTheDark = null)
     {
         var left = new HashSet<TutorialStep>();
         for (var i = 0; i < 900 && TutorialManager.CurrentStep < until; i++)
@@ -171,6 +172,7 @@ internal sealed partial class Pupil : IDisposable
                 continue;
             }
             game.Game.Frames(70);
+            if (TutorialManager.IsDark) inTheDark?.Invoke(game);
             // Whoever drags from one dark block to another moves nothing.
             if (leavesIn != null) game.Drag(new Vector2(20, 20), new Vector2(60, 60));
             var overlay = World.Current.Find<TutorialBlocker>()!;

@@ -44,6 +44,38 @@ public sealed class StoreTests
         Assert.Equal((before + Pack + Bonus, StoreWeek.MostCents - 499), (UserManager.Vorazir, StoreWeek.Left(UserManager.Instance.user.PracticeOrders, SharedManager.CurrentTime())));
     }
 
+    /// <summary>Only the newest receipt is genuine then, and nothing keeps the player from buying something else meanwhile.</summary>
+    [Fact]
+    public void The_bank_stays_open_when_two_answers_to_a_purchase_are_lost()
+    {
+        using var game = new HomeGame();
+        var before = UserManager.Vorazir;
+        IAPManager.Instance.InitializePurchasing();
+        MenuPanelController.Open<BankMenuPanel>();
+        game.Settle();
+        game.Click("Vorazir");
+        game.Click("$4.99");
+        game.Server.Trouble = static path => path.EndsWith("/PurchaseVorazir4", StringComparison.Ordinal) ? new Trouble(IsLost: true) : null;
+        game.Click("$4.99");
+        game.Click("Buy");
+        CloseAlerts(game);
+        game.Pass(TimeSpan.FromSeconds(10));
+        game.Hand.Click(BankPurchaseInfoPanel.currentInstance!.purchaseButton.Object);
+        game.Settle();
+        Assert.True(BankPurchaseInfoPanel.currentInstance!.purchaseButton.Interactable);
+        Assert.True(BankMenuPanel.currentInstance!.purchaseButtons.Get<OpacityGroup>()!.Interactable);
+
+        game.Server.Trouble = static _ => null;
+        game.Pass(TimeSpan.FromSeconds(25));
+        Assert.Equal(before, UserManager.Vorazir);
+        Assert.DoesNotContain(World.Current.FindAll<Label>(), static label => label.IsRunning && label.Text.Contains("genuine", StringComparison.Ordinal));
+        IAPManager.RestorePurchases();
+        game.Settle();
+        Assert.Equal(before + Pack + Bonus, UserManager.Vorazir);
+        game.Pass(TimeSpan.FromSeconds(31));
+        Assert.Equal(before + Pack + Bonus, UserManager.Vorazir);
+    }
+
     [Fact]
     public void The_bank_sells_by_clicks_and_gives_gifts()
     {

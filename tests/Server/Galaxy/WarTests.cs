@@ -46,6 +46,10 @@ public sealed class WarTests : IDisposable
             player.Ask("/TestService/Arrive", ("starSystemId", Cinder));
             Assert.Equal("", Join(player, war).Message);
         }
+        // The whole war travels at each change: of each player only what is shown.
+        var fighter = server.As(mate, ask => ask.World.Find<Engagement>(World.Shared, war.EngagementId)!).GetEngagementGroupUserByUserId(mate.Id)!;
+        Assert.Equal(mate.Id, fighter.User!.Id);
+        Assert.InRange(fighter.Serialize().Length, 1, 1000);
         for (var i = 0; i < wins; i++) Fight(i % 2 == 0 ? admiral : mate, war, defenders[i / 2]);
         server.Pass(TimeSpan.FromDays(1));
         var detail = Detail(admiral);

@@ -22,6 +22,13 @@ public static class PropSheet
         Box(0, 0, 6, High) + Box(0, 0, 16, 5.5) + Box(0, 9.4, 14, 5.2) + Box(0, 18.5, 16, 5.5),
     ];
 
+    /// <summary>Who reaches a new level throws them up; they are coloured as they fly.</summary>
+    private static readonly string[][] Sparks =
+    [
+        ["..X..", ".XXX.", "XXXXX", ".XXX.", "..X.."], ["..X..", "..X..", "XXXXX", "..X..", "..X.."], ["..X..", ".XXX.", "X.X.X", "..X..", "..X.."],
+        ["..X..", ".X.X.", "X...X", ".X.X.", "..X.."], [".....", "..X..", ".XXX.", "..X..", "....."],
+    ];
+
     public static Sheet Draw()
     {
         var title = Title(2);
@@ -33,8 +40,8 @@ public static class PropSheet
             .Add("loading.ship", new ShipPainter(Shipyard.Plans.First()).Exterior())
             .Add("Props/LoadingAlien", PortraitPainter.Draw(crew["envoy"], 2)).Add("Props/whiteDot", new Canvas(4, 4).Fill(Box(0, 0, 4, 4), new(255, 255, 255)))
             .Add("icon_0", Glyph.Draw("ship", 24)).Add("icon_1", new ShipPainter(Shipyard.Plans.First()).Mini(5));
-        for (int step = 0; step < 5; step++)
-            sheet.Add($"Props/charactersUpgradeEffect{step + 1}", EffectPainter.Rise(30, 44, step / 5.0, Gold));
+        for (int spark = 0; spark < Sparks.Length; spark++)
+            sheet.Add($"Props/charactersUpgradeEffect{spark + 1}", new Canvas(5, 5).Pattern(0, 0, Sparks[spark], static letter => letter == 'X' ? new(255, 255, 255) : Ink.Clear));
         return sheet;
     }
 

@@ -32,15 +32,18 @@ public static class FrameSheet
         Each(sheet, "alertWindow formWithoutBackButton AdventureUI AdventureUI_2 NewBankWindow1 OptionFcebookBox " +
             "MainMissonBox leftSideUiFrame", () => Glass(33, 33, 4, Steel, Frost, Navy));
         sheet.Add("formWithBackButton", Glass(33, 33, 4, Steel, Frost, Navy));
-        Each(sheet, "NewBankWindow_Sale LegendaryPVPInfoFrame BankItemFrame_Special BankFrame_VIP", () => Glass(33, 33, 4, Amber, Straw, Navy));
+        Each(sheet, "LegendaryPVPInfoFrame BankItemFrame_Special BankFrame_VIP", () => Glass(33, 33, 4, Amber, Straw, Navy));
         Each(sheet, "pveMissionDialog galaxy_pvp_box galaxy_pvp_singlebox BankItemFrame_Daily BankFrame_Daily profile_background_frame " +
             "chatTextBox FriendChatBox SaleInfoItemFrame BankPromoItemBox HazardDescriptionFrame", () => Glass(30, 30, 2, Hull, Steel, Dusk));
-        Each(sheet, "pveMissionDialogOrange BankItemFrame_Offer BankFrame_Offer BankFrame_Offer2", () => Glass(30, 30, 2, Orange, Amber, Dusk));
+        Each(sheet, "pveMissionDialogOrange BankItemFrame_Offer BankFrame_Offer", () => Glass(30, 30, 2, Orange, Amber, Dusk));
         // Goals: reached, of the fleet, of all players.
         sheet.Add("TaskCompleteFrame", Glass(30, 30, 2, Moss, Green, Navy.Toward(Moss, 60)));
         sheet.Add("FleetObjectiveFrame", Glass(30, 30, 2, Deep, Cyan, Dusk.Toward(Deep, 35)));
         sheet.Add("NewBankWindow2", Glass(30, 30, 2, Plum, Violet, Navy.Toward(Plum, 50)));
-        Each(sheet, "SpecialMissionDialogBox BankFrame_Pack BankFrame_Pack2", () => Glass(30, 30, 2, Deep, Cyan, Dusk));
+        Each(sheet, "SpecialMissionDialogBox BankFrame_Pack", () => Glass(30, 30, 2, Deep, Cyan, Dusk));
+        // Offers: of the day, more for the money, all others. Cards like any other, told apart by their edge.
+        foreach (var (key, edge, shine) in new[] { ("NewBankWindow_Sale", Rust.Toward(Card, 30), Amber), ("BankFrame_Offer2", Plum, Violet), ("BankFrame_Pack2", Hull, Steel) })
+            sheet.Add(key, Plane(30, Card, edge, shine, 2).Fill(Box(2, 1, 26, 1), shine.Toward(Card, 35)));
         sheet.Add("BankFrame_Vorazir", Glass(30, 30, 2, Rust, Amber, Dusk));
         foreach (var (kind, edge, shine) in new[] { ("SpecialMission", Plum, Violet), ("pveMission", Steel, Cyan), ("pvpMission", Wine, Red), ("LockedMission", Coal, Ash) })
         {
@@ -51,7 +54,7 @@ public static class FrameSheet
             .Add("shipUpgradeDisplayFrame", Glass(36, 36, 3, Steel, Cyan, Pitch)).Add("Recruit_Background", Glass(36, 96, 4, Steel, Frost, Navy))
             .Add("AIFolderFrame", Glass(36, 48, 3, Hull, Steel, Dusk)).Add("BuildAmmoFrame01", Glass(36, 24, 2, Hull, Steel, Dusk))
             .Add("RoomStatFrameTab01", Tab(Hull, Cyan, "")).Add("MergeTierCellLocked", Cell(20, Navy, Coal))
-            .Add("MergeTierCellUnlock01", Cell(20, Dusk, Green)).Add("MergeTierCellUnlock02", Cell(20, Moss, Mint))
+            .Add("MergeTierCellUnlock01", new Canvas(20, 20).Fill(Box(0, 0, 20, 20) - Box(1, 1, 18, 18), new(255, 255, 255))).Add("MergeTierCellUnlock02", Cell(20, Moss, Mint))
             .Add("RevengeBattleStarlogBg", Wedge()).Add("TourBattleStarlogBg", Glass(60, 60, 2, Rust, Amber, Dusk))
             .Add("TourBattleStarlog", Glass(36, 30, 2, Rust, Amber, Dusk)).Add("BattleLogLose", Glass(36, 30, 2, Wine, Red, Dusk));
         foreach (var (number, edge) in new[] { ("01", Steel), ("02", Amber), ("03", Violet) })
@@ -67,7 +70,7 @@ public static class FrameSheet
             "conditionCellClick skill_button_standard RoomSkinList", Lit(Blue));
         Add("OpponentButtonActive buttonManufactureQueueClick EscapeButtonActive WargameButtonSelectFrame " +
             "skill_button_Active RoomSkinListSelect", Lit(Blue), ".selected");
-        Add("OptionMenuButtonGold SpecialBuyButton BoostingButton FreeRushButton RushExplorationButton RoomSkinListCurrent", Lit(Fire));
+        Add("OptionMenuButtonGold SpecialBuyButton FreeRushButton RushExplorationButton RoomSkinListCurrent", Lit(Fire));
         Add("CancelButton_special CancelButton_pve CancelButton_pvp", Lit(Blood));
         sheet.Add("buttonDelete", Key(20, 20, Lit(Blood), "", WidgetSheet.Cross)).Add("buttonBack", Key(20, 20, Lit(Blue), "", WidgetSheet.BackArrow));
 
@@ -77,6 +80,7 @@ public static class FrameSheet
 
         // The display of the home scene shows these as they are.
         sheet.Add("newMenuLeftSideButton", HudSheet.Pane(60, 44, Deep.Toward(Pitch, 25), Deep.Toward(Cyan, 45), Cyan))
+            .Add("BoostingButton", HudSheet.Pane(24, 24, Rust.Toward(Pitch, 62), Amber.Toward(Rust, 55), Amber))
             .Add("buttonMessage", HudSheet.Pane(26, 26, Dusk, Hull, Steel)).Add("ButtonMessageHighlight", HudSheet.Pane(26, 26, Moss, Green, Mint));
         foreach (var (key, side, width) in new[] { ("newMenuCharacterButton", "left", 52), ("MainMenuMiddleInventoryButton", "middle", 46), ("newMenuRoomButton", "right", 52) })
         {

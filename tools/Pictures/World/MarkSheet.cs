@@ -14,7 +14,9 @@ public static partial class MarkSheet
     {
         var sheet = new Sheet("world/sprites/marks", 512);
         Badges(sheet);
+        People(sheet);
         Awards(sheet);
+        Banners(sheet);
         Moods(sheet);
         Markers(sheet);
         Results(sheet);

@@ -7,7 +7,7 @@ namespace Quorvane.Game;
 public partial class CharacterBattleEntity
 {
     private const double FlashSeconds = 0.25;
-    private const float CloakedAlpha = 0.5f, BeamWidth = 48, PetReach = (float)Grid.GRID_WIDTH;
+    private const float OneBar = 3, TwoBars = 5, CloakedAlpha = 0.5f, BeamWidth = 48, PetReach = (float)Grid.GRID_WIDTH;
 
     /// <summary>Seconds for which it still shows that it was hurt.</summary>
     [NotState] private double flash;
@@ -165,9 +165,17 @@ public partial class CharacterBattleEntity
         ApplyGroupColor();
     }
 
+    /// <summary>The place is the hit points'.</summary>
+    protected override void ShowTier() { }
+
+    /// <summary>Without training or gear nobody has any, nor a bar for it.</summary>
     private void ShowStamina()
     {
-        if (IsSeen && staminaBar.IsAlive()) staminaBar.LocalScale = new((float)Math.Clamp(Stamina / Math.Max(MaxStamina, 1), 0, 1), 1, 1);
+        if (!IsSeen || !staminaBar.IsAlive()) return;
+        var most = MaxStamina;
+        staminaBar.Active = most > 0;
+        staminaBar.LocalScale = new((float)Math.Clamp(Stamina / Math.Max(most, 1), 0, 1), 1, 1);
+        if (barFrame.IsAlive()) (barFrame.Height, barFrame.AnchoredPosition) = (most > 0 ? TwoBars : OneBar, new(0, most > 0 ? -3 : -2));
     }
 
     private void ShowCloak(bool isHidden)

@@ -25,6 +25,7 @@ public static class SpriteBorders
             "TourBattleStarlogBg" => new(0, 24, 0, 24),
             "BF_PointBar1" => new(2),
             "ColumnChartBar" => new(w / 3, 0, w / 3, 2 * h / 3),
+            var key when key.EndsWith(".plate", StringComparison.Ordinal) => new(11),
             _ => new(w / 3f, h / 3f, w / 3f, h / 3f),
         };
     }

@@ -3,7 +3,8 @@ namespace Quorvane.Game;
 /// <summary>A fighter of one side.</summary>
 public class EngagementGroupUser : QVObject
 {
-    public QVUser? User { get; set; }
+    /// <summary>What others see of a player: name, picture, ribbon and trophies. Guards have none.</summary>
+    [InShort] public QVUser? User { get; set; }
     public int EngagementGroupUserId { get; set; }
     public int EngagementGroupId { get; set; }
     public string EngagementGroupUserName { get; set; } = "";

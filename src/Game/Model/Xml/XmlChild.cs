@@ -61,11 +61,13 @@ internal abstract class XmlChild
 
     private sealed class One(string name, MemberInfo member, Type type) : XmlChild(name, member)
     {
+        private readonly bool isInShort = member.IsDefined(typeof(InShortAttribute), false);
+
         public override void Read(XmlReader reader, QVObject record) => set(record, XmlPlan.Of(type).Read(reader));
 
         public override void Write(XmlWriter writer, QVObject record)
         {
-            if (get(record) is QVObject child) XmlPlan.Of(child.GetType()).Write(writer, child, Name);
+            if (get(record) is QVObject child) XmlPlan.Of(child.GetType()).Write(writer, child, Name, isInShort);
         }
     }
 

@@ -13,11 +13,15 @@ public sealed partial class IAPManager
     /// <summary>Purchases of which the player was told that no verdict came.</summary>
     private readonly HashSet<string> unanswered = [];
 
+    /// <summary>The newest of each open purchase: a store that reports one again may have made the receipt before void.</summary>
+    private readonly Dictionary<string, string> receipts = [];
+
     /// <summary>Waits for a moment in which the player can choose, one for each purchase.</summary>
     private readonly HashSet<string> pendingPromoVerification = [];
 
     private void ProcessPurchase(StoreProduct purchase)
     {
+        receipts[purchase.TransactionId] = purchase.Receipt;
         // One that the store reports again keeps the offer that it was bought with.
         if (PurchaseHistory.Of(purchase.TransactionId) == null) PurchaseHistory.Keep(purchase.TransactionId, purchase.PromotionDesignId ?? currentPurchasePromotionDesignId);
         AnalyticsHelper.LogEvent("iap_purchase_processed", "transactionID", purchase.TransactionId);
@@ -33,6 +37,7 @@ public sealed partial class IAPManager
         {
             Store.Confirm(purchase);
             PurchaseHistory.Forget(purchase.TransactionId);
+            receipts.Remove(purchase.TransactionId);
             pendingPromoVerification.Remove(purchase.TransactionId);
         }
         if (verdict.Error is not { } error)
@@ -40,7 +45,7 @@ public sealed partial class IAPManager
             Scene?.PurchaseCompleted(purchase, verdict.AmountGained.ToVorazirObject(), PromotionManager.GetPromotionDesignByID(verdict.PromotionDesignId));
             Ended.Raise((purchase.Id, true));
         }
-        else if (error.HasNoAnswer && Await(purchase)) return;
+        else if (error.HasNoAnswer && Await(purchase)) TellButtons(purchase, PurchaseFailureReason.ExistingPurchasePending);
         else
         {
             Scene?.PurchaseFailed(error);
@@ -63,7 +68,7 @@ public sealed partial class IAPManager
         var player = UserManager.Instance.user.Id;
         Motion.After(this, BeforeNextTry, () =>
         {
-            if (player == UserManager.Instance.user.Id && PurchaseHistory.Of(purchase.TransactionId) != null) ProcessPurchase(purchase);
+            if (player == UserManager.Instance.user.Id && receipts.GetValueOrDefault(purchase.TransactionId) == purchase.Receipt) ProcessPurchase(purchase);
         });
         return !unanswered.Add(purchase.TransactionId);
     }

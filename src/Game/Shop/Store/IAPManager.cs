@@ -76,8 +76,13 @@ public sealed partial class IAPManager : SingletonManager<IAPManager>, IStoreLis
         Verify(restoredProduct, 0, RestoreTransactionSuccess);
     }
 
-    /// <summary>Our store gives back by itself whatever is open, with each login.</summary>
-    public static void RestorePurchases() => Log.Warning("This platform doesn't support restoring purchases.");
+    /// <summary>Takes up at once what else waits for the next try or login.</summary>
+    public static void RestorePurchases()
+    {
+        var isOpen = Store.Restore();
+        Log.Info($"Transactions restored: {isOpen}");
+        if (!isOpen) AlertController.ShowAlert("Bank".Translate(), "All that you have bought has arrived.".Translate());
+    }
 
     void IStoreListener.Opened() => Initialized = true;
 

@@ -11,6 +11,9 @@ public interface IStore
 
     void Buy(StoreProduct product, IAPPayload payload);
 
+    /// <summary>Reports now what isn't confirmed. False when there is nothing.</summary>
+    bool Restore();
+
     /// <summary>The player has got what was bought: the store forgets the purchase.</summary>
     void Confirm(StoreProduct purchase);
 }

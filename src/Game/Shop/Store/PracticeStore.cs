@@ -50,6 +50,14 @@ public sealed class PracticeStore : IStore
         });
     }
 
+    public bool Restore()
+    {
+        var open = Read().FindAll(static noted => noted.UserId == UserManager.Instance.user.Id);
+        foreach (var noted in open)
+            if (Find(noted.ProductId) is { } product) Order(noted, product);
+        return open.Count > 0;
+    }
+
     public void Confirm(StoreProduct purchase) => Write(Read().FindAll(noted => noted.Key != purchase.TransactionId));
 
     /// <summary>Once the player can be told: an alert would take the place of the one that a loading scene waits for.</summary>
@@ -57,8 +65,7 @@ public sealed class PracticeStore : IStore
     {
         yield return Wait.Until(static () => IAPManager.Scene != null && GameController.CurrentUIManager != null);
         yield return Wait.Seconds(1);
-        foreach (var noted in Read().FindAll(static noted => noted.UserId == UserManager.Instance.user.Id))
-            if (Find(noted.ProductId) is { } product) Order(noted, product);
+        Restore();
     }
 
     /// <param name="isRepeated">The player was told already that it takes a while.</param>

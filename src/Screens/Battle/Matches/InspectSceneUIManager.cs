@@ -11,6 +11,7 @@ public sealed class InspectSceneUIManager : TempSingleton<InspectSceneUIManager>
     public SceneObject menuRoot = null!;
     public MenuBlocker greyScreen = null!;
     public ServerLoadIcon serverLoadIcon = null!;
+    public Image fadePanel = null!;
 
     public static bool runAwayClicked { get => BattleManager.runAwayClicked; set => BattleManager.runAwayClicked = value; }
 
@@ -34,6 +35,7 @@ public sealed class InspectSceneUIManager : TempSingleton<InspectSceneUIManager>
     public void ReturnToMainScene() => Opponent.ReturnToMainScene();
     public void ExitInspect() => gameManager.ExitInspect();
     public void GoToScene(string scene) => gameManager.GoToScene(scene);
+    public void FadeAll(float time) => fadePanel.FadeIn(time);
 
     public void BattleCanceled()
     {

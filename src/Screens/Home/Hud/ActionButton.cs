@@ -6,6 +6,8 @@ namespace Quorvane.Screens;
 /// <summary>One thing that can be done with what is selected: a sign, its price if it has one, and a word.</summary>
 public sealed class ActionButton : Component, IStandsFor
 {
+    private const float Edges = 8;
+
     public Image icon = null!;
     public Image costIcon = null!;
     public Label cost = null!;
@@ -24,6 +26,8 @@ public sealed class ActionButton : Component, IStandsFor
         {
             costIcon.SetImageSprite(price.GetSpriteForReward(), nativeSize: false);
             cost.Text = price.quantity.ToFormattedString(true, true, false);
+            // A long price takes the sign's place; the word still says what is done.
+            icon.Object.Active = icon.Object.Width + costIcon.Object.Width + cost.NaturalSize(float.PositiveInfinity).X + Edges <= Object.Width;
         }
         var button = Get<Button>()!;
         button.Dress($"hud.{action.Colour.ToString().ToLowerInvariant()}");

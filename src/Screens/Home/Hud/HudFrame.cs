@@ -126,8 +126,7 @@ public sealed partial class HudFrame : HomePart
     public void HandleEscapeButtonPress()
     {
         if (World.Current.FindAll<HomePart>().Exists(static part => part.PutBack())) return;
-        if (MenuPanelController.IsMenuPanelOpen && !TutorialManager.ShortcutsDisabled) MenuPanelController.LeaveTop();
-        else if (Hud.resourcePanel.resourcesSubMenuSelection >= 0) Hud.resourcePanel.ResourceSubMenuCloseButtonClicked();
+        if (Hud.resourcePanel.resourcesSubMenuSelection >= 0) Hud.resourcePanel.ResourceSubMenuCloseButtonClicked();
         else if (Hud.selectedObject.IsAlive()) Hud.Deselect(Hud.selectedObject);
         else if (Hud.inventory.IsOpen) Hud.HideInventory();
         else AlertController.ShowQuitDialog();
@@ -201,7 +200,7 @@ public sealed partial class HudFrame : HomePart
         if (HomeScene.returnToGalaxyView)
         {
             HomeScene.returnToGalaxyView = false;
-            if (FeatureManager.galaxyMapEnabled)
+            if (Configuration.GalaxyMapIsEnabled)
             {
                 if (!TutorialManager.tutorialing) Hud.menus.ShowGalaxyScene();
                 yield return Wait.Seconds(FadeTime);

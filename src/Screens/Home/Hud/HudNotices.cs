@@ -106,7 +106,7 @@ public sealed partial class HudNotices : HomePart
         Hud.missionButton.Active = UserManager.stationLogin;
         // A starbase attacks nobody.
         Hud.battleButton.Object.Active = Hud.eventsPreview.Active = !UserManager.stationLogin;
-        if (UserManager.stationLogin) Hud.galaxyButton.Active = UserManager.OriginalQvUser?.AlliancePermissions.canMoveStarbase == true;
+        Hud.galaxyButton.Active = UserManager.stationLogin ? UserManager.OriginalQvUser?.AlliancePermissions.canMoveStarbase == true : Configuration.GalaxyMapIsEnabled;
     }
 
     public void StartScheduleImmunityTimer()

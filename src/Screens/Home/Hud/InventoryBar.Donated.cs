@@ -22,9 +22,14 @@ public sealed partial class InventoryBar
         AllianceManager.Instance.DownloadAllianceDonatedCharacters(AllianceCharactersDownloaded, UserManager.Instance.user.AllianceId, 0, 0);
     }
 
-    private void AllianceCharactersDownloaded(List<QVMainCharacter> donated)
+    private void AllianceCharactersDownloaded(QVServerMessage? failure, List<QVMainCharacter> donated)
     {
         AlertController.HideWaitPanel();
+        if (failure != null)
+        {
+            AlertController.ShowRefusal(failure);
+            return;
+        }
         foreach (var cell in unborrowedCharacters) cell.OrNone()?.Object.Destroy();
         unborrowedCharacters.Clear();
         if (Home.playerShipEntity.OrNone() is not { } ship) return;

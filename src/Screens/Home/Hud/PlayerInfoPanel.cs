@@ -7,11 +7,7 @@ namespace Quorvane.Screens;
 /// <summary>Who plays: name, level, badge and power score.</summary>
 public sealed partial class PlayerInfoPanel : Component
 {
-    /// <summary>A ribbon that shows nothing.</summary>
-    private const int NoRibbon = 454;
-
-    public Image pinIcon = null!;
-    public Image ribbonIcon = null!;
+    public Face playerIcon = null!;
     public Label playerNameText = null!;
     public SceneObject powerPanel = null!;
     public Label powerText = null!;
@@ -21,10 +17,7 @@ public sealed partial class PlayerInfoPanel : Component
         var user = UserManager.Instance.user;
         playerNameText.Text = string.Format(CultureInfo.InvariantCulture, "Lv.{0} {1}".Translate(), ShipManager.Instance.PlayerShip?.ShipDesign?.ShipLevel ?? 1,
             Markup.Plain(user.ShownName));
-        var hasRibbon = user.RibbonSprite != null && user.RibbonSpriteId != NoRibbon;
-        pinIcon.Object.Active = hasRibbon;
-        if (hasRibbon) pinIcon.SetImageSprite(user.Face, nativeSize: false);
-        ribbonIcon.SetImageSprite(hasRibbon ? user.RibbonSprite : user.Face, nativeSize: false);
+        playerIcon.Show(user);
         powerPanel.Active = FeatureManager.showPowerScore;
     }
 

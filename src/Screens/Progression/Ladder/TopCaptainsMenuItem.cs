@@ -7,13 +7,11 @@ namespace Quorvane.Screens;
 /// <summary>A captain's place in a leaderboard; the player's own is green.</summary>
 public sealed class TopCaptainsMenuItem : EnhancedScrollCellController<RankedCaptain>
 {
-    private const int PlainRibbon = 454;
     private static readonly Color Own = new(6 / 255f, 1, 59 / 255f);
     private static readonly Color Administrator = new(1, 0, 0), Manager = new(1, 0, 1);
 
     public Label indexText = null!;
-    public Image playerIcon = null!;
-    public Image playerRibbonIcon = null!;
+    public Face playerIcon = null!;
     public Label playerNameText = null!;
     public Label allianceNameText = null!;
     public Label trophyText = null!;
@@ -24,10 +22,7 @@ public sealed class TopCaptainsMenuItem : EnhancedScrollCellController<RankedCap
         var user = Row.User;
         indexText.Text = Row.Place.ToString(CultureInfo.InvariantCulture);
         (playerNameText.Text, playerNameText.Color) = (user.ShownName, user.IsAdmin ? Administrator : user.IsCommunityManager ? Manager : Color.White);
-        var hasRibbon = user.RibbonSpriteId is not (0 or PlainRibbon);
-        playerIcon.Object.Active = hasRibbon;
-        if (hasRibbon) playerIcon.SetImageSprite(user.Face, nativeSize: false);
-        playerRibbonIcon.SetImageSprite(hasRibbon ? user.RibbonSprite : user.Face, nativeSize: false);
+        playerIcon.Show(user);
         allianceNameText.Text = user.AllianceId != 0 ? user.AllianceName : "";
         trophyText.Text = (Row.IsOfTheYear ? user.ChampionshipScore : user.Trophy).ToString(CultureInfo.InvariantCulture);
         var isPlayer = user.Id == UserManager.Instance.user.Id;

@@ -31,3 +31,11 @@ public sealed class NumStringTester : Component
 
     public void TestNumStringConversion() => Log.Warning($"Conversion Result for {conversion}: {((long)conversion).ToFormattedString(roundUp, truncateMillions, showAll, format)}");
 }
+
+/// <summary>What the asset host has for a text.</summary>
+public sealed class StreamedAudioTester : Component
+{
+    public string textToSpeech { get; set; } = "";
+
+    public void TestTextToSpeech() => SoundManager.Instance.PlaySoundForText(textToSpeech);
+}

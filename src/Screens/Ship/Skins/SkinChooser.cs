@@ -7,6 +7,8 @@ namespace Quorvane.Screens;
 /// <summary>The looks that a thing can have: a preview, what stands in the way, and one button that puts it on, unlocks or buys it.</summary>
 public sealed class SkinChooser : Component
 {
+    private const float FigurePlace = 34, OnTile = 2, OnCard = 3;
+
     public DetailCard card = null!;
     public SkinSetInfoPanel skinSetInfoPanel = null!;
     public RequirementsPanel requirements = null!;
@@ -32,6 +34,7 @@ public sealed class SkinChooser : Component
         {
             var tile = Templates.Current.Get("Widgets/Tile").Make<Tile>(skinSelectionsPanel);
             tile.Show(wearer.Picture(skin), skin?.SkinName ?? "Default".Translate());
+            Dress(tile.picture, skin, OnTile);
             tile.Get<Button>()!.Clicked.Add(this, () => Select(skin));
             choices.Add((tile, skin));
         }
@@ -57,12 +60,23 @@ public sealed class SkinChooser : Component
             tile.ShowLock(SkinOffer.IsUnlocked(skin) ? null : "");
         }
         card.Show(wearer.Picture(selectedSkin), selectedSkin?.SkinName ?? wearer.Name, Credit(selectedSkin) + (selectedSkin?.SkinDescription ?? wearer.Description));
+        Dress(card.picture, selectedSkin, OnCard);
         card.time.Object.Active = wearer.Seconds >= 1;
         card.time.Show(TimeSpan.FromSeconds(wearer.Seconds));
         skinSetInfoPanel.Object.Active = selectedSkin?.SkinSet != null;
         if (selectedSkin?.SkinSet is { } set) skinSetInfoPanel.InitializeSkinSetInfo(set);
         requirements.InitializeRequirementsDisplay(selectedSkin?.CombinedRequirementSets ?? []);
         ShowButton();
+    }
+
+    /// <summary>An android stands there as it fights.</summary>
+    private void Dress(Image picture, Skin? skin, float scale)
+    {
+        if (wearer.Android is not { } android) return;
+        var place = picture.Object;
+        place.DestroyChildren();
+        (picture.Enabled, place.Size, place.AnchoredPosition, place.LocalScale) = (false, new(FigurePlace), default, new(scale, scale, 1));
+        CharacterManager.Instance.CreateMenuUICharacter(android, place, skin).AnchoredPosition = default;
     }
 
     /// <summary>Players' own sets name their maker.</summary>

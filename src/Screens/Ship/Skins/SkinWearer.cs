@@ -7,6 +7,9 @@ namespace Quorvane.Screens;
 /// <param name="Wear">Puts a skin on, or takes it off.</param>
 public sealed record SkinWearer(string Name, string Description, int WornSetId, IReadOnlyList<Skin> Offered, Func<Skin?, SpriteDesign?> Picture, Action<Skin?> Wear)
 {
+    /// <summary>Who is dressed: shown as a figure in place of a picture.</summary>
+    public CharacterDesign? Android { get; init; }
+
     /// <summary>How long a change takes.</summary>
     public double Seconds { get; init; }
 

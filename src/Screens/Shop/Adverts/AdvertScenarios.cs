@@ -12,6 +12,15 @@ public sealed class BoostOffered : HomeOfACaptain
     }
 }
 
+public sealed class BoostRunning : HomeOfACaptain
+{
+    protected override void Play()
+    {
+        FeatureManager.enableRewardedVideoAds = true;
+        UserManager.Instance.user.BoostEndDate = SharedManager.CurrentTime().AddMinutes(50);
+    }
+}
+
 public sealed class GaugeOpened : HomeOfACaptain
 {
     protected override void Play()
@@ -24,6 +33,21 @@ public sealed class GaugeOpened : HomeOfACaptain
 public sealed class AdvertShown : HomeOfACaptain
 {
     protected override void Play() => MenuPanelController.OpenMenuPanel("AdvertPanel", Home.GetMenuPanel()).OrNone()?.Get<AdvertPanel>()!.Play(static _ => { });
+}
+
+/// <summary>The ship of the adverts on its way to the middle.</summary>
+public sealed class BlimpTapped : HomeOfACaptain
+{
+    protected override void Play()
+    {
+        FeatureManager.enableRewardedVideoAds = true;
+        Preferences.Current.SetInt("ConsentAcquired", 1);
+        var gifts = World.Current.FindAll<FloatingGifts>()[0];
+        var sent = gifts.tug.Make<FloatingGift>(gifts.Object);
+        sent.Float(-121, static tug => tug.Get<AdBlimp>()!.BlimpClicked());
+        sent.Object.AnchoredPosition = new(0, -121);
+        Motion.After(sent, 0.8, sent.button.Clicked.Raise);
+    }
 }
 
 /// <summary>Both gifts that float past the ship.</summary>

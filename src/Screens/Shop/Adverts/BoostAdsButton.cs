@@ -8,8 +8,13 @@ public sealed class BoostAdsButton : Component
 {
     private const int FirstShipLevel = 3;
 
+    private static readonly Color Straw = Color.Of(255, 232, 150);
+
     public Image icon = null!;
+    public SceneObject boosting = null!;
     public Label text = null!;
+
+    private bool? wasBoosting;
 
     private static bool IsThere => AdManager.AdReady && Configuration.ShouldShowAds && FeatureManager.showBoostButton && !FeatureManager.peventDisableBoostAds
         && CurrentPlayer.Instance.ShipLevel >= FirstShipLevel && MainSceneUIManager.Instance.OrNone()?.inventory.IsOpen != true;
@@ -24,9 +29,23 @@ public sealed class BoostAdsButton : Component
             (group.Alpha, group.CatchesPointer) = IsThere ? (1, true) : (0, false);
             var left = (UserManager.Instance.user.BoostEndDate - SharedManager.CurrentTime()).TotalSeconds;
             text.Text = left > 0 ? SharedManager.ConvertTimeToString((int)left, TimeFormat.Single) : "Boost".Translate();
-            icon.Color = left > 0 ? Color.Of(70, 208, 122) : Color.White;
+            Show(isBoosting: left > 0);
             yield return Wait.Seconds(0.5);
         }
+    }
+
+    /// <summary>A running boost has a frame of its own, with a light along its upper edge.</summary>
+    private void Show(bool isBoosting)
+    {
+        if (wasBoosting == isBoosting) return;
+        var (image, animator) = (Get<Image>()!, Get<Animator>()!);
+        if (isBoosting) image.SetImageSprite(SpriteDesign.ByKey("BoostingButton"), nativeSize: false, ImageKind.Sliced);
+        else if (wasBoosting != null) image.Sprite = Sprites.Current.Find("hud.glass");
+        (icon.Object.Active, boosting.Active) = (!isBoosting, isBoosting);
+        text.Color = isBoosting ? Straw : Color.White;
+        animator.SetFlag("idle", !isBoosting);
+        animator.SetFlag("boosting", isBoosting);
+        wasBoosting = isBoosting;
     }
 
     private void BoostAdsButtonClicked()

@@ -7,9 +7,11 @@ namespace Quorvane.Screens;
 public sealed class FloatingGift : Component
 {
     private const float Hurry = 12;
+    private const double Fades = 0.5;
 
     private float pace;
     private bool isTaken;
+    private Func<bool>? isOver;
 
     /// <summary>Units a second.</summary>
     public float speed { get; set; }
@@ -17,8 +19,10 @@ public sealed class FloatingGift : Component
     public Button button = null!;
 
     /// <param name="height">Above the middle of the window.</param>
-    public void Float(float height, Action<FloatingGift> taken)
+    /// <param name="isOver">Once it holds there is nothing more to take: the gift fades.</param>
+    public void Float(float height, Action<FloatingGift> taken, Func<bool>? isOver = null)
     {
+        this.isOver = isOver;
         pace = speed;
         Object.AnchoredPosition = new Vector2(Edge, height);
         button.Clicked.Add(this, () =>
@@ -32,10 +36,12 @@ public sealed class FloatingGift : Component
     /// <summary>It has done its work here.</summary>
     public void Leave() => pace = speed * Hurry;
 
+    public void Stop() => pace = 0;
+
     /// <summary>To a counter of the display.</summary>
     public void FlyTo(SceneObject counter)
     {
-        pace = 0;
+        Stop();
         var flight = Object.Add<FloatTargetAnimate>();
         (flight.targetAnimate, flight.Delay) = (counter, 0.01);
     }
@@ -44,6 +50,9 @@ public sealed class FloatingGift : Component
     {
         Object.AnchoredPosition -= new Vector2(pace * (float)Clock.Current.Delta, 0);
         if (Object.AnchoredPosition.X < -Edge) Object.Destroy();
+        if (isTaken || isOver?.Invoke() != true) return;
+        isTaken = true;
+        button.Get<Image>()!.FadeTo(0, Fades).Then(Object.Destroy);
     }
 
     private float Edge => (Object.Parent!.Width + Object.Width) / 2;

@@ -21,12 +21,13 @@ public sealed partial class FloatingGifts : Component
 
     protected override void OnEnabled()
     {
-        Run(Send(coin, HasCollected ? CoinPause : FirstCoin, CoinPause, static () => IsCoinAllowed, () => (Random.Shared.NextSingle() * 2 - 1) * CoinRange, Collect));
-        Run(Send(tug, TugPause, TugPause, static () => IsTugAllowed, static () => TugHeight, Watch));
+        Run(Send(coin, HasCollected ? CoinPause : FirstCoin, CoinPause, static () => IsCoinAllowed, () => (Random.Shared.NextSingle() * 2 - 1) * CoinRange, Collect, fades: true));
+        Run(Send(tug, TugPause, TugPause, static () => IsTugAllowed, static () => TugHeight, static tug => tug.Get<AdBlimp>()!.BlimpClicked()));
     }
 
     /// <summary>One at a time; the pause begins when the last is gone.</summary>
-    private IEnumerator<Wait> Send(Template gift, double first, double pause, Func<bool> isAllowed, Func<float> height, Action<FloatingGift> taken)
+    /// <param name="fades">On its way, as soon as there may be none.</param>
+    private IEnumerator<Wait> Send(Template gift, double first, double pause, Func<bool> isAllowed, Func<float> height, Action<FloatingGift> taken, bool fades = false)
     {
         yield return Wait.Seconds(first);
         while (true)
@@ -34,7 +35,7 @@ public sealed partial class FloatingGifts : Component
             if (IsQuiet && isAllowed())
             {
                 var sent = gift.Make<FloatingGift>(Object);
-                sent.Float(height() * Object.Height, taken);
+                sent.Float(height() * Object.Height, taken, fades ? () => !isAllowed() : null);
                 yield return Wait.Until(() => !sent.IsAlive());
             }
             yield return Wait.Seconds(pause);
@@ -51,12 +52,5 @@ public sealed partial class FloatingGifts : Component
         AnalyticsHelper.LogEvent("vorazir_gained", ("event_type", "Floating Vorazir"), ("amount", 1));
         coin.FlyTo(MainSceneUIManager.Instance!.resourcePanel.vorazirIcon);
         ResourcePanel.UpdateAllResourcePanels();
-    }
-
-    private static void Watch(FloatingGift tug)
-    {
-        SoundManager.Instance.PlaySound("Click.ogg");
-        AdManager.ShowVideoAd(RewardVideoIntention.Vorazir, 0);
-        tug.Leave();
     }
 }

@@ -8,6 +8,9 @@ public class BankButtonGeneric : Component, IPurchaseButton
 {
     public Label? descriptionText, priceText, titleText;
 
+    /// <summary>Sells nothing, but asks for what was paid and hasn't arrived.</summary>
+    public bool restoreButton;
+
     [NotCopied] public string productId { get; set; } = "";
 
     // There from the beginning: whoever makes the button listens before it runs.
@@ -16,6 +19,11 @@ public class BankButtonGeneric : Component, IPurchaseButton
 
     protected override void OnStart()
     {
+        if (restoreButton)
+        {
+            Get<Button>()!.Clicked.Add(this, IAPManager.RestorePurchases);
+            return;
+        }
         IAPManager.Instance.PurchaseButtons.Add(this);
         Run(AwaitStore());
     }

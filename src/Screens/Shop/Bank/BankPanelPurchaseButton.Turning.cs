@@ -1,4 +1,5 @@
 using Quorvane.Engine;
+using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
@@ -7,18 +8,32 @@ public sealed partial class BankPanelPurchaseButton
 {
     private const double HalfTurn = 0.25;
 
+    /// <summary>So far a pack's picture gives way to the news above it.</summary>
+    private const float BelowNews = -6;
+
     public SceneObject? front, turnButton;
+
+    /// <summary>What comes with a pack today.</summary>
+    public Slot? saleProfile;
     public BankSaleInfoBehaviour? saleInfoBehaviour;
 
     private bool _showSaleInfo, isTurning;
 
-    /// <summary>A pack that brings more than its name says.</summary>
-    private void ShowTurnButton() => turnButton.OrNone()?.Active = BankMenuPanel.vorazirPackAmountsDict.TryGetValue(productId, out var pack) && (BonusOf(pack, HasSale) > 0 || HasSale);
+    /// <summary>A pack that brings more than its name says tells so, and turns over when asked.</summary>
+    private void ShowNews()
+    {
+        if (saleProfile.OrNone() is not { } slot || !BankMenuPanel.vorazirPackAmountsDict.TryGetValue(productId, out var pack)) return;
+        var goods = (HasSale ? Today.GoodsWith(productId) : null) ?? PromotionDesign?.Rewards.FirstOrDefault();
+        slot.Object.Active = goods != null;
+        if (goods != null) slot.Show(goods, goods.resourceType == CurrencyType.Character ? goods.GetProfileSpriteForReward() : goods.GetSpriteForReward(), goods.quantity > 1 ? $"{goods.quantity}" : "");
+        turnButton.OrNone()?.Active = goods == null && BonusOf(pack, HasSale) > 0;
+        if (goods != null || bankRibbon.OrNone() is { Active: true } || timerText.OrNone() is { Text.Length: > 0 }) bankMenuPurchaseIcon.Object.AnchoredPosition = new(0, BelowNews);
+    }
 
     private void OnSaleInfoButtonClicked()
     {
         if (isTurning || front.OrNone() is not { } shown || saleInfoBehaviour.OrNone() is not { } back) return;
-        Quorvane.Game.SoundManager.Instance.PlaySound("Click.ogg");
+        SoundManager.Instance.PlaySound("Click.ogg");
         isTurning = true;
         var scale = Object.LocalScale;
         Object.ScaleTo(scale with { X = 0 }, HalfTurn).Then(() =>

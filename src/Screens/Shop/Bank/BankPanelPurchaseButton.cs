@@ -16,6 +16,9 @@ public sealed partial class BankPanelPurchaseButton : BankButtonGeneric
     public SceneObject? promoContent, bankRibbon, pointsRow;
     public Image bankMenuPurchaseIcon = null!;
 
+    /// <summary>The offer's own sign; a tap advertises it.</summary>
+    public Image? badge;
+
     /// <summary>Shows a price in goods; packs have none.</summary>
     public CostButton? itemPrice;
 
@@ -43,12 +46,15 @@ public sealed partial class BankPanelPurchaseButton : BankButtonGeneric
         {
             titleText.OrNone()?.Text = offer.Title;
             bankMenuPurchaseIcon.SetImageSprite(offer.PurchaseSprite ?? offer.IconSprite);
+            Get<Image>()!.Wear(FrameOf(offer));
+            badge.OrNone()?.Object.Active = (offer.Flags & (int)PromotionDesignFlag.ShowBadge) != 0;
+            badge.SetImageSprite(offer.IconSprite);
         }
         subtitleText.OrNone()?.Text = PromotionDesign?.SubTitle ?? "";
-        if (promoContent.OrNone() is { } list) RewardCell.Fill(list, PromotionDesign?.Rewards ?? []);
+        if (promoContent.OrNone() is { } list) RewardCell.Fill(list, PromotionDesign?.Rewards ?? [], frame: PromotionDesign?.BonusFrameSprite);
         UpdateBankRibbon();
-        ShowTurnButton();
         StartTimer();
+        ShowNews();
     }
 
     public override void UpdatePriceText()
@@ -73,6 +79,14 @@ public sealed partial class BankPanelPurchaseButton : BankButtonGeneric
     public static Func<double>? TimeLeft(QVPromotionDesign? offer, string productId) => offer is { PromotionTimeRemaining: > 0 and <= LongestCountdown } ? () => offer.PromotionTimeRemaining
         : BankMenuPanel.IsOnSale(productId) && Today is { SaleTimeRemaining: > 0 and <= LongestCountdown } sale ? () => sale.SaleTimeRemaining : null;
 
+    /// <summary>Tells the offers of a day and those that are worth more from all others.</summary>
+    public static SpriteDesign? FrameOf(QVPromotionDesign offer) => SpriteDesign.ByKey(offer.PromotionType switch
+    {
+        PromotionType.DailyDealOffer => "NewBankWindow_Sale",
+        PromotionType.ValueOffer => "BankFrame_Offer2",
+        _ => "BankFrame_Pack2",
+    });
+
     public void ButtonClicked()
     {
         SoundManager.Instance.PlaySound("Click.ogg");
@@ -82,6 +96,12 @@ public sealed partial class BankPanelPurchaseButton : BankButtonGeneric
 
     public void ShowPurchaseInfoPanel() =>
         MenuPanelController.Open<BankPurchaseInfoPanel>(panel => panel.InitializeInfo(this, productId, buttonAction, isPostPurchaseVerification, null, PromotionDesign));
+
+    private void OnPromotionBadgeClicked()
+    {
+        SoundManager.Instance.PlaySound("Click.ogg");
+        if (PromotionDesign is { } offer) PromoMenuPanel.Open(offer);
+    }
 
     private void ShowPack(int pack)
     {

@@ -9,7 +9,7 @@ namespace Quorvane.Screens;
 public sealed partial class BankPurchaseInfoPanel : MenuPanel
 {
     public Label subtitleText = null!, descriptionText = null!, purchaseTimeText = null!, fleetGiftInfoText = null!;
-    public Image picture = null!;
+    public Image stage = null!, picture = null!;
     public SceneObject rewardsPanel = null!;
     public Template rewardRow = null!;
     public CostButton purchaseButton = null!;
@@ -53,6 +53,7 @@ public sealed partial class BankPurchaseInfoPanel : MenuPanel
         titleText.OrNone()?.Text = isPack ? BankMenuPanel.vorazirPackNamesDict[packId].Translate() : promotionDesign?.Title ?? "";
         subtitleText.Text = promotionDesign?.SubTitle ?? "";
         descriptionText.Text = promotionDesign?.Description ?? "";
+        if (!isPack && promotionDesign != null) stage.Wear(BankPanelPurchaseButton.FrameOf(promotionDesign));
         picture.SetImageSprite(bankButtonRef.bankMenuPurchaseIcon.Sprite);
         picture.Object.LocalScale = Vector3.One * Math.Clamp(MathF.Floor(Stage / Math.Max(picture.Object.Width, picture.Object.Height)), 1, Largest);
         ShowPrice();

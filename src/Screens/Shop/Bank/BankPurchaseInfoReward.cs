@@ -7,8 +7,6 @@ namespace Quorvane.Screens;
 /// <summary>One thing that an offer brings. A tap explains it.</summary>
 public sealed class BankPurchaseInfoReward : Component
 {
-    private static readonly Color Plain = Color.Of(74, 106, 148);
-
     private QVResourceGroup? reward;
 
     public Slot profileImage = null!;
@@ -17,10 +15,9 @@ public sealed class BankPurchaseInfoReward : Component
     public void SetReward(QVResourceGroup resourceGroup, bool fleetGift)
     {
         reward = resourceGroup;
-        var rarity = resourceGroup.GetRarityColor();
-        profileImage.Show(resourceGroup.GetSpriteForReward(), rarity == Color.White ? Plain : rarity, "");
+        profileImage.Show(resourceGroup, resourceGroup.GetSpriteForReward());
         nameText.Text = fleetGift ? "Gifts for Fleet".Translate().WithValue(resourceGroup.GetRewardName()) : resourceGroup.GetRewardName();
-        nameText.Color = rarity;
+        nameText.Color = resourceGroup.GetRarityColor();
         quantityText.Text = string.Create(CultureInfo.InvariantCulture, $"x{resourceGroup.quantity}");
     }
 

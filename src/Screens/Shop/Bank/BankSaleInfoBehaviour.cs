@@ -16,6 +16,6 @@ public sealed class BankSaleInfoBehaviour : Component
         var extras = new List<QVResourceGroup>(design?.Rewards ?? []);
         if (BankMenuPanel.vorazirPackAmountsDict.TryGetValue(productId, out var pack) && BankPanelPurchaseButton.BonusOf(pack, dailySale) is > 0 and var bonus) extras.Add(bonus.ToVorazirObject());
         if (dailySale && SettingsManager.Instance.liveOps.GoodsWith(productId) is { } goods) extras.Add(goods);
-        RewardCell.Fill(promotionContent, extras);
+        RewardCell.Fill(promotionContent, extras, frame: design?.BonusFrameSprite);
     }
 }

@@ -24,6 +24,25 @@ public abstract class BankShown(string tab) : HomeOfACaptain
 
 public sealed class BankVorazir() : BankShown("Vorazir");
 
+/// <summary>On a weekend somebody comes with the larger pack.</summary>
+public sealed class BankVorazirOnSale() : BankShown("Vorazir")
+{
+    protected override void Prepare()
+    {
+        base.Prepare();
+        Begin();
+    }
+
+    internal static void Begin()
+    {
+        // The real day's news have been read.
+        RefreshDateHelper.ShouldRefresh("LiveOpsRefresh", 0, 0, static () => true);
+        UserManager.Instance.user.TutorialStatus = 60;
+        var today = SettingsManager.Instance.liveOps;
+        (today.SaleType, today.SaleArgument, today.SaleQuantity, today.SaleItemMask, today.SaleEndDate) = (SaleType.Character, 13024, 1, 2, SharedManager.CurrentTime().AddHours(15.3));
+    }
+}
+
 public sealed class BankPackTurned() : BankShown("Vorazir")
 {
     protected override void More() => World.Current.FindAll<BankPanelPurchaseButton>()[0].turnButton!.Get<Button>()!.Clicked.Raise();

@@ -42,6 +42,7 @@ internal static class Engagements
         var self = new EngagementGroupUser
         {
             EngagementGroupUserId = ask.World.NextId<EngagementGroupUser>(), EngagementGroupId = group.EngagementGroupId, EngagementGroupUserName = player.Name, UserId = player.Id,
+            User = new QVUser { Id = player.Id, Name = player.Name, IconSpriteId = player.Face?.SpriteId ?? 0, RibbonSpriteId = player.RibbonSpriteId, Trophy = player.ShownTrophy },
             UserType = player.UserType, ApprovalState = EngagementApprovalState.Approved, ShipDesignId = ship.ShipDesignId, Hp = ship.HpAt(ask.Now), PowerScore = power,
             MaxAttacks = Math.Max(1, ship.ShipDesign?.Attacks ?? 0) + Learned(ask, ResearchDesignType.EngagementAttacks),
             MaxLives = Math.Max(1, ship.ShipDesign?.Lives ?? 0) + Learned(ask, ResearchDesignType.EngagementLives), UpdateDate = ask.Now,

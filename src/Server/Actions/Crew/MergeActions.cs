@@ -5,13 +5,12 @@ namespace Quorvane.Server;
 /// <summary>Two become one, in two ways.</summary>
 internal static class MergeActions
 {
-    private const int ConsumingResearch = 212;
-
     /// <summary>Two fully grown ones of a rarity become somebody of the next, who hatches later.</summary>
     [Action("/CharacterService/PrestigeCharacters")]
     public static Reply Prestige(Ask ask)
     {
         var (first, second) = (Crews.Expendable(ask, "characterId1"), Crews.Expendable(ask, "characterId2"));
+        if (!QVResearch.IsCompleted(CharacterManager.MergeResearch)) throw new Refusal("Requirements not met.");
         var rarity = first.CharacterDesign?.Rarity ?? Rarity.None;
         if (first == second || second.CharacterDesign?.Rarity != rarity) throw new Refusal("These two can't be merged.");
         if (first.Level < CharacterManager.MAX_CHARACTER_LEVEL || second.Level < CharacterManager.MAX_CHARACTER_LEVEL) throw new Refusal("Both must have reached the highest level.");
@@ -44,7 +43,7 @@ internal static class MergeActions
     public static Reply Consume(Ask ask)
     {
         var (eaten, better) = (Crews.Expendable(ask, "consumedCharacterId"), Crews.Named(ask, "consumingCharacterId"));
-        if (!QVResearch.IsCompleted(ConsumingResearch)) throw new Refusal("Requirements not met.");
+        if (!QVResearch.IsCompleted(CharacterManager.MergeResearch)) throw new Refusal("Requirements not met.");
         if (!better.CanBeEnhanced || !eaten.CanBeConsumedBy(better) || better.BoostLevel >= (better.CharacterDesign?.MaxBoostLevel ?? 0)) throw new Refusal("These two can't be merged.");
         Crews.Remove(ask, eaten);
         better.BoostLevel++;

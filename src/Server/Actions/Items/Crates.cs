@@ -5,13 +5,13 @@ namespace Quorvane.Server;
 /// <summary>What comes out of crates.</summary>
 internal static class Crates
 {
-    public static void Open(ItemUse use)
+    public static void Open(ItemUse use, Action<QVResourceGroup> give)
     {
         var wish = use.Design.CanWishlist ? Wishes.Of(use.Ask, use.Item) : null;
         for (var i = 0; i < use.Count; i++)
         {
             var due = wish == null ? null : Wishes.Count(wish, use.Design);
-            foreach (var reward in due == null ? Draw(use.Ask.Random, use.Design) : [due]) use.Give(reward);
+            foreach (var reward in due == null ? Draw(use.Ask.Random, use.Design) : [due]) give(reward);
         }
         if (wish == null) return;
         use.Ask.Save(wish);

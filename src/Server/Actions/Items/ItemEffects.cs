@@ -22,7 +22,7 @@ internal static class ItemEffects
             use.Ask.Save(use.Ask.Ship);
         },
         [ItemSubType.Rearm] = Rearm,
-        [ItemSubType.Scratchy] = Crates.Open, [ItemSubType.InstantPrize] = Crates.Open,
+        [ItemSubType.Scratchy] = Scratch, [ItemSubType.InstantPrize] = static use => Crates.Open(use, use.Give),
         [ItemSubType.Consumable] = static use => Hire(use, () => use.Give(Recruits.OneOf(use.Ask, use.Design.CharacterDesign is { } member ? [member] : CharacterManager.ListCharacterDesignsInCollection((int)use.Value)).ToResourceGroup())),
         [ItemSubType.CrewDraw] = static use => Hire(use, () => use.Reply.Add(Recruits.DrawByItem(use.Ask, CharacterManager.GetDrawDesignById(use.Design.ModuleArgument) ?? throw new Refusal("This draw is unknown.", ErrorCode.Warning)))),
         [ItemSubType.SpeedUpConstruction] = static use => Hurry(use, Rooms.Find(use.Ask, use.TargetId)),
@@ -47,6 +47,13 @@ internal static class ItemEffects
             for (var steps = 0; steps < Math.Max(1, use.Design.ModuleArgument); steps++) Seasons.Rush(use.Ask, isPaid: false);
         },
     }.ToFrozenDictionary();
+
+    /// <summary>The player is told at once what it is; the letter brings it.</summary>
+    private static void Scratch(ItemUse use)
+    {
+        Crates.Open(use, use.Given.Add);
+        if (use.Given.Count > 0) Messages.Letter(use.Ask, use.Ask.PlayerId, "What was under the foil.", string.Join('|', use.Given.Select(static prize => prize.rewardString)));
+    }
 
     /// <summary>Counts like a draw that was paid for.</summary>
     private static void Hire(ItemUse use, Action comes)

@@ -23,6 +23,18 @@ internal static class PageActions
     public static Reply SkinGuide(Ask ask) => Page("Skins by captains",
         "A skin is a picture of a room or a sticker, as large as the original. Draw it, put it into the world's sprites, and add a line to its tables of skins and skin sets with your name. Whoever runs the server decides what is sold.");
 
+    [Action("/skins/detail", Open = true)]
+    public static Reply SkinSet(Ask ask)
+    {
+        var id = ask.Int("id");
+        if (id < 1 || Designs.All<SkinSet>().FirstOrDefault(set => set.SkinSetMetadata?.OriginalUGCSkinSetId == id) is not { } set) return Page("Skins by captains", "Nobody has made this one yet.");
+        var (maker, sold) = (set.SkinSetMetadata!, ask.World.Find<SkinSet>(World.Shared, set.SkinSetId)?.PurchaseCount ?? 0);
+        var skins = Designs.All<Skin>().Where(skin => skin.SkinSetId == set.SkinSetId).ToList();
+        return Page(set.SkinSetName ?? "", set.Sprite ?? skins.FirstOrDefault()?.Sprite, set.SkinSetDescription ?? "",
+            string.Create(CultureInfo.InvariantCulture, $"Made by {maker.CreatorUserName} on {maker.CreationDate:d MMMM yyyy}, for: {string.Join(", ", skins.Select(static skin => skin.RoomDesign?.RoomName ?? "the hull").Distinct())}."),
+            $"{(set.Cost.Count > 0 ? QVResourceGroup.Listed(set.Cost) : "Free")}. Bought so far: {sold}.");
+    }
+
     [Action("/Home/Draws", Open = true)]
     public static Reply DrawRates(Ask ask) => Page("Who comes when you recruit", [.. Designs.All<DrawDesign>().Where(static draw => (draw.VisibilityFlags & VisibilityFlags.AlwaysHide) == 0).OrderBy(static draw => draw.OrderIndex)
         .Select(static draw => $"{draw.DrawName}: {string.Join(", ", Recruits.RatesOf(draw).Select(static kind => string.Create(CultureInfo.InvariantCulture, $"{kind.Rarity} {kind.Chance:0.0%}")))}."),
@@ -32,13 +44,19 @@ internal static class PageActions
     public static Reply ScratchOdds(Ask ask) => Page("What is under the foil", [.. Designs.All<ItemDesign>().Where(static design => design.ItemSubType == ItemSubType.Scratchy)
         .Select(static design => $"{design.ItemDesignName}: {string.Join(", ", design.Content.Select(static prize => $"{prize.quantity} {prize.GetRewardName()}"))}."), "Each is as likely as the others."]);
 
-    private static Reply Page(string title, params string[] paragraphs) => new()
+    private static Reply Page(string title, params string[] paragraphs) => Page(title, null, paragraphs);
+
+    private static Reply Page(string title, SpriteDesign? picture, params string[] paragraphs) => new()
     {
         Whole = $"""
             <!doctype html>
             <html lang="en"><head><meta charset="utf-8"><title>{WebUtility.HtmlEncode(title)}</title></head>
             <body style="font: 18px sans-serif; max-width: 32em; margin: 4em auto; background: #0b1220; color: #dbe7f5">
-            <h1>{WebUtility.HtmlEncode(title)}</h1>{string.Concat(paragraphs.Select(static text => $"<p>{WebUtility.HtmlEncode(text)}</p>"))}</body></html>
+            <h1>{WebUtility.HtmlEncode(title)}</h1>{PictureOf(picture)}{string.Concat(paragraphs.Select(static text => $"<p>{WebUtility.HtmlEncode(text)}</p>"))}</body></html>
             """,
     };
+
+    /// <summary>Its part of the sheet, four times as large.</summary>
+    private static string PictureOf(SpriteDesign? sprite) => sprite?.ImageQvFile is not { } sheet ? "" : string.Create(CultureInfo.InvariantCulture,
+        $"""<div style="zoom: 4; width: {sprite.Width}px; height: {sprite.Height}px; background: url('{AssetFiles.Folder}{WebUtility.HtmlEncode(sheet.AwsFilename)}') -{sprite.X}px -{sprite.Y}px; image-rendering: pixelated"></div>""");
 }

@@ -53,7 +53,7 @@ internal static class ConversionActions
     }
 
     /// <summary>No store is connected, so nothing was bought in one.</summary>
-    [Action("/UserService/ClaimCloudStorePurchase")]
+    [Action("/UserService/ClaimCloudStorePurchase"), Action("/UserService/GetCloudStorePurchaseItemInfo")]
     public static Reply ClaimPurchase(Ask ask) => throw new Refusal("This purchase can't be found.");
 
     private static List<QVItem> Buy(Ask ask, string designField, string quantityField)

@@ -93,21 +93,17 @@ internal static class Market
     /// <summary>Listed, sold and over it is one message, so that no game keeps what is gone.</summary>
     public static QVMessage Message(Ask ask, Offer offer)
     {
-        var seller = ask.World.User(offer.SellerId) ?? new QVUser();
+        // The buyer tells the seller that it is sold.
+        var speaker = (offer.SaleStatus == SaleStatus.Sold ? ask.World.User(offer.BuyerId) : null) ?? ask.World.User(offer.SellerId) ?? new QVUser();
         var name = Designs.Find<ItemDesign>(offer.ItemDesignId)?.ItemDesignName ?? "";
-        var message = Messages.Line(ask, seller, MessageType.Market, $"{(offer.SaleStatus == SaleStatus.Sold ? "Bought" : "Selling")} {name}{(offer.Quantity > 1 ? $" x{offer.Quantity}" : "")}", offer.SaleStatus switch
+        var message = Messages.Line(ask, speaker, MessageType.Market, $"{(offer.SaleStatus == SaleStatus.Sold ? "Bought" : "Selling")} {name}{(offer.Quantity > 1 ? $" x{offer.Quantity}" : "")}", offer.SaleStatus switch
         {
             SaleStatus.Sold => ActivityType.MarketSold,
             SaleStatus.Expired => ActivityType.MarketExpired,
             _ => ActivityType.MarketListed,
         }, $"{offer.CurrencyType.ToString().ToLowerInvariant()}:{offer.CurrencyValue.ToString(CultureInfo.InvariantCulture)}");
         (message.MessageId, message.SaleId, message.Argument, message.MessageDate) = (offer.SaleId, offer.SaleId, offer.Goods, offer.StatusDate);
-        if (offer.SaleStatus == SaleStatus.Sold)
-        {
-            // The buyer says so, to the seller.
-            message.ToUserId = offer.SellerId;
-            if (ask.World.User(offer.BuyerId) is { } buyer) (message.UserId, message.UserName, message.UserSpriteId) = (buyer.Id, Messages.NameOf(ask, buyer), buyer.Face?.SpriteId ?? 0);
-        }
+        if (offer.SaleStatus == SaleStatus.Sold) message.ToUserId = offer.SellerId;
         return message;
     }
 }

@@ -22,6 +22,8 @@ public static partial class CrewList
         ("nib", "turner", Fair, Grey, Fire, Wood, Gold), ("cinder", "stoker", Pale, Ginger, Wood, Black, Blood), ("knox", "pirate", Dark, Black, Fire, Wood, Gold), ("jory", "pilot", Brown, Black, Blue, Iron, Stone),
         ("ditto", "robot", Snow, Black, Gold, Snow, Gold), ("merrin", "ensign", Dark, Blood, Iron, Blue, Blood), ("ilu", "envoy", Magic, Black, Life, Life, Snow), ("oriel", "crystal", Gold, Black, Snow, Magic, Magic),
         ("garnet", "locksmith", Brown, Black, Blood, Wood, Gold), ("memo", "guard", Snow, Black, Gold, Stone, Gold),
+        // What a skin makes of the guard.
+        ("copperGuard", "guard", Tan, Black, Wood, Iron, Blue),
     ];
 
     private static readonly string[] Face = ["..hHSSSSSSS.", "..hSSSESSES.", "..sSSSESSES.", "..sSSSSSSSS.", "...sSSSSSS.."];

@@ -15,9 +15,11 @@ public static class OutsideSheet
             sheet.Add($"sticker.{name}", Glyph.Draw(glyph, 32));
         int number = 0;
         foreach (string glyph in new[] { "star", "skull", "planet", "swords", "crown", "bolt", "shield", "alien", "rocket", "fire" })
-            sheet.Add($"fleet.badge.{++number}", Badge(glyph, new[] { Blue, Blood, Magic, Fire, Life }[number % 5]));
+            sheet.Add($"fleet.badge.{++number}", Badge(glyph, ToneOfBadge(number)));
         return sheet;
     }
+
+    internal static Tone ToneOfBadge(int number) => new[] { Blue, Blood, Magic, Fire, Life }[number % 5];
 
     /// <summary>Each turret stands in the middle of its room and points ahead. It kicks when it fires, and hangs its barrel when it is broken.</summary>
     private static void Guns(Sheet sheet)

@@ -6,35 +6,39 @@ namespace Quorvane.Screens;
 /// <summary>One of several rewards; a tap explains it.</summary>
 public sealed class RewardCell : Component
 {
-    private static readonly Color Plain = Color.Of(74, 106, 148);
-
     private QVResourceGroup? reward;
 
     public SceneObject taken = null!;
+
+    /// <summary>Over the rim, for rewards of an offer that has a frame of its own.</summary>
+    public Image? ownFrame;
 
     /// <summary>By how many whole steps the picture may grow.</summary>
     public int largest = 1;
 
     /// <summary>Fills a list with one cell for each.</summary>
     /// <param name="taken">Those that were collected already, after the others.</param>
-    public static void Fill(SceneObject list, IEnumerable<QVResourceGroup> rewards, IEnumerable<QVResourceGroup>? taken = null, string cell = "Cells/RewardCell")
+    /// <param name="frame">None for the rim alone.</param>
+    public static void Fill(SceneObject list, IEnumerable<QVResourceGroup> rewards, IEnumerable<QVResourceGroup>? taken = null, string cell = "Cells/RewardCell", SpriteDesign? frame = null)
     {
         list.DestroyChildren();
         var template = Templates.Current.Get(cell);
-        foreach (var reward in rewards) template.Make<RewardCell>(list).Show(reward);
+        foreach (var reward in rewards) template.Make<RewardCell>(list).Show(reward, frame: frame);
         foreach (var reward in taken ?? []) template.Make<RewardCell>(list).Show(reward, isTaken: true);
     }
 
-    public void Show(QVResourceGroup reward, bool isTaken = false)
+    public void Show(QVResourceGroup reward, bool isTaken = false, SpriteDesign? frame = null)
     {
         this.reward = reward;
-        var rarity = reward.GetRarityColor();
         var (slot, picture) = (Get<Slot>()!, reward.GetSpriteForReward());
-        slot.Show(picture, rarity == Color.White ? Plain : rarity, reward.quantity > 1 ? "x" + reward.quantity.ToFormattedString(roundUp: false, truncateMillions: true, showAll: false) : "");
+        slot.Show(reward, picture, reward.quantity > 1 ? "x" + reward.quantity.ToFormattedString(roundUp: false, truncateMillions: true, showAll: false) : "");
         // Of crew it is the head alone, as small as aboard.
         var most = reward.resourceType is CurrencyType.Character or CurrencyType.CharacterId ? 3 : largest;
         if (most > 1) slot.picture.ShowLarge(picture, Object.Width, Object.Height, most);
         taken.Active = isTaken;
+        if (frame == null || ownFrame.OrNone() is not { } corners) return;
+        corners.Object.Active = true;
+        corners.Wear(frame);
     }
 
     private void Explain()

@@ -1,0 +1,18 @@
+using Quorvane.Engine;
+
+namespace Quorvane.Game;
+
+public partial class Configuration
+{
+    /// <summary>How fast and how high the device reads aloud.</summary>
+    [PerSession(Start = 1f)] public static partial float ttsRate { get; private set; }
+    [PerSession(Start = 1f)] public static partial float ttsPitch { get; private set; }
+
+    /// <summary>Once the player's language is known.</summary>
+    public static void InitializeTTS()
+    {
+        if (!FeatureManager.enableTutorialGirlTTS) return;
+        OutsideServices.Speech.Start(LocalizationManager.GetCurrentCountryCode());
+        (ttsRate, ttsPitch) = (0.9f, 1.25f);
+    }
+}

@@ -1,0 +1,79 @@
+using System.ComponentModel;
+using System.Diagnostics;
+using System.Globalization;
+using System.Text;
+
+namespace Quorvane.Game;
+
+/// <summary>
+/// Reads aloud with the system's own command. Texts come from a server: they go through the command's input, never through a
+/// line that something could read as an order.
+/// </summary>
+public sealed class DeviceSpeech(Func<string, float, float, ProcessStartInfo>? command = null) : ISpeech, IDisposable
+{
+    private const int WordsPerMinute = 175, MiddlePitch = 50;
+
+    private const string WindowsVoice = """
+        Add-Type -AssemblyName System.Speech
+        [Console]::InputEncoding = [Text.Encoding]::UTF8
+        $voice = New-Object System.Speech.Synthesis.SpeechSynthesizer
+        try {{ $voice.SelectVoiceByHints('NotSet', 'NotSet', 0, [Globalization.CultureInfo]'{0}') }} catch {{ }}
+        $voice.Rate = {1}
+        $voice.Speak([Console]::In.ReadToEnd())
+        """;
+
+    private readonly Func<string, float, float, ProcessStartInfo> command = command ?? OfSystem;
+    private string country = "en-US";
+    private Process? voice;
+    private bool isMissing;
+
+    public void Start(string country) => this.country = country;
+
+    public void Speak(string text, float rate, float pitch)
+    {
+        Stop();
+        if (isMissing) return;
+        var start = command(country, rate, pitch);
+        (start.RedirectStandardInput, start.RedirectStandardError, start.CreateNoWindow, start.StandardInputEncoding) = (true, true, true, new UTF8Encoding(false));
+        try
+        {
+            voice = Process.Start(start)!;
+            // What it has to say about the sound card is of no use here.
+            voice.BeginErrorReadLine();
+            using var input = voice.StandardInput;
+            input.Write(text);
+        }
+        catch (Win32Exception)
+        {
+            isMissing = true;
+        }
+        catch (IOException)
+        {
+            // It has ended already.
+        }
+    }
+
+    public void Stop()
+    {
+        try
+        {
+            voice?.Kill(entireProcessTree: true);
+        }
+        catch (Exception e) when (e is InvalidOperationException or Win32Exception)
+        {
+            // It is just ending.
+        }
+        voice?.Dispose();
+        voice = null;
+    }
+
+    public void Dispose() => Stop();
+
+    private static ProcessStartInfo OfSystem(string country, float rate, float pitch)
+    {
+        string Number(double value) => ((int)Math.Round(value)).ToString(CultureInfo.InvariantCulture);
+        if (OperatingSystem.IsWindows()) return new("powershell", ["-NoProfile", "-NonInteractive", "-Command", string.Format(CultureInfo.InvariantCulture, WindowsVoice, country, Number((rate - 1) * 10))]);
+        if (OperatingSystem.IsMacOS()) return new("say", ["-r", Number(WordsPerMinute * rate)]);
+        return new("espeak-ng", ["--stdin", "-v", country, "-s", Number(WordsPerMinute * rate), "-p", Number(MiddlePitch * pitch)]);
+    }
+}

@@ -1,0 +1,45 @@
+using System.Numerics;
+using Quorvane.Engine;
+
+namespace Quorvane.Game;
+
+public sealed partial class SoundManager
+{
+    private static readonly TimeSpan SpeechPatience = TimeSpan.FromSeconds(10);
+
+    private GameTask? speaking;
+    private SoundClip? speech;
+
+    /// <summary>Says a text as the asset host has it; the one before ends.</summary>
+    public void PlaySoundForText(string text, Vector3 pos = default, float volMod = 1, bool loop = false, bool isGlobal = true)
+    {
+        StopSpeech();
+        if (Volume > 0) speaking = Run(Speak(text, volMod, loop, isGlobal ? null : pos));
+    }
+
+    /// <summary>By its sound, not by its source: that may play something else by now.</summary>
+    public void StopSpeech()
+    {
+        speaking?.Stop();
+        speech.OrNone()?.Unload();
+    }
+
+    private IEnumerator<Wait> Speak(string text, float volMod, bool loop, Vector3? place)
+    {
+        var name = text.Md5Sum() + ".ogg";
+        var url = $"{Configuration.AssetDownloadUrl}Speechify/{name}";
+        // Not kept: the host may have a new recording tomorrow.
+        var file = Path.Combine(Path.GetTempPath(), Path.GetRandomFileName() + ".ogg");
+        using var transfer = FileTransfer.Start(url, file, SpeechPatience);
+        yield return Wait.Until(() => transfer.IsDone);
+        if (transfer.Error is { } error)
+        {
+            Log.Warning($"Failed to play Speechify text from {url}\nError: {error}");
+            yield break;
+        }
+        var sound = File.ReadAllBytes(file);
+        File.Delete(file);
+        speech = new SoundClip(name, () => sound);
+        SoundPlayer.Current.Play(speech, volMod * Volume, loop, place);
+    }
+}

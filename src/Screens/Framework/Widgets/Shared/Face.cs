@@ -1,0 +1,36 @@
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>Somebody's picture, with the ribbon that they wear; where it counts, before the plate of their league.</summary>
+public sealed class Face : Component
+{
+    /// <summary>A ribbon that shows nothing. In talks it is shown as it is.</summary>
+    private const int NoRibbon = 454;
+
+    public Image picture = null!;
+    public Image? ribbon;
+    public Image? ground;
+
+    /// <summary>The league's plate takes the place of the ground.</summary>
+    public bool showsLeague;
+
+    public void Show(QVUser user) => Show(user.Face, user.RibbonSpriteId == NoRibbon ? 0 : user.RibbonSpriteId, user.ShownTrophy);
+
+    /// <summary>Whoever has said it, as they were then.</summary>
+    public void Show(QVMessage message) => Show(message.Face, message.RibbonSpriteId, message.Trophy);
+
+    public void Show(SpriteDesign? face, int ribbonId = 0, int trophies = 0)
+    {
+        picture.LoadImageSprite(face);
+        if (ribbon.IsAlive())
+        {
+            var worn = Designs.Find<SpriteDesign>(ribbonId);
+            ribbon.Object.Active = worn != null;
+            if (worn != null) ribbon.LoadImageSprite(worn, new SpriteSettings { nativeSize = false });
+        }
+        if (showsLeague && LeagueManager.GetLeagueForTrophyCount(trophies)?.BackgroundSprite is { } plate)
+            ground.LoadImageSprite(plate, new SpriteSettings { nativeSize = false, imageType = ImageKind.Sliced });
+    }
+}

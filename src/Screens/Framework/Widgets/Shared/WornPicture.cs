@@ -1,0 +1,21 @@
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>Frames, cards and buttons that wear a picture of the world.</summary>
+internal static class WornPicture
+{
+    private static readonly Color Over = Color.Of(195, 214, 234), Down = Color.Of(143, 169, 201);
+
+    /// <summary>Stretched over all of it. Without a picture it keeps its own.</summary>
+    public static void Wear(this Image image, SpriteDesign? picture)
+    {
+        if (picture == null) return;
+        image.SetImageSprite(picture, nativeSize: false, ImageKind.Sliced);
+        // The usual pictures of a pressed button would take its place: it gets darker instead.
+        if (image.Get<Button>() is not { } button) return;
+        (button.HighlightedSprite, button.PressedSprite) = (null, null);
+        (button.HighlightedColor, button.PressedColor) = (Over, Down);
+    }
+}

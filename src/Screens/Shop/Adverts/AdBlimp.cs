@@ -1,0 +1,81 @@
+using System.Numerics;
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>The ship that pays for an advert. When it is tapped the scene goes dark, and it comes to the middle and grows until the advert takes its place.</summary>
+public sealed class AdBlimp : Component
+{
+    private const double Darkens = 0.5, Comes = 0.7, Grows = 0.5, BeforeLeaving = 1;
+    private const float Dark = 0.5f;
+    private static readonly Vector3 Large = new(4, 4, 1);
+
+    public FakeAdsSlideshow fakeAdScreen = null!;
+    public Template greyScreen = null!;
+
+    /// <summary>A show is under way.</summary>
+    private bool lockClick;
+
+    private FloatingGift Flight => Get<FloatingGift>()!;
+
+    public void BlimpClicked()
+    {
+        var isMember = UserManager.Instance.user.IsVIP;
+        if (!isMember && !AdManager.AdReady) return;
+        lockClick = true;
+        Flight.Stop();
+        SoundManager.Instance.PlaySound("Click.ogg");
+        if (isMember || Preferences.Current.GetInt("ConsentAcquired") == 1) TriggerBlimp();
+        else AdManager.CheckConsent(_ =>
+        {
+            if (this.IsAlive()) TriggerBlimp();
+        });
+    }
+
+    /// <summary>It has nothing to give until the next flight.</summary>
+    public void DismissShip()
+    {
+        if (!lockClick) Flight.Leave();
+    }
+
+    protected override void OnEnabled() => AdManager.RewardVideoComplete.Add(this, _ => DismissShip());
+
+    protected override void OnDisabled() => AdManager.RewardVideoComplete.RemoveOf(this);
+
+    protected override void OnDestroyed()
+    {
+        if (lockClick) MenuPanelController.AllowMenuPanelOpening = true;
+    }
+
+    private void TriggerBlimp()
+    {
+        fakeAdScreen.ShowDefaultAd();
+        Run(Show());
+    }
+
+    private IEnumerator<Wait> Show()
+    {
+        var (origin, shade) = (Object.Parent!, greyScreen.Make(MainSceneUIManager.Instance!.foreLayer).Get<Image>()!);
+        MenuPanelController.AllowMenuPanelOpening = false;
+        shade.FadeTo(Dark, Darkens);
+        Object.SetParent(shade.Object);
+        Object.MoveAnchoredTo(default, Comes);
+        yield return Wait.Seconds(Comes);
+        Object.ScaleTo(Large, Grows).With(Ease.QuadIn);
+        Get<OpacityGroup>()!.FadeTo(0, Grows).With(Ease.QuadIn);
+        yield return Wait.Seconds(Grows);
+
+        MenuPanelController.AllowMenuPanelOpening = true;
+        AdManager.ShowVideoAd(RewardVideoIntention.Vorazir, 0);
+        yield return Wait.Seconds(BeforeLeaving);
+        shade.FadeTo(0, Darkens);
+        Object.ScaleTo(Vector3.One, Comes);
+        Get<OpacityGroup>()!.FadeTo(1, Comes);
+        yield return Wait.Seconds(Comes);
+        Object.SetParent(origin);
+        shade.Object.Destroy();
+        lockClick = false;
+        DismissShip();
+    }
+}

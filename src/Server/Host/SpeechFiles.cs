@@ -1,0 +1,31 @@
+using System.Globalization;
+using System.Text.RegularExpressions;
+
+namespace Quorvane.Server;
+
+/// <summary>
+/// What the guide says. A line is asked for by its digest; where nobody has recorded it she babbles, each line in its own way.
+/// </summary>
+internal sealed partial class SpeechFiles
+{
+    private readonly Dictionary<string, string> recorded = [];
+    private readonly List<string> babble = [];
+
+    public SpeechFiles(string folder)
+    {
+        if (!Directory.Exists(folder)) return;
+        foreach (var file in Directory.EnumerateFiles(folder, "*.ogg").Order(StringComparer.Ordinal))
+        {
+            if (Name().IsMatch(Path.GetFileName(file))) recorded[Path.GetFileName(file)] = file;
+            else babble.Add(file);
+        }
+    }
+
+    public string? Find(string name)
+    {
+        if (!Name().IsMatch(name)) return null;
+        return recorded.GetValueOrDefault(name) ?? (babble.Count == 0 ? null : babble[(int)(uint.Parse(name.AsSpan(0, 8), NumberStyles.HexNumber, CultureInfo.InvariantCulture) % babble.Count)]);
+    }
+
+    [GeneratedRegex(@"\A[0-9a-f]{32}\.ogg\z")] private static partial Regex Name();
+}

@@ -1,0 +1,51 @@
+using Quorvane.Engine;
+using Quorvane.Game;
+using Quorvane.Kit;
+
+namespace Quorvane.Screens.Tests;
+
+/// <summary>The guide's voice, from the server to the loudspeaker.</summary>
+public sealed class VoiceTests
+{
+    private const string First = "Well done, captain!", Second = "Now to the shop.";
+
+    [Fact]
+    public void The_guide_speaks_one_line_at_a_time_and_not_to_who_has_muted_her()
+    {
+        using var home = new HomeGame();
+        ((SilentSound)SoundPlayer.Current.Device).Length = 600;
+        var read = new Reader();
+        OutsideServices.Speech = read;
+        FeatureManager.enableTutorialGirlTTS = true;
+        var guide = Templates.Current.Get("Tutorial/TutorialCanvas").Make<TutorialBlocker>();
+        guide.Say(First);
+        home.Game.Until(static () => IsHeard(First));
+        guide.Say(Second);
+        home.Game.Until(static () => IsHeard(Second));
+        Assert.False(IsHeard(First));
+        Assert.Equal(Second, read.Now);
+
+        home.Click(Hand.Middle(guide.tutorialMuteButton.Object));
+        Assert.False(IsHeard(Second));
+        guide.Say(First);
+        home.Game.Frames(100);
+        Assert.Equal((false, null), (IsHeard(First), read.Now));
+
+        home.Click(Hand.Middle(guide.tutorialMuteButton.Object));
+        guide.Say(First);
+        home.Game.Until(static () => IsHeard(First));
+        guide.Hide();
+        Assert.Equal((false, null), (IsHeard(First), read.Now));
+    }
+
+    private static bool IsHeard(string line) => World.Current.FindAll<SoundSource>().Any(source => source.IsPlaying && source.Clip!.Name.Contains(line.Md5Sum(), StringComparison.Ordinal));
+
+    private sealed class Reader : ISpeech
+    {
+        public string? Now { get; private set; }
+
+        public void Start(string country) { }
+        public void Speak(string text, float rate, float pitch) => Now = text;
+        public void Stop() => Now = null;
+    }
+}
