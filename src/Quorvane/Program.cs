@@ -9,6 +9,8 @@ try
     using var session = new Session();
     using var scope = session.Use();
     if (options.Data != null) DataFolder.Path = options.Data;
+    // The game that runs takes the link, and this start is over.
+    if (options is { Link.Length: > 0, IsByHand: false, Look: null } && LinkPipe.Send(options.Link)) return 0;
     if (options is { IsByHand: true, Server: null }) options.Now ??= Hand.LeftAt();
     using var server = options.Server == null && options.Template == null && options.Look == null ? new ServerProcess(options) : null;
     ServerAddress.Current = options.Server ?? server?.Url ?? "";

@@ -25,10 +25,12 @@ internal sealed class Run(Options options, FrameLoop loop)
         if (options.Template != null) OpenAlone(options.Template);
         else Scenes.Current.Load("LoadingScene");
 
+        using var links = options is { Until: null, Picture: null } ? new LinkPipe() : null;
         var settled = 0;
         while (!loop.Window.WantsToClose && !GameController.WantsToQuit)
         {
             loop.Frame();
+            links?.Open();
             if (ServerAddress.Start is { IsFaulted: true } start) return Tell(start.Exception.InnerException!.Message);
             if (options.Picture == null)
             {

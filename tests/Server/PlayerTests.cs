@@ -68,7 +68,7 @@ public sealed class PlayerTests : IDisposable
     public void Players_switch_only_what_is_theirs(UserStatus status, bool isAllowed)
     {
         var player = server.Player("device-of-one");
-        Assert.Equal(isAllowed, player.Ask("/UserService/AddStatus", ("userStatus", (int)status)).Message.Length == 0);
+        Assert.Equal(isAllowed, player.Ask("/UserService/AddStatus", call => call.With("userStatus", (int)status).CheckedByLogin().Token()).Message.Length == 0);
         Assert.Equal(isAllowed, player.Ask("/UserService/GetCurrentUser").User.UserHasStatus(status));
     }
 

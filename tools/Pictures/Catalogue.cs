@@ -35,6 +35,7 @@ public static class Catalogue
         foreach (var space in SpaceSheets.Draw())
             yield return space;
         yield return GalaxySheet.Draw();
+        yield return TraderSheet.Draw();
         yield return FittingSheet.Draw();
         foreach (var effects in EffectSheet.Draw())
             yield return effects;

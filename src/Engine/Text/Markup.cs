@@ -45,6 +45,14 @@ public static partial class Markup
         return text.Insert(text.Length, "</color>", open).ToString();
     }
 
+    /// <summary>Its letters go over from one colour to another.</summary>
+    public static string Shaded(string text, Color from, Color to)
+    {
+        var letters = new List<string>();
+        for (var rest = StringInfo.GetTextElementEnumerator(text); rest.MoveNext();) letters.Add(rest.GetTextElement());
+        return string.Concat(letters.Select((letter, at) => $"<color=#{Color.Lerp(from, to, at / Math.Max(1f, letters.Count - 1)).ToHex()}>{letter}</color>"));
+    }
+
     /// <summary>What somebody typed without its colours.</summary>
     public static string Uncolored(string typed)
     {

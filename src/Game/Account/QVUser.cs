@@ -82,6 +82,9 @@ public partial class QVUser : QVObject
     [XmlName("DailyMissionsAttempted")] public string DailyMissionsAttemptedString { get; set; } = "";
     [OrNoDate] public DateTime UpdateDate { get; set; } = XmlValues.OriginDate;
     [OrNoDate] public DateTime EngagementCooldownEndDate { get; set; } = XmlValues.OriginDate;
+
+    /// <summary>When the last war ends that the player has joined.</summary>
+    [OrNoDate] public DateTime EngagementEndDate { get; set; } = XmlValues.OriginDate;
     [XmlName("CooldownExpiry")] [OrNoDate] public DateTime CooldownExpiryDate { get; set; } = XmlValues.OriginDate;
     [OrNoDate] public DateTime AllianceJoinDate { get; set; } = XmlValues.OriginDate;
     [OrNoDate] public DateTime BlockAuthAttemptsUntilDate { get; set; } = XmlValues.OriginDate;

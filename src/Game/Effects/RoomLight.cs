@@ -3,22 +3,27 @@ using Quorvane.Engine;
 namespace Quorvane.Game;
 
 /// <summary>The lamp of a room, for players who have lighting switched on.</summary>
-internal static class RoomLight
+public static class RoomLight
 {
-    private static readonly Color Warm = Color.FromHsv(0.12f, 0.25f, 1).WithAlpha(0.22f);
+    private const float Full = 0.22f;
+    private static readonly Color Warm = Color.FromHsv(0.12f, 0.25f, 1).WithAlpha(Full);
 
     /// <summary>Rooms of one size share a picture.</summary>
     private static readonly SessionValue<Dictionary<(int, int), Sprite>> Pictures = new(static () => []);
 
     private static readonly SessionValue<Material> Additive = new(static () => new Material("RoomLight") { IsAdditive = true });
 
-    public static void Add(SceneObject room)
+    /// <summary>From 0 to 1.</summary>
+    public static void SetIntensity(Image light, float intensity) => light.Alpha = Full * intensity;
+
+    internal static Image? Add(SceneObject room)
     {
-        if (!Configuration.LightingFeatureEnabled) return;
+        if (!Configuration.LightingFeatureEnabled) return null;
         var size = ((int)room.Width, (int)room.Height);
         if (!Pictures.Value.TryGetValue(size, out var picture)) Pictures.Value[size] = picture = PixelLight.Lamp(size.Item1, size.Item2);
         var light = new SceneObject("Light", room) { Size = room.Size }.Add<Image>();
         (light.Sprite, light.Color, light.Material) = (picture, Warm, Additive.Value);
         (light.SortingLayer, light.SortingOrder, light.CatchesPointer) = (SortingLayer.RoomInner, 1, false);
+        return light;
     }
 }

@@ -1,3 +1,5 @@
+using Quorvane.Engine;
+
 namespace Quorvane.Game;
 
 /// <summary>Where the player can go, the nearest first. Both lists ask for new ways each time, so a star that has just opened counts at once.</summary>
@@ -39,6 +41,7 @@ public partial class GalaxyManager
     /// <summary>Seconds until the player's ship could be there.</summary>
     public static double GetEstimateTravelTime(int starSystemId)
     {
+        Log.Info(DebugMethodCall.DoMethodCallingCount(nameof(GetEstimateTravelTime)));
         if (CurrentPlayer.Instance.Ship is not { } ship) return 0;
         if (!ship.IsTraveling) return GetTravelTimeFromToStarSystem(ship.DestinationStarSystemId, starSystemId);
         var next = GetNextStarSystemTravelingTo();

@@ -5,8 +5,6 @@ namespace Quorvane.Game;
 /// <summary>Scaffold, countdown and end of a construction.</summary>
 public partial class RoomMainEntity
 {
-    private const int CommandCenter = 82;
-
     public void StartRoomConstructionTimer()
     {
         if (!timerText.IsAlive() || !IsAtWork) return;
@@ -36,7 +34,7 @@ public partial class RoomMainEntity
         GameController.CurrentUIManager?.UpdateAllResourcePanels();
         foreach (var step in (TutorialStep[])[TutorialStep.WaitConstruction, TutorialStep.WaitBedroomUpgrade]) TutorialManager.StepComplete(step);
         if (canceled) return;
-        if (design.RootRoomDesignId == CommandCenter) TutorialManager.StartAITutorial();
+        if (design.RootRoomDesignId == TutorialManager.CommandCenter) TutorialManager.StartAITutorial();
     }
 
     private void WatchConstruction()

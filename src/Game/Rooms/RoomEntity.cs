@@ -10,6 +10,9 @@ public partial class RoomEntity : GameEntity
 
     /// <summary>The one behind the interior, and the one in front on the frame.</summary>
     public SceneObject?[] door = new SceneObject?[2];
+
+    /// <summary>Its lamp, for players who have lighting switched on.</summary>
+    public Image? roomLight;
     public RoomProgressBar? progressBar;
     public List<SceneObject> hpBars = [], tempHpBars = [];
 

@@ -76,7 +76,7 @@ internal static class RoomParts
         (door.SortingLayer, door.SortingOrder) = (SortingLayer.RoomInner, 1);
         RoomFrame.ShowDoor(door, ship.QVShip.ShipDesign?.DoorFrameRightSprite, design, ship.QVShip.unlitShipHsbMaterial);
         back.LocalPosition = new Vector3(6.5f - room.Object.Width / 2, -5, 0);
-        RoomLight.Add(room.Object);
+        room.roomLight = RoomLight.Add(room.Object);
         room.door = [back, frame.door.Object];
 
         room.overlay = Templates.Current.Get("RoomOverlayNew").Make(ship.overlayLayer, active: false);

@@ -4,7 +4,7 @@ using Quorvane.Engine;
 namespace Quorvane.Game;
 
 /// <summary>The window's mode and size: as they are, and as the player chose them.</summary>
-public static class PCConfiguration
+public static partial class PCConfiguration
 {
     public const string WindowModeKey = "WindowMode";
     public const string ResolutionWidthKey = "WindowResolutionWidth";
@@ -23,9 +23,21 @@ public static class PCConfiguration
         return mode == Window.Mode ? Current : Map(mode, size.Width, size.Height);
     }
 
+    /// <summary>As the program opened it.</summary>
+    [PerSession] private static partial IReadOnlyDictionary<string, object>? original { get; set; }
+
+    /// <summary>Forgets what the player has chosen.</summary>
+    public static void SetResolution()
+    {
+        Log.Warning("Setting to default resolution...");
+        foreach (var key in Current.Keys) Preferences.Current.DeleteKey(key);
+        if (original != null) ApplyGraphicSettings(original);
+    }
+
     /// <summary>Without a choice the window stays as the program opened it.</summary>
     public static void ApplyGraphicSettings()
     {
+        original ??= Current;
         if (!Preferences.Current.HasKey(WindowModeKey)) return;
         var map = Current;
         foreach (var (key, value) in map.ToList()) map[key] = Preferences.Current.GetInt(key, Number(value));

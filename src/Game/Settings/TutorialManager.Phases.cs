@@ -96,6 +96,12 @@ public static partial class TutorialManager
         if (tutorialing && of == step) Overlay()?.Focus(thing);
     }
 
+    /// <summary>The guide doesn't hide where the player aims.</summary>
+    public static void SetTutorialPanelAlpha(float alpha)
+    {
+        if (tutorialing && TutorialBlocker.blockersAreUp) Overlay()?.tutorialStoryPanel.FadeTo(alpha, 0.1);
+    }
+
     /// <summary>A tap on the dark.</summary>
     internal static void BlockerTouched()
     {

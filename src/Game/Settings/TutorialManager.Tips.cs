@@ -35,6 +35,8 @@ public static partial class TutorialManager
         [TutorialTip.DropShip] = "TIP: Look! It's a Dropship! They deliver different goods to your Starship daily!",
         [TutorialTip.PaintShop] = "TIP: You can paint your ship in the Shipyard!",
         [TutorialTip.RepairReactor] = "TIP: One of your rooms has taken damage. You can drag a crew to the damaged room to repair it.",
+        [TutorialTip.LoseImmunity] = "TIP: Your ship is currently protected by immunity. By engaging another captain in battle you will lose this protection.",
+        [TutorialTip.RewardItem] = "You can purchase unique rewards from a special store by spending purchase and tournament Divo points. Tap this button to enter the Divo Store.",
         [TutorialTip.Gym] = "You've built a Gym! Crews residing in the gym can be trained using the train action.",
         [TutorialTip.HullDamage] = "TIP: You have destroyed a room! Any further damage to the same room will result in damage to the enemy Hull!",
         [TutorialTip.CrewOrder] = "You can give move orders to your crew by tapping it and then tapping the room you want the crew to move to.",
@@ -62,14 +64,18 @@ public static partial class TutorialManager
     [PerSession] private static partial double nextRoomTip { get; set; }
 
     /// <summary>It was told already, or something else is being explained.</summary>
-    public static bool CheckTutorialTip(TutorialTip tip) =>
-        (tipsSkipped || HasSkippedTips || GuideTip.IsShown || tutorialing && currentStep < TutorialStep.MidBreak || ScreenLock || IsTold(tip));
+    public static bool CheckTutorialTip(TutorialTip tip) => IsOver(tip) || GuideTip.IsShown || tutorialing && currentStep < TutorialStep.MidBreak || ScreenLock;
 
-    public static void ShowTip(TutorialTip tip)
+    /// <summary>The player will never see it any more.</summary>
+    internal static bool IsOver(TutorialTip tip) => tipsSkipped || HasSkippedTips || IsTold(tip);
+
+    /// <summary>False when this isn't its moment.</summary>
+    public static bool ShowTip(TutorialTip tip)
     {
-        if (!Tips.TryGetValue(tip, out var text) || CheckTutorialTip(tip) || !GuideTip.Show(text.Translate())) return;
+        if (!Tips.TryGetValue(tip, out var text) || CheckTutorialTip(tip) || !GuideTip.Show(text.Translate())) return false;
         UserManager.Instance.user.TipStatus |= Bit(tip);
         UserManager.Instance.UpdateTutorialTipStatus(UserManager.Instance.user.TipStatus);
+        return true;
     }
 
     /// <summary>The player wants no more of them.</summary>

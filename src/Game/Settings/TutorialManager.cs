@@ -8,7 +8,10 @@ namespace Quorvane.Game;
 /// </summary>
 public static partial class TutorialManager
 {
-    private const int CommandCenter = 82, FirstFreeLevel = 4, LastLevel = 9;
+    private const int FirstFreeLevel = 4, LastLevel = 9;
+
+    /// <summary>The room of the second course.</summary>
+    public const int CommandCenter = 82;
 
     /// <summary>The step that runs or has run last.</summary>
     [PerSession] private static partial TutorialStep step { get; set; }

@@ -51,6 +51,14 @@ public static partial class AssetDownloadHelper
         if (planet != null) Sprites(ids, planet.SpriteId, planet.IconSpriteId);
     }
 
+    public static void ExtractFileIds(HashSet<int> ids, QVSystemMarker? marker)
+    {
+        if (marker == null) return;
+        ExtractFileIds(ids, marker.IconSprite);
+        Sprites(ids, marker.Metadata.BackgroundSpriteId, marker.Metadata.TitleImageSpriteId, marker.Metadata.NPCSpriteId);
+        ExtractFileIds(ids, SharedManager.ParseRewardStrings(marker.CostString).Concat(SharedManager.ParseRewardStrings(marker.RewardString)));
+    }
+
     public static void ExtractFileIds(HashSet<int> ids, MissionDesign? mission)
     {
         if (mission != null) Sprites(ids, mission.BackgroundSpriteId, mission.Metadata?.SurpriseBackgroundSpriteId ?? 0);

@@ -11,6 +11,9 @@ public partial class AssetFileManager : SingletonManager<AssetFileManager>
 
     private readonly Dictionary<(string Path, bool Repeats), Texture> textures = [];
 
+    /// <summary>Of all downloads together.</summary>
+    public int ACTIVE_DOWNLOADS { get; private set; }
+
     public static string GetAssetRootPath => Path.Combine(DataFolder.Path, "AssetFiles", Configuration.Server);
 
     /// <summary>In the server's time, as each download is stamped with it: it compares with dates of the catalogue, whatever the device's clock shows.</summary>
@@ -44,38 +47,49 @@ public partial class AssetFileManager : SingletonManager<AssetFileManager>
 
     private IEnumerator<Wait> DownloadRow(DownloadPayload payload)
     {
-        while (payload.DownloadNext() is { } file)
+        while (ACTIVE_DOWNLOADS >= MAX_ALLOWED_SIMULTANEOUS_DOWNLOADS) yield return Wait.Frame;
+        ACTIVE_DOWNLOADS++;
+        try
         {
-            if (file.PathOnDevice is not { } target)
+            while (payload.DownloadNext() is { } file)
             {
-                payload.GiveUp(file, "The file's name is refused.");
-                continue;
+                if (file.PathOnDevice is { } target)
+                    foreach (var wait in Download(payload, file, target)) yield return wait;
+                else payload.GiveUp(file, "The file's name is refused.");
             }
-            var failures = payload.RetryCount(file);
-            var url = $"{payload.CurrentDownloadUrl}{string.Join('/', file.AwsFilename.Split('/').Select(Uri.EscapeDataString))}?version={SettingsManager.Instance.settings.FileVersion}&attempt={failures}"
-                + (failures > 1 ? $"&timestamp={Clock.Current.Device.FormatStringInvariantCulture()}" : "");
-            using var transfer = FileTransfer.Start(url, target, TimeSpan.FromSeconds(FeatureManager.assetDownloadTimeout));
-            var told = 0f;
-            while (!transfer.IsDone)
-            {
-                if (transfer.Progress - told > 0.01f)
-                {
-                    told = transfer.Progress;
-                    payload.Tell(url, Math.Min(99, (int)Math.Ceiling(told * 100)), file, success: true);
-                }
-                yield return Wait.Frame;
-            }
-            if (transfer.Error == null) File.SetLastWriteTimeUtc(target, Clock.Current.Utc);
-            if (transfer.Error == null && file.IsOnDevice())
-            {
-                textures.Remove((target, true));
-                textures.Remove((target, false));
-                payload.Tell(url, 100, file, success: true);
-                continue;
-            }
-            Log.Warning($"Fail file: {file.AwsFilename} ({file.Id}) (error:{transfer.Error})");
-            payload.CurrentDownloadUrl = Configuration.CloudFrontAssetDownloadUrl;
-            if (payload.RetryFile(file) >= MAX_ALLOWED_FAILED_DOWNLOADS) payload.GiveUp(file, transfer.Error ?? "");
         }
+        finally
+        {
+            ACTIVE_DOWNLOADS--;
+        }
+    }
+
+    private IEnumerable<Wait> Download(DownloadPayload payload, QVFile file, string target)
+    {
+        var failures = payload.RetryCount(file);
+        var url = $"{payload.CurrentDownloadUrl}{string.Join('/', file.AwsFilename.Split('/').Select(Uri.EscapeDataString))}?version={SettingsManager.Instance.settings.FileVersion}&attempt={failures}"
+            + (failures > 1 ? $"&timestamp={Clock.Current.Device.FormatStringInvariantCulture()}" : "");
+        using var transfer = FileTransfer.Start(url, target, TimeSpan.FromSeconds(FeatureManager.assetDownloadTimeout));
+        var told = 0f;
+        while (!transfer.IsDone)
+        {
+            if (transfer.Progress - told > 0.01f)
+            {
+                told = transfer.Progress;
+                payload.Tell(url, Math.Min(99, (int)Math.Ceiling(told * 100)), file, success: true);
+            }
+            yield return Wait.Frame;
+        }
+        if (transfer.Error == null) File.SetLastWriteTimeUtc(target, Clock.Current.Utc);
+        if (transfer.Error == null && file.IsOnDevice())
+        {
+            textures.Remove((target, true));
+            textures.Remove((target, false));
+            payload.Tell(url, 100, file, success: true);
+            yield break;
+        }
+        Log.Warning($"Fail file: {file.AwsFilename} ({file.Id}) (error:{transfer.Error})");
+        payload.CurrentDownloadUrl = failures < 2 ? Configuration.CloudFrontAssetDownloadUrl : Configuration.S3AssetDownloadUrl;
+        if (payload.RetryFile(file) >= MAX_ALLOWED_FAILED_DOWNLOADS) payload.GiveUp(file, transfer.Error ?? "");
     }
 }

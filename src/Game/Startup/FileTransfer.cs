@@ -1,3 +1,4 @@
+using System.Net.Http.Headers;
 using Quorvane.Engine;
 
 namespace Quorvane.Game;
@@ -35,7 +36,13 @@ internal sealed class FileTransfer : IDisposable
         var transfer = UnderWay.Value[target] = new FileTransfer(target);
         transfer.stop.CancelAfter(timeout);
         var client = Client.Value;
-        _ = Task.Run(() => transfer.Fetch(client, url));
+        var request = new HttpRequestMessage(HttpMethod.Get, url);
+        if (FeatureManager.disableAssetCaching)
+        {
+            request.Headers.CacheControl = new CacheControlHeaderValue { MaxAge = TimeSpan.Zero, NoCache = true, NoStore = true };
+            request.Headers.Pragma.ParseAdd("no-cache");
+        }
+        _ = Task.Run(() => transfer.Fetch(client, request));
         return transfer;
     }
 
@@ -47,13 +54,13 @@ internal sealed class FileTransfer : IDisposable
         if (UnderWay.Value.GetValueOrDefault(target) == this) UnderWay.Value.Remove(target);
     }
 
-    private async Task Fetch(HttpClient client, string url)
+    private async Task Fetch(HttpClient client, HttpRequestMessage request)
     {
         var beside = target + ".part";
         try
         {
             Directory.CreateDirectory(Path.GetDirectoryName(target)!);
-            using var reply = await client.GetAsync(url, HttpCompletionOption.ResponseHeadersRead, stop.Token);
+            using var reply = await client.SendAsync(request, HttpCompletionOption.ResponseHeadersRead, stop.Token);
             reply.EnsureSuccessStatusCode();
             var length = reply.Content.Headers.ContentLength;
             long come = 0;

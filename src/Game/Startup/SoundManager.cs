@@ -11,12 +11,15 @@ public sealed partial class SoundManager : SingletonManager<SoundManager>
 
     private readonly Dictionary<(string Folder, string Key), SoundClip> clips = [];
 
+    /// <summary>Nobody listens to a client that only checks battles.</summary>
+    private static bool IsSilent => Configuration.IsBattleVerificationUser;
+
     private static float Volume => Preferences.Current.GetFloat("SoundVolume", 1);
 
     /// <summary>The source, to stop a sound that loops; none when nothing is played.</summary>
     public SoundSource? PlaySound(string fileKey, Vector3 pos = default, float volMod = 1, bool loop = false, bool isGlobal = true, float startTime = 0, float endTime = 0)
     {
-        if (Volume <= 0 || Clip("sounds", fileKey) is not { } clip) return null;
+        if (IsSilent || Volume <= 0 || Clip("sounds", fileKey) is not { } clip) return null;
         var source = SoundPlayer.Current.Play(clip, volMod * Volume, loop, isGlobal ? null : pos);
         if (startTime > 0) source.Play(startTime);
         if (endTime > 0) source.StopAt(Clock.Current.RealNow + startTime + endTime);
@@ -29,7 +32,7 @@ public sealed partial class SoundManager : SingletonManager<SoundManager>
     /// <summary>Fades over from the piece that plays.</summary>
     public void PlayMusic(string fileKey, float volumeFactor = 1, float transitionOverride = 0)
     {
-        if (Clip("music", fileKey) is { } piece)
+        if (!IsSilent && Clip("music", fileKey) is { } piece)
             SoundPlayer.Current.PlayMusic(piece, Preferences.Current.GetFloat("MusicVolume", 1) * volumeFactor, transitionOverride > 0 ? transitionOverride : Fade);
     }
 
@@ -37,6 +40,21 @@ public sealed partial class SoundManager : SingletonManager<SoundManager>
 
     /// <summary>Follows the slider of the settings.</summary>
     public void SetCurrentMusicSourceVolume(float volume) => SoundPlayer.Current.MusicVolume = volume;
+
+    /// <summary>One piece a frame, so that none of them holds up the scene that begins with it.</summary>
+    public void PreloadMusicAssets()
+    {
+        if (!IsSilent) Run(Each());
+
+        IEnumerator<Wait> Each()
+        {
+            foreach (var piece in (string[])["LoadingChristmas", "IntroShipSelection", "MainSceneChristmas", "Searching", "Battle", "Win", "Loose", "Story", "GameShow", "CheerfulAmbient"])
+            {
+                PreloadMusic(piece);
+                yield return Wait.Frame;
+            }
+        }
+    }
 
     public void PreloadMusic(string fileKey) => _ = Clip("music", fileKey)?.IsLoaded;
 

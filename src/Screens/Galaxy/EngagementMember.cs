@@ -10,8 +10,9 @@ public sealed partial class EngagementMember : Component
 
     [PerSession] private static partial EngagementMember? lastSelectedMember { get; set; }
 
-    /// <summary>All but its state: who is out pales.</summary>
-    public OpacityGroup body = null!;
+    private static readonly Color Fighting = Color.Of(255, 184, 48), Gone = Color.Of(255, 122, 112);
+
+    public Button card = null!;
     public Image miniShipImage = null!;
     public Face face = null!;
     public Button attackButton = null!;
@@ -21,6 +22,7 @@ public sealed partial class EngagementMember : Component
     public Label memberAttacksText = null!;
     public Label memberLivesText = null!;
     public Label memberPointsText = null!;
+    public Image statusIcon = null!;
     public Image statusPanel = null!;
     public Label statusText = null!;
 
@@ -50,11 +52,11 @@ public sealed partial class EngagementMember : Component
     {
         var isFighting = engagementGroupUser.EngagementGroupUserState == EngagementGroupUserState.InBattle;
         var isGone = engagementGroupUser.EngagementGroupUserState == EngagementGroupUserState.Eliminated || engagementGroupUser.LivesLeft < 1;
-        statusPanel.Object.Active = isFighting || isGone;
-        statusText.Text = (isGone ? "Eliminated" : "In Battle").Translate();
-        body.Alpha = isGone ? Pale : 1;
-        statusPanel.Color = isGone ? Color.Of(229, 72, 77, 191) : Color.Of(200, 150, 20, 191);
-        Get<Button>()!.Interactable = !statusPanel.Object.Active;
+        var isBusy = statusPanel.Object.Active = statusIcon.Object.Active = isFighting || isGone;
+        (statusText.Text, statusText.Color) = isGone ? ("Eliminated".Translate(), Gone) : ("In Battle".Translate(), Fighting);
+        statusIcon.SetImageSprite(SpriteDesign.ByKey(isGone ? "Icon_Eliminate" : "Icon_InvadeCoolDown"), nativeSize: false);
+        miniShipImage.Color = Color.White with { A = isBusy ? Pale : 1 };
+        card.Interactable = !isBusy;
     }
 
     private void SelectMember()
@@ -69,7 +71,7 @@ public sealed partial class EngagementMember : Component
         lastSelectedMember.OrNone()?.Choose(false);
         lastSelectedMember = this;
         Choose(true);
-        var canAttack = panel.engagement.DurationRemaining > 0 && Self is { AttacksLeft: > 0 } self && self.EngagementGroupId != engagementGroupUser.EngagementGroupId;
+        var canAttack = panel.engagement.DurationRemaining > 0 && Self is { AttackObstacle: null } self && self.EngagementGroupId != engagementGroupUser.EngagementGroupId;
         // Below it what a victory is worth.
         attackButtonText.Text = $"{(canAttack ? "Attack" : "Inspect").Translate().Capitals()}\n{engagementGroupUser.PowerScore.ToFormattedString(false, true, false)}";
         attackButton.Interactable = engagementGroupUser != Self;

@@ -24,8 +24,9 @@ public sealed partial class EngagementPanel
         // Members join with their own ships.
         joinButton.Object.Active = canJoin && !UserManager.stationLogin;
         SetMembersPanelsState(!canJoin);
-        middleText.Text = IsRunningWar && isIn ? "Select an opponent to attack".Translate() : obstacle?.Translate() ?? "";
+        middleText.Text = (IsRunningWar && isIn ? engagement.PlayerEngagementGroupUser!.AttackObstacle ?? "Select an opponent to attack" : obstacle)?.Translate() ?? "";
         if (canJoin) Run(JoinTimer(), "Joining");
+        else if (!isIn && obstacle != null && obstacle == Engagement.PauseObstacle(UserManager.Instance.user)) Run(PauseTimer(obstacle.Translate()), "Joining");
         var (members, power) = (OwnGroup?.EngagementGroupUsers ?? [], OwnGroup?.PowerOfPlayers ?? 0);
         joinLimitPanel.Active = OwnGroup is { UserLimit: > 0 } or { PowerLimit: > 0 };
         joinLimitText.Text = OwnGroup is { UserLimit: > 0 and var most } ? $"{members.Count}/{most}"
@@ -41,6 +42,17 @@ public sealed partial class EngagementPanel
             yield return Wait.Seconds(1);
         }
         if (canJoin) ShowJoining();
+    }
+
+    /// <summary>Until the player may join a war again.</summary>
+    private IEnumerator<Wait> PauseTimer(string reason)
+    {
+        while (!canJoin && IsRunningWar && UserManager.Instance.user.EngagementCooldownEndDate - SharedManager.CurrentTime() is { TotalSeconds: > 0 } left)
+        {
+            middleText.Text = $"{reason} {SharedManager.ConvertTimeToString((int)left.TotalSeconds)}";
+            yield return Wait.Seconds(1);
+        }
+        if (!canJoin && IsRunningWar) ShowJoining();
     }
 
     private void StartEngagementTimer()

@@ -21,6 +21,7 @@ public sealed partial class EngagementPanel : MenuPanel
     public Image attackerPointsBar = null!;
     public Image defenderPointsBar = null!;
     public Image star = null!;
+    public Button engagementBattleLogButton = null!;
     public Label engagementTimerText = null!;
     public OpacityGroup membersPanel = null!;
     public SceneObject attackerMembersContainer = null!;
@@ -36,6 +37,7 @@ public sealed partial class EngagementPanel : MenuPanel
     public SceneObject rewardContainer = null!;
     public Template reward = null!;
     public SceneObject resultPanel = null!;
+    public SceneObject explosions = null!;
     public BigTitle resultTitle = null!;
 
     /// <summary>Whoever opens the panel sets it.</summary>
@@ -129,14 +131,32 @@ public sealed partial class EngagementPanel : MenuPanel
         rewardPanel.Active &= isWon && (isFleets || engagement.PlayerEngagementGroupUser is { Score: > 0 });
         middleText.Text = Engagement.EndObstacle.Translate() + (!rewardPanel.Active ? "" : "\n" + (isFleets ? "All rewards have been sent to the Fleet." : "All rewards have been sent to your Inbox.").Translate());
         resultPanel.Active = IsAttacker || IsDefender;
+        // They would shine through.
+        if (resultPanel.Active) (membersPanel.Alpha, engagementBattleLogButton.Object.Active) = (0, false);
         if (isWon) resultTitle.Show("Victory".Translate(), Color.Of(255, 240, 160), Color.Of(255, 184, 48));
         else resultTitle.Show("Defeat".Translate(), Color.Of(255, 170, 160), Color.Of(229, 72, 77));
+        if (resultPanel.Active) Run(AnimateGameOverExplosions(explosions, 0.1, 15, 1), "Explosions");
+    }
+
+    /// <summary>Behind the word, here and there.</summary>
+    private static IEnumerator<Wait> AnimateGameOverExplosions(SceneObject target, double interval, int repeats, double delay)
+    {
+        yield return Wait.Seconds(delay);
+        var (animation, range) = (AnimationManager.Instance.GetAnimationByKey("LaserHitExplosion"), target.Size / 2);
+        for (var i = 0; i < repeats && target.ActiveInScene; i++)
+        {
+            var burst = AnimationManager.CreateAnimationObject(animation, "AnimationObject", default, target);
+            burst.LocalPosition = new(MathF.Round(range.X * Between()), MathF.Round(range.Y * Between()), 0);
+            yield return Wait.Seconds(interval);
+        }
+
+        static float Between() => Random.Shared.NextSingle() * 2 - 1;
     }
 
     private void CloseResultsImage()
     {
         SoundManager.Instance.PlaySound("Click.ogg");
-        resultPanel.Active = false;
+        (resultPanel.Active, engagementBattleLogButton.Object.Active) = (false, true);
         SetMembersPanelsState(true);
     }
 

@@ -29,6 +29,7 @@ public sealed class GSExplorationGiftController : Component
             box.Active = true;
             box.Get<Button>()!.Interactable = true;
             box.Get<GSExplorationGift>()!.currentMissionDesign = mission;
+            box.Get<GSPlanetRotate>()!.InitAnimation(null);
         }
     }
 

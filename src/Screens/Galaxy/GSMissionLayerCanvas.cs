@@ -115,6 +115,9 @@ public sealed class GSMissionLayerCanvas : Component
         var (isLocked, isOpen) = (state == GSMISSION_PANEL_STATE.GSMISSION_PANEL_LOCK, state == GSMISSION_PANEL_STATE.GSMISSION_PANEL_EXTEND);
         (closedCard.Active, openCard.Active) = (!isOpen, isOpen);
         var (name, why) = isLocked ? Lock() : (mission!.MissionTitle.Translate(), "");
+        var kind = mission!.IsForMembers ? "SpecialMissionFrame" : mission.IsSinglePlay ? "pveMissionFrame" : "pvpMissionFrame";
+        closedCard.SetImageSprite(SpriteDesign.ByKey(isLocked ? "LockedMissionFrame" : kind), nativeSize: false, ImageKind.Sliced);
+        openCard.SetImageSprite(SpriteDesign.ByKey(kind + "Extend"), nativeSize: false, ImageKind.Sliced);
         (title.Text, title.Color) = (name, isLocked ? Quiet : Bright);
         reason.Object.Active = why.Length > 0;
         reason.Text = why;

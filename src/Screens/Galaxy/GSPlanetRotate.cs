@@ -10,9 +10,14 @@ public sealed class GSPlanetRotate : Component
     private const float SweepSpeed = 15, RestSpeed = 0.1f, StepsASecond = 20;
     private const double SweepTime = 1.3, GrowTime = 1;
 
-    private float distance, angle;
+    private float distance, home, angle;
 
     [NotCopied] public float Speed { get; set; } = RestSpeed;
+
+    /// <summary>Degrees in a frame, once all have come to rest.</summary>
+    public static float Turn => RestSpeed * StepsASecond * (float)Clock.Current.Delta;
+
+    private GSMissionControllerCanvas? Ring() => Object.GetAbove<GSMissionControllerCanvas>();
 
     /// <summary>On the right half of the circle.</summary>
     public bool IsRight => angle is < 90 or > 270;
@@ -23,8 +28,10 @@ public sealed class GSPlanetRotate : Component
         if (distance == 0)
         {
             var place = Object.LocalPosition;
-            (distance, angle) = (new Vector2(place.X, place.Y).Length(), (MathF.Atan2(place.Y, place.X) * 180 / MathF.PI + 360) % 360);
+            (distance, home) = (new Vector2(place.X, place.Y).Length(), (MathF.Atan2(place.Y, place.X) * 180 / MathF.PI + 360) % 360);
         }
+        // Whoever comes later finds its own place among the others.
+        angle = (home + (Ring()?.Turned ?? 0)) % 360;
         Tweens.Current.StopOf(this);
         Speed = SweepSpeed;
         Object.LocalScale = default;
@@ -36,7 +43,7 @@ public sealed class GSPlanetRotate : Component
 
     protected override void OnFrame()
     {
-        if (Speed == RestSpeed && Object.GetAbove<GSMissionControllerCanvas>()?.IsBeingRead == true) return;
+        if (Speed == RestSpeed && Ring()?.IsBeingRead == true) return;
         angle = (angle + Speed * StepsASecond * (float)Clock.Current.Delta) % 360;
         var (sin, cos) = MathF.SinCos(angle * MathF.PI / 180);
         Object.LocalPosition = new Vector3(cos * distance, sin * distance, 0);

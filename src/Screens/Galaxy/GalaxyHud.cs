@@ -18,6 +18,11 @@ public sealed class GalaxyHud : MapPart
     public SceneObject eventButton = null!;
     public SceneObject seasonButton = null!;
 
+    public PlayerStanding standing = null!;
+
+    /// <summary>While the hull isn't whole.</summary>
+    public SceneObject hpRepairIcon = null!;
+
     /// <summary>How long this month's tournament lasts.</summary>
     public SceneObject tournamentPanel = null!;
     public Label tournamentTime = null!;
@@ -46,6 +51,8 @@ public sealed class GalaxyHud : MapPart
     {
         if (HomeScene.currentMainSceneState == MainSceneState.GalaxyMap) HomeHud.frame.ShowCounters(isShown);
     }
+
+    private void RepairShipClicked() => HomeHud.RepairShipClicked();
 
     private void PVPButtonClicked() => View.matches.PVPButtonClicked();
 
@@ -98,6 +105,7 @@ public sealed class GalaxyHud : MapPart
         if (tournamentPanel.Active) Run(MonthlyTournamentTimer());
         challengePanel.Active = tournamentPanel.Active && !TutorialManager.tutorialing && Challenge != null;
         if (challengePanel.Active) Run(ChallengeTimer());
+        standing.Object.Active = !UserManager.stationLogin;
         missionListPanel.Object.Active = FeatureManager.showMissionList;
         galaxyEventTaskPanel.Object.Active = GalaxyMapChallengePanel.IsOpen;
         pvpButton.UpdateDisplay();
@@ -126,9 +134,17 @@ public sealed class GalaxyHud : MapPart
     protected override void OnFrame()
     {
         HomeHud.UpdateEx();
+        ShowHull();
         if (shownAngle == Map.view.Angle) return;
         shownAngle = Map.view.Angle;
         SetOpacityForStarSystemName(1 - Math.Clamp((shownAngle - minSystemNameAlpha) / (maxSystemNameAlpha - minSystemNameAlpha), 0, 1));
+    }
+
+    private void ShowHull()
+    {
+        hpRepairIcon.Active = HomeHud.hpRepairIcon.Object.Active;
+        playerShipIndicator.bar.Active = hpRepairIcon.Active;
+        if (hpRepairIcon.Active && Ship is { } ship) playerShipIndicator.done.Fill = (float)Math.Clamp(HomeHud.ShipCurrentHP * 100 / ship.MaxHp, 0, 1);
     }
 
     private static void SetOpacityForStarSystemName(float alpha)

@@ -9,9 +9,12 @@ public sealed class GalaxyMapInfoMarkerPanel : Component
 {
     private const double BetweenClicks = 1;
 
+    private static readonly Color Running = Color.Of(41, 199, 232), Still = Color.Of(47, 68, 104);
+
     public Image markerIcon = null!;
     public Label markerNameText = null!;
     public Label markerProgressText = null!;
+    public Image progressBar = null!;
     public Button markerButton = null!;
 
     private QVSystemMarker systemMarker = new();
@@ -43,13 +46,16 @@ public sealed class GalaxyMapInfoMarkerPanel : Component
         var left = (int)Math.Ceiling(Math.Max(-1, systemMarker.CompletionTimeRemaining));
         if (left == shownSeconds && left >= 0) return;
         shownSeconds = left;
+        progressBar.Color = left >= 0 ? Running : Still;
         if (left >= 0)
         {
             var whole = (int)(systemMarker.CompletionDate - systemMarker.NextStarSystemArrivalDate).TotalSeconds;
             var passed = (int)(SharedManager.CurrentTime() - systemMarker.NextStarSystemArrivalDate).TotalSeconds;
             markerProgressText.Text = string.Create(CultureInfo.InvariantCulture, $"{SharedManager.ConvertTimeToString(left)} ({(whole <= 0 ? 0 : Math.Max(0, (long)passed * 100 / whole))}%)");
+            progressBar.Fill = whole <= 0 ? 0 : Math.Clamp((float)passed / whole, 0, 1);
             return;
         }
+        progressBar.Fill = 1;
         var state = !systemMarker.IsGalaxyShipMarker ? "Completed" : systemMarker.IsCompleted ? "Defeated" : systemMarker is { IsTraveling: true, IsWaitingForTravelCooldown: false } ? "Travelling" : "Idle";
         var text = state.Translate();
         if (markerProgressText.Text != text) markerProgressText.Text = text;

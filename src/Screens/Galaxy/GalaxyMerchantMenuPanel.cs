@@ -9,6 +9,8 @@ public sealed partial class GalaxyMerchantMenuPanel : MenuPanel
 {
     private const int Forever = 2_500_000;
 
+    public Image titleImage = null!;
+    public Image background = null!;
     public Image npcImage = null!;
     public Label sentence = null!;
     public SceneObject expiryTimerPanel = null!;
@@ -42,9 +44,8 @@ public sealed partial class GalaxyMerchantMenuPanel : MenuPanel
     public void UpdateUI()
     {
         var marker = Marker;
-        titleText.Text = marker.Title.Translate();
         sentence.Text = marker.Description.Translate();
-        npcImage.SetImageSprite(marker.Metadata.NPCSprite ?? SpriteDesign.ByKey("crew.envoy.portrait"));
+        ShowLooks(marker.Title.Translate(), marker.Metadata);
         expiryTimerPanel.Active = marker.ExpiryTimeRemaining <= Forever;
         if (expiryTimerPanel.Active) expiryTimer.Run(marker.ExpiryDate);
         purchaseContainer.Object.DestroyChildren();
@@ -58,6 +59,17 @@ public sealed partial class GalaxyMerchantMenuPanel : MenuPanel
             row.SetPurchaseState(isOpen, word);
             if (paidWith.Add((offer.Cost.resourceType, offer.Cost.resourceId))) stock.Make<Ticket>(playerInventoryPanel).Show(offer.Cost.GetSpriteForReward(), PaymentHelper.Held(offer.Cost));
         }
+    }
+
+    /// <summary>A trader may have a shop and a sign of its own.</summary>
+    private void ShowLooks(string title, MarkerMetadata looks)
+    {
+        titleText.Color = looks.TitleTextColor;
+        titleText.Text = looks.UseGradientColor ? Markup.Shaded(title, looks.TitleTextColor, looks.TitleTextGradientEndColor) : title;
+        titleImage.SetImageSprite(looks.TitleImageSprite);
+        background.Object.Active = looks.BackgroundSprite != null;
+        background.SetImageSprite(looks.BackgroundSprite);
+        npcImage.SetImageSprite(looks.NPCSprite ?? SpriteDesign.ByKey("crew.envoy.portrait"));
     }
 
     /// <summary>The next star closes the shop: trade is only where the trader is.</summary>

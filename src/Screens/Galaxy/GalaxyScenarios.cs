@@ -62,6 +62,18 @@ public sealed class GlobalTaskOnMap : MapScenario
 
 public sealed class StarSystem : MapScenario;
 
+/// <summary>A member at the Yard, whose gift waits for a tap.</summary>
+public sealed class GiftAtStar : MapScenario
+{
+    protected override void Prepare()
+    {
+        base.Prepare();
+        Place(Slipway);
+        FeatureManager.enableAutoCollectExplorationGift = false;
+        UserManager.Instance.user.VipExpiryDate = SharedManager.CurrentTime().AddDays(9);
+    }
+}
+
 public sealed class OnTheWay : MapScenario
 {
     protected override void Prepare()

@@ -18,6 +18,8 @@ public sealed class MarkerInfoMenuPanel : MenuPanel
     public Image markerImage = null!;
     public SceneObject expiryPanel = null!;
     public Countdown expiryTimer = null!;
+    public SceneObject hpPanel = null!;
+    public Label hpText = null!;
     public SceneObject shipQuantityPanel = null!;
     public Label shipQuantityText = null!;
     public Label descriptionText = null!;
@@ -60,7 +62,7 @@ public sealed class MarkerInfoMenuPanel : MenuPanel
         titleText.Text = marker.Title.Translate();
         ShowPicture(marker.IconSprite);
         descriptionText.Text = Description(marker);
-        (shipQuantityPanel.Active, shipQuantityText.Text) = Strength(marker);
+        ShowStrength(marker);
         expiryPanel.Active = marker.ExpiryTimeRemaining <= Forever;
         if (expiryPanel.Active) expiryTimer.Run(marker.ExpiryDate);
         ShowTravel();
@@ -86,10 +88,13 @@ public sealed class MarkerInfoMenuPanel : MenuPanel
         : marker.ShipIds.Count > 0 || marker is { CompletionValueType: CompletionValueType.Wins, CompletionValueRemaining: > 1 } ? "An unknown fleet has been detected.".Translate()
         : "An unknown ship has been detected.".Translate();
 
-    private static (bool IsShown, string Text) Strength(QVSystemMarker marker)
+    /// <summary>A fleet whose hulls are shot away together has its ships all the time; else each victory takes one.</summary>
+    private void ShowStrength(QVSystemMarker marker)
     {
-        if (marker.CompletionValueType == CompletionValueType.Hp) return (true, "HP".Translate().WithValue($"{marker.CompletionValueRemaining}/{marker.CompletionOriginalValue}"));
-        return (marker.CompletionValueRemaining > 1, "Fleet Size".Translate().WithValue(marker.CompletionValueRemaining));
+        var ships = marker.CompletionValueType == CompletionValueType.Hp ? marker.ShipIds.Count : marker.CompletionValueRemaining;
+        (hpPanel.Active, shipQuantityPanel.Active) = (marker.CompletionValueType == CompletionValueType.Hp, ships > 1);
+        hpText.Text = "HP".Translate().WithValue($"{marker.CompletionValueRemaining}/{marker.CompletionOriginalValue}");
+        shipQuantityText.Text = "Fleet Size".Translate().WithValue(ships);
     }
 
     /// <summary>A ship's sign on the map is too small to be looked at: its hull stands here.</summary>

@@ -15,7 +15,7 @@ public abstract class MarkerScenario : MapScenario
         var sold = GalaxyManager.Instance.galaxyMap.GetMarkerById(Trader)!;
         (sold.StarSystemMarkerGeneratorId, sold.Description, sold.TravelStartDate, sold.NextStarSystemArrivalDate) = (1, "Sells what she can't eat.", SharedManager.CurrentTime().AddHours(1), SharedManager.CurrentTime().AddHours(2));
         (sold.RewardString, sold.CostString) = ("item:60x5|item:62x2|item:377x2|item:376x2|item:71|item:67", "mineral:400|mineral:720|mineral:240|gas:400|vorazir:50|mineral:3200");
-        sold.OriginStarSystemId = 1;
+        (sold.OriginStarSystemId, sold.MetadataString) = (1, sold.StarSystemMarkerGenerator!.Metadata);
         var pirate = GalaxyManager.Instance.galaxyMap.GetMarkerById(Pirate)!;
         (pirate.Description, pirate.RewardString, pirate.CompletionOriginalValue, pirate.CompletionValueRemaining, pirate.CompletionValueType) = ("You owe a fee. It is for being late.", "mineral:1500", 3, 3, CompletionValueType.Wins);
     }
@@ -28,7 +28,18 @@ public sealed class TraderVisited : MarkerScenario
     protected override void Continue() => MenuPanelController.Open<GalaxyMerchantMenuPanel>(panel => panel.markerShipEntity = Entity(Trader));
 }
 
-public sealed class PirateInspected : MarkerScenario
+/// <summary>All fight its ships together until their hulls are shot away.</summary>
+public sealed class FleetInspected : PirateInspected
+{
+    protected override void Prepare()
+    {
+        base.Prepare();
+        var fleet = GalaxyManager.Instance.galaxyMap.GetMarkerById(Pirate)!;
+        (fleet.CompletionValueType, fleet.CompletionOriginalValue, fleet.CompletionValueRemaining, fleet.ShipIds) = (CompletionValueType.Hp, 240, 180, [1, 2]);
+    }
+}
+
+public class PirateInspected : MarkerScenario
 {
     protected override void Continue()
     {

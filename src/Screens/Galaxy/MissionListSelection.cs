@@ -12,6 +12,7 @@ public sealed class MissionListSelection : Component
     public Image icon = null!;
     public Image divider = null!;
     public Label nameText = null!;
+    public SceneObject facts = null!;
     public SceneObject travelTime = null!;
     public Label travelTimeText = null!;
     public Label descriptionText = null!;
@@ -37,6 +38,8 @@ public sealed class MissionListSelection : Component
         if (row.Owner is { } owner) ShowOwner(owner.Name, owner.Badge);
         missionAttemptContainer.Object.Active = row.Mission != null;
         if (row.Mission is { } mission) missionAttemptContainer.SetProgress(mission.MaxAttemptsPerDay, mission.Attempts);
+        // Alone the name stands in the middle.
+        facts.Active = travelTime.Active || row.Mission is { MaxAttemptsPerDay: > 0 };
     }
 
     private void ShowOwner(string name, SpriteDesign? badge)

@@ -21,7 +21,7 @@ public sealed partial class StarMap
     public void CreateAndUpdateMarkers(IReadOnlyCollection<QVSystemMarker> markers)
     {
         var files = new HashSet<int>();
-        foreach (var marker in markers) AssetDownloadHelper.ExtractFileIds(files, marker.IconSprite);
+        foreach (var marker in markers) AssetDownloadHelper.ExtractFileIds(files, marker);
         AlertController.StartAssetDownload(files, ParallelDownloads, null, _ =>
         {
             if (!this.IsAlive()) return;

@@ -14,6 +14,7 @@ public sealed class SystemAttackPanel : MenuPanel
     public Label allocatedPowerText = null!;
     public Label defenceText = null!;
     public Label pointsText = null!;
+    public Label pauseText = null!;
     public Label costPenaltyText = null!;
     public CostButton confirmButton = null!;
 
@@ -44,6 +45,18 @@ public sealed class SystemAttackPanel : MenuPanel
         costPenaltyText.Object.Active = penalty != null;
         if (penalty != null) Run(PenaltyTimer(penalty), "Penalty");
         UpdateResourceTexts();
+        Run(PauseTimer(), "Pause");
+    }
+
+    /// <summary>Who pays for a war may still have to wait after the last one, and hears it before.</summary>
+    private IEnumerator<Wait> PauseTimer()
+    {
+        while (UserManager.OriginalQvUser is { } self && Engagement.PauseObstacle(self) is { } reason)
+        {
+            pauseText.Text = $"{reason.Translate()} {SharedManager.ConvertTimeToString((int)(self.EngagementCooldownEndDate - SharedManager.CurrentTime()).TotalSeconds)}";
+            yield return Wait.Seconds(1);
+        }
+        pauseText.Object.Active = false;
     }
 
     private void UpdateResourceTexts()

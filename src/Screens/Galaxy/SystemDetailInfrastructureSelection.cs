@@ -9,6 +9,9 @@ public sealed partial class SystemDetailInfrastructureSelection : Component
 {
     private const int SecondsOfADay = 86400;
 
+    /// <summary>The whole fleet's supplies are spent.</summary>
+    private const float TimeToThink = 3;
+
     private static readonly Color Built = Color.Of(41, 199, 232), NotYet = Color.Of(11, 16, 32);
 
     public Image picture = null!;
@@ -41,7 +44,12 @@ public sealed partial class SystemDetailInfrastructureSelection : Component
     public void InitializeInfrastructureUI(StarSystemInfrastructure infrastructure, bool investable, bool collectable)
     {
         (starSystemInfrastructure, canInvest, canCollect) = (infrastructure, investable, collectable);
-        picture.SetImageSprite(SpriteDesign.ByKey(IsInvestment ? "room.mineral" : "room.hangar"));
+        picture.SetImageSprite(SpriteDesign.ByKey(IsInvestment ? "room.mineral" : Design.InfrastructureRewardType switch
+        {
+            InfrastructureRewardType.EngagementLives => "room.reviver",
+            InfrastructureRewardType.EngagementAttacks => "room.missile",
+            _ => "room.hangar",
+        }));
         UpdateInfrastructureUI();
     }
 
@@ -93,6 +101,27 @@ public sealed partial class SystemDetailInfrastructureSelection : Component
         AlertController.ShowAlert(Design.Name, Design.Description);
     }
 
+    private void ShowRewardInfo()
+    {
+        switch (Design.InfrastructureRewardType)
+        {
+            case InfrastructureRewardType.ShipCapacity:
+                SoundManager.Instance.PlaySound("Click.ogg");
+                AlertController.ShowAlert("System Garrison Capacity".Translate(), "Determines the amount of ships that can be garrisoned at a star system.".Translate(), sprite: starSystemInfrastructure.RewardSprite);
+                break;
+            case InfrastructureRewardType.EngagementLives:
+                WarFacts.OfLives();
+                break;
+            case InfrastructureRewardType.EngagementAttacks:
+                WarFacts.OfAttacks();
+                break;
+            default:
+                SoundManager.Instance.PlaySound("Click.ogg");
+                AlertController.ShowAlert(Design.BaseReward?.GetRewardName(), Design.BaseReward?.GetDescriptionForReward(), sprite: starSystemInfrastructure.RewardSprite);
+                break;
+        }
+    }
+
     private void ActionButtonClicked()
     {
         SoundManager.Instance.PlaySound("Click.ogg");
@@ -121,7 +150,7 @@ public sealed partial class SystemDetailInfrastructureSelection : Component
                 if (built != null) starSystemInfrastructure = built;
                 Done(error, "infrastructure_investment");
             });
-        });
+        }, countdownTime: TimeToThink);
     }
 
     private void Done(QVServerMessage? error, string what)

@@ -62,6 +62,7 @@ public sealed partial class Voyage
                 return;
             }
             Complete(step);
+            GalaxyAdminPanel.testExplorationRewards = step.RewardItems;
             explorationGiftDetailUI.Make<GSGiftBoxDetailPanel>(flashPanelLayer).UpdateRewardInfo(GalaxyManager.GetStarSystemDesignById(gift.StarSystemId), step.RewardItems);
         });
     }

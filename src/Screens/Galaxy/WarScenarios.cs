@@ -61,13 +61,31 @@ public class InvasionUnderWay : WarScenario
             EngagementId = 1, EngagementType = EngagementType.Invasion, StarSystemId = Cinder, StartDate = now.AddHours(-7), EndDate = now.AddHours(17), AttackingAllianceId = Fleet,
             AttackingEngagementGroupName = "Tidewatch", DefendingEngagementGroupName = "Cinder",
             AttackingEngagementGroup = new EngagementGroup { EngagementGroupId = 1, PowerLimit = 9000, EngagementGroupUsers = [Ship(1, UserManager.Instance.user.Id, "Captain", 3, 1210, 3, 3, 60), Ship(1, 900, "Juniper", 5, 1640, 1, 2, 230)] },
-            DefendingEngagementGroup = new EngagementGroup { EngagementGroupId = 2, EngagementGroupUsers = [Ship(2, 904, "Halvard", 6, 2150, 2, 3, 910), Ship(2, 901, "Toll Boat", 8, 1420, 0, 3), Ship(2, 902, "Second Notice", 5, 1180, 0, 1), Ship(2, 903, "Barge of State", 9, 1660, 0, 0)] },
+            DefendingEngagementGroup = new EngagementGroup { EngagementGroupId = 2, EngagementGroupUsers = [Ship(2, 904, "Halvard", 6, 2150, 2, 3, 910), Ship(2, 901, "Toll Boat", 8, 1420, 0, 3), InBattle(Ship(2, 905, "Quill", 3, 1310, 1, 2, 1300)), Ship(2, 902, "Second Notice", 5, 1180, 0, 1), Ship(2, 903, "Barge of State", 9, 1660, 0, 0)] },
         };
+
+        static EngagementGroupUser InBattle(EngagementGroupUser ship)
+        {
+            ship.EngagementGroupUserState = EngagementGroupUserState.InBattle;
+            return ship;
+        }
 
         static EngagementGroupUser Ship(int side, int user, string name, int hull, int power, int attacks, int lives, int? trophies = null) => new()
         {
             EngagementGroupUserId = user, EngagementGroupId = side, UserId = user, EngagementGroupUserName = name, ShipDesignId = hull, PowerScore = power, Hp = 14.5,
             User = trophies == null ? null : new QVUser { Id = user, Trophy = trophies.Value, RibbonSpriteId = SpriteDesign.ByKey("ribbon.green")!.SpriteId }, MaxAttacks = 3, AttacksUsed = 3 - attacks, MaxLives = 3, LivesUsed = 3 - lives,
         };
+    }
+}
+
+public sealed class InvasionWon : InvasionUnderWay
+{
+    public override int Frames => 215;
+
+    protected override void Continue()
+    {
+        var war = War();
+        (war.EndDate, war.AttackingPoints, war.DefendingPoints) = (SharedManager.CurrentTime(), 6910, 5440);
+        EngagementPanel.Open(war);
     }
 }

@@ -16,6 +16,7 @@ public sealed partial class MainSceneUIManager
     public void TrophyButtonClicked() => menus.TrophyButtonClicked();
     public void OpenLadder(LadderMenuTab tab) => menus.OpenLadder(tab);
     public void TasksButtonClicked() => menus.TasksButtonClicked();
+    public void OpenDebugMenuPanel() => menus.OpenPanel(nameof(DebugMenuPanel));
     public void OnClickWikiManual() => menus.OnClickWikiManual();
     public void ChatButtonClicked() => menus.ChatButtonClicked();
     public void ShowOptionsMenu() => menus.ShowOptionsMenu();

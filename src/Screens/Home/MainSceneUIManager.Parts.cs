@@ -44,6 +44,9 @@ public sealed partial class MainSceneUIManager
     public SceneObject immunityPanel = null!;
     public Label immunityText = null!;
 
+    /// <summary>Only the staff has it.</summary>
+    public SceneObject adminPanel = null!;
+
     /// <summary>Covers all.</summary>
     public Image fadePanel = null!;
 

@@ -67,6 +67,7 @@ public sealed partial class RoomPlacement
         if (swap == null) RoomManager.Instance.MoveRoom(room, row, column, AlertController.ReloadOnFailure);
         else RoomManager.Instance.SwapRoom(room, swap, AlertController.ReloadOnFailure);
         Settle();
+        if (wasStored && room.RoomDesign?.RootRoomDesignId == TutorialManager.CommandCenter) TutorialManager.StartAITutorial();
     }
 
     /// <summary>Puts a room into the inventory.</summary>

@@ -8,7 +8,6 @@ namespace Quorvane.Screens;
 public sealed class HomeLessons : HomePart
 {
     private const double LookEvery = 0.25;
-    private const int CommandCenter = 82;
     private const float Cell = (float)Grid.GRID_WIDTH;
 
     private SceneObject? place;
@@ -70,7 +69,7 @@ public sealed class HomeLessons : HomePart
         TutorialStep.WaitMineral => RoomsOf(RoomType.Laser).Find(static room => !room.Room!.constructing)?.Object,
         TutorialStep.CollectMineral => RoomsOf(RoomType.Laser).Find(static room => room.resourceObject.IsAlive())?.Object,
         TutorialStep.WaitBedroomUpgrade => RoomsOf(RoomType.Bedroom).Find(static room => room.Room!.constructing)?.Object,
-        TutorialStep.StartAITutorial => Ship()?.roomEntities.Find(static room => room.RoomDesign?.RootRoomDesignId == CommandCenter && !room.Room!.constructing)?.Object,
+        TutorialStep.StartAITutorial => Ship()?.roomEntities.Find(static room => room.RoomDesign?.RootRoomDesignId == TutorialManager.CommandCenter && !room.Room!.constructing)?.Object,
         TutorialStep.TapAICrew => Ship()?.characterEntities.Find(member => member.IsAlive() && member.Character is { IsAvailable: true, AICommandLimitReached: false } crew && crew.OwnerShipId == Ship()!.QVShip.ShipId)?.Object,
         _ => null,
     };

@@ -30,6 +30,9 @@ public sealed partial class OptionsMenuPanel
             });
     }
 
+    /// <param name="type">Its place among <see cref="Configuration.CommunityPages"/>.</param>
+    public void SocialButtonClicked(int type) => Engine.Screen.Current.OpenAddress(Configuration.CommunityPages[type]);
+
     public void ShowEULA() => SharedManager.ShowTerms();
     public void ShowPrivacy() => SharedManager.ShowPrivacyPolicy();
     public void ShowHowToPlay() => SharedManager.ShowPage("/Wiki");

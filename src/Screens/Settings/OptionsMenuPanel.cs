@@ -6,6 +6,8 @@ namespace Quorvane.Screens;
 /// <summary>How loud the game is, whose it is, and the ways to all that has no button of its own.</summary>
 public sealed partial class OptionsMenuPanel : MenuPanel, IRegisterMenu
 {
+    private const float Height = 226, HeightWithCommunity = 240;
+
     public SceneObject mainPanel = null!;
     public SceneObject contactPanel = null!;
     public Slider musicSlider = null!;
@@ -21,6 +23,10 @@ public sealed partial class OptionsMenuPanel : MenuPanel, IRegisterMenu
     public Button creditsButton = null!;
     public SceneObject webPages = null!, howToPlay = null!;
     public Label versionText = null!;
+
+    /// <summary>One for each page of the community.</summary>
+    public List<SceneObject> communityPages = [];
+    public SceneObject community = null!;
 
     private string changedLanguage = "en";
 
@@ -99,6 +105,9 @@ public sealed partial class OptionsMenuPanel : MenuPanel, IRegisterMenu
         contactButton.Object.Active = !Configuration.isChinaBuild && HasSupport;
         webPages.Active = !Configuration.isChinaBuild;
         howToPlay.Active = SharedManager.HasWebSite;
+        for (var i = 0; i < communityPages.Count; i++) communityPages[i].Active = Configuration.CommunityPages[i].Length > 0;
+        community.Active = !Configuration.isChinaBuild && communityPages.Exists(static page => page.Active);
+        Object.Height = community.Active ? HeightWithCommunity : Height;
         registerText.Text = (HasAddress ? "New Account" : "Register").Translate();
         ShowLanguage();
         versionText.Text = $"{"versionSymbol".Translate()}{typeof(OptionsMenuPanel).Assembly.GetName().Version!.ToString(2)}.{BuildInfo.BUILD_NUMBER}";

@@ -7,7 +7,7 @@ namespace Quorvane.Screens;
 /// <summary>All that can be set. Most of it counts at once; the rest is applied first, and asked about before it is lost.</summary>
 public sealed class SettingsMenuPanel : TabbedMenuPanel
 {
-    private const int GraphicsApplyTimeout = 15;
+    private const int GraphicsApplyTimeout = 15, Privacy = 6;
     private static readonly int[] TabsOfIntro = [2, 3];
 
     public SceneObject foot = null!, promise = null!;
@@ -22,6 +22,7 @@ public sealed class SettingsMenuPanel : TabbedMenuPanel
     {
         base.ShowMenu();
         tabStateChangedDelegate = OnTabChange;
+        tabButtons[Privacy].Active = FeatureManager.checkConsent && !Configuration.isChinaBuild;
         ShowTab(0, false);
         if (GameController.CurrentSceneController is not IntroSceneController) return;
         // There is no player yet, whose settings the others are.

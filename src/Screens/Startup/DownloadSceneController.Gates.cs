@@ -37,7 +37,7 @@ public sealed partial class DownloadSceneController
     }
 
     /// <summary>Services of others hear of the player only with consent. Where none is connected there is nothing to ask.</summary>
-    private static bool NeedsConsent => Reporters.Analytics != null && Preferences.Current.GetInt("ConsentAcquired") != 1;
+    private static bool NeedsConsent => FeatureManager.checkConsent && Reporters.AreThere && Preferences.Current.GetInt("ConsentAcquired") != 1;
 
     /// <summary>Maintenance and versions that are too old.</summary>
     private bool IsStoppedBySettings()
@@ -52,7 +52,16 @@ public sealed partial class DownloadSceneController
             });
             return true;
         }
-        Configuration.Instance.InitializeGameVersions();
+        try
+        {
+            Configuration.Instance.InitializeGameVersions();
+        }
+        catch (Exception e) when (e is FormatException or ArgumentException or OverflowException)
+        {
+            // A slip of who runs the server keeps nobody out.
+            Log.Warning($"The versions that the server asks for can't be read, minimum \"{settings.MinimumVersion}\", recommended \"{settings.RecommendedVersion}\": {e.Message}");
+            return false;
+        }
         if (newVersionNotificationButton.IsAlive()) newVersionNotificationButton.Object.Active = !Configuration.Instance.RecommendedVersionMet;
         if (Configuration.Instance.MinimumVersionMet) return false;
         AlertController.ShowAlert("New Version".Translate(), string.Format(CultureInfo.InvariantCulture,

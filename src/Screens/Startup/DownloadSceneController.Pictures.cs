@@ -22,7 +22,7 @@ public sealed partial class DownloadSceneController
         Dress(subTitleImage, setting.LoadingSubtitleSprite, "loading.subtitle", dynamicLoading, ignoreModifiedDate: true);
         Dress(loadingCrewLeft, setting.LeftLoadingSprite, "loading.crew.left", dynamicLoading);
         Dress(loadingCrewRight, setting.RightLoadingSprite, "loading.crew.right", dynamicLoading);
-        Dress(loadingShip, setting.LoadingShipSprite, "loading.ship", dynamicLoading);
+        Dress(flight.OrNone()?.loadingShip, setting.LoadingShipSprite, "loading.ship", dynamicLoading);
     }
 
     private static string GetTitleImageByLanguage(string language) => "Props/QVS-main-title" + language switch
@@ -51,8 +51,21 @@ public sealed partial class DownloadSceneController
         }), 0);
     }
 
+    private void UpdateLoadingFlare() => flight.OrNone()?.Burn(FeatureManager.showLoadingFlare);
+
+    /// <summary>What is on its way now, on servers where things are tried out.</summary>
+    private void TellDebug(string step)
+    {
+        if (!debugLines.IsAlive()) return;
+        debugLines.Active = !Configuration.IsProdEnvironment && FeatureManager.showDebugFeatures;
+        if (debugLines.Active) DebugConsole.Start();
+        debugServerText!.Text = "Server: " + Configuration.ServerName;
+        loadingDebugText!.Text = "Debug: Currently downloading " + step;
+    }
+
     private void ShowLoadingSceneObjects()
     {
+        UpdateLoadingFlare();
         if (loadingObj.OrNone()?.Get<OpacityGroup>() is not { } group) return;
         group.Alpha = 0;
         group.FadeTo(1, 0.5);

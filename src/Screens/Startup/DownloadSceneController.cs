@@ -12,6 +12,7 @@ public sealed partial class DownloadSceneController : Component, SceneController
 {
     private const double HintSeconds = 10;
     private const double HintFadeSeconds = 0.5;
+    private const double SplashSeconds = 1;
 
     /// <summary>Frames in a second: each step of the road waits for the next one.</summary>
     private const int LeastRate = 120;
@@ -23,10 +24,17 @@ public sealed partial class DownloadSceneController : Component, SceneController
     public SceneObject? loadingObj;
     public Image? titleImage;
     public Image? subTitleImage;
-    public Image? loadingShip;
+    public LoadingShipAnimator? flight;
     public Image? loadingCrewLeft;
     public Image? loadingCrewRight;
     public Button? newVersionNotificationButton;
+
+    /// <summary>The dark with which it all begins.</summary>
+    public Image? splashBackground;
+
+    /// <summary>For who looks after a server that isn't the players'.</summary>
+    public SceneObject? debugLines;
+    public Label? debugServerText, loadingDebugText;
 
     private readonly double started = Clock.Current.Steady;
     private int usualRate;
@@ -55,6 +63,8 @@ public sealed partial class DownloadSceneController : Component, SceneController
         SoundManager.Instance.PlayMusic(Clock.Current.DeviceUtc.Month == 12 ? "LoadingChristmas" : FeatureManager.loadingMusic);
         if (versionText.IsAlive())
             versionText.Text = string.Create(CultureInfo.InvariantCulture, $"{"versionSymbol".Translate()}{typeof(DownloadSceneController).Assembly.GetName().Version!.ToString(2)}.{BuildInfo.BUILD_NUMBER}");
+        splashBackground.OrNone()?.FadeTo(0, SplashSeconds);
+        FeatureManager.onFeatureManagerFetched.Add(this, _ => UpdateLoadingFlare());
         Run(ShowHints());
         Run(Guarded(Road()), "Start-up");
     }
@@ -93,6 +103,7 @@ public sealed partial class DownloadSceneController : Component, SceneController
             AlertController.ShowConsentDialogPanel(_ => isAnswered = true, countdownTime: 3);
             yield return Wait.Until(() => isAnswered);
         }
+        Reporters.Open();
         _ = QVSInputManager.Instance;
         AnalyticsHelper.LogEvent("start_loading");
         UpdateLoadingScreenImages(dynamicLoading: false);
@@ -100,34 +111,44 @@ public sealed partial class DownloadSceneController : Component, SceneController
 
         Progress(5, "Asking for the latest settings");
         if (ServerAddress.Start is { } start) yield return Wait.Until(() => start.IsCompletedSuccessfully);
+        TellDebug("Settings");
         var settings = new StartupStep(Settings.DownloadSettings);
         yield return settings.Done;
         if (!settings.Success) { ShowFailure(settings.Message); yield break; }
         FeatureManager.ApplyEngineRemoteSettings();
         if (IsStoppedBySettings()) yield break;
 
+        TellDebug("LiveOps");
         var today = new StartupStep(Settings.DownloadLiveOps);
         yield return today.Done;
         if (!today.Success) { ShowFailure(QVServerMessage.NoConnection.Translate()); yield break; }
 
         Progress(15, "Opening the captain's log");
         SimpleManager.ClearAllData();
+        FirebaseController.Instance.ResetFirebaseToken();
         // What comes with a start is no news.
         TaskManager.CanCreateTaskNotifications = false;
+        TellDebug("User");
         var login = new StartupStep(UserManager.Instance.DownloadUserLogin);
         yield return login.Done;
         if (!login.Success) { ShowLoginFailure(login.Message, login.Code); yield break; }
+        if (UserManager.Instance.user.HasSpecialDebugAccess) DebugConsole.Start();
         if (!UserManager.Instance.user.IsAdmin && IsStoppedBySettings()) yield break;
 
         if (UserManager.Instance.user.IsUnderAge && Settings.settings.IsFlagEnabled(SettingFlags.CheckAge))
             AlertController.ShowAlert("Placeholder Underage Warning", "This is a placeholder underage warning message");
 
-        var texts = new StartupStep(LocalizationManager.Instance.Prepare);
-        yield return texts.Done;
-        // Without a translation the texts are English.
-        if (!texts.Success) Log.Warning("The translations didn't come: " + texts.Message);
+        if (FeatureManager.enableTranslationTable)
+        {
+            TellDebug("Translations");
+            var texts = new StartupStep(LocalizationManager.Instance.Prepare);
+            yield return texts.Done;
+            // Without a translation the texts are English.
+            if (!texts.Success) Log.Warning("The translations didn't come: " + texts.Message);
+        }
         Configuration.InitializeTTS();
 
+        Reporters.TellPlayer(UserManager.Instance.user);
         FirebaseController.Instance.SetupFirebaseMessaging();
         FirebaseController.Instance.LogFirebaseToken();
 
@@ -149,6 +170,7 @@ public sealed partial class DownloadSceneController : Component, SceneController
                 : done => ShipManager.Instance.ChooseShip(GenderType.Male, RaceType.White, DesignTables.ShipDesigns.All.First(static d => d.ShipLevel == 1).ShipDesignId, done));
             yield return ship.Done;
             if (!ship.Success) { ShowFailure(ship.Message); yield break; }
+            Reporters.TellShip(ShipManager.Instance.PlayerShip?.ShipDesign);
 
             var data = new StartupStep(DataUnionManager.Instance.DownloadCombinedData);
             yield return data.Done;
@@ -175,6 +197,7 @@ public sealed partial class DownloadSceneController : Component, SceneController
         IAPManager.Instance.InitializePurchasing();
         Log.Info(string.Create(CultureInfo.InvariantCulture, $"Time Elapsed: {Clock.Current.Steady - started:0.00}"));
         if (!IsNewPlayer) TutorialManager.InitTutorialStatus();
+        SoundManager.Instance.PreloadMusicAssets();
         if (!ShowBetaDisclaimer() && !TellOfMaintenance()) LoadNextScene(NextScene);
     }
 
@@ -220,7 +243,8 @@ public sealed partial class DownloadSceneController : Component, SceneController
     private void Progress(int percent, string? step)
     {
         if (loadingBar.IsAlive()) loadingBar.Value = percent / 100f;
-        if (step != null && stepText.IsAlive()) stepText.Text = step.Translate();
+        if (step == null || !stepText.IsAlive()) return;
+        stepText.Text = step.Translate();
     }
 
     private IEnumerator<Wait> ShowHints()

@@ -12,7 +12,12 @@ public sealed class LoadingShipAnimator : Component
     private const double Rest = 0.1;
     private static readonly Vector2 Away = new(-25, 15);
 
+    public Image loadingShip = null!, loadingFlare = null!;
+    public Particles loadingEngineDust = null!;
+
     private Vector2 place;
+
+    public void Burn(bool isBurning) => loadingFlare.Object.Active = loadingEngineDust.Object.Active = isBurning;
 
     protected override void OnStart()
     {

@@ -11,3 +11,12 @@ public sealed class LanguageChoice : Scenario
         MenuPanelController.OpenMenuPanel("OptionsMenuLanguagePanel", canvas);
     }
 }
+
+/// <summary>The ship of the loading scene with its engines on.</summary>
+public sealed class LoadingShipShown : Scenario
+{
+    /// <summary>It comes from far away.</summary>
+    public override int Frames => 300;
+
+    public override void Open(SceneObject canvas) => Templates.Current.Get("Widgets/LoadingShip").Make<LoadingShipAnimator>(canvas).Burn(true);
+}

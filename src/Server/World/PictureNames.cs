@@ -1,3 +1,4 @@
+using System.Text.RegularExpressions;
 using System.Xml.Linq;
 using Quorvane.Engine;
 
@@ -5,10 +6,10 @@ namespace Quorvane.Server;
 
 /// <summary>
 /// Lets hand-written tables name their pictures and sounds: ImageSpriteId="@room.bridge" is the id of that sprite, "@a,@b" of two,
-/// HitAnimationId="@WarpAnimation" that of an animation and HitSoundFileId="@laser.ogg" that of a sound. A wrong name is an error in the
-/// log and shows nothing; the world opens all the same.
+/// HitAnimationId="@WarpAnimation" that of an animation and HitSoundFileId="@laser.ogg" that of a sound, also within Metadata:
+/// {"NPCSpriteId": "@crew.envoy"}. A wrong name is an error in the log and shows nothing; the world opens all the same.
 /// </summary>
-internal static class PictureNames
+internal static partial class PictureNames
 {
     public static void Resolve(IReadOnlyDictionary<string, XElement> tables) => Resolve(tables, tables.Values);
 
@@ -18,12 +19,13 @@ internal static class PictureNames
         var sprites = Ids("Sprites", "SpriteKey", "SpriteId");
         var animations = Ids("Animations", "Key", "AnimationId");
         var files = Ids("Files", "Filename", "Id");
-        foreach (var value in named.DescendantsAndSelf().Attributes().Where(static a => a.Value.StartsWith('@')))
+        foreach (var value in named.DescendantsAndSelf().Attributes())
         {
-            var name = value.Name.LocalName;
-            var ids = name.EndsWith("AnimationId", StringComparison.Ordinal) ? animations : name.EndsWith("SoundFileId", StringComparison.Ordinal) ? files : sprites;
-            value.Value = string.Join(',', value.Value.Split(',').Select(picture => IdOf(picture.Trim(), ids, value)));
+            if (value.Value.StartsWith('@')) value.Value = string.Join(',', value.Value.Split(',').Select(picture => IdOf(picture.Trim(), Kind(value.Name.LocalName), value)));
+            else if (value.Name == "Metadata") value.Value = Named().Replace(value.Value, match => $"\"{match.Groups[1].Value}\":{IdOf(match.Groups[2].Value, Kind(match.Groups[1].Value), value)}");
         }
+
+        Dictionary<string, string> Kind(string name) => name.EndsWith("AnimationId", StringComparison.Ordinal) ? animations : name.EndsWith("SoundFileId", StringComparison.Ordinal) ? files : sprites;
 
         Dictionary<string, string> Ids(string table, string key, string id)
         {
@@ -32,6 +34,9 @@ internal static class PictureNames
             return ids;
         }
     }
+
+    [GeneratedRegex("\"(\\w+)\"\\s*:\\s*\"(@[^\"]+)\"")]
+    private static partial Regex Named();
 
     private static string IdOf(string name, Dictionary<string, string> ids, XAttribute value)
     {

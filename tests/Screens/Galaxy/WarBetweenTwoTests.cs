@@ -79,6 +79,37 @@ public sealed class WarBetweenTwoTests
         }
     }
 
+    [Fact]
+    public void After_a_scan_the_opponent_can_still_be_attacked()
+    {
+        using var game = new HomeGame();
+        Prepare(game);
+        game.Give("research:9");
+        game.GoAboard();
+        game.Ask("/TestService/Give?rewards=supply:3000");
+        var war = 0;
+        GalaxyManager.Instance.CreateEngagementMarker(Cinder, EngagementType.Raid, 1000, (_, markers) => war = markers.Find(static marker => marker.EngagementId != 0)!.EngagementId);
+        game.Settle();
+        SharedManager.ForceRestart();
+        game.Game.Until(static () => Scenes.Current.ActiveName == "LoadingScene");
+        game.ArriveAtHome();
+        Open(game, war);
+        game.Click("Join");
+        game.Click("Yes");
+        var guard = World.Current.FindAll<EngagementMember>().Find(static member => member.engagementGroupUser.UserType == UserType.Mission)!;
+        guard.card.Click();
+        guard.attackButton.Click();
+        game.Game.Until(static () => Scenes.Current.ActiveName == "InspectScene");
+        game.Game.Until(static () => World.Current.Find<InspectUI>() is { scanButton: { IsRunning: true, Interactable: true } });
+        var panel = World.Current.Find<InspectUI>()!;
+        Assert.True(panel.matchmakingStartBattleButton.IsUsable);
+        panel.scanButton.Click();
+        game.Game.Until(() => !MatchmakingController.isScanning);
+        Assert.True(panel.matchmakingStartBattleButton.IsUsable);
+        panel.matchmakingStartBattleButton.Click();
+        game.Game.Until(static () => Scenes.Current.ActiveName == "BattleScene");
+    }
+
     private static EngagementPanel Panel => MenuPanelController.GetOpenMenuPanelOfType<EngagementPanel>()!;
 
     private static void Prepare(HomeGame game)

@@ -94,5 +94,16 @@ public sealed class GuideTests
         Assert.Contains("shield system", World.Current.Find<GuideTip>()!.text.Text, StringComparison.Ordinal);
     }
 
+    [Fact]
+    public void Who_has_points_is_told_of_their_store()
+    {
+        using var home = new HomeGame();
+        home.IsMadeUp();
+        UserManager.Instance.user.PurchaseRewardPoints = 5;
+        home.Hud.OpenBankMenu();
+        home.Game.Frames(120);
+        Assert.Contains("Divo Store", World.Current.Find<GuideTip>()!.text.Text, StringComparison.Ordinal);
+    }
+
     private static SceneObject? Target() => World.Current.Find<GuideCanvas>() is { arrow.Object.Active: true } guide ? guide.Target : null;
 }

@@ -60,6 +60,21 @@ public sealed class HomeCameraTests : IDisposable
     }
 
     [Fact]
+    public void Lamps_come_up_as_the_hull_opens()
+    {
+        var ship = game.Home.playerShipEntity!;
+        var lamp = ship.roomEntities.Select(static room => room.roomLight).OfType<Image>().First();
+        var full = lamp.Alpha;
+        ship.shipExterior.Active = true;
+        foreach (var (hull, light) in new[] { (0.4f, 0.6f), (1f, 0f), (0f, 1f) })
+        {
+            ship.shipExterior.Get<OpacityGroup>()!.Alpha = hull;
+            game.Game.Frame();
+            Assert.Equal(full * light, lamp.Alpha, 3);
+        }
+    }
+
+    [Fact]
     public void The_wheel_zooms_at_the_pointer()
     {
         var room = game.Room(RoomType.Bridge).Object;

@@ -35,6 +35,27 @@ public sealed class SettingsTests : IDisposable
     }
 
     [Fact]
+    public void The_window_goes_back_to_how_the_game_began()
+    {
+        Open(Performance);
+        var before = (Window.Mode, Window.Width, Window.Height);
+        foreach (var button in (string[])["Windowed", "Apply & Save Changes", "Save"]) home.Click(button);
+        World.Current.Find<PerformanceSettingsTab>()!.ToggleGraphicsOptimizer();
+        Assert.Equal((before, false), ((Window.Mode, Window.Width, Window.Height), Preferences.Current.HasKey(PCConfiguration.WindowModeKey)));
+    }
+
+    [Fact]
+    public void Administrators_can_switch_the_map_off()
+    {
+        home.IsMadeUp();
+        UserManager.Instance.user.UserType = UserType.Administrator;
+        Open(General);
+        World.Current.Find<GeneralSettingsTab>()!.ToggleGalaxyMap();
+        home.Settle();
+        Assert.False(home.Hud.galaxyButton.Active);
+    }
+
+    [Fact]
     public void A_window_on_trial_ends_with_the_panel()
     {
         var panel = Open(Performance);

@@ -39,18 +39,21 @@ public sealed class StartupTests : IDisposable
         Assert.DoesNotContain(server.Asked, static path => path.Contains("Design", StringComparison.Ordinal) || path.StartsWith("/assets/", StringComparison.Ordinal));
     }
 
-    public static TheoryData<string, string, string> Settings => new()
+    public static TheoryData<string, string> Settings => new()
     {
-        { "MaintenanceMessage=\"We are back at noon.\" MaintenanceDate=\"2020-01-01T00:00:00\"", "We are back at noon.", "" },
-        { "MinimumVersion=\"99.0\"", "Please update to version 99.0", "" },
-        { "MinimumVersion=\"two\"", "An error has occurred.", "Start-up" },
+        { "MaintenanceMessage=\"We are back at noon.\" MaintenanceDate=\"2020-01-01T00:00:00\"", "We are back at noon." },
+        { "MinimumVersion=\"99.0\"", "Please update to version 99.0" },
     };
 
     [Theory, MemberData(nameof(Settings))]
-    public void SettingsCanCloseTheGate(string attributes, string told, string error)
+    public void SettingsCanCloseTheGate(string attributes, string told) => Stops(WithSettings(attributes), told);
+
+    [Fact]
+    public void AVersionThatCantBeReadKeepsNobodyOut()
     {
-        Stops(WithSettings(attributes), told);
-        if (error.Length > 0) game.ExpectError(error);
+        server.Trouble = WithSettings("MinimumVersion=\"two\"");
+        Start();
+        game.Until(static () => IsHome);
     }
 
     [Fact]
@@ -75,8 +78,9 @@ public sealed class StartupTests : IDisposable
         game.Until(static () => GameController.WantsToQuit);
     }
 
-    [Fact]
-    public void OthersHearOfThePlayerOnlyWithConsent()
+    [Theory]
+    [InlineData(true), InlineData(false)]
+    public void OthersHearOfThePlayerOnlyWithConsent(bool agrees)
     {
         var told = new List<string>();
         Reporters.Analytics = new Listener(told);
@@ -85,6 +89,10 @@ public sealed class StartupTests : IDisposable
         game.Frames(20);
         Assert.Empty(told);
         Assert.Empty(server.Asked);
+        World.Current.Find<ConsentDialogPanel>()!.ConsentConfirmed(agrees);
+        game.Until(static () => IsHome);
+        Assert.Equal(agrees ? ["start_loading", "user_id", "ShipDesignName"] : [], told.Intersect(["start_loading", "user_id", "ShipDesignName"]));
+        Assert.Equal(agrees, told.Count > 0);
     }
 
     private sealed class Listener(List<string> told) : IAnalytics

@@ -72,7 +72,15 @@ public sealed class WarTests : IDisposable
         var built = owner.Ask("/GalaxyService/UpgradeInfrastructure", call => call.With("starSystemId", Cinder).With("starSystemInfrastructureId", drydock)
             .Checked(Cinder, drydock, ServerCall.Time, ServerCall.LoginToken, Configuration.ChecksumKey).Token());
         Assert.Equal(3, built.Record<StarSystemDetail>("StarSystemDetail").ShipGarrisonList.Count);
+        server.As(admiral, static ask =>
+        {
+            var star = Systems.Of(ask, Cinder);
+            (star.StarSystemInfrastructures[0].InvestmentLevel, star.StarSystemInfrastructures[0].InvestmentEndDate) = (4, ask.Now.AddDays(3));
+            ask.World.Save(World.Shared, star);
+            return true;
+        });
 
+        owner.LogIn();
         var war = Begin(EngagementType.Raid, 2000);
         var guards = war.DefendingEngagementGroup!;
         Assert.Equal((true, 0), (guards.EngagementGroupUsers!.Count > 0, guards.PowerOfPlayers));
@@ -85,8 +93,12 @@ public sealed class WarTests : IDisposable
         server.Pass(TimeSpan.FromHours(3));
         Assert.Equal(outcome, server.As(admiral, ask => Engagements.Find(ask, war.EngagementId).OutcomeType));
         Assert.Equal((wins, 0), (Loot(admiral), Loot(mate)));
+        // A raid harms what was invested, not what is built for good; the owner hears of it without having been there.
+        var star = Detail(admiral);
+        Assert.Equal((4 - wins, 3), (star.StarSystemInfrastructures[0].InvestmentLevel, star.GetStarSystemShipCapacity()));
+        Assert.Single(server.As(owner, static ask => ask.World.All<QVMessage>(ask.PlayerId)), letter => letter.MessageString == (wins == 0 ? "Cinder has held out." : $"{server.As(admiral, static ask => ask.Fleet.AllianceName)} has won the battle of Cinder."));
 
-        int Loot(TestPlayer player) => server.As(player, static ask => ask.World.All<QVMessage>(ask.PlayerId).Count(static letter => letter.ActivityArgument.Contains("mineral:6000", StringComparison.Ordinal)));
+        int Loot(TestPlayer player) => server.As(player, static ask => ask.World.All<QVMessage>(ask.PlayerId).Count(static letter => letter.ActivityArgument.Contains("mineral:15000", StringComparison.Ordinal)));
     }
 
     [Fact]
@@ -106,6 +118,60 @@ public sealed class WarTests : IDisposable
         Assert.Equal("", mate.Finish(second, OutcomeType.AttackerWon).Message);
         guard = server.As(admiral, ask => Engagements.Find(ask, war.EngagementId).GetEngagementGroupUserByUserId(guard.UserId)!);
         Assert.Equal((EngagementGroupUserState.Eliminated, 0, 0), (guard.EngagementGroupUserState, guard.LivesLeft, guard.ClientScore));
+    }
+
+    /// <summary>Who closes the game in a battle must not lock the opponent for as long as the war lasts.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void An_opponent_is_in_battle_until_it_ends_or_was_given_up(bool isFought)
+    {
+        var war = Begin(EngagementType.Raid, 1000);
+        admiral.Ask("/TestService/Arrive", ("starSystemId", Cinder));
+        Join(admiral, war);
+        var guard = war.DefendingEngagementGroup!.EngagementGroupUsers![0];
+        var battle = Attack(admiral, war, guard);
+        Assert.Equal(EngagementGroupUserState.InBattle, State());
+        if (isFought) admiral.Finish(battle, OutcomeType.DefenderWon);
+        else server.Pass(TimeSpan.FromMinutes(5));
+        Assert.Equal(EngagementGroupUserState.None, State());
+
+        EngagementGroupUserState State() => server.As(admiral, ask => Engagements.Find(ask, war.EngagementId).GetEngagementGroupUserByUserId(guard.UserId)!.EngagementGroupUserState);
+    }
+
+    [Fact]
+    public void The_pause_after_a_war_says_that_the_war_is_over()
+    {
+        var war = Begin(EngagementType.Raid, 1000);
+        admiral.Ask("/TestService/Arrive", ("starSystemId", Cinder));
+        Join(admiral, war);
+        Assert.Equal("You are already participating in another engagement!", Pause());
+        server.Pass(TimeSpan.FromHours(2));
+        Assert.Equal("You cannot join any Engagements at this time.", Pause());
+        server.Pass(TimeSpan.FromHours(2));
+        Assert.Null(Pause());
+
+        string? Pause() => server.As(admiral, static ask => Engagement.PauseObstacle(ask.Player));
+    }
+
+    [Fact]
+    public void What_stands_at_a_star_helps_who_defends_it()
+    {
+        var owner = Owner();
+        server.As(owner, static ask =>
+        {
+            var star = Systems.Of(ask, Cinder);
+            star.GetAllStarSystemInfrastructuresByRewardType(InfrastructureRewardType.EngagementAttacks)[0].InvestmentLevel = 2;
+            ask.World.Save(World.Shared, star);
+            return true;
+        });
+        var war = Begin(EngagementType.Raid, 1000);
+        foreach (var (player, side, more) in ((TestPlayer, EngagementSide, int)[])[(owner, EngagementSide.Defender, 1), (admiral, EngagementSide.Attacker, 0)])
+        {
+            player.Ask("/TestService/Arrive", ("starSystemId", Cinder));
+            Assert.Equal("", Join(player, war, side).Message);
+            Assert.Equal(more, server.As(player, ask => Engagements.Find(ask, war.EngagementId).GetEngagementGroupUserByUserId(player.Id)!.MaxAttacks - ask.Ship.ShipDesign!.Attacks));
+        }
     }
 
     [Fact]
@@ -148,7 +214,7 @@ public sealed class WarTests : IDisposable
         Assert.NotNull(Attack(admiral, Haven, EngagementType.Raid, 1000).Refusal);
         Assert.NotNull(Attack(admiral, Cinder, EngagementType.Raid, 10).Refusal);
         // Nobody knows the way to the Quiet yet; the panel says so as well.
-        Assert.Equal("No ship of your fleet can fly to this star yet.", Attack(admiral, Quiet, EngagementType.Raid, 1000).Refusal?.Message);
+        Assert.Equal("Explore the way there first.", Attack(admiral, Quiet, EngagementType.Raid, 1000).Refusal?.Message);
         Assert.Equal((true, false), (Detail(admiral, Quiet).ReachObstacle != null, Detail(admiral).ReachObstacle != null));
         Assert.Null(Attack(admiral, Cinder, EngagementType.Raid, 1000).Refusal);
         Assert.Equal(9000, admiral.Ask("/UserService/GetCurrentUser").User.Credits);

@@ -37,7 +37,7 @@ public static class PropSheet
             sheet.Add("Props/QVS-main-title" + language, title);
         var crew = CrewList.All.ToDictionary(member => member.Name);
         sheet.Add("loading.subtitle", Subtitle()).Add("loading.crew.left", PortraitPainter.Draw(crew["captain"], 3)).Add("loading.crew.right", PortraitPainter.Draw(crew["envoy"], 3))
-            .Add("loading.ship", new ShipPainter(Shipyard.Plans.First()).Exterior())
+            .Add("loading.ship", new ShipPainter(Shipyard.Plans.First()).Exterior()).Add("loading.flare", new ShipPainter(Shipyard.Plans.First()).Flames(0))
             .Add("Props/LoadingAlien", PortraitPainter.Draw(crew["envoy"], 2)).Add("Props/whiteDot", new Canvas(4, 4).Fill(Box(0, 0, 4, 4), new(255, 255, 255)))
             .Add("icon_0", Glyph.Draw("ship", 24)).Add("icon_1", new ShipPainter(Shipyard.Plans.First()).Mini(5));
         for (int spark = 0; spark < Sparks.Length; spark++)

@@ -45,10 +45,11 @@ public static class FrameSheet
         foreach (var (key, edge, shine) in new[] { ("NewBankWindow_Sale", Rust.Toward(Card, 30), Amber), ("BankFrame_Offer2", Plum, Violet), ("BankFrame_Pack2", Hull, Steel) })
             sheet.Add(key, Plane(30, Card, edge, shine, 2).Fill(Box(2, 1, 26, 1), shine.Toward(Card, 35)));
         sheet.Add("BankFrame_Vorazir", Glass(30, 30, 2, Rust, Amber, Dusk));
-        foreach (var (kind, edge, shine) in new[] { ("SpecialMission", Plum, Violet), ("pveMission", Steel, Cyan), ("pvpMission", Wine, Red), ("LockedMission", Coal, Ash) })
+        // For members only, once, any other; red would say no.
+        foreach (var (kind, shine) in new[] { ("SpecialMission", Violet), ("pveMission", Amber), ("pvpMission", Cyan), ("LockedMission", Ash) })
         {
-            sheet.Add(kind + "Frame", Glass(36, 30, 2, edge, shine, Dusk));
-            if (kind != "LockedMission") sheet.Add(kind + "FrameExtend", Glass(36, 36, 2, edge, shine, Dusk));
+            sheet.Add(kind + "Frame", Glass(36, 30, 2, shine.Toward(Navy, 35), shine, Navy));
+            if (kind != "LockedMission") sheet.Add(kind + "FrameExtend", Glass(36, 36, 2, shine.Toward(Navy, 35), shine, Navy));
         }
         sheet.Add("galaxy_info_box", Glass(60, 24, 2, Steel, Cyan, Navy)).Add("galaxy_info_box_extend", Glass(60, 36, 2, Steel, Cyan, Navy))
             .Add("shipUpgradeDisplayFrame", Glass(36, 36, 3, Steel, Cyan, Pitch)).Add("Recruit_Background", Glass(36, 96, 4, Steel, Frost, Navy))

@@ -17,6 +17,7 @@ public static class MissionSheets
         yield return new Sheet("world/sprites/places/station", Wide).Add("place.station", Lowered(Station()));
         yield return new Sheet("builtin/missions", Wide).Add("stage.show", Lowered(Show()))
             .Add("adventure.ground", new Canvas(18, 6).Fill(Oval(0, 0, 18, 6), White)).Add("adventure.ring", new Canvas(18, 6).Fill(Oval(0, 0, 18, 6) - Oval(1.6, 1.1, 14.8, 3.8), White))
+            .Add("adventure.side", new Canvas(3, 5).Pattern(0, 0, ["X..", "XX.", "XXX", "XX.", "X.."], static letter => letter == 'X' ? new(255, 255, 255) : Ink.Clear))
             .Add("adventure.shield", Shield()).Add("adventure.glow", Glow()).Add("adventure.arrow", new Canvas(11, 9).Solid(Poly(1, 1, 10, 1, 5.5, 8), Gold).Outline(Pitch));
     }
 

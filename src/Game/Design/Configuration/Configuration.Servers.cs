@@ -43,6 +43,9 @@ public partial class Configuration
 
     public static string CloudFrontAssetDownloadUrl => Addresses.Assets(IsChinaUser ? "RegionalContentDelivery" : "ContentDelivery");
 
+    /// <summary>Where the files lie themselves, when no host in between has them.</summary>
+    public static string S3AssetDownloadUrl => Addresses.Assets("AssetStorage");
+
     public static string PusherCluster => IsChinaServer ? "ap3" : "mt1";
 
     public static string PusherAPIKey => Server switch
@@ -70,6 +73,9 @@ public partial class Configuration
     public static bool HasAppStore => Addresses.Text("AppStore").Length > 0;
     public static string AppStoreLink => Addresses.Text("AppStore") is { Length: > 0 } link ? link : Addresses.Of("WebSite");
     public static string GetDiscordLink() => Addresses.Text("Chat");
+
+    /// <summary>Where players meet, in the order of their buttons; empty where there is no such page.</summary>
+    public static IReadOnlyList<string> CommunityPages => [Addresses.Text("Instagram"), Addresses.Text("Twitter"), Addresses.Text("Facebook"), Addresses.Text("Reddit"), GetDiscordLink()];
 
     /// <summary>An address that no setting names belongs to the production environment.</summary>
     public static ServerEnum GetServerType()

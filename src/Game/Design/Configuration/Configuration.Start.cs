@@ -21,8 +21,6 @@ public partial class Configuration
 
     protected override void OnCreated()
     {
-        // A crash is understood from what came before it.
-        Engine.Log.Current.Add(static line => CrashlyticsHelper.Log(line.Text));
         var preferences = Preferences.Current;
         foreach (var (key, start) in Switches) preferences.SetInt(key, preferences.GetInt(key, start));
         preferences.Save();

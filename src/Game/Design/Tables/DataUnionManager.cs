@@ -45,14 +45,16 @@ public partial class DataUnionManager : SingletonManager<DataUnionManager>
 
     private void CheckLoad(bool isDynamic, DownloadDelegate? done)
     {
-        var missing = DesignTables.All.Where(t => t.IsDynamic == isDynamic && !IsHere(t)).ToList();
+        var isSeparate = SettingsManager.DownloadDesignType == DownloadDesignTypeEnum.Separate;
+        // Tasks change with no word of it.
+        var missing = DesignTables.All.Where(t => t.IsDynamic == isDynamic && (isSeparate && FeatureManager.alwaysDownloadTaskDesigns && t == DesignTables.TaskDesigns || !IsHere(t))).ToList();
         if (missing.Count == 0)
         {
             done?.Invoke("", true);
             return;
         }
 
-        if (SettingsManager.DownloadDesignType == DownloadDesignTypeEnum.Separate) DownloadEach(new Queue<DesignTable>(missing), done);
+        if (isSeparate) DownloadEach(new Queue<DesignTable>(missing), done);
         else DownloadTogether(isDynamic, missing, done);
     }
 

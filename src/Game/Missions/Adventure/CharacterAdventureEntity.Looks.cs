@@ -15,6 +15,9 @@ public partial class CharacterAdventureEntity
     public Image? ground { get; set; }
     public Image? groundCircleProgress { get; set; }
     public Label? groundCircleText { get; set; }
+
+    /// <summary>In the ring's colour, while it can be chosen.</summary>
+    public SceneObject? circleArrows { get; set; }
     public SceneObject? powerCharge { get; set; }
     public SceneObject? defendShield { get; set; }
 
@@ -99,6 +102,7 @@ public partial class CharacterAdventureEntity
     {
         if (ground.IsAlive()) ground.Color = color.WithAlpha(color.A / 2);
         if (groundCircleProgress.IsAlive()) groundCircleProgress.Color = color;
+        foreach (var arrow in circleArrows.OrNone()?.GetAll<Image>() ?? []) arrow.Color = color;
     }
 
     public void ResetColors() => ShowSide(IsPlayers ? CharacterPartBorderColor.Green : CharacterPartBorderColor.Red, IsPlayers ? Own : Enemy);

@@ -33,9 +33,14 @@ public partial class Engagement
         _ => null,
     };
 
+    /// <summary>Who has joined a war waits before the next one, longer than that war lasts.</summary>
+    public static string? PauseObstacle(QVUser player) => player.EngagementCooldownEndDate <= SharedManager.CurrentTime() ? null
+        : player.EngagementEndDate > SharedManager.CurrentTime() ? "You are already participating in another engagement!"
+        : "You cannot join any Engagements at this time.";
+
     /// <summary>Why the player can't join any more, wherever the ship is.</summary>
     public string? JoinObstacle(QVUser player, int fleet, int power) => DurationRemaining <= 0 ? EndObstacle
-        : player.EngagementCooldownEndDate > SharedManager.CurrentTime() ? "You are already participating in another engagement!"
+        : PauseObstacle(player) is { } pause ? pause
         : EndOfJoining <= SharedManager.CurrentTime() ? "You are too late to join this engagement."
         : GroupOf(fleet)?.PlaceObstacle(power);
 

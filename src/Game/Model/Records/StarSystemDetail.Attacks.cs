@@ -9,6 +9,9 @@ public partial class StarSystemDetail
     /// <summary>No member of the fleet that asks can fly there: its war would be fought without it.</summary>
     public bool IsOutOfReach { get; set; }
 
+    /// <summary>Some member could, if the way were known.</summary>
+    public bool IsUnexplored { get; set; }
+
     /// <summary>Why nobody may attack it now, and until when; of several reasons the one that holds longest.</summary>
     public (string Reason, DateTime Until)? AttackObstacle
     {
@@ -22,7 +25,7 @@ public partial class StarSystemDetail
         }
     }
 
-    public string? ReachObstacle => IsOutOfReach ? "No ship of your fleet can fly to this star yet." : null;
+    public string? ReachObstacle => !IsOutOfReach ? null : IsUnexplored ? "Explore the way there first." : "No ship of your fleet can fly to this star yet.";
 
     /// <summary>Why a fleet that owns so many stars can attack no other. {0} is the setting.</summary>
     public static string? PossessionObstacle(int owned) =>

@@ -33,13 +33,18 @@ public class StarSystemInfrastructure : QVObject
         {
             if (Design is not { } design) return 0;
             var growth = (int)(Math.Pow(ClientInvestmentLevel - 1, design.RewardLevelMultiplier) * design.RewardIncrement);
-            if (design.InfrastructureRewardType == InfrastructureRewardType.ShipCapacity) return growth + design.BaseRewardArgument;
+            if (design.InfrastructureRewardType != InfrastructureRewardType.Default) return growth + design.BaseRewardArgument;
             return design.BaseReward is { } reward ? growth + reward.quantity : 0;
         }
     }
 
-    public SpriteDesign? RewardSprite => Design?.InfrastructureRewardType == InfrastructureRewardType.ShipCapacity
-        ? SpriteDesign.ByKey("Icon_Garrison") : Design?.BaseReward?.GetSpriteForReward() ?? SpriteDesign.ByKey("unknown_Item_icon");
+    public SpriteDesign? RewardSprite => Design?.InfrastructureRewardType switch
+    {
+        InfrastructureRewardType.ShipCapacity => SpriteDesign.ByKey("Icon_Garrison"),
+        InfrastructureRewardType.EngagementLives => SpriteDesign.ByKey("Icon_Lives"),
+        InfrastructureRewardType.EngagementAttacks => SpriteDesign.ByKey("RoomTargetWhiteCross"),
+        _ => Design?.BaseReward?.GetSpriteForReward() ?? SpriteDesign.ByKey("unknown_Item_icon"),
+    };
 
     internal InfrastructureDesign? Design => StarSystemInfrastructureDesign?.InfrastructureDesign;
 

@@ -40,12 +40,14 @@ public partial class UserManager
 
     /// <summary>Of an account that was deleted.</summary>
     [PerSession] private static partial string? lostToken { get; set; }
+    /// <summary>Who tries things out may leave the game standing.</summary>
+    private static bool IsTrial => Configuration.Instance.TestMode && !Configuration.IsProdEnvironment;
     private static bool HasLostLogin => Login.AccessToken == lostToken;
 
     /// <summary>Starts the heartbeat, unless it runs or the player reads that the login has ended. With <paramref name="delay"/> the first one waits until the scene has settled.</summary>
     public void InitializeHeartbeat(bool delay)
     {
-        if (heartbeating || heartbeatInitialized || heartbeatAttempting || AlertController.IsDisconnected || HasLostLogin) return;
+        if (heartbeating || heartbeatInitialized || heartbeatAttempting || AlertController.IsDisconnected || HasLostLogin || IsTrial) return;
         webSocketHeartbeatAttemptFailed = false;
         heartbeatAttempting = true;
         Log.Info($"InitializeHeartbeatConnection, UserType {user.UserType}");
@@ -75,7 +77,7 @@ public partial class UserManager
     public void StartHeartbeatCheck(bool delay)
     {
         heartbeatAttempting = false;
-        if (heartbeating) return;
+        if (heartbeating || IsTrial) return;
         StopHeartbeatCheck(false);
         heartbeatCoroutine = Run(HeartbeatTimer(delay ? FirstDelay : 0), "Heartbeat");
     }

@@ -8,10 +8,15 @@ public static partial class Reporters
     [PerSession] public static partial IAnalytics? Analytics { get; set; }
     [PerSession] public static partial ICrashReporter? Crashes { get; set; }
 
+    public static bool AreThere => Analytics != null || Crashes != null;
+
+    /// <summary>From now on they hear what the player has agreed to, and nothing without a yes.</summary>
+    public static void Open() => Configuration.firebaseAvailable = AreThere && (!FeatureManager.checkConsent || Preferences.Current.GetInt("ConsentAllowed") == 1);
+
     /// <summary>A reporter that fails must never fail the game.</summary>
     internal static void Try<T>(T? reporter, string failure, Action<T> use) where T : class
     {
-        if (reporter == null) return;
+        if (reporter == null || !Configuration.firebaseAvailable) return;
         try
         {
             use(reporter);

@@ -26,6 +26,9 @@ public sealed partial class InspectUI
     public Label matchmakingKeepLookingButtonText = null!;
     public Image matchmakingKeepLookingCostIcon = null!;
     public Button matchmakingStartBattleButton = null!;
+
+    /// <summary>For the staff: the battle tells each of its steps.</summary>
+    public Button matchmakingDebugButton = null!;
     public Label matchmakingStartBattleButtonText = null!;
 
     public DateTime matchmakingTimerEndDate { get; private set; }
@@ -58,6 +61,7 @@ public sealed partial class InspectUI
             ShowNextPrice();
             ShowStars();
         }
+        if (battle is { isReplay: false, BattleType: BattleType.PVP } && ShipManager.Instance.PlayerShip?.ImmunityTimeRemaining > 0) TutorialManager.ShowTip(TutorialTip.LoseImmunity);
         targetStatsPanel.Active = !battle.isReplay && battle.BattleType != BattleType.Friendly;
         var hazard = FeatureManager.hazardsEnabled && battle.Background is { HazardType: not HazardType.None } place ? place : null;
         activeHazardsPanel.Active = hazard != null;
@@ -79,6 +83,7 @@ public sealed partial class InspectUI
         if (MayFight)
         {
             FadeIn(matchmakingStartBattleButton);
+            if (UserManager.Instance.user.HasSpecialDebugAccess && FeatureManager.showDebugFeatures) FadeIn(matchmakingDebugButton);
             TutorialObject.Mark(matchmakingChoices, TutorialStep.MidBreak);
         }
         var isReplay = Battles.currentBattle is { isReplay: true };
@@ -90,7 +95,7 @@ public sealed partial class InspectUI
     /// <summary>Between two opponents.</summary>
     public void ResetMatchmakingUI(bool showCancelButton)
     {
-        matchmakingStartBattleButton.Object.Active = matchmakingKeepLookingButton.Object.Active = false;
+        matchmakingStartBattleButton.Object.Active = matchmakingDebugButton.Object.Active = matchmakingKeepLookingButton.Object.Active = false;
         matchmakingCancelButton.Interactable = showCancelButton;
         toggleViewButton.Object.Active = targetInfoPanel.Active = targetHpPanel.Object.Active = activeHazardsPanel.Active = clock.Active = false;
         searchTimerStarted = false;

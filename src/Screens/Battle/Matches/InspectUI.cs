@@ -149,4 +149,5 @@ public sealed partial class InspectUI : Component
     private void ScanClicked() => Opponent.ScanEnemyShip();
     private void NextClicked() => Opponent.SearchForAnotherEnemy();
     private void AttackClicked() => Opponent.StartBattleButtonClicked();
+    private void DebugClicked() => Opponent.StartDebugMode();
 }

@@ -37,6 +37,16 @@ public sealed class OpponentInDanger : OpponentFound
     }
 }
 
+public sealed class OpponentForStaff : OpponentFound
+{
+    protected override void Play()
+    {
+        FeatureManager.showDebugFeatures = true;
+        UserManager.Instance.user.UserType = UserType.Administrator;
+        InspectSceneUIManager.Instance!.inspectUI.EnableMatchmakingButtons();
+    }
+}
+
 /// <summary>Its rooms are open, and what there is to win is known.</summary>
 public sealed class OpponentScanned : OpponentFound
 {

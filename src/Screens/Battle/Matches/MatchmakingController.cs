@@ -210,7 +210,8 @@ public sealed partial class MatchmakingController : TempSingleton<MatchmakingCon
         TargetQvUser = user;
         initInspectDel?.Invoke();
         TargetQVShip = ship;
-        if (engagementGroupUserTarget != null) showMatchmakingUIDel?.Invoke(false);
+        // What can be done about the opponent is shown already when a scan is answered.
+        if (engagementGroupUserTarget != null && !isScanning) showMatchmakingUIDel?.Invoke(false);
         ship.InitializeShip();
         checkInspectReadyDel?.Invoke();
     }

@@ -107,7 +107,8 @@ public sealed partial class OpponentView
             inspectUI.Fade(0);
             TriggerBattleTransition(battle.isReplay ? null : () =>
             {
-                if (battle.IsStarBattle) BattleManager.starBattleSearches = 0;
+                // On the map the luck that a long search has earned isn't all spent by one battle.
+                if (battle.IsStarBattle) BattleManager.starBattleSearches = scene is MapMatches ? Math.Max(0, BattleManager.starBattleSearches - FeatureManager.tournamentSearchParameterReduction) : 0;
                 Battles.AcceptBattle(new(Object, BattleAccepted), battle.BattleId, Battles.GetSelectedBattleItemDesignIdOrZero());
             });
         }

@@ -135,6 +135,7 @@ public sealed class WeaponCell : BattlePart
         {
             isAiming = true;
             Hud.selection.Select(Room);
+            TutorialManager.SetTutorialPanelAlpha(0.5f);
         }
         // A long stroke straight up that meets no enemy still means power.
         heldPower = isAiming && (TargetUnder(data) != null || way.Y < MathF.Abs(way.X) * Steep) ? null : Math.Clamp(startPower + (int)MathF.Round(way.Y / UnitStep), 0, Math.Min(Room.AvailableSystemPower, startPower + Own.TotalPowerAvailable));
@@ -145,6 +146,7 @@ public sealed class WeaponCell : BattlePart
     {
         if (!Hud.isDragging) return;
         Hud.isDragging = false;
+        if (isAiming) TutorialManager.SetTutorialPanelAlpha(1);
         if (isAiming && TargetUnder(data) is { } target) Hud.orders.Aim(Room, target);
         else if (heldPower is { } units && units != startPower) Hud.orders.SetPower(Room, units);
         // A lesson only wants to see the stroke: there may be nothing to give or take.

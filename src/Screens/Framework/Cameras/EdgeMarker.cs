@@ -18,6 +18,10 @@ public sealed class EdgeMarker : Component
     public Image icon = null!;
     public SceneObject arrow = null!;
 
+    /// <summary>How much is left of what it stands for, if somebody shows it.</summary>
+    public SceneObject bar = null!;
+    public Image done = null!;
+
     private SceneObject? target;
     private Camera camera = null!;
     private Func<bool> isWanted = static () => true;

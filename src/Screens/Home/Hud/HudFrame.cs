@@ -77,7 +77,8 @@ public sealed partial class HudFrame : HomePart
         if (isDamaged) Hud.shipRepairTimerText.Text = SharedManager.ConvertTimeToString(RoomRefill.RepairTimeLeft);
         var untilShip = Ship is { UpgradeShipDesign: not null } ship ? ship.UpgradeSecondsLeft(UserManager.Instance.user, SharedManager.CurrentTime()) : double.MaxValue;
         // At home the timer below the hull sees to it; on the map nobody looks at the hull.
-        if (untilShip <= 0 && HomeScene.currentMainSceneState == MainSceneState.GalaxyMap && !SharedManager.IsChangingScene) Home.ships.ShipUpgradeComplete();
+        // Whoever looks at an opponent there hears of it afterwards: the game begins anew with the ship.
+        if (untilShip <= 0 && HomeScene.currentMainSceneState == MainSceneState.GalaxyMap && GalaxySceneView.Instance.OrNone()?.matches.IsUnderWay != true && !SharedManager.IsChangingScene) Home.ships.ShipUpgradeComplete();
         var newShip = Home.playerShipEntity is { IsClosed: false } && untilShip < double.MaxValue ? untilShip : 0;
         Hud.shipUpgradePanel.Active = newShip > 0;
         if (newShip > 0) Hud.shipUpgradeText.Text = SharedManager.ConvertTimeToString((int)Math.Ceiling(newShip));

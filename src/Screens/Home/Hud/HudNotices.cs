@@ -104,6 +104,7 @@ public sealed partial class HudNotices : HomePart
     public void CheckStationLogin()
     {
         Hud.missionButton.Active = UserManager.stationLogin;
+        Hud.adminPanel.Active = UserManager.Instance.user.HasSpecialDebugAccess && FeatureManager.showDebugFeatures;
         // A starbase attacks nobody.
         Hud.battleButton.Object.Active = Hud.eventsPreview.Active = !UserManager.stationLogin;
         Hud.galaxyButton.Active = UserManager.stationLogin ? UserManager.OriginalQvUser?.AlliancePermissions.canMoveStarbase == true : Configuration.GalaxyMapIsEnabled;

@@ -188,7 +188,10 @@ public sealed partial class AdventureSceneController
     private static void SetCharacterTargetingState(CharacterAdventureEntity figure, bool state)
     {
         figure.targetAble = state;
-        if (figure.selectionArrow.IsAlive()) figure.selectionArrow.Active = state;
+        foreach (var sign in (ReadOnlySpan<SceneObject?>)[figure.selectionArrow, figure.circleArrows])
+        {
+            if (sign.IsAlive()) sign.Active = state;
+        }
     }
 
     private static void Dim(CharacterAdventureEntity figure, bool isDimmed)

@@ -25,6 +25,15 @@ public sealed class PerformanceSettingsTab : SerializableSettingTab
         Save("TargetFPS", Screen.Current.Window.TargetRate);
     }
 
+    /// <summary>Back to the window with which the game began.</summary>
+    public void ToggleGraphicsOptimizer()
+    {
+        PCConfiguration.SetResolution();
+        Save("GraphicsOptimizerEnabled", 1);
+        OnHashMapInitialize();
+        PendingChangesDelegate?.Invoke(false);
+    }
+
     public void ToggleLightingMode()
     {
         SoundManager.Instance.PlaySound("Click.ogg");

@@ -3,21 +3,42 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>Hides the crew or the rooms of the player's ship, to see what is behind them.</summary>
-public sealed class DebugMenuPanel : Component
+/// <summary>For who looks after the game: hides the crew or the rooms of the ship, to see what is behind them, and shows the log.</summary>
+public sealed class DebugMenuPanel : MenuPanel
 {
     private const string CrewKey = "character_layer", RoomKey = "room_layer";
 
+    public SceneObject debugContainer = null!;
     public Toggle characterLayerToggle = null!;
     public Toggle roomLayerToggle = null!;
+    public Label log = null!;
 
     public void OnCharacterLayerToggle() => Show(characterLayerToggle, CrewKey, static ship => ship.characterLayer);
     public void OnRoomLayerToggle() => Show(roomLayerToggle, RoomKey, static ship => ship.roomLayer);
 
     protected override void OnCreated()
     {
+        base.OnCreated();
         characterLayerToggle.SetSilently(Preferences.Current.GetInt(CrewKey, 1) > 0);
         roomLayerToggle.SetSilently(Preferences.Current.GetInt(RoomKey, 1) > 0);
+    }
+
+    protected override void OnStart()
+    {
+        base.OnStart();
+        debugContainer.Active = true;
+        Run(FollowLog());
+    }
+
+    private void OpenRoomTree() => GameController.CurrentUIManager?.OpenMenuPanel(nameof(TreeLayoutDemoMenuPanel));
+
+    private IEnumerator<Wait> FollowLog()
+    {
+        while (true)
+        {
+            log.Text = Markup.Plain(DebugConsole.Text);
+            yield return Wait.Seconds(1);
+        }
     }
 
     private static void Show(Toggle toggle, string key, Func<ShipEntity, SceneObject> layer)

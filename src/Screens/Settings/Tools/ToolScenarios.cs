@@ -1,4 +1,5 @@
 using Quorvane.Engine;
+using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
@@ -6,6 +7,31 @@ namespace Quorvane.Screens;
 public sealed class ToolCamera : HomeScenario
 {
     protected override void Play() => Templates.Current.Get("Tools/CameraTools").Make(Hud.foreLayer);
+}
+
+/// <summary>What the staff has at home.</summary>
+public class ToolDebugMenu : HomeScenario
+{
+    protected override void Prepare()
+    {
+        base.Prepare();
+        FeatureManager.showDebugFeatures = true;
+        UserManager.Instance.user.UserType = UserType.Administrator;
+        DebugConsole.Start();
+        Log.Info("The staff looks at the log.");
+    }
+
+    protected override void Play() => Hud.OpenDebugMenuPanel();
+}
+
+public sealed class ToolRoomTree : ToolDebugMenu
+{
+    protected override void Play() => MenuPanelController.OpenMenuPanel(nameof(TreeLayoutDemoMenuPanel), Hud.menuRoot);
+}
+
+public sealed class ToolDebugButton : ToolDebugMenu
+{
+    protected override void Play() { }
 }
 
 public sealed class ToolCrewBuilder : Scenario

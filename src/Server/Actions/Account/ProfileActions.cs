@@ -135,6 +135,7 @@ internal static class ProfileActions
 
     private static UserStatus Status(Ask ask)
     {
+        ask.CheckedByLogin();
         var status = (UserStatus)ask.Int("userStatus");
         return int.PopCount((int)status) == 1 && (status & Switchable) == status ? status : throw new Refusal("This can't be switched.");
     }

@@ -35,7 +35,6 @@ internal static class EngagementActions
         Refusal.If(self.AttackObstacle);
 
         self.AttacksUsed++;
-        Engagements.Save(ask, engagement);
         var battle = Engagements.Begin(ask, engagement, self, target);
         var sortie = Sortie.Of(ask);
         sortie.RunningBattleId = battle.BattleId;

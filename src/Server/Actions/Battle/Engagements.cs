@@ -5,6 +5,8 @@ namespace Quorvane.Server;
 /// <summary>What an engagement allows, and what its battles change.</summary>
 internal static class Engagements
 {
+    private static readonly TimeSpan LongestBattle = TimeSpan.FromMinutes(4);
+
     /// <summary>As it stands now: whoever looks first after the end counts the points.</summary>
     public static Engagement Find(Ask ask, int id)
     {
@@ -44,12 +46,13 @@ internal static class Engagements
             EngagementGroupUserId = ask.World.NextId<EngagementGroupUser>(), EngagementGroupId = group.EngagementGroupId, EngagementGroupUserName = player.Name, UserId = player.Id,
             User = new QVUser { Id = player.Id, Name = player.Name, IconSpriteId = player.Face?.SpriteId ?? 0, RibbonSpriteId = player.RibbonSpriteId, Trophy = player.ShownTrophy },
             UserType = player.UserType, ApprovalState = EngagementApprovalState.Approved, ShipDesignId = ship.ShipDesignId, Hp = ship.HpAt(ask.Now), PowerScore = power,
-            MaxAttacks = Math.Max(1, ship.ShipDesign?.Attacks ?? 0) + Learned(ask, ResearchDesignType.EngagementAttacks),
-            MaxLives = Math.Max(1, ship.ShipDesign?.Lives ?? 0) + Learned(ask, ResearchDesignType.EngagementLives), UpdateDate = ask.Now,
+            MaxAttacks = Math.Max(1, ship.ShipDesign?.Attacks ?? 0) + Learned(ask, ResearchDesignType.EngagementAttacks) + Built(ask, engagement, side, InfrastructureRewardType.EngagementAttacks),
+            MaxLives = Math.Max(1, ship.ShipDesign?.Lives ?? 0) + Learned(ask, ResearchDesignType.EngagementLives) + Built(ask, engagement, side, InfrastructureRewardType.EngagementLives), UpdateDate = ask.Now,
         };
         (group.EngagementGroupUsers ??= []).Add(self);
         Save(ask, engagement);
         ask.World.Save(World.Shared, EngagementShip.Of(self, ship, player, ask.Now));
+        player.EngagementEndDate = engagement.EndDate;
         if (Engagement.SecondsOf(engagement.EngagementType) is > 0 and var duration) player.EngagementCooldownEndDate = ask.Now.AddSeconds(duration + ask.World.Designs.Settings.UserEngagementCooldowntime);
         ask.Save(player);
     }
@@ -65,7 +68,20 @@ internal static class Engagements
         var (ship, user) = Joined(ask, target);
         Fights.PictureDefender(battle, user, ship);
         Fights.Keep(ask, battle);
+        (target.EngagementGroupUserState, target.UpdateDate) = (EngagementGroupUserState.InBattle, ask.Now);
+        ask.World.Remind(ask.Now + LongestBattle, "EngagementBattle", battle.BattleId);
+        Save(ask, engagement);
         return battle;
+    }
+
+    /// <summary>Whoever closes the game never reports the battle: others may attack again.</summary>
+    [Reminder("EngagementBattle")]
+    private static void Release(Ask ask, int battleId)
+    {
+        if (ask.World.Find<QVBattle>(World.Shared, battleId) is not { } battle || ask.World.Find<Engagement>(World.Shared, battle.AllianceWarId) is not { OutcomeType: OutcomeType.Waiting } engagement
+            || engagement.GetEngagementGroupUserByUserId(battle.DefendingUserId) is not { EngagementGroupUserState: EngagementGroupUserState.InBattle } target || target.UpdateDate + LongestBattle > ask.Now) return;
+        target.EngagementGroupUserState = EngagementGroupUserState.None;
+        Save(ask, engagement);
     }
 
     /// <summary>Who is defeated gets a whole hull again, and a defender loses a life by it.</summary>
@@ -74,6 +90,7 @@ internal static class Engagements
     {
         if (battle.BattleType != BattleType.Engagement || ask.World.Find<Engagement>(World.Shared, battle.AllianceWarId) is not { OutcomeType: OutcomeType.Waiting } engagement
             || engagement.GetEngagementGroupUserByUserId(battle.AttackingUserId) is not { } self || engagement.GetEngagementGroupUserByUserId(battle.DefendingUserId) is not { } target) return;
+        if (target.EngagementGroupUserState == EngagementGroupUserState.InBattle) target.EngagementGroupUserState = EngagementGroupUserState.None;
         if (battle.OutcomeType == OutcomeType.AttackerWon)
         {
             self.Score += target.PowerScore;
@@ -105,6 +122,10 @@ internal static class Engagements
         _ = station.Ship;   // what was due is done
         return station.Researches.Where(research => research.ResearchState == ResearchState.Completed && research.ResearchDesign?.ResearchDesignType == type).Sum(static research => research.ResearchDesign!.Argument);
     }
+
+    /// <summary>What the star's own buildings give those who defend it.</summary>
+    private static int Built(Ask ask, Engagement engagement, EngagementSide side, InfrastructureRewardType type) => side != EngagementSide.Defender || engagement.StarSystemId is not { } star ? 0
+        : Systems.Of(ask, star).GetAllStarSystemInfrastructuresByRewardType(type).Sum(static building => building.CalculatedRewardQuantity);
 
     private static List<EngagementGroupUser> Of(EngagementGroup? group) => group?.EngagementGroupUsers ?? [];
     private static int Points(EngagementGroup? group) => Of(group).Sum(static user => user.ClientScore);

@@ -5,11 +5,12 @@ namespace Quorvane.Server;
 /// <summary>Battles against ships of the map. They are for what the ship leaves: nobody wins or loses trophies.</summary>
 internal static class MarkerFights
 {
-    /// <summary>A generator names the captains who fly for it.</summary>
-    public static int ShipOf(Ask ask, StarSystemMarkerGenerator generator)
+    /// <summary>A generator names the captains who fly for it: one of them, or a fleet whose hulls are shot away together.</summary>
+    public static List<int> ShipsOf(Ask ask, StarSystemMarkerGenerator generator)
     {
         var names = generator.ShipTags.Split(',', StringSplitOptions.TrimEntries);
-        return Ships.Of(ask, ask.World.Captains.Named(names[ask.Random.Next(names.Length)]))!.ShipId;
+        if (generator.CompletionValueType != CompletionValueType.Hp) names = [names[ask.Random.Next(names.Length)]];
+        return [.. names.Select(name => Ships.Of(ask, ask.World.Captains.Named(name))!.ShipId)];
     }
 
     [Action("/BattleService/CreateBattleFromMarker2")]
@@ -17,7 +18,7 @@ internal static class MarkerFights
     public static Reply Create(Ask ask)
     {
         MatchActions.Prepare(ask);
-        if (Markers.Find(ask, ask.Int("starSystemMarkerId")) is not { MarkerType: MarkerType.NPCShip, ShipIds: [var ship, ..] } marker || marker.IsCompleted || ask.World.Find<QVMainShip>(ship) is not { } opponent) throw new Refusal("This opponent is gone.", ErrorCode.Warning);
+        if (Markers.Find(ask, ask.Int("starSystemMarkerId")) is not { MarkerType: MarkerType.NPCShip, ShipIds: { Count: > 0 } ships } marker || marker.IsCompleted || ask.World.Find<QVMainShip>(ships[ask.Random.Next(ships.Count)]) is not { } opponent) throw new Refusal("This opponent is gone.", ErrorCode.Warning);
         Voyages.NeedToBeAt(ask, marker.NextStarSystemId);
         ask.Meet(marker.RequirementString);
         return MatchActions.Offer(ask, opponent.UserId, BattleType.PVE, "CreateBattleFromMarker", marker: marker.StarSystemMarkerId);

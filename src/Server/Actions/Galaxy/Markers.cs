@@ -100,7 +100,7 @@ internal static class Markers
             NextStarSystemArrivalDate = ask.Now, TravelStartDate = ask.Now, LastUpdateDate = ask.Now, ExpiryDate = end,
         };
         if (generator.MarkerType == MarkerType.Mining) marker.CompletionDate = ask.Now.AddSeconds(generator.CompletionOriginalValue);
-        if (generator.ShipTags.Length > 0) marker.ShipIds = [MarkerFights.ShipOf(ask, generator)];
+        if (generator.ShipTags.Length > 0) marker.ShipIds = MarkerFights.ShipsOf(ask, generator);
         return marker;
     }
 

@@ -10,7 +10,7 @@ internal static class SystemActions
     {
         var detail = Systems.Guarded(ask, Systems.Of(ask, ask.Int("starSystemId")));
         // Only from there it can be attacked.
-        detail.IsOutOfReach = ask.IsStarbase && !Voyages.CanReach(ask, ask.Fleet, detail.StarSystemId);
+        if (ask.IsStarbase) Voyages.ShowReach(ask, ask.Fleet, detail);
         return new Reply { detail };
     }
 
@@ -28,7 +28,7 @@ internal static class SystemActions
         if (!isTest && (cost < least || cost > most)) throw new Refusal("The quantity is out of range.");
         if (Wars.OwnerOf(ask, detail)?.AllianceId == ask.Fleet.AllianceId) throw new Refusal("This star system can't be attacked now.", ErrorCode.Warning);
         Refusal.If(detail.AttackObstacle?.Reason);
-        detail.IsOutOfReach = !isTest && !Voyages.CanReach(ask, ask.Fleet, id);
+        if (!isTest) Voyages.ShowReach(ask, ask.Fleet, detail);
         Refusal.If(detail.ReachObstacle);
         Refusal.If(StarSystemDetail.PossessionObstacle(Systems.Owned(ask, ask.Fleet.AllianceId).Count), ask.World.Designs.Settings.MaxStarSystemsPerFleet);
 

@@ -26,10 +26,15 @@ internal static class Voyages
             throw new Refusal("You must first travel to this star system.", ErrorCode.Warning);
     }
 
-    /// <summary>Whether any player of the fleet can fly there. The best are asked first: most often they can.</summary>
-    public static bool CanReach(Ask ask, QVAlliance fleet, int starSystemId) => Fleets.Members(ask.World, fleet.AllianceId)
-        .Where(member => member.AllianceMembership > AllianceMembership.Candidate && ask.World.Captains.Find(member.Id) == null).OrderByDescending(static member => member.Trophy)
-        .Select(member => ask.Of(member.Id)).Any(member => member.ShipOrNone is { } ship && member.Reckon(() => ship.HasValidPathToStarSystem(starSystemId)));
+    /// <summary>Whether any player of the fleet can fly to the star, or could if the way were known. The best are asked first: most often they can.</summary>
+    public static void ShowReach(Ask ask, QVAlliance fleet, StarSystemDetail star)
+    {
+        List<Ask> members = [.. Fleets.Members(ask.World, fleet.AllianceId).Where(member => member.AllianceMembership > AllianceMembership.Candidate && ask.World.Captains.Find(member.Id) == null)
+            .OrderByDescending(static member => member.Trophy).Select(member => ask.Of(member.Id))];
+        star.IsOutOfReach = !members.Exists(member => member.ShipOrNone is { } ship && member.Reckon(() => ship.HasValidPathToStarSystem(star.StarSystemId)));
+        var needs = GalaxyManager.GetStarSystemDesignById(star.StarSystemId)?.RequirementString ?? "";
+        star.IsUnexplored = star.IsOutOfReach && members.Exists(member => member.ShipOrNone != null && member.Reckon(() => CurrentPlayer.Instance.Meets(needs)));
+    }
 
     /// <summary>What the player knows of a star; from the first visit on there is a record of it.</summary>
     public static QVUserStarSystem Know(Ask ask, int starSystemId)

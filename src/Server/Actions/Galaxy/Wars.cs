@@ -56,14 +56,18 @@ internal static class Wars
         var (attacker, defender) = (Fleets.Find(ask.World, war.AttackingAllianceId ?? 0), Fleets.Find(ask.World, war.DefendingAllianceId ?? 0));
         var isWon = war.OutcomeType == OutcomeType.AttackerWon && attacker != null;
         if (isWon && war.EngagementType == EngagementType.Invasion) Conquer(ask, detail, attacker!);
+        else if (isWon) Damage(ask, detail);
         var (text, winner) = isWon ? ("{0} has won the battle of {1}.", (string[])[attacker!.AllianceName]) : ("{0} has held out.", []);
         foreach (var side in new[] { attacker, defender }) Tell(ask, side, text, [.. winner, name]);
-        foreach (var fighter in Engagements.Fighters(war).Where(fighter => fighter.UserType != UserType.Mission && ask.World.User(fighter.UserId) != null))
+        // It was the star of all who defend it, also of those who were away.
+        var fighters = Engagements.Fighters(war).Where(fighter => fighter.UserType != UserType.Mission && ask.World.User(fighter.UserId) != null).Select(static fighter => fighter.UserId);
+        var owners = Fleets.Members(ask.World, defender?.AllianceId ?? 0).Select(static member => member.Id).Where(member => ask.World.Captains.Find(member) == null);
+        foreach (var player in fighters.Union(owners))
         {
-            var place = Messages.Say(ask, fighter.UserId, name);
+            var place = Messages.Say(ask, player, name);
             // The loot is for who has fought for it.
-            if (isWon && war.RewardString.Length > 0 && fighter is { Score: > 0 } && fighter.EngagementGroupId == war.AttackingEngagementGroupId) Messages.Letter(ask, fighter.UserId, "Your share of the raid on {0}.", war.RewardString, [place]);
-            else Messages.Letter(ask, fighter.UserId, text, "", [.. winner, place]);
+            if (isWon && war.RewardString.Length > 0 && war.GetEngagementGroupUserByUserId(player) is { Score: > 0 } fighter && fighter.EngagementGroupId == war.AttackingEngagementGroupId) Messages.Letter(ask, player, "Your share of the raid on {0}.", war.RewardString, [place]);
+            else Messages.Letter(ask, player, text, "", [.. winner, place]);
         }
     }
 
@@ -92,6 +96,14 @@ internal static class Wars
     {
         Systems.GiveTo(detail, fleet);
         (detail.LastConqueredDate, detail.ImmunityEndDate) = (ask.Now, ask.Now.AddDays(DaysOfPeace));
+        Systems.Show(ask, detail);
+    }
+
+    /// <summary>A raid costs each building a level that was invested. What is built for good stays.</summary>
+    private static void Damage(Ask ask, StarSystemDetail detail)
+    {
+        foreach (var building in detail.StarSystemInfrastructures.Where(static building => building is { ClientInvestmentLevel: > 1, StarSystemInfrastructureDesign.InfrastructureDesign.InfrastructureType: InfrastructureType.Investment }))
+            building.InvestmentLevel--;
         Systems.Show(ask, detail);
     }
 

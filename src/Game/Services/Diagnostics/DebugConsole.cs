@@ -1,0 +1,42 @@
+using Quorvane.Engine;
+
+namespace Quorvane.Game;
+
+/// <summary>The newest lines of the log, for who looks after the game and sees no console. Lines come from every thread.</summary>
+public sealed class DebugConsole
+{
+    private const int Most = 100;
+
+    private static readonly SessionValue<DebugConsole> Shared = new(static () => new DebugConsole());
+
+    private readonly Queue<string> lines = [];
+    private bool isStarted;
+
+    /// <summary>As one text, the newest first.</summary>
+    public static string Text
+    {
+        get
+        {
+            var lines = Shared.Value.lines;
+            lock (lines) return string.Join('\n', lines.Reverse());
+        }
+    }
+
+    /// <summary>From now on.</summary>
+    public static void Start()
+    {
+        var console = Shared.Value;
+        if (console.isStarted) return;
+        console.isStarted = true;
+        Log.Current.Add(console.Keep);
+    }
+
+    private void Keep(LogLine line)
+    {
+        lock (lines)
+        {
+            lines.Enqueue($"{line.Level}: {Secrets.Mask(line.Text)}");
+            if (lines.Count > Most) lines.Dequeue();
+        }
+    }
+}

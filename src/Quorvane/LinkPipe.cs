@@ -1,0 +1,71 @@
+using System.Collections.Concurrent;
+using System.IO.Pipes;
+using System.Security.Cryptography;
+using System.Text;
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane;
+
+/// <summary>Hands links to the game that runs already, of the same player on the same data folder.</summary>
+internal sealed class LinkPipe : IDisposable
+{
+    private const int LongestLink = 2000;
+    private readonly CancellationTokenSource closed = new();
+    private readonly ConcurrentQueue<string> come = new();
+
+    public LinkPipe()
+    {
+        var name = Name;
+        _ = Task.Run(() => ListenAsync(name));
+    }
+
+    private static string Name => "quorvane-" + Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(Path.GetFullPath(DataFolder.Path))))[..16];
+
+    /// <summary>False when no game runs.</summary>
+    public static bool Send(string link)
+    {
+        try
+        {
+            using var pipe = new NamedPipeClientStream(".", Name, PipeDirection.Out, PipeOptions.CurrentUserOnly);
+            pipe.Connect(0);
+            pipe.Write(Encoding.UTF8.GetBytes(link));
+            return true;
+        }
+        catch (Exception e) when (e is TimeoutException or IOException or UnauthorizedAccessException)
+        {
+            return false;
+        }
+    }
+
+    /// <summary>Between two frames.</summary>
+    public void Open()
+    {
+        while (come.TryDequeue(out var link)) OutsideServices.Links.Opened.Raise(link);
+    }
+
+    public void Dispose()
+    {
+        closed.Cancel();
+        closed.Dispose();
+    }
+
+    private async Task ListenAsync(string name)
+    {
+        var bytes = new byte[LongestLink];
+        try
+        {
+            while (true)
+            {
+                await using var pipe = new NamedPipeServerStream(name, PipeDirection.In, 1, PipeTransmissionMode.Byte, PipeOptions.Asynchronous | PipeOptions.CurrentUserOnly);
+                await pipe.WaitForConnectionAsync(closed.Token);
+                var count = await pipe.ReadAtLeastAsync(bytes, LongestLink, throwOnEndOfStream: false, closed.Token);
+                if (Encoding.UTF8.GetString(bytes, 0, count) is var link && link.StartsWith(AppLinks.Scheme, StringComparison.Ordinal)) come.Enqueue(link);
+            }
+        }
+        catch (Exception e) when (e is OperationCanceledException or IOException or UnauthorizedAccessException)
+        {
+            // The game ends, or another one on the same folder takes the links.
+        }
+    }
+}

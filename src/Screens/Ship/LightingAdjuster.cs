@@ -1,0 +1,53 @@
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>The light of a scene. Where a hull opens, the lamps of its rooms come up, and what falls on the ship from outside goes back.</summary>
+public sealed class LightingAdjuster : Component
+{
+    public enum AdjusterMode { Ship, Pointlight }
+
+    private const float multiplier = 1;
+
+    private float startIntensity, lastAlpha = -1;
+    private ShipEntity? lastShip;
+
+    public AdjusterMode Mode { get; set; }
+
+    /// <summary>Whose ships it follows.</summary>
+    public GameSceneName targetScene { get; set; }
+
+    /// <summary>What falls on hulls: 1 shows them as they are painted.</summary>
+    public float Intensity { get; set; } = 0.9f;
+
+    public List<ShipEntity> Ships => [.. ((ShipEntity?[])(targetScene switch
+    {
+        GameSceneName.BattleScene when BattleSceneController.Instance.OrNone() is { } battle => [battle.defendingShipEntity, battle.attackingShipEntity],
+        GameSceneName.InspectScene => [InspectSceneController.Instance.OrNone()?.matchmakingController.targetShipEntity],
+        GameSceneName.MainScene => [MainSceneController.Instance.OrNone()?.playerShipEntity],
+        _ => [],
+    })).OfType<ShipEntity>().Where(static ship => ship.IsAlive())];
+
+    protected override void OnStart()
+    {
+        startIntensity = Intensity;
+        if (!Configuration.LightingFeatureEnabled) Object.Destroy();
+    }
+
+    protected override void OnFrame()
+    {
+        if (Mode != AdjusterMode.Ship || Ships is not [{ } first, ..] ships) return;
+        var alpha = first.shipExterior.Active ? first.shipExterior.Get<OpacityGroup>()!.Alpha : 0;
+        if (first == lastShip && alpha == lastAlpha) return;
+        (lastShip, lastAlpha) = (first, alpha);
+        Intensity = startIntensity + multiplier * alpha * startIntensity;
+        var light = MathF.Min(1, Intensity);
+        foreach (var ship in ships)
+        {
+            ship.shipInterior.Get<Image>()!.Color = new Color(light, light, light);
+            foreach (var room in ship.roomEntities)
+                if (room.OrNone()?.roomLight.OrNone() is { } lamp) RoomLight.SetIntensity(lamp, 1 - alpha * multiplier);
+        }
+    }
+}
