@@ -81,7 +81,7 @@ internal sealed class ServerProcess : IDisposable
         var arguments = new List<string>
         {
             Path.Combine(AppContext.BaseDirectory, typeof(GameServer).Assembly.GetName().Name + ".dll"),
-            "--data", data, "--port", port.ToString(CultureInfo.InvariantCulture),
+            "--child", "--data", data, "--port", port.ToString(CultureInfo.InvariantCulture),
         };
         if (options.Now is { } now) arguments.AddRange(["--now", (now + Stopwatch.GetElapsedTime(started)).ToString("O", CultureInfo.InvariantCulture)]);
         if (options.Seed is { } seed) arguments.AddRange(["--seed", seed.ToString(CultureInfo.InvariantCulture)]);

@@ -7,15 +7,14 @@ try
     if (args is ["fight", .. var captains]) return Arena.Run(captains);
     var options = ServerOptions.Read(args);
     log = new LogFile(Path.Combine(options.Data, "server.log"));
-    // Whoever starts this process holds its input open: when they end, however they end, so does the server. A signal ends it as well.
-    var input = Task.Run(static () =>
+    // A game that starts it as its child holds its input open: when that game ends, however it ends, so does the server.
+    Task[] ends = options.IsChild ? [Task.Run(static () =>
     {
         while (Console.In.ReadLine() != null) { }
-    });
+    })] : [];
     await using var server = await GameServer.Start(options with { Log = log.Write });
-    if (input.IsCompleted) throw new IOException("The server runs until its input ends, and it had none from the start. docs/operating.md shows how to run it as a service.");
     Console.WriteLine(server.Url);
-    await Task.WhenAny(input, server.Stopping);
+    await Task.WhenAny([server.Stopping, .. ends]);
     return 0;
 }
 catch (Exception e) when (e is ArgumentException or IOException or UnauthorizedAccessException)

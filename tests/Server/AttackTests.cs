@@ -68,8 +68,19 @@ public sealed class AttackTests : IDisposable
         }
     }
 
+    /// <summary>Who plays in its language reads English.</summary>
     [Fact]
-    public async Task Who_guesses_a_password_holds_up_nobody_elses()
+    public void A_broken_translation_locks_nobody_out()
+    {
+        File.WriteAllText(Path.Combine(Directory.CreateDirectory(Path.Combine(folder, "translations")).FullName, "de.xml"), "<Translations><Translation SentenceKey=");
+        var texts = new WorldTexts(folder);
+        Assert.Equal(("Shop", "<A Name=\"Shop\" />"), (texts.Say("Shop", "de"), texts.Translate("<A Name=\"Shop\" />", "de")));
+    }
+
+    [Theory]
+    [InlineData(1, 2)]
+    [InlineData(0, 1000)] // nobody's secret
+    public async Task Who_guesses_a_password_holds_up_nobody_elses(int guessed, int other)
     {
         using var session = new Session();
         using var scope = session.Use();
@@ -79,8 +90,8 @@ public sealed class AttackTests : IDisposable
             work();
             return true;
         }, Desk.Passwords, owner).Do([]);
-        var guesses = Enumerable.Range(0, 10).Select(_ => Try(1, gate.Wait)).ToList();
-        await Try(2, static () => { }).WaitAsync(TimeSpan.FromMinutes(1));
+        var guesses = Enumerable.Range(0, 10).Select(_ => Try(guessed, gate.Wait)).ToList();
+        await Try(other, static () => { }).WaitAsync(TimeSpan.FromMinutes(1));
         gate.Set();
         await Task.WhenAll(guesses);
     }

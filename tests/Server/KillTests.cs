@@ -51,21 +51,23 @@ public sealed class KillTests : IDisposable
         Assert.Equal(0, process.ExitCode);
     }
 
+    /// <summary>A service has no input.</summary>
     [Fact]
     public void It_ends_when_the_system_asks()
     {
-        Run();
+        Run(isChild: false);
+        process!.StandardInput.Close();
         // Every shell has a "kill" of its own; the program is missing on a bare system.
         using var kill = Process.Start("sh", ["-c", $"kill -TERM {process!.Id}"]);
         Assert.True(process.WaitForExit(TimeSpan.FromMinutes(1)));
         Run();
     }
 
-    private string Run()
+    private string Run(bool isChild = true)
     {
         process?.Dispose();
         var program = Path.ChangeExtension(typeof(GameServer).Assembly.Location, ".dll");
-        process = Process.Start(new ProcessStartInfo("dotnet", [program, "--tests", "--data", folder, "--port", port.ToString(System.Globalization.CultureInfo.InvariantCulture)])
+        process = Process.Start(new ProcessStartInfo("dotnet", [program, .. isChild ? ["--child"] : Array.Empty<string>(), "--tests", "--data", folder, "--port", port.ToString(System.Globalization.CultureInfo.InvariantCulture)])
         {
             RedirectStandardInput = true, RedirectStandardOutput = true,
         })!;

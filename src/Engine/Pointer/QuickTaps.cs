@@ -10,6 +10,9 @@ internal sealed class QuickTaps
 {
     private const int Reach = 12, Step = 6;
 
+    /// <summary>On what costs something also the second of two slow ones is one too many.</summary>
+    private const double QuickOnPrices = 0.5;
+
     private readonly List<Tap> taps = [];
 
     /// <summary>What a finger could have met around its place when it came down.</summary>
@@ -35,7 +38,7 @@ internal sealed class QuickTaps
         for (var i = taps.Count - 1; i >= 0; i--)
         {
             if (taps[i].IsOver) taps[i].Ended ??= now;
-            if (now - taps[i].Ended >= Input.Quick) taps.RemoveAt(i);
+            if (now - taps[i].Ended >= QuickOnPrices) taps.RemoveAt(i);
         }
     }
 
@@ -68,10 +71,12 @@ internal sealed class QuickTaps
     /// <summary>Whether all taps of the last moment, this one too, could have met the thing here.</summary>
     public bool Counts(Vector2 at, SceneObject thing)
     {
+        var (now, quick) = (Clock.Current.RealNow, thing.Get<Button>() is { Pays: true } ? QuickOnPrices : Input.Quick);
+        var before = taps.FindAll(tap => !(now - tap.Ended >= quick) && IsNear(tap, at));
         // Figures walk and stand close together, also on a canvas: there it is enough that they were there before.
-        if (thing.Get<BoxCollider>() != null || Canvas.RootOf(thing) == null) return taps.TrueForAll(tap => !IsNear(tap, at) || thing.ShownAs <= tap.Newest);
+        if (thing.Get<BoxCollider>() != null || Canvas.RootOf(thing) == null) return before.TrueForAll(tap => thing.ShownAs <= tap.Newest);
         var aim = AimAt(thing);
-        return taps.TrueForAll(tap => !IsNear(tap, at) || tap.Met(at, aim));
+        return before.TrueForAll(tap => tap.Met(at, aim));
     }
 
     private static bool IsNear(Tap tap, Vector2 place) => Vector2.Distance(tap.At, place) <= Reach;

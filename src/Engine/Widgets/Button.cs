@@ -16,6 +16,9 @@ public class Button : Pressable
     /// <summary>A press takes back what the one before did, so that the second of two quick ones isn't meant.</summary>
     public bool IsSwitch { get; set; }
 
+    /// <summary>A press costs something.</summary>
+    public bool Pays { get; set; }
+
     internal int Presses { get; private set; }
 
     /// <summary>Runs the listeners as a click does, also on a button that can't be used.</summary>

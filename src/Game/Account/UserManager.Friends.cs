@@ -82,15 +82,13 @@ public partial class UserManager
             else if (!userFriends.Contains(friend)) userFriends.Add(friend);
             TellOfFriends(null);
         }
-        call.Send(failure =>
+        call.Failed(failure =>
         {
-            if (failure == null)
-            {
-                done?.Invoke();
-                return;
-            }
             GetFriends();
             ShowFailure(failure);
+        }).Send((_, success, _) =>
+        {
+            if (success) done?.Invoke();
         });
     }
 }

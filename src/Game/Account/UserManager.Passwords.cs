@@ -7,19 +7,12 @@ public partial class UserManager
     // Passwords and tokens travel in the body: addresses are written to logs on their way.
 
     /// <summary>Gives this device the player of an account. The next start of the loading scene finds them.</summary>
-    public void LoginExistingAccount(string email, string password, DownloadDelegate? done)
-    {
-        var report = Named(done);
+    public void LoginExistingAccount(string email, string password, DownloadDelegate? done) =>
         Call("/UserService/UserEmailPasswordAuthorize4").Secure().Checked(deviceKey, email, ServerCall.Time, ServerCall.LoginToken, Configuration.ChecksumKey)
             .Field("deviceKey", deviceKey).Field("email", email).Field("password", password).Field("languageKey", LocalizationManager.CurrentServerLanguage)
             .Field("isWeb", false).Token()
             .Root(TakeRefreshToken).Refused("UserEmailPasswordAuthorize", TakeRefreshToken)
-            .Send((message, success, code) =>
-            {
-                if (success) AnalyticsHelper.LogEvent("Login");
-                report(message, success, code);
-            });
-    }
+            .Then(static () => AnalyticsHelper.LogEvent("Login")).Send(Named(done));
 
     /// <summary>Proves to be the player of this device, for accounts that ask for the password.</summary>
     public void UserKeyPasswordAuthorize(string deviceKey, string password, DownloadDelegate? done) =>

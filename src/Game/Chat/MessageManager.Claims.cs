@@ -36,7 +36,7 @@ public sealed partial class MessageManager
     public void CollectGiftRewardFromFleet(int messageId, Action<QVServerMessage?, QVMessage?> endAction)
     {
         QVMessage? updated = null;
-        new RewardHelper.Gains().Read(Call("/MessageService/CollectGiftReward").With("messageId", messageId).CheckedByLogin().Token().Read<QVMessage>("Message", message => AddNewMessage(updated = message, isPusher: false))).For(endAction).Send(failure => endAction(failure, updated));
+        new RewardHelper.Gains().Read(Call("/MessageService/CollectGiftReward").With("messageId", messageId).CheckedByLogin().Token().Read<QVMessage>("Message", message => AddNewMessage(updated = message, isPusher: false))).Send(failure => endAction(failure, updated));
     }
 
     /// <summary>Brings the pictures of goods to the device, before anybody looks at them.</summary>
@@ -59,6 +59,7 @@ public sealed partial class MessageManager
             {
                 if (updated == null) message.ActivityType = ActivityType.RewardCollected;
                 else (message.ActivityType, message.ActivityArgument, message.Argument) = (updated.ActivityType, updated.ActivityArgument, updated.Argument);
+                GameController.CurrentUIManager?.UpdateAllResourcePanels();
             }).Send(failure =>
             {
                 if (claim != claims) return;
@@ -70,7 +71,6 @@ public sealed partial class MessageManager
                 }
                 SoundManager.Instance.PlaySound("vorazir.ogg");
                 successAction();
-                GameController.CurrentUIManager?.UpdateAllResourcePanels();
             });
     }
 }

@@ -57,7 +57,7 @@ public partial class CharacterManager
                 Leave(characterId1);
                 Leave(characterId2);
             })
-            .For(endAction).Send(failure => endAction?.Invoke(failure, failure == null ? merged : null, prestigeCost));
+            .Send(failure => endAction?.Invoke(failure, failure == null ? merged : null, prestigeCost));
     }
 
     /// <summary>One of the same kind makes the other better.</summary>
@@ -66,7 +66,7 @@ public partial class CharacterManager
         QVMainCharacter? better = null;
         Call("/CharacterService/ConsumeCharacter").With("consumedCharacterId", consumedCharacterId).With("consumingCharacterId", consumingCharacterId).Token().Post()
             .Read<QVMainCharacter>("Character", member => AddCharacter(better = member)).Then(() => Leave(consumedCharacterId))
-            .For(endAction).Send(failure => endAction?.Invoke(failure, failure == null ? better : null));
+            .Send(failure => endAction?.Invoke(failure, failure == null ? better : null));
     }
 
     public void WearItem(int characterId, int itemId, Action<QVServerMessage?>? endAction) => Gear("/CharacterService/WearItem", characterId, itemId).Send(endAction);
@@ -83,7 +83,7 @@ public partial class CharacterManager
     {
         QVCharacter? changed = null;
         Call("/CharacterService/SetFlags").With("characterId", character.CharacterId).With("flags", character.Flags ^ (int)CharacterFlags.Favourite).Token().Post()
-            .Read<QVMainCharacter>("Character", news => AddCharacter(changed = news)).For(endAction).Send(failure => endAction?.Invoke(failure, failure == null ? changed : null));
+            .Read<QVMainCharacter>("Character", news => AddCharacter(changed = news)).Send(failure => endAction?.Invoke(failure, failure == null ? changed : null));
     }
 
     public void BlendCharacter(int roomId, int characterId, Action<QVServerMessage?>? endAction) =>

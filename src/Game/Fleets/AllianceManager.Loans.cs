@@ -14,7 +14,7 @@ public sealed partial class AllianceManager
     {
         var found = new List<QVMainCharacter>();
         Call("/AllianceService/ListCharactersGivenInAlliance").With("allianceId", allianceId).With("skip", skip).With("take", take).Token()
-            .ReadList<QVMainCharacter>("Characters", crew => found = crew).For(del).Send(failure => del(failure, found));
+            .ReadList<QVMainCharacter>("Characters", crew => found = crew).Send(failure => del(failure, found));
     }
 
     /// <summary>The guest belongs to the crew now; whoever asked shows them.</summary>

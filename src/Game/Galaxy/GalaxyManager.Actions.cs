@@ -45,7 +45,8 @@ public partial class GalaxyManager
         Change(Marker("/GalaxyService/UpdateMarkerMovement", starSystemMarkerId), (failure, markers) => done?.Invoke(failure, markers.LastOrDefault()));
 
     public void SpeedUpMining(int starSystemMarkerId, Action<QVServerMessage?, List<QVSystemMarker>>? done) =>
-        Change(Marker("/GalaxyService/SpeedUpMining", starSystemMarkerId).Costs(RushCost(galaxyMap.GetMarkerById(starSystemMarkerId)?.CompletionTimeRemaining ?? 0)), done);
+        Change(Marker("/GalaxyService/SpeedUpMining", starSystemMarkerId).Costs(RushCost(galaxyMap.GetMarkerById(starSystemMarkerId)?.CompletionTimeRemaining ?? 0))
+            .Read<QVUser>("User", UserManager.Instance.TakeBalances), done);
 
     /// <summary>Asks whether a marker is done by now.</summary>
     public void CheckMarker(int starSystemMarkerId, Action<QVServerMessage?, List<QVSystemMarker>>? done) => Change(Marker("/GalaxyService/CheckMarker", starSystemMarkerId), done);
@@ -63,7 +64,7 @@ public partial class GalaxyManager
         var known = galaxyMap.GetStarSystemDetailByStarSystemId(starSystemId)?.StarSystemInfrastructures.Find(each => each.StarSystemInfrastructureId == starSystemInfrastructureId);
         Call("/GalaxyService/UpgradeInfrastructure").With("starSystemId", starSystemId).With("starSystemInfrastructureId", starSystemInfrastructureId)
             .Checked(starSystemId, starSystemInfrastructureId, ServerCall.Time, ServerCall.LoginToken, Configuration.ChecksumKey).Token().Costs(known?.CalculatedCost)
-            .Read<StarSystemInfrastructure>("StarSystemInfrastructure", news => galaxyMap.AddStarSystemInfrastructure(built = news)).For(done).Send(failure => done?.Invoke(built, failure));
+            .Read<StarSystemInfrastructure>("StarSystemInfrastructure", news => galaxyMap.AddStarSystemInfrastructure(built = news)).Send(failure => done?.Invoke(built, failure));
     }
 
     /// <summary>Begins a fleet war over a star.</summary>
@@ -83,7 +84,7 @@ public partial class GalaxyManager
         {
             galaxyMap.AddMarker(marker);
             markers.Add(marker);
-        }).For(done).Send(failure => done?.Invoke(failure, markers));
+        }).Send(failure => done?.Invoke(failure, markers));
     }
 
     /// <summary>The same with goods: what was paid and what was gained comes with its new totals.</summary>

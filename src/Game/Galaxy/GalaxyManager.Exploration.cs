@@ -57,7 +57,7 @@ public partial class GalaxyManager
     {
         StarSystemDetail? found = null;
         Call("/GalaxyService/GetStarSystemDetails").With("starSystemId", starSystemId).Token()
-            .Read<StarSystemDetail>("StarSystemDetail", detail => StoreStarSystemDetail(found = detail)).For(done).Send(failure => done(failure, found));
+            .Read<StarSystemDetail>("StarSystemDetail", detail => StoreStarSystemDetail(found = detail)).Send(failure => done(failure, found));
     }
 
     private static void TakeUserStarSystems(List<QVUserStarSystem> all)

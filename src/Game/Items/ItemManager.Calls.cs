@@ -32,14 +32,18 @@ public partial class ItemManager
                 CharacterManager.Instance.AddCharacter(member);
                 Ship?.AddCharacterToShip(drawn = member);
             })
-            .Read<QVMainRoom>("Room", static room => Ship?.AddRoom(room))
+            .Read<QVMainRoom>("Room", static room =>
+            {
+                Ship?.AddRoom(room);
+                RoomManager.RemindOfConstruction(room);
+            })
+            .Read<QVShip>("Ship", static news => Ship?.MapHullFrom(news))
             .Read<QVMainItem>("Item", static item => Ship?.AddItemToShip(item))
             .Read<QVResearch>("Research", ResearchManager.Instance.TakeNews)
             .ReadText("Situation", SituationManager.Instance.ParseSituation)
             .ReadText("UserSkin", UserManager.Instance.ParseUserSkin)
             .Read<QVUser>("User", UserManager.Instance.TakeNewest)
             .ReadText("UserWishlist", static xml => ParseUserWishlist(xml))
-            .Then(() => Follow(itemId, targetId))
             .Send(failure =>
             {
                 endAction?.Invoke(failure == null ? [.. SharedManager.ParseRewardStrings(brought.result)] : null, failure);
@@ -47,24 +51,6 @@ public partial class ItemManager
                 endRoomAction?.Invoke(failure, brought.RoomActions);
                 if (failure != null || drawn != null) endDrawAction?.Invoke(failure, drawn);
             });
-    }
-
-    /// <summary>What both sides reckon alike isn't in the reply.</summary>
-    private static void Follow(int itemId, int targetId)
-    {
-        if (Ship is not { } ship || ship.GetItemByItemId(itemId)?.ItemDesign is not { } used) return;
-        var now = SharedManager.CurrentTime();
-        switch (used.ItemSubType)
-        {
-            case ItemSubType.Revive: ShipManager.Instance.TakeRepair(); break;
-            case ItemSubType.Immunity:
-                (ship.ImmunityDate, UserManager.Instance.user.CooldownExpiryDate) = (now.AddSeconds(used.EnhancementValue), now.AddSeconds(used.BuildTime));
-                break;
-            case ItemSubType.SpeedUpConstruction when ship.GetRoomByRoomId(targetId) is { } room:
-                room.ConstructionStartDate = room.ConstructionStartDate.AddSeconds(-(used.EnhancementValue > 0 ? used.EnhancementValue : room.ConstructionTimeRemaining + 1));
-                RoomManager.RemindOfConstruction(room);
-                break;
-        }
     }
 
     /// <param name="itemIds">The pieces to spend, as "12,15"; empty leaves the choice to the server.</param>

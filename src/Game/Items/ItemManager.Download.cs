@@ -14,11 +14,7 @@ public partial class ItemManager
         var items = new List<T>();
         Call("/ItemService/ListItemsOfAShip").Token().With("clientDateTime", SharedManager.CurrentTime())
             .Read<T>("Item", items.Add).ReadText("UserWishlists", ParseUserWishlists)
-            .Send((message, success, code) =>
-            {
-                downloaded |= success;
-                done?.Invoke(items, message, success, code);
-            });
+            .Then(static () => downloaded = true).Send((message, success, code) => done?.Invoke(items, message, success, code));
     }
 
     /// <summary>All items that stand anywhere in a text, such as a ship's.</summary>

@@ -20,7 +20,7 @@ public partial class MissionManager
         var reply = new Reply();
         Take(Call(Newest("/MissionService/CreateMission3", "/MissionService/CreateMission2")).With("missionDesignId", missionDesignId).With("messageId", missionMessageId ?? 0)
                 .Checked(ServerCall.Time, missionDesignId, missionMessageId ?? 0, ServerCall.LoginToken, Configuration.ChecksumKey), reply)
-            .For(callback).Send(failure => callback(reply.Battle, [.. missionEventsList], failure, failure?.ErrorCode ?? ErrorCode.NoError, reply.Votes, reply.Vote));
+            .Send(failure => callback(reply.Battle, [.. missionEventsList], failure, failure?.ErrorCode ?? ErrorCode.NoError, reply.Votes, reply.Vote));
     }
 
     /// <summary>Tells the server which step the player has come to.</summary>
@@ -30,7 +30,7 @@ public partial class MissionManager
         var reply = new Reply();
         Take(Call(Newest("/MissionService/SelectEvent4", "/MissionService/SelectEvent3")).With("battleId", battleId).With("missionEventId", missionEventId).With("clientNumber", clientNumber)
                 .Checked(ServerCall.Time, battleId, missionEventId, ServerCall.LoginToken, Configuration.ChecksumKey).Costs(PriceOf(missionEventId, GetMissionEventById)), reply)
-            .For(callback).Send(failure => callback(reply.Battle, Selected(failure, 0), failure, failure?.ErrorCode ?? ErrorCode.NoError, reply.Votes, reply.Vote));
+            .Send(failure => callback(reply.Battle, Selected(failure, 0), failure, failure?.ErrorCode ?? ErrorCode.NoError, reply.Votes, reply.Vote));
     }
 
     /// <summary>Begins an instant mission with a step of it, and ends it there.</summary>
@@ -41,7 +41,7 @@ public partial class MissionManager
             .With("messageId", messageId)
                 .With("clientNumber", clientNumber).Checked(ServerCall.Time, missionDesignId, messageId, ServerCall.LoginToken, Configuration.ChecksumKey)
                 .Costs(PriceOf(missionEventId, id => GetMissionDesignById(missionDesignId)?.MissionEvents.Find(step => step.MissionEventId == id))), reply)
-            .For(callback).Send(failure => callback(reply.Battle, Selected(failure, missionEventId), failure, failure?.ErrorCode ?? ErrorCode.NoError, [], null));
+            .Send(failure => callback(reply.Battle, Selected(failure, missionEventId), failure, failure?.ErrorCode ?? ErrorCode.NoError, [], null));
     }
 
     /// <summary>Runs one step alone, for the staff.</summary>
@@ -49,7 +49,7 @@ public partial class MissionManager
     {
         var reply = new Reply();
         Take(Call("/MissionService/TestMission").With("missionDesignId", missionDesignId).With("missionEventId", missionEventId), reply)
-            .For(callback).Send(failure => callback(reply.Battle, Selected(failure, 0), failure, failure?.ErrorCode ?? ErrorCode.NoError, [], null));
+            .Send(failure => callback(reply.Battle, Selected(failure, 0), failure, failure?.ErrorCode ?? ErrorCode.NoError, [], null));
     }
 
     /// <summary>The reply's steps take the place of all others.</summary>

@@ -12,7 +12,7 @@ public partial class ResearchManager
     {
         QVResearch? begun = null;
         Call("/ResearchService/AddResearch").With("researchDesignId", researchDesignId).With("researchStartDate", researchStartDate).Post().Token().Costs(Designs.Find<ResearchDesign>(researchDesignId)?.Cost)
-            .Read<QVResearch>("Research", research => begun = Take(research)).For(done).Send(failure => done?.Invoke(failure, begun));
+            .Read<QVResearch>("Research", research => begun = Take(research)).Send(failure => done?.Invoke(failure, begun));
     }
 
     public void CancelResearch(int researchId, Action<QVServerMessage?>? done) =>
@@ -21,36 +21,28 @@ public partial class ResearchManager
             .Then(() => RemoveResearch(researchId)).Send(done);
 
     public void RushResearch(QVResearch research, QVSTypedActionCompletionHandler<QVServerMessage> done) =>
-        Rush("/ResearchService/SpeedUpResearchUsingCredits", research).Read<QVUser>("User", static user => UserManager.Instance.user.Credits = user.Credits).Send(Rushed(research, done));
+        Rush("/ResearchService/SpeedUpResearchUsingCredits", research).Read<QVUser>("User", static user => UserManager.Instance.user.Credits = user.Credits).Send(done.Invoke);
 
     /// <summary>Spends what the gauge holds, at most what is left.</summary>
     public void RushResearchBoostGauge(QVResearch research, QVSTypedActionCompletionHandler<QVServerMessage> done) =>
         Rush("/ResearchService/SpeedUpResearchUsingBoostGauge", research).With("clientDateTime", SharedManager.CurrentTime()).Read<QVUser>("User", UserManager.Instance.TakeBoost)
-            .Send(Rushed(research, done));
+            .Send(done.Invoke);
 
     public void DownloadResearches(SimpleManager.DownloadDelegate? done = null) =>
         Call("/ResearchService/ListAllResearches").Token().With("clientDateTime", SharedManager.CurrentTime()).ReadList<QVResearch>("Researches", TakeAll).Send(done);
 
-    /// <summary>The research comes before its items: they take the place of older ones, also in queues.</summary>
-    private ServerCall Rush(string path, QVResearch rushed) => Call(path).With("researchId", rushed.ResearchId).Post().Token()
-        .Read<QVResearch>("Research", TakeNews)
-        .Read<QVMainItem>("Item", AddItem);
+    /// <summary>The research comes before its items: they take the place of older ones, also in queues. While the answer is on its way it doesn't end by itself.</summary>
+    private ServerCall Rush(string path, QVResearch rushed)
+    {
+        rushed.rushedResearch = true;
+        return Call(path).With("researchId", rushed.ResearchId).Post().Token().Read<QVResearch>("Research", TakeNews).Read<QVMainItem>("Item", AddItem)
+            .Then(() => rushed.rushedResearch = false).Failed(_ => rushed.rushedResearch = false);
+    }
 
     /// <summary>One that was hurried on or given, and may be over now. What is new of its items comes with the same reply.</summary>
     internal void TakeNews(QVResearch newest)
     {
         if (Take(newest) is { ResearchState: ResearchState.Completed } ended) UpdateAffectedItems(ended, restartIfNew: false);
-    }
-
-    /// <summary>While the answer is on its way the research doesn't end by itself; then it may, whoever asked.</summary>
-    private static Action<QVServerMessage?> Rushed(QVResearch research, QVSTypedActionCompletionHandler<QVServerMessage> done)
-    {
-        research.rushedResearch = true;
-        return failure =>
-        {
-            research.rushedResearch = false;
-            done.Invoke(failure);
-        };
     }
 
     private static void AddItem(QVMainItem item) => ShipManager.Instance.PlayerShip?.AddItemToShip(item);

@@ -33,7 +33,7 @@ public partial class RoomManager
             })
             .Failed(message =>
             {
-                if (!CallbackOwner.IsGone(endAction)) return;
+                if (CallbackOwner.IsHeard(endAction)) return;
                 if (Waiting(shipEntity, roomId) is { } refused) Forget(refused);
                 AlertController.ShowReloadAlert(message.Message);
             })

@@ -47,11 +47,7 @@ public partial class RoomManager
             .Costs(ShipManager.Instance.PlayerShip is { } ship ? new RearmPlan(ship).Price(ammoCategory) : null)
             .ReadList<QVMainRoom>("Rooms", rooms.AddRange).Read<QVMainItem>("Item", items.Add)
             .Then(() => TakeRefilled(rooms, items))
-            .Send(message =>
-            {
-                endAction?.Invoke(message);
-                AlertController.ReloadOnFailure(message);
-            });
+            .Failed(AlertController.ReloadOnFailure).Send(endAction);
     }
 
     /// <summary>Rooms were refilled or their modules mended. Items come first: the rooms find their modules among them.</summary>

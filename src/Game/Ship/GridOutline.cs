@@ -40,6 +40,6 @@ internal static class GridOutline
 
     private static void Dot(PixelBuffer picture, int x, int y)
     {
-        if ((uint)x < (uint)picture.Width && (uint)y < (uint)picture.Height) picture.Data[y * picture.Width + x] = new Color32(0, 0, 0, 255);
+        if ((uint)x < (uint)picture.Width && (uint)y < (uint)picture.Height) picture.Data[y * picture.Width + x] = new Color32(11, 16, 32, 255);
     }
 }

@@ -13,6 +13,7 @@ public partial class QVMainShip
 
     /// <summary>A reply that only tells of a new date.</summary>
     public void MapUpdateDateFrom(QVShip other) => UpdateDate = other.UpdateDate;
+    public void MapHullFrom(QVShip other) => (Hp, UpdateDate, ImmunityDate) = (other.Hp, other.UpdateDate, other.ImmunityDate);
 
     /// <summary>Takes what a battle's last reply tells; what it leaves out stays.</summary>
     public void AddDataFromShip(QVMainShip other)

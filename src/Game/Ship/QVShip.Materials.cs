@@ -7,6 +7,9 @@ public partial class QVShip
 {
     private const float GridGlow = 0.2f;
 
+    /// <summary>Of the hulls' steel, from which paint turns away.</summary>
+    private const float SteelHue = 0.6f, SteelSaturation = 0.55f;
+
     public void MakeMaterials()
     {
         unlitSpriteMaterial = Plain("Materials/SpriteUnlitMaterial");
@@ -18,7 +21,7 @@ public partial class QVShip
         skinMaterial.Set("_Color", Color.White.WithAlpha(SkinOpacityValue));
         if (!FeatureManager.animateGrid) return;
         gridFlashMaterial = Plain("Materials/GridEffect");
-        gridFlashMaterial.Set("_RimColor", Color.FromHsv(HueValue, SaturationValue, 1).WithAlpha(GridGlow));
+        gridFlashMaterial.Set("_RimColor", Glow(HueValue, SaturationValue));
     }
 
     /// <summary>Tries colours on; the record keeps its own until they are saved.</summary>
@@ -27,8 +30,10 @@ public partial class QVShip
         foreach (var material in (Material?[])[sharedShipHsbMaterial, unlitShipHsbMaterial, skinMaskMaterial, skinMaterial])
             if (material != null) Paint(material, hue, saturation, brightness);
         skinMaterial?.Set("_Color", Color.White.WithAlpha(skinOpacity));
-        gridFlashMaterial?.Set("_RimColor", Color.FromHsv(hue, saturation, 1).WithAlpha(GridGlow));
+        gridFlashMaterial?.Set("_RimColor", Glow(hue, saturation));
     }
+
+    private static Color Glow(float hue, float saturation) => Color.FromHsv((SteelHue + hue) % 1, Math.Max(SteelSaturation, saturation), 1).WithAlpha(GridGlow);
 
     private static Material Plain(string name) => Materials.Current.Find(name)!.Copy();
 

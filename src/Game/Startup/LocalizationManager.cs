@@ -141,13 +141,10 @@ public partial class LocalizationManager : SingletonManager<LocalizationManager>
                     change();
                     Preferences.Current.SetInt(Configuration.Server + VersionKey, DataFiles.Keep("Translations", text) ? version : -1);
                     Speak(language);
+                    Relabel();
                 };
             })
-            .Send((message, success, code) =>
-            {
-                if (came) Relabel();
-                done(message, success && came, code);
-            });
+            .Send((message, success, code) => done(message, success && came, code));
     }
 
     private Action ParseTranslations(string xml)

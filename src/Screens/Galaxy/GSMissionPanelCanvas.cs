@@ -18,6 +18,9 @@ public sealed class GSMissionPanelCanvas : Component
     /// <summary>The player's ship is here.</summary>
     public GalaxyMarkerEntity gsShipIconContainer = null!;
 
+    /// <summary>What the chosen star can wear.</summary>
+    public Material? gsMatterialHologram { get; set; }
+
     private SystemNodeEntity? currentSystemNode;
     private double untilUpdate;
 
@@ -49,6 +52,11 @@ public sealed class GSMissionPanelCanvas : Component
         if (travelButton.Object.Active) Write(gsTravelEstimateTime, GalaxyManager.GetEstimateTravelTime(node.Id));
         else if (gsShipTravel.Active) Write(gsTravelTime, ship.NextStarSystemTravelTimeRemaining);
         else if (exploring.Active) Write(gsExlorationTimer, GalaxyManager.GetStarSystemExplorationTimeRemaining(node.Id));
+    }
+
+    public void TurnOnMaterial()
+    {
+        if (gsMatterialHologram != null && Object.GetAbove<GSMissionControllerCanvas>() is { } system) system.star.Material = gsMatterialHologram;
     }
 
     protected override void OnFrame()

@@ -62,6 +62,16 @@ public sealed class GlobalTaskOnMap : MapScenario
 
 public sealed class StarSystem : MapScenario;
 
+/// <summary>The player has drawn the map aside.</summary>
+public sealed class ShipOutOfSight : MapScenario
+{
+    protected override void Continue()
+    {
+        GalaxySceneView.Instance!.SystemNodeDeselected();
+        Map.view.LookAt(new(900, -300));
+    }
+}
+
 /// <summary>A member at the Yard, whose gift waits for a tap.</summary>
 public sealed class GiftAtStar : MapScenario
 {

@@ -12,6 +12,8 @@ public sealed class GalaxyShipEntity : GalaxySystemIndicator
     public SceneObject notification = null!;
     public Image markerTypeIcon = null!;
     public Label timeText = null!;
+    public SceneObject hpBarFrame = null!;
+    public Image hpBar = null!;
 
     private Journey? journey;
     private int shownSeconds = -1, lastPassed, failedMarkerUpdates;
@@ -55,11 +57,19 @@ public sealed class GalaxyShipEntity : GalaxySystemIndicator
         UpdateUI();
     }
 
-    public void UpdateUI()
+    public void UpdateUI(bool showHPBar = false)
     {
         picture.SetImageSprite(shipModel?.ShipDesign?.MiniShipSprite ?? ShipMarker.SystemMarker.IconSprite);
         markerTypeIcon.Object.Active = !IsOwn;
         if (!IsOwn) markerTypeIcon.SetImageSprite(GalaxyManager.GetDefaultMarkerSpriteByType(ShipMarker.MarkerType), nativeSize: false);
+        hpBarFrame.Active = showHPBar;
+        if (showHPBar) UpdateHPBar();
+    }
+
+    public void UpdateHPBar()
+    {
+        if (shipModel is { MaxHp: > 0 } ship) hpBar.Fill = (float)(ship.ShipCurrentHP * 100 / ship.MaxHp);
+        else if (shipModel == null && ShipMarker.SystemMarker is { CompletionValueType: CompletionValueType.Hp, CompletionOriginalValue: > 0 } marker) hpBar.Fill = (float)marker.CompletionValueRemaining / marker.CompletionOriginalValue;
     }
 
     /// <summary>Its record is another one, or another journey.</summary>

@@ -44,8 +44,16 @@ public sealed class StarGuarded : WarScenario
     }
 }
 
+/// <summary>By somebody who has to wait after the last war: all that the panel can say.</summary>
 public sealed class InvasionPlanned : WarScenario
 {
+    protected override void Prepare()
+    {
+        base.Prepare();
+        UserManager.Instance.user.EngagementCooldownEndDate = SharedManager.CurrentTime().AddMinutes(130);
+        UserManager.OriginalQvUser = UserManager.Instance.user;
+    }
+
     protected override void Continue() => MenuPanelController.Open<SystemAttackPanel>(panel => (panel.starSystemDetail, panel.selectedEngagementType) = (Detail(isOwn: false), EngagementType.Invasion), "FleetWar/SystemAttackPanel");
 }
 

@@ -24,6 +24,9 @@ public sealed class HomeCamera : SpaceCamera
     /// <summary>What stands free of the window's edge beside the rooms, in the world: the drop ship as far as its daily box.</summary>
     public float guest { get; set; } = 56;
 
+    /// <summary>The same as far as its tail. The ship makes less way for the boxes rather than cut it off.</summary>
+    public float tail { get; set; } = 76;
+
     /// <summary>Notices below the status bars, and what the ship can give way to them.</summary>
     private float notices, above;
 
@@ -121,7 +124,7 @@ public sealed class HomeCamera : SpaceCamera
         // Beside a hull its rooms needn't be read.
         var most = seesHull ? Math.Max(1, MathF.Round(Unit)) : float.MaxValue;
         near = reach == default ? 2 : Steps.LastOrDefault(step => step >= 1 && step <= most && reach.X * 2 * step <= free.X && reach.Y * 2 * step <= free.Y && LeftOf(step) >= guest, 1);
-        beside = WayFor(near);
+        beside = Math.Max(WayFor(near) - Math.Max(0, tail - LeftOf(near)) * 2 * near / Unit, Math.Min(0, -SpareBeside(near)));
         var spare = Math.Max(0, (free.Y - reach.Y * 2 * near) / Unit);
         above = Math.Min(notices, spare);
         below = spare < inventory ? 0 : Math.Min(inventory, spare - above);
@@ -130,7 +133,8 @@ public sealed class HomeCamera : SpaceCamera
         var lack = Math.Clamp(tip - margins.Top - top, 0, spare - top);
         (above, below) = (above + lack, below - lack);
 
-        float WayFor(float step) => Math.Clamp((free.X - reach.X * 2 * step) / Unit, 0, boxes);
+        float SpareBeside(float step) => (free.X - reach.X * 2 * step) / Unit;
+        float WayFor(float step) => Math.Clamp(SpareBeside(step), 0, boxes);
         float LeftOf(float step) => (Screen.Current.Width + (margins.Left - margins.Right - WayFor(step)) * Unit) / 2 / step - reach.X;
     }
 

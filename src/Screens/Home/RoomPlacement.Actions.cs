@@ -19,7 +19,7 @@ public sealed partial class RoomPlacement
         else yield return new(ActionPlace.Store, "Stow", "icon.download", ActionColour.Steel, () => StoreRoom(room));
     }
 
-    /// <summary>Stored boost does the same as premium currency. Only what costs nothing is done without a question.</summary>
+    /// <summary>Only what costs nothing is done without a question.</summary>
     private static void Finish(RoomMainEntity entity)
     {
         if (!UserManager.IsPermitted(static may => may.canSpeedUpBuild)) return;
@@ -28,13 +28,14 @@ public sealed partial class RoomPlacement
         else if (!BoostGaugeUI.CanUseBoostGauge)
             AlertController.ShowOptionPanel("Finish".Translate(), string.Format(CultureInfo.InvariantCulture, "Speed up {0} for {1} {2}?".Translate(), entity.Room!.RoomName, price.quantity, price.GetRewardName()), Rush);
         else
-            AlertController.ShowOptionPanel("Finish".Translate(), "Finish with Vorazir or with stored boost?".Translate(), [new($"{price.quantity} {price.GetRewardName()}"), new("Boost".Translate())], choice =>
+            BoostGaugeUI.AskWhich("Finish".Translate(), price, Rush, () =>
             {
-                if (entity.Room is not { constructing: true } room) return;
-                if (choice == 0) Rush();
-                else RoomManager.Instance.RushRoomBoostGaugeConstruction(room.RoomId, new(entity.Object, AlertController.ReloadOnFailure));
+                if (entity.Room is { constructing: true } room) RoomManager.Instance.RushRoomBoostGaugeConstruction(room.RoomId, new(entity.Object, AlertController.ReloadOnFailure));
             });
 
-        void Rush() => RushConstruction(entity, Hud.SelectionMenu.Refresh);
+        void Rush()
+        {
+            if (entity.Room is { constructing: true }) RushConstruction(entity, Hud.SelectionMenu.Refresh);
+        }
     }
 }

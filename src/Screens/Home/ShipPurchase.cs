@@ -9,6 +9,8 @@ public sealed class ShipPurchase : HomePart
 {
     private const float TimerScale = 1.5f;
 
+    private static string Title => "Rush Ship Upgrade".Translate();
+
     private static QVMainShip Ship => ShipManager.Instance.PlayerShip!;
     private static QVUser Player => UserManager.Instance.user;
 
@@ -26,11 +28,16 @@ public sealed class ShipPurchase : HomePart
         if (!UserManager.IsPermitted(static may => may.canSpeedUpBuild && may.canUpgradeShip)) return;
         var seconds = Ship.UpgradeSecondsToRush(Player, SharedManager.CurrentTime());
         var cost = SharedManager.GetSpeedUpCostWithConstructionTime(seconds, freeTime: true).ToVorazirObject();
-        if (UserManager.Vorazir < cost.quantity && !BoostGaugeUI.CanUseBoostGauge) SharedManager.ShowInsufficientVorazirDialogue(cost);
-        else if (cost.quantity < 1) RushShipUpgrade();
-        else if (BoostGaugeUI.CanUseBoostGauge)
-            Ask("Speed up ship upgrade by {0}?", RushShipBoostGaugeUpgrade, BoostGaugeUI.GetCappedTimeString(Math.Min(BoostGaugeUI.GetBoostGaugeAmount(), (int)seconds)));
-        else Ask("Speed up ship upgrade for {0} {1}?", RushShipUpgrade, cost.quantity, cost.GetRewardName());
+        if (cost.quantity < 1) RushShipUpgrade();
+        else if (BoostGaugeUI.CanUseBoostGauge) BoostGaugeUI.AskWhich(Title, cost, Pay, RushShipBoostGaugeUpgrade);
+        else if (UserManager.Vorazir < cost.quantity) Pay();
+        else AlertController.ShowOptionPanel(Title, string.Format(CultureInfo.InvariantCulture, "Speed up ship upgrade for {0} {1}?".Translate(), cost.quantity, cost.GetRewardName()), Pay);
+
+        void Pay()
+        {
+            if (UserManager.Vorazir < cost.quantity) SharedManager.ShowInsufficientVorazirDialogue(cost);
+            else RushShipUpgrade();
+        }
     }
 
     /// <summary>The time is up: the server has the new ship.</summary>
@@ -42,9 +49,6 @@ public sealed class ShipPurchase : HomePart
 
     /// <summary>From so far away that the time and the price below the hull are in sight.</summary>
     public void LookAtShipUpgrade() => Home.EnvelopCanvasOverShip(TimerScale, 0.5f);
-
-    private static void Ask(string question, Action yes, params object[] values) =>
-        AlertController.ShowOptionPanel("Rush Ship Upgrade".Translate(), string.Format(CultureInfo.InvariantCulture, question.Translate(), values), yes);
 
     private void PurchaseShipComplete(QVServerMessage? error, ShipDesign shipDesign, QVResourceGroup[]? cost)
     {

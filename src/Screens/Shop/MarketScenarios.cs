@@ -36,6 +36,17 @@ public sealed class MarketFilters : MarketOpen
     protected override void Change(ChatMenuPanel panel) => panel.tabPanels[(int)ChatMenuTab.Market].Get<MarketChatTab>()!.ShowFilterPanel(MarketFilterType.SubType);
 }
 
+/// <summary>What was typed stands out in the names that were found.</summary>
+public sealed class MarketSearch : MarketOpen
+{
+    protected override void Change(ChatMenuPanel panel)
+    {
+        var tab = panel.tabPanels[(int)ChatMenuTab.Market].Get<MarketChatTab>()!;
+        tab.ShowFilterPanel(MarketFilterType.ItemDesign);
+        tab.searchField.Text = "ar";
+    }
+}
+
 /// <summary>With what the item has cost lately.</summary>
 public sealed class SellItem : HomeOfACaptain
 {

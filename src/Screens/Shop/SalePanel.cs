@@ -117,7 +117,8 @@ public sealed class SaleItemPanel : Component
             icon.SetImageSprite(promotionDesign.IconSprite);
             return;
         }
-        icon.SetImageSprite(SharedManager.GetCurrentSaleSprite(true, ""));
+        // Some rooms have no sign of their own.
+        icon.SetImageSprite(SharedManager.GetCurrentSaleSprite(true, "") ?? Today.GoodsWith()?.GetSpriteForReward());
         switch (Today.SaleType)
         {
             case SaleType.Character when Designs.Find<CharacterDesign>(Today.SaleArgument) is { } crew:

@@ -13,7 +13,7 @@ internal sealed class Captains(string folder)
     /// <summary>What the paint shop changes.</summary>
     public static readonly string[] Paint = [nameof(QVShip.HueValue), nameof(QVShip.SaturationValue), nameof(QVShip.BrightnessValue)];
 
-    private readonly XElement file = XElement.Load(Path.Combine(folder, "captains.xml"));
+    private readonly XElement file = ContentFile.Read(Path.Combine(folder, "captains.xml"), XElement.Parse, new XElement("Captains"));
 
     /// <summary>Those whom a search can find.</summary>
     public IEnumerable<XElement> All => Everybody.Where(static captain => !IsOfMissions(captain));

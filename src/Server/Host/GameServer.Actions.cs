@@ -1,3 +1,5 @@
+using System.Diagnostics;
+using System.Globalization;
 using Quorvane.Engine;
 using Quorvane.Game;
 
@@ -6,6 +8,9 @@ namespace Quorvane.Server;
 public sealed partial class GameServer
 {
     private const int LongestPath = 80;
+
+    /// <summary>In seconds, and long enough that players feel it.</summary>
+    private const double LongTurn = 0.5;
 
     private async Task<string> Answer(string path, Fields fields)
     {
@@ -16,13 +21,28 @@ public sealed partial class GameServer
                 return await turns.Do(() =>
                 {
                     Remind();
-                    return Run(path, new Ask(world, fields, random, options, push), fields.Error);
+                    return Watched(Shown(path), () => Run(path, new Ask(world, fields, random, options, push), fields.Error));
                 });
             }
             catch (SlowWork work)
             {
                 await work.Do(fields.Results);
             }
+        }
+    }
+
+    /// <summary>Everybody waits for each piece of work: the log names what takes long.</summary>
+    private T Watched<T>(string what, Func<T> work)
+    {
+        var started = Stopwatch.GetTimestamp();
+        try
+        {
+            return work();
+        }
+        finally
+        {
+            var seconds = Stopwatch.GetElapsedTime(started).TotalSeconds;
+            if (seconds > LongTurn) Log.Info(string.Create(CultureInfo.InvariantCulture, $"{what} took {seconds:0.0} s, and {turns.Waiting} others waited"));
         }
     }
 

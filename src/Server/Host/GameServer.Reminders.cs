@@ -22,7 +22,7 @@ public sealed partial class GameServer
         Clock.Current.FollowDate();
         while (world.NextReminder(Clock.Current.Utc, canWait: false) is { } reminder)
         {
-            if (!Do(reminder)) return;
+            if (!Watched(Named(reminder), () => Do(reminder))) return;
         }
         if (isWaiting || world.NextReminder(Clock.Current.Utc, canWait: true) == null) return;
         isWaiting = true;
@@ -32,7 +32,7 @@ public sealed partial class GameServer
     private void DoNextThatWaits()
     {
         isWaiting = false;
-        if (world.NextReminder(Clock.Current.Utc, canWait: true) is not { } reminder || Do(reminder)) Remind();
+        if (world.NextReminder(Clock.Current.Utc, canWait: true) is not { } reminder || Watched(Named(reminder), () => Do(reminder))) Remind();
     }
 
     /// <summary>
@@ -53,10 +53,12 @@ public sealed partial class GameServer
         catch (Exception e)
         {
             world.Undo();
-            Log.Error($"The reminder \"{reminder.Kind}\" {reminder.Id} of {reminder.Due:s} failed: {e.Message}", e);
+            Log.Error($"{Named(reminder)} failed: {e.Message}", e);
             return IsPutOff(reminder, ask.Now.AddDays(1));
         }
     }
+
+    private static string Named(World.Reminder reminder) => $"The reminder \"{reminder.Kind}\" {reminder.Id} of {reminder.Due:s}";
 
     private bool IsPutOff(World.Reminder reminder, DateTime date)
     {

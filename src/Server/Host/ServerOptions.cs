@@ -27,6 +27,9 @@ public sealed record ServerOptions
     /// <summary>Lets callers move the clock.</summary>
     public bool Tests { get; init; }
 
+    /// <summary>It ends with its input, which whoever started it holds open.</summary>
+    public bool IsChild { get; init; }
+
     /// <summary>The practice store gives as much as anybody asks for.</summary>
     public bool IsStoreOpenhanded { get; init; }
 
@@ -49,9 +52,10 @@ public sealed record ServerOptions
                 "--port" => options with { Port = Number() is >= 0 and <= ushort.MaxValue and var port ? port : throw new ArgumentException("--port takes a number up to 65535.") },
                 "--seed" => options with { Seed = Number() },
                 "--now" => options with { Now = Date(Next()) },
+                "--child" => options with { IsChild = true },
                 "--tests" => options with { Tests = true, IsStoreOpenhanded = true },
                 "--still" => options with { Clock = new Clock(byHand: true), Now = options.Now ?? DateTime.UtcNow },
-                _ => throw new ArgumentException($"{name} is unknown. Known are --data DIR, --port N, --now DATE, --seed N, --tests and --still (the clock waits to be moved)."),
+                _ => throw new ArgumentException($"{name} is unknown. Known are --data DIR, --port N, --now DATE, --seed N, --child (it ends with its input), --tests and --still (the clock waits to be moved)."),
             };
         }
         return options.Data.Length > 0 ? options : throw new ArgumentException("--data DIR is missing: the folder for what players own.");

@@ -22,7 +22,7 @@ internal sealed class SlowWork(string name, Func<object> work, Desk desk, int? s
             await DoAtDesk(results);
             return;
         }
-        var guesses = Guesses[owner % Guesses.Length];
+        var guesses = Guesses[owner == 0 ? 0 : 1 + owner % (Guesses.Length - 1)];
         await guesses.WaitAsync();
         try
         {

@@ -21,6 +21,9 @@ internal sealed class Turns : IDisposable
         thread.Start();
     }
 
+    /// <summary>How many pieces wait for their turn.</summary>
+    public int Waiting => waiting.Count;
+
     public Task<T> Do<T>(Func<T> work)
     {
         var done = new TaskCompletionSource<T>(TaskCreationOptions.RunContinuationsAsynchronously);

@@ -15,7 +15,7 @@ internal sealed class CaptainPlayers(World world, string folder)
     private const string FileKey = "file";
     private const int HighestLevel = 40, TrophiesOfALevel = 50, Growing = 3;
 
-    private readonly Lazy<Captains> captains = new(() => new Captains(folder));
+    private readonly Captains captains = new(folder);
 
     private Dictionary<int, XElement>? all;
 
@@ -67,7 +67,7 @@ internal sealed class CaptainPlayers(World world, string folder)
     }
 
     /// <summary>A player can't be called like a captain.</summary>
-    public bool HasName(string key) => captains.Value.All.Concat(world.Designs.Applicants.Elements()).Any(captain => PlayerNames.KeyOf((string)captain.Attribute("Name")!) == key);
+    public bool HasName(string key) => captains.All.Concat(world.Designs.Applicants.Elements()).Any(captain => PlayerNames.KeyOf((string)captain.Attribute("Name")!) == key);
 
     /// <summary>Somebody new, who flies what another captain flies.</summary>
     /// <param name="applicant">What is different: name, face, the ship's name.</param>
@@ -91,7 +91,7 @@ internal sealed class CaptainPlayers(World world, string folder)
         var version = Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(text)));
         var isNewest = world.Holder(Keys.Captain, FileKey + version) != 0;
         var found = new Dictionary<int, XElement>();
-        foreach (var captain in captains.Value.Everybody)
+        foreach (var captain in captains.Everybody)
         {
             var name = (string)captain.Attribute("Name")!;
             var player = world.Holder(Keys.Captain, name);
@@ -141,7 +141,7 @@ internal sealed class CaptainPlayers(World world, string folder)
         (ship.HueValue, ship.SaturationValue, ship.BrightnessValue) = (Paint(0), Paint(1), Paint(2));
         world.Save(owner, ship);
 
-        var written = captains.Value.ShipOf(captain, ship.ShipId);
+        var written = captains.ShipOf(captain, ship.ShipId);
         var (items, rooms) = (new Dictionary<int, int>(), new Dictionary<int, int>());
         foreach (var item in written.Element("Items")!.Elements()) items[World.Number(item, "ItemId")] = Take(item, "ItemId");
         foreach (var room in written.Element("Rooms")!.Elements())

@@ -5,22 +5,28 @@ namespace Quorvane.Server;
 
 internal sealed partial class World
 {
-    /// <summary>What players are ranked by, beside their records, so that nobody reads those to count them. Starbases are no players.</summary>
+    /// <summary>
+    /// What players are ranked by, beside their records, so that nobody reads those to count them. Made anew at each start, and never
+    /// kept: a change here reaches every world. Starbases are no players.
+    /// </summary>
     private void IndexRanking() => store.Run($"""
-        create table if not exists players (id integer primary key, Trophy integer, ChampionshipScore integer, Day text);
-        create index if not exists players_by_trophy on players (Trophy);
-        create index if not exists players_by_score on players (ChampionshipScore);
-        create index if not exists players_by_last_day on players (Day);
-        drop index if exists players_by_trophies;
-        drop index if exists players_by_day;
-        create trigger if not exists player_saved after insert on records when new.kind = 'User' begin
+        drop trigger if exists main.player_saved;
+        drop trigger if exists main.player_deleted;
+        drop table if exists main.players;
+        drop index if exists main.players_by_trophies;
+        drop index if exists main.players_by_day;
+        create temp table players (id integer primary key, Trophy integer, ChampionshipScore integer, Day text);
+        insert into players {Ranked()};
+        create index temp.players_by_trophy on players (Trophy);
+        create index temp.players_by_score on players (ChampionshipScore);
+        create index temp.players_by_last_day on players (Day);
+        create temp trigger player_saved after insert on main.records when new.kind = 'User' begin
             delete from players where id = new.id;
             insert into players {Ranked("new.")};
         end;
-        create trigger if not exists player_deleted after delete on records when old.kind = 'User' begin
+        create temp trigger player_deleted after delete on main.records when old.kind = 'User' begin
             delete from players where id = old.id;
         end;
-        insert into players {Ranked()} and not exists (select 1 from players);
         """);
 
     /// <summary>How many players there are, and how many of them have more trophies than this.</summary>

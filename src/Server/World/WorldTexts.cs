@@ -2,6 +2,7 @@ using System.Collections.Concurrent;
 using System.Security.Cryptography;
 using System.Text.RegularExpressions;
 using System.Xml.Linq;
+using Quorvane.Engine;
 using Quorvane.Game;
 
 namespace Quorvane.Server;
@@ -56,6 +57,15 @@ internal sealed partial class WorldTexts(string folder)
     private Dictionary<string, string>? Read(string language)
     {
         var file = Path.Combine(folder, "translations", language + ".xml");
-        return ContentFile.Read(file, static text => QVObject.DeserializeList<QVTranslation>(text).GroupBy(static t => t.SentenceKey).ToDictionary(static t => t.Key, static t => t.Last().TranslatedValue), null);
+        try
+        {
+            return ContentFile.Read(file, static text => QVObject.DeserializeList<QVTranslation>(text).GroupBy(static t => t.SentenceKey).ToDictionary(static t => t.Key, static t => t.Last().TranslatedValue), null);
+        }
+        catch (IOException e)
+        {
+            // Who plays in this language reads English until the file is mended.
+            Log.Error(e.Message, e);
+            return null;
+        }
     }
 }

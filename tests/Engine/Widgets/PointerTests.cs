@@ -149,6 +149,20 @@ public sealed class PointerTests : IDisposable
         Assert.Equal("opener Click", Taken());
     }
 
+    [Theory]
+    [InlineData(false, "opener Click, yes Click")]
+    [InlineData(true, "opener Click")]
+    public void TheSecondHalfOfASlowDoubleClickSpendsNothing(bool pays, string pressed)
+    {
+        var opener = Block("opener", canvas, 0, 0, 60, PointerKind.Click);
+        opener.Get<PointerEvents>()!.On(PointerKind.Click).Add(opener, _ => Block("yes", canvas, 0, 0, 60, PointerKind.Click).Add<Button>().Pays = pays);
+        hand.Click(opener);
+        game.Frame();
+        game.Frame(0.43);
+        hand.Click(opener);
+        Assert.Equal(pressed, Taken());
+    }
+
     [Fact]
     public void APanelThatTookLongToOpenIsAsNewAsAnyOther()
     {

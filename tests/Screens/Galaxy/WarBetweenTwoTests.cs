@@ -102,10 +102,10 @@ public sealed class WarBetweenTwoTests
         game.Game.Until(static () => Scenes.Current.ActiveName == "InspectScene");
         game.Game.Until(static () => World.Current.Find<InspectUI>() is { scanButton: { IsRunning: true, Interactable: true } });
         var panel = World.Current.Find<InspectUI>()!;
-        Assert.True(panel.matchmakingStartBattleButton.IsUsable);
+        Assert.True(panel.matchmakingStartBattleButton is { IsRunning: true, IsUsable: true });
         panel.scanButton.Click();
         game.Game.Until(() => !MatchmakingController.isScanning);
-        Assert.True(panel.matchmakingStartBattleButton.IsUsable);
+        Assert.True(panel.matchmakingStartBattleButton is { IsRunning: true, IsUsable: true });
         panel.matchmakingStartBattleButton.Click();
         game.Game.Until(static () => Scenes.Current.ActiveName == "BattleScene");
     }

@@ -15,6 +15,9 @@ public sealed class HomeGame : IDisposable
     /// <summary>An ordinary Wednesday.</summary>
     private static readonly DateTime Noon = new(2026, 3, 4, 12, 0, 0, DateTimeKind.Utc);
 
+    /// <summary>The tables that the first game has fetched: they are the same for all.</summary>
+    private static List<(DesignTable Table, string Text, int Version)>? fetched;
+
     private readonly List<Clock> clocks;
     private readonly TroubledServer server;
     private readonly bool isHost;
@@ -36,6 +39,11 @@ public sealed class HomeGame : IDisposable
             (server, clocks) = (new TroubledServer(clock), [clock]);
         }
         Open(null);
+        foreach (var (table, text, version) in fetched ?? [])
+        {
+            DataFiles.Write(table.Name, text);
+            Preferences.Current.SetInt(Configuration.Server + table.VersionKey, version);
+        }
         IntroSceneController.IsSkipped = !intro;
         Scenes.Current.Load("LoadingScene");
         if (intro)
@@ -45,6 +53,7 @@ public sealed class HomeGame : IDisposable
             return;
         }
         Until(static () => Scenes.Current.ActiveName == "MainScene");
+        fetched ??= DesignTables.All.Select(static table => (table, DataFiles.Read(table.Name)!, table.StoredVersion)).ToList();
         if (fill != null)
         {
             fill();

@@ -38,11 +38,12 @@ public sealed class QuizTests : IDisposable
     /// <summary>Until the host has told his line and the question stands there.</summary>
     private void Listen()
     {
-        game.Game.Until(static () => Show.teller.IsTyping);
-        Show.teller.Tap();
-        game.Game.Frames(10);
-        Show.teller.Tap();
-        game.Game.Until(static () => Show.quizQuestionPanel.Object.Active);
+        game.Game.Until(static () => Show.storyPanel.Object.Active);
+        game.Game.Until(static () =>
+        {
+            Show.teller.Tap();
+            return Show.quizQuestionPanel.Object.Active;
+        });
         game.Settle();
     }
 }

@@ -53,6 +53,19 @@ public sealed class ShipyardTests : IDisposable
         game.Game.Until(static () => Ship.UpgradeShipDesignId == 2);
         game.Settle();
         game.Click("Galaxy");
+        game.Game.Until(static () => GalaxySceneView.Instance.OrNone() is { IsCurrent: true });
+        game.Game.Frames(200);
+
+        // Who looks at an opponent isn't torn away.
+        GalaxySceneView.Instance!.StartPvPMatch();
+        game.Game.Until(static () => GalaxySceneView.Instance!.inspectUI.matchmakingStartBattleButton is { IsRunning: true, IsUsable: true });
+        var begun = Ship.UpgradeStartDate;
+        Ship.UpgradeStartDate = begun.AddDays(-1);
+        game.Game.Frames(150);
+        Assert.True(GalaxySceneView.Instance.OrNone()?.matches.IsUnderWay);
+        Ship.UpgradeStartDate = begun;
+        GalaxySceneView.Instance!.ExitInspect();
+
         game.Pass(TimeSpan.FromMinutes(10));
         game.Game.Until(static () => ShipManager.Instance.PlayerShip?.ShipDesignId == 2);
         game.ArriveAtHome();

@@ -39,6 +39,39 @@ public sealed class AdvertTests
     }
 
     [Fact]
+    public void The_ship_of_the_adverts_comes_to_the_middle_and_pays_by_letter()
+    {
+        using var game = new HomeGame();
+        Preferences.Current.SetInt("ConsentAcquired", 1);
+        game.Until(static () => World.Current.FindAll<AdBlimp>().Count > 0, frame: 0.25);
+        game.Game.Frames(40, 0.1);
+        var (blimp, display) = (World.Current.Find<AdBlimp>()!, World.Current.Find<FloatingGifts>()!.Object);
+        game.Hand.Click(blimp.Get<FloatingGift>()!.button.Object);
+        game.Game.Frames(30, 0.025);
+        Assert.NotEqual(display, blimp.Object.Parent);
+        Assert.InRange(blimp.Object.AnchoredPosition.Length(), 0, 1);
+        game.Until(static () => AdManager.IsAdShowing, frame: 0.05);
+        game.Until(static () => !AdManager.IsAdShowing, frame: 0.05);
+        Assert.False(blimp.IsAlive());
+        Assert.True(MenuPanelController.AllowMenuPanelOpening);
+        game.Click("Ok");
+        Assert.Contains("vorazir:3", game.Ask("/MessageService/ListSystemMessagesForUser3?fromMessageId=0&take=50"), StringComparison.Ordinal);
+    }
+
+    [Fact]
+    public void What_floats_by_leaves_when_there_is_no_more_to_have_today()
+    {
+        using var game = new HomeGame();
+        game.Until(static () => World.Current.FindAll<FloatingGift>().Exists(static gift => gift.Get<AdBlimp>() == null), frame: 0.25);
+        var coin = World.Current.FindAll<FloatingGift>().Find(static gift => gift.Get<AdBlimp>() == null)!;
+        var limit = SettingsManager.Instance.settings.ProBonoLimit;
+        SettingsManager.Instance.settings.ProBonoLimit = UserManager.Instance.user.FreeVorazirReceivedToday;
+        game.Game.Frames(30, 0.025);
+        Assert.False(coin.IsAlive());
+        SettingsManager.Instance.settings.ProBonoLimit = limit;
+    }
+
+    [Fact]
     public void A_room_is_ready_sooner_for_an_advert()
     {
         using var game = new HomeGame();

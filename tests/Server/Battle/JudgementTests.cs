@@ -163,7 +163,8 @@ public sealed class JudgementTests : IDisposable
         var body = new BattleReportRequestApi { manualCommands = "<UserCommands><Commands><Command CommandType=\"Escape\" Frame=\"80\" /></Commands></UserCommands>" }.ToJson();
         var ending = Task.Run(() => server.Post(address, new StringContent(body)));
         while (!server.As(player, ask => Fights.Find(ask, battle.BattleId).Commands.Contains("Escape", StringComparison.Ordinal))) await Task.Delay(1);
-        server.Restart();
+        // Noon is over: the battle isn't to come.
+        server.Restart(server.As(player, static ask => ask.Now));
         try
         {
             await ending;

@@ -204,7 +204,7 @@ public sealed class MatchTests : IDisposable
         Assert.Equal("", Search());
 
         // A clock that was ahead keeps nobody waiting.
-        server.Pass(TimeSpan.FromDays(400));
+        server.Pass(TimeSpan.FromHours(5));
         player.Report(player.Accept(player.Offer().BattleId), OutcomeType.AttackerWon);
         Assert.NotEqual("", Search());
         server.Restart();

@@ -5,7 +5,7 @@ namespace Quorvane.Server.Tests;
 /// <summary>What stands and flies on the map, by the game's own calls.</summary>
 public sealed class MarkerTests : IDisposable
 {
-    private const int Ore = 2, LateNotice = 18010, SpiceTrader = 1;
+    private const int Ore = 2, LateNotice = 18010, SpiceTrader = 1, TaxSeason = 18014;
 
     private readonly TestServer server = new();
     public void Dispose() => server.Dispose();
@@ -110,6 +110,20 @@ public sealed class MarkerTests : IDisposable
         // The next search is about somebody else.
         player.Finish(player.Accept(player.Offer().BattleId), OutcomeType.AttackerWon);
         Assert.Empty(server.As(player, static ask => ask.World.All<UserMarker>(ask.PlayerId).Where(static own => own.MarkerProgressValue > 1).ToList()));
+    }
+
+    [Fact]
+    public void A_fleet_has_several_ships_and_each_may_meet_who_hunts_it()
+    {
+        var player = server.Traveller("device-of-one");
+        player.Ask("/TestService/Fly", ("captain", "Zero"));
+        server.Pass(TimeSpan.FromDays(3));
+        var fleet = Seen(player, TaxSeason)!;
+        player.Ask("/TestService/Arrive", ("starSystemId", fleet.NextStarSystemId));
+        var met = new HashSet<int>();
+        for (var i = 0; i < 40 && met.Count < 2; i++) met.Add(player.Ask("/BattleService/CreateBattleFromMarker2", call => Call(call, fleet)).Record<QVBattle>("Battle").DefendingShipId);
+        Assert.Equal(fleet.ShipIds.Order(), met.Order());
+        Assert.Equal(2, met.Count);
     }
 
     private static ServerCall Call(ServerCall call, QVSystemMarker marker) =>

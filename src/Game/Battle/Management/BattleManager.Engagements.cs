@@ -56,7 +56,6 @@ public partial class BattleManager
         Engagement? found = null;
         told = null;
         call.Token().Read<Engagement>("Engagement", engagement => found = engagement).Refused<Engagement>("Engagement", engagement => found = engagement)
-            .Read<QVUser>("User", UserManager.Instance.TakeNewest)
-            .For(done).Send(failure => done(told?.EngagementId == found?.EngagementId ? told : found, failure));
+            .Read<QVUser>("User", UserManager.Instance.TakeNewest).Send(failure => done(told?.EngagementId == found?.EngagementId ? told : found, failure));
     }
 }

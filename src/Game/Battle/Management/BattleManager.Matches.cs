@@ -96,15 +96,13 @@ public partial class BattleManager
     {
         battleRejected = runAwayClicked = false;
         isCreating = true;
-        var (asked, found, isAnswered) = (timesCleared, (QVBattle?)null, true);
+        var (asked, found) = (timesCleared, (QVBattle?)null);
         call.Token().Post().Read<QVBattle>("Battle", battle => found = battle).Read<QVUser>("User", UserManager.Instance.TakeNewest)
             .Refused<QVBattle>("Battle", battle => found = battle).Refused<QVUser>("User", UserManager.Instance.TakeNewest)
-            .Failed(failure => isAnswered = !failure.HasNoAnswer)
+            .Then(() => End(isAnswered: true)).Failed(failure => End(!failure.HasNoAnswer))
             .Send((message, isDone, code) =>
             {
-                isCreating = false;
-                if (runAwayClicked || battleRejected || asked != timesCleared) return;
-                if (isAnswered) currentBattle = found;
+                if (IsDropped()) return;
                 if (!isDone) handler?.Invoke(message, false, tellsCode ? code : ErrorCode.NoError);
                 else if (found == null) handler?.Invoke(NoBattle.Translate(), false, tellsCode ? ErrorCode.NonCriticalError : ErrorCode.NoError);
                 // Whoever avenges a battle is told by the search that the other's ship is missing.
@@ -112,6 +110,14 @@ public partial class BattleManager
                 else AlertController.ShowAlert("Error".Translate(), $"{"An error has occurred.".Translate()} {"Missing required ship data.".Translate()}", isError: true,
                     closeAction: static () => GameController.CurrentSceneController?.LoadNextScene(nameof(GameSceneName.MainScene), "Returning from battle...".Translate()));
             });
+
+        bool IsDropped() => runAwayClicked || battleRejected || asked != timesCleared;
+
+        void End(bool isAnswered)
+        {
+            isCreating = false;
+            if (isAnswered && !IsDropped()) currentBattle = found;
+        }
     }
 
     /// <summary>What comes back is fought at once, so both ships must be there.</summary>
@@ -120,9 +126,9 @@ public partial class BattleManager
         QVBattle? found = null;
         call.Token().Post().Read<QVBattle>("Battle", battle => found = battle).Read<QVUser>("User", UserManager.Instance.TakeNewest)
             .Read<UserChallengeLadder>("UserChallengeLadder", ChallengeManager.Instance.ParseUserChallengeLadder)
+            .Then(() => currentBattle = found).Failed(failure => currentBattle = failure.HasNoAnswer ? currentBattle : null)
             .Send(failure =>
             {
-                if (failure is not { HasNoAnswer: true }) currentBattle = found;
                 if (failure == null && found == null) failure = new QVServerMessage(NoBattle.Translate()) { ErrorCode = ErrorCode.CriticalError };
                 else if (failure == null && (!HasShips(found) || found!.AttackingQVShip == null || found.DefendingQVShip == null)) failure = new QVServerMessage(NoShips.Translate()) { ErrorCode = ErrorCode.CriticalError };
                 done(failure);

@@ -48,18 +48,27 @@ public partial class BattleManager
             .Read<QVMissionEvent>("MissionEvent", MissionManager.Instance.ParseCompletedMissionEvent)
             .ReadText("StarSystemMarkers", TakeMarkers)
             .Refused<QVMainShip>("Ship", ShipManager.Instance.TakeNewest).Refused<QVUser>("User", TakePlayer)
-            .Failed(failure => Remember(failure, battle.BattleId, manualCommands))
-            .Send((message, success, code) =>
+            .Then(() =>
             {
-                if (Configuration.BattlePassProgressUIEnabled) GameController.CurrentUIManager?.BattlePassProgressUpdate();
-                if (success) Log.Info($"Battle {battle.BattleId} successfully finalized!");
-                else Log.Warning($"Battle {battle.BattleId} failed to finalize: {message}");
-                endAction?.Invoke(message, success, code);
-                if (success) MarkLogSeen();
-                // A refused one has told it already. Statistics hold every end against an error, also an empty one.
-                if (success) AnalyticsHelper.LogServerError(path, null);
-                AnalyticsHelper.LogEvent("battle_finalized", ("battle_id", battle.BattleId), ("final_hp", attackingShipHp));
-            });
+                Log.Info($"Battle {battle.BattleId} successfully finalized!");
+                MarkLogSeen();
+                // A failure has told it already. Statistics hold every end against an error, also an empty one.
+                AnalyticsHelper.LogServerError(path, null);
+                Tell();
+            })
+            .Failed(failure =>
+            {
+                Log.Warning($"Battle {battle.BattleId} failed to finalize: {failure.Message}");
+                Remember(failure, battle.BattleId, manualCommands);
+                Tell();
+            })
+            .Send(endAction);
+
+        void Tell()
+        {
+            if (Configuration.BattlePassProgressUIEnabled) GameController.CurrentUIManager?.BattlePassProgressUpdate();
+            AnalyticsHelper.LogEvent("battle_finalized", ("battle_id", battle.BattleId), ("final_hp", attackingShipHp));
+        }
     }
 
     /// <summary>The rank is asked for by itself, now and then.</summary>

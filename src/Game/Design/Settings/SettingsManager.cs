@@ -29,12 +29,11 @@ public partial class SettingsManager : SingletonManager<SettingsManager>
 
     public void DownloadSettings(DownloadDelegate? done = null) =>
         Call("/SettingService/GetLatestVersion4").With("languageKey", LocalizationManager.CurrentServerLanguage).With("deviceType", Device.Type)
-            .ReadText("Setting", TakeSettings).Send((message, success, code) =>
+            .ReadText("Setting", TakeSettings).Then(() =>
             {
-                settingsDownloaded |= success;
-                if (success) RefreshDateHelper.SetRefresh("SettingsRefresh", 0, 0);
-                done?.Invoke(success ? "DownloadSettings Success" : message, success, code);
-            });
+                settingsDownloaded = true;
+                RefreshDateHelper.SetRefresh("SettingsRefresh", 0, 0);
+            }).Send((message, success, code) => done?.Invoke(success ? "DownloadSettings Success" : message, success, code));
 
     /// <summary>Takes the settings of the last run, until the server's arrive.</summary>
     public bool LoadSettings()

@@ -5,35 +5,24 @@ using Quorvane.Engine;
 namespace Quorvane.Game;
 
 /// <summary>
-/// Whose callback it is: the component whose method wrote it. Once that is gone the callback must not run, and nobody has to
-/// remember to ask.
+/// Whose callback it is: the component whose method wrote it, also when managers hand it on. Once that is gone the callback
+/// must not run, and nobody has to remember to ask.
 /// </summary>
 public static class CallbackOwner
 {
     /// <summary>What the compiler keeps of a lambda's surroundings: "this" and outer ones, and callbacks, which a manager only hands on.</summary>
-    private sealed record Captures(FieldInfo[] Owners, FieldInfo[] Callbacks, bool IsBetween);
+    private sealed record Captures(FieldInfo[] Owners, FieldInfo[] Callbacks);
 
     private static readonly ConcurrentDictionary<Type, Captures> Known = new();
 
     /// <summary>A lambda may capture itself: the search ends somewhere.</summary>
     private const int Farthest = 6;
 
-    /// <summary>The panel, cell or part of a scene that asked was destroyed since.</summary>
-    public static bool IsGone(Delegate? callback) => IsGone(callback, Farthest);
-
-    /// <summary>Also nobody behind a manager that takes the answer is gone.</summary>
+    /// <summary>Neither the panel, cell or part of a scene that asked was destroyed since, nor anybody for whom a manager did.</summary>
     public static bool IsHeard(object? listener) => IsHeard(listener is Delegate callback ? callback.Target : listener, Farthest);
 
     /// <summary>The open panel whose callback it is, also when others hand it on.</summary>
     public static MenuPanel? OpenPanel(Delegate? callback) => PanelOf(callback?.Target, Farthest) is { isShown: true } panel ? panel : null;
-
-    private static bool IsGone(Delegate? callback, int far)
-    {
-        if (far == 0 || callback?.Target is not { } target) return false;
-        if (target is CompletionHandler { IsForNobody: true }) return true;
-        if (Owner(target) is { } owner) return owner.IsDestroyed;
-        return Of(target) is { IsBetween: true } captures && captures.Callbacks.Any(field => field.GetValue(target) is CompletionHandler { IsForNobody: true } || IsGone(field.GetValue(target) as Delegate, far - 1));
-    }
 
     private static bool IsHeard(object? target, int far)
     {
@@ -63,11 +52,10 @@ public static class CallbackOwner
 
     private static Captures Of(object target) => Known.GetOrAdd(target.GetType(), static type =>
     {
-        if (!type.Name.Contains("<>c__DisplayClass", StringComparison.Ordinal)) return new Captures([], [], IsBetween: false);
+        if (!type.Name.Contains("<>c__DisplayClass", StringComparison.Ordinal)) return new Captures([], []);
         var fields = type.GetFields(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic);
         return new Captures(
             [.. fields.Where(static field => field.Name.EndsWith("__this", StringComparison.Ordinal) || field.Name.StartsWith("CS$<>8__locals", StringComparison.Ordinal))],
-            [.. fields.Where(static field => field.FieldType.IsAssignableTo(typeof(Delegate)) || field.FieldType.IsAssignableTo(typeof(CompletionHandler)))],
-            IsBetween: type.DeclaringType is { } author && (author == typeof(ServerCall) || author.IsAssignableTo(typeof(SimpleManager))));
+            [.. fields.Where(static field => field.FieldType.IsAssignableTo(typeof(Delegate)) || field.FieldType.IsAssignableTo(typeof(CompletionHandler)))]);
     });
 }

@@ -34,7 +34,6 @@ public sealed partial class ServerCall
     private Action? whole;
     private readonly List<(string Element, Func<XmlReader, Action> Read)> refused = [];
     private Action<QVServerMessage>? failed;
-    private Delegate? listener;
     private bool isSecure, isGuarded, isLast, isPacked, isWholeAddress, sendsToken, carriesToken;
     private string? keptAs;
     private int retries;
@@ -191,11 +190,8 @@ public sealed partial class ServerCall
         if (listener == null || !CallbackOwner.IsHeard(listener)) step();
     });
 
-    /// <summary>For a manager whose own callback only hands the answer on to this one: it doesn't run when nobody is there for it any more.</summary>
-    public ServerCall For(Delegate? listener) { this.listener = listener; return this; }
-
-    /// <summary>Gets the failure with its code, before the caller is called back.</summary>
-    public ServerCall Failed(Action<QVServerMessage> tell) { failed = tell; return this; }
+    /// <summary>Gets the failure with its code, before the caller is called back, and also when whoever asked is gone.</summary>
+    public ServerCall Failed(Action<QVServerMessage> tell) { failed += tell; return this; }
 
     /// <summary>Keeps the reply on the device, for <see cref="Load"/>.</summary>
     public ServerCall Kept(string file) { keptAs = file; return this; }
@@ -271,7 +267,7 @@ public sealed partial class ServerCall
         }
         try
         {
-            if (!CallbackOwner.IsGone(done) && !CallbackOwner.IsGone(listener)) done?.Invoke(message?.Message ?? "", message == null, message?.ErrorCode ?? ErrorCode.NoError);
+            if (isHeard) done!(message?.Message ?? "", message == null, message?.ErrorCode ?? ErrorCode.NoError);
         }
         finally
         {

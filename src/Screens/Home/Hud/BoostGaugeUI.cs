@@ -25,6 +25,14 @@ public sealed partial class BoostGaugeUI : TempSingleton<BoostGaugeUI>
     /// <summary>Sparks over what is filled: the fuller, the more.</summary>
     public Particles fillGlowParticles = null!;
 
+    /// <summary>Stored boost does the same as premium currency: the player says which.</summary>
+    public static void AskWhich(string title, QVResourceGroup price, Action pay, Action boost) =>
+        AlertController.ShowOptionPanel(title, "Finish with Vorazir or with stored boost?".Translate(), [new($"{price.quantity} {price.GetRewardName()}"), new("Boost".Translate())], choice =>
+        {
+            if (choice == 0) pay();
+            else boost();
+        });
+
     public static bool BoostGaugeEnabled => GetBoostGaugeCap() > 0;
     public static bool HasMinimumResearch => QVResearch.IsCompleted(BoostGaugeLevelOneResearchId);
     public static bool CanUseBoostGauge => BoostGaugeEnabled && GetBoostGaugeAmount() >= MinimumBoostRequirement;

@@ -25,10 +25,6 @@ public static class RoomStats
 
     private static readonly StatKind<RoomDesign> Rate = new(static d => d.GetManRateTitleText(), static d => d.ManufactureRate, WriteRate);
 
-    /// <summary>The shop tells how often a room fills up.</summary>
-    private static readonly StatKind<RoomDesign> Fillings = new(static d => d.GetManRateTitleText(), static d => d.ManufactureRate, static (d, rate) =>
-        d.RoomType is RoomType.Printer or RoomType.Recycling || d.ManufactureCapacity < 1 ? WriteRate(d, rate) : PerHour(rate * Hour / d.ManufactureCapacity));
-
     private static readonly StatKind<RoomDesign>[] AfterType =
     [
         new(static _ => "Power Output".Translate(), static d => d.ServerMaxPowerGenerated),
@@ -40,26 +36,26 @@ public static class RoomStats
 
     /// <summary>The profile of a room that stands: what it is, then all values against the end of its chain.</summary>
     public static IEnumerable<Stat> Profile(RoomDesign design) =>
-        Sheet(design, RoomManager.GetMaxLevelRoomDesignRecursively(design), Rate).Prepend(new Stat("Type".Translate(), design.RoomTypeName));
+        Sheet(design, RoomManager.GetMaxLevelRoomDesignRecursively(design)).Prepend(new Stat("Type".Translate(), design.RoomTypeName));
 
-    public static IEnumerable<Stat> Short(RoomDesign design) => Sheet(design, RoomManager.GetMaxLevelRoomDesign(design.RootRoomDesignId), Rate);
-    public static IEnumerable<Stat> Build(RoomDesign design) => Sheet(design, RoomManager.GetMaxLevelRoomDesignRecursively(design), Fillings);
+    public static IEnumerable<Stat> Short(RoomDesign design) => Sheet(design, RoomManager.GetMaxLevelRoomDesign(design.RootRoomDesignId));
+    public static IEnumerable<Stat> Build(RoomDesign design) => Sheet(design, RoomManager.GetMaxLevelRoomDesignRecursively(design));
 
     public static IEnumerable<Stat> Upgrade(RoomDesign now, RoomDesign next)
     {
         var (bestNow, bestNext) = (RoomManager.GetMaxLevelRoomDesignRecursively(now), RoomManager.GetMaxLevelRoomDesignRecursively(next));
         foreach (var kind in BeforeType.Append(Rate)) if (kind.Of(now, next, bestNow, bestNext) is { } stat) yield return stat;
-        if (next.ManufactureType != ItemType.None) yield return new Stat("Man. Type".Translate(), Changed(next.GetManufactureTypeText(), next.ManufactureType != now.ManufactureType));
+        if (next.ManufactureType != ItemType.None) yield return Stat.Word("Man. Type".Translate(), now.GetManufactureTypeText(), next.GetManufactureTypeText());
         foreach (var kind in AfterType) if (kind.Of(now, next, bestNow, bestNext) is { } stat) yield return stat;
         if (next.EnhancementType != EnhancementType.None)
-            yield return new Stat(now.GetEnhancementTypeTitleText(), Changed(next.EnhancementType.ToShortString(), next.EnhancementType != now.EnhancementType));
+            yield return Stat.Word(now.GetEnhancementTypeTitleText(), now.EnhancementType.ToShortString(), next.EnhancementType.ToShortString());
         yield return Grids(now);
     }
 
-    private static IEnumerable<Stat> Sheet(RoomDesign design, RoomDesign? best, StatKind<RoomDesign> rate)
+    private static IEnumerable<Stat> Sheet(RoomDesign design, RoomDesign? best)
     {
         var root = RoomManager.GetRoomDesignById(design.RootRoomDesignId);
-        foreach (var kind in BeforeType.Append(rate)) if (kind.Of(design, best, root) is { } stat) yield return stat;
+        foreach (var kind in BeforeType.Append(Rate)) if (kind.Of(design, best, root) is { } stat) yield return stat;
         if (design.ManufactureType != ItemType.None) yield return new Stat("Man. Type".Translate(), design.GetManufactureTypeText());
         foreach (var kind in AfterType) if (kind.Of(design, best, root) is { } stat) yield return stat;
         if (design.EnhancementType != EnhancementType.None) yield return new Stat(design.GetEnhancementTypeTitleText(), design.EnhancementType.ToShortString());
@@ -103,6 +99,5 @@ public static class RoomStats
     /// <summary>Rates are kept with few places: a little above a whole number is that number.</summary>
     private static string PerHour(double units) => $"{Math.Max(1, Math.Ceiling(Math.Round(units, 1)))}/{"hr".Translate()}";
 
-    private static string Changed(string text, bool isNew) => isNew ? $"<color=yellow>{text}</color>" : text;
     private static Stat Grids(RoomDesign design) => new("Supported Grids".Translate(), design.GetSupportedGridTypeText());
 }

@@ -3,7 +3,11 @@ namespace Quorvane.Screens;
 /// <summary>One line of a list of values.</summary>
 /// <param name="Bar">How far it has come, 0 to 1; none for a line without a bar.</param>
 /// <param name="Change">What an upgrade changes.</param>
-public sealed record Stat(string Title, string Value, float? Bar = null, StatChange? Change = null);
+public sealed record Stat(string Title, string Value, float? Bar = null, StatChange? Change = null)
+{
+    /// <summary>A word in place of a number, yellow when an upgrade changes it.</summary>
+    public static Stat Word(string title, string now, string next) => new(title, now == next ? next : $"<color=yellow>{next}</color>");
+}
 
 /// <param name="Bar">The bar after the change, or before it when it is worse: it shows what is won or lost.</param>
 public sealed record StatChange(bool IsBetter, string Text, float Bar);

@@ -65,9 +65,9 @@ public static class WeaponStats
             foreach (var stat in Naming(nextCraft)) yield return stat;
             foreach (var kind in CraftKinds) if (kind.Of(craft, nextCraft, bestNow.CraftDesign, bestNext.CraftDesign) is { } stat) yield return stat;
         }
-        else if (next.MissileDesign is { } own) yield return new Stat("Type".Translate(), own.MissileTypeReadableString.Translate());
+        else if (next.MissileDesign is { } own) yield return Stat.Word("Type".Translate(), (now.MissileDesign ?? own).MissileTypeReadableString.Translate(), own.MissileTypeReadableString.Translate());
         if (MissileOf(now) is not { } missile || MissileOf(next) is not { } nextMissile) yield break;
-        foreach (var stat in Naming(nextMissile)) yield return stat;
+        foreach (var stat in Naming(nextMissile, missile)) yield return stat;
         foreach (var kind in KindsOf(next)) if (kind.Of(missile, nextMissile, MissileOf(bestNow), MissileOf(bestNext)) is { } stat) yield return stat;
     }
 
@@ -83,9 +83,10 @@ public static class WeaponStats
         if (craft.CraftAttackArgument != 0) yield return new Stat(craft.GetAttackArgumentTitleText(), craft.GetAttackArgumentValueText());
     }
 
-    private static IEnumerable<Stat> Naming(MissileDesign missile)
+    /// <param name="before">What an upgrade takes the place of.</param>
+    private static IEnumerable<Stat> Naming(MissileDesign missile, MissileDesign? before = null)
     {
-        yield return new Stat("Target".Translate(), missile.ExplosionTypeName.Translate());
+        yield return Stat.Word("Target".Translate(), (before ?? missile).ExplosionTypeName.Translate(), missile.ExplosionTypeName.Translate());
         if (missile.MissileEffect != MissileEffect.None) yield return new Stat("Effect Type".Translate(), missile.MissileEffect.ToReadableString().Translate());
     }
 

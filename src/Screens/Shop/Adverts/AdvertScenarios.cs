@@ -14,6 +14,9 @@ public sealed class BoostOffered : HomeOfACaptain
 
 public sealed class BoostRunning : HomeOfACaptain
 {
+    // While the light is on its way.
+    public override int Frames => 122;
+
     protected override void Play()
     {
         FeatureManager.enableRewardedVideoAds = true;

@@ -9,6 +9,9 @@ internal static class Judgement
     /// <summary>Games and servers don't count time alike.</summary>
     private const double SecondsOfGrace = 2;
 
+    /// <summary>None takes longer: a later end was reckoned by a clock that was ahead.</summary>
+    private const double LongestBattle = 600;
+
     private static readonly Action<Ask, QVBattle, Verdict>[] Books = Marked.All<AfterBattleAttribute, Action<Ask, QVBattle, Verdict>>();
 
     /// <summary>The battle that the player left before its end: the game runs it once more from its orders and finishes it.</summary>
@@ -26,9 +29,8 @@ internal static class Judgement
     /// <summary>Refuses while the last battle would still be seen: a program that reports each at once could win hundreds an hour.</summary>
     public static void CheckPace(Ask ask)
     {
-        var end = Sortie.Of(ask).LastBattleEnd;
-        var seconds = (end - ask.Now).TotalSeconds;
-        if (seconds > 0 && !ask.IsAhead(end)) throw new Refusal("Your crew is still on its way back from the last battle. Seconds left: {0}.", ErrorCode.Warning) { Filling = [(int)Math.Ceiling(seconds)] };
+        var seconds = (Sortie.Of(ask).LastBattleEnd - ask.Now).TotalSeconds;
+        if (seconds is > 0 and < LongestBattle) throw new Refusal("Your crew is still on its way back from the last battle. Seconds left: {0}.", ErrorCode.Warning) { Filling = [(int)Math.Ceiling(seconds)] };
     }
 
     /// <summary>Books what the battle brought by the orders that have come.</summary>

@@ -61,7 +61,7 @@ internal static class MarkerActions
             marker.CompletionDate = ask.Now;
             Markers.Show(ask, marker);
         }
-        return new Reply { marker };
+        return new Reply { marker, ask.Player };
     }
 
     /// <summary>One of a trader's offers. The game lowers nothing, so what was paid goes back with its new totals, too.</summary>

@@ -19,7 +19,7 @@ internal static class ItemEffects
         {
             Refusal.If(use.Ask.Ship.RepairObstacle);
             use.Ask.Ship.RestoreHull();
-            use.Ask.Save(use.Ask.Ship);
+            SaveHull(use);
         },
         [ItemSubType.Rearm] = Rearm,
         [ItemSubType.Scratchy] = Scratch, [ItemSubType.InstantPrize] = static use => Crates.Open(use, use.Give),
@@ -81,8 +81,16 @@ internal static class ItemEffects
         var (ask, player, ship) = (use.Ask, use.Ask.Player, use.Ask.Ship);
         Refusal.If(player.ImmunityObstacle ?? ship.ImmunityObstacle(use.Value));
         (ship.ImmunityDate, player.CooldownExpiryDate) = (ask.Now.AddSeconds(use.Value), ask.Now.AddSeconds(use.Design.BuildTime));
-        ask.Save(ship);
+        SaveHull(use);
         ask.Save(player);
+        use.Reply.Add(player);
+    }
+
+    private static void SaveHull(ItemUse use)
+    {
+        var ship = use.Ask.Ship;
+        use.Ask.Save(ship);
+        use.Reply.Add(new QVShip { ShipId = ship.ShipId, UserId = ship.UserId, ShipDesignId = ship.ShipDesignId, Hp = ship.Hp, UpdateDate = ship.UpdateDate, ImmunityDate = ship.ImmunityDate });
     }
 
     /// <summary>All that a rearming would bring is there at once, with everything that is being built.</summary>
@@ -103,13 +111,13 @@ internal static class ItemEffects
         use.Reply.Add(stacks).Add(rooms);
     }
 
-    /// <summary>The game moves the date by itself, so the room isn't sent.</summary>
+    /// <summary>One that is finished by that is settled with the next call, on both sides alike.</summary>
     private static void Hurry(ItemUse use, QVMainRoom room)
     {
         if (!room.IsConstructing) throw new Refusal("This room is finished already.", ErrorCode.Warning);
         room.ConstructionStartDate = room.ConstructionStartDate.AddSeconds(-(use.Value > 0 ? use.Value : room.ConstructionTimeRemaining + 1));
-        if (room.ConstructionTimeRemaining <= 0) Rooms.Finish(use.Ask, room);
-        else use.Ask.Save(room);
+        use.Ask.Save(room);
+        use.Reply.Add(room);
     }
 
     private static void SpeedUpResearch(ItemUse use)

@@ -3,7 +3,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Server;
 
-/// <summary>Using items up. The game takes the used ones off their stack by itself, and adds premium currency from the result.</summary>
+/// <summary>Using items up. The game takes the used ones off their stack by itself, and adds premium currency from the result; all else that changes is in the reply.</summary>
 internal static class UseActions
 {
     private const int MostAtOnce = 100;

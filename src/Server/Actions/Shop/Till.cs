@@ -45,6 +45,8 @@ internal static class Till
             if (order.Verdict != Credited) ask.Player.PracticeOrders = StoreWeek.Without(ask.Player.PracticeOrders, order.Cents, order.Date);
             ask.Save(ask.Player);
             ask.Save(order);
+            // A new member has another task of the day at once.
+            Due.Settle(ask);
             if (order.Verdict == Credited) return new Reply("PurchaseVorazir") { ask.Player };
         }
         var (text, code) = order.Verdict == Credited ? ("This purchase is in your account already.", ErrorCode.AlreadyVerifiedReceipt)

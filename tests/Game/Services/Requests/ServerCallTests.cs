@@ -297,7 +297,7 @@ public sealed class ServerCallTests : IDisposable
         }
 
         /// <summary>What hands the answer on holds the manager.</summary>
-        public void DivideOnce(Action<string> take, Action<QVServerMessage?> done) => Call("/GreetService/Greet").Read<QVUser>("User", user => take($"{7 / user.Id}")).For(done).Send(failure =>
+        public void DivideOnce(Action<string> take, Action<QVServerMessage?> done) => Call("/GreetService/Greet").Read<QVUser>("User", user => take($"{7 / user.Id}")).Send(failure =>
         {
             if (this.IsAlive()) done(failure);
         });
