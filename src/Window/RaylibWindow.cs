@@ -70,7 +70,24 @@ public sealed partial class RaylibWindow : IWindow, IDisposable
 
     /// <summary>Saves a frame that was never shown, in any size.</summary>
     /// <param name="waits">Else it is written beside what follows, until <see cref="FinishPictures"/>.</param>
-    public unsafe void SavePicture(string path, DrawList frame, Color32 color, int width, int height, bool waits = true)
+    public void SavePicture(string path, DrawList frame, Color32 color, int width, int height, bool waits = true)
+    {
+        var image = Read(frame, color, width, height);
+        var saved = Task.Run(() => Write(image, path));
+        if (waits) saved.Wait();
+        else saving.Add(saved);
+    }
+
+    /// <summary>The pixels of a frame that was never shown, from the upper left.</summary>
+    public unsafe Color32[] ReadPixels(DrawList frame, Color32 color, int width, int height)
+    {
+        var image = Read(frame, color, width, height);
+        var pixels = new ReadOnlySpan<Color32>(image.Data, width * height).ToArray();
+        Raylib.UnloadImage(image);
+        return pixels;
+    }
+
+    private unsafe Raylib_cs.Image Read(DrawList frame, Color32 color, int width, int height)
     {
         (shown, background) = (frame, color);
         var aside = Raylib.LoadRenderTexture(width, height);
@@ -81,10 +98,7 @@ public sealed partial class RaylibWindow : IWindow, IDisposable
         var image = new Raylib_cs.Image { Data = Rlgl.ReadScreenPixels(width, height), Width = width, Height = height, Mipmaps = 1, Format = PixelFormat.UncompressedR8G8B8A8 };
         Rlgl.DisableFramebuffer();
         Raylib.UnloadRenderTexture(aside);
-
-        var saved = Task.Run(() => Write(image, path));
-        if (waits) saved.Wait();
-        else saving.Add(saved);
+        return image;
     }
 
     /// <summary>Until all pictures are written that nobody waited for.</summary>

@@ -71,7 +71,7 @@ public sealed class WebStub : IDisposable
             lock (calls) calls.Add(call);
             var reply = answer(call);
             if (reply.After > TimeSpan.Zero) await Task.Delay(reply.After);
-            var bytes = Encoding.UTF8.GetBytes(reply.Text);
+            var bytes = reply.File ?? Encoding.UTF8.GetBytes(reply.Text);
             context.Response.StatusCode = reply.Status;
             // The day is the test's, not the machine's.
             context.Response.Headers.Set("Date", clock.DeviceUtc.ToString("R", CultureInfo.InvariantCulture));
@@ -89,7 +89,7 @@ public sealed class WebStub : IDisposable
 
 public sealed record WebCall(string Method, string Path, string Token, string Query, string Body);
 
-public sealed record WebAnswer(string Text, int Status = 200, bool IsCutOff = false, TimeSpan After = default)
+public sealed record WebAnswer(string Text, int Status = 200, bool IsCutOff = false, TimeSpan After = default, byte[]? File = null)
 {
     public static implicit operator WebAnswer(string text) => new(text);
 }

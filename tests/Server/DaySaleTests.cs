@@ -55,5 +55,21 @@ public sealed class DaySaleTests : IDisposable
         (int, int, int) Money() => server.As(player, static ask => (ask.Player.Credits, ask.Ship.TotalMinerals, ask.Ship.TotalGas));
     }
 
+    [Fact]
+    public void Somebody_is_in_the_first_box_of_a_month_and_waits_in_the_inbox_while_there_is_no_room()
+    {
+        var players = new[] { server.Captain("device-of-a-host"), server.Captain("device-of-a-full-house") };
+        server.Pass(new DateTime(TestServer.Noon.Year, TestServer.Noon.Month, 1, 12, 0, 0, DateTimeKind.Utc).AddMonths(1) - TestServer.Noon);
+        var design = server.As(players[0], static ask => ask.World.Designs.Today(ask.Now).DailyRewardArgument);
+        server.As(players[1], ask =>
+        {
+            while (ask.Ship.RecruitObstacle == null) Crews.Add(ask, Designs.Find<CharacterDesign>(design)!);
+            return 0;
+        });
+        Assert.All(players, player => Assert.Equal("", player.Ask("/UserService/CollectDailyReward2", ("dailyRewardStatus", DailyRewardStatus.Box), ("argument", design)).Message));
+        Assert.Equal([(1, 0), (0, 1)], players.Select((player, at) => server.As(player, ask => (at == 0 ? ask.Ship.CountCharactersByCharacterDesign(design) : 0,
+            ask.World.All<QVMessage>(ask.PlayerId).Count(letter => letter.ActivityArgument.Contains($"character:{design}", StringComparison.Ordinal))))));
+    }
+
     private static string Buy(TestPlayer player) => player.Ask("/UserService/PurchaseCatalog2", static call => call.With("argument", 5).CheckedByLogin().Token().Post()).Message;
 }

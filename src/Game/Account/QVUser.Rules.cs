@@ -36,7 +36,7 @@ public partial class QVUser
     public int DailyChallengeWinStreak => Today(ServerDailyChallengeWinStreak);
     public int TaskRerollCount => Today(ServerTaskRerollCount);
     public int DrawsUsedToday => Today(ServerDrawsUsedToday);
-    public int StarBattlesToday => Today(TournamentBonusScore);
+    public int StarBattlesToday => TournamentManager.HasBonusPool ? 0 : Today(TournamentBonusScore);
     public int LegendaryBattlesToday => Today(DailyPVPAttacks);
 
     /// <summary>Why the player must stay in today's round of the legendary league.</summary>

@@ -14,6 +14,9 @@ public partial class TournamentManager : SingletonManager<TournamentManager>
     /// <summary>The fleets of the divisions fight for stars now.</summary>
     public static bool IsLastTournamentPhase => FinalDays != 0 && CalculateCurrentPhase() == TournamentPhase.Finals;
 
+    /// <summary>Any number of battles, and a pool that doubles their stars while it lasts. Otherwise there are a few battles a day.</summary>
+    public static bool HasBonusPool => !CurrentPlayer.Instance.Settings.IsFlagEnabled(SettingFlags.NewTournamentChanges);
+
     /// <summary>In seconds.</summary>
     public static int TimeRemainingTillTournamentEnd => (int)Left.TotalSeconds;
 

@@ -63,7 +63,7 @@ public sealed partial class AllianceManager : SingletonManager<AllianceManager>
     {
         var user = UserManager.Instance.user;
         (user.AllianceId, user.AllianceName, user.AllianceSpriteId, user.AllianceMembership) = (0, "", 0, AllianceMembership.None);
-        if (SettingsManager.Instance.settings.IsFlagEnabled(SettingFlags.NewTournamentChanges)) user.TournamentBonusScore = 0;
+        if (!TournamentManager.HasBonusPool) user.TournamentBonusScore = 0;
         PlayerQvAlliance = null;
         if (ShipManager.Instance.PlayerShip is { } ship) (ship.AllianceId, ship.AllianceName, ship.AllianceSpriteId) = (0, "", 0);
         MessageManager.Instance.allianceMessageDict.Clear();

@@ -5,6 +5,9 @@ namespace Quorvane.Game;
 /// <summary>What a story brings or takes, on the player's records at once; the server tells its own when the story is over.</summary>
 public static class MissionGains
 {
+    /// <summary>Kinds, for the statistics.</summary>
+    public const string OfCrew = "Ground Mission Reward", Lost = "Story Mission Loss";
+
     /// <summary>Gives back what a panel counts up.</summary>
     /// <param name="what">For the statistics.</param>
     public static VictoryRewards Take(QVBattle battle, QVMissionEvent? step, string what)
@@ -17,10 +20,7 @@ public static class MissionGains
         if (ship is { MineralQvItem: { } held }) held.Quantity = Math.Min(ship.MineralCapacity, held.Quantity + moreMinerals);
         if (ship is { GasQvItem: { } tank }) tank.Quantity = Math.Min(ship.GasCapacity, tank.Quantity + moreGas);
         user.Credits += vorazir;
-        if (moreMinerals > 0) Tell("minerals_gained", what, moreMinerals);
-        Tell("gas_gained", what, moreGas);
-        Tell("vorazir_gained", what, vorazir);
-        if (battle.AttackerWinXPResult + bonus is > 0 and var learnt) Tell("xp_gained", what, learnt);
+        Report(what, moreMinerals, moreGas, vorazir, battle.AttackerWinXPResult + bonus);
         if (step != null)
         {
             MissionManager.Instance.CompleteMissionEvent(step);
@@ -33,6 +33,30 @@ public static class MissionGains
             Minerals = battle.AttackerWinMineralsResult, Gas = battle.AttackerWinGasResult, XpGains = battle.AttackerWinXPResult, XpVipBonus = bonus,
         };
     }
+
+    /// <summary>For the statistics.</summary>
+    public static void Report(string what, int minerals, int gas, int vorazir, int xp)
+    {
+        if (minerals > 0) Tell("minerals_gained", what, minerals);
+        Tell("gas_gained", what, gas);
+        Tell("vorazir_gained", what, vorazir);
+        if (xp > 0) Tell("xp_gained", what, xp);
+    }
+
+    /// <summary>For the statistics: the way into a step was paid with Vorazir.</summary>
+    public static void ReportPrice(QVMissionEvent? step)
+    {
+        if (step?.Price is { resourceType: CurrencyType.Vorazir } price) AnalyticsHelper.LogEvent("select_content", ("content_type", "Purchase_Story"), ("item_id", price.resourceId), ("Amount", price.quantity));
+    }
+
+    /// <summary>For the statistics: what the player holds now of the items that a step has brought.</summary>
+    public static void ReportItems(QVMissionEvent step)
+    {
+        foreach (var reward in step.RewardItems)
+            if (reward.resourceType == CurrencyType.Item && ShipManager.Instance.PlayerShip?.GetItemByItemDesignId(reward.resourceId) is { } item) ReportItem(item);
+    }
+
+    private static void ReportItem(QVItem item) => AnalyticsHelper.LogEvent("item_gained", ("item_design_id", item.ItemDesignId.ToString(CultureInfo.InvariantCulture)), ("amount", item.Quantity));
 
     public static void Lose(QVBattle battle, string what)
     {
@@ -51,7 +75,7 @@ public static class MissionGains
             var gained = reward.quantity + (CurrentPlayer.Instance.User is { IsVIP: true } ? reward.quantity / 2 : 0);
             item.Quantity = Math.Min(item.Quantity + gained, ship.GetCapacityOfItem(design.ItemType, design.Rank));
             BattleManager.Instance.currentBattleReport?.LogWinItems(item.ItemDesignId, gained);
-            AnalyticsHelper.LogEvent("item_gained", ("item_design_id", item.ItemDesignId.ToString(CultureInfo.InvariantCulture)), ("amount", item.Quantity));
+            ReportItem(item);
         }
     }
 

@@ -15,6 +15,9 @@ public partial class SituationManager : SingletonManager<SituationManager>
 
     public static SituationDesign? GetSituationDesignById(int id) => DesignTables.SituationDesigns.Find(id);
 
+    /// <summary>Takes one design that is new or has changed.</summary>
+    public static void ParseSituationDesign(string xml) => DesignTables.SituationDesigns.Update(QVObject.Deserialize<SituationDesign>(xml));
+
     /// <summary>Events that touch the player now.</summary>
     public List<Situation> GetActiveSituations() => Situations.FindAll(static situation => situation.IsActive);
 

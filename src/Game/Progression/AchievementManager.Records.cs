@@ -33,7 +33,10 @@ public sealed partial class AchievementManager
     public void ParseAchievement(string xml) => Take(QVObject.Deserialize<QVAchievement>(xml));
 
     public void DownloadAchievements(QVSDownloadCompletionHandler? done) =>
-        Call("/AchievementService/ListAchievementsOfAUser").Token().With("clientDateTime", SharedManager.CurrentTime()).Send(done);
+        Call("/AchievementService/ListAchievementsOfAUser").Token().With("clientDateTime", SharedManager.CurrentTime()).Kept("Achievements").Send(done);
+
+    /// <summary>As they were when they came last; false when none are kept.</summary>
+    public bool LoadAchievements() => Call("/AchievementService/ListAchievementsOfAUser").Kept("Achievements").Load();
 
     /// <summary>The reward comes aboard, and the next step opens.</summary>
     public void CollectAchievements(string achievementKey, Action<QVServerMessage?>? done) =>

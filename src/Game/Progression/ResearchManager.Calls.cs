@@ -29,7 +29,10 @@ public partial class ResearchManager
             .Send(done.Invoke);
 
     public void DownloadResearches(SimpleManager.DownloadDelegate? done = null) =>
-        Call("/ResearchService/ListAllResearches").Token().With("clientDateTime", SharedManager.CurrentTime()).ReadList<QVResearch>("Researches", TakeAll).Send(done);
+        Call("/ResearchService/ListAllResearches").Token().With("clientDateTime", SharedManager.CurrentTime()).ReadList<QVResearch>("Researches", TakeAll).Kept("Researches").Send(done);
+
+    /// <summary>As they were when they came last; false when none are kept.</summary>
+    public bool LoadResearches() => Call("/ResearchService/ListAllResearches").ReadList<QVResearch>("Researches", TakeAll).Kept("Researches").Load();
 
     /// <summary>The research comes before its items: they take the place of older ones, also in queues. While the answer is on its way it doesn't end by itself.</summary>
     private ServerCall Rush(string path, QVResearch rushed)

@@ -17,6 +17,9 @@ internal sealed class FileTransfer : IDisposable
     private volatile bool isDone;
     private volatile float progress;
 
+    /// <summary>For what comes piece by piece.</summary>
+    public static HttpClient Http => Client.Value;
+
     public bool IsDone => isDone;
     public float Progress => progress;
 
@@ -35,7 +38,7 @@ internal sealed class FileTransfer : IDisposable
         }
         var transfer = UnderWay.Value[target] = new FileTransfer(target);
         transfer.stop.CancelAfter(timeout);
-        var client = Client.Value;
+        var client = Http;
         var request = new HttpRequestMessage(HttpMethod.Get, url);
         if (FeatureManager.disableAssetCaching)
         {

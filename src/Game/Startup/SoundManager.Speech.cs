@@ -14,7 +14,7 @@ public sealed partial class SoundManager
     public void PlaySoundForText(string text, Vector3 pos = default, float volMod = 1, bool loop = false, bool isGlobal = true)
     {
         StopSpeech();
-        if (Volume > 0) speaking = Run(Speak(text, volMod, loop, isGlobal ? null : pos));
+        if (!IsSilent && Volume > 0) speaking = Run(Speak(text, volMod, loop, isGlobal ? null : pos));
     }
 
     /// <summary>By its sound, not by its source: that may play something else by now.</summary>

@@ -81,6 +81,18 @@ public class ChatFleet() : ChatOpen(ChatMenuTab.Alliance)
     }
 }
 
+/// <summary>Two have taken their piece of a gift.</summary>
+public sealed class ChatGift : ChatFleet
+{
+    protected override void Change(ChatMenuPanel panel)
+    {
+        AllianceManager.Instance.userFleetMembers = [new QVUser { Id = 8, Name = "Tab", RibbonSpriteId = IdOf("ribbon.violet") }, new QVUser { Id = 9, Name = "Brack" }];
+        var gift = MenuPanelController.OpenMenuPanel("AllianceGiftMenuPanel", panel.Object.Parent)!.Get<ChatAllianceGiftMenuPanel>()!;
+        gift.UpdateUI(panel.tabPanels[(int)ChatMenuTab.Alliance].Get<AllianceChatTab>()!.chatList!.Messages.Last(), reload: false);
+        panel.Object.Active = false;
+    }
+}
+
 /// <summary>As the server's settings can have it.</summary>
 public sealed class ChatFleetClassic : ChatFleet
 {

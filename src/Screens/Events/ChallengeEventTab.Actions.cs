@@ -32,7 +32,14 @@ public sealed partial class ChallengeEventTab
     private void MatchButtonClicked()
     {
         SoundManager.Instance.PlaySound("Click.ogg");
-        if (currentChallenge is { } challenge) ShipReadiness.AskArmed(() => MatchConfirmed(challenge));
+        if (currentChallenge is { ChallengeType: ChallengeType.GalaxyMap }) GoToMap();
+        else if (currentChallenge is { } challenge) ShipReadiness.AskArmed(() => MatchConfirmed(challenge));
+    }
+
+    internal static void GoToMap()
+    {
+        MenuPanelController.CloseAllMenuPanels();
+        if (GalaxyTransitionController.Instance.OrNone()?.IsGalaxyMapVisible != true) MainSceneUIManager.Instance.OrNone()?.GalaxyButtonClicked();
     }
 
     private void MatchConfirmed(ChallengeDesign challenge)

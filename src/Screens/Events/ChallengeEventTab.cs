@@ -7,6 +7,8 @@ namespace Quorvane.Screens;
 /// <summary>One challenge: leads the player from the entry through its fights to the rewards. A page of the events menu, or the whole of a panel.</summary>
 public sealed partial class ChallengeEventTab : EventPage
 {
+    internal const string MapSign = "icon.planet.large";
+
     /// <summary>What the page that is shown is about.</summary>
     [PerSession] public static partial ChallengeType selectedChallengeType { get; set; }
 
@@ -33,6 +35,8 @@ public sealed partial class ChallengeEventTab : EventPage
     public Label joinInfoText = null!;
     public Label joinTimerText = null!;
     public SceneObject matchButton = null!;
+    public Image matchIcon = null!;
+    public Label matchText = null!;
     public SceneObject collectButton = null!;
 
     /// <summary>Stands alone in a panel, which says what it is about.</summary>
@@ -73,7 +77,13 @@ public sealed partial class ChallengeEventTab : EventPage
         currentChallenge = isOver ? joined : candidate ?? joined;
         Fill(joined);
         if (currentChallenge == null) return;
-        if (isOver) ShowCollectButton();
+        if (currentChallenge.ChallengeType == ChallengeType.GalaxyMap)
+        {
+            // All players work on it: whoever joined would leave the challenge that runs.
+            ShowMatchButton();
+            (matchIcon.Sprite, matchText.Text) = (Sprites.Current.Find(MapSign), "Galaxy".Translate());
+        }
+        else if (isOver) ShowCollectButton();
         else if (joined == currentChallenge && joined.IsActive && Player.LastChallengeDesignId == joined.ChallengeDesignId) ShowMatchButton();
         else ShowJoinButton();
     }

@@ -12,7 +12,7 @@ public sealed class TournamentBattleButton : Component
 
     protected override void OnEnabled()
     {
-        var attempts = SettingsManager.Instance.settings.TournamentBonusScore;
+        var attempts = TournamentManager.HasBonusPool ? 0 : SettingsManager.Instance.settings.TournamentBonusScore;
         var left = attempts - UserManager.Instance.user.StarBattlesToday;
         for (var i = 0; i < attemptStarIcons.Length; i++) (attemptStarIcons[i].Object.Active, attemptStarIcons[i].Color) = (i < attempts, i < left ? Color.White : Used);
     }

@@ -32,6 +32,7 @@ public sealed class TournamentEventTab : EventPage
     {
         var (isMember, isFinal) = (AllianceManager.Instance.PlayerIsInDivision, TournamentManager.IsLastTournamentPhase);
         starsAmountText.Text = Player.AllianceScore.ToString(CultureInfo.InvariantCulture);
+        attemptsInfoText.Object.Active = !isMember || !TournamentManager.HasBonusPool;
         attemptsInfoText.Text = isMember ? string.Format(CultureInfo.InvariantCulture, "{0} attempts left".Translate(), $"<color={(AttemptsLeft > 0 ? "lime" : "red")}>{AttemptsLeft}</color>/{Attempts}") : Refusal("Not in a Division".Translate());
         joinButton.Interactable = false;
         if (!isFinal || !isMember) timeLeftText.Text = isFinal ? "Unavailable".Translate() : "Expired".Translate();

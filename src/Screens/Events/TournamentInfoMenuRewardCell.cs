@@ -21,6 +21,7 @@ public sealed class TournamentInfoMenuRewardCell : Component
     public void Show(DivisionDesign shown)
     {
         division = shown;
+        Get<Image>().SetImageSprite(Designs.Find<SpriteDesign>(division.BackgroundSpriteId), nativeSize: false, ImageKind.Sliced);
         badge.SetImageSprite(Designs.Find<SpriteDesign>(division.LogoSpriteId));
         (cellTitleText.Text, cellCountText.Text) = (division.DivisionName, string.Create(CultureInfo.InvariantCulture, $"{division.MinRank} ~ {division.MaxRank}"));
         var own = TournamentManager.IsLastTournamentPhase ? division.BandOf(OwnRank) : null;

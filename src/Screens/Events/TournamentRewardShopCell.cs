@@ -7,9 +7,11 @@ namespace Quorvane.Screens;
 /// <summary>An offer of the reward store. Its price is the button.</summary>
 public sealed class TournamentRewardShopCell : Component
 {
-    private const int Wide = 2, Featured = 4;
+    private const int Wide = 2, Featured = 4, FeaturedCrew = 5, OtherCrew = 2, OnStand = -14;
 
     public Image iconImage = null!;
+    public SceneObject stand = null!;
+    public SceneObject contentContainer = null!;
     public SceneObject countChip = null!;
     public Label quantityText = null!;
     public Label title = null!;
@@ -33,10 +35,8 @@ public sealed class TournamentRewardShopCell : Component
     public void UpdateUI()
     {
         var goods = offer.Goods.FirstOrDefault();
-        iconImage.SetImageSprite(offer.Sprite ?? goods?.GetSpriteForReward() ?? SpriteDesign.ByKey("AmmoRecycleBoxIcon"));
-        var (place, most) = offer.Grids == Featured ? (160, 4) : (64, 2);
-        var scale = iconImage.Sprite is { } sprite ? Math.Clamp((int)(place / Math.Max(sprite.Width, sprite.Height)), 1, most) : 1;
-        iconImage.Object.LocalScale = new(scale, scale, 1);
+        Get<Image>().SetImageSprite(offer.BackgroundSprite, nativeSize: false, ImageKind.Sliced);
+        ShowPicture(goods);
         countChip.Active = goods?.quantity > 1;
         quantityText.Text = "x" + goods?.quantity.ToFormattedString(roundUp: false, truncateMillions: true, showAll: false);
         title.Text = offer.RewardName;
@@ -44,6 +44,32 @@ public sealed class TournamentRewardShopCell : Component
         discountText.Text = RewardDesign.StoreDiscount == 0 ? "" : string.Format(CultureInfo.InvariantCulture, "{0}% off".Translate(), RewardDesign.StoreDiscount);
         limitedText.Text = offer.HasClaimed ? "Already Claimed".Translate() : !offer.IsAbleToPurchase ? "Limited".Translate() : !offer.IsAvailable ? "Unavailable".Translate() : "";
         limitedPanel.Active = limitedText.Text.Length > 0;
+    }
+
+    /// <summary>Crew stand there themselves, a featured one in a light; rooms are as large as on the ship.</summary>
+    private void ShowPicture(QVResourceGroup? goods)
+    {
+        var isFeatured = offer.Grids == Featured;
+        var crew = goods?.resourceType == CurrencyType.Character ? Designs.Find<CharacterDesign>(goods.resourceId) : null;
+        var room = goods?.resourceType == CurrencyType.Room ? Designs.Find<RoomDesign>(goods.resourceId) : null;
+        (iconImage.Object.Active, stand.Active) = (crew == null, crew != null && isFeatured);
+        contentContainer.DestroyChildren();
+        if (crew != null)
+        {
+            var size = isFeatured ? FeaturedCrew : OtherCrew;
+            (contentContainer.LocalScale, contentContainer.AnchoredPosition) = (new(size, size, 1), new(0, isFeatured ? OnStand : 0));
+            CharacterManager.Instance.CreateMenuUICharacter(crew, contentContainer, null);
+        }
+        else if (room != null)
+        {
+            iconImage.SetImageSprite(RoomPicture.Of(room, null));
+            iconImage.Object.LocalScale = new(1, 1, 1);
+        }
+        else
+        {
+            var (place, most) = isFeatured ? (160, 4) : (64, 2);
+            iconImage.ShowLarge(offer.Sprite ?? goods?.GetSpriteForReward() ?? SpriteDesign.ByKey("AmmoRecycleBoxIcon"), place, place, most);
+        }
     }
 
     private void Explain()

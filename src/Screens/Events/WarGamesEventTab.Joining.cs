@@ -40,6 +40,8 @@ public sealed partial class WarGamesEventTab
         Challenges.lastUserChallengeUpdateDatesDict.Remove(game.ChallengeDesignId);
         Challenges.CreateChallengeBattle(game.ChallengeDesignId, error =>
         {
+            // Whoever has left meanwhile stays where they are.
+            if (!this.IsAlive() || Object.GetAbove<MenuPanel>() is not { isShown: true }) return;
             if (error == null)
             {
                 MatchStart.Challenge(BattleManager.Instance.currentBattle!);

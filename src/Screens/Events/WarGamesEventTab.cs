@@ -81,6 +81,8 @@ public sealed partial class WarGamesEventTab : EventPage
             return;
         }
         Challenges.lastUserChallengeUpdateDatesDict.Remove(game.ChallengeDesignId);
+        // A press asks again.
+        foreach (var choice in eventsContainer.Object.GetAll<WarGamesEventSelection>()) choice.ToggleButtonState(true);
         AlertController.ShowAlert("Oops".Translate(), error.Message, isError: true);
     }
 

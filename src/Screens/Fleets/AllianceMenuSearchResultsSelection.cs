@@ -56,7 +56,10 @@ public sealed class AllianceMenuSearchResultsSelection : EnhancedScrollCellContr
         (allianceNameText.Text, mottoText.Text) = (QvAlliance.AllianceName, QvAlliance.AllianceDescription.Translate().ReplaceLineEndings(" "));
         membersText.Text = string.Create(CultureInfo.InvariantCulture, $"{QvAlliance.NumberOfMembers}/{MostMembers}");
         (indexText.Object.Active, indexText.Text) = (Row.Place > 0, Row.Place.ToString(CultureInfo.InvariantCulture));
-        TopCaptainsMenuItem.Mark(Get<Image>()!, isOwn: Row.Place > 0 && Self.AllianceId == QvAlliance.AllianceId);
+        var isOwn = Row.Place > 0 && Self.AllianceId == QvAlliance.AllianceId;
+        TopCaptainsMenuItem.Mark(Get<Image>()!, isOwn);
+        if (ShowsFinals && !isOwn && TournamentManager.GetDivisionDesignDictionary().GetValueOrDefault(QvAlliance.DivisionDesignId) is { } division)
+            Get<Image>().SetImageSprite(Designs.Find<SpriteDesign>(division.BackgroundSpriteId), nativeSize: false, ImageKind.Sliced);
         actions.Active = Row.HasActions;
         ShowValue(false);
         trophyIcon.Alpha = trophyText.Alpha = 1;
@@ -66,8 +69,11 @@ public sealed class AllianceMenuSearchResultsSelection : EnhancedScrollCellContr
     protected override void OnFrame()
     {
         if (QvAlliance.AllianceShipUserId != 0) Refresh();
-        if (Row is { Place: > 0, IsOfTheYear: false } && TournamentManager.IsLastTournamentPhase) TakeTurns();
+        if (ShowsFinals) TakeTurns();
     }
+
+    /// <summary>In a tournament's finals fleets fight for their division.</summary>
+    private bool ShowsFinals => Row is { Place: > 0, IsOfTheYear: false } && TournamentManager.IsLastTournamentPhase;
 
     /// <summary>In a tournament's finals the trophies fade away, then the score appears, and back, in all rows at once.</summary>
     private void TakeTurns()

@@ -80,7 +80,7 @@ public sealed class GiftAtStar : MapScenario
         base.Prepare();
         Place(Slipway);
         FeatureManager.enableAutoCollectExplorationGift = false;
-        UserManager.Instance.user.VipExpiryDate = SharedManager.CurrentTime().AddDays(9);
+        (UserManager.Instance.user.VipExpiryDate, UserManager.Instance.user.CompletedMissionDesignIds) = (SharedManager.CurrentTime().AddDays(9), [MissionDesign.First]);
     }
 }
 
@@ -145,7 +145,7 @@ public sealed class SituationsNow : MapScenario
 }
 
 /// <summary>The most that there can be: every star, 60 markers, 20 of them ships.</summary>
-public sealed class GalaxyMapFull : MapScenario
+public class GalaxyMapFull : MapScenario
 {
     private const int Markers = 60, Ships = 20;
 

@@ -39,14 +39,14 @@ public sealed class MissionListSelection : Component
         missionAttemptContainer.Object.Active = row.Mission != null;
         if (row.Mission is { } mission) missionAttemptContainer.SetProgress(mission.MaxAttemptsPerDay, mission.Attempts);
         // Alone the name stands in the middle.
-        facts.Active = travelTime.Active || row.Mission is { MaxAttemptsPerDay: > 0 };
+        facts.Active = travelTime.Active || row.Owner != null || row.Mission is { MaxAttemptsPerDay: > 0 };
     }
 
     private void ShowOwner(string name, SpriteDesign? badge)
     {
         var isKnown = !string.IsNullOrWhiteSpace(name);
         (ownerText.Text, ownerText.Color) = isKnown ? (name, Known) : ("Unknown".Translate(), Unknown);
-        ownerIcon.Object.Active = isKnown && badge != null;
+        ownerIcon.Object.Parent!.Active = isKnown && badge != null;
         ownerIcon.SetImageSprite(badge, nativeSize: false);
     }
 

@@ -47,7 +47,12 @@ public abstract class HomeOfACaptain : HomeScenario
 /// <summary>The most that there can be.</summary>
 public sealed class HomeFull : HomeScenario
 {
-    protected override void Prepare() => SampleShip.Fill(SampleShip.Largest, aboard: 40, stored: 10, stacks: 60);
+    protected override void Prepare()
+    {
+        SampleShip.Fill(SampleShip.Largest, aboard: 40, stored: 10, stacks: 60);
+        UserManager.Instance.user.RibbonSpriteId = SpriteDesign.ByKey("ribbon.amber")!.SpriteId;
+    }
+
     protected override void Play() => Hud.ShowEquipmentInventory();
 }
 

@@ -106,6 +106,7 @@ public sealed partial class InstantMissionPanel : MenuPanel
             return;
         }
         (missionBattle, missionEvent) = (battle, step ?? missionEvent);
+        MissionGains.ReportPrice(step);
         teller.Tell(step?.StartDescriptionTexts ?? missionEvent!.EndDescriptionTexts, OfferEnd);
     }
 
@@ -144,6 +145,7 @@ public sealed partial class InstantMissionPanel : MenuPanel
                 return;
             }
             missionFinalized = true;
+            MissionGains.ReportItems(step);
             GameController.CurrentUIManager?.UpdateAllResourcePanels();
             if (step.RewardItems.Count == 0) CloseMenu();
             else AlertController.ShowAlert((isLoss ? "You Lost:" : "You Gained:").Translate(), Gains(step), closeAction: CloseMenu);

@@ -52,6 +52,22 @@ public sealed class MissionsMenu : HomeOfACaptain
     }
 }
 
+/// <summary>In a tournament's finals with a pool of bonus stars; one mission isn't there every day.</summary>
+public sealed class MissionsMenuWithBonus : HomeOfACaptain
+{
+    public override int Frames => 200;
+
+    protected override void Play()
+    {
+        Finals.Prepare();
+        SettingsManager.Instance.settings.Flags &= ~(long)SettingFlags.NewTournamentChanges;
+        SettingsManager.Instance.settings.TournamentBonusScore = 20;
+        (CurrentPlayer.Instance.User!.CompletedMissionDesignIds, CurrentPlayer.Instance.User.TournamentBonusScore) = ([1], 12);
+        MissionManager.GetMissionDesignById(8)!.AvailableEveryXDays = 2;
+        Hud.OpenPanel(nameof(MissionsMenuPanel));
+    }
+}
+
 public sealed class StoryAtToll() : StoryScenario(3);
 public sealed class StoryPaid() : StoryScenario(3, "Pay", "Continue");
 public sealed class StoryVotes() : StoryScenario(5);

@@ -18,6 +18,8 @@ public sealed class MissionTile : Component
     public void Show(MissionDesign shown, Action<MissionDesign> onChosen)
     {
         (mission, choose) = (shown, onChosen);
+        // It isn't there every day.
+        if (shown.AvailableEveryXDays > 1) Get<Button>()!.Wear(SpriteDesign.ByKey("division.nova"));
         nameText.Text = shown.MissionTitle;
         nameText.Color = shown.HasValidAttempts ? shown.IsSinglePlay ? Color.White : Open : Done;
         picture.SetImageSprite(shown.Metadata?.PlanetSprite, nativeSize: false);

@@ -7,6 +7,8 @@ namespace Quorvane.Screens;
 public sealed class MissionsMenuPanel : MenuPanel
 {
     private const int ChallengeLevel = 4;
+    private const float Small = 0.9f;
+    private const double PopTime = 0.3;
 
     private QVSDownloadCompletionHandler? rankingUpdateHandler;
     private ChallengeDesign? currentChallenge;
@@ -14,7 +16,8 @@ public sealed class MissionsMenuPanel : MenuPanel
     public Label trophyText = null!, leagueText = null!, rankText = null!;
     public Label pvpEventNameText = null!, pvpEventTimeText = null!;
     public Label challengeNameText = null!, challengeTimeText = null!;
-    public Image leagueIcon = null!;
+    public Image leagueIcon = null!, challengeIcon = null!;
+    public SceneObject pvpButton = null!;
     public Button challengeButton = null!;
     public SceneObject missionList = null!;
 
@@ -54,6 +57,15 @@ public sealed class MissionsMenuPanel : MenuPanel
         currentChallenge = own is { IsExpired: true, ChallengeType: not ChallengeType.GalaxyMap } ? own : ChallengeManager.AvailableChallenges.Find(static challenge => !challenge.HasLadder);
         challengeButton.Object.Active = currentChallenge != null && CurrentPlayer.Instance.ShipLevel >= ChallengeLevel;
         challengeNameText.Text = currentChallenge?.Name ?? "";
+        if (currentChallenge is { ChallengeType: ChallengeType.GalaxyMap }) challengeIcon.Sprite = Sprites.Current.Find(ChallengeEventTab.MapSign);
+        Pop(pvpButton);
+        Pop(challengeButton.Object);
+
+        static void Pop(SceneObject button)
+        {
+            button.LocalScale = new(Small, Small, 1);
+            button.ScaleTo(System.Numerics.Vector3.One, PopTime).With(Ease.BackOut);
+        }
     }
 
     /// <summary>Those that are played once come first. What asks for a journey is offered on the map.</summary>
@@ -83,15 +95,8 @@ public sealed class MissionsMenuPanel : MenuPanel
     {
         if (currentChallenge is not { } challenge) return;
         SoundManager.Instance.PlaySound("Click.ogg");
-        if (challenge.ChallengeType != ChallengeType.GalaxyMap) ShipReadiness.Ask(ShipManager.Instance.PlayerShip, OpenChallengeMenu);
-        else if (Player.ChallengeDesignId != challenge.ChallengeDesignId || challenge.StartDate >= SharedManager.CurrentTime()) OpenChallengeMenu();
-        else
-        {
-            MenuPanelController.CloseAllMenuPanels();
-            MainSceneUIManager.Instance.OrNone()?.GalaxyButtonClicked();
-        }
-
-        void OpenChallengeMenu() => MenuPanelController.Open<ChallengeMenuPanel>(panel => panel.Fill(challenge));
+        if (challenge.ChallengeType == ChallengeType.GalaxyMap) ChallengeEventTab.GoToMap();
+        else ShipReadiness.Ask(ShipManager.Instance.PlayerShip, () => MenuPanelController.Open<ChallengeMenuPanel>(panel => panel.Fill(challenge)));
     }
 
     private void TournamentInfoButtonClicked() => OpenInstead(TournamentMenuPanel.InfoPanel);

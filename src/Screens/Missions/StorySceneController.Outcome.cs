@@ -8,6 +8,7 @@ public sealed partial class StorySceneController
     private const string NoOrders = "<UserCommands><Commands></Commands></UserCommands>";
 
     public VictoryPanel victoryPanel = null!;
+    public DefeatPanel defeatPanel = null!;
     public Label syncText = null!;
     public Button gameOverButton = null!;
 
@@ -22,6 +23,7 @@ public sealed partial class StorySceneController
             return;
         }
         (missionBattle, missionEvent) = (battle, step ?? missionEvent);
+        MissionGains.ReportPrice(step);
         if (battle == null || missionEvent is not { } chosen)
         {
             ShowFailure();
@@ -41,6 +43,15 @@ public sealed partial class StorySceneController
                 break;
             default: EndWith(battle, chosen); break;
         }
+    }
+
+    /// <summary>For a story that is lost: what it took, and the way out.</summary>
+    public void ShowDefeat()
+    {
+        if (missionBattle is not { } battle) return;
+        defeatPanel.ShowDefeat("", showLosses: true);
+        MissionGains.Lose(battle, MissionGains.Lost);
+        defeatPanel.ShowStoryLosses(ShipManager.Instance.PlayerShip?.TotalMinerals ?? 0, ShipManager.Instance.PlayerShip?.TotalGas ?? 0, 0, 0, battle);
     }
 
     private void EndWith(QVBattle battle, QVMissionEvent step)

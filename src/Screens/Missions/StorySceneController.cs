@@ -32,6 +32,12 @@ public sealed partial class StorySceneController : ShowScene<StorySceneControlle
 
     protected override bool HasSomething => currentMission != null || testMission;
 
+    /// <summary>A lesson can't be left by a key.</summary>
+    public override void HandleEscapeButtonPress()
+    {
+        if (!TutorialManager.tutorialing) base.HandleEscapeButtonPress();
+    }
+
     /// <summary>Leads to the map, after a surprise to the ship.</summary>
     public void Cancel()
     {

@@ -80,8 +80,14 @@ public sealed class DailyRewardBoxBehavior : Component
         // The answer brings a new date.
         var days = User.IsVIP ? Math.Min(MostScratchCards, (int)(SharedManager.CurrentTime() - User.LastVipClaimDate).TotalDays) : 0;
         yield return Wait.Seconds(Pause);
-        var icon = Today.DailyRewardType switch { DailyRewardType.Mineral => "iconMineral", DailyRewardType.Gas => "iconFuel", _ => "iconCash" };
-        if (Today.DailyRewardType is DailyRewardType.Vorazir or DailyRewardType.Mineral or DailyRewardType.Gas) Jump(SpriteManager.GetSpriteByKey(icon), Today.DailyRewardArgument);
+        Jump(Today.DailyRewardType switch
+        {
+            DailyRewardType.Mineral => SpriteManager.GetSpriteByKey("iconMineral"),
+            DailyRewardType.Gas => SpriteManager.GetSpriteByKey("iconFuel"),
+            DailyRewardType.Item => Designs.Find<ItemDesign>(Today.DailyRewardArgument)?.ImageSprite,
+            DailyRewardType.Crew => Designs.Find<CharacterDesign>(Today.DailyRewardArgument)?.PrimaryCharacterPart?.StandardSprite,
+            _ => SpriteManager.GetSpriteByKey("iconCash"),
+        }, Today.DailyRewardType is DailyRewardType.Item or DailyRewardType.Crew ? 1 : Today.DailyRewardArgument);
         yield return Wait.Seconds(Pause);
         if (days > 0) Jump(ItemManager.GetItemDesignByID(ScratchCard)?.ImageSprite, days);
         foreach (var (design, quantity) in DailyItems.Of(Today))

@@ -91,7 +91,7 @@ public sealed class LadderFleets() : LadderScenario(LadderMenuTab.TopAlliances)
         var panel = MenuPanelController.GetOpenMenuPanelOfType<LadderMenuPanel>()!;
         string[] names = ["Last Orders", "Friends of the Court", "Night Shift"];
         Motion.After(panel, 1, () => panel.fleetsList.Show(names.Select(static (name, at) =>
-            new FoundFleet(new QVAlliance { AllianceId = at + 1, AllianceName = name, AllianceSpriteId = SpriteDesign.ByKey($"fleet.badge.{at + 1}")!.SpriteId, NumberOfMembers = 40 - at, Trophy = 9000 - at, Score = 700 - at, DivisionDesignId = 1 }, AllianceMenuPanel.Join, at + 1, false)).ToList()));
+            new FoundFleet(new QVAlliance { AllianceId = at + 1, AllianceName = name, AllianceSpriteId = SpriteDesign.ByKey($"fleet.badge.{at + 1}")!.SpriteId, NumberOfMembers = 40 - at, Trophy = 9000 - at, Score = 700 - at, DivisionDesignId = at + 1 }, AllianceMenuPanel.Join, at + 1, false)).ToList()));
     }
 }
 

@@ -20,7 +20,7 @@ public sealed class FeatureSceneController : ShowScene<FeatureSceneController>
     public Image picture = null!;
     public OpacityGroup loadingUI = null!;
 
-    protected override bool HasSomething => true;
+    protected override bool HasSomething => OutsideServices.Videos != null;
 
     /// <summary>What fails or is skipped isn't offered again either.</summary>
     protected override void Begin()
@@ -28,7 +28,7 @@ public sealed class FeatureSceneController : ShowScene<FeatureSceneController>
         var url = SettingsManager.Instance.settings.FeaturedVideoURL;
         Preferences.Current.SetString("LastShownFeaturedVideoURL", url);
         Preferences.Current.Save();
-        video = OutsideServices.Videos(picture);
+        video = OutsideServices.Videos!(picture);
         video.Prepare(url, () => errorLoadingVideo = true);
         SoundManager.Instance.StopMusic();
         Run(PlayAfterPause(video));

@@ -18,10 +18,8 @@ public sealed class BPBackgroundRenderer : Component
     {
         var scenery = season.SeasonDesignMetadata;
         place.SetImageSprite(PlaceOf(season));
-        foreach (var (image, sprite) in new[] { (movingObjectLarge, scenery?.LargeFloatingSpriteDesign), (movingObjectMedium, scenery?.MediumFloatingSpriteDesign), (movingObjectSmall, scenery?.SmallFloatingSpriteDesign) })
-        {
-            image.Object.Active = sprite != null;
-            image.SetImageSprite(sprite);
-        }
+        movingObjectLarge.ShowIfAny(scenery?.LargeFloatingSpriteDesign);
+        movingObjectMedium.ShowIfAny(scenery?.MediumFloatingSpriteDesign);
+        movingObjectSmall.ShowIfAny(scenery?.SmallFloatingSpriteDesign);
     }
 }

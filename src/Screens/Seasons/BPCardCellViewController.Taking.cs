@@ -8,17 +8,59 @@ public sealed partial class BPCardCellViewController
 {
     private const float Bump = 1.05f, Lift = 10, Stamp = 2;
     private const double BumpTime = 0.08, Turn = 0.3, StampTime = 0.15, AfterTaking = 0.7;
+    private const float Bobs = 2, BobTime = 3;
+    private const double FirstAppears = 0.1, NextAppears = 0.15, Appears = 0.3, LineGrows = 0.5;
+    private static readonly Color Ready = Color.Of(70, 208, 122);
 
-    /// <summary>The card turns and shows its new side.</summary>
+    private Tween? bobbing;
+
+    /// <summary>The card turns and shows its new side; one that still asks for the pass has none.</summary>
     public void PlayUnlockAnimation()
     {
+        if (!Reward.IsCollectable)
+        {
+            UpdateUI();
+            return;
+        }
         SoundManager.Instance.PlaySound("RewardReveal.ogg");
         CellFramelContainer.ScaleTo(new Vector3(0, 1, 1), Turn).With(Ease.QuadIn).Then(() =>
         {
             SoundManager.Instance.PlaySound("RewardUnlock.ogg");
             UpdateUI();
-            CellFramelContainer.ScaleTo(Vector3.One, Turn).With(Ease.QuadOut);
+            CellFramelContainer.ScaleTo(Vector3.One, Turn).With(Ease.QuadOut).Then(Sparkle);
         });
+    }
+
+    /// <summary>They come out from behind the card, never across its text.</summary>
+    private void Sparkle()
+    {
+        sparks.StartColor = IsPremium ? Premium : Ready;
+        sparks.Object.Active = true;
+        sparks.Burst(sparks.MaxCount);
+        Motion.After(this, sparks.MaxLife, () => sparks.Object.Active = false);
+    }
+
+    /// <summary>The cards come one after another.</summary>
+    /// <param name="place">Counted from the first that is seen.</param>
+    public void Appear(int place)
+    {
+        var delay = FirstAppears + NextAppears * place;
+        (CellFramelContainer.LocalScale, PointLine.LocalScale) = (new Vector3(0, 0, 1), new Vector3(1, 0, 1));
+        CellFramelContainer.ScaleTo(Vector3.One, Appears, delay).With(Ease.QuadOut);
+        PointLine.ScaleTo(Vector3.One, LineGrows, delay);
+        rushOpacity.Alpha = 0;
+        rushOpacity.FadeTo(1, Appears, delay * 2);
+    }
+
+    /// <summary>Only what can be taken moves.</summary>
+    private void Bob(bool moves)
+    {
+        if (moves == (bobbing != null)) return;
+        bobbing?.Stop();
+        (bobbing, CellFramelContainer.DrawOffset.Place) = (null, default);
+        if (!moves) return;
+        bobbing = Motion.Count(this, 0, Bobs, BobTime, up => CellFramelContainer.DrawOffset.Place = new Vector2(0, MathF.Round(up)), Random.Shared.NextSingle() * BobTime).With(Ease.QuadIn);
+        bobbing.Alternates = true;
     }
 
     private void CellClicked()
@@ -26,7 +68,7 @@ public sealed partial class BPCardCellViewController
         CellFramelContainer.ScaleTo(new Vector3(Bump, Bump, 1), BumpTime).Then(() => CellFramelContainer.ScaleTo(Vector3.One, BumpTime));
         if (Reward.IsCollectable && BPPanelController.instance.IsAlive()) CollectReward();
         // The season has ended while its pass was open.
-        else if (ReadyFrame.Active) AlertController.ShowAlert("Season".Translate(), RewardManager.EndObstacle.Translate());
+        else if (ReadyFrame.Active && !track.skipUpdateProgress) AlertController.ShowAlert("Season".Translate(), RewardManager.EndObstacle.Translate());
         else BPCardUI.ShowRewardInfo(Reward, canPurchasePremium: true);
     }
 
@@ -55,6 +97,7 @@ public sealed partial class BPCardCellViewController
         CellFramelContainer.MoveLocalTo(CellFramelContainer.LocalPosition + new Vector3(0, Lift, 0), StampTime).Then(() => CellFramelContainer.MoveLocalTo(CellFramelContainer.LocalPosition - new Vector3(0, Lift, 0), StampTime));
         flash.Alpha = 1;
         flash.FadeTo(0, Turn);
+        Sparkle();
         UpdateUI();
         CollectedUI.LocalScale = new Vector3(Stamp, Stamp, 1);
         CollectedUI.ScaleTo(Vector3.One, StampTime);

@@ -9,23 +9,34 @@ public sealed partial class BPCardCellViewController : Component
 {
     private const float Staggered = 10, WidthOfPicture = 100, HeightOfFace = 102;
     private static readonly Color Premium = Color.Of(255, 184, 48), Free = Color.Of(244, 249, 255), Reached = Color.Of(184, 247, 168), Taken = new(1, 1, 1, 0.45f);
+    private const float Tint = 41 / 255f;
 
     public SceneObject UIContent = null!;
     public SceneObject CellFramelContainer = null!;
     public SceneObject PointLine = null!;
     public SceneObject glowImage = null!;
     public SceneObject FreeFrame = null!;
-    public SceneObject VIPFrame = null!;
+    public SceneObject PremiumFrame = null!;
     public SceneObject ReadyFrame = null!;
+    public Image rewardBackgroundImage = null!;
+    public Image rewardBackgroundMaskFrame = null!;
+    public Image rewardForegroundImage = null!;
     public SceneObject rays = null!;
     public Image rewardImage = null!;
     public SceneObject freeIcon = null!;
     public SceneObject premiumIcon = null!;
     public SceneObject LockIcon = null!;
     public SceneObject quantityUI = null!;
+    public Image quantityCustomImage = null!;
+
+    /// <summary>What a premium card brings besides.</summary>
+    public SceneObject VIPFrame = null!;
+    public Image VIPBonusRewardIcon = null!;
+    public Label VIPBonusRewardText = null!;
     public Label QuantityText = null!;
     public Label TaskTitle = null!;
     public Image flash = null!;
+    public Particles sparks = null!;
     public SceneObject CollectedUI = null!;
     public SceneObject PointUI = null!;
     public SceneObject freePoint = null!;
@@ -33,6 +44,7 @@ public sealed partial class BPCardCellViewController : Component
     public SceneObject donePoint = null!;
     public Label PointText = null!;
     public CostButton rushTierButton = null!;
+    public OpacityGroup rushOpacity = null!;
 
     private BPCardScrollViewController track = null!;
 
@@ -42,7 +54,7 @@ public sealed partial class BPCardCellViewController : Component
     private static bool HasPass => UserManager.Instance.user.UserSeason?.IsVIP == true;
 
     /// <summary>The points are there; a premium card may still ask for the pass.</summary>
-    private bool IsReached => SeasonManager.Points >= Reward.PassPoints;
+    private bool IsReached => track.PointsShown >= Reward.PassPoints;
 
     public void Fill(RewardDesign reward, int index, BPCardScrollViewController owner)
     {
@@ -50,17 +62,20 @@ public sealed partial class BPCardCellViewController : Component
         if (index % 2 == 1) UIContent.AnchoredPosition -= new System.Numerics.Vector2(0, Staggered);
         var goods = reward.Goods.FirstOrDefault();
         (TaskTitle.Text, TaskTitle.Color) = goods == null ? ("????", Free) : (reward.RewardName, IsPremium ? Premium : goods.GetRarityColor());
-        quantityUI.Active = goods?.quantity > 1;
+        quantityCustomImage.ShowIfAny(goods?.quantity > 1 ? reward.Metadata?.CustomQuantitySpriteDesign : null);
+        quantityUI.Active = goods?.quantity > 1 && !quantityCustomImage.Object.Active;
         QuantityText.Text = "x" + goods?.quantity.ToFormattedString(roundUp: false, truncateMillions: true, showAll: false);
         ShowPicture(goods);
+        ShowScenery();
+        ShowBonus();
         (freeIcon.Active, premiumIcon.Active) = (!IsPremium, IsPremium);
         UpdateUI();
     }
 
     public void UpdateUI()
     {
-        var (isTaken, isReady) = (Reward.HasClaimed, Reward.IsCollectable && !track.skipUpdateProgress);
-        (FreeFrame.Active, VIPFrame.Active, ReadyFrame.Active) = (!IsPremium && !isReady, IsPremium && !isReady, isReady);
+        var (isTaken, isReady) = (Reward.HasClaimed, Reward.IsCollectable && IsReached);
+        (FreeFrame.Active, PremiumFrame.Active, ReadyFrame.Active) = (!IsPremium && !isReady, IsPremium && !isReady, isReady);
         glowImage.Active = rays.Active = isReady;
         LockIcon.Active = IsPremium && !HasPass;
         CollectedUI.Active = donePoint.Active = isTaken;
@@ -69,6 +84,7 @@ public sealed partial class BPCardCellViewController : Component
         PointText.Text = isTaken ? "" : Reward.PassPoints.ToString(CultureInfo.InvariantCulture);
         PointText.Color = IsReached ? Reached : Color.White;
         ShowRush();
+        Bob(isReady && !track.skipUpdateProgress);
     }
 
     /// <summary>Only the next card offers to buy the way to it.</summary>
@@ -77,6 +93,24 @@ public sealed partial class BPCardCellViewController : Component
         var isNext = !track.skipUpdateProgress && SeasonManager.GetNextUnlockSeasonReward(out _)?.RewardDesignId == Reward.RewardDesignId;
         rushTierButton.Object.Active = isNext;
         if (isNext) rushTierButton.ShowCost(SeasonManager.RushCost.ToVorazirObject(), verb: "Rush".Translate());
+    }
+
+    /// <summary>A place behind the picture, and something before it that hides where a portrait ends.</summary>
+    private void ShowScenery()
+    {
+        rewardBackgroundImage.ShowIfAny(Reward.BackgroundSprite);
+        rewardBackgroundMaskFrame.Object.Active = rewardBackgroundImage.Object.Active;
+        rewardBackgroundMaskFrame.Color = TaskTitle.Color with { A = Tint };
+        rewardForegroundImage.ShowIfAny(Reward.BackgroundSprite == null ? null : Reward.Metadata?.RewardForegroundSpriteDesign);
+    }
+
+    private void ShowBonus()
+    {
+        var bonus = IsPremium ? Reward.BonusRewardItems.FirstOrDefault() : null;
+        VIPFrame.Active = bonus != null;
+        if (bonus == null) return;
+        VIPBonusRewardIcon.SetImageSprite(bonus.GetSpriteForReward());
+        VIPBonusRewardText.Text = string.Create(CultureInfo.InvariantCulture, $"x{bonus.quantity}!");
     }
 
     /// <summary>Pixels stay whole: the padding says how much of the card's width a picture takes.</summary>

@@ -18,11 +18,17 @@ public sealed class BPCardScrollViewController : Component
 
     private readonly List<BPCardCellViewController> cells = [];
     private bool isRushing;
+    private int? held;
+
+    /// <summary>The cards show what the player had so far; each new one turns when the line reaches it.</summary>
+    public int PointsShown => held ?? SeasonManager.Points;
 
     private IEnumerable<RewardDesign> Rewards => cells.Select(static cell => cell.Reward);
 
-    public void Fill(SeasonDesign season)
+    /// <param name="seen">The points that the player has seen; none for all.</param>
+    public void Fill(SeasonDesign season, int? seen = null)
     {
+        held = seen;
         cards.DestroyChildren();
         cells.Clear();
         foreach (var reward in RewardManager.GetAllRewardDesignsForSeason(season.SeasonDesignId))
@@ -38,6 +44,8 @@ public sealed class BPCardScrollViewController : Component
         var reached = Reached(SeasonManager.Points);
         var waiting = cells.FindIndex(static cell => cell.Reward.IsCollectable);
         JumpTo(waiting >= 0 ? waiting : (int)reached - 1, 0.3f);
+        var first = (int)(scrollRect.Offset.X / CardSize);
+        for (var card = first; card < cells.Count && (card - first) * CardSize < scrollRect.Object.Width + CardSize; card++) cells[card].Appear(card - first);
         ProgressRenderer.SetProgress(Math.Max(0, reached - 2));
         ProgressRenderer.SetProgress(reached, Opening);
     }
@@ -78,6 +86,8 @@ public sealed class BPCardScrollViewController : Component
 
     private void CardPassed(int card)
     {
-        if (isRushing || skipUpdateProgress) cells[card].PlayUnlockAnimation();
+        if (!isRushing && !skipUpdateProgress) return;
+        if (held < cells[card].Reward.PassPoints) held = cells[card].Reward.PassPoints;
+        cells[card].PlayUnlockAnimation();
     }
 }

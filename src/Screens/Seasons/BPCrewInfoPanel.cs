@@ -7,9 +7,16 @@ namespace Quorvane.Screens;
 /// <summary>Somebody who could join: what they can do now, and at the highest level.</summary>
 public sealed class BPCrewInfoPanel : MenuPanel
 {
+    private const int Widest = 82;
+
     private CharacterDesign characterDesign = null!;
 
     public SceneObject crewDisplayPanel = null!;
+
+    /// <summary>Whoever has a portrait stands beside it.</summary>
+    public SceneObject spritePanel = null!;
+    public SceneObject besidePortrait = null!;
+    public Image profileImage = null!;
     public Image profileFrame = null!;
     public Label descriptionText = null!;
     public RarityStars rarityIconsPanel = null!;
@@ -27,7 +34,9 @@ public sealed class BPCrewInfoPanel : MenuPanel
         (titleText.Text, titleText.Color) = (design.CharacterDesignName, design.Rarity.RarityColor());
         descriptionText.Text = design.CharacterDesignDescription;
         profileFrame.Color = design.Rarity.RarityColor();
-        CharacterManager.Instance.CreateMenuUICharacter(design, crewDisplayPanel, null);
+        spritePanel.Active = design.ProfileSprite != null;
+        profileImage.ShowLarge(design.ProfileSprite, Widest, Widest);
+        CharacterManager.Instance.CreateMenuUICharacter(design, spritePanel.Active ? besidePortrait : crewDisplayPanel, null);
         rarityIconsPanel.Show(design.Rarity);
         abilityText.Text = CharacterManager.specialAbilityNames[(int)design.SpecialAbilityType].Translate();
         abilityIcon.SetImageSprite(CharacterManager.SkillSprite(design.SpecialAbilityType));

@@ -6,6 +6,7 @@ namespace Quorvane.Screens;
 /// <summary>What the premium pass brings at once.</summary>
 public sealed class BPFreeGift : Component
 {
+    public Image freeGiftImage = null!;
     public Label freeGiftText = null!;
 
     private QVResourceGroup? gift;
@@ -15,6 +16,7 @@ public sealed class BPFreeGift : Component
         gift = SeasonManager.CurrentActiveSeasonDesign?.FreeGift;
         Object.Active &= gift != null;
         if (gift == null) return;
+        freeGiftImage.SetImageSprite(gift.GetSpriteForReward(), nativeSize: false);
         (freeGiftText.Text, freeGiftText.Color) = (gift.AsLocalizedString(gift.GetFormatString()), gift.GetRarityColor());
     }
 

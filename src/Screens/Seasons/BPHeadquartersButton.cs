@@ -6,6 +6,7 @@ namespace Quorvane.Screens;
 /// <summary>Leads to the season's pass and tells how much waits there.</summary>
 public sealed class BPHeadquartersButton : Component
 {
+    public Image icon = null!;
     public CountBadge collectableRewardsIcon = null!;
 
     /// <summary>There is a season, and the player's ship is ready for it.</summary>
@@ -16,6 +17,8 @@ public sealed class BPHeadquartersButton : Component
         UpdateCollectibleCounter();
         UserManager.Instance.Refreshed.Add(this, UpdateCollectibleCounter);
     }
+
+    protected override void OnStart() => icon.SetImageSprite(SeasonManager.CurrentActiveSeasonDesign?.IconSprite);
 
     protected override void OnDisabled()
     {

@@ -7,7 +7,7 @@ namespace Quorvane.Screens;
 /// <summary>Introduces a new season, once on each device.</summary>
 public sealed partial class BPIntroMenuPanel : MenuPanel
 {
-    private const float Rises = 20;
+    private const float Rises = 20, WidthOnSign = 460, BelowSign = 5;
 
     /// <summary>What the player's yes leads to.</summary>
     [PerSession] public static partial Action? closeAction { get; set; }
@@ -19,7 +19,8 @@ public sealed partial class BPIntroMenuPanel : MenuPanel
     public Label descriptionText = null!;
     public Label dateText = null!;
     public Image textFrame = null!;
-    public Image okButton = null!;
+    public Image seasonImage = null!;
+    public Button okButton = null!;
 
     public static void Open(Action? confirmed = null)
     {
@@ -53,8 +54,16 @@ public sealed partial class BPIntroMenuPanel : MenuPanel
     private void InitialiseWindow(SeasonDesign season)
     {
         background.UpdateBackground(season);
-        if (season.ButtonSprite is { } button) okButton.SetImageSprite(button, nativeSize: false, ImageKind.Sliced);
-        if (season.TextFrameSprite is { } frame) textFrame.SetImageSprite(frame, nativeSize: false, ImageKind.Sliced);
+        okButton.Wear(season.ButtonSprite);
+        closeButton!.Get<Button>()!.Wear(season.CloseButtonSprite);
+        textFrame.SetImageSprite(season.TextFrameSprite, nativeSize: false, ImageKind.Sliced);
+        seasonImage.ShowIfAny(season.SeasonSprite);
+        if (season.TitleSprite is { } sign)
+        {
+            titlePanel!.Get<Image>()!.ShowIfAny(sign);
+            (titleText.Object.Width, shadowText.Object.Width) = (WidthOnSign, WidthOnSign);
+            subTitleText.Object.AnchoredPosition -= new Vector2(0, BelowSign);
+        }
         (subTitleText.Text, descriptionText.Text) = (season.SubTitle, season.SeasonDescription);
         dateText.Text = season.Duration;
     }

@@ -9,9 +9,16 @@ public sealed class BPProgressRenderer : Component
     private const float CardWidth = 124, Upper = -212, Lower = -222;
     private const double Delay = 0.4;
 
+    /// <summary>For whoever looks for a fault in the line.</summary>
+    public bool SHOW_DEBUG_LOG;
+
     public Polyline shadow = null!;
     public Polyline backLineRenderer = null!;
     public Polyline frontLineRenderer = null!;
+
+    /// <summary>Only while the line grows.</summary>
+    public Polyline outline = null!;
+    public SceneObject head = null!;
 
     /// <summary>Where the player stands.</summary>
     public SceneObject currentPointEffect = null!;
@@ -37,22 +44,28 @@ public sealed class BPProgressRenderer : Component
     public void SetProgress(float reached, double seconds = 0)
     {
         Tweens.Current.Lead(this, "progress", () => progress, Show, progress, 0).Stop();
+        Grows(seconds > 0 && reached > progress);
         if (seconds > 0)
         {
-            Tweens.Current.Lead(this, "progress", () => progress, Show, reached, seconds, Delay);
+            Tweens.Current.Lead(this, "progress", () => progress, Show, reached, seconds, Delay).Then(() => Grows(false));
             return;
         }
         passed = (int)reached;
         Show(reached);
     }
 
+    private void Grows(bool does) => (outline.Object.Active, head.Active, currentPointEffect.Active) = (does, does, !does);
+
     private void Show(float reached)
     {
         progress = Math.Clamp(reached, 0, renderPoints.Count - 1);
         var (whole, rest) = ((int)progress, progress - (int)progress);
-        var head = rest > 0 ? Vector2.Lerp(renderPoints[whole], renderPoints[whole + 1], rest) : renderPoints[whole];
-        frontLineRenderer.SetPoints([.. renderPoints.Take(whole + 1), head]);
-        currentPointEffect.LocalPosition = new Vector3(head, 0);
+        var end = rest > 0 ? Vector2.Lerp(renderPoints[whole], renderPoints[whole + 1], rest) : renderPoints[whole];
+        if (SHOW_DEBUG_LOG) Log.Warning($"BPProgresAnimate: [{end.X},{end.Y}] after {whole} cards");
+        Vector2[] way = [.. renderPoints.Take(whole + 1), end];
+        frontLineRenderer.SetPoints(way);
+        outline.SetPoints(way);
+        head.LocalPosition = currentPointEffect.LocalPosition = new Vector3(end, 0);
         for (; passed < whole; passed++) OnCardPassThroughDelegate.Raise(passed);
     }
 }

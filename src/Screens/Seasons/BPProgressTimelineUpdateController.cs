@@ -10,6 +10,11 @@ public sealed class BPProgressTimelineUpdateController : MenuPanel
 
     public BPCardScrollViewController bpCardScrollViewController = null!;
 
+    /// <summary>A look at the panel itself: the points below hold, and nothing is noted.</summary>
+    public bool test;
+    public int lastPoint;
+    public int curPoint = 30;
+
     /// <summary>Runs once, however the panel closes.</summary>
     public Action? OnCloseCallback;
 
@@ -26,13 +31,13 @@ public sealed class BPProgressTimelineUpdateController : MenuPanel
         animationMode = AnimationMode.Instant;
         base.ShowMenu();
         var season = SeasonManager.CurrentActiveSeasonDesign;
-        var last = SeasonManager.GetLastCachedUserPoint();
-        if (season == null || RewardManager.GetAllRewardDesignsForPoints(last).Count == 0)
+        if (!test) (lastPoint, curPoint) = (SeasonManager.GetLastCachedUserPoint(), SeasonManager.Points);
+        if (season == null || RewardManager.GetAllRewardDesignsForPoints(lastPoint).Count == 0)
         {
             HandleClose();
             return;
         }
-        Run(Replay(season, last));
+        Run(Replay(season));
     }
 
     protected override void OnDestroyed()
@@ -42,7 +47,7 @@ public sealed class BPProgressTimelineUpdateController : MenuPanel
         OnCloseCallback = null;
     }
 
-    private IEnumerator<Wait> Replay(SeasonDesign season, int last)
+    private IEnumerator<Wait> Replay(SeasonDesign season)
     {
         var (group, track) = (Get<OpacityGroup>()!, bpCardScrollViewController);
         group.Alpha = 0;
@@ -50,15 +55,15 @@ public sealed class BPProgressTimelineUpdateController : MenuPanel
         yield return Wait.Frame;
         // What an operation has brought is told by an alert, which would hide them.
         yield return Wait.Until(static () => !AlertController.IsAnyAlertOpen);
-        track.Fill(season);
-        var reached = track.Reached(last);
+        track.Fill(season, lastPoint);
+        var reached = track.Reached(lastPoint);
         track.JumpTo((int)reached - 1, 0.3f);
         track.ProgressRenderer.SetProgress(reached);
         group.FadeTo(1, Fade);
         yield return Wait.Seconds(Fade);
-        track.ProgressRenderer.SetProgress(track.Reached(SeasonManager.Points), Growing);
+        track.ProgressRenderer.SetProgress(track.Reached(curPoint), Growing);
         yield return Wait.Seconds(Hold);
-        SeasonManager.CacheLatestUserPoint();
+        if (!test) SeasonManager.CacheLatestUserPoint();
         group.FadeTo(0, Fade).Then(HandleClose);
     }
 }

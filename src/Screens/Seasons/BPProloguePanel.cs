@@ -6,7 +6,11 @@ namespace Quorvane.Screens;
 /// <summary>The season's story.</summary>
 public sealed class BPProloguePanel : Component
 {
+    public Image headerBackground = null!;
+    public Image headerForegroundImage = null!;
     public Label headerTitleText = null!;
+    /// <summary>The room above the title.</summary>
+    public SceneObject banner = null!;
     public Label headerSubTitleText = null!;
     public Label storyText = null!;
 
@@ -16,6 +20,9 @@ public sealed class BPProloguePanel : Component
     {
         if (SeasonManager.CurrentActiveSeasonDesign is not { } season) return;
         (headerTitleText.Text, headerSubTitleText.Text) = (season.SeasonName, season.SubTitle);
+        headerBackground.ShowIfAny(season.BannerBackgroundSprite);
+        headerForegroundImage.ShowIfAny(season.BannerSprite);
+        banner.Active = season.BannerBackgroundSprite != null || season.BannerSprite != null;
         storyText.Text = season.PrologueDescription.Replace("%0a", "\n", StringComparison.OrdinalIgnoreCase);
     }
 }

@@ -6,13 +6,13 @@ namespace Quorvane.Screens;
 /// <summary>Leads to the premium pass, or tells that the player holds it.</summary>
 public sealed class BPSubscriptionPanel : Component
 {
-    public Button membershipButton = null!;
+    public SceneObject membershipOffer = null!;
     public SceneObject membershipStatus = null!;
 
     public void Refresh()
     {
         var isHeld = UserManager.Instance.user.UserSeason?.IsVIP == true;
-        (membershipButton.Object.Active, membershipStatus.Active) = (!isHeld, isHeld);
+        (membershipOffer.Active, membershipStatus.Active) = (!isHeld, isHeld);
     }
 
     protected override void OnEnabled() => Refresh();

@@ -13,6 +13,7 @@ public sealed class BPVIPInfoPanel : MenuPanel
     public SceneObject seasonTimeLeftText = null!;
     public BankButtonGeneric purchaseButton = null!;
     public SceneObject FreeGiftUI = null!;
+    public SceneObject NonFreeGiftUI = null!;
     public Label freeGiftText = null!;
     public Image season = null!;
 
@@ -40,6 +41,7 @@ public sealed class BPVIPInfoPanel : MenuPanel
         seasonTimeLeftText.Active = active != null;
         season.SetImageSprite(active == null ? null : BPBackgroundRenderer.PlaceOf(active));
         FreeGiftUI.Active = active?.FreeGift != null;
+        NonFreeGiftUI.Active = !FreeGiftUI.Active;
         if (active?.FreeGift is { } gift) freeGiftText.Text = $"{"At once:".Translate()} {gift.AsLocalizedString(gift.GetFormatString())}";
         rewardContainer.DestroyChildren();
         var cards = RewardManager.GetAllRewardDesignsForSeason(active?.SeasonDesignId ?? 0)
@@ -86,6 +88,8 @@ public sealed class BPVIPInfoPanel : MenuPanel
     private void PurchaseCompleted()
     {
         purchaseAction?.Invoke();
+        if (StoreCatalogue.Find(StoreCatalogue.SeasonPass) is { Type: not StoreProductType.Subscription } sold)
+            AnalyticsHelper.LogEvent("af_purchase", ("af_content_id", sold.StoreId), ("af_content_type", sold.Type.ToString()), ("af_revenue", sold.Amount.ToString(CultureInfo.InvariantCulture)), ("af_currency", sold.Currency));
         AlertController.ShowAlert("Purchase Successful".Translate(), "You have successfully purchased a Premium Pass!".Translate());
         HandleClose();
     }

@@ -29,6 +29,19 @@ public abstract class PassShown(bool hasPass = false) : HomeOfACaptain
 public sealed class PassCards : PassShown;
 public sealed class PassCardsOfAHolder() : PassShown(hasPass: true);
 
+/// <summary>After a battle: new cards turn while the line grows.</summary>
+public sealed class PassPointsWon : HomeOfACaptain
+{
+    public override int Frames => 130;
+
+    protected override void Play()
+    {
+        UserManager.Instance.user.UserSeason = new UserSeason { SeasonDesignId = SeasonManager.CurrentActiveSeasonDesign!.SeasonDesignId, Points = 560 };
+        Preferences.Current.SetInt(SeasonManager.USER_BATTLE_PASS_POINT_KEY, 300);
+        BPProgressTimelineUpdateController.Open(static () => { });
+    }
+}
+
 public sealed class PassStory : PassShown
 {
     protected override void Look(BPPanelController pass) => pass.ShowProloguePanel();

@@ -207,7 +207,7 @@ public sealed partial class DownloadSceneController : Component, SceneController
     private static string NextScene => ShipManager.Instance.PlayerShip is not { ShipId: not 0 } ? nameof(GameSceneName.IntroScene)
         : Configuration.BattleVerificationMode ? nameof(GameSceneName.BattleScene)
         : UserManager.currentQuiz != null ? Quiz()
-        : Settings.ShouldShowFeatureVideo ? nameof(GameSceneName.FeatureScene)
+        : OutsideServices.Videos != null && Settings.ShouldShowFeatureVideo ? nameof(GameSceneName.FeatureScene)
         : MessageManager.Instance.HasSurpriseMission ? nameof(GameSceneName.TournamentRewardScene) : HomeScene.Name;
 
     private static string Quiz()

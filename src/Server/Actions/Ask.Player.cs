@@ -38,7 +38,8 @@ internal sealed partial class Ask
         (user.ServerDrawsUsedToday, user.DailyMissionsAttemptedString, user.DailyPVPAttacks, user.TotalBattleSearches) = (0, "", 0, 0);
         // Stars belong to a month.
         if (TournamentManager.EndOf(user.UpdateDate) <= Now) user.AllianceScore = 0;
-        (user.TournamentBonusScore, user.AllianceScoreAtStartOfDay) = (0, user.AllianceScore);
+        if (!TournamentManager.HasBonusPool) user.TournamentBonusScore = 0;
+        user.AllianceScoreAtStartOfDay = user.AllianceScore;
         // A clock that was ahead has left dates that would have to come first.
         if (user.UpdateDate > Now)
         {

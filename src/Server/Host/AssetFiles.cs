@@ -3,7 +3,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Server;
 
-/// <summary>Pictures and sounds that the table of files names, the translations, and what the guide says. Nothing else that lies beside them.</summary>
+/// <summary>Pictures and sounds that the table of files names, translations, films, and what the guide says. Nothing else that lies beside them.</summary>
 internal sealed class AssetFiles
 {
     public const string Folder = "/assets/";
@@ -22,9 +22,14 @@ internal sealed class AssetFiles
             var path = new[] { "world", "builtin" }.Select(folder => Path.Combine(content, folder, file.AwsFilename)).FirstOrDefault(File.Exists);
             if (path != null) files[file.AwsFilename] = path;
         }
-        var translations = Path.Combine(content, "world", "translations");
-        if (!Directory.Exists(translations)) return;
-        foreach (var file in Directory.EnumerateFiles(translations, "*.xml")) files["Production/Files/" + Path.GetFileName(file)] = file;
+        AddAll("translations", "*.xml", "Production/Files/");
+        AddAll("films", "*.film", "films/");
+
+        void AddAll(string folder, string kind, string address)
+        {
+            var path = Path.Combine(content, "world", folder);
+            if (Directory.Exists(path)) foreach (var file in Directory.EnumerateFiles(path, kind)) files[address + Path.GetFileName(file)] = file;
+        }
     }
 
     public Task Send(HttpContext call, string name)

@@ -3,15 +3,15 @@ using Quorvane.Game;
 
 namespace Quorvane.Server;
 
-/// <summary>The offer of the day, and what the weekend adds to a purchase.</summary>
-internal sealed class DaySales(List<XElement> offers, List<XElement> sales)
+/// <summary>The offer of the day, what the weekend adds to a purchase, and whom the box brings once a month.</summary>
+internal sealed class DaySales(List<XElement> offers, List<XElement> sales, XElement? firstOfMonth)
 {
     private const int Pieces = 5, Restocked = 2, LargerPack = 2;
 
     public static DaySales Read(string text)
     {
         var all = XElement.Parse(text);
-        return new DaySales([.. all.Elements("Offer")], [.. all.Elements("Sale")]);
+        return new DaySales([.. all.Elements("Offer")], [.. all.Elements("Sale")], all.Element("Box"));
     }
 
     /// <summary>What the world's news say themselves holds.</summary>
@@ -19,6 +19,7 @@ internal sealed class DaySales(List<XElement> offers, List<XElement> sales)
     {
         var record = XElement.Parse(today.Serialize());
         var days = (int)(now.Date - DateTime.UnixEpoch).TotalDays;
+        if (now.Day == 1 && firstOfMonth != null) Put(record, firstOfMonth);
         if (today.LimitedCatalogType == SaleType.None && offers.Count > 0)
         {
             Put(record, offers[((int)now.DayOfWeek + 6) % 7 % offers.Count], ("LimitedCatalogQuantity", Pieces), ("LimitedCatalogRestockQuantity", Restocked), ("LimitedCatalogExpiryDate", now.Date.AddDays(1)));

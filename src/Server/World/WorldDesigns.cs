@@ -52,7 +52,7 @@ internal sealed partial class WorldDesigns
         if (Settings.RecommendedVersion.Length == 0) Settings.RecommendedVersion = FirstVersion;
         Settings.Flags |= (long)(SettingFlags.DownloadAllDesigns | SettingFlags.UseHeartbeatWebsocket | SettingFlags.UseLiveOps);
         LiveOps = ReadRecord<LiveOps>(Path.Combine(folder, "liveops.xml"), containers);
-        sales = ContentFile.Read(Path.Combine(folder, "daysales.xml"), DaySales.Read, new DaySales([], []));
+        sales = ContentFile.Read(Path.Combine(folder, "daysales.xml"), DaySales.Read, new DaySales([], [], null));
         Quizzes = ContentFile.Read(Path.Combine(folder, "quizzes.xml"), QVObject.DeserializeList<QuizQuestion>, []);
         Codes = ContentFile.Read(Path.Combine(folder, "codes.xml"), QVObject.DeserializeList<RedemptionCode>, []);
         creators = ContentFile.Read(Path.Combine(folder, "creators.json"), static text => JsonSerializer.Deserialize<CreatorManager.CreatorMemberResponse[]>(text, Json.Lenient)!, []);

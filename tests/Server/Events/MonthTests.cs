@@ -83,8 +83,11 @@ public sealed class MonthTests : IDisposable
     }
 
     /// <summary>The world's own fleets win stars, too, and a fleet's prize is for those who have won some.</summary>
-    [Fact]
-    public void A_prize_has_rivals_and_is_for_who_has_fought()
+    /// <param name="days">A late end pays all members: by then the stars of whoever has played on are gone.</param>
+    [Theory]
+    [InlineData(0.55, false)]
+    [InlineData(2, true)]
+    public void A_prize_has_rivals_and_is_for_who_has_fought(double days, bool isForAll)
     {
         var (fighter, idle) = (server.Captain("device-of-fighter"), server.Captain("device-of-idle"));
         Join(fighter, 7, 300);
@@ -104,12 +107,12 @@ public sealed class MonthTests : IDisposable
         });
         server.Pass(TimeSpan.FromDays(5));                                   // 31 March, the last day
         Assert.Contains(server.As(fighter, static ask => ask.World.Every<QVAlliance>()), static fleet => fleet.AllianceId != 7 && fleet.Score > 0);
-        server.Pass(TimeSpan.FromDays(2));
+        server.Pass(TimeSpan.FromDays(days));
         fighter.LogIn();
         server.WaitForLots();
         Assert.Contains(Told(fighter), static message => message.ActivityArgument == "vorazir:200|points:120");
-        Assert.DoesNotContain(Told(idle), static message => message.Argument.Contains("\"divisionDesignId\":1,", StringComparison.Ordinal));
-        Assert.Contains(server.As(idle, static ask => ask.World.All<QVMessage>(ask.PlayerId)), static letter => letter.MessageString.EndsWith("at least 5 stars.", StringComparison.Ordinal));
+        Assert.Equal(isForAll, Told(idle).Exists(static message => message.Argument.Contains("\"divisionDesignId\":1,", StringComparison.Ordinal)));
+        Assert.Equal(!isForAll, server.As(idle, static ask => ask.World.All<QVMessage>(ask.PlayerId)).Exists(static letter => letter.MessageString.EndsWith("at least 5 stars.", StringComparison.Ordinal)));
     }
 
     /// <summary>A star battle is one of the day's three, and brings the fleet stars.</summary>
@@ -138,6 +141,28 @@ public sealed class MonthTests : IDisposable
             if (won) Assert.True(Fleet(7).Score > 0);
         }
         Assert.NotEqual("", Search(player).Message);
+    }
+
+    /// <summary>Without the day's limit a pool doubles the stars of battles while it lasts.</summary>
+    [Fact]
+    public void A_pool_of_bonus_stars_is_filled_for_the_finals_and_used_up()
+    {
+        var player = server.Captain("device-of-player");
+        Join(player, 7, 30);
+        server.As(player, static ask => (ask.World.Designs.Settings.Flags, ask.World.Designs.Settings.TournamentBonusScore) = (ask.World.Designs.Settings.Flags & ~(long)SettingFlags.NewTournamentChanges, 7));
+        server.Pass(TimeSpan.FromDays(22));
+        player.LogIn();
+        server.WaitForLots();
+        Assert.Equal((2, 10), Win());
+        Assert.Equal((0, 17), Win());
+        Assert.Equal((0, 22), Win());
+
+        (int, int) Win() => server.As(player, static ask =>
+        {
+            StarBattles.Award(ask, Fleets.Find(ask.World, 7)!, 5);
+            Assert.Equal(ask.Player.AllianceScore, Fleets.Find(ask.World, 7)!.Score);
+            return (ask.Player.TournamentBonusScore, ask.Player.AllianceScore);
+        });
     }
 
     private void Win(int fleet, int stars) => server.As(server.Player("device-of-looker"), ask =>

@@ -66,7 +66,7 @@ public sealed class SeasonTests : IDisposable
         Assert.Equal("item:381", Assert.Single(server.As(player, static ask => ask.World.All<QVMessage>(ask.PlayerId)), static message => message is { MessageType: MessageType.System, ActivityType: ActivityType.Reward }).ActivityArgument);
     }
 
-    /// <summary>Both rows of cards hold 260 Vorazir and three of the crew.</summary>
+    /// <summary>Both rows of cards hold 270 Vorazir, a bonus among them, and three of the crew.</summary>
     [Fact]
     public void A_whole_season_fits_into_letters()
     {
@@ -77,7 +77,7 @@ public sealed class SeasonTests : IDisposable
         var letters = server.As(player, static ask => ask.World.All<QVMessage>(ask.PlayerId)).FindAll(static message => message.MessageString.StartsWith("What you had earned", StringComparison.Ordinal));
         Assert.All(letters, static letter => Assert.InRange(letter.ActivityArgumentResourceGroup.Length, 1, 6));
         var goods = letters.SelectMany(static letter => letter.ActivityArgumentResourceGroup).ToList();
-        Assert.Equal((260, 3), (goods.Single(static good => good.resourceType == CurrencyType.Vorazir).quantity, goods.Count(static good => good.resourceType == CurrencyType.Character)));
+        Assert.Equal((270, 3), (goods.Single(static good => good.resourceType == CurrencyType.Vorazir).quantity, goods.Count(static good => good.resourceType == CurrencyType.Character)));
     }
 
     [Fact]

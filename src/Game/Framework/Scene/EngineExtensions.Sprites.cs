@@ -7,6 +7,7 @@ namespace Quorvane.Game;
 public static partial class EngineExtensions
 {
     private static readonly Sprite Nothing = new();
+    private static readonly Color WornOver = Color.Of(222, 232, 246), WornPressed = Color.Of(176, 186, 204), WornOff = Color.Of(120, 128, 144);
 
     private static readonly SessionValue<ConditionalWeakTable<Image, DownloadAssetsCompletionHandler>> Downloads = new(static () => []);
 
@@ -37,6 +38,22 @@ public static partial class EngineExtensions
 
     public static void SetImageSprite(this SceneObject? sceneObject, SpriteDesign? spriteDesign, bool nativeSize = true, ImageKind imageType = ImageKind.Simple, bool isBar = false, bool shouldPersistSprite = false) =>
         ImageOf(sceneObject).SetImageSprite(spriteDesign, nativeSize, imageType, isBar, shouldPersistSprite);
+
+    /// <summary>Shows a sprite design; without one the image is hidden.</summary>
+    public static void ShowIfAny(this Image image, SpriteDesign? spriteDesign)
+    {
+        image.Object.Active = spriteDesign != null;
+        image.SetImageSprite(spriteDesign);
+    }
+
+    /// <summary>A picture of the server's on a button, stretched over it; without one it keeps its own. Built-in faces would take its place under the pointer, so it is tinted there.</summary>
+    public static void Wear(this Pressable button, SpriteDesign? spriteDesign)
+    {
+        if (spriteDesign == null) return;
+        (button.HighlightedSprite, button.PressedSprite, button.SelectedSprite, button.DisabledSprite) = (null, null, null, null);
+        (button.HighlightedColor, button.PressedColor, button.DisabledColor) = (WornOver, WornPressed, WornOff);
+        (button.Target.OrNone() ?? button.Get<Image>()).SetImageSprite(spriteDesign, nativeSize: false, ImageKind.Sliced);
+    }
 
     public static void SetSpriteToImages(this SpriteDesign? spriteDesign, bool nativeSize, ImageKind imageType, bool isBar, params ReadOnlySpan<SceneObject?> sceneObjects)
     {

@@ -8,6 +8,7 @@ public partial class CharacterAdventureEntity
 {
     private const double SwingSeconds = 0.2, AttackSeconds = 0.5, FireDamage = 50;
     private const int FireTick = 20;
+    private const float BesideTarget = 56;
 
     /// <summary>Frames for which it still burns, and those since the last damage.</summary>
     public int fireLength { get; set; }
@@ -46,6 +47,7 @@ public partial class CharacterAdventureEntity
     {
         if (IsSeen) ShowAttack(target, "BlasterAnimation_middile");
         DealDamage(target, Character.currentStats.ABL, false);
+        Stage.Shake();
         Stage.After(AttackSeconds, endAction);
     }
 
@@ -82,6 +84,7 @@ public partial class CharacterAdventureEntity
         HideDefendShield();
         base.CharacterDie();
         ShowFallen();
+        Stage.Shake();
         characterDeathDelegate?.Invoke(this);
     }
 

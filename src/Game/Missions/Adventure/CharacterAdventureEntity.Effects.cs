@@ -111,12 +111,23 @@ public partial class CharacterAdventureEntity
     }
 
     /// <summary>With the key of a beam it shoots.</summary>
+    /// <summary>Up to the other and back; the place stays as it reads.</summary>
+    private void Dash(CharacterAdventureEntity target)
+    {
+        var way = target.Object.LocalPosition.X - Object.LocalPosition.X;
+        way -= Math.Sign(way) * Math.Min(Math.Abs(way), BesideTarget);
+        Motion.Count(this, 0, way, SwingSeconds, Place).With(Ease.QuadIn).Then(() => Motion.Count(this, way, 0, SwingSeconds, Place).With(Ease.QuadOut));
+
+        void Place(float x) => Object.DrawOffset.Place = new(x / Object.LocalScale.X, 0);
+    }
+
     private void ShowAttack(CharacterAdventureEntity target, string? beam)
     {
         WieldWeapon(resetAction: false);
         SoundManager.Instance.PlaySound(beam == null ? "slap.ogg" : "crewLaser.ogg");
         if (beam == null)
         {
+            Dash(target);
             var hit = Character.CharacterDesign?.Metadata?.MeleeHitAnimation ?? AnimationManager.Instance.GetAnimationByKey("MeleeAttackAnimation");
             AnimationManager.CreateAnimationObject(hit, "AnimationObject", target.head.Object.Position, target.container).Name = Object.Name + "MeleeHit";
             return;

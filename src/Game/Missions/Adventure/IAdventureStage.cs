@@ -32,6 +32,9 @@ public interface IAdventureStage
     /// <summary>What a blow did, over its head.</summary>
     void ShowHit(CharacterAdventureEntity figure, string text) { }
 
+    /// <summary>Somebody has fallen, or was hit hard.</summary>
+    void Shake() { }
+
     /// <summary>Everybody is in place.</summary>
     void FightBegins() { }
 

@@ -17,7 +17,9 @@ public static partial class OutsideServices
     [PerSession(From = nameof(NewStore))] public static partial IStore Store { get; set; }
     [PerSession(From = nameof(NewAdverts))] public static partial IAdverts Adverts { get; set; }
     [PerSession(From = nameof(NewSpeech))] public static partial ISpeech Speech { get; set; }
-    [PerSession(From = nameof(NewVideos))] public static partial Func<Image, IVideo> Videos { get; set; }
+
+    /// <summary>What plays films in a picture. Without it none is offered: for tests and measurements.</summary>
+    [PerSession] public static partial Func<Image, IVideo>? Videos { get; set; }
 
     /// <summary>A hosted service that sets features from afar; the built-in values hold without one.</summary>
     [PerSession] public static partial IRemoteConfig? RemoteConfig { get; set; }
@@ -31,7 +33,6 @@ public static partial class OutsideServices
     private static IStore NewStore() => new PracticeStore();
     private static IAdverts NewAdverts() => new PosterAdverts();
     private static ISpeech NewSpeech() => new NoSpeech();
-    private static Func<Image, IVideo> NewVideos() => static _ => new NoVideo();
     private static AppLinks NewLinks() => new();
     private static Func<SceneObject, IWebView> NewWebViews() => static _ => new BrowserWebView(Screen.Current.OpenAddress);
 }

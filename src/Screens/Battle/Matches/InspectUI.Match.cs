@@ -61,7 +61,7 @@ public sealed partial class InspectUI
             ShowNextPrice();
             ShowStars();
         }
-        if (battle is { isReplay: false, BattleType: BattleType.PVP } && ShipManager.Instance.PlayerShip?.ImmunityTimeRemaining > 0) TutorialManager.ShowTip(TutorialTip.LoseImmunity);
+        if (battle is { isReplay: false, IsRanked: true } && ShipManager.Instance.PlayerShip?.ImmunityTimeRemaining > 0) TutorialManager.ShowTip(TutorialTip.LoseImmunity);
         targetStatsPanel.Active = !battle.isReplay && battle.BattleType != BattleType.Friendly;
         var hazard = FeatureManager.hazardsEnabled && battle.Background is { HazardType: not HazardType.None } place ? place : null;
         activeHazardsPanel.Active = hazard != null;

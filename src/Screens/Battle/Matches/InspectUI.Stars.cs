@@ -14,7 +14,7 @@ public sealed partial class InspectUI
     private static bool IsStarMatch => IsStarTime && MatchmakingController.isTournamentMatching;
 
     /// <summary>The rules of today count battles, the older ones tell a chance.</summary>
-    private static bool CountsAttempts => SettingsManager.Instance.settings.IsFlagEnabled(SettingFlags.NewTournamentChanges);
+    private static bool CountsAttempts => !TournamentManager.HasBonusPool;
 
     public static string GetStarChanceText(int chance)
     {

@@ -14,6 +14,8 @@ public sealed partial class HudNotices : HomePart
 
     private GameTask? _scheduleImmunity;
 
+    public static bool HasSinglePlayMissionsAvailable() => MissionManager.Instance.GetAllValidMissions().Exists(static mission => mission.MissionType != MissionDesignType.Surprise);
+
     private static QVMainShip? Ship => ShipManager.Instance.PlayerShip;
 
     public void UpdateMessageCounts()

@@ -57,6 +57,13 @@ public sealed class AdventureInventory : Component
         SortCrewList();
     }
 
+    public void NextSortCrew()
+    {
+        SoundManager.Instance.PlaySound("Click.ogg");
+        CurrentSort++;
+        SortCrewList();
+    }
+
     private void ShowFilterPanel()
     {
         SoundManager.Instance.PlaySound("Click.ogg");

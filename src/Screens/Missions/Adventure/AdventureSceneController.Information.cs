@@ -75,7 +75,7 @@ public sealed partial class AdventureSceneController
             return;
         }
         var panel = figure.IsPlayers ? controlPanel.friendlyStatsPanel : controlPanel.enemyStatsPanel;
-        panel.UpdatePanel(figure, Battle.battleStarted);
+        panel.UpdatePanel(figure.IsPlayers || enemiesScanned || Battle.battleStarted ? figure : null, Battle.battleStarted);
         panel.Object.Active = true;
     }
 

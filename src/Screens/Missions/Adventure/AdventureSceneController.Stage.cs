@@ -8,7 +8,9 @@ namespace Quorvane.Screens;
 public sealed partial class AdventureSceneController
 {
     private const float DefenceX = 56, DefenceY = 94, Reach = 88, Outside = 560, Recoil = 6, HitHeight = 110;
-    private const double JumpSeconds = 0.25, HitSeconds = 0.6;
+    private const double JumpSeconds = 0.25, HitSeconds = 0.6, QuakeSeconds = 0.35;
+
+    private static readonly Vector2 Quake = new(3, 2);
 
     private static readonly Vector2[] Lines = [new(172, 98), new(90, 120), new(254, 120)];
     private static readonly Color HitColor = Color.Of(255, 157, 140);
@@ -48,6 +50,12 @@ public sealed partial class AdventureSceneController
         shown.Object.MoveLocalTo(shown.Object.LocalPosition + new Vector3(0, 20, 0), HitSeconds);
         shown.Get<OpacityGroup>()!.FadeTo(0, HitSeconds).Then(shown.Object.Destroy);
         Motion.Count(figure, figure.IsPlayers ? -Recoil : Recoil, 0, HitSeconds / 2, way => figure.Object.DrawOffset.Place = new(way / figure.Object.LocalScale.X, 0));
+    }
+
+    public void Shake()
+    {
+        viewPort.Shake(Quake, QuakeSeconds);
+        background.Object.Shake(Quake, QuakeSeconds);
     }
 
     public void ShowWave(int wavesLeft)

@@ -8,6 +8,7 @@ namespace Quorvane.Screens;
 public sealed class AdventureStatsPanel : Component
 {
     private const double Frames = 80;
+    private const string Unknown = "???";
 
     public Image portrait = null!;
     public Label nameText = null!;
@@ -23,8 +24,16 @@ public sealed class AdventureStatsPanel : Component
     /// <summary>The one shown last.</summary>
     [NotCopied] public QVCharacter? QVCharacter { get; private set; }
 
-    public void UpdatePanel(CharacterAdventureEntity figure, bool battleStarted)
+    /// <param name="figure">None for somebody whom nobody knows.</param>
+    public void UpdatePanel(CharacterAdventureEntity? figure, bool battleStarted)
     {
+        portrait.Object.Active = figure != null;
+        if (figure == null)
+        {
+            (nameText.Text, levelText.Text, healthBar.Fill) = (Unknown, "?", 1);
+            foreach (var (label, name) in new[] { (hpText, "HP"), (damageText, "Damage"), (resistanceText, "Dmg. Resist"), (abilityText, "Ability"), (abilityPowerText, "Ability Power"), (speedText, "Speed") }) label.Text = Line(name, Unknown);
+            return;
+        }
         var (crew, stats) = (figure.Character, figure.Character.currentStats);
         QVCharacter = crew;
         portrait.SetImageSprite(crew.ProfileSprite);

@@ -24,6 +24,9 @@ public sealed class AchievementsMenuItem : Component
     public Button useButton = null!;
     public Label useText = null!;
 
+    /// <summary>What the player will look like.</summary>
+    public Image collectIcon = null!, collectRibbonIcon = null!;
+
     private QVAchievement? achievement;
 
     /// <summary>The list has to be shown anew.</summary>
@@ -100,6 +103,8 @@ public sealed class AchievementsMenuItem : Component
         var user = UserManager.Instance.user;
         var (icon, ribbon) = (design.SpriteId == 0 || user.IconSpriteId == design.SpriteId, design.RibbonSpriteId == 0 || user.RibbonSpriteId == design.RibbonSpriteId);
         var isWorn = icon && ribbon;
+        collectIcon.SetImageSprite(design.SpriteId == 0 ? user.Face : Designs.Find<SpriteDesign>(design.SpriteId), nativeSize: false);
+        collectRibbonIcon.ShowIfAny(Designs.Find<SpriteDesign>(design.RibbonSpriteId != 0 ? design.RibbonSpriteId : user.RibbonSpriteId));
         useButton.Interactable = !isWorn || design.RibbonSpriteId != 0;
         useText.Text = (isWorn ? design.RibbonSpriteId == 0 ? "Selected" : "Remove" : design.RibbonSpriteId == 0 ? "Pin" : design.SpriteId == 0 ? "Ribbon" : "Select").Translate();
     }

@@ -7,12 +7,14 @@ namespace Quorvane.Screens;
 /// <summary>All that can be collected: in colour what the player has, as a shadow what is missing.</summary>
 public sealed partial class LadderMenuPanel
 {
-    private const int HiddenSkin = 20507;
+    private const int HiddenSkin = 20507, Transfers = 20;
 
     /// <summary>Units a second, by the arrow keys.</summary>
     private const float KeySpeed = 200;
 
     private static readonly LadderMenuTab[] Galleries = [LadderMenuTab.CrewCategory, LadderMenuTab.CollectionsCategory, LadderMenuTab.BadgesCategory, LadderMenuTab.SkinsCategory];
+
+    private readonly HashSet<LadderMenuTab> fetched = [];
 
     public Button[] collectionButtons = [];
     public SceneObject[] collectionLists = [];
@@ -41,7 +43,29 @@ public sealed partial class LadderMenuPanel
         var at = Array.IndexOf(Galleries, tab);
         Choose(collectionButtons, at);
         for (var i = 0; i < collectionLists.Length; i++) collectionLists[i].GetAbove<ScrollArea>()!.Object.Active = i == at;
-        var list = collectionLists[at];
+        var files = PicturesOf(tab);
+        if (!fetched.Add(tab) || files.Count == 0) FillGallery(tab, collectionLists[at]);
+        else AlertController.StartAssetDownload(files, Transfers, null, _ =>
+        {
+            if (this.IsAlive() && View == tab) FillGallery(tab, collectionLists[at]);
+        }, showBlackOverlay: false);
+    }
+
+    private static HashSet<int> PicturesOf(LadderMenuTab tab)
+    {
+        var files = new HashSet<int>();
+        switch (tab)
+        {
+            case LadderMenuTab.CrewCategory: foreach (var crew in DesignTables.CharacterDesigns.All) AssetDownloadHelper.ExtractFileIds(files, crew, characterSpritesOnly: true); break;
+            case LadderMenuTab.CollectionsCategory: foreach (var design in DesignTables.CollectionDesigns.All) AssetDownloadHelper.ExtractFileIds(files, design); break;
+            case LadderMenuTab.BadgesCategory: foreach (var design in DesignTables.AchievementDesigns.All) AssetDownloadHelper.ExtractFileIds(files, design.Sprite ?? design.RibbonSprite); break;
+            default: foreach (var set in Designs.All<SkinSet>()) AssetDownloadHelper.ExtractFileIds(files, set); break;
+        }
+        return files;
+    }
+
+    private void FillGallery(LadderMenuTab tab, SceneObject list)
+    {
         list.DestroyChildren();   // something may have been earned since
         switch (tab)
         {

@@ -37,7 +37,7 @@ public static class ResearchStats
         new("Weapon", static c => c.Weapon), new("Science", static c => c.Science), new("Ability", static c => c.SpecialAbilityArgument),
     ];
 
-    private static readonly Line<ItemDesign> Reload = new("Reload Speed", static i => i.ReloadModifier == 0 ? 0 : i.ReloadModifier - 100, "%");
+    private static readonly Line<ItemDesign> Reload = new("Reload Speed", static i => i.ReloadModifier == 0 ? 0 : i.ReloadModifier - 100, "%") { GoesBothWays = true };
     private static readonly Line<ItemDesign>[] Costs =
         [new("Mineral", static i => i.MineralCost) { IsCost = true }, new("Gas", static i => i.GasCost) { IsCost = true }, new("Build Time", static i => i.BuildTime, Seconds) { IsCost = true }];
 
@@ -76,11 +76,14 @@ public static class ResearchStats
 
         public bool IsCost { get; init; }
 
+        /// <summary>Below 0 it says something, too; it is left out where nothing changes.</summary>
+        public bool GoesBothWays { get; init; }
+
         /// <summary>None where even the best one lacks it.</summary>
         public Stat? Of(T? now, T next, T? best)
         {
             var (before, after, most) = (now == null ? 0 : Value(now), Value(next), best == null ? 0 : Value(best));
-            if (most <= 0) return null;
+            if (GoesBothWays ? before == after : most <= 0) return null;
             var value = $"{Write(before)}/{Write(most)}";
             if (before == after) return new Stat(Title.Translate(), value, Share(before, most));
             var grows = LowerIsBetter ? after < before || before <= 0 : after > before;
@@ -95,6 +98,6 @@ public static class ResearchStats
             _ => Numbers.Plain(number),
         };
 
-        private float Share(double part, double whole) => (float)(LowerIsBetter ? part <= 0 ? 0 : whole / part : part / whole);
+        private float Share(double part, double whole) => (float)(LowerIsBetter ? part <= 0 ? 0 : whole / part : whole == 0 ? 0 : Math.Clamp(part / whole, 0, 1));
     }
 }

@@ -84,10 +84,15 @@ internal static class ProfileActions
         var reward = kind == DailyRewardStatus.Box ? Box(today) : Cargo(ask, kind, today);
         if (argument != (kind == DailyRewardStatus.Box ? today.DailyRewardArgument : reward.resourceId)) throw new Refusal("This isn't on offer today.");
         ask.Player.ServerDailyRewardStatus |= (int)kind;
-        var items = ask.Give(reward);
+        var (reply, items) = (new Reply(), new List<QVItem>());
+        if (reward.resourceType != CurrencyType.Character) items.AddRange(ask.Give(reward));
+        else if (ask.Ship.RecruitObstacle == null) Rewards.Give(ask, reward, reply);
+        else Messages.Letter(ask, ask.PlayerId, "Somebody was in today's box, and waits here until there is room.", $"character:{reward.resourceId}");
         if (kind == DailyRewardStatus.Box) items.AddRange(Extras(ask, today));
         ask.Save(ask.Player);
-        return new Reply { items.Distinct(), ask.Player };
+        reply.Add(items.Distinct());
+        reply.Add(ask.Player);
+        return reply;
     }
 
     /// <summary>The items of the day, as far as they fit; and for VIPs a scratch card for each day since the last.</summary>
@@ -107,6 +112,7 @@ internal static class ProfileActions
         DailyRewardType.Mineral => new QVResourceGroup(CurrencyType.Mineral, today.DailyRewardArgument, QVResourceGroup.MineralItemDesignId),
         DailyRewardType.Gas => new QVResourceGroup(CurrencyType.Gas, today.DailyRewardArgument, QVResourceGroup.GasItemDesignId),
         DailyRewardType.Item => new QVResourceGroup(CurrencyType.Item, 1, today.DailyRewardArgument),
+        DailyRewardType.Crew => new QVResourceGroup(CurrencyType.Character, 1, today.DailyRewardArgument),
         _ => throw new Refusal("This isn't on offer today."),
     };
 

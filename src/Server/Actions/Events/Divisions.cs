@@ -61,7 +61,9 @@ internal static class Divisions
             }
         }
 
-        bool HasEarned(int player, QVAlliance fleet) => fleet.MinScoreContribution < 1 || ask.World.User(player)?.AllianceScore >= fleet.MinScoreContribution;
+        // Who has played on since has no stars any more. An end that comes late pays everybody.
+        bool HasEarned(int player, QVAlliance fleet) => fleet.MinScoreContribution < 1 || ask.Now.Date > month.AddMonths(1)
+            || ask.World.User(player) is { } user && (user.AllianceScore >= fleet.MinScoreContribution || user.UpdateDate >= month.AddMonths(1));
     }
 
     /// <summary>Credits a player's prize, if there is one, and tells of it. A message of the tournament only tells.</summary>
@@ -79,6 +81,7 @@ internal static class Divisions
             // When nobody has played for a while, it is over by now.
             if (fleet?.DivisionDesignId != lot.Of) return;
             ask.Player.AllianceQualifyDivisionDesignId = lot.Of;
+            if (TournamentManager.HasBonusPool) ask.Player.TournamentBonusScore = ask.World.Designs.Settings.TournamentBonusScore;
             message.ActivityType = ActivityType.AllianceQualified;
             message.Argument = JsonSerializer.Serialize(new { divisionDesignId = lot.Of });
             message.MessageString = ask.World.Designs.Say("Your fleet takes part in this month's tournament.", ask.Language);

@@ -23,6 +23,7 @@ internal static class StarBattles
     {
         if (!battle.IsStarBattle) return;
         Check(ask);
+        if (TournamentManager.HasBonusPool) return;
         ask.Player.TournamentBonusScore++;
         ask.Save(ask.Player);
     }
@@ -33,9 +34,17 @@ internal static class StarBattles
     {
         // With the month the tournament is over, also for who still fights.
         if (!battle.IsStarBattle || battle.OutcomeType != OutcomeType.AttackerWon || Fleets.Find(ask.World, ask.Player.AllianceId) is not { DivisionDesignId: not 0 } fleet) return;
-        ask.Player.AllianceScore += battle.AttackerWinScoreResult;
+        Award(ask, fleet, battle.AttackerWinScoreResult);
+    }
+
+    /// <summary>A pool brings as many again, while it lasts.</summary>
+    internal static void Award(Ask ask, QVAlliance fleet, int stars)
+    {
+        var bonus = TournamentManager.HasBonusPool ? Math.Min(stars, ask.Player.TournamentBonusScore) : 0;
+        ask.Player.TournamentBonusScore -= bonus;
+        ask.Player.AllianceScore += stars + bonus;
         ask.Save(ask.Player);
-        fleet.Score += battle.AttackerWinScoreResult;
+        fleet.Score += stars + bonus;
         Fleets.Keep(ask, fleet);
     }
 
@@ -44,7 +53,7 @@ internal static class StarBattles
         if (!TournamentManager.IsLastTournamentPhase) throw new Refusal("There is no tournament at the moment.", ErrorCode.Warning);
         if (!ask.IsInFleet || Fleets.Find(ask.World, ask.Player.AllianceId) is not { DivisionDesignId: not 0 } fleet) throw new Refusal("Your fleet isn't in a division.", ErrorCode.Warning);
         Refusal.If(TournamentManager.JoinObstacle(ask.Player));
-        if (ask.Player.TournamentBonusScore >= ask.World.Designs.Settings.TournamentBonusScore) throw new Refusal("You have reached today's limit.", ErrorCode.Warning);
+        if (!TournamentManager.HasBonusPool && ask.Player.TournamentBonusScore >= ask.World.Designs.Settings.TournamentBonusScore) throw new Refusal("You have reached today's limit.", ErrorCode.Warning);
         return fleet;
     }
 

@@ -11,10 +11,12 @@ public static partial class SeasonSheet
     public static IEnumerable<Sheet> Draw()
     {
         yield return new Sheet("world/sprites/seasons", Wide).Add("season.summer", Summer()).Add("season.night", LongNight()).Add("season.encore", Encore());
+        yield return Dress();
         yield return new Sheet("builtin/pass", 256)
             .Add("pass.card", Card(Blue, Palette.Card, Deep.Toward(Navy, 45)), 10).Add("pass.card.premium", Card(Gold, Plum.Toward(Pitch, 62), Rust.Toward(Pitch, 35)), 10)
             .Add("pass.card.ready", Card(Life, Moss.Toward(Pitch, 55), Moss), 10).Add("pass.glow", Glow(), 14).Add("pass.point", Point(Blue, Deep)).Add("pass.point.premium", Point(Gold, Rust)).Add("pass.point.done", Done())
-            .Add("pass.done", Stamp()).Add("pass.knot", new Canvas(9, 9).Fill(Oval(0, 0, 9, 9), Pitch).Fill(Oval(1, 1, 7, 7), White));
+            .Add("pass.done", Stamp()).Add("pass.knot", new Canvas(9, 9).Fill(Oval(0, 0, 9, 9), Pitch).Fill(Oval(1, 1, 7, 7), White))
+            .Add("pass.head", new Canvas(15, 15).Fill(Oval(0, 0, 15, 15), Orange.Fade(110)).Fill(Oval(2, 2, 11, 11), Amber).Fill(Oval(4, 4, 7, 7), White)).Add("pass.spark", new Canvas(5, 5).Fill(Box(2, 0, 1, 5) + Box(0, 2, 5, 1), White)).Add("store.stand", Stand());
     }
 
     /// <summary>A beach on a far moon, late on the longest day: everybody is out there.</summary>

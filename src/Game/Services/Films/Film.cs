@@ -1,0 +1,40 @@
+using System.Buffers.Binary;
+using System.Text.Json;
+
+namespace Quorvane.Game;
+
+/// <summary>
+/// What a film begins with. All is packed by Brotli: a length, this as JSON, and then picture after picture, three bytes a
+/// pixel from the upper left. It needs no sound track, since it names what the game has.
+/// </summary>
+public sealed record Film(int Width, int Height, int Rate, int Count, IReadOnlyList<Film.Sound> Sounds)
+{
+    private const int LongestHead = 65536, LargestPicture = 1920 * 1080, HighestRate = 60;
+
+    /// <param name="Picture">With which it begins.</param>
+    public sealed record Sound(int Picture, string Name, float Volume = 1, bool IsMusic = false);
+
+    public int BytesOfPicture => Width * Height * 3;
+
+    public double Length => (double)Count / Rate;
+
+    public static async Task<Film> Read(Stream stream, CancellationToken stop)
+    {
+        var length = new byte[4];
+        await stream.ReadExactlyAsync(length, stop);
+        var head = new byte[BinaryPrimitives.ReadInt32LittleEndian(length) is >= 0 and <= LongestHead and var size ? size : throw new InvalidDataException("This is no film.")];
+        await stream.ReadExactlyAsync(head, stop);
+        var film = JsonSerializer.Deserialize<Film>(head) ?? throw new InvalidDataException("This is no film.");
+        return film is { Width: > 0, Height: > 0, Rate: > 0 and <= HighestRate, Count: > 0, Sounds: not null } && (long)film.Width * film.Height <= LargestPicture
+            ? film : throw new InvalidDataException("The film has no sound measures.");
+    }
+
+    public void Write(Stream stream)
+    {
+        var head = JsonSerializer.SerializeToUtf8Bytes(this);
+        var length = new byte[4];
+        BinaryPrimitives.WriteInt32LittleEndian(length, head.Length);
+        stream.Write(length);
+        stream.Write(head);
+    }
+}

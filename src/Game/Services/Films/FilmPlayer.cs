@@ -1,0 +1,116 @@
+using System.IO.Compression;
+using System.Numerics;
+using System.Threading.Channels;
+using Quorvane.Engine;
+
+namespace Quorvane.Game;
+
+/// <summary>Shows a <see cref="Film"/> in the image beside it while the rest is still on its way.</summary>
+public sealed class FilmPlayer : Component, IVideo
+{
+    /// <summary>Pictures that are unpacked before their time.</summary>
+    private const int Ahead = 30;
+
+    /// <summary>Of a step of the pictures' size, that may lie outside of the window.</summary>
+    private const float Beyond = 0.25f;
+
+    private const float MusicFade = 0.4f;
+    private static readonly TimeSpan LongestSilence = TimeSpan.FromSeconds(15);
+
+    private readonly CancellationTokenSource stop = new();
+    private readonly Channel<byte[]> free = Channel.CreateUnbounded<byte[]>(), ready = Channel.CreateUnbounded<byte[]>();
+    private Task? reading;
+    private Action? failed;
+    private volatile Film? film;
+    private Texture? texture;
+    private bool plays;
+    private int shown;
+
+    public bool IsPlaying => plays && shown > 0;
+    public double Position { get; private set; }
+    public double Length => film?.Length ?? 0;
+
+    private Image Picture => Get<Image>()!;
+
+    /// <param name="url">Whole, or below the address of the game's files.</param>
+    public void Prepare(string url, Action failed)
+    {
+        this.failed = failed;
+        var (client, address) = (FileTransfer.Http, url.Contains("://", StringComparison.Ordinal) ? url : Configuration.AssetDownloadUrl + url);
+        reading = Task.Run(() => Read(client, address));
+    }
+
+    public void Play() => plays = true;
+
+    public void Stop()
+    {
+        plays = false;
+        stop.Cancel();
+    }
+
+    protected override void OnDestroyed() => Stop();
+
+    protected override void OnFrame()
+    {
+        if (reading?.Exception is { } trouble)
+        {
+            reading = null;
+            Log.Warning($"The film doesn't come: {trouble.InnerException!.Message}");
+            failed?.Invoke();
+        }
+        if (!plays || film == null) return;
+        Position += Clock.Current.Delta;
+        byte[]? last = null;
+        while (shown <= Position * film.Rate && ready.Reader.TryRead(out var next))
+        {
+            if (last != null) free.Writer.TryWrite(last);
+            last = next;
+            foreach (var sound in film.Sounds.Where(sound => sound.Picture == shown)) Hear(sound);
+            shown++;
+        }
+        // Where none has come yet, the film's time stands still.
+        Position = Math.Min(Position, (double)shown / film.Rate);
+        if (last == null) return;
+        Show(film, last);
+        free.Writer.TryWrite(last);
+    }
+
+    private async Task Read(HttpClient client, string address)
+    {
+        using var reply = await client.GetAsync(address, HttpCompletionOption.ResponseHeadersRead, stop.Token).WaitAsync(LongestSilence);
+        reply.EnsureSuccessStatusCode();
+        await using var pictures = new BrotliStream(await reply.Content.ReadAsStreamAsync(stop.Token), CompressionMode.Decompress);
+        var head = film = await Film.Read(pictures, stop.Token).WaitAsync(LongestSilence);
+        for (var i = 0; i < Ahead; i++) free.Writer.TryWrite(new byte[head.BytesOfPicture]);
+        for (var i = 0; i < head.Count; i++)
+        {
+            var next = await free.Reader.ReadAsync(stop.Token);
+            await pictures.ReadExactlyAsync(next, stop.Token).AsTask().WaitAsync(LongestSilence);
+            ready.Writer.TryWrite(next);
+        }
+    }
+
+    private static void Hear(Film.Sound sound)
+    {
+        if (sound.IsMusic) SoundManager.Instance.PlayMusic(sound.Name, sound.Volume, MusicFade);
+        else SoundManager.Instance.PlaySound(sound.Name, volMod: sound.Volume);
+    }
+
+    private void Show(Film film, byte[] picture)
+    {
+        if (texture == null)
+        {
+            texture = Texture.FromPixels("Film", new PixelBuffer(film.Width, film.Height));
+            (Picture.Sprite, Picture.Color) = (new Sprite { Texture = texture, Width = film.Width, Height = film.Height }, Color.White);
+        }
+        var pixels = texture.Pixels!.Data;
+        for (int i = 0, at = 0; i < pixels.Length; i++, at += 3) pixels[i] = new(picture[at], picture[at + 1], picture[at + 2]);
+        texture.Changed();
+
+        // Its pixels grow by whole steps, as all pixels of the game.
+        var (size, window) = (new Vector2(film.Width, film.Height), Screen.Current.Size);
+        var step = Math.Max(1, MathF.Floor(Math.Min(window.X / size.X, window.Y / size.Y) + Beyond));
+        Object.SetAnchors(new(0.5f), new(0.5f));
+        (Object.AnchoredPosition, Object.Size) = (default, size * step / Canvas.RootOf(Object)!.ScaleFactor);
+    }
+}

@@ -1,0 +1,38 @@
+using System.Globalization;
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>How many stars are left that double those of a battle, where the tournament has such a pool.</summary>
+public sealed class BonusStars : Component
+{
+    public SceneObject content = null!;
+    public Label bonusStarsText = null!;
+
+    private static int Left => UserManager.Instance.user.TournamentBonusScore;
+
+    protected override void OnEnabled()
+    {
+        Show();
+        UserManager.Instance.Refreshed.Add(this, Show);
+    }
+
+    protected override void OnDisabled()
+    {
+        if (UserManager.HasInstance) UserManager.Instance.Refreshed.RemoveOf(this);
+    }
+
+    private void Show()
+    {
+        content.Active = TournamentManager.HasBonusPool && TournamentManager.IsLastTournamentPhase && AllianceManager.Instance.PlayerIsInDivision;
+        bonusStarsText.Text = string.Create(CultureInfo.InvariantCulture, $"{Left}/{SettingsManager.Instance.settings.TournamentBonusScore} {"Bonus".Translate()}");
+    }
+
+    private void BonusStarsInfoButtonClicked()
+    {
+        SoundManager.Instance.PlaySound("Click.ogg");
+        AlertController.ShowAlert("Bonus Stars".Translate(), string.Format(CultureInfo.InvariantCulture,
+            "You have {0} bonus stars in your pool remaining. You gain up to double the amount of stars from a match, which is then subtracted from this pool.".Translate(), Left));
+    }
+}
