@@ -36,8 +36,7 @@ public partial class RoomUIEntity : RoomEntity
         if (quantityText.OrNone()?.GetBelow<Label>() is { } label)
         {
             label.Text = Quantity.ToString(CultureInfo.InvariantCulture);
-            quantityText!.Active = Quantity > 1;
-            quantityText.SetLast();
+            quantityText!.SetLast();
         }
         RefreshStackRoomUI();
     }
@@ -69,6 +68,11 @@ public partial class RoomUIEntity : RoomEntity
         copy.LocalPosition = new Vector3(place * step, -place * step, 0);
         var image = copy.Add<Image>();
         (image.Sprite, image.Kind, image.CatchesPointer) = (Object.Get<Image>()?.Sprite, ImageKind.Simple, false);
+        if (frame.OrNone()?.Get<Image>() is { } own)
+        {
+            var border = new SceneObject(copy.Name + "-Frame", copy) { Size = copy.Size }.Add<Image>();
+            (border.Sprite, border.Material, border.Kind, border.CatchesPointer) = (own.Sprite, own.Material, ImageKind.Sliced, false);
+        }
         copy.SetFirst();
         return copy;
     }

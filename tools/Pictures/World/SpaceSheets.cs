@@ -22,6 +22,20 @@ public static class SpaceSheets
         yield return new Sheet("world/sprites/space/sky6", SkySize).Add("space.void", Sky(73, Pitch, Navy, Dusk));
         yield return new Sheet("world/sprites/space/stars", Size).Add("space.stars.far", Stars(5, 190, false)).Add("space.stars.near", Stars(9, 46, true));
         yield return Bodies();
+        yield return new Sheet("world/sprites/space/orbits", Size).Frames("space.orbit", 40, 720, static frame => WithMoon(Planet(26, Bright, 22, false), frame / 40.0));
+    }
+
+    /// <summary>A far planet whose moon passes before and behind it.</summary>
+    private static Canvas WithMoon(Canvas planet, double round)
+    {
+        const int width = 60, height = 32;
+        double turn = round * Math.Tau;
+        int x = (int)Math.Round(width / 2.0 + Math.Cos(turn) * 26) - 3, y = (int)Math.Round(height / 2.0 + Math.Sin(turn) * 6 - Math.Cos(turn) * 5) - 3;
+        var (canvas, moon) = (new Canvas(width, height), Planet(6, Stone, 44, false));
+        bool isBehind = Math.Sin(turn) < 0;
+        if (isBehind) canvas.Stamp(moon, x, y);
+        canvas.Stamp(planet, (width - planet.Width) / 2, (height - planet.Height) / 2);
+        return isBehind ? canvas : canvas.Stamp(moon, x, y);
     }
 
     /// <summary>Four flat tones with clear borders between them, as if cut out of paper.</summary>

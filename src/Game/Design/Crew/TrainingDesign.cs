@@ -34,9 +34,15 @@ public partial class TrainingDesign : QVObject
     public TrainingDesign(int trainingDesignId) => (TrainingDesignId, TrainingName, TrainingDescription, TrainingSpriteId) =
         (trainingDesignId, Unknown.Name("Training"), Unknown.Description("Training"), Unknown.SpriteId);
 
-    /// <summary>Minerals or gas, never both; a starbase pays in supplies. None when it is free.</summary>
-    public QVResourceGroup? Cost => MineralCost + GasCost is var cost and > 0
-        ? CurrentPlayer.Instance.IsAtStarbase ? cost.ToSuppliesObject() : MineralCost > 0 ? MineralCost.ToMineralObject() : cost.ToGasObject() : null;
+    /// <summary>Minerals and gas, or supplies for both at a starbase. Empty when it is free.</summary>
+    public List<QVResourceGroup> Cost
+    {
+        get
+        {
+            QVResourceGroup[] parts = CurrentPlayer.Instance.IsAtStarbase ? [(MineralCost + GasCost).ToSuppliesObject()] : [MineralCost.ToMineralObject(), GasCost.ToGasObject()];
+            return [.. parts.Where(static part => part.quantity > 0)];
+        }
+    }
 
     public SpriteDesign? Sprite => Designs.Find<SpriteDesign>(TrainingSpriteId);
 

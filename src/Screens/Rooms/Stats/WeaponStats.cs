@@ -23,9 +23,9 @@ public static class WeaponStats
 
     private static StatKind<MissileDesign>[] Missiles(string volley, string delay) =>
     [
-        new(static _ => "System Dmg".Translate(), static m => m.SystemDamage),
+        new(static _ => "System Dmg".Translate(), static m => m.SystemDamage) { MostOf = RoomManager.GetHighestMissileSystemDamageByRootRoomDesignId },
         new(static _ => "Hull Dmg".Translate(), static m => m.HullDamage),
-        new(static _ => "Crew Dmg".Translate(), static m => m.CharacterDamage),
+        new(static _ => "Crew Dmg".Translate(), static m => m.CharacterDamage) { MostOf = RoomManager.GetHighestMissileCharacterDamageByRootRoomDesignId },
         new(static _ => "Craft Dmg".Translate(), static m => m.CraftDamage),
         new(static m => (Tracks(m) ? "Tracking" : "Shield Dmg").Translate(), static m => m.ShieldDamage, static (m, n) => Tracks(m) ? Numbers.Percent(n, "0.##") : Numbers.Plain(n)),
         new(static _ => "AP Dmg".Translate(), static m => m.DirectSystemDamage),
@@ -54,7 +54,7 @@ public static class WeaponStats
         else if (design.MissileDesign is { } own) yield return new Stat("Type".Translate(), own.MissileTypeReadableString.Translate());
         if (MissileOf(design) is not { } missile) yield break;
         foreach (var stat in Naming(missile)) yield return stat;
-        foreach (var kind in KindsOf(design)) if (kind.Of(missile, best == null ? null : MissileOf(best)) is { } stat) yield return stat;
+        foreach (var kind in KindsOf(design)) if (kind.Of(missile, best == null ? null : MissileOf(best), tree: design.CraftDesign == null ? design.RootRoomDesignId : 0) is { } stat) yield return stat;
     }
 
     public static IEnumerable<Stat> Upgrade(RoomDesign now, RoomDesign next)
