@@ -125,6 +125,19 @@ public sealed class RulesAtHomeTests : IDisposable
         Assert.Equal(2, ShipManager.Instance.PlayerShip!.GetAllItemsBySubType(ItemSubType.AIBook).Single().Quantity);
     }
 
+    [Fact]
+    public void What_the_server_has_changed_stands_in_the_record_also_when_the_menu_is_gone()
+    {
+        var room = game.Room(RoomType.Engine);
+        Open(room);
+        var rules = RuleOwner.Of(room)!;
+        Menu.Ask(done => rules.Delete(rules.Rules[0], done), static () => { });
+        Menu.Object.Destroy();
+        game.Until(() => rules.Rules.Count == 0);
+        game.Settle();
+        Assert.True(AlertController.IsInputAvailable);
+    }
+
     private void Open(RoomEntity room)
     {
         game.Hud.selectedObject = room.Object;
