@@ -71,7 +71,7 @@ public sealed partial class TutorialBlocker : Component
         skipAnimatingText = false;
         var text = line.Translate();
         tutorialDialogText.Text = text;
-        GuideVoice.ShowOn(muteIcon);
+        ShowVoice();
         GuideVoice.Say(tutorialDialogText);
         typing = Run(Type(text));
         ExposeObject();
@@ -131,7 +131,13 @@ public sealed partial class TutorialBlocker : Component
         if (blockersAreUp && tutorialStoryPanel.Alpha > 0.5f) TutorialManager.BlockerTouched();
     }
 
-    private void MuteTutorial() => GuideVoice.Switch(muteIcon);
+    private void MuteTutorial()
+    {
+        GuideVoice.Switch();
+        ShowVoice();
+    }
+
+    private void ShowVoice() => muteIcon.SetImageSprite(SpriteDesign.ByKey(GuideVoice.IsOn ? "AI_Voice_On" : "AI_Voice_Off"));
 
     /// <summary>Asks first: it can't be had again.</summary>
     private void SkipTutorial()
