@@ -10,13 +10,16 @@ public sealed partial class GuideTip : Component
     private const double ShownFor = 9, FadeTime = 0.3;
     private const float LineHeight = 13, TwoLinesHeight = 20, Narrow = 200;
 
+    /// <summary>She speaks more softly than in lessons.</summary>
+    private const float Softly = 0.5f;
+
     /// <summary>Panels leave a line free there.</summary>
     private static readonly TipPlace belowPanels = new(new(0.5f, 0), new(0, 1));
 
     public Label text = null!;
     public Label skip = null!;
     public OpacityGroup group = null!;
-    public SceneObject icon = null!;
+    public Image muteIcon = null!;
 
     /// <summary>The same as <see cref="skip"/>, below the text of a narrow tip.</summary>
     public SceneObject skipBelow = null!;
@@ -40,6 +43,8 @@ public sealed partial class GuideTip : Component
         current.Stand();
         current.group.Alpha = 0;
         current.group.FadeTo(1, FadeTime);
+        GuideVoice.ShowOn(current.muteIcon);
+        GuideVoice.Say(current.text, Softly);
         return true;
     }
 
@@ -64,6 +69,7 @@ public sealed partial class GuideTip : Component
         {
             group.CatchesPointer = !waits;
             group.FadeTo(waits ? 0 : 1, FadeTime);
+            if (waits) GuideVoice.End(text);
         }
         if (!waits) left -= Clock.Current.Delta;
         if (left <= 0 || subject.Any(static panel => !panel.IsAlive())) Leave();
@@ -78,7 +84,7 @@ public sealed partial class GuideTip : Component
         (Object.Pivot, Object.AnchoredPosition) = (place.Edge, place.Away);
         var isLine = place.Width == 0;
         var isNarrow = !isLine && place.Width < Narrow;
-        (icon.Active, skip.Object.Active, skipBelow.Active) = (!isLine, !isNarrow, isNarrow);
+        (muteIcon.Object.Active, skip.Object.Active, skipBelow.Active) = (!isLine, !isNarrow, isNarrow);
         Object.Get<Row>()!.Padding = isLine ? new Edges(8, 0, 8, 0) : new Edges(8, 4, 8, 4);
         if (!isLine) text.Wraps = true;
         Object.Width = isLine ? LineWidth() : place.Width;
@@ -106,9 +112,12 @@ public sealed partial class GuideTip : Component
         });
     }
 
+    private void Mute() => GuideVoice.Switch(muteIcon);
+
     private void Leave()
     {
         left = 0;
+        GuideVoice.End(text);
         group.CatchesPointer = false;
         group.FadeTo(0, FadeTime).Then(Object.Destroy);
     }

@@ -103,6 +103,23 @@ public sealed class LadderFleets() : LadderScenario(LadderMenuTab.TopAlliances)
 
 public sealed class LadderTasks() : LadderScenario(LadderMenuTab.Tasks);
 public sealed class LadderAchievements() : LadderScenario(LadderMenuTab.Achievements);
+
+/// <summary>The last cards: badges that can be worn.</summary>
+public sealed class LadderBadgesToWear() : LadderScenario(LadderMenuTab.Achievements)
+{
+    protected override void Prepare()
+    {
+        base.Prepare();
+        foreach (var record in AchievementManager.GetAchievementList()) record.Collected |= record.AchievementDesign is { RibbonSpriteId: not 0 } or { SpriteId: not 0 };
+    }
+
+    protected override void Play()
+    {
+        base.Play();
+        var panel = MenuPanelController.GetOpenMenuPanelOfType<LadderMenuPanel>()!;
+        Motion.After(panel, 2, () => panel.Object.GetAll<AchievementsMenuItem>().First(static card => card.useButton.IsRunning).Object.GetAbove<ScrollArea>()!.VerticalPosition = 0);
+    }
+}
 public sealed class LadderCrew() : LadderScenario(LadderMenuTab.CrewCategory);
 public sealed class LadderBadges() : LadderScenario(LadderMenuTab.BadgesCategory);
 

@@ -9,6 +9,8 @@ public partial class Configuration
     public const bool isDemoMode = false;
     public const bool EnableCinematics = false;
     public const bool syncTestBuild = false;
+    public const bool battleVerificationBuild = false;
+    public const bool udpIAPBuild = false;
 
     /// <summary>Panels are laid out for the small screen that every player's device has.</summary>
     public const bool MobileMode = true;
