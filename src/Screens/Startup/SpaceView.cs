@@ -67,11 +67,9 @@ public sealed class SpaceView : Component
         var image = new SceneObject("Orbit", Object).Add<Image>();
         image.CatchesPointer = false;
         AnimationManager.AddAnimationToObject(image.Object, orbit, nativeSize: true).Loops = true;
-        var x = side is OrbitAnchorAlignment.Left or OrbitAnchorAlignment.TopLeft or OrbitAnchorAlignment.BottomLeft ? -1
-            : side is OrbitAnchorAlignment.Right or OrbitAnchorAlignment.TopRight or OrbitAnchorAlignment.BottomRight ? 1 : 0;
-        var y = side is OrbitAnchorAlignment.Bottom or OrbitAnchorAlignment.BottomLeft or OrbitAnchorAlignment.BottomRight ? -1
-            : side is OrbitAnchorAlignment.Top or OrbitAnchorAlignment.TopLeft or OrbitAnchorAlignment.TopRight ? 1 : 0;
-        passing.Add(new(image, 0) { Place = new Vector2(x, y) * OrbitReach * Object.Size });
+        var name = side.ToString();
+        int Towards(string end, string other) => name.Contains(end, StringComparison.Ordinal) ? 1 : name.Contains(other, StringComparison.Ordinal) ? -1 : 0;
+        passing.Add(new(image, 0) { Place = new Vector2(Towards("Right", "Left"), Towards("Top", "Bottom")) * OrbitReach * Object.Size });
     }
 
     /// <summary>Spreads a layer's things over the view at some height.</summary>

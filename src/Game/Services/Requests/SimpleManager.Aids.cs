@@ -13,6 +13,7 @@ public abstract partial class SimpleManager
     public static string GetDataServerPath => DataFiles.Folder;
 
     public static bool HasFile(string filename) => DataFiles.Has(filename);
+    public static void SaveBytes(string filename, byte[] bytes) => DataFiles.Write(filename, bytes);
 
     /// <summary>Eight binary digits for each character.</summary>
     public static string StringToBinary(string data) => string.Concat(Encoding.ASCII.GetBytes(data).Select(static letter => letter.ToString("b8", CultureInfo.InvariantCulture)));

@@ -21,7 +21,7 @@ public sealed class TargetMarks : Component
         // A room that is being shot at wears corners and a cross of its own.
         var isMarked = to.OrNone()?.Get<RoomEntity>()?.roomTargetingOverlay.OrNone() is { Active: true };
         goal.Follow(isMarked ? null : to, Color.White);
-        path.Show(from, to);
+        path.Show(!isShot || FeatureManager.enableTargetingLine ? from : null, to);
         cross.Object.Active = isShot && !isMarked && to.IsAlive();
         if (!cross.Object.Active) return;
         cross.Object.Position = TargetCorners.MiddleOf(to!);

@@ -13,6 +13,8 @@ public sealed partial class UIStateController : Component
     [NotCopied] public UIStateElements highlightStateElement { get; set; } = new();
     [NotCopied] public UIStateElements nonHighlightStateElement { get; set; } = new();
 
+    private UIStateLook[] looks = [];
+
     /// <summary>What the template shows already.</summary>
     public UIStateType curType { get; set; }
 
@@ -22,7 +24,13 @@ public sealed partial class UIStateController : Component
         curType = stateType;
         if (stateType == UIStateType.Highlight) highlightStateElement.UpdateUI();
         else if (stateType == UIStateType.Normal) nonHighlightStateElement.UpdateUI();
-        foreach (var look in Object.GetAll<UIStateLook>().Where(look => look.State == stateType)) look.Apply(Object);
+        foreach (var look in looks.Where(look => look.State == stateType)) look.Apply(Object);
+    }
+
+    protected override void OnCreated()
+    {
+        looks = [.. Object.GetAll<UIStateLook>().Where(look => look.Object.GetAbove<UIStateController>() == this)];
+        foreach (var look in looks) look.Object.Active = false;
     }
 
     private static Func<string, string> Unchanged() => static text => text;

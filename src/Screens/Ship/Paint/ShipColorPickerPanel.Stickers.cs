@@ -97,7 +97,11 @@ public sealed partial class ShipColorPickerPanel
     /// <summary>Takes off all that no longer touch the ship.</summary>
     public void PerformStickerOutOfBoundsCheck()
     {
-        foreach (var sticker in editedStickers.FindAll(IsBeyondShip)) TakeOff(sticker);
+        foreach (var sticker in editedStickers.FindAll(IsBeyondShip))
+        {
+            TakeOff(sticker);
+            QVSDebug.Log("Sticker found outside of the ship, attempting to destroy.");
+        }
         Count();
     }
 
