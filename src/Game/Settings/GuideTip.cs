@@ -43,7 +43,7 @@ public sealed partial class GuideTip : Component
         current.Stand();
         current.group.Alpha = 0;
         current.group.FadeTo(1, FadeTime);
-        GuideVoice.ShowOn(current.muteIcon);
+        current.ShowVoice();
         GuideVoice.Say(current.text, Softly);
         return true;
     }
@@ -84,7 +84,7 @@ public sealed partial class GuideTip : Component
         (Object.Pivot, Object.AnchoredPosition) = (place.Edge, place.Away);
         var isLine = place.Width == 0;
         var isNarrow = !isLine && place.Width < Narrow;
-        (muteIcon.Object.Active, skip.Object.Active, skipBelow.Active) = (!isLine, !isNarrow, isNarrow);
+        (skip.Object.Active, skipBelow.Active) = (!isNarrow, isNarrow);
         Object.Get<Row>()!.Padding = isLine ? new Edges(8, 0, 8, 0) : new Edges(8, 4, 8, 4);
         if (!isLine) text.Wraps = true;
         Object.Width = isLine ? LineWidth() : place.Width;
@@ -93,12 +93,13 @@ public sealed partial class GuideTip : Component
     /// <summary>As wide as its words. What is too long for the window is set smaller, at last on two lines.</summary>
     private float LineWidth()
     {
-        const float Beside = 16 + 20;
-        var (words, most) = (text.WidthOf(text.Text), Object.Parent!.Width - 2 * Beside - skip.WidthOf(skip.Text));
+        const float Beside = 16 + 20, Sign = 20;
+        var other = Sign + skip.WidthOf(skip.Text);
+        var (words, most) = (text.WidthOf(text.Text), Object.Parent!.Width - 2 * Beside - other);
         text.Wraps = false;
         text.Wraps = text.LeastWidth > most;
         Object.Height = text.Wraps ? TwoLinesHeight : LineHeight;
-        return MathF.Min(words, most) + skip.WidthOf(skip.Text) + Beside;
+        return MathF.Min(words, most) + other + Beside;
     }
 
     private void SkipAll()
@@ -112,7 +113,13 @@ public sealed partial class GuideTip : Component
         });
     }
 
-    private void Mute() => GuideVoice.Switch(muteIcon);
+    private void Mute()
+    {
+        GuideVoice.Switch();
+        ShowVoice();
+    }
+
+    private void ShowVoice() => muteIcon.Sprite = Sprites.Current.Find(GuideVoice.IsOn ? "mark.voice" : "mark.voice.off");
 
     private void Leave()
     {

@@ -8,7 +8,7 @@ public static partial class GuideVoice
     /// <summary>What is being said.</summary>
     [PerSession] private static partial Label? said { get; set; }
 
-    private static bool IsOn => Preferences.Current.GetFloat("TutorialVolume", 1) > 0;
+    public static bool IsOn => Preferences.Current.GetFloat("TutorialVolume", 1) > 0;
 
     private static bool IsRecorded => FeatureManager.enableSpeechify
         && FeatureManager.supportedSpeechifyLanguages.Split(',', StringSplitOptions.TrimEntries).Contains(LocalizationManager.CurrentServerLanguage);
@@ -38,14 +38,11 @@ public static partial class GuideVoice
     }
 
     /// <summary>The player wants to hear her, or no longer.</summary>
-    public static void Switch(Image sign)
+    public static void Switch()
     {
         SoundManager.Instance.PlaySound("Click.ogg");
         Preferences.Current.SetFloat("TutorialVolume", IsOn ? 0 : 1);
         Preferences.Current.Save();
         End();
-        ShowOn(sign);
     }
-
-    public static void ShowOn(Image sign) => sign.SetImageSprite(SpriteDesign.ByKey(IsOn ? "AI_Voice_On" : "AI_Voice_Off"));
 }

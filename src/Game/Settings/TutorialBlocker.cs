@@ -11,11 +11,11 @@ public sealed partial class TutorialBlocker : Component
     private const float Margin = 2, Inset = 6;
 
     /// <summary>Her words: how wide they are, at least and at most, how far up they reach with the button over them, and how high the hand stands over what it means.</summary>
-    private const float Narrow = 182, Wide = 312, WordsEnd = 90, HandRoom = 24;
+    private const float Narrow = 185, Wide = 312, WordsEnd = 90, HandRoom = 24;
     private const int Guide = 28;
 
     /// <summary>Where the button of her voice stands.</summary>
-    private const float BesideHer = 80;
+    private const float BesideHer = 78;
 
     private SceneObject? currentObject, referenceObject, about;
     private GameTask? typing;
@@ -71,7 +71,7 @@ public sealed partial class TutorialBlocker : Component
         skipAnimatingText = false;
         var text = line.Translate();
         tutorialDialogText.Text = text;
-        GuideVoice.ShowOn(muteIcon);
+        ShowVoice();
         GuideVoice.Say(tutorialDialogText);
         typing = Run(Type(text));
         ExposeObject();
@@ -131,7 +131,13 @@ public sealed partial class TutorialBlocker : Component
         if (blockersAreUp && tutorialStoryPanel.Alpha > 0.5f) TutorialManager.BlockerTouched();
     }
 
-    private void MuteTutorial() => GuideVoice.Switch(muteIcon);
+    private void MuteTutorial()
+    {
+        GuideVoice.Switch();
+        ShowVoice();
+    }
+
+    private void ShowVoice() => muteIcon.SetImageSprite(SpriteDesign.ByKey(GuideVoice.IsOn ? "AI_Voice_On" : "AI_Voice_Off"));
 
     /// <summary>Asks first: it can't be had again.</summary>
     private void SkipTutorial()
