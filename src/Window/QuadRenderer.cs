@@ -14,7 +14,7 @@ internal sealed unsafe class QuadRenderer : IDisposable
 
     private readonly List<(uint Array, uint Buffer)> buffers = [];
     private readonly TextureStore textures = new();
-    private readonly LookShader?[] shaders = new LookShader?[16];
+    private readonly LookShader?[] shaders = new LookShader?[2 * (int)LookParts.Scroll];
     private readonly uint indices;
 
     public QuadRenderer()

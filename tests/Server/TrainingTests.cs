@@ -112,11 +112,16 @@ public sealed class TrainingTests : IDisposable
             ask.Save(new QVResearch { ResearchDesignId = SportsScience, ResearchState = ResearchState.Completed });
             return 0;
         });
+        var (gas, minerals) = (Gas(), Minerals());
         Assert.Equal("", Begin(HeavyWeights).Message);
+        Assert.Equal((gas - 200, minerals - 100), (Gas(), Minerals()));
+        Ask("CancelTraining");
+        Assert.Equal((gas - 100, minerals - 50), (Gas(), Minerals()));
     }
 
     private TestPlayer.Answer Begin(int design) => player.Ask("/TrainingService/AddTraining", ("trainingDesignId", design), ("characterId", member), ("trainingStartDate", TestServer.Noon));
     private TestPlayer.Answer Ask(string action) => player.Ask("/TrainingService/" + action, ("characterId", member));
     private int Gas() => server.As(player, static ask => ask.Balance(CurrencyType.Gas));
+    private int Minerals() => server.As(player, static ask => ask.Balance(CurrencyType.Mineral));
     private int Fatigue() => server.As(player, ask => Crews.Find(ask, member).CurrentFatigue);
 }

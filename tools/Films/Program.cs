@@ -5,7 +5,7 @@ using Quorvane.Films;
 using Quorvane.Game;
 using Quorvane.Window;
 
-// Films the table of shots. With the number of a shot only a picture of each half second is saved, to look at it.
+// Films the table of shots. With the number of a shot only a picture of each half second is saved, and the sounds are listed.
 string root = AppContext.BaseDirectory;
 while (!File.Exists(Path.Combine(root, "Quorvane.slnx")))
     root = Path.GetDirectoryName(root) ?? throw new DirectoryNotFoundException("The film belongs to a checkout of Quorvane.");
@@ -37,7 +37,11 @@ using (var raw = new FileStream(Path.Combine(looked, "pictures.raw"), FileMode.C
         }
     }
     window.FinishPictures();
-    if (only != null) return;
+    if (only != null)
+    {
+        foreach (var sound in sounds) Console.WriteLine(string.Create(CultureInfo.InvariantCulture, $"{sound.Picture:000} {sound.Name} {sound.Volume}"));
+        return;
+    }
 
     string file = Path.Combine(root, "content", "world", "films", "captains.film");
     Directory.CreateDirectory(Path.GetDirectoryName(file)!);

@@ -36,6 +36,7 @@ public static class Catalogue
             yield return space;
         yield return GalaxySheet.Draw();
         yield return TraderSheet.Draw();
+        yield return DropShipSheet.Draw();
         yield return FittingSheet.Draw();
         foreach (var effects in EffectSheet.Draw())
             yield return effects;

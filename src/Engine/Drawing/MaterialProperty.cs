@@ -4,7 +4,7 @@ namespace Quorvane.Engine;
 
 /// <summary>What a shader must do for a look; it is made of no more.</summary>
 [Flags]
-public enum LookParts { None = 0, Color = 1, Effect = 2, Outline = 4, Mask = 8 }
+public enum LookParts { None = 0, Color = 1, Effect = 2, Outline = 4, Mask = 8, Scroll = 16 }
 
 /// <summary>The names by which materials hold their values. Equal names have equal ids, for as long as the program runs.</summary>
 public static class MaterialProperty
@@ -16,7 +16,7 @@ public static class MaterialProperty
     /// <summary>What the shader reads, the value that changes nothing, and what it needs for any other; None only says how.</summary>
     public static readonly (string Name, Vector4 Neutral, LookParts Needs)[] Drawn =
     [
-        ("_MainTex", default, LookParts.Effect),
+        ("_MainTex", default, LookParts.Scroll),
         ("_Color", Vector4.One, LookParts.Color),
         ("_Hue", default, LookParts.Color),
         ("_Saturation", default, LookParts.Color),

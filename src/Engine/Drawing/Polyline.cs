@@ -7,6 +7,7 @@ public sealed class Polyline : Graphic
 {
     private Vector2[] points = [];
     private float thickness = 2;
+    private float dash;
     private Gradient? gradient;
 
     public IReadOnlyList<Vector2> Points => points;
@@ -17,6 +18,17 @@ public sealed class Polyline : Graphic
         set
         {
             thickness = value;
+            Redraw();
+        }
+    }
+
+    /// <summary>How long its dashes are, and the gaps between them; 0 for a line without any.</summary>
+    public float Dash
+    {
+        get => dash;
+        set
+        {
+            dash = value;
             Redraw();
         }
     }
@@ -49,10 +61,14 @@ public sealed class Polyline : Graphic
             var step = Vector2.Distance(a, b);
             if (step <= 0) continue;
             var side = new Vector2(a.Y - b.Y, b.X - a.X) / step * (thickness / 2);
-            var start = ColorAt(passed / length);
+            var piece = dash > 0 ? dash : step;
+            for (float at = 0; at < step; at += 2 * piece)
+            {
+                var to = Math.Min(at + piece, step);
+                var (from, until, start, end) = (Vector2.Lerp(a, b, at / step), Vector2.Lerp(a, b, to / step), ColorAt((passed + at) / length), ColorAt((passed + to) / length));
+                quads.Add(null, Corner(from - side, start), Corner(until - side, end), Corner(until + side, end), Corner(from + side, start));
+            }
             passed += step;
-            var end = ColorAt(passed / length);
-            quads.Add(null, Corner(a - side, start), Corner(b - side, end), Corner(b + side, end), Corner(a + side, start));
         }
     }
 

@@ -69,12 +69,14 @@ public abstract class Pressable : Component, IPointerTarget
         : isSelected ? PressState.Selected : isOver ? PressState.Highlighted : PressState.Normal;
 
     /// <summary>Another look, such as "button.green", in all states: put on the picture alone, it would go as soon as the pointer comes.</summary>
-    public void Dress(string look)
+    public void Dress(string look) => Dress(state => Sprites.Current.Find(look + state));
+
+    /// <param name="look">The picture of "" and of each state, such as ".pressed".</param>
+    public void Dress(Func<string, Sprite?> look)
     {
-        Sprite? Of(string state) => Sprites.Current.Find(look + state);
-        (HighlightedSprite, PressedSprite, SelectedSprite, DisabledSprite) = (Of(".highlighted"), Of(".pressed"), Of(".selected"), Of(".disabled"));
+        (HighlightedSprite, PressedSprite, SelectedSprite, DisabledSprite) = (look(".highlighted"), look(".pressed"), look(".selected"), look(".disabled"));
         if ((Target ?? Object.Get<Image>()) is not { } image) return;
-        (image.Sprite, stateSprite) = (Of(""), null);
+        (image.Sprite, stateSprite) = (look(""), null);
         if (ShowsStates) Paint(image);
     }
 

@@ -87,7 +87,10 @@ public partial class CharacterEntity
         if (!crewTierFrame.IsAlive()) return;
         crewTierFrame.Active = Character.BoostLevel >= 1 && Character.BoostLevel <= crewTierSpriteKeys.Length;
         if (crewTierFrame.Active) crewTierFrame.SetImageSprite(SpriteManager.GetSpriteByKey(crewTierSpriteKeys[Character.BoostLevel - 1]));
-        if (!IsCard && crewLevelText.IsAlive()) crewLevelText.Object.AnchoredPosition = crewLevelText.Object.AnchoredPosition with { X = crewTierFrame.Active ? BesideTier : 0 };
+        if (IsCard) return;
+        // The sign of a new level takes turns with the number.
+        foreach (var shown in (ReadOnlySpan<SceneObject?>)[crewLevelText.OrNone()?.Object, levelUpIcon.OrNone()])
+            if (shown != null) shown.AnchoredPosition = shown.AnchoredPosition with { X = crewTierFrame.Active ? BesideTier : 0 };
     }
 
     private static void SetAlpha(SceneObject? thing, float alpha)

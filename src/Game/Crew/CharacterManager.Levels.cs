@@ -4,6 +4,7 @@ public sealed partial class CharacterManager
 {
     /// <summary>The research that lets crew be merged, in both ways.</summary>
     public const int MergeResearch = 212;
+    public const string MergeNeedsLevels = "Both must have reached the highest level.";
 
     /// <summary>The special ability works from this level on.</summary>
     public const int SuperPowerLevel = 10;

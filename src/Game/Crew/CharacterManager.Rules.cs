@@ -1,6 +1,6 @@
 namespace Quorvane.Game;
 
-/// <summary>The rules by which crew members act on their own. Whoever changes one applies it to the record when it went well.</summary>
+/// <summary>The rules by which crew members act on their own. What a change does to the record is done once the server has agreed, also when whoever asked is gone.</summary>
 public partial class CharacterManager
 {
     public void DownloadCharacterActions(SimpleManager.DownloadDelegate? done, int shipId) =>
@@ -12,32 +12,33 @@ public partial class CharacterManager
             })
             .Root(static _ => downloaded = true).Send(done);
 
-    public void CreateCharacterAction(int characterId, int characterActionIndex, int actionTypeId, int conditionTypeId, Action<QVServerMessage?, QVCharacterAction?>? endAction)
+    public void CreateCharacterAction(int characterId, int characterActionIndex, int actionTypeId, int conditionTypeId, Action<QVServerMessage?, QVCharacterAction?>? endAction, Action<QVCharacterAction>? take = null)
     {
         QVCharacterAction? made = null;
         Call("/CharacterService/CreateCharacterAction").With("characterId", characterId).With("characterActionIndex", characterActionIndex)
             .With("actionTypeId", actionTypeId).With("conditionTypeId", conditionTypeId).Token().Post()
-            .Read<QVCharacterAction>("CharacterAction", rule => made = rule)
+            .Read<QVCharacterAction>("CharacterAction", rule => take?.Invoke(made = rule))
             .Send(failure => endAction?.Invoke(failure ?? (made == null ? new QVServerMessage(QVServerMessage.Unknown.Translate()) : null), made));
     }
 
-    public void EditCharacterAction(int characterActionId, int actionTypeId, int conditionTypeId, Action<QVServerMessage?>? endAction) =>
-        Rule("/CharacterService/EditCharacterAction", characterActionId).With("actionTypeId", actionTypeId).With("conditionTypeId", conditionTypeId).Token().Post().Send(endAction);
+    public void EditCharacterAction(int characterActionId, int actionTypeId, int conditionTypeId, Action<QVServerMessage?>? endAction, Action? change = null) =>
+        Rule("/CharacterService/EditCharacterAction", characterActionId).With("actionTypeId", actionTypeId).With("conditionTypeId", conditionTypeId).Token().Post().Then(change).Send(endAction);
 
-    public void MoveCharacterAction(int characterActionId, int newIndex, Action<QVServerMessage?>? endAction) =>
-        Rule("/CharacterService/MoveCharacterAction", characterActionId).With("newIndex", newIndex).Token().Post().Send(endAction);
+    public void MoveCharacterAction(int characterActionId, int newIndex, Action<QVServerMessage?>? endAction, Action? change = null) =>
+        Rule("/CharacterService/MoveCharacterAction", characterActionId).With("newIndex", newIndex).Token().Post().Then(change).Send(endAction);
 
-    public void DeleteCharacterAction(int characterActionId, Action<QVServerMessage?>? endAction) =>
-        Rule("/CharacterService/DeleteCharacterAction", characterActionId).Token().Post().Send(endAction);
+    public void DeleteCharacterAction(int characterActionId, Action<QVServerMessage?>? endAction, Action? change = null) =>
+        Rule("/CharacterService/DeleteCharacterAction", characterActionId).Token().Post().Then(change).Send(endAction);
 
-    public void DeleteAllCharacterActions(int characterId, Action<QVServerMessage?>? endAction) => Named("/CharacterService/DeleteCharacterActions", characterId).Send(endAction);
+    public void DeleteAllCharacterActions(int characterId, Action<QVServerMessage?>? endAction, Action? change = null) =>
+        Named("/CharacterService/DeleteCharacterActions", characterId).Then(change).Send(endAction);
 
     /// <summary>The rules of the first take the place of the second one's.</summary>
-    public void PasteCharacterActions(int characterId, int toCharacterId, Action<QVServerMessage?, List<QVCharacterAction>?>? endAction)
+    public void PasteCharacterActions(int characterId, int toCharacterId, Action<QVServerMessage?, List<QVCharacterAction>?>? endAction, Action<List<QVCharacterAction>>? take = null)
     {
         var pasted = new List<QVCharacterAction>();
         Call("/CharacterService/CopyCharacterActions").With("characterId", characterId).With("toCharacterId", toCharacterId).Token().Post()
-            .Read<QVCharacterAction>("CharacterAction", pasted.Add).Send(failure => endAction?.Invoke(failure, failure == null ? pasted : null));
+            .Read<QVCharacterAction>("CharacterAction", pasted.Add).Then(() => take?.Invoke(pasted)).Send(failure => endAction?.Invoke(failure, failure == null ? pasted : null));
     }
 
     private ServerCall Rule(string path, int characterActionId) => Call(path).With("characterActionId", characterActionId);

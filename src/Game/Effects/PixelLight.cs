@@ -6,10 +6,9 @@ namespace Quorvane.Game;
 /// <summary>Light that fades in a few steps, as pixels show it.</summary>
 internal static class PixelLight
 {
-    private const int FlashSize = 24, Steps = 4;
+    private const int Steps = 4;
 
-    /// <summary>A round one.</summary>
-    public static Sprite Flash() => Draw(FlashSize, FlashSize, new Vector2((FlashSize - 1) / 2f), new Vector2(FlashSize / 2f));
+    public static Sprite Round(int size) => Draw(size, size, new Vector2((size - 1) / 2f), new Vector2(size / 2f));
 
     /// <summary>Falls from the ceiling over a whole room.</summary>
     public static Sprite Lamp(int width, int height) => Draw(width, height, new Vector2((width - 1) / 2f, 0), new Vector2(width * 0.6f, height));

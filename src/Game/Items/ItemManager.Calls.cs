@@ -26,7 +26,16 @@ public partial class ItemManager
                 // What a scratch card hides comes by letter.
                 if (used?.ItemDesign?.ItemSubType != ItemSubType.Scratchy) UserManager.Vorazir += SharedManager.ParseRewardStrings(brought.result).Where(static reward => reward.resourceType == CurrencyType.Vorazir).Sum(static reward => reward.quantity);
             })
-            .ReadList<QVRoomAction>("RoomActions", rules => brought.RoomActions = rules).ReadList<QVCharacterAction>("CharacterActions", rules => brought.CharacterActions = rules)
+            .ReadList<QVRoomAction>("RoomActions", rules =>
+            {
+                brought.RoomActions = rules;
+                if (Ship?.GetRoomByRoomId(targetId) is { } room) new RoomRules(room).Replace(rules);
+            })
+            .ReadList<QVCharacterAction>("CharacterActions", rules =>
+            {
+                brought.CharacterActions = rules;
+                if (CharacterManager.Instance.GetCharacterByID(targetId) is { } member) new CrewRules(member).Replace(rules);
+            })
             .Read<QVMainCharacter>("Character", member =>
             {
                 CharacterManager.Instance.AddCharacter(member);

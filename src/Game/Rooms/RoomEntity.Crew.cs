@@ -20,6 +20,12 @@ public partial class RoomEntity
     public bool CharactersRarityValidForPrestige => Pair is var (a, b) && (RarityOf(a) == RarityOf(b) || !a.IsAvailable || !b.IsAvailable);
     public bool CanPrestigeCharacters => Pair != null && friendlyCharactersInRoom.TrueForAll(static member => member.Character is { IsOwnedByPlayer: true, IsAvailable: true });
 
+    /// <summary>Why the two here can't be merged.</summary>
+    public string? MergeObstacle => !CharactersLevelsValidForPrestige ? CharacterManager.MergeNeedsLevels
+        : !CharactersRarityNotSpecial ? "Special crew can't be merged."
+        : !CharactersRarityNotMaxRank ? "Nobody is rarer than legendary crew."
+        : !CharactersRarityValidForPrestige ? "Both must be equally rare." : null;
+
     /// <summary>In minerals.</summary>
     public int PrestigeCost => Pair is var (a, _) ? CrewPrices.Prestige(RarityOf(a)) : 0;
 

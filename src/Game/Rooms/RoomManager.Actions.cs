@@ -1,6 +1,6 @@
 namespace Quorvane.Game;
 
-/// <summary>Calls about the rules by which rooms act on their own.</summary>
+/// <summary>Calls about the rules by which rooms act on their own. What a change does to the record is done once the server has agreed, also when whoever asked is gone.</summary>
 public partial class RoomManager
 {
     public static QVRoomAction ParseRoomAction(string xml) => QVObject.Deserialize<QVRoomAction>(xml);
@@ -14,32 +14,32 @@ public partial class RoomManager
                 rooms.FirstOrDefault(room => !room.RoomActions.Exists(held => held.RoomActionId == rule.RoomActionId))?.RoomActions.Add(rule);
             }).Send(del);
 
-    public void CreateRoomAction(int roomId, int roomActionIndex, int actionTypeId, int conditionTypeId, Action<QVServerMessage?, QVRoomAction?>? endAction)
+    public void CreateRoomAction(int roomId, int roomActionIndex, int actionTypeId, int conditionTypeId, Action<QVServerMessage?, QVRoomAction?>? endAction, Action<QVRoomAction>? take = null)
     {
         QVRoomAction? made = null;
         Call("/RoomService/CreateRoomAction").With("roomId", roomId).With("roomActionIndex", roomActionIndex).With("actionTypeId", actionTypeId)
             .With("conditionTypeId", conditionTypeId).Post().Token()
-            .Read<QVRoomAction>("RoomAction", rule => made = rule).Send(message => endAction?.Invoke(message, made));
+            .Read<QVRoomAction>("RoomAction", rule => take?.Invoke(made = rule)).Send(message => endAction?.Invoke(message, made));
     }
 
-    public void EditRoomAction(int roomActionId, int actionTypeId, int conditionTypeId, Action<QVServerMessage?>? endAction) =>
+    public void EditRoomAction(int roomActionId, int actionTypeId, int conditionTypeId, Action<QVServerMessage?>? endAction, Action? change = null) =>
         Call("/RoomService/EditRoomAction").With("roomActionId", roomActionId).With("actionTypeId", actionTypeId)
-            .With("conditionTypeId", conditionTypeId).Post().Token().Send(endAction);
+            .With("conditionTypeId", conditionTypeId).Post().Token().Then(change).Send(endAction);
 
-    public void MoveRoomAction(int roomActionId, int newIndex, Action<QVServerMessage?>? endAction) =>
-        Call("/RoomService/MoveRoomAction").With("roomActionId", roomActionId).With("newIndex", newIndex).Post().Token().Send(endAction);
+    public void MoveRoomAction(int roomActionId, int newIndex, Action<QVServerMessage?>? endAction, Action? change = null) =>
+        Call("/RoomService/MoveRoomAction").With("roomActionId", roomActionId).With("newIndex", newIndex).Post().Token().Then(change).Send(endAction);
 
-    public void DeleteRoomAction(int roomActionId, Action<QVServerMessage?>? endAction) =>
-        Call("/RoomService/DeleteRoomAction").With("roomActionId", roomActionId).Post().Token().Send(endAction);
+    public void DeleteRoomAction(int roomActionId, Action<QVServerMessage?>? endAction, Action? change = null) =>
+        Call("/RoomService/DeleteRoomAction").With("roomActionId", roomActionId).Post().Token().Then(change).Send(endAction);
 
-    public void DeleteAllRoomActions(int roomId, Action<QVServerMessage?>? endAction) =>
-        Call("/RoomService/DeleteRoomActions").With("roomId", roomId).Post().Token().Send(endAction);
+    public void DeleteAllRoomActions(int roomId, Action<QVServerMessage?>? endAction, Action? change = null) =>
+        Call("/RoomService/DeleteRoomActions").With("roomId", roomId).Post().Token().Then(change).Send(endAction);
 
     /// <summary>Copies the rules of one room to another, whose new list comes back.</summary>
-    public void PasteRoomActions(int roomId, int toRoomId, Action<QVServerMessage?, List<QVRoomAction>?>? endAction)
+    public void PasteRoomActions(int roomId, int toRoomId, Action<QVServerMessage?, List<QVRoomAction>?>? endAction, Action<List<QVRoomAction>>? take = null)
     {
         var copied = new List<QVRoomAction>();
         Call("/RoomService/CopyRoomActions").With("roomId", roomId).With("toRoomId", toRoomId).Post().Token()
-            .Read<QVRoomAction>("RoomAction", copied.Add).Send(message => endAction?.Invoke(message, message == null ? copied : null));
+            .Read<QVRoomAction>("RoomAction", copied.Add).Then(() => take?.Invoke(copied)).Send(message => endAction?.Invoke(message, message == null ? copied : null));
     }
 }

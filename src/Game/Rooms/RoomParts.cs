@@ -6,6 +6,8 @@ namespace Quorvane.Game;
 /// <summary>Makes what belongs to a room but lies on other layers of its ship: frame, outside, overlay, and the home scene's marks.</summary>
 internal static class RoomParts
 {
+    private const double Appearing = 0.5;
+
     public static void Add(RoomEntity room, RoomDesign design)
     {
         if (!design.IsSingleGrid) AddFrame(room, design);
@@ -32,7 +34,9 @@ internal static class RoomParts
             if (room.Room is { } record) record.Hp = record.MaxHp;
             room.RecreateHpBars(-1, 0);
         }
+        var hadExterior = room.exterior.OrNone() is { Active: true };
         ShowExterior(room);
+        if (!hadExterior && room.exterior.OrNone()?.Get<Image>() is { } image && room.exteriorSprite != null) image.FadeIn(Appearing);
     }
 
     /// <summary>Shows the outside's picture on the hull; a room without one gets it when it is upgraded to have one.</summary>

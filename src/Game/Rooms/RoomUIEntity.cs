@@ -36,24 +36,24 @@ public partial class RoomUIEntity : RoomEntity
         if (quantityText.OrNone()?.GetBelow<Label>() is { } label)
         {
             label.Text = Quantity.ToString(CultureInfo.InvariantCulture);
-            quantityText!.Active = Quantity > 1;
-            quantityText.SetLast();
+            quantityText!.SetLast();
         }
         RefreshStackRoomUI();
     }
 
-    /// <summary>Draws a pile behind the card, as high as there are rooms, up to a limit.</summary>
+    /// <summary>Draws a pile behind the card, as high as there are rooms, up to a limit. What lies in the card covers its picture: the first copy shows that again.</summary>
     public void RefreshStackRoomUI()
     {
-        var shown = Quantity < 2 ? 0 : Math.Min(Quantity, MAX_STACK) - 1;
-        while (_stackRooms.Count < shown) _stackRooms.Add(MakeStacked(_stackRooms.Count + 1));
+        var shown = Quantity < 2 ? 0 : Math.Min(Quantity, MAX_STACK);
+        while (_stackRooms.Count < shown) _stackRooms.Add(MakeStacked(_stackRooms.Count));
         for (var i = 0; i < _stackRooms.Count; i++) _stackRooms[i].Active = i < shown;
     }
 
     /// <summary>Hidden while the card is dragged.</summary>
     public void EnableStackEffect(bool enable)
     {
-        foreach (var room in _stackRooms) room.Active = enable;
+        if (enable) RefreshStackRoomUI();
+        else _stackRooms.ForEach(static room => room.Active = false);
     }
 
     /// <summary>A stored room is whole.</summary>
@@ -69,6 +69,11 @@ public partial class RoomUIEntity : RoomEntity
         copy.LocalPosition = new Vector3(place * step, -place * step, 0);
         var image = copy.Add<Image>();
         (image.Sprite, image.Kind, image.CatchesPointer) = (Object.Get<Image>()?.Sprite, ImageKind.Simple, false);
+        if (frame.OrNone()?.Get<Image>() is { } own)
+        {
+            var border = new SceneObject(copy.Name + "-Frame", copy) { Size = copy.Size }.Add<Image>();
+            (border.Sprite, border.Material, border.Kind, border.CatchesPointer) = (own.Sprite, own.Material, ImageKind.Sliced, false);
+        }
         copy.SetFirst();
         return copy;
     }

@@ -10,13 +10,16 @@ public sealed partial class GuideTip : Component
     private const double ShownFor = 9, FadeTime = 0.3;
     private const float LineHeight = 13, TwoLinesHeight = 20, Narrow = 200;
 
+    /// <summary>She speaks more softly than in lessons.</summary>
+    private const float Softly = 0.5f;
+
     /// <summary>Panels leave a line free there.</summary>
     private static readonly TipPlace belowPanels = new(new(0.5f, 0), new(0, 1));
 
     public Label text = null!;
     public Label skip = null!;
     public OpacityGroup group = null!;
-    public SceneObject icon = null!;
+    public Image muteIcon = null!;
 
     /// <summary>The same as <see cref="skip"/>, below the text of a narrow tip.</summary>
     public SceneObject skipBelow = null!;
@@ -40,6 +43,8 @@ public sealed partial class GuideTip : Component
         current.Stand();
         current.group.Alpha = 0;
         current.group.FadeTo(1, FadeTime);
+        current.ShowVoice();
+        GuideVoice.Say(current.text, Softly);
         return true;
     }
 
@@ -64,6 +69,7 @@ public sealed partial class GuideTip : Component
         {
             group.CatchesPointer = !waits;
             group.FadeTo(waits ? 0 : 1, FadeTime);
+            if (waits) GuideVoice.End(text);
         }
         if (!waits) left -= Clock.Current.Delta;
         if (left <= 0 || subject.Any(static panel => !panel.IsAlive())) Leave();
@@ -78,7 +84,7 @@ public sealed partial class GuideTip : Component
         (Object.Pivot, Object.AnchoredPosition) = (place.Edge, place.Away);
         var isLine = place.Width == 0;
         var isNarrow = !isLine && place.Width < Narrow;
-        (icon.Active, skip.Object.Active, skipBelow.Active) = (!isLine, !isNarrow, isNarrow);
+        (skip.Object.Active, skipBelow.Active) = (!isNarrow, isNarrow);
         Object.Get<Row>()!.Padding = isLine ? new Edges(8, 0, 8, 0) : new Edges(8, 4, 8, 4);
         if (!isLine) text.Wraps = true;
         Object.Width = isLine ? LineWidth() : place.Width;
@@ -87,12 +93,13 @@ public sealed partial class GuideTip : Component
     /// <summary>As wide as its words. What is too long for the window is set smaller, at last on two lines.</summary>
     private float LineWidth()
     {
-        const float Beside = 16 + 20;
-        var (words, most) = (text.WidthOf(text.Text), Object.Parent!.Width - 2 * Beside - skip.WidthOf(skip.Text));
+        const float Beside = 16 + 20, Sign = 20;
+        var other = Sign + skip.WidthOf(skip.Text);
+        var (words, most) = (text.WidthOf(text.Text), Object.Parent!.Width - 2 * Beside - other);
         text.Wraps = false;
         text.Wraps = text.LeastWidth > most;
         Object.Height = text.Wraps ? TwoLinesHeight : LineHeight;
-        return MathF.Min(words, most) + skip.WidthOf(skip.Text) + Beside;
+        return MathF.Min(words, most) + other + Beside;
     }
 
     private void SkipAll()
@@ -106,9 +113,18 @@ public sealed partial class GuideTip : Component
         });
     }
 
+    private void Mute()
+    {
+        GuideVoice.Switch();
+        ShowVoice();
+    }
+
+    private void ShowVoice() => muteIcon.Sprite = Sprites.Current.Find(GuideVoice.IsOn ? "mark.voice" : "mark.voice.off");
+
     private void Leave()
     {
         left = 0;
+        GuideVoice.End(text);
         group.CatchesPointer = false;
         group.FadeTo(0, FadeTime).Then(Object.Destroy);
     }

@@ -26,6 +26,9 @@ public static partial class PCConfiguration
     /// <summary>As the program opened it.</summary>
     [PerSession] private static partial IReadOnlyDictionary<string, object>? original { get; set; }
 
+    /// <summary>The window as it is now is what "default" means from here on.</summary>
+    public static void RecordOriginalResolution() => original = Current;
+
     /// <summary>Forgets what the player has chosen.</summary>
     public static void SetResolution()
     {

@@ -11,11 +11,11 @@ public sealed partial class TutorialBlocker : Component
     private const float Margin = 2, Inset = 6;
 
     /// <summary>Her words: how wide they are, at least and at most, how far up they reach with the button over them, and how high the hand stands over what it means.</summary>
-    private const float Narrow = 182, Wide = 312, WordsEnd = 90, HandRoom = 24;
+    private const float Narrow = 185, Wide = 312, WordsEnd = 90, HandRoom = 24;
     private const int Guide = 28;
 
     /// <summary>Where the button of her voice stands.</summary>
-    private const float BesideHer = 80;
+    private const float BesideHer = 78;
 
     private SceneObject? currentObject, referenceObject, about;
     private GameTask? typing;
@@ -32,7 +32,8 @@ public sealed partial class TutorialBlocker : Component
     public OpacityGroup dark = null!, tutorialStoryPanel = null!;
     public SceneObject tutorialCharacter = null!;
     public Label tutorialDialogText = null!, hint = null!;
-    public Button tutorialSkipButton = null!;
+    public Button tutorialSkipButton = null!, tutorialMuteButton = null!;
+    public Image muteIcon = null!;
 
     /// <summary>Taps outside of what is lit are caught.</summary>
     [PerSession] public static partial bool blockersAreUp { get; private set; }
@@ -69,7 +70,9 @@ public sealed partial class TutorialBlocker : Component
         typing?.Stop();
         skipAnimatingText = false;
         var text = line.Translate();
-        Speak(text);
+        tutorialDialogText.Text = text;
+        ShowVoice();
+        GuideVoice.Say(tutorialDialogText);
         typing = Run(Type(text));
         ExposeObject();
     }
@@ -81,13 +84,13 @@ public sealed partial class TutorialBlocker : Component
     public bool SkipTextAnimation()
     {
         if (typing is not { HasEnded: false }) return false;
-        Silence();
+        GuideVoice.End(tutorialDialogText);
         return skipAnimatingText = true;
     }
 
     public void Hide()
     {
-        Silence();
+        GuideVoice.End(tutorialDialogText);
         content.Active = blockersAreUp = false;
         (currentObject, referenceObject) = (null, null);
     }
@@ -96,7 +99,7 @@ public sealed partial class TutorialBlocker : Component
     public void Leave()
     {
         if (!content.Active) return;
-        Silence();
+        GuideVoice.End(tutorialDialogText);
         blockersAreUp = false;
         (currentObject, referenceObject) = (null, null);
         foreach (var part in (Component[])[northBlock, southBlock, westBlock, eastBlock, .. catchers, targetCatcher, rim, guidingSymbol]) part.Object.Active = false;
@@ -109,7 +112,6 @@ public sealed partial class TutorialBlocker : Component
     protected override void OnCreated()
     {
         if (Designs.Find<CharacterDesign>(Guide) is { } guide) CharacterManager.Instance.CreateMenuUICharacter(guide, tutorialCharacter, null);
-        ShowVoice();
     }
 
     protected override void OnLateFrame()
@@ -128,6 +130,14 @@ public sealed partial class TutorialBlocker : Component
     {
         if (blockersAreUp && tutorialStoryPanel.Alpha > 0.5f) TutorialManager.BlockerTouched();
     }
+
+    private void MuteTutorial()
+    {
+        GuideVoice.Switch();
+        ShowVoice();
+    }
+
+    private void ShowVoice() => muteIcon.SetImageSprite(SpriteDesign.ByKey(GuideVoice.IsOn ? "AI_Voice_On" : "AI_Voice_Off"));
 
     /// <summary>Asks first: it can't be had again.</summary>
     private void SkipTutorial()

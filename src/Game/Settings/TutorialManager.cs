@@ -127,8 +127,12 @@ public static partial class TutorialManager
         (isKnown, tutorialing, tutorialSkipped, tipsSkipped, step) = (false, false, false, false, TutorialStep.None);
     }
 
-    /// <summary>No arrow of the old scene points into the next one.</summary>
-    public static void SceneChangedResetTutorialState() => Overlay()?.Hide();
+    /// <summary>No arrow of the old scene points into the next one, and nothing is said about it any more.</summary>
+    public static void SceneChangedResetTutorialState()
+    {
+        Overlay()?.Hide();
+        GuideVoice.End();
+    }
 
     private static void StartTutorial()
     {

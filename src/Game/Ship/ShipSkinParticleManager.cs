@@ -65,10 +65,11 @@ public sealed class ShipSkinParticleManager : Component
         Fill(falling, meta.MetaLiquidFallingCount, meta.MetaLiquidFallingColor, meta.MetaLiquidFallingSpriteId);
         return made;
 
-        static void Fill(Particles particles, int count, Color color, int sprite)
+        // What the skin doesn't name for one of them is the same for both.
+        void Fill(Particles particles, int count, Color color, int sprite)
         {
-            (particles.MaxCount, particles.StartColor) = (count, color);
-            Designs.Find<SpriteDesign>(sprite).WhenThere(particles.Object, picture => particles.Sprite = picture);
+            (particles.MaxCount, particles.StartColor) = (count, color == default ? meta.MetaColor : color);
+            Designs.Find<SpriteDesign>(sprite == 0 ? meta.MetaSpriteId : sprite).WhenThere(particles.Object, picture => particles.Sprite = picture);
         }
     }
 }

@@ -44,9 +44,10 @@ public partial class UserManager
         Call("/UserService/SetAmmoSkins").Field("id", id).Field("skinSetId", skinSetId).Token().Read<QVMainItem>("Item", TakeItem).Send(endAction);
 
     /// <summary>Buys a set, or takes a free one.</summary>
-    public void PurchaseSkin(int skinSetId, Action<QVServerMessage?>? endAction) =>
+    /// <param name="bought">Run also when whoever asked is gone.</param>
+    public void PurchaseSkin(int skinSetId, Action<QVServerMessage?>? endAction, Action? bought = null) =>
         Call("/UserService/PurchaseSkin").With("skinSetId", skinSetId).Checked(ServerCall.Time, skinSetId, ServerCall.LoginToken, Configuration.ChecksumKey).Token().Post()
-            .Costs(Designs.Find<SkinSet>(skinSetId)?.Cost).Read<SkinSet>("SkinSet", TakeSales).Read<UserSkin>("UserSkin", TakeUserSkin).Read<QVMainItem>("Item", TakeItem).Send(failure =>
+            .Costs(Designs.Find<SkinSet>(skinSetId)?.Cost).Read<SkinSet>("SkinSet", TakeSales).Read<UserSkin>("UserSkin", TakeUserSkin).Read<QVMainItem>("Item", TakeItem).Then(bought).Send(failure =>
             {
                 if (endAction != null) endAction(failure);
                 else if (failure != null) AlertController.ShowAlert("Oops".Translate(), failure.Message, isError: true, closeAction: static () => AlertController.ForceDisconnect());

@@ -3,16 +3,16 @@ namespace Quorvane.Game;
 public partial class UserManager
 {
     /// <summary>Asks the server for what was bought in the store outside.</summary>
-    public void ClaimCloudStorePurchase(string entitlementId, Action<QVServerMessage?, List<QVResourceGroup>> endAction) => AskForEntitlement("ClaimCloudStorePurchase", entitlementId, endAction);
+    public void ClaimCloudStorePurchase(string entitlementId, Action<QVServerMessage?, List<QVResourceGroup>> endAction) => AskForEntitlement("/UserService/ClaimCloudStorePurchase", entitlementId, endAction);
 
     /// <summary>The same without taking it.</summary>
-    public void GetCloudStorePurchaseItemInfo(string entitlementId, Action<QVServerMessage?, List<QVResourceGroup>> endAction) => AskForEntitlement("GetCloudStorePurchaseItemInfo", entitlementId, endAction);
+    public void GetCloudStorePurchaseItemInfo(string entitlementId, Action<QVServerMessage?, List<QVResourceGroup>> endAction) => AskForEntitlement("/UserService/GetCloudStorePurchaseItemInfo", entitlementId, endAction);
 
-    private void AskForEntitlement(string action, string entitlementId, Action<QVServerMessage?, List<QVResourceGroup>> endAction)
+    private void AskForEntitlement(string path, string entitlementId, Action<QVServerMessage?, List<QVResourceGroup>> endAction)
     {
         QVServerMessage? failure = null;
         List<QVResourceGroup> rewards = [];
-        Call("/UserService/" + action, action).With("entitlementId", entitlementId).Checked(ServerCall.Time, entitlementId, ServerCall.LoginToken, Configuration.ChecksumKey).Post().Token()
+        Call(path, path[(path.LastIndexOf('/') + 1)..]).With("entitlementId", entitlementId).Checked(ServerCall.Time, entitlementId, ServerCall.LoginToken, Configuration.ChecksumKey).Post().Token()
             .Root(value => rewards = [.. SharedManager.ParseRewardStrings(value("RewardString"))])
             .Failed(message => failure = message).Send((_, _, _) => endAction(failure, rewards));
     }

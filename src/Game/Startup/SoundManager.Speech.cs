@@ -31,15 +31,22 @@ public sealed partial class SoundManager
         // Not kept: the host may have a new recording tomorrow.
         var file = Path.Combine(Path.GetTempPath(), Path.GetRandomFileName() + ".ogg");
         using var transfer = FileTransfer.Start(url, file, SpeechPatience);
-        yield return Wait.Until(() => transfer.IsDone);
-        if (transfer.Error is { } error)
+        try
         {
-            Log.Warning($"Failed to play Speechify text from {url}\nError: {error}");
-            yield break;
+            yield return Wait.Until(() => transfer.IsDone);
+            if (transfer.Error is { } error)
+            {
+                Log.Warning($"Failed to play Speechify text from {url}\nError: {error}");
+                yield break;
+            }
+            var sound = File.ReadAllBytes(file);
+            speech = new SoundClip(name, () => sound);
+            SoundPlayer.Current.Play(speech, volMod * Volume, loop, place);
         }
-        var sound = File.ReadAllBytes(file);
-        File.Delete(file);
-        speech = new SoundClip(name, () => sound);
-        SoundPlayer.Current.Play(speech, volMod * Volume, loop, place);
+        finally
+        {
+            // Also when she is interrupted just then.
+            File.Delete(file);
+        }
     }
 }

@@ -58,6 +58,13 @@ public sealed partial class SoundManager : SingletonManager<SoundManager>
 
     public void PreloadMusic(string fileKey) => _ = Clip("music", fileKey)?.IsLoaded;
 
+    public void PreloadSound(QVFile file) => _ = Clip("sounds", file.Filename)?.IsLoaded;
+
+    public void PreloadSoundsByFiles(IEnumerable<QVFile> files)
+    {
+        foreach (var file in files) PreloadSound(file);
+    }
+
     public void ResetSoundMemoryPool() => SoundPlayer.Current.TrimIdle(IdleSources);
 
     /// <summary>What ships with the game first, then what the catalogue names and the device has.</summary>

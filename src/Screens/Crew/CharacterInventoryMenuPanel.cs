@@ -15,6 +15,7 @@ public sealed partial class CharacterInventoryMenuPanel : MenuPanel
     public Label crewLevelText = null!;
     public CharacterMenuStatsPanel characterMenuStatsPanel = null!;
     public CrewGearPage gear = null!;
+    public Button removeAllButton = null!;
 
     [PerSession] public static partial SceneObject? selectedCrew { get; set; }
 
@@ -37,6 +38,7 @@ public sealed partial class CharacterInventoryMenuPanel : MenuPanel
             crewLevelText.Text = "Level".Translate().WithValue(string.Create(CultureInfo.InvariantCulture, $"{crew.Level}/{CharacterManager.MAX_CHARACTER_LEVEL}"));
             characterMenuStatsPanel.AssignCharacter(crew);
             gear.Begin(entity, stage, UpdateCrewPanel);
+            UpdateCrewPanel();
         }
         base.ShowMenu();
     }
@@ -53,6 +55,7 @@ public sealed partial class CharacterInventoryMenuPanel : MenuPanel
     {
         stage.ShowSlots(qvCharacter!);
         characterMenuStatsPanel.UpdateStats();
+        removeAllButton.Interactable = gear.CanRemoveAll;
     }
 
     private void ChooseSlot(int index) => gear.ChooseKind(index);

@@ -68,7 +68,7 @@ public sealed partial class CharacterMenuPanel : TabbedMenuPanel, ISelectionPane
         head.Show(crew);
         ShowUpgradeButton(crew);
         sheet.Show(crew, canLevelUp: IsReady(crew));
-        removeAllButton.Interactable = !crew.IsBorrowedCrew && crew.EquippedItems.Count > 0;
+        removeAllButton.Interactable = gear.CanRemoveAll;
         consumeButton.Interactable = merge.CanMerge;
     }
 

@@ -16,6 +16,9 @@ public partial class CrewGearPage
     public Label equipButtonText = null!;
     public Button itemUpgradeButton = null!;
 
+    /// <summary>Guests keep what they came in.</summary>
+    public bool CanRemoveAll => !Character.IsBorrowedCrew && Character.EquippedItems.Count > 0;
+
     public void UnequipAllItems() => Dress(Wardrobe.TakeOffAll);
 
     private void UpdateSelectedItemInfo()

@@ -75,15 +75,9 @@ public sealed partial class CrewHandling
         Home.GoToScene("CrewMergeScene");
     }
 
-    private static string? MergeObstacle(RoomEntity room) =>
-        !room.CharactersLevelsValidForPrestige ? "Both must have reached the highest level."
-        : !room.CharactersRarityNotSpecial ? "Special crew can't be merged."
-        : !room.CharactersRarityNotMaxRank ? "Nobody is rarer than legendary crew."
-        : !room.CharactersRarityValidForPrestige ? "Both must be equally rare." : null;
-
     private void AskToMerge(RoomEntity room)
     {
-        if (MergeObstacle(room) is { } obstacle)
+        if (room.MergeObstacle is { } obstacle)
         {
             AlertController.ShowAlert("Merge".Translate(), obstacle.Translate(), isError: true);
             return;

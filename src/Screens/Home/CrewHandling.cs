@@ -37,7 +37,7 @@ public sealed partial class CrewHandling : HomePart
         if (selected is CharacterMainEntity { Character: QVMainCharacter { TrainingDesignId: 0, IsAvailable: true } } crew)
             yield return new(ActionPlace.Store, "Stow", "icon.box", ActionColour.Steel, () => Store(crew));
         if (selected is RoomEntity { CanPrestigeCharacters: true, RoomDesign.RoomType: RoomType.Bedroom } room && QVResearch.IsCompleted(CharacterManager.MergeResearch))
-            yield return new(ActionPlace.Second, "Merge", "icon.crew", ActionColour.Green, () => AskToMerge(room)) { Cost = MergeObstacle(room) == null ? room.PrestigeCost.ToMineralObject() : null };
+            yield return new(ActionPlace.Second, "Merge", "icon.crew", ActionColour.Green, () => AskToMerge(room)) { Cost = room.MergeObstacle == null ? room.PrestigeCost.ToMineralObject() : null };
     }
 
     public override bool PutBack()

@@ -20,6 +20,11 @@ public sealed class HomeGuests : HomePart
     protected override void OnStart()
     {
         dropShip.Get<PointerEvents>()!.AddEventTrigger(PointerKind.Click, _ => OpenDropShip());
+        if (SettingsManager.Instance.settings.MerchantShipExteriorSprite is { } own)
+        {
+            dropShip.Get<Image>().SetImageSprite(own);
+            dropShip.Get<BoxCollider>()!.Size = new(dropShip.Size, 0);
+        }
         starbase.Get<Image>().SetImageSprite(AllianceStationMenuPanel.Picture);
         starbase.Get<PointerEvents>()!.AddEventTrigger(PointerKind.Click, static _ => Hud.VisitStarbaseClicked());
         Hud.dropShipMarker.Follow(dropShip, Home.focusCamera, OpenDropShip, static () => !HomeScene.mouseDragging && HomeScene.currentMainSceneState == MainSceneState.Default && !Hud.inventory.IsOpen);

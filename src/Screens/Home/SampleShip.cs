@@ -34,7 +34,7 @@ public static class SampleShip
                 }
             }
         }
-        foreach (var design in rooms.Take(6)) ship.AddRoom(Room(ship, design, id++, RoomStatus.Inventory, 0, 0));
+        foreach (var design in rooms.Take(6).Concat(rooms.Take(2)).Concat(rooms.Take(1))) ship.AddRoom(Room(ship, design, id++, RoomStatus.Inventory, 0, 0));
 
         var homes = ship.Rooms.Where(static room => room.RoomStatus == RoomStatus.Normal).ToList();
         var people = DesignTables.CharacterDesigns.All.Where(static design => !design.IsCaptain).ToList();

@@ -34,8 +34,13 @@ public abstract class TrainingScenario : HomeScenario
     }
 }
 
+/// <summary>A training that costs minerals as well as gas.</summary>
 public sealed class GymShown : TrainingScenario
 {
+    private const int SportsScience = 23001;
+
+    protected override void Prepare() => ResearchManager.Instance.ParseResearch($"<Research ResearchDesignId=\"{SportsScience}\" ResearchState=\"Completed\" />");
+
     protected override void Play()
     {
         base.Play();
@@ -43,6 +48,7 @@ public sealed class GymShown : TrainingScenario
         panel.Object.Active = true;
         panel.selectedCrew = Member.Object;
         panel.ShowMenu();
+        panel.SelectGymItem(panel.itemsList.GetAll<GymItem>().Find(static item => item.Design is { Cost.Count: > 1 })!);
     }
 }
 
@@ -97,6 +103,23 @@ public sealed class LadderFleets() : LadderScenario(LadderMenuTab.TopAlliances)
 
 public sealed class LadderTasks() : LadderScenario(LadderMenuTab.Tasks);
 public sealed class LadderAchievements() : LadderScenario(LadderMenuTab.Achievements);
+
+/// <summary>The last cards: badges that can be worn.</summary>
+public sealed class LadderBadgesToWear() : LadderScenario(LadderMenuTab.Achievements)
+{
+    protected override void Prepare()
+    {
+        base.Prepare();
+        foreach (var record in AchievementManager.GetAchievementList()) record.Collected |= record.AchievementDesign is { RibbonSpriteId: not 0 } or { SpriteId: not 0 };
+    }
+
+    protected override void Play()
+    {
+        base.Play();
+        var panel = MenuPanelController.GetOpenMenuPanelOfType<LadderMenuPanel>()!;
+        Motion.After(panel, 2, () => panel.Object.GetAll<AchievementsMenuItem>().First(static card => card.useButton.IsRunning).Object.GetAbove<ScrollArea>()!.VerticalPosition = 0);
+    }
+}
 public sealed class LadderCrew() : LadderScenario(LadderMenuTab.CrewCategory);
 public sealed class LadderBadges() : LadderScenario(LadderMenuTab.BadgesCategory);
 

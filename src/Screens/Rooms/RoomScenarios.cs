@@ -13,6 +13,21 @@ public sealed class RoomShopShown : Scenario
     }
 }
 
+/// <summary>All rooms, for who builds the game; the chosen one is for starbases only.</summary>
+public sealed class RoomShopOfDevelopers : Scenario
+{
+    private const int ForStarbases = 35;
+
+    public override void Open(SceneObject canvas)
+    {
+        CurrentPlayer.Instance.User!.UserType = UserType.Mission;
+        var room = RoomManager.GetRoomDesignById(ForStarbases)!;
+        var shop = MenuPanelController.OpenMenuPanel("ShopRoomsMenuPanel", canvas)!.Get<RoomShopMenuPanel>()!;
+        shop.UpdateDeveloperRoomsList(room.CategoryType);
+        shop.SelectRoomItem(shop.roomsSubMenuRoomList.Tiles.First(tile => tile.Object.GetAll<Label>().Exists(label => label.Text == room.RoomName)), room, null, null);
+    }
+}
+
 public sealed class RoomUpgradesShown : Scenario
 {
     public override void Open(SceneObject canvas)

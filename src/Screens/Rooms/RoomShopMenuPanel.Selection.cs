@@ -63,7 +63,9 @@ public sealed partial class RoomShopMenuPanel
     {
         var now = room?.RoomDesign;
         (currentSelectedRoomDesign, currentUpgradeRoomDesign) = (now ?? target, now == null ? null : target);
-        roomsSubMenuSelectedRoom.Show(RoomPicture.Of(target, room?.CurrentSkin), target.RoomName, target.RoomDescription);
+        // Among all the rooms that developers see are some that no ship can have.
+        var name = Configuration.DeveloperMode && target.IsStarbaseOnlyRoom ? $"<color=yellow>{target.RoomName}</color>" : target.RoomName;
+        roomsSubMenuSelectedRoom.Show(RoomPicture.Of(target, room?.CurrentSkin), name, target.RoomDescription);
         var seconds = now != null && RoomUpgrades.IsSwitch(now, target) ? Math.Min(target.ConstructionTime, QVRoom.ROOM_SWITCH_TIME) : target.ConstructionTime;
         roomsSubMenuSelectedRoom.time.Object.Active = seconds >= 1;
         roomsSubMenuSelectedRoom.time.Show(TimeSpan.FromSeconds(seconds));

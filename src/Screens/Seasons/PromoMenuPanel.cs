@@ -28,10 +28,10 @@ public sealed partial class PromoMenuPanel : MenuPanel
         MenuPanelController.Open<PromoMenuPanel>(panel => panel.Show(promo));
     }
 
-    protected override void OnCreated()
+    public override void ShowMenu()
     {
-        base.OnCreated();
         if (promoContentUI.promo == null && PromotionManager.Instance.GetValidSplashPromotion() is { } promo) Show(promo);
+        base.ShowMenu();
     }
 
     private void Show(QVPromotionDesign promo)

@@ -8,6 +8,8 @@ public sealed class DropShipMenuPanel : MenuPanel
 {
     private static readonly DailyRewardStatus[] Marks = [DailyRewardStatus.Cargo1, DailyRewardStatus.Cargo2, DailyRewardStatus.Cargo3, DailyRewardStatus.Cargo4];
 
+    /// <summary>The ship's inside, if the server has a picture of it.</summary>
+    public Image interior = null!;
     public List<CharacterSaleController> crews = [];
     public SceneObject cargo = null!;
     public Template cargoBox = null!;
@@ -15,6 +17,9 @@ public sealed class DropShipMenuPanel : MenuPanel
     public override void ShowMenu()
     {
         base.ShowMenu();
+        var hold = SettingsManager.Instance.settings.MerchantShipInteriorSprite;
+        interior.Object.Active = hold != null;
+        interior.SetImageSprite(hold);
         TutorialManager.ShowTip(TutorialTip.DropShip);
         UpdateOffers();
     }

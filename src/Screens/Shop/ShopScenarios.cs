@@ -67,3 +67,9 @@ public sealed class RewardConfirmed : HomeOfACaptain
 {
     protected override void Play() => MenuPanelController.Open<RewardItemPurchaseMenuPanel>(static panel => panel.Fill(DesignTables.RewardDesigns.All.First(static design => design.Goods.Count > 0 && design.StorePrice > 0), static () => { }));
 }
+
+/// <summary>Aboard the ship that waits beside the player's.</summary>
+public sealed class DropShipVisited : HomeOfACaptain
+{
+    protected override void Play() => Home.guests.OpenDropShip();
+}

@@ -26,9 +26,13 @@ public static class SkinPurchase
         setBusy(true);
         UserManager.Instance.PurchaseSkin(set.SkinSetId, error =>
         {
+            if (error == null) return;
+            setBusy(false);
+            AlertController.ShowReloadAlert(error.Message);
+        }, () =>
+        {
             if (owner.IsAlive()) setBusy(false);
-            if (error != null) AlertController.ShowReloadAlert(error.Message);
-            else done();
+            done();
         });
     }
 }

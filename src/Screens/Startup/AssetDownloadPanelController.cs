@@ -9,6 +9,9 @@ public sealed class AssetDownloadPanelController : Component, IAssetDownloadPane
 {
     private const float High = 46, Low = 30;
 
+    /// <summary>Above the window's edge; the loading scene has its hints below.</summary>
+    private const float Place = 62, AboveHints = 88;
+
     public SceneObject face = null!;
     public Image loadingImage = null!;
     public Label what = null!, loadingText = null!;
@@ -55,6 +58,7 @@ public sealed class AssetDownloadPanelController : Component, IAssetDownloadPane
     {
         face.Active = GameController.CurrentScene != GameSceneName.LoadingScene;
         Object.Height = face.Active ? High : Low;
+        Object.AnchoredPosition = new(0, face.Active ? Place : AboveHints);
     }
 
     protected override void OnCreated() => loadingImage.Sprite = Sprites.Current.Find("Props/" + FeatureManager.assetDownloadCrewSprite) ?? loadingImage.Sprite;

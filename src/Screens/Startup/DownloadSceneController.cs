@@ -13,6 +13,8 @@ public sealed partial class DownloadSceneController : Component, SceneController
     private const double HintSeconds = 10;
     private const double HintFadeSeconds = 0.5;
     private const double SplashSeconds = 1;
+    private const double AdviceSeconds = 4.5;
+    private const double AdviceFadeSeconds = 0.5;
 
     /// <summary>Frames in a second: each step of the road waits for the next one.</summary>
     private const int LeastRate = 120;
@@ -31,6 +33,12 @@ public sealed partial class DownloadSceneController : Component, SceneController
 
     /// <summary>The dark with which it all begins.</summary>
     public Image? splashBackground;
+
+    /// <summary>The advice on healthy playing that every game in simplified Chinese begins with.</summary>
+    public Label? splashChina;
+
+    /// <summary>The number of the licence that a build for China needs.</summary>
+    public Label? chinaISBNText;
 
     /// <summary>For who looks after a server that isn't the players'.</summary>
     public SceneObject? debugLines;
@@ -63,7 +71,7 @@ public sealed partial class DownloadSceneController : Component, SceneController
         SoundManager.Instance.PlayMusic(Clock.Current.DeviceUtc.Month == 12 ? "LoadingChristmas" : FeatureManager.loadingMusic);
         if (versionText.IsAlive())
             versionText.Text = string.Create(CultureInfo.InvariantCulture, $"{"versionSymbol".Translate()}{typeof(DownloadSceneController).Assembly.GetName().Version!.ToString(2)}.{BuildInfo.BUILD_NUMBER}");
-        splashBackground.OrNone()?.FadeTo(0, SplashSeconds);
+        ShowSplash();
         FeatureManager.onFeatureManagerFetched.Add(this, _ => UpdateLoadingFlare());
         Run(ShowHints());
         Run(Guarded(Road()), "Start-up");

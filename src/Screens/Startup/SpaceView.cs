@@ -10,12 +10,20 @@ public sealed class SpaceView : Component
     /// <summary>How much closer together all stands when it is seen from farthest away.</summary>
     private const float DrawnTogether = 0.1f;
 
+    /// <summary>Slower than anything before it.</summary>
+    private const float SkySpeed = 0.5f;
+
+    /// <summary>From the middle, as a share of the view: between the hull and the display at the edges.</summary>
+    private const float OrbitReach = 0.3f;
+
     private sealed record Passing(Image Thing, float Speed)
     {
         public Vector2 Place { get; set; }
     }
 
     private readonly List<Passing> passing = [];
+    private readonly Material scroller = Materials.Current.Find("BackgroundScroller")!.Copy();
+    private double skyTravelled;
 
     public Image sky = null!;
 
@@ -31,7 +39,8 @@ public sealed class SpaceView : Component
         passing.ForEach(static old => old.Thing.Object.Destroy());
         passing.Clear();
         background.BackgroundSprite?.UpdateEngineWrapMode(repeats: true);
-        sky.Sprite = background.BackgroundSprite?.EngineSprite;
+        (sky.Sprite, sky.Material) = (background.BackgroundSprite?.EngineSprite, scroller);
+        if (background.OrbitAnimation is { } orbit) Add(orbit, background.OrbitAnchorAlignment);
         Add(background.FarObjectSpriteIds, 1.5f, 0.72f, 0.2f);
         Add(background.MediumObjectSpriteIds, 5, 0.3f, 0.45f);
         Add(background.CloseObjectSpriteIds, 12, 0.1f, 0.8f);
@@ -39,6 +48,9 @@ public sealed class SpaceView : Component
 
     protected override void OnFrame()
     {
+        // By whole pixels: stars that lie between two of them flicker.
+        skyTravelled += SkySpeed * Haste * Clock.Current.Delta;
+        if (sky.Sprite is { } picture) scroller.Set("_MainTex", new Vector4((float)(Math.Floor(skyTravelled) % picture.Width / picture.Width), 0, 0, 0));
         var scale = 1 - DrawnTogether * Math.Clamp(Farness, 0, 1);
         foreach (var one in passing)
         {
@@ -47,6 +59,17 @@ public sealed class SpaceView : Component
             one.Place = one.Place with { X = x < -edge ? edge : x };
             one.Thing.Object.AnchoredPosition = one.Place * scale;
         }
+    }
+
+    /// <summary>What turns there stays where it is.</summary>
+    private void Add(QVAnimation orbit, OrbitAnchorAlignment side)
+    {
+        var image = new SceneObject("Orbit", Object).Add<Image>();
+        image.CatchesPointer = false;
+        AnimationManager.AddAnimationToObject(image.Object, orbit, nativeSize: true).Loops = true;
+        var name = side.ToString();
+        int Towards(string end, string other) => name.Contains(end, StringComparison.Ordinal) ? 1 : name.Contains(other, StringComparison.Ordinal) ? -1 : 0;
+        passing.Add(new(image, 0) { Place = new Vector2(Towards("Right", "Left"), Towards("Top", "Bottom")) * OrbitReach * Object.Size });
     }
 
     /// <summary>Spreads a layer's things over the view at some height.</summary>

@@ -1,5 +1,5 @@
 #version 330
-// COLOR, EFFECT, OUTLINE and MASK are defined as the look needs them: drivers without a graphics card run every line.
+// COLOR, EFFECT, OUTLINE, SCROLL and MASK are defined as the look needs them: drivers without a graphics card run every line.
 in vec2 pixel;
 in vec2 window;
 in vec4 tint;
@@ -91,7 +91,9 @@ void main()
     // Effects change from one picture pixel to the next, not within one.
     vec2 place = (floor(pixel - box.xy) + 0.5) / box.zw;
     p += vec2(sin(p.y * 0.4 + seconds * 3.0), cos(p.x * 0.3 + seconds * 2.3)) * 1.2 * _FullDistortionFade.x;
-    vec2 from = _MainTex.xy == vec2(0.0) ? p : box.xy + mod(p - box.xy + _MainTex.xy * box.zw, box.zw);
+#endif
+#ifdef SCROLL
+    vec2 from = box.xy + mod(p - box.xy + _MainTex.xy * box.zw, box.zw);
 #else
     vec2 from = p;
 #endif

@@ -4,6 +4,16 @@ namespace Quorvane.Game.Tests;
 public sealed class CrewTurnTests : FightFixture
 {
     [Fact]
+    public void GoodsInABattleOnlyCountDown()
+    {
+        var goods = new ItemBattleEntity { InvulnerableCount = 1, PauseCount = 2 };
+        goods.RunTimers();
+        goods.RunTimers();
+        Assert.Equal((0, 0), (goods.InvulnerableCount, goods.PauseCount));
+        Assert.Throws<NotImplementedException>(((BattleEntityInterface)goods).RunNextFrame);
+    }
+
+    [Fact]
     public void AStandingMemberWorksEverySecond()
     {
         Join(1, Person(repair: 0.3));

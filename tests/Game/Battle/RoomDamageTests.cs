@@ -82,4 +82,30 @@ public sealed class RoomDamageTests : FightFixture
         Run(5);
         Assert.Equal((true, 2, 2), (room.IsAlive, room.Room.AssignedPower, Own.TotalPowerAvailable));
     }
+
+    /// <summary>Another repaired room would take it before the player can give it away.</summary>
+    [Fact]
+    public void WhatAnOrderHasFreedWaitsForTheNextOne()
+    {
+        Begin(Design(RoomType.Reactor, made: 4), Design(RoomType.Laser, power: 2), Design(RoomType.Laser, power: 2), Design(RoomType.Laser, power: 2));
+        Order(2, 2);
+        Order(3, 2);
+        Room(3).TakeDamage(200, 0, false);
+        Order(4, 2);
+        Order(2, 0);
+        Room(3).RepairRoom(200, false, false);
+        Run(5);
+        Assert.Equal((0, 0, 2, 2), (Units(2), Units(3), Units(4), Own.TotalPowerAvailable));
+        Order(4, 0);
+        Order(2, 2);
+        Run(5);
+        Assert.Equal((2, 0, 0, 2), (Units(2), Units(3), Units(4), Own.TotalPowerAvailable));
+
+        void Order(int room, int units)
+        {
+            Frames.AddCommand(Room(room), null, BattleCommandType.SetPower, units, true, false);
+            Run(2);
+        }
+        int Units(int room) => Room(room).Room!.AssignedPower;
+    }
 }

@@ -127,9 +127,10 @@ public sealed class ReportExpressionTests : IDisposable
     [InlineData("Level >= 5 && vip", true, 1)]
     [InlineData("fee > 2", false, 0)]
     [InlineData("fee * 2 + unknown", true, 3)]
+    [InlineData("level ^ 2", false, 25)]
     public void NamedValues(string expression, bool holds, double number)
     {
         var values = new Dictionary<string, object> { ["level"] = 5, ["vip"] = true, ["fee"] = () => 1.5 };
-        Assert.Equal((holds, number), (Sdk.ExpressionHelper.EvaluateExpression(expression, values, out var found), found));
+        Assert.Equal((holds, number), (Sdk.ExpressionHelper.EvaluateExpression(expression, values), Sdk.ExpressionHelper.EvaluateNumber(expression, values)));
     }
 }

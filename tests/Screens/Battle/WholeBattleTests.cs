@@ -82,6 +82,7 @@ public sealed class WholeBattleTests : IDisposable
         Scene.hud.weapons.SecondsWithoutTarget = 0;
         BattleEntityInterface weapon = Scene.attackingShipEntity.battleRooms.Find(BattleOrders.Aims)!;
         weapon.Hp = weapon.MaxHp;
+        ((RoomBattleEntity)weapon).Room!.SystemPower = ((RoomBattleEntity)weapon).Room!.RoomDesign!.MaxSystemPower;
         Assert.StartsWith("Nobody repaired your rooms", BattleAdvice.AfterLoss(), StringComparison.Ordinal);
         Scene.attackingShipEntity.Rooms.First(static room => room.Hp < room.MaxHp).CharacterEnter(Scene.attackingShipEntity.Crew[0]);
         Assert.DoesNotContain("Nobody repaired", BattleAdvice.AfterLoss(), StringComparison.Ordinal);

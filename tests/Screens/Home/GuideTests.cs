@@ -101,8 +101,14 @@ public sealed class GuideTests
         home.IsMadeUp();
         UserManager.Instance.user.PurchaseRewardPoints = 5;
         home.Hud.OpenBankMenu();
+        // What lies over the bank has no such button.
+        home.Hud.OpenMenuPanel("CreditsPanel");
+        home.Game.Frames(120);
+        Assert.False(GuideTip.IsShown);
+        MenuPanelController.GoBack();
         home.Game.Frames(120);
         Assert.Contains("Divo Store", World.Current.Find<GuideTip>()!.text.Text, StringComparison.Ordinal);
+        Assert.Equal("rewardStoreButton", Target()?.Name);
     }
 
     private static SceneObject? Target() => World.Current.Find<GuideCanvas>() is { arrow.Object.Active: true } guide ? guide.Target : null;

@@ -68,6 +68,39 @@ public sealed class RulesAtHomeTests : IDisposable
         void Confirm() => game.Click(Kit.Hand.Middle(editor.confirmButton.Object));
     }
 
+    /// <summary>Four are seen at a time.</summary>
+    [Fact]
+    public void Rules_in_pages_are_moved_to_where_they_are_dropped()
+    {
+        game.Give("room:82x1");
+        game.Click("Rooms");
+        game.Drag(new(382, 75), new(775, 210));
+        FeatureManager.enableScrollViewAI = false;
+        var room = game.Room(RoomType.Engine);
+        Open(room);
+        for (var i = 0; i < 2; i++)
+        {
+            Menu.Owner.Create(1, 3, static _ => { });
+            game.Settle();
+        }
+        Menu.InitializeAIMenu();
+        game.Settle();
+        var rules = room.Room!.RoomActions;
+        var ids = rules.ConvertAll(static rule => rule.RoomActionId);
+        game.Drag(Kit.Hand.Middle(Rows[0].moveButton), Kit.Hand.Middle(Rows[2].moveButton));
+        Assert.Equal([ids[1], ids[2], ids[0]], room.Room.RoomActions.Select(static rule => rule.RoomActionId));
+
+        room.Room.RoomActions.AddRange([new() { RoomActionId = 901, ConditionTypeId = 1, ActionTypeId = 6 }, new() { RoomActionId = 902, ConditionTypeId = 1, ActionTypeId = 6 }]);
+        Menu.InitializeAIMenu();
+        Assert.Equal("1234", Seen());
+        Menu.pages.aiMenuSelectionScrollDownButton.Click();
+        game.Game.Frames(60);
+        Assert.Equal("2345", Seen());
+        Assert.Equal((true, false), (Menu.pages.aiMenuSelectionScrollUpButton.Object.Active, Menu.pages.aiMenuSelectionScrollDownButton.Object.Active));
+
+        static string Seen() => string.Concat(Rows.Where(static row => row.Object.Active).Select(static row => row.conditionText.Text[0]));
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]      // the answer is lost: the menu must not show rules that no battle follows
@@ -90,6 +123,19 @@ public sealed class RulesAtHomeTests : IDisposable
         }
         Assert.Equal(["Full power", "Target reactor"], Rows.Select(static row => row.actionText.Text));
         Assert.Equal(2, ShipManager.Instance.PlayerShip!.GetAllItemsBySubType(ItemSubType.AIBook).Single().Quantity);
+    }
+
+    [Fact]
+    public void What_the_server_has_changed_stands_in_the_record_also_when_the_menu_is_gone()
+    {
+        var room = game.Room(RoomType.Engine);
+        Open(room);
+        var rules = RuleOwner.Of(room)!;
+        Menu.Ask(done => rules.Delete(rules.Rules[0], done), static () => { });
+        Menu.Object.Destroy();
+        game.Until(() => rules.Rules.Count == 0);
+        game.Settle();
+        Assert.True(AlertController.IsInputAvailable);
     }
 
     private void Open(RoomEntity room)

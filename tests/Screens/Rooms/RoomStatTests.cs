@@ -56,6 +56,20 @@ public sealed class RoomStatTests : IDisposable
         Assert.Equal(("0secondsSymbol", 1f), (stat.Value, stat.Bar));
     }
 
+    /// <summary>Not always the last level hits hardest, and one that doesn't hurt the crew at all says so.</summary>
+    [Fact]
+    public void DamageIsHeldAgainstTheMostOfItsTree()
+    {
+        var missiles = Enumerable.Range(1, 3).Select(static id => new MissileDesign { MissileDesignId = id, SystemDamage = id == 2 ? 4 : id, CharacterDamage = id == 2 ? 1 : 0 }).ToArray();
+        var rooms = missiles.Select(static missile => new RoomDesign { RoomDesignId = missile.MissileDesignId, RootRoomDesignId = 1, Level = missile.MissileDesignId, MissileDesignId = missile.MissileDesignId }).ToArray();
+        Designs.Current.Add(id => missiles.FirstOrDefault(missile => missile.MissileDesignId == id), () => missiles);
+        Designs.Current.Add(id => rooms.FirstOrDefault(room => room.RoomDesignId == id), () => rooms);
+        var stats = WeaponStats.Profile(rooms[0]).ToDictionary(static stat => stat.Title);
+        Assert.Equal(("1", 0.25f, "0", 0f), (stats["System Dmg"].Value, stats["System Dmg"].Bar, stats["Crew Dmg"].Value, stats["Crew Dmg"].Bar));
+        // The shop lists only what a room does.
+        Assert.DoesNotContain(WeaponStats.Of(rooms[0], rooms[2]), static stat => stat.Title == "Crew Dmg");
+    }
+
     private static RoomDesign Weapon(int id, int power, int cooldown, int defence) => new()
     {
         RoomDesignId = id, RootRoomDesignId = 1, Level = id, RoomType = RoomType.Laser, ServerMaxSystemPower = power / 100, CooldownTime = cooldown, DefaultDefenceBonus = defence,

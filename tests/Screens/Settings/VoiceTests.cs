@@ -38,6 +38,25 @@ public sealed class VoiceTests
         Assert.Equal((false, null), (IsHeard(First), read.Now));
     }
 
+    [Fact]
+    public void A_tip_is_said_until_it_is_muted_and_cuts_off_nobody_when_it_leaves()
+    {
+        using var home = new HomeGame();
+        ((SilentSound)SoundPlayer.Current.Device).Length = 600;
+        TutorialManager.ShowTip(TutorialTip.Account);
+        var tip = World.Current.Find<GuideTip>()!;
+        home.Game.Until(() => IsHeard(tip.text.Text));
+        home.Click(Hand.Middle(tip.muteIcon.Object));
+        Assert.Equal((true, false), (GuideTip.IsShown, IsHeard(tip.text.Text)));
+
+        home.Click(Hand.Middle(tip.muteIcon.Object));
+        Templates.Current.Get("Tutorial/TutorialCanvas").Make<TutorialBlocker>().Say(First);
+        home.Game.Until(static () => IsHeard(First));
+        GuideTip.Dismiss();
+        home.Game.Frames(100);
+        Assert.Equal((false, true), (GuideTip.IsShown, IsHeard(First)));
+    }
+
     private static bool IsHeard(string line) => World.Current.FindAll<SoundSource>().Any(source => source.IsPlaying && source.Clip!.Name.Contains(line.Md5Sum(), StringComparison.Ordinal));
 
     private sealed class Reader : ISpeech

@@ -61,7 +61,10 @@ public sealed class PaintTests : IDisposable
         for (var i = 0; i < 2; i++)
         {
             panel.ToggleShipExterior();
-            game.Game.Frames(60);
+            // All buttons rest while the hull moves.
+            Assert.False(panel.exteriorButton.Interactable || panel.saveButton.Interactable);
+            panel.HandleClose();
+            game.Game.Until(() => panel.exteriorButton.Interactable);
         }
         var layer = view.exteriorSkinSecondLayer.Get<SkinParallaxController>()!;
         var before = layer.parallax01.LocalPosition.X;

@@ -29,7 +29,7 @@ public sealed class StoreTests
 
         if (then == "restart") game.Restart();
         else if (then == "log in") game.ComeBackAfter(TimeSpan.FromMinutes(1));
-        else if (then == "wait") game.Pass(TimeSpan.FromSeconds(31));
+        else if (then == "wait") game.Until(() => UserManager.Vorazir != before, 0.5);
         else
         {
             CloseAlerts(game);
@@ -50,11 +50,7 @@ public sealed class StoreTests
     {
         using var game = new HomeGame();
         var before = UserManager.Vorazir;
-        IAPManager.Instance.InitializePurchasing();
-        MenuPanelController.Open<BankMenuPanel>();
-        game.Settle();
-        game.Click("Vorazir");
-        game.Click("$4.99");
+        OpenPack(game);
         game.Server.Trouble = static path => path.EndsWith("/PurchaseVorazir4", StringComparison.Ordinal) ? new Trouble(IsLost: true) : null;
         game.Click("$4.99");
         game.Click("Buy");
@@ -74,6 +70,60 @@ public sealed class StoreTests
         Assert.Equal(before + Pack + Bonus, UserManager.Vorazir);
         game.Pass(TimeSpan.FromSeconds(31));
         Assert.Equal(before + Pack + Bonus, UserManager.Vorazir);
+    }
+
+    /// <summary>The repeated order says nothing when it fails, too.</summary>
+    [Fact]
+    public void Who_asks_for_an_order_while_it_is_repeated_is_not_kept_waiting()
+    {
+        using var game = new HomeGame();
+        var before = UserManager.Vorazir;
+        OpenPack(game);
+        game.Server.Trouble = static path => path.EndsWith("/Order", StringComparison.Ordinal) ? new Trouble(IsLost: true) : null;
+        game.Click("$4.99");
+        game.Click("Buy");
+        CloseAlerts(game);
+        var (isRepeated, answer) = (false, new TaskCompletionSource(TaskCreationOptions.RunContinuationsAsynchronously));
+        game.Server.Trouble = path => (isRepeated |= path.EndsWith("/Order", StringComparison.Ordinal)) ? new Trouble(Until: answer.Task) : null;
+        game.Until(() => isRepeated, 0.5);
+        game.Hand.Click(BankPurchaseInfoPanel.currentInstance!.purchaseButton.Object);
+        Assert.True(BankPurchaseInfoPanel.currentInstance!.purchaseButton.Interactable);
+        answer.SetResult();
+        game.Settle();
+        Assert.Equal(before + Pack + Bonus, UserManager.Vorazir);
+    }
+
+    [Fact]
+    public void A_pack_shows_what_comes_along_and_turns_over_and_back()
+    {
+        using var game = new HomeGame();
+        game.IsMadeUp();
+        BankVorazirOnSale.Begin();
+        MenuPanelController.Open<BankMenuPanel>();
+        game.Settle();
+        game.Click("Vorazir");
+        var card = World.Current.FindAll<BankPanelPurchaseButton>().Find(static card => card.productId == "1200vorazir")!;
+        game.Hand.Click(card.saleProfile!.Object);
+        game.Settle();
+        Assert.False(card.front!.Active);
+        game.Hand.Click(card.turnButton!);
+        game.Settle();
+        Assert.True(card.front.Active);
+        Assert.False(card.turnButton!.Active);
+    }
+
+    /// <summary>The Vorazir beside what is on sale is no gift.</summary>
+    [Fact]
+    public void The_log_says_what_the_pack_on_sale_holds()
+    {
+        using var game = new HomeGame();
+        game.IsMadeUp();
+        BankVorazirOnSale.Begin();
+        ShipManager.Instance.PlayerShip!.ShipDesignId = DesignTables.ShipDesigns.All.First(static design => design.ShipLevel == 5).ShipDesignId;
+        game.Hud.OpenMenuPanel(nameof(AnnouncementsMenuPanel));
+        game.Settle();
+        game.Click("1200 Vorazir");
+        Assert.Contains(World.Current.FindAll<Label>(), static label => label.IsRunning && label.Text.StartsWith("The pack on sale holds", StringComparison.Ordinal));
     }
 
     [Fact]
@@ -202,6 +252,15 @@ public sealed class StoreTests
         Assert.False(isCovered);
         game.Click("Yes");
         Assert.NotNull(BankMenuPanel.currentInstance);
+        game.Click("$4.99");
+    }
+
+    private static void OpenPack(HomeGame game)
+    {
+        IAPManager.Instance.InitializePurchasing();
+        MenuPanelController.Open<BankMenuPanel>();
+        game.Settle();
+        game.Click("Vorazir");
         game.Click("$4.99");
     }
 

@@ -14,7 +14,7 @@ public sealed class FeatureSceneTests
         using var home = new HomeGame();
         SettingsManager.Instance.settings.FeaturedVideoURL = "film";
         OutsideServices.Videos = _ => new Film(fails);
-        Scenes.Current.Load("FeatureScene");
+        SharedManager.GoToSceneAsync("FeatureScene");
         home.Game.Until(static () => Scenes.Current.ActiveName == "FeatureScene");
         home.Game.Frames(64 * (seconds - 1));
         Assert.Equal("FeatureScene", Scenes.Current.ActiveName);

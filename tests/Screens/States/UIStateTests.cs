@@ -27,4 +27,16 @@ public sealed class UIStateTests
         states.UpdateUIState(UIStateController.UIStateType.Highlight);
         Assert.Equal(("On", Color.Black, 40f), (label.Text, label.Color, sizes.PreferredWidth));
     }
+
+    [Fact]
+    public void ATemplateCanWriteALook()
+    {
+        using var game = new TestGame();
+        var thing = new SceneObject("Button");
+        var label = thing.Add<Label>();
+        var look = new SceneObject("Look", thing).Add<UIStateLook>();
+        (look.State, look.Color, look.Text) = (UIStateController.UIStateType.Highlight, Color.Black, "On");
+        thing.Add<UIStateController>().UpdateUIState(UIStateController.UIStateType.Highlight);
+        Assert.Equal(("On", Color.Black, false), (label.Text, label.Color, look.Object.Active));
+    }
 }

@@ -6,7 +6,7 @@ namespace Quorvane.Server.Tests;
 /// <summary>Launchers and hangars when their store runs out.</summary>
 public sealed class StockTests : BattleFixture
 {
-    private const int Seeker = 10, Pulse = 11, Hailstorm = 12011, Gnat = 24, LoadFirst = 19, LoadForHull = 11010;
+    private const int Seeker = 10, Pulse = 11, Hailstorm = 12011, Gnat = 24, Mender = 22, LoadFirst = 19, LoadForHull = 11010;
 
     [Theory]
     [InlineData("Moth", RoomType.Missile, Seeker, false)]
@@ -26,6 +26,14 @@ public sealed class StockTests : BattleFixture
     {
         var run = Fight("Moth", (Pulse, 5), (Hailstorm, 1), (Seeker, 1));
         Assert.Equal([Seeker, Hailstorm, 0], Fired(run, run.Frames.attackingShipEntity.Rooms.First(static room => room.RoomDesign?.RoomType == RoomType.Missile), 3));
+    }
+
+    /// <summary>Whoever has only these on board wants them to fly.</summary>
+    [Fact]
+    public void Menders_alone_fly_before_the_crafts_of_the_hangar()
+    {
+        var run = Fight("Vesper", (Mender, 1));
+        Assert.Equal([Mender, 0], Fired(run, run.Frames.attackingShipEntity.Rooms.First(static room => room.RoomDesign?.RoomType == RoomType.Carrier), 2));
     }
 
     /// <summary>What was loaded for each of the first volleys; 0 stands for the room's own shots.</summary>

@@ -26,11 +26,11 @@ public static class HudSheet
             .Add("hud.ready", Bubble()).Add("hud.time", Pane(18, 15, Pitch, Amber.Toward(Rust, 35), Amber), 6);
         foreach (string state in States)
         {
-            Key(sheet, "hud.steel", state, Dusk, Hull, Steel);
-            Key(sheet, "hud.blue", state, Teal, Deep.Toward(Cyan, 45), Cyan);
-            Key(sheet, "hud.green", state, Moss, Green.Toward(Moss, 35), Green);
-            Key(sheet, "hud.amber", state, Rust, Amber.Toward(Rust, 35), Amber);
-            Key(sheet, "hud.red", state, Wine, Red.Toward(Wine, 35), Red);
+            sheet.Add("hud.steel" + state, Key(state, Dusk, Hull, Steel), 6);
+            sheet.Add("hud.blue" + state, Key(state, Teal, Deep.Toward(Cyan, 45), Cyan), 6);
+            sheet.Add("hud.green" + state, Key(state, Moss, Green.Toward(Moss, 35), Green), 6);
+            sheet.Add("hud.amber" + state, Key(state, Rust, Amber.Toward(Rust, 35), Amber), 6);
+            sheet.Add("hud.red" + state, Key(state, Wine, Red.Toward(Wine, 35), Red), 6);
             foreach (var (side, width) in new[] { ("left", 52), ("middle", 46), ("right", 52), ("single", 58) })
                 sheet.Add($"hud.tab.{side}{state}", Tab(side, width, state));
         }
@@ -75,11 +75,10 @@ public static class HudSheet
         return new Canvas(14, 12).Fill(arrow, Pitch).Fill(inner, Amber).Fill(inner & Box(0, 0, 7, 12), Amber.Toward(White, 45));
     }
 
-    private static void Key(Sheet sheet, string key, string state, Ink face, Ink edge, Ink shine)
+    public static Canvas Key(string state, Ink face, Ink edge, Ink shine)
     {
         var (shown, lit) = Shade(state, face, shine);
-        if (state == ".disabled") edge = Coal;
-        sheet.Add(key + state, Pane(18, 18, shown, edge, lit), 6);
+        return Pane(18, 18, shown, state == ".disabled" ? Coal : edge, lit);
     }
 
     private static (Ink Face, Ink Line) Shade(string state, Ink face, Ink line) => state switch

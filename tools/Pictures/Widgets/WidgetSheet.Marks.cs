@@ -12,6 +12,8 @@ public static partial class WidgetSheet
         PlusSign = ["...77...", "...77...", "...77...", "77777777", "77777777", "...77...", "...77...", "...77..."],
         MinusSign = ["77777777", "77777777"],
         Tick = [".........7", "........77", ".......77.", "77....77..", ".77..77...", "..7777....", "...77....."],
+        Voice = ["...7..9..", "..77...9.", "7777.9..9", "7777.9..9", "7777.9..9", "..77...9.", "...7..9.."],
+        NoVoice = ["...5.....", "..55.....", "5555j...j", "5555.j.j.", "5555..j..", "..55.j.j.", "...5j...j"],
         DownArrow = ["77777777", ".777777.", "..7777..", "...77..."];
 
     private static string[] Recolour(string[] sign, char letter) => [.. sign.Select(row => row.Replace('7', letter))];
@@ -19,6 +21,7 @@ public static partial class WidgetSheet
     private static void Marks(Sheet sheet)
     {
         sheet.Add("mark.check", Mark(Tick, 'g')).Add("mark.cross", Mark(Cross, 'j'))
+            .Add("mark.voice", Mark(Voice, '7')).Add("mark.voice.off", Mark(NoVoice, '7'))
             .Add("mark.lock", new Canvas(12, 14).Fill(Ring(2, 1, 8, 2), Silver).Solid(Box(1, 6, 10, 7, 1), Gold).Fill(Box(5, 8, 2, 3), Pitch).Outline(Pitch));
         var down = Mark(DownArrow, '7');
         var left = down.Turned();

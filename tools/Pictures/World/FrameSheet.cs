@@ -72,8 +72,12 @@ public static class FrameSheet
         Add("OpponentButtonActive buttonManufactureQueueClick EscapeButtonActive WargameButtonSelectFrame " +
             "skill_button_Active RoomSkinListSelect", Lit(Blue), ".selected");
         Add("OptionMenuButtonGold SpecialBuyButton FreeRushButton RushExplorationButton RoomSkinListCurrent", Lit(Fire));
-        Add("CancelButton_special CancelButton_pve CancelButton_pvp LegendaryPVPButton LegendaryPVPButton2", Lit(Blood));
+        Add("CancelButton_special CancelButton_pve CancelButton_pvp", Lit(Blood));
         sheet.Add("buttonDelete", Key(20, 20, Lit(Blood), "", WidgetSheet.Cross)).Add("buttonBack", Key(20, 20, Lit(Blue), "", WidgetSheet.BackArrow));
+
+        // A legend's way into battle, in the home scene's display and on a panel.
+        foreach (string state in new[] { "", ".highlighted", ".pressed", ".disabled" })
+            sheet.Add("LegendaryPVPButton" + state, HudSheet.Key(state, Rust.Toward(Pitch, 45), Amber.Toward(Rust, 35), Amber)).Add("LegendaryPVPButton2" + state, Key(24, 24, Lit(Fire), state));
 
         // The display of the home scene shows these as they are.
         sheet.Add("newMenuLeftSideButton", HudSheet.Pane(60, 44, Deep.Toward(Pitch, 25), Deep.Toward(Cyan, 45), Cyan))

@@ -22,6 +22,45 @@ public static class SpaceSheets
         yield return new Sheet("world/sprites/space/sky6", SkySize).Add("space.void", Sky(73, Pitch, Navy, Dusk));
         yield return new Sheet("world/sprites/space/stars", Size).Add("space.stars.far", Stars(5, 190, false)).Add("space.stars.near", Stars(9, 46, true));
         yield return Bodies();
+        yield return Hazards();
+        yield return new Sheet("world/sprites/space/orbits", Size).Frames("space.orbit", 40, 720, static frame => WithMoon(Planet(26, Bright, 22, false), frame / 40.0));
+    }
+
+    /// <summary>A far planet whose moon passes before and behind it.</summary>
+    private static Canvas WithMoon(Canvas planet, double round)
+    {
+        const int width = 60, height = 32;
+        double turn = round * Math.Tau;
+        int x = (int)Math.Round(width / 2.0 + Math.Cos(turn) * 26) - 3, y = (int)Math.Round(height / 2.0 + Math.Sin(turn) * 6 - Math.Cos(turn) * 5) - 3;
+        var (canvas, moon) = (new Canvas(width, height), Planet(6, Stone, 44, false));
+        bool isBehind = Math.Sin(turn) < 0;
+        if (isBehind) canvas.Stamp(moon, x, y);
+        canvas.Stamp(planet, (width - planet.Width) / 2, (height - planet.Height) / 2);
+        return isBehind ? canvas : canvas.Stamp(moon, x, y);
+    }
+
+    /// <summary>What floats where battles are dangerous: few specks on clear ground, to be tiled over a sky.</summary>
+    private static Sheet Hazards()
+    {
+        Canvas Specks(int seed, Action<Canvas, int, int, bool> draw)
+        {
+            const int width = 340, height = 210, count = 14;
+            var canvas = new Canvas(width, height);
+            var dots = new Noise(seed);
+            // Steps by which places never crowd.
+            for (int speck = seed; speck < seed + count; speck++)
+                draw(canvas, 6 + (int)((speck * 0.7549 + dots.Dot(speck, 1) * 0.1) % 1 * (width - 14)), 6 + (int)(speck * 0.5698 % 1 * (height - 14)), speck % 3 == 0);
+            return canvas;
+        }
+
+        return new Sheet("world/sprites/space/hazards", 340)
+            .Add("hazard.fire", Specks(5, (canvas, x, y, large) => canvas.Fill(Box(x, y, large ? 2 : 1, 2), Orange).Fill(Box(x - 1, y + 2, 1, 1), Rust)))
+            .Add("hazard.emp", Specks(23, (canvas, x, y, large) => canvas.Fill(Box(x + 2, y, 1, 1) + Box(x + 1, y + 1, 1, 1) + Box(x, y + 2, 3, 1) + Box(x + 1, y + 3, 1, 1) + Box(x, y + 4, 1, 1), large ? Cyan : Blue.Base)))
+            .Add("hazard.ice", Specks(41, (canvas, x, y, large) =>
+            {
+                if (large) canvas.Fill(Box(x - 2, y, 5, 1) + Box(x, y - 2, 1, 5) + Box(x - 1, y - 1, 1, 1) + Box(x + 1, y - 1, 1, 1) + Box(x - 1, y + 1, 1, 1) + Box(x + 1, y + 1, 1, 1), Cyan).Fill(Box(x, y, 1, 1), White);
+                else canvas.Fill(Box(x, y, 1, 1), Ice);
+            }));
     }
 
     /// <summary>Four flat tones with clear borders between them, as if cut out of paper.</summary>

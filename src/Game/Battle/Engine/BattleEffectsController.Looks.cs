@@ -10,7 +10,7 @@ public sealed partial class BattleEffectsController
     private const float MissRise = 100, FlashStrength = 0.6f;
     private const double FlashSeconds = 0.25, TextStays = 0.5;
     private const float TextReach = 45, TextStep = 16;
-    private const int MostTexts = 4;
+    private const int MostTexts = 4, FlashSize = 24, ShotLightSize = 36;
 
     private readonly List<(Vector3 Place, double Until)> recentTexts = [];
 
@@ -48,7 +48,9 @@ public sealed partial class BattleEffectsController
         if (missile.targetRoom is { } room) Blast(room, room.PositionInWorld, hitFrame);
     }
 
-    private Sprite? flashSprite;
+    private Sprite? flashSprite, shotLight;
+
+    internal Sprite ShotLight => shotLight ??= PixelLight.Round(ShotLightSize);
 
     public void CreateLightFlashOnce(Vector3 position)
     {
@@ -56,7 +58,7 @@ public sealed partial class BattleEffectsController
         var flash = flashLightObjectsPool.Take();
         flash.Position = position;
         if (flash.Get<Graphic>() is not { } light) return;
-        if (light is Image picture) picture.Sprite ??= flashSprite ??= PixelLight.Flash();
+        if (light is Image picture) picture.Sprite ??= flashSprite ??= PixelLight.Round(FlashSize);
         light.Alpha = FlashStrength;
         light.FadeTo(0, FlashSeconds).Then(() =>
         {

@@ -9,11 +9,11 @@ public sealed partial class BattleFrameController
     private const float WarningSeconds = 0.5f;
     private const int Warnings = 3;
 
-    /// <summary>Frames from one hazard to the next; 0 for none.</summary>
+    /// <summary>Frames from one hazard to the next; 0 for none, and for those that strike at the start only.</summary>
     [PerSession] public static partial int HazardIntervalFrames { get; private set; }
 
     public void SetHazardIntervals() =>
-        HazardIntervalFrames = CurrentBattle!.Background is { HazardType: HazardType.None } ? 0 : CurrentBattle.RandomSeed % (HAZARD_BASE_INTERVAL + 1) + HAZARD_BASE_INTERVAL;
+        HazardIntervalFrames = CurrentBattle!.Background is { HazardType: HazardType.None } or { HazardCategory: HazardCategory.Initial } ? 0 : CurrentBattle.RandomSeed % (HAZARD_BASE_INTERVAL + 1) + HAZARD_BASE_INTERVAL;
 
     /// <summary>The frames in which the hazard of this background may strike.</summary>
     public bool IsHazardFrame(QVBackground background) => background.HazardCategory == HazardCategory.Initial

@@ -9,7 +9,11 @@ public sealed partial class BattleFrameController
     private const int Checks = 10;
     private const double CheckInterval = 1, LongestStep = 5;
 
+    [NotState] private readonly MainThread mainThread = MainThread.Current;
     private bool checksErrors;
+
+    /// <summary>Whether it is none of the ends that a fought battle has.</summary>
+    public static bool CheckOutcomeTypeValidity(OutcomeType outcome) => (int)outcome is not (>= 1 and <= 4);
 
     /// <summary>The tasks that a battle brings on are counted on the device.</summary>
     private void KeepReport()
@@ -27,10 +31,19 @@ public sealed partial class BattleFrameController
         Battle.SyncTest.OrNone()?.NotifyServerOfSyncTestCompletion(outcome, EndFrame, BattleMath.ToInt(ship.QVShip.ConvertedHp), "", true, failedTest);
     }
 
-    /// <summary>A verification that hangs after an error is told as failed.</summary>
-    private void HandleError()
+    protected override void OnEnabled() => Log.Current.Add(HandleLog);
+    protected override void OnDisabled() => Log.Current.Remove(HandleLog);
+
+    /// <summary>Wherever in the game the error is, on any thread.</summary>
+    private void HandleLog(LogLine line)
     {
-        if (!Configuration.IsBattleVerificationUser || BattleManager.unfinalizedBattle != null || checksErrors) return;
+        if (line.Level == LogLevel.Error && Configuration.IsBattleVerificationUser) mainThread.Post(WatchForHang);
+    }
+
+    /// <summary>A verification that hangs after an error is told as failed.</summary>
+    private void WatchForHang()
+    {
+        if (IsDestroyed || BattleManager.unfinalizedBattle != null || checksErrors) return;
         checksErrors = true;
         Run(ErrorCheckTask());
     }

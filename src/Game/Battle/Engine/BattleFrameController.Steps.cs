@@ -74,7 +74,6 @@ public sealed partial class BattleFrameController
         catch (Exception e)
         {
             Log.Error($"Frame {currentFrame}: {(entity as Component)?.Object.Name} failed.", e);
-            HandleError();
         }
     }
 

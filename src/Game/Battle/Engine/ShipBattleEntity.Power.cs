@@ -14,6 +14,9 @@ public partial class ShipBattleEntity
         }
     }
 
+    /// <summary>What orders have freed and not taken again. It waits for the next order: rooms that win power back leave it.</summary>
+    public int FreedPower { get; set => field = Math.Max(0, value); }
+
     /// <summary>What the reactors give now.</summary>
     public override int TotalPowerGenerated
     {

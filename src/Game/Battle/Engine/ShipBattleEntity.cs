@@ -30,7 +30,16 @@ public partial class ShipBattleEntity : ShipRendererEntity, BattleEntityInterfac
     public bool IsAttacker => Frames.CurrentBattle?.AttackingShipId == QVShip.ShipId;
 
     /// <summary>How much the enemy sees of it: rooms' power and progress only from 2 and 3 on.</summary>
-    public int ExposeValue { get; set; }
+    public int ExposeValue
+    {
+        get;
+        set
+        {
+            field = value;
+            foreach (var room in Rooms) (room.showProgress, room.showAssignedPower, room.ShowHp) = (value > 2, value > 1, value >= -1);
+            foreach (var member in Crew) member.ShowHp = value >= 0;
+        }
+    }
 
     public bool InBattle { get; set; }
     public bool IsHealing { get; set; }

@@ -33,9 +33,9 @@ public partial class BattleManager
 
     public void GetPvPBattles(int take, int skip)
     {
-        pvpBattles.Clear();
         List(Newest("/BattleService/ListPvPAndLLPvPBattles2", "/BattleService/ListPvPAndLLPvPBattles"), take, skip, battles =>
         {
+            pvpBattles.Clear();
             battles.ForEach(Add);
             pvpBattles = [.. pvpBattles.OrderByDescending(static battle => battle.BattleDate)];
             PvPBattlesUpdateDel.Raise();

@@ -39,17 +39,21 @@ public partial class BattleManager
             if (Configuration.Instance.TestMode) report.RunTestValues();
             if (CurrentPlayer.Instance.ShipLevel >= Constant.MinShipLevelForSeason && battle.BattleType != BattleType.Friendly) TaskManager.Instance.EvaluateBattleReport(report, false);
         }
-        Call(Newest("/BattleService/FinaliseBattle15", "/BattleService/FinaliseBattle14")).With("battleId", battle.BattleId).With("clientOutcomeType", (int)battle.OutcomeType)
+        var path = Newest("/BattleService/FinaliseBattle15", "/BattleService/FinaliseBattle14");
+        Call(path).With("battleId", battle.BattleId).With("clientOutcomeType", (int)battle.OutcomeType)
             .With("clientEndFrame", endFrame)
             .With("clientResultString", clientResultString).With("attackingShipHp", attackingShipHp).With("checksum", checksum)
             .With("clientVersion", typeof(BattleManager).Assembly.GetName().Version).Body(() => Packed(body)).Token().Once().Secure()
             .Read<QVMainShip>("Ship", ShipManager.Instance.TakeNewest).Read<QVUser>("User", TakePlayer).ReadText("Researches", ResearchManager.Instance.ParseResearches)
             .Read<QVMissionEvent>("MissionEvent", MissionManager.Instance.ParseCompletedMissionEvent)
+            .ReadText("StarSystemMarkers", TakeMarkers)
             .Refused<QVMainShip>("Ship", ShipManager.Instance.TakeNewest).Refused<QVUser>("User", TakePlayer)
             .Then(() =>
             {
                 Log.Info($"Battle {battle.BattleId} successfully finalized!");
                 MarkLogSeen();
+                // A failure has told it already. Statistics hold every end against an error, also an empty one.
+                AnalyticsHelper.LogServerError(path, null);
                 Tell();
             })
             .Failed(failure =>
@@ -72,6 +76,13 @@ public partial class BattleManager
     {
         player.UserRanking = UserManager.Instance.user.UserRanking;
         UserManager.Instance.Replace(player);
+    }
+
+    /// <summary>A won star may have drones at work from now on.</summary>
+    private static void TakeMarkers(string xml)
+    {
+        var drones = GalaxyManager.Instance.ParseSystemMarkers(xml, returnOnlyNew: true).Count(static marker => marker.MarkerType == MarkerType.Mining);
+        if (drones > 0) AnalyticsHelper.LogEvent("deploy_drone", "amount", drones);
     }
 
     private static void Remember(QVServerMessage failure, int battleId, string commands)

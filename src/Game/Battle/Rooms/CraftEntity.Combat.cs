@@ -157,6 +157,7 @@ public partial class CraftEntity
 
     public void ResetCraft()
     {
+        ClearBufferLinks();
         craftParts.Clear();
         childCrafts.Clear();
         (_craftReport, _originSourceRoomEntity, targetRoom, item) = (null, null, null, null);

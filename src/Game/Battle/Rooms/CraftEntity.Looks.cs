@@ -7,6 +7,12 @@ namespace Quorvane.Game;
 public partial class CraftEntity
 {
     private const string Warp = "WarpAnimation";
+    private const int LinkDash = 3, BehindCrafts = 7;
+
+    private static readonly Color LinkColor = Color.Of(41, 199, 232).WithAlpha(0.6f);
+
+    /// <summary>By the id of the squadron that helps.</summary>
+    [NotState] private readonly Dictionary<int, BuffLinkLine> _activeBufferLinks = [];
 
     /// <summary>Those that were made once stay for the next launch.</summary>
     [NotState] private readonly List<CraftPartEntity> hangar = [];
@@ -28,6 +34,25 @@ public partial class CraftEntity
     {
         if (Frames.frameSkipping) return;
         foreach (var part in craftParts) part.Play("KingCraftBuff", "-BufferAnim");
+    }
+
+    /// <summary>A line from the squadron that helps this one, for as long as the help lasts.</summary>
+    public void RegisterOrRefreshBufferLink(CraftEntity sourceCraft)
+    {
+        if (!InUse || !sourceCraft.InUse || _activeBufferLinks.GetValueOrDefault(sourceCraft.Id).IsAlive()) return;
+        var line = new SceneObject($"BufferLink-{sourceCraft.Object.Name}-to-{Object.Name}", BattleController.Instance!.Field.FrontLayer).Add<Polyline>();
+        (line.Thickness, line.Dash, line.SortingLayer, line.SortingOrder, line.CatchesPointer) = (1, LinkDash, SortingLayer.Outside, BehindCrafts, false);
+        var link = line.Object.Add<BuffLinkLine>();
+        link.Line = line;
+        link.Initialize(sourceCraft.Object, Object, LinkColor);
+        _activeBufferLinks[sourceCraft.Id] = link;
+    }
+
+    public void ClearBufferLinks()
+    {
+        if (_activeBufferLinks.Count == 0) return;
+        foreach (var link in _activeBufferLinks.Values) link.OrNone()?.Object.Destroy();
+        _activeBufferLinks.Clear();
     }
 
     private void InitializeParts()

@@ -88,7 +88,11 @@ public partial class CraftEntity : GameEntity, BattleEntityInterface, CraftInter
         if (InvulnerableCount > 0) InvulnerableCount--;
         if (SlowCount > 0) SlowCount--;
         if (PauseCount > 0) PauseCount--;
-        if (bufferTimer < 1) bufferReloadModifier = 1;
+        if (bufferTimer < 1)
+        {
+            bufferReloadModifier = 1;
+            ClearBufferLinks();
+        }
         else bufferTimer--;
     }
 

@@ -67,7 +67,9 @@ public partial class CraftPartEntity
             case CraftAttackType.Buffer:
                 foreach (var friend in Ship.GetDeployedCraftsFromShip(0))
                 {
-                    if (friend != hostEntity && friend.IsInAttackRange(PositionInWorld)) friend.Buff(1 + Design.CraftAttackArgument / 100m, Design.Reload);
+                    if (friend == hostEntity || !friend.IsInAttackRange(PositionInWorld)) continue;
+                    friend.Buff(1 + Design.CraftAttackArgument / 100m, Design.Reload);
+                    if (!Frames.frameSkipping) friend.RegisterOrRefreshBufferLink(hostEntity);
                 }
                 EndActing();
                 return;

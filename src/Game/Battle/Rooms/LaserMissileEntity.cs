@@ -64,6 +64,7 @@ public partial class LaserMissileEntity : MissileEntity
             return;
         }
         var launch = AnimationManager.AddAnimationToObject(Object, Dressed(design.LaunchQvAnimation ?? AnimationManager.Instance.GetAnimationByKey("ShipLaserFireLv1")), nativeSize: true);
+        if (look is { EnvelopExplosionSizeToShip: true } && Object.Height > 0) Object.LocalScale = new Vector3(1, (float)ship.Height / Object.Height, 1);
         ChangeColor(LaunchTint);
         launch.Loops = false;
         launch.Ended.Clear();

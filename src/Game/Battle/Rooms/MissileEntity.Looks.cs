@@ -12,6 +12,11 @@ public abstract partial class MissileEntity
     protected Color FlightTint => missileSkin?.SkinDesignMetadata?.FlightTintColor ?? missileDesign?.Metadata?.FlightTintColor ?? Color.White;
     protected Color HitTint => missileSkin?.SkinDesignMetadata?.HitTintColor ?? missileDesign?.Metadata?.HitTintColor ?? Color.White;
 
+    private static readonly Color RocketLight = Color.Of(255, 184, 48), RepairLight = Color.Of(70, 208, 122);
+
+    /// <summary>A glow behind what flies.</summary>
+    [LivesWithOwner] public Image? attachedLight;
+
     private bool HasTrail => Object.Get<Trail>() is { Enabled: true };
 
     public void ChangeColor(Color color)
@@ -58,6 +63,16 @@ public abstract partial class MissileEntity
         return effect;
     }
 
+    private void ShowLight()
+    {
+        if (attachedLight == null) return;
+        attachedLight.Enabled = Configuration.LightingFeatureEnabled && !Frames.frameSkipping;
+        if (!attachedLight.Enabled) return;
+        attachedLight.Sprite ??= BattleController.Instance!.Effects.ShotLight;
+        var own = FlightTint;
+        attachedLight.Color = (own != Color.White ? own : isFriendly ? RepairLight : RocketLight).WithAlpha(attachedLight.Alpha);
+    }
+
     private void ShowTrail()
     {
         if (Frames.frameSkipping || missileDesign is not { QvAnimation.AnimationEffectType: AnimationEffectType.Trail } design) return;
@@ -71,6 +86,7 @@ public abstract partial class MissileEntity
     private void HideTrail()
     {
         if (Frames.isUnseen) return;
+        attachedLight?.Enabled = false;
         if (Object.Get<Trail>() is { } trail) trail.Enabled = false;
         if (Object.Get<Image>() is { } image) image.Color = Color.White;
     }

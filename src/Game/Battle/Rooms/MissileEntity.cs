@@ -94,6 +94,7 @@ public abstract partial class MissileEntity : GameEntity, BattleEntityInterface
         speed = missileDesign?.FlownSpeed ?? 0;
         Copy(startPosition, recordStartLocalPosition);
         Copy(targetPosition, recordTargetLocalPosition);
+        ShowLight();
         ShowTrail();
     }
 
@@ -123,6 +124,7 @@ public abstract partial class MissileEntity : GameEntity, BattleEntityInterface
             return;
         }
         if (Object.Get<Image>() is { } image) image.Color = Color.Clear;
+        attachedLight?.Enabled = false;
         Motion.After(this, TrailSeconds, ResetMissile);
     }
 

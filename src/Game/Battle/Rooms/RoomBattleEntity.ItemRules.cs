@@ -54,7 +54,19 @@ public partial class RoomBattleEntity
         if (!highest && action.ActionTypeParameterRelativity != ActionTypeParameterRelativity.Lowest) return null;
         if (action.ConditionTypeParameter == ConditionTypeParameter.Cost) return ship.FindItemByValue(!highest, design.ManufactureType, design.ItemRank);
         var found = SearchItem(ship, action.ConditionTypeParameter, highest, design.ItemRank, action.ConditionParameterArgument);
-        return highest && action.ConditionTypeParameter == ConditionTypeParameter.HullDamage && !HurtsHull(found) ? null : found;
+        return highest && action.ConditionTypeParameter == ConditionTypeParameter.HullDamage && !HurtsHull(found) ? HarmlessStock() : found;
+    }
+
+    /// <summary>Who has brought nothing but what helps or hinders wants it used. Beside the other kinds it stays aboard.</summary>
+    private QVItem? HarmlessStock()
+    {
+        QVItem? first = null;
+        for (var i = 0; AmmoAt(LoadedType, i) is { } item; i++)
+        {
+            if (HurtsHull(item)) return null;
+            if (item.Quantity > 0) first ??= item;
+        }
+        return first;
     }
 
     private static bool HurtsHull(QVItem? item) => (item?.ItemDesign?.MissileDesign ?? item?.ItemDesign?.CraftDesign?.MissileDesign) is { HullDamage: > 0 };

@@ -9,10 +9,14 @@ public partial class RoomBattleEntity
     private static readonly Color Red = new(1, 0, 0), Shade = new(0, 0, 0, 0.5f), RedShade = new(1, 0, 0, 0.2f);
 
     private SceneObject? empAnimationObject, invulnerableAnimationObject, poisonAnimationObject, slowAnimationObject;
-    private SceneObject? weakenAnimationObject, hackAnimationObject, breakAnimationObject, breachFrameAnimationObject;
+    private SceneObject? weakenAnimationObject, hackAnimationObject, breakAnimationObject, breachInteriorAnimationObject;
     [NotState] private bool isFrozen;
 
-    private const float Unlit = 0.45f;
+    private const float Unlit = 0.45f, FaintShield = 0.35f, BrightShield = 0.8f;
+    private const double ShieldBeat = 0.75;
+
+    /// <summary>Of what lies in the middle of a room, below its name.</summary>
+    private static readonly Vector2 BelowName = new(0, -5);
 
     /// <summary>A room that lacks power stands still in the dark.</summary>
     public override void RefreshImage(bool customColorEnabled = false)
@@ -75,12 +79,28 @@ public partial class RoomBattleEntity
 
     private void ShowInvulnerable(bool state)
     {
-        if (state != invulnerableAnimationObject.IsAlive()) ShowOnFrame(ref invulnerableAnimationObject, state, "room_invulnerability_frame_Animation");
+        invulnerableAnimationObject.OrNone()?.Destroy();
+        invulnerableAnimationObject = null;
+        if (!state || Frames.isUnseen || !frame.IsAlive()) return;
+        invulnerableAnimationObject = Around("room_invulnerability_frame_Animation", loop: true);
+        var shield = new SceneObject("Shield", invulnerableAnimationObject).Add<Image>();
+        (shield.Sprite, shield.SortingLayer, shield.SortingOrder, shield.CatchesPointer, shield.Alpha) =
+            (SpriteDesign.ByKey("room_invulnerability_Animation_asset")?.EngineSprite, SortingLayer.RoomOuter, 3, false, FaintShield);
+        shield.Object.SetNaturalSize();
+        shield.Object.AnchoredPosition = BelowName;
+        shield.FadeTo(BrightShield, ShieldBeat).Alternates = true;
     }
 
+    /// <summary>A burst, and where the room is wide enough the hole that it leaves.</summary>
     private void ShowBreach(bool state)
     {
-        if (state != breachFrameAnimationObject.IsAlive()) ShowOnFrame(ref breachFrameAnimationObject, state, "Nuke_destroy_animation_type2");
+        breachInteriorAnimationObject.OrNone()?.Destroy();
+        breachInteriorAnimationObject = null;
+        if (!state || Frames.isUnseen) return;
+        if (frame.IsAlive() && !Frames.frameSkipping) Around("Nuke_destroy_animation_type2", loop: false);
+        if (RoomDesign is not { Columns: > 1 }) return;
+        breachInteriorAnimationObject = Make("Nuke_destroy_animation_type2_hole_animation", Object, loop: true);
+        breachInteriorAnimationObject.AnchoredPosition = BelowName;
     }
 
     private void ShowTargeted(bool isTargeted)
@@ -131,18 +151,13 @@ public partial class RoomBattleEntity
         if (shown.Width > 0 && shown.Height > 0) shown.LocalScale = new((float)Width / shown.Width, ((float)Height - 10) / shown.Height, 1);
     }
 
-    private void ShowOnFrame(ref SceneObject? shown, bool state, string key)
+    /// <summary>As large as the room.</summary>
+    private SceneObject Around(string key, bool loop)
     {
-        if (!state)
-        {
-            shown.OrNone()?.Destroy();
-            shown = null;
-            return;
-        }
-        if (Frames.isUnseen || !frame.IsAlive()) return;
-        shown = Make(key, frame, loop: true);
+        var shown = Make(key, frame!, loop);
         shown.Size = Object.Size;
         if (shown.Get<Image>() is { } image) image.Kind = ImageKind.Sliced;
+        return shown;
     }
 
     private static SceneObject Make(string key, SceneObject parent, bool loop = false) =>

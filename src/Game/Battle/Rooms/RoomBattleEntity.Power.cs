@@ -38,6 +38,7 @@ public partial class RoomBattleEntity
             AssignPower(wanted);
         }
         targetEnergy = record.AssignedPower;
+        ship.FreedPower += before - targetEnergy;
         if (Frames.frameSkipping) return;
         if (targetEnergy != before) SoundManager.Instance.PlaySound("energy" + targetEnergy.ToString(CultureInfo.InvariantCulture), Object.Position, isGlobal: false);
         SetHighlighted = true;

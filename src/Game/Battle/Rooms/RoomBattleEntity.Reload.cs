@@ -81,12 +81,19 @@ public partial class RoomBattleEntity
         }
     }
 
-    /// <summary>For developers.</summary>
+    /// <summary>How far the reload is, for who may see so much of the ship.</summary>
+    [NotState] public bool showProgress { get; set; }
+
+    /// <summary>The enemy may see the room's power.</summary>
+    [NotState] public bool showAssignedPower { get; set; }
+
+    /// <summary>Developers always see it.</summary>
     public void DisplayProgress()
     {
-        if (Frames.isUnseen || !BattleFrameController.debugMode || timerText.OrNone()?.Get<Label>() is not { } label || Room is not { } record) return;
-        label.Object.Active = true;
-        label.Text = string.Create(LocalizationStringExtension.NumberCulture, $"{Math.Min(100, record.TotalProgress * 100):0.00}%");
+        if (Frames.isUnseen || timerText.OrNone() is not { } place || Room is not { } record) return;
+        var isShown = showProgress || BattleFrameController.debugMode || Configuration.Instance.TestMode;
+        if (place.Active != isShown) place.Active = isShown;
+        if (isShown) place.Get<Label>()!.Text = string.Create(LocalizationStringExtension.NumberCulture, $"{Math.Min(100, record.TotalProgress * 100):0.00}%");
     }
 
     /// <summary>The same from frame to frame, mostly, and decimals are slow.</summary>

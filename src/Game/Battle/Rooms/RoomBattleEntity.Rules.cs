@@ -15,7 +15,7 @@ public partial class RoomBattleEntity
     public void RecoverManualEnergy()
     {
         var held = Room!.AssignedPower;
-        if (held < targetEnergy && AvailableSystemPower > held) Acquire(1);
+        if (held < targetEnergy && AvailableSystemPower > held && ShipBattleEntity is { } ship && ship.TotalPowerAvailable > ship.FreedPower) Acquire(1);
     }
 
     public void EnergyActionChoose()

@@ -24,7 +24,7 @@ public partial class RoomBattleEntity
         get;
         set
         {
-            ShowInvulnerable(value >= 1);
+            if (value >= 1 != field >= 1) ShowInvulnerable(value >= 1);
             field = value;
             TellShip();
         }
@@ -36,7 +36,7 @@ public partial class RoomBattleEntity
         get;
         set
         {
-            ShowBreach(value > 0);
+            if (value > 0 != field > 0) ShowBreach(value > 0);
             field = value;
         }
     }

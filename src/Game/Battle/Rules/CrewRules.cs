@@ -11,41 +11,40 @@ public sealed class CrewRules(QVCharacter member) : RuleOwner
 
     private static CharacterManager Crew => CharacterManager.Instance;
 
-    public override void Create(int conditionId, int actionId, Action<QVServerMessage?> done) => Crew.CreateCharacterAction(Id, Member.CharacterActions.Count, actionId, conditionId, (failure, made) =>
+    public override void Create(int conditionId, int actionId, Action<QVServerMessage?> done) => Crew.CreateCharacterAction(Id, Member.CharacterActions.Count, actionId, conditionId, (failure, _) => done(failure), made =>
     {
-        if (failure == null && made != null) Member.CharacterActions.Add(made);
+        Member.CharacterActions.Add(made);
         Changed();
-        done(failure);
     });
 
-    public override void Edit(QVAIAction rule, int conditionId, int actionId, Action<QVServerMessage?> done) => Crew.EditCharacterAction(((QVCharacterAction)rule).CharacterActionId, actionId, conditionId, After(() =>
+    public override void Edit(QVAIAction rule, int conditionId, int actionId, Action<QVServerMessage?> done) => Crew.EditCharacterAction(((QVCharacterAction)rule).CharacterActionId, actionId, conditionId, done, () =>
     {
         (rule.ConditionTypeId, rule.ActionTypeId, rule.ConditionTypeDesign, rule.ActionTypeDesign) = (conditionId, actionId, AIManager.GetConditionTypeByID(conditionId), AIManager.GetActionTypeByID(actionId));
         Changed();
-    }, done));
+    });
 
     public override void Move(int from, int to, Action<QVServerMessage?> done)
     {
         var rule = Member.CharacterActions[from];
-        Crew.MoveCharacterAction(rule.CharacterActionId, to, After(() =>
+        Crew.MoveCharacterAction(rule.CharacterActionId, to, done, () =>
         {
             Member.CharacterActions.Remove(rule);
             Member.CharacterActions.Insert(to, rule);
             Forget();
-        }, done));
+        });
     }
 
-    public override void Delete(QVAIAction rule, Action<QVServerMessage?> done) => Crew.DeleteCharacterAction(((QVCharacterAction)rule).CharacterActionId, After(() =>
+    public override void Delete(QVAIAction rule, Action<QVServerMessage?> done) => Crew.DeleteCharacterAction(((QVCharacterAction)rule).CharacterActionId, done, () =>
     {
         Member.CharacterActions.Remove((QVCharacterAction)rule);
         Forget();
-    }, done));
+    });
 
-    public override void DeleteAll(Action<QVServerMessage?> done) => Crew.DeleteAllCharacterActions(Id, After(() =>
+    public override void DeleteAll(Action<QVServerMessage?> done) => Crew.DeleteAllCharacterActions(Id, done, () =>
     {
         Member.CharacterActions.Clear();
         Forget();
-    }, done));
+    });
 
     public override string? PasteProblem => AIManager.Instance switch
     {
@@ -56,19 +55,12 @@ public sealed class CrewRules(QVCharacter member) : RuleOwner
 
     public override void Copy() => AIManager.Instance.CopyCharacterActions(Member);
 
-    protected override void PasteCopied(Action<QVServerMessage?> done) => Crew.PasteCharacterActions(AIManager.Instance.CopiedQVCharacter!.CharacterId, Id, (failure, rules) =>
-    {
-        if (rules != null) Replace(rules);
-        done(failure);
-    });
+    protected override void PasteCopied(Action<QVServerMessage?> done) => Crew.PasteCharacterActions(AIManager.Instance.CopiedQVCharacter!.CharacterId, Id, (failure, _) => done(failure), Replace);
 
-    protected override void Read(QVItem book, Action<QVServerMessage?> done) => ItemManager.Instance.UseItem(book.ItemId, 1, Id, null, endCharacterAction: (failure, rules) =>
-    {
-        if (failure == null) Replace(rules);
-        done(failure);
-    });
+    protected override void Read(QVItem book, Action<QVServerMessage?> done) => ItemManager.Instance.UseItem(book.ItemId, 1, Id, null, endCharacterAction: (failure, _) => done(failure));
 
-    private void Replace(List<QVCharacterAction> rules)
+    /// <summary>Also by a book that was used on it.</summary>
+    internal void Replace(List<QVCharacterAction> rules)
     {
         Member.CharacterActions = rules;
         Changed();

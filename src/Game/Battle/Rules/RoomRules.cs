@@ -12,41 +12,40 @@ public sealed class RoomRules(QVRoom room) : RuleOwner
 
     private static RoomManager Rooms => RoomManager.Instance;
 
-    public override void Create(int conditionId, int actionId, Action<QVServerMessage?> done) => Rooms.CreateRoomAction(Id, Room.RoomActions.Count, actionId, conditionId, (failure, made) =>
+    public override void Create(int conditionId, int actionId, Action<QVServerMessage?> done) => Rooms.CreateRoomAction(Id, Room.RoomActions.Count, actionId, conditionId, (failure, _) => done(failure), made =>
     {
-        if (failure == null && made != null) Room.RoomActions.Add(made);
+        Room.RoomActions.Add(made);
         Changed();
-        done(failure);
     });
 
-    public override void Edit(QVAIAction rule, int conditionId, int actionId, Action<QVServerMessage?> done) => Rooms.EditRoomAction(((QVRoomAction)rule).RoomActionId, actionId, conditionId, After(() =>
+    public override void Edit(QVAIAction rule, int conditionId, int actionId, Action<QVServerMessage?> done) => Rooms.EditRoomAction(((QVRoomAction)rule).RoomActionId, actionId, conditionId, done, () =>
     {
         (rule.ConditionTypeId, rule.ActionTypeId, rule.ConditionTypeDesign, rule.ActionTypeDesign) = (conditionId, actionId, AIManager.GetConditionTypeByID(conditionId), AIManager.GetActionTypeByID(actionId));
         Changed();
-    }, done));
+    });
 
     public override void Move(int from, int to, Action<QVServerMessage?> done)
     {
         var rule = Room.RoomActions[from];
-        Rooms.MoveRoomAction(rule.RoomActionId, to, After(() =>
+        Rooms.MoveRoomAction(rule.RoomActionId, to, done, () =>
         {
             Room.RoomActions.Remove(rule);
             Room.RoomActions.Insert(to, rule);
             Forget();
-        }, done));
+        });
     }
 
-    public override void Delete(QVAIAction rule, Action<QVServerMessage?> done) => Rooms.DeleteRoomAction(((QVRoomAction)rule).RoomActionId, After(() =>
+    public override void Delete(QVAIAction rule, Action<QVServerMessage?> done) => Rooms.DeleteRoomAction(((QVRoomAction)rule).RoomActionId, done, () =>
     {
         Room.RoomActions.Remove((QVRoomAction)rule);
         Forget();
-    }, done));
+    });
 
-    public override void DeleteAll(Action<QVServerMessage?> done) => Rooms.DeleteAllRoomActions(Id, After(() =>
+    public override void DeleteAll(Action<QVServerMessage?> done) => Rooms.DeleteAllRoomActions(Id, done, () =>
     {
         Room.RoomActions.Clear();
         Forget();
-    }, done));
+    });
 
     public static string? CopyObstacle(QVRoom from, QVRoom to) => from.RoomType == to.RoomType ? null : "Copied AI is not valid for this room type!";
 
@@ -59,17 +58,9 @@ public sealed class RoomRules(QVRoom room) : RuleOwner
 
     public override void Copy() => AIManager.Instance.CopyRoomActions(Room);
 
-    protected override void PasteCopied(Action<QVServerMessage?> done) => Rooms.PasteRoomActions(AIManager.Instance.CopiedQVRoom!.RoomId, Id, (failure, rules) =>
-    {
-        if (rules != null) Replace(rules);
-        done(failure);
-    });
+    protected override void PasteCopied(Action<QVServerMessage?> done) => Rooms.PasteRoomActions(AIManager.Instance.CopiedQVRoom!.RoomId, Id, (failure, _) => done(failure), Replace);
 
-    protected override void Read(QVItem book, Action<QVServerMessage?> done) => ItemManager.Instance.UseItem(book.ItemId, 1, Id, null, endRoomAction: (failure, rules) =>
-    {
-        if (failure == null) Replace(rules);
-        done(failure);
-    });
+    protected override void Read(QVItem book, Action<QVServerMessage?> done) => ItemManager.Instance.UseItem(book.ItemId, 1, Id, null, endRoomAction: (failure, _) => done(failure));
 
     public override string NameOf(ConditionTypeDesign condition)
     {
@@ -78,7 +69,8 @@ public sealed class RoomRules(QVRoom room) : RuleOwner
         return condition.ConditionParameterArgument == 0 ? condition.ConditionTypeName.Replace("{0}", "Ammo".Translate(), StringComparison.Ordinal) : condition.ConditionTypeName;
     }
 
-    private void Replace(List<QVRoomAction> rules)
+    /// <summary>Also by a book that was used on it.</summary>
+    internal void Replace(List<QVRoomAction> rules)
     {
         Room.RoomActions = rules;
         Changed();

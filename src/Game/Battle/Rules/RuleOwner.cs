@@ -61,11 +61,4 @@ public abstract class RuleOwner
 
     protected string WithItem(string name, int index) => Items.ElementAtOrDefault(index)?.ItemDesign is { } design
         ? name.Replace("{" + index.ToString(CultureInfo.InvariantCulture) + "}", design.ItemDesignName, StringComparison.Ordinal) : name;
-
-    /// <summary>Runs a change of the list once the server has agreed.</summary>
-    protected static Action<QVServerMessage?> After(Action change, Action<QVServerMessage?> done) => failure =>
-    {
-        if (failure == null) change();
-        done(failure);
-    };
 }

@@ -18,13 +18,16 @@ public sealed class BuffLinkLine : Component
 
     protected override void OnFrame()
     {
-        if (!from.IsAlive() || !to.IsAlive())
+        if (!IsThere(from) || !IsThere(to))
         {
             Object.Destroy();
             return;
         }
-        Line.SetPoints(Flat(from.Position), Flat(to.Position));
+        Line.SetPoints(Flat(from!.Position), Flat(to!.Position));
     }
+
+    /// <summary>Crafts that are gone wait far away for their next flight.</summary>
+    private static bool IsThere(SceneObject? craft) => craft.IsAlive() && craft.Get<MemoryPoolObject>() is not { InUse: false };
 
     private static Vector2 Flat(Vector3 place) => new(place.X, place.Y);
 }

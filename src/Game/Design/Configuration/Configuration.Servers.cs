@@ -9,6 +9,14 @@ public partial class Configuration
     public const string ServerConfigKey = "configServer";
 
     public static string ProdURL => Addresses.Of("Prod");
+    public static string Prod2URL => Addresses.Of("Prod2");
+    public static string DevURL => Addresses.Of("Dev");
+    public static string StagingURL => Addresses.Of("Staging");
+    public static string TestURL => Addresses.Of("Test");
+    public static string BackupURL => Addresses.Of("Backup");
+    public static string ChinaURL => Addresses.Of("China");
+    public static string ChinaDevURL => Addresses.Of("ChinaDev");
+    public static string TapTapURL => Addresses.Of("ChinaTapTap");
 
     /// <summary>The second address of the production service, when the first can't be reached.</summary>
     public static string ProdRawURL => Addresses.Of("ProdRaw");
@@ -31,15 +39,19 @@ public partial class Configuration
     public static string DefaultServerUrl => FeatureManager.ApiUrl;
     public static string ServerUrl => DefaultServerUrl;
     public static string DefaultFallbackServerUrl => Server == "Prod" ? ProdRawURL : DefaultServerUrl;
+    public static string FallbackServerUrl => DefaultFallbackServerUrl;
+    public static string FallbackSSLServerURL => ServerAddress.Safe(DefaultFallbackServerUrl);
 
     /// <summary>Where logins, purchases and battles go. A server on this machine needs no secured line.</summary>
     public static string SSLServerURL => ServerAddress.Safe(DefaultServerUrl);
 
     public static string DeviceStoragePath => DataFolder.Path;
 
-    public static string AssetDownloadUrl =>
-        SettingsManager.Instance.settings.IsFlagEnabled(SettingFlags.UseAliyunOSS) ? Addresses.Assets("RegionalAssets")
-        : Addresses.Assets(Server == "Dev" ? "DevelopmentAssets" : "Assets");
+    public static string PrimaryAssetDownloadUrl => Addresses.Assets("Assets");
+    public static string OSSAssetDownloadUrl => Addresses.Assets("RegionalAssets");
+
+    public static string AssetDownloadUrl => SettingsManager.Instance.settings.IsFlagEnabled(SettingFlags.UseAliyunOSS) ? OSSAssetDownloadUrl
+        : Server == "Dev" ? Addresses.Assets("DevelopmentAssets") : PrimaryAssetDownloadUrl;
 
     public static string CloudFrontAssetDownloadUrl => Addresses.Assets(IsChinaUser ? "RegionalContentDelivery" : "ContentDelivery");
 

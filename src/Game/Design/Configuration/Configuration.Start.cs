@@ -17,6 +17,7 @@ public partial class Configuration
 
     /// <summary>Design tables come one by one.</summary>
     public static bool disableUnionDownload => Preferences.Current.GetInt("disableUnionDownload") != 0;
+    public static bool mobileUITestMode => Preferences.Current.GetInt("UITestMode") != 0;
     public static bool enableLogging => Preferences.Current.GetInt("enableLogging") != 0;
 
     protected override void OnCreated()

@@ -40,6 +40,9 @@ public partial class Configuration : SingletonManager<Configuration>
     public static bool IsChinaUser =>
         isChinaBuild || Languages.DeviceRegion == "CN" || LocalizationManager.CurrentServerLanguage is "zh-China" or "zh-Hans";
 
+    /// <summary>Games that begin in simplified Chinese begin with an advice.</summary>
+    public static bool HasChinaSplash => isChinaBuild || LocalizationManager.ConvertLanguageStringToServerLanguageKey(Languages.DeviceLanguage) == "zh-Hans";
+
     public static bool IsRussiaUser => Languages.DeviceRegion == "RU" || LocalizationManager.CurrentServerLanguage == "ru";
 
     public static int MaxNumberOfCharactersOwned => CurrentPlayer.Instance.Settings.MaxCrews is > 0 and var most ? most : CrewLimit;

@@ -34,9 +34,7 @@ public partial class TrainingDesign : QVObject
     public TrainingDesign(int trainingDesignId) => (TrainingDesignId, TrainingName, TrainingDescription, TrainingSpriteId) =
         (trainingDesignId, Unknown.Name("Training"), Unknown.Description("Training"), Unknown.SpriteId);
 
-    /// <summary>Minerals or gas, never both; a starbase pays in supplies. None when it is free.</summary>
-    public QVResourceGroup? Cost => MineralCost + GasCost is var cost and > 0
-        ? CurrentPlayer.Instance.IsAtStarbase ? cost.ToSuppliesObject() : MineralCost > 0 ? MineralCost.ToMineralObject() : cost.ToGasObject() : null;
+    public List<QVResourceGroup> Cost => QVResourceGroupExtensions.PriceOf(MineralCost, GasCost);
 
     public SpriteDesign? Sprite => Designs.Find<SpriteDesign>(TrainingSpriteId);
 

@@ -4,6 +4,7 @@ namespace Quorvane.Game;
 public partial class RoomDesignSprite : QVObject
 {
     private Meaning<RoomDesignSpriteMetadata> metadata;
+    private Meaning<List<QVRequirementSet>> requirements;
 
     [XmlName("Metadata")] public string MetadataString { get; set; } = "";
     public int RoomDesignSpriteId { get; set; }
@@ -22,4 +23,5 @@ public partial class RoomDesignSprite : QVObject
 
     public RoomDesignSpriteMetadata? Metadata => metadata.Of(MetadataString, static text => string.IsNullOrEmpty(text) ? null : QVJsonObject.Create<RoomDesignSpriteMetadata>(text));
     public SpriteDesign? Sprite => Designs.Find<SpriteDesign>(SpriteId);
+    public List<QVRequirementSet> RequirementSets => requirements.Of(RequirementString, QVRequirementSet.ParseRequirementSets)!;
 }

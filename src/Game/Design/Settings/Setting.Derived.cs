@@ -27,6 +27,9 @@ public partial class Setting
         .Select(static value => value.Split('=', 2, StringSplitOptions.TrimEntries)).Where(static pair => pair.Length == 2)
         .GroupBy(static pair => pair[0]).ToDictionary(static same => same.Key, static same => same.Last()[1]))!;
 
+    /// <summary>The server obeys this switch: it alone says where a battle takes place.</summary>
+    public bool HasHazards => !RemoteValues.TryGetValue("HazardsEnabled", out var value) || !bool.TryParse(value, out var isOn) || isOn;
+
     public bool IsFlagEnabled(SettingFlags flag) => ((long)flag & Flags) != 0;
 
     public bool CheckIfLoadingImagesHaveChanged(Setting? otherSetting) => otherSetting == null ||

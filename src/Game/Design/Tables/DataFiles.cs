@@ -36,6 +36,9 @@ public static class DataFiles
         if (Directory.Exists(Folder)) Directory.Delete(Folder, recursive: true);
     }
 
-    private static string PathOf(string name) =>
-        SafeFile.Inside(Folder, name + ".txt") ?? throw new ArgumentException($"\"{name}\" is no name of a data file.");
+    /// <summary>For what is no text.</summary>
+    public static void Write(string name, byte[] bytes) => SafeFile.Write(PathOf(name, ".bin"), bytes);
+
+    private static string PathOf(string name, string ending = ".txt") =>
+        SafeFile.Inside(Folder, name + ending) ?? throw new ArgumentException($"\"{name}\" is no name of a data file.");
 }

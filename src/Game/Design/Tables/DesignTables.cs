@@ -57,6 +57,10 @@ public static class DesignTables
         foreach (var table in All.Where(static t => t.StoredVersion != 0)) table.LoadKept();
     }
 
+    /// <summary>The version and the number of records of each table, for who looks into the log.</summary>
+    public static string Summary(bool? isDynamic = null) => $"--List {isDynamic switch { null => "All", true => "Dynamic", false => "Static" }} Designs Info--"
+        + string.Concat(All.Where(table => isDynamic == null || table.IsDynamic == isDynamic).Select(static table => $"{table.Name}: {table.StoredVersion} data: {table.Count}\n"));
+
     /// <summary>Makes every record findable by its id, whatever table it lies in.</summary>
     public static void OfferAll()
     {

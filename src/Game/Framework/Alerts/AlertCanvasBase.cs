@@ -3,7 +3,7 @@ using Quorvane.Engine;
 namespace Quorvane.Game;
 
 /// <summary>A canvas over everything, with a grey screen that keeps taps from what is behind it.</summary>
-public abstract class AlertCanvasBase : Component, AlertCanvasInterface
+public class AlertCanvasBase : Component, AlertCanvasInterface
 {
     public SceneObject greyScreen = null!;
 

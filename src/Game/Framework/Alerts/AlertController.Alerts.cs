@@ -1,3 +1,5 @@
+using Quorvane.Engine;
+
 namespace Quorvane.Game;
 
 public static partial class AlertController
@@ -32,10 +34,14 @@ public static partial class AlertController
     public static void HideAlert() => Made<IAlertPanel>()?.HideAlertPanel();
 
     /// <summary>An alert that lists what the player gets.</summary>
-    public static void ShowRewardsAlert(string? title, string? message, List<QVResourceGroup> resourceGroups)
+    public static void ShowRewardsAlert(string? title, string? message, List<QVResourceGroup> resourceGroups, bool isError = false, Action? closeAction = null,
+        string okString = "", float delay = 0, Color? titleColor = null, bool canClickExterior = true)
     {
-        var content = new AlertContent { Title = title, Message = message };
-        if (!NobodyLooks(content)) Front<IRewardsAlertPanel>("MenuPrefabs/RewardsAlertPanel").ShowAlertPanel(content with { Closed = Closing(null) }, resourceGroups);
+        var content = new AlertContent
+        {
+            Title = title, Message = message, IsError = isError, Closed = closeAction, ButtonText = okString, Delay = delay, TitleColor = titleColor, CanClickOutside = canClickExterior,
+        };
+        if (!NobodyLooks(content)) Front<IRewardsAlertPanel>("MenuPrefabs/RewardsAlertPanel").ShowAlertPanel(content with { Closed = Closing(closeAction) }, resourceGroups);
     }
 
     public static void HideRewardsAlert() => Made<IRewardsAlertPanel>()?.HideAlertPanel();

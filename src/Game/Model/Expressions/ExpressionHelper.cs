@@ -46,24 +46,30 @@ public static partial class ExpressionHelper
     }
 
     /// <summary>Whether the text holds; an empty one does. Values are numbers, truths, or functions that give one.</summary>
-    public static bool EvaluateExpression(string? expressionString, IReadOnlyDictionary<string, object>? parameters, out double number)
+    public static bool EvaluateExpression(string? expressionString, IReadOnlyDictionary<string, object>? parameters) =>
+        string.IsNullOrWhiteSpace(expressionString) || Evaluate(expressionString, parameters, isLogic: true) > 0;
+
+    /// <summary>The number that it comes to; 0 for an empty one. Where nothing is compared "^" is a power, elsewhere one or the other.</summary>
+    public static double EvaluateNumber(string? expressionString, IReadOnlyDictionary<string, object>? parameters)
     {
-        number = 0;
-        if (string.IsNullOrWhiteSpace(expressionString)) return true;
+        if (string.IsNullOrWhiteSpace(expressionString)) return 0;
+        var compares = expressionString.AsSpan().ContainsAny('=', '>') || expressionString.Contains('<', StringComparison.Ordinal) && expressionString.Contains('&', StringComparison.Ordinal);
+        return compares ? EvaluateExpression(expressionString, parameters) ? 1 : 0 : Evaluate(expressionString, parameters, isLogic: false);
+    }
+
+    private static double Evaluate(string text, IReadOnlyDictionary<string, object>? parameters, bool isLogic)
+    {
         try
         {
-            number = new FormulaParser<IReadOnlyDictionary<string, object>?>(static name => values => ValueOf(name, values))
-                .Logic(expressionString.ToLowerInvariant()).Value(parameters);
-            return number > 0;
+            var parser = new FormulaParser<IReadOnlyDictionary<string, object>?>(static name => values => ValueOf(name, values));
+            return (isLogic ? parser.Logic(text.ToLowerInvariant()) : parser.Number(text.ToLowerInvariant())).Value(parameters);
         }
         catch (Exception e) when (e is FormulaException or InvalidCastException or FormatException)
         {
-            Log.Warning($"\"{expressionString}\" can't be evaluated: {e.Message}");
-            return false;
+            Log.Warning($"\"{text}\" can't be evaluated: {e.Message}");
+            return 0;
         }
     }
-
-    public static bool EvaluateExpression(string? expressionString, IReadOnlyDictionary<string, object>? parameters) => EvaluateExpression(expressionString, parameters, out _);
 
     private static double ValueOf(string name, IReadOnlyDictionary<string, object>? parameters) =>
         parameters == null || !parameters.TryGetValue(name, out var value) ? 0 : value switch

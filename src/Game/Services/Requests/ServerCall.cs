@@ -178,7 +178,7 @@ public sealed partial class ServerCall
     }
 
     /// <summary>Runs once the whole reply was applied, also when whoever asked is gone.</summary>
-    public ServerCall Then(Action step)
+    public ServerCall Then(Action? step)
     {
         whole += step;
         return this;

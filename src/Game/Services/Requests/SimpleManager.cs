@@ -27,6 +27,8 @@ public abstract partial class SimpleManager : Component
         /// <summary>The HTTP status; 0 when no reply arrived.</summary>
         public long responseCode;
 
+        public bool HasError() => message != null || responseCode >= 400;
+
         /// <summary>The player did something meanwhile, of which the reply knows nothing.</summary>
         internal bool isOvertaken;
     }

@@ -33,6 +33,8 @@ public sealed partial class IAPManager
 
     private void PurchaseVerifySuccess(StoreProduct purchase, PurchaseVerdict verdict)
     {
+        // What is wrong with an older receipt no longer matters.
+        if (verdict.Error != null && receipts.GetValueOrDefault(purchase.TransactionId) != purchase.Receipt) return;
         if (verdict.IsSettled)
         {
             Store.Confirm(purchase);

@@ -71,7 +71,12 @@ public sealed class PracticeStore : IStore
     /// <param name="isRepeated">The player was told already that it takes a while.</param>
     private void Order(Intent intent, StoreProduct product, bool isRepeated = false)
     {
-        if (!underWay.Add(intent.Key)) return;
+        if (!underWay.Add(intent.Key))
+        {
+            // Whoever asks for it meanwhile isn't kept waiting, since a repeated order ends without a word.
+            if (!isRepeated) TellOfDelay(product);
+            return;
+        }
         UserManager.Instance.OrderInPracticeStore(intent.ProductId, intent.Key, intent.PromotionDesignId, (failure, secret) =>
         {
             underWay.Remove(intent.Key);
@@ -86,12 +91,21 @@ public sealed class PracticeStore : IStore
                 {
                     if (intent.UserId == UserManager.Instance.user.Id && Read().Contains(intent)) Order(intent, product, isRepeated: true);
                 });
-                if (isRepeated) return;
+                if (!isRepeated) TellOfDelay(product);
+                return;
             }
-            else Write(Read().FindAll(noted => noted.Key != intent.Key));
-            AlertController.ShowAlert("Practice Store".Translate(), failure.HasNoAnswer ? "The order is on its way. It arrives when the connection is back.".Translate() : failure.Message, isError: true);
-            listener?.NotBought(product, failure.HasNoAnswer ? PurchaseFailureReason.ExistingPurchasePending : PurchaseFailureReason.ProductUnavailable);
+            Write(Read().FindAll(noted => noted.Key != intent.Key));
+            Tell(product, failure.Message, PurchaseFailureReason.ProductUnavailable);
         });
+    }
+
+    private void TellOfDelay(StoreProduct product) =>
+        Tell(product, "The order is on its way. It arrives when the connection is back.".Translate(), PurchaseFailureReason.ExistingPurchasePending);
+
+    private void Tell(StoreProduct product, string text, PurchaseFailureReason reason)
+    {
+        AlertController.ShowAlert("Practice Store".Translate(), text, isError: true);
+        listener?.NotBought(product, reason);
     }
 
     private static List<Intent> Read()

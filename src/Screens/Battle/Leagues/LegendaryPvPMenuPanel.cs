@@ -7,6 +7,9 @@ namespace Quorvane.Screens;
 /// <summary>The legendary league's day: its battles, what they brought, and the days before.</summary>
 public sealed partial class LegendaryPvPMenuPanel : MenuPanel
 {
+    /// <summary>The log that the game holds ends after a few days.</summary>
+    private const int HistoryLength = 100;
+
     private const string SeenPreference = "FirstLegendLeague";
 
     public Button previousDayButton = null!;
@@ -42,6 +45,7 @@ public sealed partial class LegendaryPvPMenuPanel : MenuPanel
         pvpTask = WinStreak.Task;
         UpdateUI();
         UpdateBattleHistory();
+        BattleManager.Instance.GetPvPBattles(HistoryLength, 0);
         if (Preferences.Current.GetInt(SeenPreference, 1) != 1 || Settings.LegendaryRulesText.Length == 0) return;
         ShowInfoPanel();
         Preferences.Current.SetInt(SeenPreference, 0);
@@ -70,6 +74,8 @@ public sealed partial class LegendaryPvPMenuPanel : MenuPanel
         collectButton.Object.Active = collectButton.Interactable = Self.RewardsCollectableAmount > 0;
         matchButton.Object.Active = !collectButton.Object.Active;
         matchButtonText.Text = (Left > 0 ? "Match" : "PvP").Translate().Capitals();
+        if (Left > 0) PvPButtonPanel.DressForLegends(matchButton, "LegendaryPVPButton2");
+        else matchButton.Dress("button.green");
         matchSubText.Text = Left > 0 ? string.Create(CultureInfo.InvariantCulture, $"{Left}/{Settings.LegendaryBattleCount} {"Battles Left".Translate()}") : "Daily Legendary Battles completed.".Translate();
         var cost = Left == 0 ? Self.SearchPrice : null;
         pvpCostPanel.Active = cost is { quantity: > 0 };

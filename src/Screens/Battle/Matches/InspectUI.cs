@@ -36,6 +36,10 @@ public sealed partial class InspectUI : Component
     private static BattleManager Battles => BattleManager.Instance;
     private static QVUser Self => UserManager.Instance.user;
 
+    /// <summary>Something aboard would bring more of a victory.</summary>
+    public static bool CanUseBattleItems => SituationManager.Instance.GetActiveSituations().Count == 0 && Battles.currentBattle is not { isReplay: true }
+        && ShipManager.Instance.PlayerShip is { } ship && ship.ItemsBelongingToShip.Exists(static item => item is { QuantityAvailable: > 0, ItemDesign.IsBattleItem: true });
+
     private static bool CanPayScan => Self.Credits >= Prices.Scan;
 
     protected override void OnCreated()

@@ -24,6 +24,19 @@ public class OpponentFound : Scenario
     }
 }
 
+/// <summary>Where fires break out.</summary>
+public sealed class OpponentInDanger : OpponentFound
+{
+    protected override void Play()
+    {
+        var matches = InspectSceneUIManager.Instance!.gameManager.matchmakingController;
+        var battle = BattleManager.Instance.currentBattle!;
+        battle.BackgroundId = Designs.All<QVBackground>().First(static place => place.HazardType == HazardType.Fire).BackgroundDesignId;
+        matches.createMatchBGDel!();
+        InspectSceneUIManager.Instance.inspectUI.MatchFound(battle, matches.TargetQVShip!, matches.TargetQvUser!);
+    }
+}
+
 public sealed class OpponentForStaff : OpponentFound
 {
     protected override void Play()
@@ -121,8 +134,9 @@ public class LegendaryDay : HomeOfACaptain
 
     protected override void Play()
     {
-        SampleBattles.Fill(LeagueType.Legendary);
         Hud.BattleButtonClicked();
+        // In the place of the server's answer, which knows of none.
+        Motion.After(Hud, 0.8, static () => SampleBattles.Fill(LeagueType.Legendary));
     }
 }
 

@@ -28,6 +28,9 @@ public sealed class PvPButtonPanel : Component
     /// <summary>Who fights by the rules of the legendary league.</summary>
     public static bool IsLegendary => Self.LeagueType == LeagueType.Legendary && Settings.IsFlagEnabled(SettingFlags.LegendaryLeague);
 
+    /// <summary>A face that only legends see.</summary>
+    public static void DressForLegends(Button button, string key) => button.Dress(state => SpriteDesign.ByKey(key + state)?.EngineSprite);
+
     public void UpdateDisplay()
     {
         if (IsLegendary) ShowLegendaryLeaguePanel();
@@ -38,6 +41,7 @@ public sealed class PvPButtonPanel : Component
     public void ShowLegendaryLeaguePanel()
     {
         shine.Active = false;
+        DressForLegends(Object.Get<Button>()!, "LegendaryPVPButton");
         var hasStreak = ShowStreak("PVPDailyBar_yellow");
         pvpRewardProgressPanel.Active = hasStreak;
         pvpLimitPanel.Active = !hasStreak;
@@ -47,6 +51,7 @@ public sealed class PvPButtonPanel : Component
     public void ShowDefaultPanel()
     {
         pvpLimitPanel.Active = false;
+        Object.Get<Button>()!.Dress("hud.blue");
         pvpRewardProgressPanel.Active = ShowStreak("BF_PointBar1");
         if (shine.Active) return;
         shine.Active = true;

@@ -10,7 +10,9 @@ public sealed partial class AIMenuPanel : MenuPanel, ISelectionPanel
     public Image ownerPicture = null!;
     public SceneObject figurePlace = null!;
     public DropDown aiDropdownCharacterSwitch = null!;
+    public ScrollArea scrollRect = null!;
     public SceneObject content = null!;
+    public AIMenuPages pages = null!;
     public SceneObject warningMessagePanel = null!;
     public Label warningMessageText = null!;
     public Button aiMenuNewCommandButton = null!;
@@ -53,9 +55,13 @@ public sealed partial class AIMenuPanel : MenuPanel, ISelectionPanel
     /// <summary>Builds every row anew.</summary>
     public void InitializeAIMenu()
     {
-        content.DestroyChildren();
-        rows = [.. Owner.Rules.Select(_ => rowTemplate.Make<AIMenuSelection>(content))];
+        var scrolls = FeatureManager.enableScrollViewAI;
+        (scrollRect.Object.Active, pages.Object.Active) = (scrolls, !scrolls);
+        var list = scrolls ? content : pages.aiMenuSelectionsHolder;
+        list.DestroyChildren();
+        rows = [.. Owner.Rules.Select(_ => rowTemplate.Make<AIMenuSelection>(list))];
         for (var i = 0; i < rows.Count; i++) rows[i].Show(this, Owner, i, MayEdit);
+        if (!scrolls) pages.Show(rows);
         aiBookItems = Ship.GetAllItemsBySubType(ItemSubType.AIBook).FindAll(Fits);
         aiMenuAiBookButton.Object.Active = aiBookItems.Count > 0;
         UpdateAIMenu();
@@ -146,6 +152,7 @@ public sealed partial class AIMenuPanel : MenuPanel, ISelectionPanel
         SoundManager.Instance.PlaySound("Click.ogg");
         Owner = RuleOwner.Of(entity)!;
         isIncomplete = false;
+        pages.ShowFirst();
         Object.StopTasks(Compiled);
         figurePlace.DestroyChildren();
         ownerPicture.Object.Active = entity is RoomEntity;

@@ -38,14 +38,14 @@ public sealed class AIMenuSelection : Component
 
     private void Lift(PointerEvent pointer)
     {
-        origin = Object.SiblingIndex;
+        origin = index;
         ghost = Object.Copy(aiMenu.Object);
         ghost.Size = Object.Size;
         ghost.Get<Button>()!.IsSelected = true;
         ghost.GetOrAdd<OpacityGroup>().CatchesPointer = false;
         Object.GetOrAdd<OpacityGroup>().Alpha = PlaceAlpha;
         Follow(pointer);
-        Run(ScrollWhileHeld(), "Scroll");
+        if (FeatureManager.enableScrollViewAI) Run(ScrollWhileHeld(), "Scroll");
     }
 
     private void Follow(PointerEvent pointer)
@@ -56,7 +56,8 @@ public sealed class AIMenuSelection : Component
         finger = new(place.X, place.Y);
         // The grip stays under the finger.
         if (ghost.IsAlive()) ghost.Position += new Vector3(finger, 0) - GripOf(ghost);
-        TakePlace();
+        if (FeatureManager.enableScrollViewAI) TakePlace();
+        else aiMenu.pages.DragMoveAICommand(origin, ghost!);
     }
 
     private static Vector3 GripOf(SceneObject row)
@@ -103,9 +104,10 @@ public sealed class AIMenuSelection : Component
         SoundManager.Instance.PlaySound("Click.ogg");
         var from = origin;
         origin = -1;
+        var target = FeatureManager.enableScrollViewAI ? Object.SiblingIndex : aiMenu.pages.EndDragMoveAICommand(ghost!);
         ghost.OrNone()?.Destroy();
         Object.Get<OpacityGroup>()!.Alpha = 1;
-        aiMenu.MoveAICommand(from, Object.SiblingIndex);
+        aiMenu.MoveAICommand(from, target);
     }
 
     protected override void OnDestroyed() => ghost.OrNone()?.Destroy();

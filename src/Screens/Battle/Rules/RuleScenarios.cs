@@ -22,6 +22,18 @@ public class AIRules : HomeOfACaptain
     protected virtual void Then(AIMenuPanel menu) { }
 }
 
+/// <summary>For a server that wants the rules in pages.</summary>
+public sealed class AIRulesInPages : AIRules
+{
+    protected override void Then(AIMenuPanel menu)
+    {
+        FeatureManager.enableScrollViewAI = false;
+        ((RoomRules)menu.Owner).Room.RoomActions.AddRange([new() { RoomActionId = 5, ConditionTypeId = 1, ActionTypeId = 15 }, new() { RoomActionId = 6, ConditionTypeId = 5, ActionTypeId = 12 }]);
+        menu.InitializeAIMenu();
+        menu.pages.aiMenuSelectionScrollDownButton.Click();
+    }
+}
+
 public sealed class AIRuleEditor : AIRules
 {
     protected override void Then(AIMenuPanel menu) => menu.AIConditionSelectionClicked(0);

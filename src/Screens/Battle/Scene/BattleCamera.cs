@@ -13,7 +13,7 @@ public sealed class BattleCamera : SpaceCamera, IBattleCamera
     /// <summary>What the display keeps above and below the rooms, and what a tip takes besides where there is room.</summary>
     private const float Display = 54, Tip = 16;
 
-    /// <summary>What the outermost rooms may lose at the window's sides if all are seen larger for it. Weapons lose nothing.</summary>
+    /// <summary>What the outermost rooms may lose at the window's sides where whole ones would be too small for names. Weapons lose nothing.</summary>
     private const float Cut = 8;
 
     /// <summary>What the lowest row may lose to the weapons if a tip then hides no names.</summary>
@@ -43,7 +43,7 @@ public sealed class BattleCamera : SpaceCamera, IBattleCamera
     private static float Usual => MathF.Max(1, MathF.Round(Unit));
 
     /// <summary>The step at which both ships are seen.</summary>
-    private float Both => Math.Min(Math.Min(Largest(allRooms, Cut), Largest(weapons)), Nearest);
+    private float Both => Math.Min(Largest(allRooms) is >= NamesFrom and var whole ? whole : Math.Min(Largest(allRooms, Cut), Largest(weapons)), Nearest);
 
     protected override float Farthest => Steps.LastOrDefault(step => step < Both, Both);
     protected override float Nearest => Usual * 2;

@@ -42,7 +42,7 @@ public sealed partial class BattleEndPanel
     private void ShowWhatWaits(QVBattle battle)
     {
         if (GalaxyManager.Instance.galaxyMap.GetAllSystemMarkers().Find(marker => marker.ShipIds.Contains(battle.DefendingShipId)) is not { CompletionValueRemaining: 0, IsCollected: false, IsCollectable: true, Rewards: { Count: > 0 } rewards } marker) return;
-        result.sentenceText.Text = string.Format(LocalizationStringExtension.NumberCulture, "Waiting at {0} on the map: {1}".Translate(), Designs.Find<StarSystemDesign>(marker.NextStarSystemId)?.StarSystemTitle, QVResourceGroup.Listed(rewards));
+        result.Say(string.Format(LocalizationStringExtension.NumberCulture, "Waiting at {0} on the map: {1}".Translate(), Designs.Find<StarSystemDesign>(marker.NextStarSystemId)?.StarSystemTitle, QVResourceGroup.Listed(rewards)));
     }
 
     /// <summary>Keeps the player here until something that was opened is closed.</summary>

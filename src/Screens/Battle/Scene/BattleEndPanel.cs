@@ -57,7 +57,7 @@ public sealed partial class BattleEndPanel : BattlePart, IBattleEnd
 
     public void AnimateExpText(int exp)
     {
-        if (exp > 0 && Frames.CurrentBattle is { isReplay: true }) result.sentenceText.Text = string.Format(LocalizationStringExtension.NumberCulture, "EXP +{0}".Translate(), exp);
+        if (exp > 0 && Frames.CurrentBattle is { isReplay: true }) result.Say(string.Format(LocalizationStringExtension.NumberCulture, "EXP +{0}".Translate(), exp));
     }
 
     /// <summary>Where the player stands now in the challenge. The score is known only when all is over.</summary>
@@ -66,9 +66,9 @@ public sealed partial class BattleEndPanel : BattlePart, IBattleEnd
         if (Frames.CurrentBattle is not { isReplay: false, ChallengeDesign: { } challenge }) return;
         var player = UserManager.Instance.user;
         if (challenge.ChallengeType != ChallengeType.WarGame)
-            result.sentenceText.Text = string.Format(CultureInfo.InvariantCulture, "Wins: {0} of {1}. Losses: {2} of {3}.".Translate(), player.ChallengeWins, challenge.ChallengeScoringArgument, player.ChallengeLosses, challenge.Lives);
+            result.Say(string.Format(CultureInfo.InvariantCulture, "Wins: {0} of {1}. Losses: {2} of {3}.".Translate(), player.ChallengeWins, challenge.ChallengeScoringArgument, player.ChallengeLosses, challenge.Lives));
         else if (BattleManager.Instance.currentBattleReport is { battleOutcome: not OutcomeType.Playing } fought)
-            result.sentenceText.Text = (string.IsNullOrWhiteSpace(challenge.ScoreTitle) ? "Score".Translate() : challenge.ScoreTitle).WithValue(new UserChallengeLadder { ChallengeDesignId = challenge.ChallengeDesignId, Score = challenge.ScoreOf(fought) }.DisplayedScoreString);
+            result.Say((string.IsNullOrWhiteSpace(challenge.ScoreTitle) ? "Score".Translate() : challenge.ScoreTitle).WithValue(new UserChallengeLadder { ChallengeDesignId = challenge.ChallengeDesignId, Score = challenge.ScoreOf(fought) }.DisplayedScoreString));
     }
 
     /// <summary>Only a live battle has one.</summary>

@@ -156,6 +156,29 @@ public sealed class BattleHidden : BattleScenario
     }
 }
 
+/// <summary>Two crickets that help each other, one behind the other.</summary>
+public sealed class BattleSquadronHelped : BattleScenario
+{
+    private const int Cricket = 11;
+
+    public override int Frames => 620;
+
+    protected override string Captain => "Vesper";
+    protected override string Own => "Vesper";
+
+    protected override void Play()
+    {
+        Launch();
+        Motion.After(Hud, 2, Launch);
+    }
+
+    private static void Launch()
+    {
+        var carrier = Scene.attackingShipEntity.Rooms.OfType<CarrierRoomEntity>().First();
+        carrier.crafts.Add(Scene.battle.Effects.AttackFromRoomWithCraft(carrier, Scene.defendingShipEntity.Rooms[0], Designs.Find<CraftDesign>(Cricket)!, 1, 1, null, 1));
+    }
+}
+
 /// <summary>All that can happen to a room, one kind each.</summary>
 public sealed class BattleRoomsHurt : BattleScenario
 {
@@ -168,8 +191,9 @@ public sealed class BattleRoomsHurt : BattleScenario
         [
             static room => room.TakeBurningLength(4000, false), static room => room.AffectedByEMP(4000, false), static room => room.TakePoisonLength(4000),
             static room => room.ReceiveDamage(100000), static room => room.AffectedByBreach(4000), static room => (room.SlowCount, room.HackCount) = (4000, 4000),
+            static room => room.InvulnerableCount = 4000,
         ];
-        foreach (var (harm, room) in harms.Zip(Scene.defendingShipEntity.Rooms.Where(static room => room.Room is { MaxHp: > 0 }))) harm(room);
+        foreach (var (harm, room) in harms.Zip(Scene.defendingShipEntity.Rooms.Concat(Scene.attackingShipEntity.Rooms).Where(static room => room.Room is { MaxHp: > 0 }))) harm(room);
     }
 }
 

@@ -21,8 +21,8 @@ public sealed class EscapeButton : BattlePart
     public void Ask()
     {
         if (!button.Interactable) return;
-        var question = chance > 0 ? "Attempt to escape from this battle?" : "Your ship can't escape. Surrender?";
-        AlertController.ShowOptionPanel("Escape".Translate(), question.Translate(), Hud.orders.Escape);
+        var question = chance > 0 ? "Attempt to escape from this battle?".Translate() + "\n" + "If it fails, your ship is lost.".Translate() : "Your ship can't escape. Surrender?".Translate();
+        AlertController.ShowOptionPanel("Escape".Translate(), question, Hud.orders.Escape);
     }
 
     protected override void OnFrame()

@@ -28,12 +28,21 @@ public sealed class ResultBand : Component
     public float sentenceHeight { get; set; } = 26;
     public float spoilsHeight { get; set; } = 126;
 
+    /// <summary>Somebody stands on the band: it is there without a word, too.</summary>
+    public bool isStage { get; set; }
+
+    public void Say(string sentence)
+    {
+        sentenceText.Text = sentence;
+        if (sentence.Length > 0) band.Active = true;
+    }
+
     public void Show(string word, string sprite, Color color, string sentence)
     {
         title.Show(word.Translate(), Color.Lerp(color, Color.White, 0.75f), color);
         emblem.SetImageSprite(SpriteDesign.ByKey(sprite));
-        sentenceText.Text = sentence.Translate();
-        band.Height = sentenceHeight;
+        (band.Active, band.Height) = (isStage, sentenceHeight);
+        Say(sentence.Translate());
         foreach (var edge in edges) edge.Color = color;
         Motion.Count(band, 0, 1, EnterTime, size => band.DrawOffset.Scale = new(1, size)).With(Ease.QuadOut);
         Motion.Count(title, 1.6f, 1, EnterTime, size => title.Object.DrawOffset.Scale = new(size)).With(Ease.QuadIn);
@@ -72,7 +81,7 @@ public sealed class ResultBand : Component
     public void ShowLoss(string icon, string title, int lost, int stock, int capacity)
     {
         if (Math.Min(lost, stock) is not (> 0 and var taken)) return;
-        band.Height = spoilsHeight;
+        (band.Active, band.Height) = (true, spoilsHeight);
         column.Make<SpoilColumn>(spoils).ShowLoss(icon, title.Translate(), taken, stock, capacity);
     }
 
@@ -101,7 +110,7 @@ public sealed class ResultBand : Component
     private void Column(Sprite? icon, string name, int gained, int league, int before, int capacity)
     {
         if (gained == 0) return;
-        band.Height = spoilsHeight;
+        (band.Active, band.Height) = (true, spoilsHeight);
         var made = column.Make<SpoilColumn>(spoils);
         made.Prepare(icon, name, gained, league, before, capacity);
         columns.Add(made);

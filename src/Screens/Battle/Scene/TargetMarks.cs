@@ -18,9 +18,11 @@ public sealed class TargetMarks : Component
     public void Show(SceneObject? from, SceneObject? to, bool isShot)
     {
         source.Follow(from, Cyan);
-        goal.Follow(to, Color.White);
-        path.Show(from, to);
-        cross.Object.Active = isShot && to.IsAlive();
+        // A room that is being shot at wears corners and a cross of its own.
+        var isMarked = to.OrNone()?.Get<RoomEntity>()?.roomTargetingOverlay.OrNone() is { Active: true };
+        goal.Follow(isMarked ? null : to, Color.White);
+        path.Show(!isShot || FeatureManager.enableTargetingLine ? from : null, to);
+        cross.Object.Active = isShot && !isMarked && to.IsAlive();
         if (!cross.Object.Active) return;
         cross.Object.Position = TargetCorners.MiddleOf(to!);
         cross.Object.LocalRotation -= Turn * (float)Clock.Current.Delta;

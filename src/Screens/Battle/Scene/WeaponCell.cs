@@ -216,15 +216,17 @@ public sealed class WeaponCell : BattlePart
         return false;
     }
 
-    /// <summary>A loaded weapon waits for ever, and nothing else would tell.</summary>
+    /// <summary>A loaded weapon waits for ever, and a shield without power stays dark: nothing else would tell.</summary>
     private Lack Missing()
     {
-        if (!BattleOrders.Aims(Room) || !BattleFrameController.battleRunning) return Lack.Nothing;
+        if (!BattleFrameController.battleRunning) return Lack.Nothing;
+        var isWeapon = BattleOrders.Aims(Room);
         if (Room.Room!.AssignedPower == 0 && Room.AvailableSystemPower > 0)
         {
-            if (Own.TotalPowerAvailable > 0) Hud.weapons.SecondsWithoutPower += Clock.Current.Delta;
+            if (isWeapon && Own.TotalPowerAvailable > 0) Hud.weapons.SecondsWithoutPower += Clock.Current.Delta;
             return Lack.Power;
         }
+        if (!isWeapon) return Lack.Nothing;
         if (IsEmpty(Room)) return HasStock(Room) ? Lack.Load : Lack.Ammunition;
         if (!wasReady || Room.TargetRoom != null || Room.DesiredTargetRoom != null) return Lack.Nothing;
         Hud.weapons.SecondsWithoutTarget += Clock.Current.Delta;

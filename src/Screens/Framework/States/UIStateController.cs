@@ -2,7 +2,7 @@ using Quorvane.Engine;
 
 namespace Quorvane.Screens;
 
-/// <summary>Switches a piece of UI between a normal and a highlighted look, each taken from objects that look so.</summary>
+/// <summary>Switches a piece of UI between a normal and a highlighted look, each taken from objects that look so or written in its template.</summary>
 public sealed partial class UIStateController : Component
 {
     public enum UIStateType { None = 0, Normal = 1, Highlight = 2 }
@@ -13,6 +13,8 @@ public sealed partial class UIStateController : Component
     [NotCopied] public UIStateElements highlightStateElement { get; set; } = new();
     [NotCopied] public UIStateElements nonHighlightStateElement { get; set; } = new();
 
+    private UIStateLook[] looks = [];
+
     /// <summary>What the template shows already.</summary>
     public UIStateType curType { get; set; }
 
@@ -22,6 +24,13 @@ public sealed partial class UIStateController : Component
         curType = stateType;
         if (stateType == UIStateType.Highlight) highlightStateElement.UpdateUI();
         else if (stateType == UIStateType.Normal) nonHighlightStateElement.UpdateUI();
+        foreach (var look in looks.Where(look => look.State == stateType)) look.Apply(Object);
+    }
+
+    protected override void OnCreated()
+    {
+        looks = [.. Object.GetAll<UIStateLook>().Where(look => look.Object.GetAbove<UIStateController>() == this)];
+        foreach (var look in looks) look.Object.Active = false;
     }
 
     private static Func<string, string> Unchanged() => static text => text;

@@ -6,25 +6,35 @@ namespace Quorvane.Screens;
 /// <summary>The place, painted again and again beside itself: it runs by while the crew goes on.</summary>
 public sealed class AdventureBackground : Component
 {
-    private const float UnitsPerSecond = 240;
+    private const float UnitsPerSecond = 320;
 
-    private float gone;
+    /// <summary>A wave is a third of the picture further on: what stands out in it, such as a door, is seen between the parties or beside them, never behind their bars.</summary>
+    private const int WavesInPicture = 3;
+
+    private float gone, left;
+
+    /// <summary>That of the battle.</summary>
+    [NotCopied] public float Speed { get; set; } = 1;
+
+    private float Stretch => Math.Max(1, pictures[0].Object.Width) / WavesInPicture;
 
     public List<Image> pictures = [];
-
-    /// <summary>0 stands still.</summary>
-    [NotCopied] public float Speed { get; set; }
 
     public void Show(SpriteDesign? sprite)
     {
         foreach (var picture in pictures) picture.SetImageSprite(sprite);
+        gone = -Stretch;
         Place();
     }
 
+    /// <summary>On to where the next wave waits.</summary>
+    public void GoOn(float battleSpeed) => (Speed, left) = (battleSpeed, left + Stretch);
+
     protected override void OnFrame()
     {
-        if (Speed == 0) return;
-        gone += (float)Clock.Current.Delta * UnitsPerSecond * Speed;
+        if (left <= 0) return;
+        var step = Math.Min(left, (float)Clock.Current.Delta * UnitsPerSecond * Speed);
+        (gone, left) = (gone + step, left - step);
         Place();
     }
 

@@ -61,12 +61,12 @@ public sealed partial class AdventureSceneController
     public void ShowWave(int wavesLeft)
     {
         controlPanel.waveText.Text = "Waves Left".Translate().WithValue(wavesLeft);
-        background.Speed = AdventureBattle.battleSpeed;
+        background.GoOn(AdventureBattle.battleSpeed);
     }
 
     public void FightBegins()
     {
-        (background.Speed, inputLock) = (0, false);
+        inputLock = false;
         Arrange();
     }
 

@@ -169,7 +169,7 @@ public sealed partial class AdventureSceneController
         Preferences.Current.SetFloat(KeptSpeed, AdventureBattle.battleSpeed);
         Preferences.Current.Save();
         ShowSwitches();
-        if (background.Speed > 0) background.Speed = AdventureBattle.battleSpeed;
+        background.Speed = AdventureBattle.battleSpeed;
     }
 
     private void ReadSwitches()

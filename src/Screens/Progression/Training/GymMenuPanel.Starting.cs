@@ -11,17 +11,11 @@ public sealed partial class GymMenuPanel
     {
         SoundManager.Instance.PlaySound("Click.ogg");
         if (currentTrainingDesignSelection is not { } design) return;
-        if (design.Cost is not { } price) BeginTraining(design, null);
-        else PaymentHelper.Instance.AutoPayment(price, new(Object, purchase => BeginTraining(design, purchase)), shouldMakePayment: false, ignoreServerCall: false);
+        CostCheck.Cover(Object, design.Cost, () => BeginTraining(design));
     }
 
-    private void BeginTraining(TrainingDesign design, ServerPurchase? purchase)
+    private void BeginTraining(TrainingDesign design)
     {
-        if (purchase?.error is { } error)
-        {
-            Tell(error);
-            return;
-        }
         if (Member.OrNone()?.Character is not { } crew) return;
         AlertController.ShowWaitPanel("Please wait...".Translate());
         TrainingManager.Instance.AddTraining(design.TrainingDesignId, crew.CharacterId, SharedManager.CurrentTime().ToString("s", CultureInfo.InvariantCulture), (trained, failure) => TrainingStarted(design, trained, failure));

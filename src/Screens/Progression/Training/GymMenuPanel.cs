@@ -76,7 +76,7 @@ public sealed partial class GymMenuPanel : MenuPanel, ISelectionPanel
         trainingTime.Object.Active = design.Duration >= 1;
         trainingTime.Show(TimeSpan.FromSeconds(design.Duration));
         gains.ShowTrainingResultsPanel(design, Member.OrNone()?.Character);
-        if (design.Cost is { } price) confirmTrainingButton.ShowCost(price, PaymentHelper.CurrencyLackAmount(price) == 0);
+        if (design.Cost is { Count: > 0 } price) confirmTrainingButton.ShowCost(price);
         else confirmTrainingButton.ShowText("FREE".Translate());
         ShowStats();
     }

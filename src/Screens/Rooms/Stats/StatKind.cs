@@ -12,11 +12,16 @@ public sealed class StatKind<T>(Func<T, string> title, Func<T, double> value, Fu
     /// <summary>The first design counts as well, as what bars of times are held against.</summary>
     public bool ComparesWithRoot { get; init; }
 
+    /// <summary>The most that a tree of rooms has, by its root. The bar is held against it, and who has nothing of it says so.</summary>
+    public Func<int, double>? MostOf { get; init; }
+
     /// <summary>The line of one design, its bar against the best one; none where the design lacks the value.</summary>
-    public Stat? Of(T design, T? best, T? root = null)
+    /// <param name="tree">The root of the design's tree of rooms, if it has one.</param>
+    public Stat? Of(T design, T? best, T? root = null, int tree = 0)
     {
-        var (own, top) = (value(design), best == null ? 0 : value(best));
-        if (own <= 0 && !(ComparesWithRoot && top > 0)) return null;
+        var (own, top, most) = (value(design), best == null ? 0 : value(best), tree == 0 ? 0 : MostOf?.Invoke(tree) ?? 0);
+        if (most > 0) top = most;
+        else if (own <= 0 && !(ComparesWithRoot && top > 0)) return null;
         if (ComparesWithRoot && root != null && value(root) is > 0 and var first && first < top) top = first;
         return new Stat(title(design), Write(design, own), Share(own, top));
     }

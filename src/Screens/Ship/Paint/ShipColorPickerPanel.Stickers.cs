@@ -94,11 +94,26 @@ public sealed partial class ShipColorPickerPanel
         return place.X > reach.X || place.Y > reach.Y;
     }
 
+    /// <summary>Takes off all that no longer touch the ship.</summary>
+    public void PerformStickerOutOfBoundsCheck()
+    {
+        foreach (var sticker in editedStickers.FindAll(IsBeyondShip))
+        {
+            TakeOff(sticker);
+            QVSDebug.Log("Sticker found outside of the ship, attempting to destroy.");
+        }
+        Count();
+    }
+
+    private void TakeOff(StickerEntity sticker)
+    {
+        if (editedStickers.Remove(sticker)) sticker.DestroySticker();
+    }
+
     private void PromptStickerDestroy(StickerEntity sticker) =>
         AlertController.ShowOptionPanel("Remove Sticker".Translate(), "Are you sure you wish to remove this sticker?".Translate(), () =>
         {
-            if (!editedStickers.Remove(sticker)) return;
-            sticker.DestroySticker();
+            TakeOff(sticker);
             Count();
         });
 

@@ -9,10 +9,15 @@ public sealed partial class ShipColorPickerPanel : MenuPanel
     private const float FarView = 1.2f;
     private const float CameraTime = 0.5f;
 
+    /// <summary>While the hull opens or closes nothing else begins.</summary>
+    private const double SwitchTime = 1;
+
     private SceneObject? middle;
+    private bool isSwitching;
 
     public SceneObject frame = null!;
     public Button saveButton = null!;
+    public Button exteriorButton = null!;
     public Label exteriorSwitchText = null!;
     public SceneObject paintDisablePanel = null!;
     public Label paintDisableText = null!;
@@ -32,7 +37,7 @@ public sealed partial class ShipColorPickerPanel : MenuPanel
         base.ShowMenu();
         (paintDisablePanel.Active, paintDisableText.Text) = (Paint == null, Wanted(ResearchDesignType.Paint));
         (stickerDisablePanel.Active, stickerDisableText.Text) = (Stickers == null, Wanted(ResearchDesignType.StickerCapacity));
-        saveButton.Interactable = Paint != null || Stickers != null;
+        ShowButtons();
         ShowColours();
         ShowSkins();
         ShowStickers();
@@ -47,10 +52,23 @@ public sealed partial class ShipColorPickerPanel : MenuPanel
     /// <summary>Looks at the rooms behind the paint, and back.</summary>
     public void ToggleShipExterior()
     {
+        if (isSwitching) return;
         SoundManager.Instance.PlaySound("Click.ogg");
+        isSwitching = true;
+        ShowButtons();
+        Motion.After(this, SwitchTime, () =>
+        {
+            isSwitching = false;
+            ShowButtons();
+        });
         View.CloseHull(!View.IsClosed);
         stickerControls.Active = View.IsClosed;
         exteriorSwitchText.Text = (View.IsClosed ? "Interior" : "Exterior").Translate();
+    }
+
+    public override void HandleClose()
+    {
+        if (!isSwitching) base.HandleClose();
     }
 
     protected override void OnCreated()
@@ -71,6 +89,12 @@ public sealed partial class ShipColorPickerPanel : MenuPanel
         hud.HideInventoryCompletely(false);
         hud.SetNonMenuPanelUIState(true);
         MainSceneController.Instance!.EnvelopCanvasOverShip(FarView, CameraTime);
+    }
+
+    private void ShowButtons()
+    {
+        saveButton.Interactable = !isSwitching && (Paint != null || Stickers != null);
+        exteriorButton.Interactable = closeButton!.Get<Button>()!.Interactable = !isSwitching;
     }
 
     /// <summary>The ship moves up by half of what the panel covers.</summary>

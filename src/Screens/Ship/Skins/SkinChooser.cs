@@ -19,14 +19,38 @@ public sealed class SkinChooser : Component
     public Signal Closed { get; } = new();
 
     private readonly List<(Tile Tile, Skin? Skin)> choices = [];
-    private SkinWearer wearer = null!;
+    private SkinWearer? wearer;
     private Skin? selectedSkin;
+    private bool isFilled;
 
     private bool CanUnlock => selectedSkin is { CanBePurchased: true } skin && !SkinOffer.IsUnlocked(skin) && SkinOffer.IsAllowed(skin);
 
     public void Show(SkinWearer wearer)
     {
         this.wearer = wearer;
+        isFilled = false;
+        if (IsRunning) Fetch(wearer);
+    }
+
+    protected override void OnEnabled()
+    {
+        if (wearer != null && !isFilled) Fetch(wearer);
+    }
+
+    /// <summary>Not all players have every skin's pictures on their device: they come when somebody looks.</summary>
+    private void Fetch(SkinWearer wearer)
+    {
+        var files = new HashSet<int>();
+        foreach (var skin in wearer.Offered) AssetDownloadHelper.ExtractFileIds(files, skin);
+        AlertController.StartAssetDownload(files, endAction: _ =>
+        {
+            if (this.IsAlive() && this.wearer == wearer) Fill(wearer);
+        });
+    }
+
+    private void Fill(SkinWearer wearer)
+    {
+        isFilled = true;
         selectedSkin = wearer.Offered.FirstOrDefault(skin => skin.SkinSetId == wearer.WornSetId);
         skinSelectionsPanel.DestroyChildren();
         choices.Clear();
@@ -52,7 +76,7 @@ public sealed class SkinChooser : Component
 
     private void UpdateSelectedSkin()
     {
-        if (IsDestroyed) return;
+        if (IsDestroyed || wearer == null) return;
         foreach (var (tile, skin) in choices)
         {
             tile.IsChosen = skin == selectedSkin;
@@ -72,7 +96,7 @@ public sealed class SkinChooser : Component
     /// <summary>An android stands there as it fights.</summary>
     private void Dress(Image picture, Skin? skin, float scale)
     {
-        if (wearer.Android is not { } android) return;
+        if (wearer?.Android is not { } android) return;
         var place = picture.Object;
         place.DestroyChildren();
         (picture.Enabled, place.Size, place.AnchoredPosition, place.LocalScale) = (false, new(FigurePlace), default, new(scale, scale, 1));
@@ -85,10 +109,9 @@ public sealed class SkinChooser : Component
 
     private void ShowButton()
     {
-        confirmSkinButton.Object.Active = (selectedSkin?.SkinSetId ?? 0) != wearer.WornSetId || !SkinOffer.IsUnlocked(selectedSkin);
+        confirmSkinButton.Object.Active = (selectedSkin?.SkinSetId ?? 0) != wearer?.WornSetId || !SkinOffer.IsUnlocked(selectedSkin);
         confirmSkinButton.Interactable = CanUnlock || SkinOffer.IsUnlocked(selectedSkin) && (selectedSkin == null || SkinOffer.IsAllowed(selectedSkin));
-        if (CanUnlock && selectedSkin!.SkinSet!.Cost is { Count: > 0 } cost) confirmSkinButton.ShowCost(cost[0], cost.TrueForAll(static part => PaymentHelper.CurrencyLackAmount(part) == 0),
-            string.Concat(cost.Skip(1).Select(static part => $"+ {part.quantity.ToFormattedString(true, true, false)} {part.GetRewardName()} ")).TrimEnd());
+        if (CanUnlock && selectedSkin!.SkinSet!.Cost is { Count: > 0 } cost) confirmSkinButton.ShowCost(cost);
         else
             confirmSkinButton.ShowText((CanUnlock ? selectedSkin!.RequirementString is { Length: > 0 } ? "Unlock" : "Free"
                 : !SkinOffer.IsUnlocked(selectedSkin) ? "Skin Set Not Unlocked"
@@ -101,7 +124,7 @@ public sealed class SkinChooser : Component
         if (!CanUnlock)
         {
             confirmSkinButton.Interactable = false;
-            wearer.Wear(selectedSkin);
+            wearer?.Wear(selectedSkin);
             return;
         }
         SkinPurchase.Ask(this, selectedSkin!.SkinSet!, isBusy => confirmSkinButton.Interactable = !isBusy, UpdateSelectedSkin);

@@ -40,6 +40,8 @@ public sealed partial class BankPanelPurchaseButton
         {
             _showSaleInfo = !_showSaleInfo;
             (shown.Active, back.Object.Active) = (!_showSaleInfo, _showSaleInfo);
+            // What comes along is on the front alone.
+            if (saleProfile.OrNone() is { Object.Active: true }) turnButton.OrNone()?.Active = _showSaleInfo;
             if (_showSaleInfo) back.UpdateSaleRewardsInfo(productId, HasSale, PromotionDesign);
             Object.ScaleTo(scale, HalfTurn).Then(() => isTurning = false);
         });

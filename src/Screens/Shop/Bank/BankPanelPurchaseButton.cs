@@ -64,9 +64,9 @@ public sealed partial class BankPanelPurchaseButton : BankButtonGeneric
             base.UpdatePriceText();
             return;
         }
-        var cost = PromotionDesign?.CostItems.Find(static part => part.quantity > 0);
-        var isGift = PromotionDesign is { CostString.Length: > 0 } && cost == null;
-        if (cost != null) price.ShowCost(cost, PaymentHelper.CurrencyLackAmount(cost) == 0);
+        var cost = PromotionDesign?.CostItems.FindAll(static part => part.quantity > 0) ?? [];
+        var isGift = PromotionDesign is { CostString.Length: > 0 } && cost.Count == 0;
+        if (cost.Count > 0) price.ShowCost(cost);
         else price.ShowText(isGift ? "FREE".Translate() : PriceOf(productId));
         // What is free acts, what costs keeps still.
         price.Get<Button>()!.Dress(isGift ? "button.green" : "button.quiet");

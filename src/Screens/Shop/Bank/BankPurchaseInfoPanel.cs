@@ -120,7 +120,7 @@ public sealed partial class BankPurchaseInfoPanel : MenuPanel
     {
         if (isPostPurchaseVerification) purchaseButton.ShowText("Select".Translate());
         else if (offer is not { CostString.Length: > 0 }) purchaseButton.ShowText(BankButtonGeneric.PriceOf(productId));
-        else if (offer.CostItems.Find(static part => part.quantity > 0) is { } cost) purchaseButton.ShowCost(cost, PaymentHelper.CurrencyLackAmount(cost) == 0);
+        else if (offer.CostItems.FindAll(static part => part.quantity > 0) is { Count: > 0 } cost) purchaseButton.ShowCost(cost);
         else purchaseButton.ShowText("FREE".Translate());
     }
 

@@ -33,7 +33,7 @@ public sealed class BankVorazirOnSale() : BankShown("Vorazir")
         Begin();
     }
 
-    internal static void Begin()
+    public static void Begin()
     {
         // The real day's news have been read.
         RefreshDateHelper.ShouldRefresh("LiveOpsRefresh", 0, 0, static () => true);

@@ -78,10 +78,10 @@ internal static class Fights
         if (ask.World.Find<QVBattle>(line.AttackingUserId == player ? line.DefendingUserId : line.AttackingUserId, line.BattleId) == null) ask.World.Delete<QVBattle>(World.Shared, line.BattleId);
     }
 
-    /// <summary>Somewhere in space; beginners meet no storms.</summary>
+    /// <summary>Somewhere in space; beginners meet no storms, and nobody does where the settings say so.</summary>
     public static int Place(Ask ask)
     {
-        var isCalm = ask.Player.Trophy < HazardsFrom || ask.Random.Next(HazardEvery) > 0;
+        var isCalm = !ask.World.Designs.Settings.HasHazards || ask.Player.Trophy < HazardsFrom || ask.Random.Next(HazardEvery) > 0;
         var places = Designs.All<QVBackground>().Where(place => place.BackgroundType is BackgroundType.Battle or BackgroundType.Both && place.HazardType == HazardType.None == isCalm).ToList();
         return places.Count == 0 ? 0 : places[ask.Random.Next(places.Count)].BackgroundDesignId;
     }

@@ -17,7 +17,7 @@ internal static class TrainingActions
         if (member.IsBorrowedCrew && !ask.IsStarbase) throw new Refusal("Requirements not met.");
         var gym = ask.Ship.QVMainRooms.FirstOrDefault(room => room.RoomId == member.RoomId && member.RoomId != 0 && room.RoomStatus == RoomStatus.Normal);
         if (gym?.RoomDesign is not { RoomType: RoomType.Training } room || !TrainingManager.GetTrainingsFor(room).Contains(design)) throw new Refusal("Requirements not met.");
-        if (design.Cost is { } cost) ask.Pay([cost]);
+        ask.Pay(design.Cost);
 
         var gains = Trainings.Spread(ask, Trainings.Draw(ask, member, design), design.Duration);
         member.Fatigue = member.CurrentFatigue;   // as it is now: the date that it is reckoned from moves
@@ -59,8 +59,7 @@ internal static class TrainingActions
         if (member.TrainingTimeRemaining <= Due.Grace) return Done(ask, member, training);
         Trainings.End(ask, member, training, Elapsed(ask, member, training));
         var reply = new Reply { member };
-        foreach (var (currency, cost) in ((CurrencyType, int)[])[(CurrencyType.Mineral, training.MineralCost), (CurrencyType.Gas, training.GasCost)])
-            if (cost >= RefundedShare) reply.Add(ask.Give(new QVResourceGroup { resourceType = currency, quantity = cost / RefundedShare }));
+        foreach (var part in training.Cost.Where(static part => part.quantity >= RefundedShare)) reply.Add(ask.Give(new QVResourceGroup(part) { quantity = part.quantity / RefundedShare }));
         reply.Add(ask.Player);
         return reply;
     }

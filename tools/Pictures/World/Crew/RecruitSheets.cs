@@ -16,7 +16,7 @@ public static class RecruitSheets
             .Add("draw.lab.people", People("gardener", "locksmith", "diver", "turner"))
             .Frames("halo", 6, 36, frame => Halo(frame / 6.0));
         yield return new Sheet("builtin/stages", 1024).Add("stage.teleporter", Teleporter()).Add("stage.deck", Deck()).Add("stage.hold", Hold());
-        yield return new Sheet("builtin/shows", 512).Add("light.beam", Beam()).Add("light.rays", Rays()).Add("turntable", Turntable()).Add("light.glint", Glint()).Add("dropship", DropShip());
+        yield return new Sheet("builtin/shows", 512).Add("light.beam", Beam()).Add("light.rays", Rays()).Add("turntable", Turntable()).Add("light.glint", Glint()).Add("dropship", DropShip(Wood, [new(Wine.Toward(Pitch, 20), Red, Red.Toward(White, 30)), new(Moss, Green, Green.Toward(White, 30)), new(Rust, Amber, Straw)]));
     }
 
     /// <summary>The row's own picture: a place up to a slanted edge, then a plain card.</summary>
@@ -156,10 +156,9 @@ public static class RecruitSheets
     }
 
     /// <summary>A small freighter with three boxes between cabin and engine.</summary>
-    private static Canvas DropShip()
+    public static Canvas DropShip(Tone cabin, Tone[] boxes)
     {
-        var canvas = new Canvas(68, 34).Solid(Box(0, 12, 9, 12), Metal).Fill(Box(0, 14, 2, 8), Cyan).Solid(Box(7, 20, 44, 7), Iron).Solid(Poly(49, 7, 60, 7, 67, 16, 67, 23, 61, 28, 49, 28), Wood);
-        Tone[] boxes = [new(Wine.Toward(Pitch, 20), Red, Red.Toward(White, 30)), new(Moss, Green, Green.Toward(White, 30)), new(Rust, Amber, Straw)];
+        var canvas = new Canvas(68, 34).Solid(Box(0, 12, 9, 12), Metal).Fill(Box(0, 14, 2, 8), Cyan).Solid(Box(7, 20, 44, 7), Iron).Solid(Poly(49, 7, 60, 7, 67, 16, 67, 23, 61, 28, 49, 28), cabin);
         for (int at = 0; at < boxes.Length; at++) canvas.Solid(Box(9 + at * 13, 7, 12, 13), boxes[at]).Fill(Box(14 + at * 13, 10, 2, 8), Pitch.Fade(70));
         return canvas.Fill(Box(56, 11, 6, 5), Cyan).Fill(Box(56, 11, 6, 1), Ice).Fill(Box(12, 28, 10, 2) + Box(36, 28, 10, 2), Steel).Outline(Pitch);
     }

@@ -22,6 +22,15 @@ public static class EffectSheet
         return heart.Recolour(ink => ink.A == 0 ? ink : ink.Fade(ink.A * alpha / 255));
     }
 
+    /// <summary>A hole in the hull: torn plates around it, and behind them the stars, of which one twinkles.</summary>
+    private static Canvas Breach(bool twinkles)
+    {
+        Shape Tear(double edge) => Poly(edge, 9 + edge, 5 + edge, 7, 4 + edge, 1 + edge, 11, 4 + edge, 15, edge, 20, 4 + edge, 27 - edge, 1 + edge, 28 - edge, 7, 34 - edge, 9 + edge, 30 - edge, 14,
+            33 - edge, 20 - edge, 27 - edge, 20, 25 - edge, 26 - edge, 18, 22 - edge, 12, 26 - edge, 9 + edge, 21, 1 + edge, 20 - edge, 4 + edge, 14);
+        return new Canvas(34, 26).Fill(Tear(0), Pitch).Fill(Tear(1), Hull).Fill(Tear(1) & Box(0, 0, 34, 9), Steel).Fill(Tear(3), Pitch)
+            .Fill(Box(11, 9, 1, 1) + Box(23, 16, 1, 1), Frost).Fill(Box(16, 18, 1, 1), Plate).Fill(Box(21, 8, 1, 1), twinkles ? White : Plate).Fill(Box(twinkles ? 20 : 21, 8, twinkles ? 3 : 1, 1) + Box(21, twinkles ? 7 : 8, 1, twinkles ? 3 : 1), twinkles ? Frost : Plate);
+    }
+
     private static Sheet Battle()
     {
         var sheet = new Sheet("world/sprites/effects-battle", 1024);
@@ -33,8 +42,7 @@ public static class EffectSheet
         Add("Skill_Explosion", 8, 20, part => Burst(48, part, Gold));
         Add("ShipDestroy", 12, 40, part => Burst(96, part, Fire));
         Add("Nuke_destroy_animation_type2", 10, 36, part => Burst(80, part, Gold));
-        Add("Nuke_destroy_animation_type2_hole_animation", 4, 16, part => new Canvas(48, 48).Fill(Star(24, 24, 23, 15, 9, part * 0.03), Coal).Fill(Star(24, 24, 19, 12, 9, part * 0.03), Pitch)
-            .Fill(Star(12 + part * 20, 14, 3, 1, 4) + Star(34, 38 - part * 20, 3, 1, 4), Orange), loops: true);
+        Add("Nuke_destroy_animation_type2_hole_animation", 4, 64, part => Breach(part is 0.5), loops: true);
         Add("EMP_efx", 6, 16, part => Arcs(50, part, Blue));
         Add("EmpWaveAnimation", 8, 24, part => Arcs(96, part, Blue));
         Add("ECMDronePulse", 6, 20, part => Wave(40, part, Magic));
@@ -53,8 +61,8 @@ public static class EffectSheet
         Add("WeakenEffect", 6, 24, part => Rise(25, 30, 1 - part, Magic, "down"), loops: true);
         Add("HackEffect", 6, 24, part => Rise(25, 30, part, Life, "chip"), loops: true);
         Add("BreakEffect", 6, 24, part => Rise(25, 30, part, Fire, "wrench"), loops: true);
-        Add("room_invulnerability_frame_Animation", 6, 24, part => new Canvas(33, 33).Fill(Box(0, 0, 33, 33, 2) - Box(3, 3, 27, 27, 1), Gold.Base)
-            .Fill((Box(0, 0, 33, 33, 2) - Box(3, 3, 27, 27, 1)) & Poly(part * 60 - 20, 33, part * 60, 0, part * 60 + 8, 0, part * 60 - 12, 33), White), loops: true);
+        Add("room_invulnerability_frame_Animation", 6, 24, part => new Canvas(33, 33).Fill(Box(0, 0, 33, 33, 1) - Box(1, 1, 31, 31), Gold.Base)
+            .Fill((Box(0, 0, 33, 33, 1) - Box(1, 1, 31, 31)) & Poly(part * 60 - 20, 33, part * 60, 0, part * 60 + 8, 0, part * 60 - 12, 33), White), loops: true);
         Add("FlagAnimation", 4, 20, part => new Canvas(20, 22).Fill(Box(1, 1, 2, 20), Silver)
             .Solid(Poly(3, 2, 10, 2 + Math.Sin(part * Math.Tau) * 2, 18, 3, 18, 11, 10, 11 + Math.Sin(part * Math.Tau) * 2, 3, 10), Blue).Outline(Pitch), loops: true);
         Add("Xmas Gift", 4, 16, part => new Canvas(20, 22).Stamp(Glyph.Draw("gift", 18), 1, part is 0.25 or 0.5 ? 1 : 3), loops: true);

@@ -1,0 +1,26 @@
+namespace Quorvane.Game;
+
+/// <summary>Single steps, for who looks for a way by hand.</summary>
+public partial class GridMap
+{
+    /// <summary>Goes on to the cell, unless there is no way or it has been there.</summary>
+    public bool MoveAStarPath(AStarPath path, Grid point, Grid des)
+    {
+        if (!AddNextPointFromPath(path.path[^1], point, path.path)) return false;
+        (path.g, path.h) = (path.g + 1, CalculateHeuristic(point, des));
+        return true;
+    }
+
+    public bool AddNextPointFromPath(Grid start, Grid nextPoint, List<Grid> cells)
+    {
+        if (!LinkAvailableFromPoint(start, nextPoint) || cells.Contains(nextPoint)) return false;
+        cells.Add(nextPoint);
+        return true;
+    }
+
+    public static int DistanceBetweenGridPoints(Grid first, Grid second) => CalculateHeuristic(first, second);
+
+    /// <summary>Those that are nearest to the goal at that step.</summary>
+    public static List<AStarPath> CompareStep(int step, List<AStarPath> paths, Grid des) =>
+        [.. paths.GroupBy(path => DistanceBetweenGridPoints(path.path[step], des)).MinBy(static same => same.Key) ?? Enumerable.Empty<AStarPath>()];
+}

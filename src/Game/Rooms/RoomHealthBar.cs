@@ -1,0 +1,35 @@
+using System.Numerics;
+using Quorvane.Engine;
+
+namespace Quorvane.Game;
+
+/// <summary>A row of bars that a template asks for. It grows to the left, with one bar at its own place.</summary>
+public sealed class RoomHealthBar : Component
+{
+    private bool isMade;
+
+    public int numberOfBars { get; set; }
+    public int barWidth { get; set; }
+    public int barHeight { get; set; }
+    public int barSpacing { get; set; }
+    public SortingLayer sortingLayerName { get; set; }
+    public Sprite? barSprite { get; set; }
+
+    public void UpdateBars()
+    {
+        Object.DestroyChildren();
+        for (var i = 0; i <= numberOfBars; i++)
+        {
+            var bar = new SceneObject($"{Object.Name}-Bar{i}", Object) { Size = new(barWidth, barHeight), LocalPosition = new Vector3(-i * (barWidth + barSpacing), 0, 0) };
+            var image = bar.Add<Image>();
+            (image.Sprite, image.Kind, image.SortingLayer) = (barSprite, ImageKind.Sliced, sortingLayerName);
+        }
+    }
+
+    protected override void OnEnabled()
+    {
+        if (isMade) return;
+        isMade = true;
+        UpdateBars();
+    }
+}

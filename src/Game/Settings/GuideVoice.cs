@@ -1,0 +1,48 @@
+using Quorvane.Engine;
+
+namespace Quorvane.Game;
+
+/// <summary>The guide is heard, too, in lessons and tips: as the server has it, and by the device where that is switched on.</summary>
+public static partial class GuideVoice
+{
+    /// <summary>What is being said.</summary>
+    [PerSession] private static partial Label? said { get; set; }
+
+    public static bool IsOn => Preferences.Current.GetFloat("TutorialVolume", 1) > 0;
+
+    private static bool IsRecorded => FeatureManager.enableSpeechify
+        && FeatureManager.supportedSpeechifyLanguages.Split(',', StringSplitOptions.TrimEntries).Contains(LocalizationManager.CurrentServerLanguage);
+
+    /// <summary>Interrupts whatever she is saying.</summary>
+    /// <param name="words">With a <see cref="TextToSpeechPlayer"/> that waits.</param>
+    public static void Say(Label words, float volume = 1)
+    {
+        End();
+        if (!IsOn || Preferences.Current.GetFloat("SoundVolume", 1) <= 0) return;
+        said = words;
+        words.Get<TextToSpeechPlayer>()!.Enabled = true;
+        if (IsRecorded) SoundManager.Instance.PlaySoundForText(words.Text, volMod: volume);
+    }
+
+    /// <summary>These words aren't shown any more; others are said to their end.</summary>
+    public static void End(Label words)
+    {
+        if (said == words) End();
+    }
+
+    public static void End()
+    {
+        if (said.OrNone() is { } words) words.Get<TextToSpeechPlayer>()!.Enabled = false;
+        said = null;
+        SoundManager.Instance.StopSpeech();
+    }
+
+    /// <summary>The player wants to hear her, or no longer.</summary>
+    public static void Switch()
+    {
+        SoundManager.Instance.PlaySound("Click.ogg");
+        Preferences.Current.SetFloat("TutorialVolume", IsOn ? 0 : 1);
+        Preferences.Current.Save();
+        End();
+    }
+}

@@ -1,0 +1,148 @@
+using System.Numerics;
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>The rules four at a time, in the place of the list that scrolls. A dragged one opens a gap where it would land.</summary>
+public sealed class AIMenuPages : Component
+{
+    private const int Seen = 4;
+    private const float RowHeight = 32;
+    private const double aiAnimationDuration = 0.5, BetweenPages = 0.3;
+
+    public SceneObject aiMenuSelectionsHolder = null!;
+    public Image aiMenuSelectionMoveTarget = null!;
+    public Button aiMenuSelectionScrollUpButton = null!;
+    public Button aiMenuSelectionScrollDownButton = null!;
+
+    private List<AIMenuSelection> aiMenuSelections = [];
+
+    /// <summary>The first rule that is seen.</summary>
+    private int topSelection;
+
+    /// <summary>The dragged rule and where it would land; −1 for none.</summary>
+    private int currentDraggingAIIndex = -1, preChangingIndex = -1;
+
+    /// <summary>Pages that are still turning.</summary>
+    private int aiAnimatingActionTracking;
+
+    [LivesWithOwner] private SceneObject? held;
+
+    private int Last => Math.Max(0, aiMenuSelections.Count - Seen);
+
+    public void Show(List<AIMenuSelection> rows)
+    {
+        (aiMenuSelections, currentDraggingAIIndex, preChangingIndex, held) = (rows, -1, -1, null);
+        topSelection = Math.Min(topSelection, Last);
+        foreach (var row in rows)
+        {
+            row.Object.SetAnchors(new(0, 1), new(1, 1));
+            row.Object.Pivot = new(0.5f, 1);
+            row.Object.SizeDelta = new(0, RowHeight - 1);
+        }
+        Arrange();
+    }
+
+    public void ShowFirst() => topSelection = 0;
+
+    /// <param name="copy">What the hand holds; the row itself is unseen until it lands.</param>
+    public void DragMoveAICommand(int index, SceneObject copy)
+    {
+        held = copy;
+        if (currentDraggingAIIndex < 0)
+        {
+            currentDraggingAIIndex = index;
+            Run(ScrollAI(), nameof(ScrollAI));
+        }
+        if (aiAnimatingActionTracking > 0 || PlaceUnder(copy) is var place && place == preChangingIndex) return;
+        preChangingIndex = place;
+        Arrange();
+    }
+
+    /// <summary>Where it was dropped.</summary>
+    public int EndDragMoveAICommand(SceneObject copy)
+    {
+        (currentDraggingAIIndex, preChangingIndex, held) = (-1, -1, null);
+        return PlaceUnder(copy);
+    }
+
+    private void AIMenuScrollUp() => Turn(-1);
+    private void AIMenuScrollDown() => Turn(1);
+
+    private void Turn(int by)
+    {
+        SoundManager.Instance.PlaySound("Click.ogg");
+        aiMenuSelectionScrollUpButton.Interactable = aiMenuSelectionScrollDownButton.Interactable = false;
+        topSelection += by;
+        preChangingIndex = -1;
+        aiMenuSelectionMoveTarget.Object.Active = false;
+        for (var i = 0; i < aiMenuSelections.Count; i++)
+        {
+            var (row, isSeen) = (aiMenuSelections[i].Object, IsSeen(i));
+            if (!isSeen && !row.Active) continue;
+            var shown = row.Get<OpacityGroup>()!;
+            if (!row.Active) (row.Active, row.AnchoredPosition, shown.Alpha) = (true, Slot(i + by), 0);
+            row.MoveAnchoredTo(Slot(i), aiAnimationDuration);
+            if (i != currentDraggingAIIndex) shown.FadeTo(isSeen ? 1 : 0, aiAnimationDuration);
+        }
+        aiAnimatingActionTracking++;
+        Motion.After(this, aiAnimationDuration, () =>
+        {
+            if (--aiAnimatingActionTracking == 0) Arrange();
+        });
+    }
+
+    /// <summary>A rule that is held at the list's edge goes on with it.</summary>
+    private IEnumerator<Wait> ScrollAI()
+    {
+        while (held.IsAlive())
+        {
+            var (y, list) = (HeightOf(held, 0.5f), aiMenuSelectionsHolder);
+            if (y <= HeightOf(list, 0) && topSelection < Last) Turn(1);
+            else if (y >= HeightOf(list, 1) && topSelection > 0) Turn(-1);
+            yield return Wait.Seconds(BetweenPages);
+        }
+    }
+
+    /// <summary>All rows in their places, those beyond the window unseen.</summary>
+    private void Arrange()
+    {
+        for (var i = 0; i < aiMenuSelections.Count; i++)
+        {
+            var (row, place, isHeld) = (aiMenuSelections[i].Object, PlaceOf(i), i == currentDraggingAIIndex);
+            // Whoever is held must hear of the hand wherever the list goes.
+            row.Active = isHeld || IsSeen(place);
+            row.AnchoredPosition = Slot(place);
+            row.GetOrAdd<OpacityGroup>().Alpha = isHeld ? 0 : 1;
+        }
+        aiMenuSelectionScrollUpButton.Interactable = aiMenuSelectionScrollDownButton.Interactable = true;
+        aiMenuSelectionScrollUpButton.Object.Active = topSelection > 0;
+        aiMenuSelectionScrollDownButton.Object.Active = topSelection < Last;
+        aiMenuSelectionMoveTarget.Object.Active = preChangingIndex >= 0;
+        aiMenuSelectionMoveTarget.Object.AnchoredPosition = aiMenuSelectionsHolder.AnchoredPosition + Slot(preChangingIndex);
+    }
+
+    /// <summary>Those between the dragged one and the gap make room.</summary>
+    private int PlaceOf(int index)
+    {
+        var (from, to) = (currentDraggingAIIndex, preChangingIndex);
+        if (from < 0 || to < 0) return index;
+        if (index == from) return to;
+        return index > from && index <= to ? index - 1 : index < from && index >= to ? index + 1 : index;
+    }
+
+    private bool IsSeen(int place) => place >= topSelection && place < topSelection + Seen;
+
+    private Vector2 Slot(int place) => new(0, -RowHeight * Math.Clamp(place - topSelection, -1, Seen));
+
+    /// <summary>The nearest one in the window; of two the upper one.</summary>
+    private int PlaceUnder(SceneObject copy)
+    {
+        var down = aiMenuSelectionsHolder.Rect.YMax - aiMenuSelectionsHolder.ToLocalPoint(new Vector2(copy.Position.X, HeightOf(copy, 0.5f))).Y;
+        return topSelection + Math.Clamp((int)MathF.Ceiling(down / RowHeight) - 1, 0, Math.Min(Seen, aiMenuSelections.Count) - 1);
+    }
+
+    /// <param name="share">0 for its lower edge, 1 for the upper.</param>
+    private static float HeightOf(SceneObject thing, float share) => thing.ToWorldPoint(new Vector3(thing.Rect.X, thing.Rect.Y + thing.Rect.Height * share, 0)).Y;
+}
