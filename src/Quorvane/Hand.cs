@@ -26,6 +26,8 @@ internal sealed class Hand
         fly CAPTAIN: the player has that captain's ship and crew from now on
         give REWARDS, as item:70x3|gas:500|research:156: the game starts anew with them
         fleet RANK, as fleet Major: the player has that rank in a fleet with a starbase
+        star ID: the ship is there from now on
+        own ID: that star belongs to the player's fleet
         """;
 
     private readonly RaylibWindow window;
@@ -89,7 +91,7 @@ internal sealed class Hand
         Vector2 Place(int i) => new(Number(i), game.Window.Height - 1 - Number(i + 1));
         var text = string.Join(' ', words);
         TellTime(0);
-        if (isServerForPlayers && what is "give" or "fly" or "fleet" or "fight" or "quiz" or "mission") throw new ArgumentException("This server doesn't allow it: only one that was started with --tests does.");
+        if (isServerForPlayers && what is "give" or "fly" or "fleet" or "star" or "own" or "fight" or "quiz" or "mission") throw new ArgumentException("This server doesn't allow it: only one that was started with --tests does.");
         switch (what)
         {
             case "click": Click(words is [_, _] && words.All(static word => float.TryParse(word, CultureInfo.InvariantCulture, out _)) ? Place(0) : Find(text)); break;
@@ -123,6 +125,8 @@ internal sealed class Hand
             case "picture": game.Save(window, Path.GetFullPath(text)); break;
             case "give": Give($"Give?rewards={Uri.EscapeDataString(text)}"); break;
             case "fly": Give($"Fly?captain={Uri.EscapeDataString(text)}"); break;
+            case "star": Give($"Arrive?starSystemId={(int)Number(0)}"); break;
+            case "own": Give($"Own?starSystemId={(int)Number(0)}"); break;
             case "fleet": Give($"Fleet?rank={Uri.EscapeDataString(text)}"); break;
             case "fight":
                 PracticeBattle.Begin(words[0], words.ElementAtOrDefault(1) ?? "");

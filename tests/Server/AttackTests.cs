@@ -60,12 +60,24 @@ public sealed class AttackTests : IDisposable
         Assert.Contains("world.db", (await Assert.ThrowsAsync<IOException>(() => GameServer.Start(new ServerOptions { Data = folder }))).Message);
         var world = Path.Combine(folder, "content", "world");
         Directory.CreateDirectory(Path.Combine(world, "tables"));
-        foreach (var (file, text) in new[] { ("settings.xml", "<Setting RecommendedVersion=\"2\" />"), ("settings.xml", "<Setting MinimumVersion=\"99.0\" />"), (Path.Combine("tables", "Leagues.xml"), "<Leagues><League></Leagues>") })
+        foreach (var (file, text) in new[] { ("captains.xml", "<Captains><Captain Nam=\"Pell\" /></Captains>"), ("settings.xml", "<Setting RecommendedVersion=\"2\" />"), ("settings.xml", "<Setting MinimumVersion=\"99.0\" />"), (Path.Combine("tables", "Leagues.xml"), "<Leagues><League></Leagues>") })
         {
             File.WriteAllText(Path.Combine(world, file), text);
             Assert.Contains(file, (await Assert.ThrowsAsync<IOException>(() =>
                 GameServer.Start(new ServerOptions { Data = Path.Combine(folder, "of " + Path.GetFileName(file)), Content = Path.Combine(folder, "content") }))).Message);
         }
+    }
+
+    /// <summary>Whoever runs a server would wonder why nothing changes.</summary>
+    [Fact]
+    public void A_misspelt_switch_is_named()
+    {
+        using var session = new Session();
+        using var scope = session.Use();
+        var said = new List<string>();
+        Log.Current.Add(line => said.Add(line.Text));
+        FeatureManager.Check(new Setting { RemoteValuesString = "ShowLoadingFlare=true|GalaxyMapEnabeld=false|MessagePollingInterval=soon|ShowTaskProgress=never" }.RemoteValues);
+        Assert.Equal(["The remote value GalaxyMapEnabeld is unknown.", "The remote value MessagePollingInterval can't be \"soon\"."], said);
     }
 
     /// <summary>Who plays in its language reads English.</summary>

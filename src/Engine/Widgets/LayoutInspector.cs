@@ -40,6 +40,7 @@ public static class LayoutInspector
             mistakes.Add($"{thing} ({thing.Width:0} x {thing.Height:0}) has no room in {thing.Parent.Name} ({thing.Parent.Width:0} x {thing.Parent.Height:0}).");
 
         var graphic = thing.Get<Graphic>();
+        if (graphic == null && thing.Get<Button>() is { IsRunning: true, Interactable: true } && !FeelsPointer(thing)) mistakes.Add($"{thing} can't be pressed: nothing of it feels the pointer.");
         if (graphic is { IsRunning: true } && graphic.Color.A > 0.01f)
         {
             var label = graphic as Label;
@@ -67,6 +68,17 @@ public static class LayoutInspector
             if (thing.Get<ScrollArea>() is { } list) reach = ReachOf(list);
         }
         foreach (var child in thing.Children) Collect(child, clip, reach, opacity, seen, mistakes);
+    }
+
+    /// <summary>A row or column has no place of its own to be pressed at: its pictures and texts are.</summary>
+    private static bool FeelsPointer(SceneObject thing)
+    {
+        if (thing.Get<Graphic>() is { CatchesPointer: true }) return true;
+        foreach (var child in thing.Children)
+        {
+            if (FeelsPointer(child)) return true;
+        }
+        return false;
     }
 
     private static Rect ReachOf(ScrollArea list)

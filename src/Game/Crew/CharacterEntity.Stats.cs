@@ -34,6 +34,14 @@ public partial class CharacterEntity
 
     public virtual void OnPointerBeginDrag() => CloseStatsPanel();
 
+    /// <summary>From now on a press on it is felt.</summary>
+    protected internal void FeelPress()
+    {
+        SharedManager.SetEventTrigger(container, PointerKind.Down, _ => OnPointerDown());
+        SharedManager.SetEventTrigger(container, PointerKind.Up, _ => OnPointerUp());
+        SharedManager.SetEventTrigger(container, PointerKind.BeginDrag, _ => OnPointerBeginDrag());
+    }
+
     public void CloseStatsPanel()
     {
         showingStatsPanel = false;
@@ -55,7 +63,7 @@ public partial class CharacterEntity
             CloseStatsPanel();
             return;
         }
-        var panel = statsPanel = Templates.Current.Get("CrewStatsPanel").Make(container);
+        var panel = statsPanel = Templates.Current.Get("CrewStatsPanel").Make(Object);
         panel.Get<ICrewStatsPanel>()!.Show(this, CloseStatsPanel);
     }
 

@@ -25,6 +25,7 @@ public partial class CharacterManager
             ResetCrewPlacement(figure, room);
         }
         figure.showsStats = showsStats;
+        if (showsStats) figure.FeelPress();
         if (category == EntityCategory.Main) figure.InitializeAnimation();
         return figure.Object;
     }

@@ -121,10 +121,7 @@ public partial class CharacterUIEntity : CharacterEntity
     protected override void OnStart()
     {
         base.OnStart();
-        if (!showsStats || !showStatsViaProfile) return;
-        SharedManager.SetEventTrigger(container, PointerKind.Down, _ => OnPointerDown());
-        SharedManager.SetEventTrigger(container, PointerKind.Up, _ => OnPointerUp());
-        SharedManager.SetEventTrigger(container, PointerKind.BeginDrag, _ => OnPointerBeginDrag());
+        if (showsStats && showStatsViaProfile) FeelPress();
     }
 
     protected override void WearPet(ItemDesign? itemDesign)

@@ -6,7 +6,7 @@ namespace Quorvane.Game;
 public static class MissionGains
 {
     /// <summary>Kinds, for the statistics.</summary>
-    public const string OfCrew = "Ground Mission Reward", Lost = "Story Mission Loss";
+    public const string OfCrew = "Ground Mission Reward", Lost = "Story Mission";
 
     /// <summary>Gives back what a panel counts up.</summary>
     /// <param name="what">For the statistics.</param>
@@ -63,6 +63,12 @@ public static class MissionGains
         var ship = ShipManager.Instance.PlayerShip;
         Drop(ship?.MineralQvItem, battle.AttackerLoseMineralsResult, "minerals_lost", what);
         Drop(ship?.GasQvItem, battle.AttackerLoseGasResult, "gas_lost", what);
+        if (battle.AttackerLoseVorazirResult is > 0 and var vorazir)
+        {
+            var user = UserManager.Instance.user;
+            user.Credits -= Math.Min(user.Credits, vorazir);
+            Tell("vorazir_lost", what, vorazir);
+        }
         if (!battle.isReplay) battle.OutcomeType = OutcomeType.DefenderWon;
     }
 

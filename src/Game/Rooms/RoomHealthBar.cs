@@ -20,8 +20,7 @@ public sealed class RoomHealthBar : Component
         Object.DestroyChildren();
         for (var i = 0; i <= numberOfBars; i++)
         {
-            var bar = new SceneObject($"{Object.Name}-Bar{i}", Object) { Size = new(barWidth, barHeight) };
-            bar.Position = Object.Position - new Vector3(i * (barWidth + barSpacing), 0, 0);
+            var bar = new SceneObject($"{Object.Name}-Bar{i}", Object) { Size = new(barWidth, barHeight), LocalPosition = new Vector3(-i * (barWidth + barSpacing), 0, 0) };
             var image = bar.Add<Image>();
             (image.Sprite, image.Kind, image.SortingLayer) = (barSprite, ImageKind.Sliced, sortingLayerName);
         }

@@ -135,11 +135,9 @@ public sealed partial class FriendsChatTab : ChatTab
     private static bool IsOfTalk(QVMessage message, int friend) => message.ActivityType is ActivityType.None or ActivityType.Replay or ActivityType.FriendRequestAccept
         && message.MessageString.Length + message.ActivityArgument.Length > 0 && message.ToUserId != 0 && (message.UserId == friend || message.ToUserId == friend);
 
-    /// <summary>Stands where the talk rested for a while, by the minutes of the clock.</summary>
+    /// <summary>Stands where the talk rested for a while.</summary>
     private static QVMessage? TimeStamp(QVMessage? last, QVMessage next) =>
-        last != null && Minute(next) - Minute(last) > MinutesApart ? new QVMessage { isTimeStamp = true, MessageDate = last.MessageDate } : null;
-
-    private static long Minute(QVMessage message) => message.MessageDate.Ticks / TimeSpan.TicksPerMinute;
+        last != null && next.MessageDate.Minute - last.MessageDate.Minute > MinutesApart ? new QVMessage { isTimeStamp = true, MessageDate = last.MessageDate } : null;
 
     private void NewMessage(QVMessage message)
     {

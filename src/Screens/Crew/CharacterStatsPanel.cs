@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Numerics;
 using Quorvane.Engine;
 using Quorvane.Game;
 
@@ -7,6 +8,10 @@ namespace Quorvane.Screens;
 /// <summary>The small panel over a crew member: name, level and numbers, with the way to its profile.</summary>
 public sealed class CharacterStatsPanel : Component, ICrewStatsPanel
 {
+    /// <summary>What the home display leaves of the window.</summary>
+    private static readonly Vector2 LowerLeft = new(0.145f, 0.02f), UpperRight = new(0.79f, 0.895f);
+
+    private Vector2 aboveHead;
     private CharacterEntity? characterEntity;
     private Action? closeAction;
 
@@ -56,6 +61,19 @@ public sealed class CharacterStatsPanel : Component, ICrewStatsPanel
     {
         SoundManager.Instance.PlaySound("Click.ogg");
         closeAction?.Invoke();
+    }
+
+    protected override void OnCreated() => aboveHead = Object.AnchoredPosition;
+
+    /// <summary>Over the head as far as the window reaches; it walks along.</summary>
+    protected override void OnFrame()
+    {
+        if (Camera.Main.OrNone() is not { } camera) return;
+        Object.AnchoredPosition = aboveHead;
+        var (own, window) = (Object.Rect, Screen.Current.Size);
+        var (low, high) = (camera.ToScreen(Object.ToWorldPoint(new(own.X, own.Y, 0))), camera.ToScreen(Object.ToWorldPoint(new(own.XMax, own.YMax, 0))));
+        var seen = low + Vector2.Max(LowerLeft * window - low, default) + Vector2.Min(UpperRight * window - high, default);
+        Object.Position += camera.ToWorld(seen, Object.Position.Z) - camera.ToWorld(low, Object.Position.Z);
     }
 
     private void Name(string name, CharacterDesign? design)

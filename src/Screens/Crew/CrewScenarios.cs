@@ -80,6 +80,16 @@ public sealed class CrewLevelUp : CrewScenario
     }
 }
 
+/// <summary>Over a guest who has just come aboard, after a press.</summary>
+public sealed class CrewStatsShown : CrewScenario
+{
+    protected override void Play()
+    {
+        (Member.showsStats, Member.Character.Xp) = (true, 50_000);
+        Member.ShowStatsPanel();
+    }
+}
+
 /// <summary>Two who have learned all there is, in one bedroom.</summary>
 public sealed class CrewMergeOffered : HomeScenario
 {

@@ -10,6 +10,9 @@ public sealed class BonusStars : Component
     public SceneObject content = null!;
     public Label bonusStarsText = null!;
 
+    /// <summary>The numbers beside the star say it.</summary>
+    public bool isShort;
+
     private static int Left => UserManager.Instance.user.TournamentBonusScore;
 
     protected override void OnEnabled()
@@ -26,7 +29,9 @@ public sealed class BonusStars : Component
     private void Show()
     {
         content.Active = TournamentManager.HasBonusPool && TournamentManager.IsLastTournamentPhase && AllianceManager.Instance.PlayerIsInDivision;
-        bonusStarsText.Text = string.Create(CultureInfo.InvariantCulture, $"{Left}/{SettingsManager.Instance.settings.TournamentBonusScore} {"Bonus".Translate()}");
+        // Hidden it leaves no gap in a row.
+        Object.GetOrAdd<LayoutElement>().Ignore = !content.Active;
+        bonusStarsText.Text = string.Create(CultureInfo.InvariantCulture, $"{Left}/{SettingsManager.Instance.settings.TournamentBonusScore}{(isShort ? "" : " " + "Bonus".Translate())}");
     }
 
     private void BonusStarsInfoButtonClicked()

@@ -50,7 +50,8 @@ public sealed partial class EngagementMember : Component
 
     public void UpdateStatus()
     {
-        var isFighting = engagementGroupUser.EngagementGroupUserState == EngagementGroupUserState.InBattle;
+        // A battle that the end of the war has overtaken is never reported.
+        var isFighting = panel.engagement.DurationRemaining > 0 && engagementGroupUser.EngagementGroupUserState == EngagementGroupUserState.InBattle;
         var isGone = engagementGroupUser.EngagementGroupUserState == EngagementGroupUserState.Eliminated || engagementGroupUser.LivesLeft < 1;
         var isBusy = statusPanel.Object.Active = statusIcon.Object.Active = isFighting || isGone;
         (statusText.Text, statusText.Color) = isGone ? ("Eliminated".Translate(), Gone) : ("In Battle".Translate(), Fighting);

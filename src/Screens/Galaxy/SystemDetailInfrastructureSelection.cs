@@ -117,7 +117,7 @@ public sealed partial class SystemDetailInfrastructureSelection : Component
                 break;
             default:
                 SoundManager.Instance.PlaySound("Click.ogg");
-                AlertController.ShowAlert(Design.BaseReward?.GetRewardName(), Design.BaseReward?.GetDescriptionForReward(), sprite: starSystemInfrastructure.RewardSprite);
+                if (Design.BaseReward is { } reward) SharedManager.ShowInfoPanel(reward);
                 break;
         }
     }

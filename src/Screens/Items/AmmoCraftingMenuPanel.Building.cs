@@ -41,18 +41,17 @@ public sealed partial class AmmoCraftingMenuPanel
             return;
         }
         if (quantity < 1 || !Fits(design, quantity)) return;
-        PaymentHelper.Instance.AutoPayment(AmmoCost.PriceOf(design, quantity),
-            new QVSTypedActionCompletionHandler<ServerPurchase>(Object, purchase => AddItemToCraftingQueue(item, quantity, purchase)), true, false);
+        var price = design.PriceToBuild(quantity);
+        CostCheck.Cover(Object, price, () =>
+        {
+            price.ForEach(static part => PaymentHelper.Instance.MakeAPayment(part, null));
+            AddItemToCraftingQueue(item, quantity);
+        });
     }
 
     /// <summary>It is paid.</summary>
-    public void AddItemToCraftingQueue(QVItem item, int quantity, ServerPurchase? serverPurchase)
+    public void AddItemToCraftingQueue(QVItem item, int quantity)
     {
-        if (serverPurchase?.error is { } error)
-        {
-            AlertController.ShowRefusal(error);
-            return;
-        }
         if (Room is not { RoomDesign: { } room } held || item.ItemDesign is not { } design) return;
         var targets = held.TargetManufactureItemQueue;
         if (!AmmoTargets.Raise(targets, design, quantity, Have(design.ItemDesignId), room.ManufactureCapacity) && ammoCraftingMenuTargetQueuePanel.Active)

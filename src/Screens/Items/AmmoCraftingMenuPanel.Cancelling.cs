@@ -37,8 +37,7 @@ public sealed partial class AmmoCraftingMenuPanel
             if (index == 0) room.ManufactureStartDate = SharedManager.CurrentTime();
         }
         (room.ManufactureItemQueue, room.TargetManufactureItemQueue) = (queue, targets);
-        var price = AmmoCost.PriceOf(design, 1);
-        PaymentHelper.MakeADeposit(price.resourceType, price.quantity);
+        foreach (var part in design.PriceToBuild(1)) PaymentHelper.MakeADeposit(part.resourceType, part.quantity);
         cancelDelayTimer = SendPause;
         if (!canceling) Run(SendCancelled());
         UpdateAmmoCraftingMenu();

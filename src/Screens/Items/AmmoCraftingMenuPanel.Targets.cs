@@ -104,8 +104,7 @@ public sealed partial class AmmoCraftingMenuPanel
             if (queued != null) queued.quantity += added;
             else queue.Add(new QVResourceGroup(CurrencyType.Item, added, target.resourceId));
             space -= added * design.ItemSpace;
-            var price = AmmoCost.PriceOf(design, added);
-            costs[price.resourceType] = costs.GetValueOrDefault(price.resourceType) + price.quantity;
+            foreach (var part in design.PriceToBuild(added)) costs[part.resourceType] = costs.GetValueOrDefault(part.resourceType) + part.quantity;
         }
         return (queue, costs);
     }

@@ -82,6 +82,6 @@ public sealed partial class RoomMenuPanel : MenuPanel, ISelectionPanel
         if (Room?.RoomDesign is not { } design) return;
         ammoStatsHeaderTab.Object.Active = WeaponStats.Has(design);
         (roomStatsHeaderTab.IsSelected, ammoStatsHeaderTab.IsSelected) = (!showWeaponStats, showWeaponStats);
-        statsContentList.Show(showWeaponStats ? WeaponStats.Of(design, RoomManager.GetMaxLevelRoomDesignRecursively(design)) : RoomStats.Profile(design));
+        statsContentList.Show(showWeaponStats ? WeaponStats.Profile(design) : RoomStats.Profile(design));
     }
 }

@@ -9,7 +9,6 @@ public sealed partial class BPCardCellViewController : Component
 {
     private const float Staggered = 10, WidthOfPicture = 100, HeightOfFace = 102;
     private static readonly Color Premium = Color.Of(255, 184, 48), Free = Color.Of(244, 249, 255), Reached = Color.Of(184, 247, 168), Taken = new(1, 1, 1, 0.45f);
-    private const float Tint = 41 / 255f;
 
     public SceneObject UIContent = null!;
     public SceneObject CellFramelContainer = null!;
@@ -66,7 +65,7 @@ public sealed partial class BPCardCellViewController : Component
         quantityUI.Active = goods?.quantity > 1 && !quantityCustomImage.Object.Active;
         QuantityText.Text = "x" + goods?.quantity.ToFormattedString(roundUp: false, truncateMillions: true, showAll: false);
         ShowPicture(goods);
-        ShowScenery();
+        BPCardUI.ShowScenery(reward, TaskTitle.Color, rewardBackgroundImage, rewardBackgroundMaskFrame, rewardForegroundImage);
         ShowBonus();
         (freeIcon.Active, premiumIcon.Active) = (!IsPremium, IsPremium);
         UpdateUI();
@@ -93,15 +92,6 @@ public sealed partial class BPCardCellViewController : Component
         var isNext = !track.skipUpdateProgress && SeasonManager.GetNextUnlockSeasonReward(out _)?.RewardDesignId == Reward.RewardDesignId;
         rushTierButton.Object.Active = isNext;
         if (isNext) rushTierButton.ShowCost(SeasonManager.RushCost.ToVorazirObject(), verb: "Rush".Translate());
-    }
-
-    /// <summary>A place behind the picture, and something before it that hides where a portrait ends.</summary>
-    private void ShowScenery()
-    {
-        rewardBackgroundImage.ShowIfAny(Reward.BackgroundSprite);
-        rewardBackgroundMaskFrame.Object.Active = rewardBackgroundImage.Object.Active;
-        rewardBackgroundMaskFrame.Color = TaskTitle.Color with { A = Tint };
-        rewardForegroundImage.ShowIfAny(Reward.BackgroundSprite == null ? null : Reward.Metadata?.RewardForegroundSpriteDesign);
     }
 
     private void ShowBonus()

@@ -9,10 +9,14 @@ namespace Quorvane.Screens;
 public sealed class BPCardUI : Component
 {
     private const double Between = 0.1, Appears = 0.2;
+    private const float Tint = 41 / 255f;
 
     private RewardDesign card = new();
 
     public Image rewardImage = null!;
+    public Image rewardBackgroundImage = null!;
+    public Image rewardBackgroundMaskFrame = null!;
+    public Image rewardForegroundImage = null!;
     public SceneObject chip = null!;
     public Label countText = null!;
     public Label TaskTitle = null!;
@@ -26,8 +30,17 @@ public sealed class BPCardUI : Component
         chip.Active = goods?.quantity > 1;
         countText.Text = string.Create(CultureInfo.InvariantCulture, $"x{goods?.quantity}");
         (TaskTitle.Text, TaskTitle.Color) = (shown.RewardName, goods?.GetRarityColor() ?? Color.White);
+        ShowScenery(shown, TaskTitle.Color, rewardBackgroundImage, rewardBackgroundMaskFrame, rewardForegroundImage);
         Object.LocalScale = new Vector3(0, 0, 1);
         Object.ScaleTo(Vector3.One, Appears, index * Between);
+    }
+
+    /// <summary>A place behind the picture, tinted like the title, and something before it that hides where a portrait ends.</summary>
+    internal static void ShowScenery(RewardDesign card, Color title, Image behind, Image tint, Image before)
+    {
+        behind.ShowIfAny(card.BackgroundSprite);
+        (tint.Object.Active, tint.Color) = (behind.Object.Active, title with { A = Tint });
+        before.ShowIfAny(card.BackgroundSprite == null ? null : card.Metadata?.RewardForegroundSpriteDesign);
     }
 
     /// <summary>Crew and items tell all about themselves, and where a locked card leads to the pass.</summary>

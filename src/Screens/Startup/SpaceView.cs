@@ -13,8 +13,8 @@ public sealed class SpaceView : Component
     /// <summary>Slower than anything before it.</summary>
     private const float SkySpeed = 0.5f;
 
-    /// <summary>From the middle, as a share of the view: at its edges lies the display.</summary>
-    private const float OrbitReach = 0.22f;
+    /// <summary>From the middle, as a share of the view: between the hull and the display at the edges.</summary>
+    private const float OrbitReach = 0.3f;
 
     private sealed record Passing(Image Thing, float Speed)
     {

@@ -13,7 +13,9 @@ internal sealed class Captains(string folder)
     /// <summary>What the paint shop changes.</summary>
     public static readonly string[] Paint = [nameof(QVShip.HueValue), nameof(QVShip.SaturationValue), nameof(QVShip.BrightnessValue)];
 
-    private readonly XElement file = ContentFile.Read(Path.Combine(folder, "captains.xml"), XElement.Parse, new XElement("Captains"));
+    private static readonly string[] Needed = ["Name", "ShipName", "ShipDesignId"];
+
+    private readonly XElement file = ContentFile.Read(Path.Combine(folder, "captains.xml"), Parse, new XElement("Captains"));
 
     /// <summary>Those whom a search can find.</summary>
     public IEnumerable<XElement> All => Everybody.Where(static captain => !IsOfMissions(captain));
@@ -27,6 +29,18 @@ internal sealed class Captains(string folder)
     public string[] Names => [.. file.Elements("Captain").Select(static captain => (string)captain.Attribute("Name")!)];
 
     public static bool IsOfMissions(XElement captain) => (bool?)captain.Attribute("Mission") ?? false;
+
+    /// <summary>One who can't be written as a player would end every search for an opponent.</summary>
+    private static XElement Parse(string text)
+    {
+        var file = XElement.Parse(text);
+        foreach (var captain in file.Elements("Captain"))
+        {
+            if (Array.Find(Needed, name => string.IsNullOrEmpty((string?)captain.Attribute(name))) is { } missing)
+                throw new FormatException($"{missing} is missing in {new XElement(captain.Name, captain.Attributes())}.");
+        }
+        return file;
+    }
 
     /// <summary>A battle that can begin at once. The seed decides all chance in it.</summary>
     public QVBattle Fight(string attacker, string defender, int seed, DateTime date) => Fight(Find(attacker), Find(defender), seed, date);

@@ -41,6 +41,7 @@ public sealed partial class GameServer : IAsyncDisposable
             if (options.Clock is { } clock) Clock.Current = clock;
             if (options.Now is { } now) Clock.Current.ServerOffset = now - Clock.Current.DeviceUtc;
             world = new World(options);
+            FeatureManager.Check(world.Designs.Settings.RemoteValues);
             EndOldLogins();
             creators = new CreatorProgramme(world.Designs);
             assets = new AssetFiles(options.Content, DesignTables.Files.All);

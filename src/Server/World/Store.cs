@@ -30,7 +30,7 @@ internal sealed class Store : IDisposable
     public static IOException Obstacle(string file, SqliteException e) => new(e.SqliteErrorCode switch
     {
         Busy => $"The game runs already: another server has the world in {Path.GetDirectoryName(file)} open.",
-        Corrupt or NoDatabase => $"The world in {file} is damaged. Put the whole folder of a backup in its place; without one, move the file away to begin a new world.",
+        Corrupt or NoDatabase => $"The world in {file} is damaged. Move all files away whose names begin with {Path.GetFileName(file)}, and copy those of a backup there; without one, a new world begins.",
         _ when Locked(file) is { } locked => $"{locked} can't be written by the user {Environment.UserName}, who runs the server.",
         _ => $"The world in {file} can't be opened: {e.Message}",
     }, e);

@@ -50,6 +50,18 @@ public sealed class LayoutInspectorTests : IDisposable
         Assert.Contains(LayoutInspector.Inspect(), static mistake => mistake.Contains("white ground", StringComparison.Ordinal));
     }
 
+    [Theory]
+    [InlineData(true, 0)]
+    [InlineData(false, 1)]
+    public void A_row_is_pressed_at_what_stands_in_it(bool feels, int mistakes)
+    {
+        var row = new SceneObject("row", Ground(200, 100, new Color(0, 0, 0)));
+        row.Add<Button>();
+        new SceneObject("icon", row) { Size = new(16, 16) }.Add<Image>().CatchesPointer = feels;
+        game.Frames(2);
+        Assert.Equal(mistakes, LayoutInspector.Inspect().Count(static mistake => mistake.Contains("can't be pressed", StringComparison.Ordinal)));
+    }
+
     private static SceneObject Ground(float width, float height, Color color)
     {
         var canvas = new SceneObject("Canvas").Add<Canvas>();

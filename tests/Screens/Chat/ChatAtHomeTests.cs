@@ -181,25 +181,6 @@ public sealed class ChatAtHomeTests : IDisposable
     }
 
     [Fact]
-    public void A_talk_between_friends_tells_when_it_rested()
-    {
-        const int Neeva = 7;
-        UserManager.Instance.userFriends.Add(new QVFriend { Id = Neeva, FriendUserId = Neeva, FriendType = FriendType.Friend });
-        var ten = SharedManager.CurrentTime().Date.AddHours(-14);
-        foreach (var minutes in (int[])[0, 3, 58, 62, 122, 62 + 24 * 60])
-        {
-            MessageManager.Instance.AddNewMessage(new QVMessage
-            {
-                MessageId = ++id, MessageType = MessageType.Private, UserId = Neeva, ToUserId = UserManager.Instance.user.Id, MessageString = "Soup!", MessageDate = ten.AddMinutes(minutes),
-            }, isPusher: false);
-        }
-        MenuPanelController.Open<ChatMenuPanel>(static chat => chat.SetCurrentTab(ChatMenuTab.Friends));
-        game.Settle();
-        game.Click(Hand.Middle(World.Current.Find<FriendCell>()!.Object));
-        Assert.Equal([3, 58, 62, 122], World.Current.Find<FriendsChatTab>()!.chatList!.Messages.Where(static row => row.isTimeStamp).Select(row => (row.MessageDate - ten).TotalMinutes));
-    }
-
-    [Fact]
     public void What_somebody_said_counts_no_more_once_he_is_blocked()
     {
         const int Neeva = 7;

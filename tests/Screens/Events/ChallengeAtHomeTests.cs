@@ -116,6 +116,31 @@ public sealed class ChallengeAtHomeTests : IDisposable
         Assert.Equal(22002, Player.ChallengeDesignId);
     }
 
+    /// <summary>What fails or comes late leaves the player where they are.</summary>
+    [Fact]
+    public void A_war_game_asks_again_for_a_ladder_that_failed_and_can_be_left_before_its_opponent_is_there()
+    {
+        game.Server.Trouble = static path => path.EndsWith("/ListChallengeLadder", StringComparison.Ordinal) ? new Trouble(Instead: "<ListChallengeLadder errorMessage='Not today' />") : null;
+        Open();
+        game.Click("War Games");
+        game.Click("Ok");
+        game.Server.Trouble = static _ => null;
+        var page = World.Current.Find<WarGamesEventTab>()!;
+        Assert.False(page.joinButton.IsUsable);
+        Assert.True(Press(World.Current.Find<WarGamesEventSelection>()!.Get<Button>()!));
+        game.Settle();
+
+        var opponent = new TaskCompletionSource();
+        game.Server.Trouble = path => path.Contains("/CreateChallengeBattle", StringComparison.Ordinal) ? new Trouble(Until: opponent.Task) : null;
+        Assert.True(Press(page.joinButton));
+        game.Game.Until(() => game.Server.Held == 1);
+        page.Object.GetAbove<MenuPanel>()!.HandleClose();
+        opponent.SetResult();
+        game.Settle();
+        game.Game.Frames(120);
+        Assert.Equal("MainScene", Scenes.Current.ActiveName);
+    }
+
     [Fact]
     public void A_challenge_that_is_over_says_so()
     {

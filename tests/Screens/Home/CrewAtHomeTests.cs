@@ -145,6 +145,22 @@ public sealed class CrewAtHomeTests : IDisposable
         Assert.False(Captain.head.subPart!.Get<Image>()!.Enabled);
     }
 
+    /// <summary>Both buttons lie in the window, wherever it stands.</summary>
+    [Fact]
+    public void Who_has_just_been_borrowed_tells_the_own_numbers_when_pressed()
+    {
+        var ship = game.Home.playerShipEntity!;
+        var guest = new QVMainCharacter { CharacterId = 900, CharacterDesignId = 12, CharacterName = "Bo", Level = 11, OwnerShipId = 7, AvailableDate = SharedManager.CurrentTime().AddDays(-1) };
+        var figure = CharacterManager.Instance.CreateCrew(EntityCategory.Main, ship, game.Room(RoomType.Bedroom), guest, game.Home.CrewInputEvent, true).Get<CharacterEntity>()!;
+        game.Hand.Click(game.Seen(figure.Object));
+        game.Game.Frames(60);
+        var panel = World.Current.Find<CharacterStatsPanel>()!;
+        Assert.Equal("Bo", panel.nameText.Text);
+        game.Hand.Click(game.Seen(panel.Object.GetAll<Button>()[^1].Object));
+        game.Game.Frames(5);
+        Assert.Null(World.Current.Find<CharacterStatsPanel>());
+    }
+
     [Fact]
     public void Two_in_a_bedroom_can_be_merged_after_research_and_are_told_what_they_lack()
     {
@@ -159,7 +175,7 @@ public sealed class CrewAtHomeTests : IDisposable
         ResearchManager.Instance.ParseResearches($"""<Researches><Research ResearchId="1" ResearchDesignId="{CharacterManager.MergeResearch}" ResearchState="Completed" /></Researches>""");
         Assert.Null(Merge()!.Cost);
         Merge()!.Do();
-        Assert.Equal("Both must have reached the highest level.", World.Current.Find<AlertPanel>()!.message.Text);
+        Assert.Equal("Both must have reached level 40. Crew learns that much only on the largest ship.", World.Current.Find<AlertPanel>()!.message.Text);
     }
 
     [Fact]

@@ -49,6 +49,19 @@ public sealed class AmmunitionTests : IDisposable
     }
 
     [Fact]
+    public void What_costs_minerals_and_gas_takes_both()
+    {
+        game.IsMadeUp();
+        DesignTables.ItemDesigns.Find(Seeker)!.MineralCost = 7;
+        var (panel, minerals, gas) = (Open(), Ship.TotalMinerals, Ship.TotalGas);
+        panel.CraftItem(0, 4);
+        Assert.Equal((minerals - 28, gas - 20), (Ship.TotalMinerals, Ship.TotalGas));
+        panel.CancelCraftingQueueItem(0);
+        Assert.Equal((minerals - 21, gas - 15), (Ship.TotalMinerals, Ship.TotalGas));
+        game.Settle();
+    }
+
+    [Fact]
     public void Six_quick_taps_order_six()
     {
         Open();

@@ -64,8 +64,10 @@ public sealed class RoomStatTests : IDisposable
         var rooms = missiles.Select(static missile => new RoomDesign { RoomDesignId = missile.MissileDesignId, RootRoomDesignId = 1, Level = missile.MissileDesignId, MissileDesignId = missile.MissileDesignId }).ToArray();
         Designs.Current.Add(id => missiles.FirstOrDefault(missile => missile.MissileDesignId == id), () => missiles);
         Designs.Current.Add(id => rooms.FirstOrDefault(room => room.RoomDesignId == id), () => rooms);
-        var stats = WeaponStats.Of(rooms[0], rooms[2]).ToDictionary(static stat => stat.Title);
+        var stats = WeaponStats.Profile(rooms[0]).ToDictionary(static stat => stat.Title);
         Assert.Equal(("1", 0.25f, "0", 0f), (stats["System Dmg"].Value, stats["System Dmg"].Bar, stats["Crew Dmg"].Value, stats["Crew Dmg"].Bar));
+        // The shop lists only what a room does.
+        Assert.DoesNotContain(WeaponStats.Of(rooms[0], rooms[2]), static stat => stat.Title == "Crew Dmg");
     }
 
     private static RoomDesign Weapon(int id, int power, int cooldown, int defence) => new()

@@ -63,7 +63,7 @@ public sealed class PaintTests : IDisposable
             panel.ToggleShipExterior();
             // All buttons rest while the hull moves.
             Assert.False(panel.exteriorButton.Interactable || panel.saveButton.Interactable);
-            panel.HandleClose();
+            MenuPanelController.LeaveTop();
             game.Game.Until(() => panel.exteriorButton.Interactable);
         }
         var layer = view.exteriorSkinSecondLayer.Get<SkinParallaxController>()!;

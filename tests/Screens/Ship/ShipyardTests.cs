@@ -34,10 +34,10 @@ public sealed class ShipyardTests : IDisposable
         }
 
         game.Home.ships.RushShipUpgradeClicked();
-        Yes();
+        game.Click("Boost");
         game.Game.Until(static () => ShipManager.Instance.PlayerShip?.ShipDesignId == 2);
         game.Game.Until(static () => World.Current.Find<NewShipNotification>() is { nameText.Text: "Heron" });
-        // Stored boost pays first.
+        // Stored boost has paid.
         var cap = SettingsManager.Instance.settings.BoostGaugeMobile;
         Assert.Equal(gems, UserManager.Vorazir);
         Assert.True(UserManager.Instance.user.BoostSecondsAt(SharedManager.CurrentTime(), cap) < cap);

@@ -29,7 +29,7 @@ public sealed class StoreTests
 
         if (then == "restart") game.Restart();
         else if (then == "log in") game.ComeBackAfter(TimeSpan.FromMinutes(1));
-        else if (then == "wait") game.Pass(TimeSpan.FromSeconds(31));
+        else if (then == "wait") game.Until(() => UserManager.Vorazir != before, 0.5);
         else
         {
             CloseAlerts(game);
@@ -85,8 +85,7 @@ public sealed class StoreTests
         CloseAlerts(game);
         var (isRepeated, answer) = (false, new TaskCompletionSource(TaskCreationOptions.RunContinuationsAsynchronously));
         game.Server.Trouble = path => (isRepeated |= path.EndsWith("/Order", StringComparison.Ordinal)) ? new Trouble(Until: answer.Task) : null;
-        game.Game.Frame(31);
-        game.Game.Until(() => isRepeated);
+        game.Until(() => isRepeated, 0.5);
         game.Hand.Click(BankPurchaseInfoPanel.currentInstance!.purchaseButton.Object);
         Assert.True(BankPurchaseInfoPanel.currentInstance!.purchaseButton.Interactable);
         answer.SetResult();

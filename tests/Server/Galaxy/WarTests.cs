@@ -81,6 +81,8 @@ public sealed class WarTests : IDisposable
         });
 
         owner.LogIn();
+        var applicant = server.Traveller("device-of-four");
+        applicant.Ask("/TestService/Fleet", ("rank", AllianceMembership.Candidate), ("allianceId", owner.Ask("/UserService/GetCurrentUser").User.AllianceId));
         var war = Begin(EngagementType.Raid, 2000);
         var guards = war.DefendingEngagementGroup!;
         Assert.Equal((true, 0), (guards.EngagementGroupUsers!.Count > 0, guards.PowerOfPlayers));
@@ -97,6 +99,8 @@ public sealed class WarTests : IDisposable
         var star = Detail(admiral);
         Assert.Equal((4 - wins, 3), (star.StarSystemInfrastructures[0].InvestmentLevel, star.GetStarSystemShipCapacity()));
         Assert.Single(server.As(owner, static ask => ask.World.All<QVMessage>(ask.PlayerId)), letter => letter.MessageString == (wins == 0 ? "Cinder has held out." : $"{server.As(admiral, static ask => ask.Fleet.AllianceName)} has won the battle of Cinder."));
+
+        Assert.DoesNotContain(server.As(applicant, static ask => ask.World.All<QVMessage>(ask.PlayerId)), static letter => letter.MessageString.Contains("Cinder", StringComparison.Ordinal));
 
         int Loot(TestPlayer player) => server.As(player, static ask => ask.World.All<QVMessage>(ask.PlayerId).Count(static letter => letter.ActivityArgument.Contains("mineral:15000", StringComparison.Ordinal)));
     }

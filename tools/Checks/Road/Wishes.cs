@@ -138,12 +138,12 @@ internal sealed partial class Wishes(RoadGame game)
             var count = Math.Min(room.RoomDesign!.ManufactureCapacity, free / design.ItemSpace);
             if (count < 1) continue;
             var queue = string.Create(CultureInfo.InvariantCulture, $"{design.ItemDesignId}x{count}");
-            var price = AmmoCost.PriceOf(design, count);
+            var price = design.PriceToBuild(count);
             yield return new($"builds {count} {design.ItemDesignName}", () =>
             {
                 // The menu takes the price by itself: one call is for many presses.
-                if (game.Ask(done => RoomManager.Instance.BuyMissile(room.RoomId, queue, "", game.Now.FormatStringInvariantCulture(), (fault, _) => done(fault?.Message)))) PaymentHelper.MakeADeposit(price.resourceType, -price.quantity);
-            }, 10, price);
+                if (game.Ask(done => RoomManager.Instance.BuyMissile(room.RoomId, queue, "", game.Now.FormatStringInvariantCulture(), (fault, _) => done(fault?.Message)))) price.ForEach(static part => PaymentHelper.MakeADeposit(part.resourceType, -part.quantity));
+            }, 10, price.FirstOrDefault());
         }
     }
 

@@ -18,4 +18,8 @@ public partial class Configuration
     public const bool IsGooglePlayPC = false;
     public const bool ShouldHideChat = false;
     public const bool GraphicsOptimizerEnabled = false;
+    public const int scaleFactorModifier = 1;
+
+    /// <summary>What a phone's own game service would vouch for the player with.</summary>
+    public const string? GPGSAuthorizationCode = null;
 }

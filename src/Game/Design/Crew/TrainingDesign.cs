@@ -34,15 +34,7 @@ public partial class TrainingDesign : QVObject
     public TrainingDesign(int trainingDesignId) => (TrainingDesignId, TrainingName, TrainingDescription, TrainingSpriteId) =
         (trainingDesignId, Unknown.Name("Training"), Unknown.Description("Training"), Unknown.SpriteId);
 
-    /// <summary>Minerals and gas, or supplies for both at a starbase. Empty when it is free.</summary>
-    public List<QVResourceGroup> Cost
-    {
-        get
-        {
-            QVResourceGroup[] parts = CurrentPlayer.Instance.IsAtStarbase ? [(MineralCost + GasCost).ToSuppliesObject()] : [MineralCost.ToMineralObject(), GasCost.ToGasObject()];
-            return [.. parts.Where(static part => part.quantity > 0)];
-        }
-    }
+    public List<QVResourceGroup> Cost => QVResourceGroupExtensions.PriceOf(MineralCost, GasCost);
 
     public SpriteDesign? Sprite => Designs.Find<SpriteDesign>(TrainingSpriteId);
 

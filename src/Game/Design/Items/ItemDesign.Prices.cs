@@ -2,6 +2,9 @@ namespace Quorvane.Game;
 
 public partial class ItemDesign
 {
+    /// <summary>What a room takes to build so many, for the game and the server.</summary>
+    public List<QVResourceGroup> PriceToBuild(int quantity) => QVResourceGroupExtensions.PriceOf(checked(MineralCost * quantity), checked(GasCost * quantity));
+
     /// <summary>The premium currency that this many cost when the player lacks them: a fifth more than on the market.</summary>
     public int PurchasePrice(int quantity) => (int)Math.Min(int.MaxValue, (long)(MarketPrice >= 1 ? MarketPrice : OurPrice) * quantity * 120 / 100);
 

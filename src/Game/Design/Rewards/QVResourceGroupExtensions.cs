@@ -7,6 +7,13 @@ public static class QVResourceGroupExtensions
     public static QVResourceGroup ToMineralObject(this int amount) => new(CurrencyType.Mineral, amount, 0);
     public static QVResourceGroup ToSuppliesObject(this int amount) => new(CurrencyType.Supply, amount, 0);
 
+    /// <summary>A price in minerals and gas, for both of which starbases pay supplies. Empty when it is free.</summary>
+    public static List<QVResourceGroup> PriceOf(int minerals, int gas)
+    {
+        QVResourceGroup[] parts = CurrentPlayer.Instance.IsAtStarbase ? [(minerals + gas).ToSuppliesObject()] : [minerals.ToMineralObject(), gas.ToGasObject()];
+        return [.. parts.Where(static part => part.quantity > 0)];
+    }
+
     /// <summary>The quantity of the first entry of a type; 0 when there is none.</summary>
     public static int GetResourceGroupByType(this IEnumerable<QVResourceGroup> resourceGroups, CurrencyType type) =>
         resourceGroups.FirstOrDefault(entry => entry.resourceType == type)?.quantity ?? 0;

@@ -110,7 +110,6 @@ public partial class CharacterAdventureEntity
         fireAnimations.Clear();
     }
 
-    /// <summary>With the key of a beam it shoots.</summary>
     /// <summary>Up to the other and back; the place stays as it reads.</summary>
     private void Dash(CharacterAdventureEntity target)
     {
@@ -121,6 +120,7 @@ public partial class CharacterAdventureEntity
         void Place(float x) => Object.DrawOffset.Place = new(x / Object.LocalScale.X, 0);
     }
 
+    /// <summary>With the key of a beam it shoots.</summary>
     private void ShowAttack(CharacterAdventureEntity target, string? beam)
     {
         WieldWeapon(resetAction: false);

@@ -8,6 +8,8 @@ public static partial class FeatureManager
 {
     public enum TaskProgressionDisplay { Always, Completion, Never }
 
+    private const string TaskProgressKey = "ShowTaskProgress";
+
     private static readonly (string Key, PropertyInfo Value)[] Remotes = typeof(FeatureManager).GetProperties()
         .Select(static p => (p.GetCustomAttribute<RemoteAttribute>()?.Key ?? "", p)).Where(static r => r.Item1.Length > 0).ToArray();
 
@@ -43,10 +45,10 @@ public static partial class FeatureManager
         if (!ignoreServerUrl && service.Get("APIUrl") is { } url && url != ApiUrl) TakeUrl(url);
         foreach (var (key, value) in Remotes)
         {
-            if (service.Get(key) is { } text) Set(key, value, text);
+            if (service.Get(key) is { } text && Read(key, value, text) is { } read) value.SetValue(null, read);
         }
         usernameValidationInterval = Math.Max(usernameValidationInterval, 0.25f);
-        taskProgressionDisplay = service.Get("ShowTaskProgress") switch
+        taskProgressionDisplay = service.Get(TaskProgressKey) switch
         {
             "completion" => TaskProgressionDisplay.Completion,
             "never" => TaskProgressionDisplay.Never,
@@ -72,15 +74,27 @@ public static partial class FeatureManager
         onAPIUrlFetched.Raise(true);
     }
 
-    private static void Set(string key, PropertyInfo value, string text)
+    /// <summary>Says in the log which of them games will pass over: whoever runs a server sees no game's log.</summary>
+    public static void Check(IReadOnlyDictionary<string, string> values)
+    {
+        foreach (var (key, text) in values)
+        {
+            if (Array.Find(Remotes, remote => remote.Key == key).Value is { } value) Read(key, value, text);
+            else if (key != TaskProgressKey) Log.Warning($"The remote value {key} is unknown.");
+        }
+    }
+
+    /// <summary>Nothing for a text that doesn't fit.</summary>
+    private static object? Read(string key, PropertyInfo value, string text)
     {
         try
         {
-            value.SetValue(null, Convert.ChangeType(text, value.PropertyType, CultureInfo.InvariantCulture));
+            return Convert.ChangeType(text, value.PropertyType, CultureInfo.InvariantCulture);
         }
         catch (Exception e) when (e is FormatException or OverflowException or InvalidCastException)
         {
             Log.Warning($"The remote value {key} can't be \"{text}\".");
+            return null;
         }
     }
 

@@ -45,10 +45,11 @@ public static class RoomStats
     {
         var (bestNow, bestNext) = (RoomManager.GetMaxLevelRoomDesignRecursively(now), RoomManager.GetMaxLevelRoomDesignRecursively(next));
         foreach (var kind in BeforeType.Append(Rate)) if (kind.Of(now, next, bestNow, bestNext) is { } stat) yield return stat;
-        if (next.ManufactureType != ItemType.None) yield return Stat.Word("Man. Type".Translate(), now.GetManufactureTypeText(), next.GetManufactureTypeText());
+        if (next.ManufactureType != ItemType.None) yield return Stat.Word("Man. Type".Translate(), now.GetManufactureTypeText(), next.GetManufactureTypeText(),
+            isGain: now.ManufactureType == ItemType.Vorazir && next.ManufactureType != ItemType.Vorazir);
         foreach (var kind in AfterType) if (kind.Of(now, next, bestNow, bestNext) is { } stat) yield return stat;
         if (next.EnhancementType != EnhancementType.None)
-            yield return Stat.Word(now.GetEnhancementTypeTitleText(), now.EnhancementType.ToShortString(), next.EnhancementType.ToShortString());
+            yield return Stat.Word(now.GetEnhancementTypeTitleText(), now.EnhancementType.ToShortString(), next.EnhancementType.ToShortString(), isGain: now.EnhancementType == EnhancementType.None);
         yield return Grids(now);
     }
 

@@ -44,7 +44,11 @@ public static class WeaponStats
     /// <summary>A hacker fires nothing, whatever its design names.</summary>
     public static bool Has(RoomDesign design) => design.RoomType != RoomType.Hacker && (design.MissileDesign != null || design.CraftDesign != null);
 
-    public static IEnumerable<Stat> Of(RoomDesign design, RoomDesign? best)
+    /// <summary>The profile of a room that stands: its damage against the most that its tree has, even if it has none.</summary>
+    public static IEnumerable<Stat> Profile(RoomDesign design) =>
+        Of(design, RoomManager.GetMaxLevelRoomDesignRecursively(design), design.CraftDesign == null ? design.RootRoomDesignId : 0);
+
+    public static IEnumerable<Stat> Of(RoomDesign design, RoomDesign? best, int tree = 0)
     {
         if (design.CraftDesign is { } craft)
         {
@@ -54,7 +58,7 @@ public static class WeaponStats
         else if (design.MissileDesign is { } own) yield return new Stat("Type".Translate(), own.MissileTypeReadableString.Translate());
         if (MissileOf(design) is not { } missile) yield break;
         foreach (var stat in Naming(missile)) yield return stat;
-        foreach (var kind in KindsOf(design)) if (kind.Of(missile, best == null ? null : MissileOf(best), tree: design.CraftDesign == null ? design.RootRoomDesignId : 0) is { } stat) yield return stat;
+        foreach (var kind in KindsOf(design)) if (kind.Of(missile, best == null ? null : MissileOf(best), tree: tree) is { } stat) yield return stat;
     }
 
     public static IEnumerable<Stat> Upgrade(RoomDesign now, RoomDesign next)

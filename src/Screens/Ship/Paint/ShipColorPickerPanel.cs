@@ -66,9 +66,10 @@ public sealed partial class ShipColorPickerPanel : MenuPanel
         exteriorSwitchText.Text = (View.IsClosed ? "Interior" : "Exterior").Translate();
     }
 
-    public override void HandleClose()
+    /// <summary>Nor does Escape end it then.</summary>
+    public override void CloseMenu()
     {
-        if (!isSwitching) base.HandleClose();
+        if (!isSwitching) base.CloseMenu();
     }
 
     protected override void OnCreated()

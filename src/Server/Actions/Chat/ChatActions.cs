@@ -41,7 +41,7 @@ internal static class ChatActions
     private static void Notify(Ask ask, string words)
     {
         ask.Limit("NotifyFleet", NoticesPerDay);
-        foreach (var member in Fleets.Members(ask.World, ask.Fleet.AllianceId).Where(member => member.AllianceMembership > AllianceMembership.Candidate && member.Id != ask.Member.Id && ask.World.Captains.Find(member.Id) == null))
+        foreach (var member in Fleets.Players(ask.World, ask.Fleet.AllianceId).Where(member => member.Id != ask.Member.Id))
             Messages.Letter(ask, member.Id, "News from your fleet: {0}", "", [words]);
     }
 

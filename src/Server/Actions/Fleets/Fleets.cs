@@ -15,6 +15,10 @@ internal static partial class Fleets
     public static List<QVUser> Members(World world, int fleet) =>
         fleet == 0 ? [] : world.Where<QVUser>(nameof(QVUser.AllianceId), fleet).FindAll(static user => user.UserType != UserType.UserTypeAlliance);
 
+    /// <summary>Those who play: neither the world's captains nor who has only applied.</summary>
+    public static List<QVUser> Players(World world, int fleet) =>
+        Members(world, fleet).FindAll(member => member.AllianceMembership > AllianceMembership.Candidate && world.Captains.Find(member.Id) == null);
+
     /// <summary>Saves a fleet. Its members see at once what has changed.</summary>
     public static void Keep(Ask ask, QVAlliance fleet)
     {

@@ -29,8 +29,7 @@ internal static class Voyages
     /// <summary>Whether any player of the fleet can fly to the star, or could if the way were known. The best are asked first: most often they can.</summary>
     public static void ShowReach(Ask ask, QVAlliance fleet, StarSystemDetail star)
     {
-        List<Ask> members = [.. Fleets.Members(ask.World, fleet.AllianceId).Where(member => member.AllianceMembership > AllianceMembership.Candidate && ask.World.Captains.Find(member.Id) == null)
-            .OrderByDescending(static member => member.Trophy).Select(member => ask.Of(member.Id))];
+        List<Ask> members = [.. Fleets.Players(ask.World, fleet.AllianceId).OrderByDescending(static member => member.Trophy).Select(member => ask.Of(member.Id))];
         star.IsOutOfReach = !members.Exists(member => member.ShipOrNone is { } ship && member.Reckon(() => ship.HasValidPathToStarSystem(star.StarSystemId)));
         var needs = GalaxyManager.GetStarSystemDesignById(star.StarSystemId)?.RequirementString ?? "";
         star.IsUnexplored = star.IsOutOfReach && members.Exists(member => member.ShipOrNone != null && member.Reckon(() => CurrentPlayer.Instance.Meets(needs)));

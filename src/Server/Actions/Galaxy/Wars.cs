@@ -61,7 +61,7 @@ internal static class Wars
         foreach (var side in new[] { attacker, defender }) Tell(ask, side, text, [.. winner, name]);
         // It was the star of all who defend it, also of those who were away.
         var fighters = Engagements.Fighters(war).Where(fighter => fighter.UserType != UserType.Mission && ask.World.User(fighter.UserId) != null).Select(static fighter => fighter.UserId);
-        var owners = Fleets.Members(ask.World, defender?.AllianceId ?? 0).Select(static member => member.Id).Where(member => ask.World.Captains.Find(member) == null);
+        var owners = Fleets.Players(ask.World, defender?.AllianceId ?? 0).Select(static member => member.Id);
         foreach (var player in fighters.Union(owners))
         {
             var place = Messages.Say(ask, player, name);

@@ -107,16 +107,10 @@ internal static class AmmunitionActions
 
     private static int Count(List<QVResourceGroup> queue, int id) => queue.Where(entry => entry.resourceId == id).Sum(static entry => entry.quantity);
 
-    /// <summary>At a starbase both prices are paid in supplies.</summary>
     private static void Charge(Ask ask, ItemDesign design, int more)
     {
-        QVResourceGroup[] price = ask.IsStarbase ? [(design.MineralCost + design.GasCost).ToSuppliesObject()] : [design.MineralCost.ToMineralObject(), design.GasCost.ToGasObject()];
-        foreach (var part in price)
-        {
-            part.quantity = checked(part.quantity * Math.Abs(more));
-            if (part.quantity == 0) continue;
-            if (more > 0) ask.Pay([part]);
-            else ask.Give(part);
-        }
+        var price = design.PriceToBuild(Math.Abs(more));
+        if (more > 0) ask.Pay(price);
+        else price.ForEach(part => ask.Give(part));
     }
 }
