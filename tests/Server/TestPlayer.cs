@@ -99,6 +99,8 @@ internal sealed class TestPlayer : IDisposable
         game.Until(condition, frame: 0.005);
     }
 
+    public void ExpectError(string text) => game.ExpectError(text);
+
     public bool KnowsCreator(string code)
     {
         using var scope = game.Session.Use();

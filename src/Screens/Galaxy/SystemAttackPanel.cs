@@ -114,7 +114,7 @@ public sealed class SystemAttackPanel : MenuPanel
         GameController.CurrentUIManager?.UpdateAllResourcePanels();
         SystemDetailPanel.EngagementCreated(selectedEngagementType);
         AnalyticsHelper.LogEvent("engagement_created", ("engagement_type", selectedEngagementType.ToString()));
-        AlertController.ShowAlert((IsRaid ? "Raid Engagement" : "Invasion Engagement").Translate(), Fill(IsRaid ? "A Raid engagement has successfully started on {0}!" : "An Invasion engagement has successfully started on {0}!", Star?.StarSystemTitle ?? ""));
+        AlertController.ShowAlert((IsRaid ? "Raid Engagement" : "Invasion Engagement").Translate(), Fill(IsRaid ? "A Raid engagement has successfully started on {0}!" : "An Invasion engagement has successfully started on {0}!", Star?.StarSystemTitle ?? "") + " " + "Members join with their own ships, at the star.".Translate());
         if (returnedMarkers.FirstOrDefault() is { EngagementId: not 0 and var war }) BattleManager.Instance.GetEngagement(war, (engagement, _) =>
         {
             CloseMenu();

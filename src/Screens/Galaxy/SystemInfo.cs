@@ -20,6 +20,7 @@ public sealed class SystemInfo : MapPart
     public Label title = null!;
     public SceneObject arrow = null!;
     public Label count = null!;
+    public SceneObject progress = null!;
     public Image done = null!;
     public SceneObject more = null!;
 
@@ -96,6 +97,8 @@ public sealed class SystemInfo : MapPart
             return;
         }
         var explored = GalaxyManager.GetStarSystemExploredPercentage(star.StarSystemId);
+        // A starbase knows all stars; what its members have explored, it doesn't tell.
+        progress.Active = !UserManager.stationLogin;
         ShowProgress(explored, "Explored");
         View.selection.Chosen.OrNone()?.OnExplorationUpdated();
         if (explored < 100) Map.map.Node(star.StarSystemId)?.UpdateDisplayFromExplorationProgress(explored);

@@ -14,6 +14,9 @@ public sealed class ScratchBoxGenerator : Component
     private readonly Dictionary<int, Vector2> fingers = [];
 
     public ScratchCover container = null!;
+
+    /// <summary>Nobody sees it through the coat while the card fades in.</summary>
+    public SceneObject prize = null!;
     public Image itemIcon = null!;
     public Label itemText = null!;
 
@@ -39,6 +42,7 @@ public sealed class ScratchBoxGenerator : Component
     public void ScratchBlock(int column, int row)
     {
         if (column < 0 || row < 0 || column >= container.Columns || row >= container.Rows) return;
+        prize.Active = true;
         container.TakeOff(column, row);
         if (++scratched >= totalBlocks / 2) revealed = true;
     }
@@ -50,24 +54,20 @@ public sealed class ScratchBoxGenerator : Component
 
     protected override void OnStart() => container.Cover(container.Object.Size);
 
-    /// <summary>Whoever presses here, or slides in from elsewhere, scratches all along the way.</summary>
+    /// <summary>Who strokes over the card scratches all along the way, also where the pointer was between two frames.</summary>
     protected override void OnFrame()
     {
-        foreach (var held in PointerRouter.Current.Held)
+        var held = PointerRouter.Current.Held;
+        foreach (var finger in held)
         {
-            if (held.Over.OrNone()?.GetAbove<ScratchBoxGenerator>() != this)
-            {
-                fingers.Remove(held.Pointer);
-                continue;
-            }
-            var to = BlockAt(held.Position);
-            var from = fingers.TryGetValue(held.Pointer, out var last) ? last : to;
-            if (from == to && fingers.ContainsKey(held.Pointer)) continue;
-            var steps = Math.Max(1, (int)Vector2.Distance(from, to));
+            var to = BlockAt(finger.Position);
+            var isNew = !fingers.TryGetValue(finger.Pointer, out var from);
+            fingers[finger.Pointer] = to;
+            if (isNew) Rub(to);
+            var steps = isNew ? 0 : (int)MathF.Ceiling(Vector2.Distance(from, to));
             for (var i = 1; i <= steps; i++) Rub(Vector2.Lerp(from, to, i / (float)steps));
-            fingers[held.Pointer] = to;
         }
-        if (fingers.Count > 0 && !PointerRouter.Current.Held.Any()) fingers.Clear();
+        foreach (var lifted in fingers.Keys.Where(pointer => held.All(finger => finger.Pointer != pointer)).ToList()) fingers.Remove(lifted);
     }
 
     private Vector2 BlockAt(Vector2 pixel)

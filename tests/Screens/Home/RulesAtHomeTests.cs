@@ -98,6 +98,21 @@ public sealed class RulesAtHomeTests : IDisposable
         Assert.Equal("2345", Seen());
         Assert.Equal((true, false), (Menu.pages.aiMenuSelectionScrollUpButton.Object.Active, Menu.pages.aiMenuSelectionScrollDownButton.Object.Active));
 
+        // Held beyond the list's end, a rule goes on with it, and comes back.
+        game.Hand.Press(Kit.Hand.Middle(Rows[^1].moveButton));
+        HoldAt(Menu.pages.aiMenuSelectionScrollUpButton);
+        Assert.Equal((false, true), (Menu.pages.aiMenuSelectionScrollUpButton.Object.Active, Menu.pages.aiMenuSelectionScrollDownButton.Object.Active));
+        HoldAt(Menu.pages.aiMenuSelectionScrollDownButton);
+        Assert.Equal((true, false), (Menu.pages.aiMenuSelectionScrollUpButton.Object.Active, Menu.pages.aiMenuSelectionScrollDownButton.Object.Active));
+        game.Hand.Release();
+        Assert.Equal("2345", Seen());
+
+        void HoldAt(Button edge)
+        {
+            for (var i = 0; i < 2; i++) game.Hand.MoveTo(Kit.Hand.Middle(edge.Object) with { X = game.Hand.At.X });
+            game.Game.Frames(60);
+        }
+
         static string Seen() => string.Concat(Rows.Where(static row => row.Object.Active).Select(static row => row.conditionText.Text[0]));
     }
 

@@ -43,6 +43,24 @@ public sealed class ShowTests : IDisposable
     }
 
     [Fact]
+    public void A_quick_stroke_scratches_also_the_boxes_that_it_leaps_over()
+    {
+        var canvas = new SceneObject("Canvas").Add<Canvas>().Object;
+        var boxes = Enumerable.Range(-1, 3).Select(place =>
+        {
+            var box = Templates.Current.Get("Widgets/ScratchBox").Make<ScratchBoxGenerator>(canvas);
+            box.Object.AnchoredPosition = new(place * 80, 0);
+            return box;
+        }).ToList();
+        var hand = new Hand(game);
+        Assert.DoesNotContain(boxes, static box => box.prize.Active);
+        hand.Press(Hand.Middle(boxes[0].Object));
+        hand.MoveTo(Hand.Middle(boxes[2].Object));
+        hand.Release();
+        Assert.All(boxes, static box => Assert.True(box.prize.Active && box.scratched > 0));
+    }
+
+    [Fact]
     public void A_card_scratches_itself_in_a_few_seconds()
     {
         var box = Templates.Current.Get("Widgets/ScratchBox").Make<ScratchBoxGenerator>(new SceneObject("Canvas").Add<Canvas>().Object);

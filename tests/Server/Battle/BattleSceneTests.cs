@@ -44,6 +44,18 @@ public sealed class BattleSceneTests : BattleFixture
         Assert.Equal(Math.Max(0, power - 2), weapon.Room.AssignedPower);
     }
 
+    [Fact]
+    public void AFlashCanBeAsHighAsTheShipThatIsHit()
+    {
+        foreach (var design in Designs.All<MissileDesign>()) design.MetadataString = """{"EnvelopExplosionSizeToShip":true}""";
+        Open("Hale", "Neeva");
+        Game.Until(static () => Flash.IsAlive());
+        var ship = Flash!.ShipBattleEntity == Scene.attackingShipEntity ? Scene.defendingShipEntity : Scene.attackingShipEntity;
+        Assert.Equal(ship.Height, Flash.Object.Height * Flash.Object.LocalScale.Y, 1);
+    }
+
+    private static LaserMissileEntity? Flash => Quorvane.Engine.World.Current.FindAll<LaserMissileEntity>().FirstOrDefault(static beam => beam.Object.Get<MissilePoolEntity>()!.InUse);
+
     /// <summary>Otherwise it is dark, takes no power, and nothing tells why.</summary>
     [Fact]
     public void ARoomHitTooHardToHoldPowerAsksForRepair()

@@ -13,6 +13,32 @@ public sealed class VerificationTests : IDisposable
     {
         var (player, client) = (server.Captain("device-of-one"), server.Captain("device-of-two"));
         Assert.Equal("This action is unknown.", client.Ask("/BattleService/GetUnsyncBattle2").Message);
+        Check(player, client, battles: 2);
+        client.Until(() => Checked(client).Count == 2);
+        foreach (var (seen, found) in Checked(client).Zip(player.BattleLog().OrderBy(static battle => battle.BattleId)))
+            Assert.Equal((found.BattleId, found.OutcomeType, found.BattleEndFrame, SyncStatus.Passed), (seen.CheckedBattleId, seen.OutcomeType, seen.EndFrame, seen.SyncStatus));
+    }
+
+    [Fact]
+    public void A_check_that_stands_still_after_an_error_anywhere_is_told_as_failed()
+    {
+        var client = server.Captain("device-of-two");
+        Check(server.Captain("device-of-one"), client, battles: 1);
+        client.Until(static () => BattleFrameController.battleRunning);
+        client.Look(static () => BattleController.CurrentBattleFrameController!.battlePause = true);
+        Assert.Empty(Checked(client));
+        client.Look(static () =>
+        {
+            Log.Error("Something else broke.");
+            return true;
+        });
+        client.Until(() => Checked(client).Count == 1);
+        client.ExpectError("Something else broke.");
+        Assert.Equal((OutcomeType.Reviewing, SyncStatus.Failed), (Checked(client)[0].OutcomeType, Checked(client)[0].SyncStatus));
+    }
+
+    private void Check(TestPlayer player, TestPlayer client, int battles)
+    {
         server.As(client, static ask =>
         {
             ask.Player.UserType = UserType.SyncUser;
@@ -20,7 +46,7 @@ public sealed class VerificationTests : IDisposable
             return true;
         });
         server.Arm(player);
-        for (var i = 0; i < 2; i++) player.Finish(player.Accept(player.Offer().BattleId), OutcomeType.AttackerWon);
+        for (var i = 0; i < battles; i++) player.Finish(player.Accept(player.Offer().BattleId), OutcomeType.AttackerWon);
 
         client.Look(static () =>
         {
@@ -29,10 +55,7 @@ public sealed class VerificationTests : IDisposable
             Scenes.Current.Load("BattleScene");
             return true;
         });
-        client.Until(() => Checked().Count == 2);
-        foreach (var (seen, found) in Checked().Zip(player.BattleLog().OrderBy(static battle => battle.BattleId)))
-            Assert.Equal((found.BattleId, found.OutcomeType, found.BattleEndFrame, SyncStatus.Passed), (seen.CheckedBattleId, seen.OutcomeType, seen.EndFrame, seen.SyncStatus));
-
-        List<CheckedBattle> Checked() => server.As(client, static ask => ask.World.All<CheckedBattle>(World.Shared));
     }
+
+    private List<CheckedBattle> Checked(TestPlayer client) => server.As(client, static ask => ask.World.All<CheckedBattle>(World.Shared));
 }

@@ -12,6 +12,8 @@ public sealed partial class BattleEffectsController
     private const float TextReach = 45, TextStep = 16;
     private const int MostTexts = 4, FlashSize = 24, ShotLightSize = 36;
 
+    private static readonly Color EngineLight = Color.Of(255, 184, 48), MendingLight = Color.Of(70, 208, 122);
+
     private readonly List<(Vector3 Place, double Until)> recentTexts = [];
 
     private static readonly Color Cyan = new(0, 1, 1);
@@ -50,7 +52,15 @@ public sealed partial class BattleEffectsController
 
     private Sprite? flashSprite, shotLight;
 
-    internal Sprite ShotLight => shotLight ??= PixelLight.Round(ShotLightSize);
+    /// <param name="tint">The shot's own; a white one shines like what drives it.</param>
+    public void LightShot(Image? light, Color tint, bool mends = false)
+    {
+        if (light == null) return;
+        light.Enabled = Configuration.LightingFeatureEnabled && !Frames.frameSkipping;
+        if (!light.Enabled) return;
+        light.Sprite ??= shotLight ??= PixelLight.Round(ShotLightSize);
+        light.Color = (tint != Color.White ? tint : mends ? MendingLight : EngineLight).WithAlpha(light.Alpha);
+    }
 
     public void CreateLightFlashOnce(Vector3 position)
     {

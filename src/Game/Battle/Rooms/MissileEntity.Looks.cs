@@ -12,8 +12,6 @@ public abstract partial class MissileEntity
     protected Color FlightTint => missileSkin?.SkinDesignMetadata?.FlightTintColor ?? missileDesign?.Metadata?.FlightTintColor ?? Color.White;
     protected Color HitTint => missileSkin?.SkinDesignMetadata?.HitTintColor ?? missileDesign?.Metadata?.HitTintColor ?? Color.White;
 
-    private static readonly Color RocketLight = Color.Of(255, 184, 48), RepairLight = Color.Of(70, 208, 122);
-
     /// <summary>A glow behind what flies.</summary>
     [LivesWithOwner] public Image? attachedLight;
 
@@ -61,16 +59,6 @@ public abstract partial class MissileEntity
             pool.GiveBack(effect);
         });
         return effect;
-    }
-
-    private void ShowLight()
-    {
-        if (attachedLight == null) return;
-        attachedLight.Enabled = Configuration.LightingFeatureEnabled && !Frames.frameSkipping;
-        if (!attachedLight.Enabled) return;
-        attachedLight.Sprite ??= BattleController.Instance!.Effects.ShotLight;
-        var own = FlightTint;
-        attachedLight.Color = (own != Color.White ? own : isFriendly ? RepairLight : RocketLight).WithAlpha(attachedLight.Alpha);
     }
 
     private void ShowTrail()

@@ -8,6 +8,9 @@ public partial class StationMissileEntity : GameEntity, BattleEntityInterface
 {
     private static readonly Vector3 Parking = new(-10000, -10000, 0);
 
+    /// <summary>A glow behind it.</summary>
+    [LivesWithOwner] public Image? attachedLight;
+
     private bool exploded;
 
     /// <summary>Of its way, from 0 to 1.</summary>

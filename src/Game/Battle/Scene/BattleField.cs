@@ -77,7 +77,8 @@ public sealed partial class BattleField : Component
         if (stationShipDesign.ExteriorSprite is { } hull)
         {
             thing.Size = new(hull.Width, hull.Height);
-            thing.Add<Image>().Sprite = hull.EngineSprite;
+            var picture = thing.Add<Image>();
+            (picture.Sprite, picture.SortingLayer, picture.SortingOrder) = (hull.EngineSprite, SortingLayer.Background, 1);
         }
         thing.Position = alliedShipEntity.Object.Position;
         Station = thing.Add<StationEntity>();

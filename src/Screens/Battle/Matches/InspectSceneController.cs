@@ -15,9 +15,6 @@ public sealed class InspectSceneController : TempSingleton<InspectSceneControlle
     public InspectSceneUIManager uiManager = null!;
     public HomeCamera view = null!;
     public SpaceView space = null!;
-
-    /// <summary>What floats where a battle is dangerous.</summary>
-    public Image hazardEffect = null!;
     public PointerEvents behindAll = null!;
     public SceneObject shipLayer = null!;
     public SceneObject canvas = null!;
@@ -66,16 +63,16 @@ public sealed class InspectSceneController : TempSingleton<InspectSceneControlle
         // The view can be dragged by it.
         behindAll.On(PointerKind.Drag).Add(this, static _ => { });
         var matches = matchmakingController;
-        matches.createMatchBGDel = () => ShowSpace(Battle?.Background);
+        matches.createMatchBGDel = () => space.Show(Battle?.Background ?? SceneViewManager.Instance.Choose(BackgroundType.Main));
         matches.initInspectDel = () =>
         {
             if (MatchmakingController.isScanning) return;
-            ShowSpace(null);
+            space.Show(SceneViewManager.Instance.Choose(BackgroundType.Main));
             uiManager.InitializeUI();
         };
         matches.shipInitCompleteDel = () =>
         {
-            if (Battle?.Background is { } place && !MatchmakingController.isScanning) ShowSpace(place);
+            if (Battle?.Background is { } place && !MatchmakingController.isScanning) space.Show(place);
             opponent.ShipInitializationComplete();
         };
         uiManager.InitializeUI();
@@ -83,14 +80,6 @@ public sealed class InspectSceneController : TempSingleton<InspectSceneControlle
         {
             if (this.IsAlive()) matches.InitializeMatchmaking(false);
         });
-    }
-
-    /// <param name="place">None for the usual one.</param>
-    private void ShowSpace(QVBackground? place)
-    {
-        space.Show(place ?? SceneViewManager.Instance.Choose(BackgroundType.Main));
-        hazardEffect.Sprite = FeatureManager.hazardsEnabled && place is { HazardType: not HazardType.None } ? place.HazardEffectSprite?.EngineSprite : null;
-        hazardEffect.Object.Active = hazardEffect.Sprite != null;
     }
 
     /// <summary>Who searches is on the way.</summary>

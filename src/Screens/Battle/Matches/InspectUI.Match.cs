@@ -63,9 +63,7 @@ public sealed partial class InspectUI
         }
         if (battle is { isReplay: false, IsRanked: true } && ShipManager.Instance.PlayerShip?.ImmunityTimeRemaining > 0) TutorialManager.ShowTip(TutorialTip.LoseImmunity);
         targetStatsPanel.Active = !battle.isReplay && battle.BattleType != BattleType.Friendly;
-        var hazard = FeatureManager.hazardsEnabled && battle.Background is { HazardType: not HazardType.None } place ? place : null;
-        activeHazardsPanel.Active = hazard != null;
-        if (hazard != null) hazardIcon.SetImageSprite(hazard.HazardIconSprite, nativeSize: false);
+        ShowHazard(FeatureManager.hazardsEnabled && battle.Background is { HazardType: not HazardType.None } place ? place : null);
         if (battle.isReplay || battle.LeagueType == LeagueType.Legendary || battle.BattleType is BattleType.Mission or BattleType.Friendly or BattleType.PVE) return;
         Run(MatchMakingTimer(static () => MatchmakingController.Instance.OrNone()?.CancelBattle(), battle.ChallengeDesign != null ? TimeInChallenges : TimeToDecide), "Time to decide");
     }
@@ -97,9 +95,19 @@ public sealed partial class InspectUI
     {
         matchmakingStartBattleButton.Object.Active = matchmakingDebugButton.Object.Active = matchmakingKeepLookingButton.Object.Active = false;
         matchmakingCancelButton.Interactable = showCancelButton;
-        toggleViewButton.Object.Active = targetInfoPanel.Active = targetHpPanel.Object.Active = activeHazardsPanel.Active = clock.Active = false;
+        toggleViewButton.Object.Active = targetInfoPanel.Active = targetHpPanel.Object.Active = clock.Active = false;
+        ShowHazard(null);
         searchTimerStarted = false;
         SetAnimateString("", false);
+    }
+
+    /// <param name="place">None for a calm one.</param>
+    private void ShowHazard(QVBackground? place)
+    {
+        var effect = Opponent.hazardEffect;
+        effect.Sprite = place?.HazardEffectSprite?.EngineSprite;
+        (activeHazardsPanel.Active, effect.Object.Active) = (place != null, effect.Sprite != null);
+        if (place != null) hazardIcon.SetImageSprite(place.HazardIconSprite, nativeSize: false);
     }
 
     public void SetAnimateString(string text, bool animate)

@@ -27,13 +27,33 @@ public class OpponentFound : Scenario
 /// <summary>Where fires break out.</summary>
 public sealed class OpponentInDanger : OpponentFound
 {
-    protected override void Play()
+    protected override void Play() => Endanger(InspectSceneUIManager.Instance!.inspectUI);
+
+    public static void Endanger(InspectUI panel)
     {
-        var matches = InspectSceneUIManager.Instance!.gameManager.matchmakingController;
-        var battle = BattleManager.Instance.currentBattle!;
+        var (matches, battle) = (panel.Opponent.matches, BattleManager.Instance.currentBattle!);
         battle.BackgroundId = Designs.All<QVBackground>().First(static place => place.HazardType == HazardType.Fire).BackgroundDesignId;
-        matches.createMatchBGDel!();
-        InspectSceneUIManager.Instance.inspectUI.MatchFound(battle, matches.TargetQVShip!, matches.TargetQvUser!);
+        matches.createMatchBGDel?.Invoke();
+        panel.MatchFound(battle, matches.TargetQVShip!, matches.TargetQvUser!);
+    }
+}
+
+/// <summary>The same, looked for on the map.</summary>
+public sealed class OpponentInDangerOnMap : MapScenario
+{
+    public override int Frames => 700;
+
+    protected override void Continue()
+    {
+        GalaxySceneView.Instance!.StartPvPMatch();
+        Hud.Object.Run(WhenFound());
+    }
+
+    private static IEnumerator<Wait> WhenFound()
+    {
+        var panel = GalaxySceneView.Instance!.inspectUI;
+        yield return Wait.Until(() => panel.matchmakingStartBattleButton is { IsRunning: true, Interactable: true });
+        OpponentInDanger.Endanger(panel);
     }
 }
 

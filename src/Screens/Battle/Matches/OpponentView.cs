@@ -16,6 +16,9 @@ public sealed partial class OpponentView : Component
     public HomeCamera view = null!;
     public SceneObject shipLayer = null!;
 
+    /// <summary>What floats behind the ship where a battle is dangerous.</summary>
+    public Image hazardEffect = null!;
+
     /// <summary>The panel over the ship; it lies on the scene's display.</summary>
     public InspectUI inspectUI { get; private set; } = null!;
 

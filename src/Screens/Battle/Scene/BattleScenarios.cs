@@ -1,3 +1,4 @@
+using System.Globalization;
 using Quorvane.Engine;
 using Quorvane.Game;
 
@@ -177,6 +178,40 @@ public sealed class BattleSquadronHelped : BattleScenario
         var carrier = Scene.attackingShipEntity.Rooms.OfType<CarrierRoomEntity>().First();
         carrier.crafts.Add(Scene.battle.Effects.AttackFromRoomWithCraft(carrier, Scene.defendingShipEntity.Rooms[0], Designs.Find<CraftDesign>(Cricket)!, 1, 1, null, 1));
     }
+}
+
+/// <summary>A station that fires beside the defender, and the superweapon, whose flash is as high as the ship that it hits.</summary>
+public sealed class BattleSupported : BattleScenario
+{
+    private const int SupportMissile = 35, SolarFlare = 14;
+
+    public override int Frames => 560;
+
+    protected override string Captain => "Vesper";
+    protected override string Own => "Vesper";
+
+    public override void Open(SceneObject canvas) => PracticeBattle.Ask(Captain, Own, battle =>
+    {
+        // So that a shot is under way soon.
+        Designs.Find<RoomDesign>(SupportMissile)!.ReloadTime = 60;
+        battle.StationShipDesignId = Designs.All<ShipDesign>().First(static design => design.ShipType == ShipType.Alliance).ShipDesignId;
+        battle.StationRoomDesignIds = SupportMissile.ToString(CultureInfo.InvariantCulture);
+        Start(battle);
+    });
+
+    protected override void Play() => Motion.After(Hud, 7.9, static () =>
+    {
+        var weapon = Scene.attackingShipEntity.Rooms.OfType<WeaponRoomEntity>().First();
+        Scene.battle.Effects.SetVolleyAnimationForRoom(weapon, Scene.defendingShipEntity.Rooms[0], Designs.Find<MissileDesign>(SolarFlare)!, 1, 1, null);
+    });
+}
+
+/// <summary>An enemy of whom all is known, and how far each room is.</summary>
+public sealed class BattleExposed : BattleScenario
+{
+    protected override string Captain => "Vesper";
+    protected override string Own => "Gant";
+    protected override void Play() => Scene.defendingShipEntity.ExposeValue = 3;
 }
 
 /// <summary>All that can happen to a room, one kind each.</summary>

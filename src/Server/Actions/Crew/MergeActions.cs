@@ -13,7 +13,7 @@ internal static class MergeActions
         if (!QVResearch.IsCompleted(CharacterManager.MergeResearch)) throw new Refusal("Requirements not met.");
         var rarity = first.CharacterDesign?.Rarity ?? Rarity.None;
         if (first == second || second.CharacterDesign?.Rarity != rarity) throw new Refusal("These two can't be merged.");
-        if (first.Level < CharacterManager.MAX_CHARACTER_LEVEL || second.Level < CharacterManager.MAX_CHARACTER_LEVEL) throw new Refusal(CharacterManager.MergeNeedsLevels);
+        if (first.Level < CharacterManager.MAX_CHARACTER_LEVEL || second.Level < CharacterManager.MAX_CHARACTER_LEVEL) throw new Refusal(CharacterManager.MergeNeedsLevels) { Filling = [CharacterManager.MAX_CHARACTER_LEVEL] };
         var able = Designs.All<CharacterDesign>().Where(design => design.Rarity == Next(rarity) && (design.Flags & (int)CharacterDesignFlagType.CanCreateViaPrestige) != 0).ToList();
         if (able.Count == 0) throw new Refusal("These two can't be merged.");
         ask.Pay(CurrencyType.Mineral, CrewPrices.Prestige(rarity));
