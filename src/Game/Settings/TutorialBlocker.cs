@@ -165,7 +165,8 @@ public sealed partial class TutorialBlocker : Component
         (rim.Object.Active, targetCatcher.Object.Active, guidingSymbol.Object.Active) = (isLit, isLit && catchesTarget, isLit && pointsAt);
         if (isLit) Point(low, high);
         var (left, right) = isLit && referenceObject.OrNone() is { } end ? Bounds(end) : (low, high);
-        TakeSide(!isLit || left.X + right.X >= size.X, size, isLit ? [(low, high), seen] : []);
+        // Without anything to show she stays where she is: whoever has just dragged would have the buttons over her words below the pointer.
+        if (isLit || side.Width == 0) TakeSide(!isLit || left.X + right.X >= size.X, size, isLit ? [(low, high), seen] : []);
     }
 
     /// <summary>The hand rests on the target, or shows the drag again and again.</summary>
