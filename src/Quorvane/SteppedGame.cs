@@ -27,11 +27,11 @@ internal sealed class SteppedGame
     public DrawList Picture => loop.Picture;
     public Color32 Background => loop.Background;
 
-    /// <summary>One frame, in which the calls under way are answered.</summary>
+    /// <summary>One frame, in which the calls under way are answered and searches end.</summary>
     public void Frame()
     {
         Frame(Step);
-        Until(static () => !SimpleManager.IsAsking);
+        Until(static () => !SimpleManager.IsAsking && ThreadHelper.UnderWay == 0);
     }
 
     public void Pass(double seconds)

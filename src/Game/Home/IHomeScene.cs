@@ -14,6 +14,9 @@ public interface IHomeScene
     /// <summary>All is built.</summary>
     bool gameReady { get; }
 
+    /// <summary>The player looks for the place of a room.</summary>
+    bool IsPlacingRoom { get; }
+
     /// <summary>The cards of stored rooms, under "design id-skin id".</summary>
     Dictionary<string, RoomUIEntity> dictRoomInventory { get; }
 

@@ -30,7 +30,7 @@ public sealed partial class QVSInputManager : SingletonManager<QVSInputManager>
 
     private static void GoBack()
     {
-        if (TutorialManager.IsDark) return;
+        if (TutorialManager.IsDark && !TutorialManager.ShowsTheCross) return;
         if (Cover is { } cover) cover.Close();
         else if (MenuPanelController.IsMenuPanelOpen) MenuPanelController.LeaveTop();
         else GameController.CurrentUIManager?.HandleEscapeButtonPress();

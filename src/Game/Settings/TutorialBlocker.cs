@@ -21,6 +21,7 @@ public sealed partial class TutorialBlocker : Component
     private GameTask? typing;
     private bool dragR, pointsAt, catchesTarget, yields, wasHeld, skipAnimatingText;
     private double strokeStart;
+    private string said = "";
     private (bool IsLeft, float Width) side;
 
     /// <summary>All that can be seen; the tasks of the canvas go on without it.</summary>
@@ -51,6 +52,9 @@ public sealed partial class TutorialBlocker : Component
     /// <param name="staysLight">Nothing gets dark, and every tap counts.</param>
     public void Say(string line, SceneObject? target = null, SceneObject? about = null, SceneObject? dragTo = null, bool reverse = false, bool pointsAt = true, bool catchesTarget = false, bool yields = false, bool staysLight = false)
     {
+        var text = line.Translate();
+        // Whoever tries the same step again has heard it, and can still read it.
+        var isSaid = blockersAreUp && text == said;
         (dark.Alpha, dark.CatchesPointer) = (staysLight ? 0 : 1, !staysLight);
         (currentObject, this.about, referenceObject, dragR, this.pointsAt, this.catchesTarget, this.yields) = (target, about, dragTo, reverse, pointsAt, catchesTarget, yields);
         // What is still held led here.
@@ -59,7 +63,8 @@ public sealed partial class TutorialBlocker : Component
         var wasHidden = !content.Active;
         content.Active = blockersAreUp = true;
         tutorialStoryPanel.Object.Active = true;
-        tutorialSkipButton.Object.Active = FeatureManager.allowSkipTutorial;
+        // In the light the player looks for a free place, and it could lie over one.
+        tutorialSkipButton.Object.Active = FeatureManager.allowSkipTutorial && !staysLight;
         hint.Object.Active = target == null || catchesTarget || yields;
         if (wasHidden)
         {
@@ -67,13 +72,8 @@ public sealed partial class TutorialBlocker : Component
             tutorialStoryPanel.Alpha = 0;
         }
         tutorialStoryPanel.FadeTo(1, FadeTime);
-        typing?.Stop();
-        skipAnimatingText = false;
-        var text = line.Translate();
-        tutorialDialogText.Text = text;
         ShowVoice();
-        GuideVoice.Say(tutorialDialogText);
-        typing = Run(Type(text));
+        if (!isSaid) Begin(text);
         ExposeObject();
     }
 
@@ -165,7 +165,8 @@ public sealed partial class TutorialBlocker : Component
         (rim.Object.Active, targetCatcher.Object.Active, guidingSymbol.Object.Active) = (isLit, isLit && catchesTarget, isLit && pointsAt);
         if (isLit) Point(low, high);
         var (left, right) = isLit && referenceObject.OrNone() is { } end ? Bounds(end) : (low, high);
-        TakeSide(!isLit || left.X + right.X >= size.X, size, isLit ? [(low, high), seen] : []);
+        // Without anything to show she stays where she is: whoever has just dragged would have the buttons over her words below the pointer.
+        if (isLit || side.Width == 0) TakeSide(!isLit || left.X + right.X >= size.X, size, isLit ? [(low, high), seen] : []);
     }
 
     /// <summary>The hand rests on the target, or shows the drag again and again.</summary>
@@ -243,6 +244,15 @@ public sealed partial class TutorialBlocker : Component
         var size = Vector2.Max(high - low, Vector2.Zero);
         block.Object.Active = size.X > 0 && size.Y > 0;
         (block.Object.Size, block.Object.AnchoredPosition) = (size, low);
+    }
+
+    private void Begin(string line)
+    {
+        typing?.Stop();
+        skipAnimatingText = false;
+        tutorialDialogText.Text = said = line;
+        GuideVoice.Say(tutorialDialogText);
+        typing = Run(Type(line));
     }
 
     private IEnumerator<Wait> Type(string line)

@@ -62,6 +62,9 @@ public static partial class TutorialManager
     /// <summary>Only what is lit can be pressed.</summary>
     public static bool IsDark => ScreenLock && phase is not { staysLight: true };
 
+    /// <summary>Escape does what the lit cross would.</summary>
+    public static bool ShowsTheCross => currentPhaseObject.OrNone() is { } mark && MenuPanelController.GetVisibleMenuPanel() is { closeButton: { } cross } && mark.Object == cross;
+
     /// <summary>Escape would lead out of a lesson's scene.</summary>
     public static bool ShortcutsDisabled => isKnown && !tutorialSkipped && GameController.CurrentScene != GameSceneName.IntroScene
         && step is < TutorialStep.MidBreak or > TutorialStep.MidBreak and <= TutorialStep.ExpMoreRoom;

@@ -61,8 +61,11 @@ public sealed class TutorialObject : Component
         }
     }
 
-    private bool IsReady => GameController.CurrentScene != GameSceneName.LoadingScene && !SharedManager.IsChangingScene && IHomeScene.Current is not { gameReady: false } && AlertController.GetTransitionProgress() <= 0 && !IsCovered;
+    private bool IsReady => GameController.CurrentScene != GameSceneName.LoadingScene && !SharedManager.IsChangingScene && IHomeScene.Current is not { gameReady: false } && AlertController.GetTransitionProgress() <= 0 && !IsCovered && !IsHandFull;
 
     /// <summary>The player is busy elsewhere: in the dark nobody could get out of there.</summary>
     private bool IsCovered => AlertController.IsAnyAlertOpen || MenuPanelController.IsMenuPanelOpen && Object.GetAbove<MenuPanel>() != MenuPanelController.GetVisibleMenuPanel();
+
+    /// <summary>In the dark a room couldn't be put down, and most buttons are hidden meanwhile.</summary>
+    private bool IsHandFull => IHomeScene.Current is { IsPlacingRoom: true } && !tutorialSteps.Contains(TutorialStep.PlaceMiningRoom);
 }

@@ -36,7 +36,7 @@ public sealed class CharacterStatsPanel : Component, ICrewStatsPanel
         }
         Name(crew.ShownName, crew.CharacterDesign);
         levelText.Text = Line("LVL", crew.Level);
-        leftText.Text = Lines(("HP", crew.MaxHp / 100), ("ATK", stats.ATK), ("RPR", stats.RPR), ("ABL", stats.ABL), ("STA", stats.STA), ("RST", stats.RST));
+        leftText.Text = Lines(("HP", crew.MaxHp / 100), ("ATK", stats.ATK), ("RPR", stats.RPR), ("ABL", stats.TrueABL), ("STA", stats.STA), ("RST", stats.RST));
         rightText.Text = Lines(("PLT", stats.PLT), ("SCI", stats.SCI), ("ENG", stats.ENG), ("WPN", stats.WPN), ("SPD", Speeds(crew.CharacterDesign)));
     }
 

@@ -67,6 +67,7 @@ public sealed partial class MainSceneController : TempSingleton<MainSceneControl
     public Dictionary<string, RoomUIEntity> dictRoomInventory => MainSceneUIManager.Instance!.dictRoomInventory;
     public void GoodsCollected(Image goods, ItemType type) => MainSceneUIManager.Instance!.resourcePanel.Receive(goods, type);
     public void CollectAllResources() => MainSceneUIManager.Instance!.CollectAllResources(null, animate: true, serverCall: true);
+    public bool IsPlacingRoom => rooms.IsPlacing;
     public void RoomInputEvent(SceneObject button, PointerKind type, PointerEvent data) => rooms.RoomInputEvent(button, type, data);
     public void CrewInputEvent(SceneObject button, PointerKind type, PointerEvent data) => crew.CrewInputEvent(button, type, data);
     public void ModuleInputEvent(SceneObject button, PointerKind type, PointerEvent data) => items.ModuleInputEvent(button, type, data);

@@ -137,7 +137,12 @@ public sealed class IntroName : Component
         AlertController.ShowOptionPanel("Oops".Translate(), string.Format(CultureInfo.InvariantCulture, "That username is already taken, do you want to use {0} instead?".Translate(), shown), yes =>
         {
             if (yes) Check(suggestion, autoConfirm: true);
-            else playerNameInputField.Focus();
+            else
+            {
+                playerNameInputField.Focus();
+                // What is typed now replaces the suggestion.
+                playerNameInputField.SelectAll();
+            }
         }, "Yes".Translate(), "Retry".Translate());
     }
 

@@ -63,8 +63,6 @@ public sealed class HomeLessons : HomePart
     private SceneObject? Find(TutorialStep next) => next switch
     {
         TutorialStep.PlaceMiningRoom when Home.rooms.IsPlacing => Place(),
-        // In the dark it couldn't be put down.
-        _ when Home.rooms.IsPlacing => null,
         TutorialStep.WaitConstruction => RoomsOf(RoomType.Laser).Find(static room => room.Room!.constructing)?.Object,
         TutorialStep.WaitMineral => RoomsOf(RoomType.Laser).Find(static room => !room.Room!.constructing)?.Object,
         TutorialStep.CollectMineral => RoomsOf(RoomType.Laser).Find(static room => room.resourceObject.IsAlive())?.Object,

@@ -76,11 +76,12 @@ public sealed class RearmOpened : Scenario
     }
 }
 
-/// <summary>A hull with holes.</summary>
+/// <summary>A hull with holes, and every way to mend it.</summary>
 public sealed class RepairsOpened : Scenario
 {
     public override void Open(SceneObject canvas)
     {
+        FeatureManager.enableRewardedVideoAds = true;
         Backdrop.Make(canvas);
         (ShipManager.Instance.PlayerShip!.Hp, ShipManager.Instance.PlayerShip.UpdateDate) = (2, SharedManager.CurrentTime());
         AlertController.ShowShipRepairsPanel();

@@ -150,12 +150,14 @@ public sealed class CrewAtHomeTests : IDisposable
     public void Who_has_just_been_borrowed_tells_the_own_numbers_when_pressed()
     {
         var ship = game.Home.playerShipEntity!;
-        var guest = new QVMainCharacter { CharacterId = 900, CharacterDesignId = 12, CharacterName = "Bo", Level = 11, OwnerShipId = 7, AvailableDate = SharedManager.CurrentTime().AddDays(-1) };
+        var guest = new QVMainCharacter { CharacterId = 900, CharacterDesignId = 12, CharacterName = "Bo", Level = 9, OwnerShipId = 7, AvailableDate = SharedManager.CurrentTime().AddDays(-1) };
         var figure = CharacterManager.Instance.CreateCrew(EntityCategory.Main, ship, game.Room(RoomType.Bedroom), guest, game.Home.CrewInputEvent, true).Get<CharacterEntity>()!;
         game.Hand.Click(game.Seen(figure.Object));
         game.Game.Frames(60);
         var panel = World.Current.Find<CharacterStatsPanel>()!;
         Assert.Equal("Bo", panel.nameText.Text);
+        // Also before it can be used in battle.
+        Assert.Matches("ABL: [1-9]", panel.leftText.Text);
         game.Hand.Click(game.Seen(panel.Object.GetAll<Button>()[^1].Object));
         game.Game.Frames(5);
         Assert.Null(World.Current.Find<CharacterStatsPanel>());

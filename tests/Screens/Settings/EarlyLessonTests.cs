@@ -26,6 +26,14 @@ public sealed class EarlyLessonTests
             game.Click("Stow");
             GiveUp(game, RoomType.Laser);
         })],
+        ["Has the next room in hand as soon as the new ship is there"] = [(TutorialStep.ExpMoreRoom, static game =>
+        {
+            game.Click("Resources");
+            game.Click(Hand.Middle(World.Current.Find<RoomShopMenuPanel>()!.roomsSubMenuBuyButton.Object));
+            game.Game.Frames(100);
+            Assert.Equal((true, false), (game.Home.rooms.IsPlacing, TutorialBlocker.blockersAreUp));
+            game.Click("Cancel");
+        })],
     };
 
     [Fact]
@@ -42,13 +50,13 @@ public sealed class EarlyLessonTests
         Assert.Empty(left);
     });
 
-    /// <summary>In the dark it does nothing.</summary>
+    /// <summary>In the dark it does nothing, unless the cross is lit.</summary>
     [Fact]
     public void Escape_closes_panels_during_the_lessons()
     {
         using var pupil = new Pupil();
-        var isPressed = false;
-        pupil.Follow(until: TutorialStep.WaitMineral, freely: (_, game) =>
+        var (isPressed, hasClosed) = (false, false);
+        pupil.Follow(until: TutorialStep.AssignJobOverview, freely: (_, game) =>
         {
             if (isPressed) return;
             isPressed = true;
@@ -59,10 +67,12 @@ public sealed class EarlyLessonTests
         }, inTheDark: game =>
         {
             var isOpen = MenuPanelController.IsMenuPanelOpen;
+            var isCrossLit = TutorialManager.CurrentStep == TutorialStep.CloseAchievementPanel;
+            hasClosed |= isCrossLit;
             game.Hand.Key(Key.Escape);
-            Assert.Equal((isOpen, false), (MenuPanelController.IsMenuPanelOpen, AlertController.IsAnyAlertOpen));
+            Assert.Equal((isOpen && !isCrossLit, false), (MenuPanelController.IsMenuPanelOpen, AlertController.IsAnyAlertOpen));
         });
-        Assert.True(isPressed);
+        Assert.Equal((true, true), (isPressed, hasClosed));
     }
 
     private static void Recruit(HomeGame game)

@@ -32,10 +32,18 @@ public sealed class VoiceTests
         Assert.Equal((false, null), (IsHeard(First), read.Now));
 
         home.Click(Hand.Middle(guide.tutorialMuteButton.Object));
-        guide.Say(First);
-        home.Game.Until(static () => IsHeard(First));
+        guide.Say(Second);
+        home.Game.Until(static () => IsHeard(Second));
+        home.Game.Frames(100);
+        // The same step again: what stands there is neither typed nor spoken anew.
+        var spoken = read.Lines;
+        guide.Say(Second);
+        home.Game.Frames(2);
+        Assert.Equal((Second, spoken, true), (guide.tutorialDialogText.Text, read.Lines, IsHeard(Second)));
         guide.Hide();
-        Assert.Equal((false, null), (IsHeard(First), read.Now));
+        Assert.Equal((false, null), (IsHeard(Second), read.Now));
+        guide.Say(Second);
+        home.Game.Until(static () => IsHeard(Second));
     }
 
     [Fact]
@@ -62,9 +70,10 @@ public sealed class VoiceTests
     private sealed class Reader : ISpeech
     {
         public string? Now { get; private set; }
+        public int Lines { get; private set; }
 
         public void Start(string country) { }
-        public void Speak(string text, float rate, float pitch) => Now = text;
+        public void Speak(string text, float rate, float pitch) => (Now, Lines) = (text, Lines + 1);
         public void Stop() => Now = null;
     }
 }

@@ -3,8 +3,11 @@ using Quorvane.Engine;
 namespace Quorvane.Game;
 
 /// <summary>Work beside the game, and its way back.</summary>
-public static class ThreadHelper
+public static partial class ThreadHelper
 {
+    /// <summary>Work beside the game whose results it doesn't have yet.</summary>
+    [PerSession] public static partial int UnderWay { get; private set; }
+
     /// <summary>Runs in the next frame, in the order of the calls. From any thread.</summary>
     public static void SendToMainThread(Action action) => MainThread.Current.Post(action);
 
@@ -12,9 +15,14 @@ public static class ThreadHelper
     public static void InvokeActionAsync(Action action)
     {
         var session = Session.Current;
+        UnderWay++;
         new Thread(() =>
         {
-            using (session.Use()) Log.Guard(action);
+            using (session.Use())
+            {
+                Log.Guard(action);
+                SendToMainThread(static () => UnderWay--);
+            }
         })
         { IsBackground = true }.Start();
     }

@@ -16,6 +16,15 @@ public sealed class DebugMenuPanel : MenuPanel
     public void OnCharacterLayerToggle() => Show(characterLayerToggle, CrewKey, static ship => ship.characterLayer);
     public void OnRoomLayerToggle() => Show(roomLayerToggle, RoomKey, static ship => ship.roomLayer);
 
+    /// <summary>What hangs over the crew's heads is seen before all else, also with the hull closed.</summary>
+    public void MoveCharacterUIToWorldTransform()
+    {
+        foreach (var member in MainSceneController.Instance.OrNone()?.playerShipEntity.OrNone()?.characterEntities ?? [])
+        {
+            if (member.OrNone()?.barContainer.OrNone()?.GetOrAdd<SortingGroup>() is { } above) (above.SortingLayer, above.SortingOrder) = (SortingLayer.Outside, 7);
+        }
+    }
+
     protected override void OnCreated()
     {
         base.OnCreated();
