@@ -58,6 +58,7 @@ internal sealed class Run(Options options, FrameLoop loop)
             return 1;
         }
         // What the player did last still reaches the server.
+        BattleController.CurrentBattleFrameController?.SendLastCommands();
         for (var closed = Clock.Current.Steady; SimpleManager.IsChanging && Clock.Current.Steady < closed + LongestFarewell;) loop.Frame();
         return 0;
     }

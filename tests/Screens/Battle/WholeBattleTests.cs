@@ -153,6 +153,28 @@ public sealed class WholeBattleTests : IDisposable
         Assert.Equal((end.Outcome, end.EndFrame), (line.OutcomeType, line.BattleEndFrame));
     }
 
+    [Fact]
+    public void Whoever_closes_the_game_leaves_the_last_orders_with_the_server()
+    {
+        BuildLaser();
+        game.Click("Battle");
+        Arrive("Attack");
+        var told = 0;
+        game.Server.Trouble = path =>
+        {
+            if (path.Contains("/UpdateManualCommands", StringComparison.Ordinal)) told++;
+            return null;
+        };
+        game.Hand.Click(Cell(Scene.attackingShipEntity.battleRooms.Find(BattleOrders.Aims)!));
+        game.Game.Frames(40);
+        game.Hand.Click(Seen(Scene.defendingShipEntity.battleRooms.Find(BattleOrders.Aims)!.Object));
+        Assert.Equal(0, told);
+        BattleController.CurrentBattleFrameController!.SendLastCommands();
+        Assert.True(SimpleManager.IsChanging); // The game waits for it before it closes.
+        game.Game.Until(static () => !SimpleManager.IsChanging);
+        Assert.Equal(1, told);
+    }
+
     /// <summary>On a slow line the own result comes after the news of a defence that was lost later, and knows nothing of it.</summary>
     [Fact]
     public void A_defence_lost_while_the_own_result_is_on_its_way_counts_at_home()

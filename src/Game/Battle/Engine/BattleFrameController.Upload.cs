@@ -16,6 +16,12 @@ public sealed partial class BattleFrameController
         commandUpdateTask = null;
     }
 
+    /// <summary>Whoever closes the game in the middle of a battle leaves with all orders given.</summary>
+    public void SendLastCommands()
+    {
+        if (commandUpdateTask is { HasEnded: false }) SendCommands();
+    }
+
     private void ScheduleCommandUpload()
     {
         lastCommandDate = Clock.Current.Utc;
