@@ -23,6 +23,8 @@ public sealed partial class CharacterManager : SingletonManager<CharacterManager
         if (GetCharacterByID(own.CharacterId) is { } held) Map(held, own);
         else
         {
+            // The room was stowed while the answer was on its way.
+            if (ship.GetRoomByRoomId(own.RoomId) is { RoomStatus: RoomStatus.Inventory }) own.RoomId = 0;
             ship.QVMainCharacters.Add(own);
             ship.InitializeItemsForCharacter(own);
             // Lent crew isn't the player's.

@@ -67,6 +67,19 @@ public sealed class SlowLineTests : IDisposable
         Assert.Equal((true, true, 8), (member.IsFavourite, member.IsWearingItem(cap.ItemId), user.TipStatus));
     }
 
+    /// <summary>The server gives a recruit a bed, and takes it away with the room.</summary>
+    [Fact]
+    public void A_recruit_whose_quarters_were_stowed_meanwhile_has_no_bed()
+    {
+        game.Give("vorazir:500");
+        var quarters = game.Room(RoomType.Bedroom);
+        Hold("");
+        CharacterManager.Instance.DrawNewCharacter(DesignTables.DrawDesigns.All[0], null);
+        game.Home.rooms.StoreRoom(quarters.Room!);
+        game.Settle();
+        Assert.Equal(0, Ship.QVMainCharacters[^1].RoomId);
+    }
+
     /// <summary>Rooms show what they hold once a second, and the server empties them before that.</summary>
     [Theory]
     [InlineData(true), InlineData(false)]
