@@ -21,13 +21,16 @@ public sealed class LightingAdjuster : Component
     /// <summary>What falls on hulls: 1 shows them as they are painted.</summary>
     public float Intensity { get; set; } = 0.9f;
 
-    public List<ShipEntity> Ships => [.. ((ShipEntity?[])(targetScene switch
+    public List<ShipEntity> Ships => [.. ((ShipEntity?[])[Pair.First, Pair.Second]).OfType<ShipEntity>().Where(static ship => ship.IsAlive())];
+
+    /// <summary>The same for who asks in every frame.</summary>
+    private (ShipEntity? First, ShipEntity? Second) Pair => targetScene switch
     {
-        GameSceneName.BattleScene when BattleSceneController.Instance.OrNone() is { } battle => [battle.defendingShipEntity, battle.attackingShipEntity],
-        GameSceneName.InspectScene => [InspectSceneController.Instance.OrNone()?.matchmakingController.targetShipEntity],
-        GameSceneName.MainScene => [MainSceneController.Instance.OrNone()?.playerShipEntity],
-        _ => [],
-    })).OfType<ShipEntity>().Where(static ship => ship.IsAlive())];
+        GameSceneName.BattleScene when BattleSceneController.Instance.OrNone() is { } battle => (battle.defendingShipEntity, battle.attackingShipEntity),
+        GameSceneName.InspectScene => (InspectSceneController.Instance.OrNone()?.matchmakingController.targetShipEntity, null),
+        GameSceneName.MainScene => (MainSceneController.Instance.OrNone()?.playerShipEntity, null),
+        _ => default,
+    };
 
     protected override void OnStart()
     {
@@ -37,13 +40,13 @@ public sealed class LightingAdjuster : Component
 
     protected override void OnFrame()
     {
-        if (Mode != AdjusterMode.Ship || Ships is not [{ } first, ..] ships) return;
+        if (Mode != AdjusterMode.Ship || (Pair.First.OrNone() ?? Pair.Second.OrNone()) is not { } first) return;
         var alpha = first.shipExterior.Active ? first.shipExterior.Get<OpacityGroup>()!.Alpha : 0;
         if (first == lastShip && alpha == lastAlpha) return;
         (lastShip, lastAlpha) = (first, alpha);
         Intensity = startIntensity + multiplier * alpha * startIntensity;
         var light = MathF.Min(1, Intensity);
-        foreach (var ship in ships)
+        foreach (var ship in Ships)
         {
             ship.shipInterior.Get<Image>()!.Color = new Color(light, light, light);
             foreach (var room in ship.roomEntities)
