@@ -45,6 +45,8 @@ public partial class RoomManager
         (room.RoomStatus, room.Row, room.Column) = (RoomStatus.Inventory, -1, -1);
         roomEntity.CheckNotifications();
         foreach (var member in roomEntity.friendlyCharactersInRoom.ToArray()) CharacterManager.StoreCharacter(member);
+        // Who was hired a moment ago has a bed, but isn't to be seen yet.
+        foreach (var member in shipEntity.QVShip.Characters.Where(member => member.RoomId == room.RoomId)) member.RoomId = 0;
         if (design.RoomType == RoomType.Hull) shipEntity.QVShip.ClearBonusHpCache();
         if (design.RoomType == RoomType.Lift) shipEntity.BuildLift();
         if (roomEntity.exterior.IsAlive()) roomEntity.exterior.Active = false;

@@ -68,13 +68,16 @@ public sealed class SlowLineTests : IDisposable
     }
 
     /// <summary>The server gives a recruit a bed, and takes it away with the room.</summary>
-    [Fact]
-    public void A_recruit_whose_quarters_were_stowed_meanwhile_has_no_bed()
+    /// <param name="isHere">The answer has come, but nobody has seen the recruit.</param>
+    [Theory]
+    [InlineData(true), InlineData(false)]
+    public void A_recruit_whose_quarters_were_stowed_meanwhile_has_no_bed(bool isHere)
     {
         game.Give("vorazir:500");
         var quarters = game.Room(RoomType.Bedroom);
-        Hold("");
+        if (!isHere) Hold("");
         CharacterManager.Instance.DrawNewCharacter(DesignTables.DrawDesigns.All[0], null);
+        if (isHere) game.Settle();
         game.Home.rooms.StoreRoom(quarters.Room!);
         game.Settle();
         Assert.Equal(0, Ship.QVMainCharacters[^1].RoomId);
