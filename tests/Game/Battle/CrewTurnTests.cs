@@ -10,7 +10,7 @@ public sealed class CrewTurnTests : FightFixture
         goods.RunTimers();
         goods.RunTimers();
         Assert.Equal((0, 0), (goods.InvulnerableCount, goods.PauseCount));
-        Assert.Throws<NotImplementedException>(((BattleEntityInterface)goods).RunNextFrame);
+        Assert.Throws<NotSupportedException>(((BattleEntityInterface)goods).RunNextFrame);
     }
 
     [Fact]

@@ -39,7 +39,7 @@ public sealed class ItemBattleEntity : ItemEntity, BattleEntityInterface
     double BattleEntityInterface.MaxHp => throw Unsupported;
     double BattleEntityInterface.StartingHp => throw Unsupported;
 
-    private static NotImplementedException Unsupported => new("Goods don't act in a battle.");
+    private static NotSupportedException Unsupported => new("Goods don't act in a battle.");
 
     public void RunTimers()
     {
