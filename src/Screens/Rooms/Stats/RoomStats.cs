@@ -21,9 +21,8 @@ public static class RoomStats
             RoomType.Shield => Numbers.Hundredths(n, "0.#"),
             _ => Numbers.Plain(n),
         }),
+        new(static d => d.GetManRateTitleText(), static d => d.ManufactureRate, WriteRate),
     ];
-
-    private static readonly StatKind<RoomDesign> Rate = new(static d => d.GetManRateTitleText(), static d => d.ManufactureRate, WriteRate);
 
     private static readonly StatKind<RoomDesign>[] AfterType =
     [
@@ -35,8 +34,7 @@ public static class RoomStats
     ];
 
     /// <summary>The profile of a room that stands: what it is, then all values against the end of its chain.</summary>
-    public static IEnumerable<Stat> Profile(RoomDesign design) =>
-        Sheet(design, RoomManager.GetMaxLevelRoomDesignRecursively(design)).Prepend(new Stat("Type".Translate(), design.RoomTypeName));
+    public static IEnumerable<Stat> Profile(RoomDesign design) => Build(design).Prepend(new Stat("Type".Translate(), design.RoomTypeName));
 
     public static IEnumerable<Stat> Short(RoomDesign design) => Sheet(design, RoomManager.GetMaxLevelRoomDesign(design.RootRoomDesignId));
     public static IEnumerable<Stat> Build(RoomDesign design) => Sheet(design, RoomManager.GetMaxLevelRoomDesignRecursively(design));
@@ -44,7 +42,7 @@ public static class RoomStats
     public static IEnumerable<Stat> Upgrade(RoomDesign now, RoomDesign next)
     {
         var (bestNow, bestNext) = (RoomManager.GetMaxLevelRoomDesignRecursively(now), RoomManager.GetMaxLevelRoomDesignRecursively(next));
-        foreach (var kind in BeforeType.Append(Rate)) if (kind.Of(now, next, bestNow, bestNext) is { } stat) yield return stat;
+        foreach (var kind in BeforeType) if (kind.Of(now, next, bestNow, bestNext) is { } stat) yield return stat;
         if (next.ManufactureType != ItemType.None) yield return Stat.Word("Man. Type".Translate(), now.GetManufactureTypeText(), next.GetManufactureTypeText(),
             isGain: now.ManufactureType == ItemType.Vorazir && next.ManufactureType != ItemType.Vorazir);
         foreach (var kind in AfterType) if (kind.Of(now, next, bestNow, bestNext) is { } stat) yield return stat;
@@ -56,7 +54,7 @@ public static class RoomStats
     private static IEnumerable<Stat> Sheet(RoomDesign design, RoomDesign? best)
     {
         var root = RoomManager.GetRoomDesignById(design.RootRoomDesignId);
-        foreach (var kind in BeforeType.Append(Rate)) if (kind.Of(design, best, root) is { } stat) yield return stat;
+        foreach (var kind in BeforeType) if (kind.Of(design, best, root) is { } stat) yield return stat;
         if (design.ManufactureType != ItemType.None) yield return new Stat("Man. Type".Translate(), design.GetManufactureTypeText());
         foreach (var kind in AfterType) if (kind.Of(design, best, root) is { } stat) yield return stat;
         if (design.EnhancementType != EnhancementType.None) yield return new Stat(design.GetEnhancementTypeTitleText(), design.EnhancementType.ToShortString());
