@@ -43,8 +43,7 @@ public sealed partial class LadderMenuPanel
         var at = Array.IndexOf(Galleries, tab);
         Choose(collectionButtons, at);
         for (var i = 0; i < collectionLists.Length; i++) collectionLists[i].GetAbove<ScrollArea>()!.Object.Active = i == at;
-        var files = PicturesOf(tab);
-        if (!fetched.Add(tab) || files.Count == 0) FillGallery(tab, collectionLists[at]);
+        if (!fetched.Add(tab) || PicturesOf(tab) is not { Count: > 0 } files) FillGallery(tab, collectionLists[at]);
         else AlertController.StartAssetDownload(files, Transfers, null, _ =>
         {
             if (this.IsAlive() && View == tab) FillGallery(tab, collectionLists[at]);
