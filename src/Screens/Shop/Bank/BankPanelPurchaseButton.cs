@@ -64,12 +64,18 @@ public sealed partial class BankPanelPurchaseButton : BankButtonGeneric
             base.UpdatePriceText();
             return;
         }
-        var cost = PromotionDesign?.CostItems.FindAll(static part => part.quantity > 0) ?? [];
-        var isGift = PromotionDesign is { CostString.Length: > 0 } && cost.Count == 0;
-        if (cost.Count > 0) price.ShowCost(cost);
-        else price.ShowText(isGift ? "FREE".Translate() : PriceOf(productId));
         // What is free acts, what costs keeps still.
-        price.Get<Button>()!.Dress(isGift ? "button.green" : "button.quiet");
+        price.Get<Button>()!.Dress(ShowPrice(price, PromotionDesign, productId) ? "button.green" : "button.quiet");
+    }
+
+    /// <summary>What an offer costs in goods or else in the store; tells whether it is free.</summary>
+    public static bool ShowPrice(CostButton button, QVPromotionDesign? offer, string productId)
+    {
+        var cost = offer?.CostItems.FindAll(static part => part.quantity > 0) ?? [];
+        var isGift = offer is { CostString.Length: > 0 } && cost.Count == 0;
+        if (cost.Count > 0) button.ShowCost(cost);
+        else button.ShowText(isGift ? "FREE".Translate() : PriceOf(productId));
+        return isGift;
     }
 
     /// <summary>Premium currency that comes on top: loyalty and today's sale.</summary>

@@ -119,9 +119,7 @@ public sealed partial class BankPurchaseInfoPanel : MenuPanel
     private void ShowPrice()
     {
         if (isPostPurchaseVerification) purchaseButton.ShowText("Select".Translate());
-        else if (offer is not { CostString.Length: > 0 }) purchaseButton.ShowText(BankButtonGeneric.PriceOf(productId));
-        else if (offer.CostItems.FindAll(static part => part.quantity > 0) is { Count: > 0 } cost) purchaseButton.ShowCost(cost);
-        else purchaseButton.ShowText("FREE".Translate());
+        else BankPanelPurchaseButton.ShowPrice(purchaseButton, offer, productId);
     }
 
     private void Add(QVResourceGroup reward, bool isFleetGift = false) => rewardRow.Make<BankPurchaseInfoReward>(rewardsPanel).SetReward(reward, isFleetGift);
