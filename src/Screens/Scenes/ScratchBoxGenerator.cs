@@ -12,6 +12,7 @@ public sealed class ScratchBoxGenerator : Component
     private const float ShineTime = 0.5f, FadeTime = 0.4f;
 
     private readonly Dictionary<int, Vector2> fingers = [];
+    private readonly List<PointerEvent> held = [];
 
     public ScratchCover container = null!;
 
@@ -57,7 +58,8 @@ public sealed class ScratchBoxGenerator : Component
     /// <summary>Who strokes over the card scratches all along the way, also where the pointer was between two frames.</summary>
     protected override void OnFrame()
     {
-        var held = PointerRouter.Current.Held;
+        held.Clear();
+        PointerRouter.Current.AddHeld(held);
         foreach (var finger in held)
         {
             var to = BlockAt(finger.Position);
@@ -67,7 +69,7 @@ public sealed class ScratchBoxGenerator : Component
             var steps = isNew ? 0 : (int)MathF.Ceiling(Vector2.Distance(from, to));
             for (var i = 1; i <= steps; i++) Rub(Vector2.Lerp(from, to, i / (float)steps));
         }
-        foreach (var lifted in fingers.Keys.Where(pointer => held.All(finger => finger.Pointer != pointer)).ToList()) fingers.Remove(lifted);
+        foreach (var pointer in fingers.Keys) if (!held.Exists(finger => finger.Pointer == pointer)) fingers.Remove(pointer);
     }
 
     private Vector2 BlockAt(Vector2 pixel)
