@@ -17,9 +17,7 @@ public sealed class DropShipMenuPanel : MenuPanel
     public override void ShowMenu()
     {
         base.ShowMenu();
-        var hold = SettingsManager.Instance.settings.MerchantShipInteriorSprite;
-        interior.Object.Active = hold != null;
-        interior.SetImageSprite(hold);
+        interior.ShowIfAny(SettingsManager.Instance.settings.MerchantShipInteriorSprite);
         TutorialManager.ShowTip(TutorialTip.DropShip);
         UpdateOffers();
     }

@@ -188,10 +188,8 @@ public sealed partial class AdventureSceneController
     private static void SetCharacterTargetingState(CharacterAdventureEntity figure, bool state)
     {
         figure.targetAble = state;
-        foreach (var sign in (ReadOnlySpan<SceneObject?>)[figure.selectionArrow, figure.circleArrows])
-        {
-            if (sign.IsAlive()) sign.Active = state;
-        }
+        figure.selectionArrow.OrNone()?.Active = state;
+        figure.circleArrows.OrNone()?.Active = state;
     }
 
     private static void Dim(CharacterAdventureEntity figure, bool isDimmed)
