@@ -120,6 +120,7 @@ public sealed class LadderBadgesToWear() : LadderScenario(LadderMenuTab.Achievem
         Motion.After(panel, 2, () => panel.Object.GetAll<AchievementsMenuItem>().First(static card => card.useButton.IsRunning).Object.GetAbove<ScrollArea>()!.VerticalPosition = 0);
     }
 }
+
 public sealed class LadderCrew() : LadderScenario(LadderMenuTab.CrewCategory);
 public sealed class LadderBadges() : LadderScenario(LadderMenuTab.BadgesCategory);
 

@@ -32,6 +32,7 @@ public sealed partial class BPCardCellViewController : Component
     public SceneObject VIPFrame = null!;
     public Image VIPBonusRewardIcon = null!;
     public Label VIPBonusRewardText = null!;
+
     public Label QuantityText = null!;
     public Label TaskTitle = null!;
     public Image flash = null!;

@@ -9,10 +9,11 @@ public sealed class BPProloguePanel : Component
     public Image headerBackground = null!;
     public Image headerForegroundImage = null!;
     public Label headerTitleText = null!;
-    /// <summary>The room above the title.</summary>
-    public SceneObject banner = null!;
     public Label headerSubTitleText = null!;
     public Label storyText = null!;
+
+    /// <summary>The room above the title.</summary>
+    public SceneObject banner = null!;
 
     protected override void OnEnabled() => UpdateUI();
 

@@ -70,6 +70,9 @@ public sealed class SaleItemPanel : Component
 {
     public enum PanelType { SaleItem, Vorazir, Divos }
 
+    /// <summary>Once the panel around it has opened.</summary>
+    private const double BeforePunch = 0.4;
+
     private static readonly Color Extra = Color.Of(122, 255, 185);
 
     public Image icon = null!;
@@ -86,9 +89,6 @@ public sealed class SaleItemPanel : Component
 
     /// <summary>The pack that is on sale; with several there is no single amount.</summary>
     private static int Pack => BankMenuPanel.vorazirPackAmountsDict.Where(static pack => (Today.SaleItemMask & PurchaseMaskHelper.ConvertProductIdToInt(pack.Key)) > 0).ToList() is [var one] ? one.Value : 0;
-
-    /// <summary>Once the panel around it has opened.</summary>
-    private const double BeforePunch = 0.4;
 
     /// <param name="promoDesign">None for the day's sale.</param>
     public void SetUpSalePanel(QVPromotionDesign? promoDesign)

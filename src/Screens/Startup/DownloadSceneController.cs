@@ -251,8 +251,7 @@ public sealed partial class DownloadSceneController : Component, SceneController
     private void Progress(int percent, string? step)
     {
         if (loadingBar.IsAlive()) loadingBar.Value = percent / 100f;
-        if (step == null || !stepText.IsAlive()) return;
-        stepText.Text = step.Translate();
+        if (step != null && stepText.IsAlive()) stepText.Text = step.Translate();
     }
 
     private IEnumerator<Wait> ShowHints()
