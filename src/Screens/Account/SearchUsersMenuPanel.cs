@@ -71,10 +71,7 @@ public sealed class SearchUsersMenuPanel : MenuPanel
     protected override void OnEnabled() => MessageManager.newFriendDelegate.Add(this, _ => RefreshResults());
     protected override void OnDisabled() => MessageManager.newFriendDelegate.RemoveOf(this);
 
-    private void RefreshResults()
-    {
-        foreach (var (_, cell) in userSearchPanelResultsList.Get<RecyclingList>()!.Cells) cell.Get<ScrollCellView>()!.RefreshCellView();
-    }
+    private void RefreshResults() => userSearchPanelResultsList.Get<EnhancedScrollPanelController<FoundUser>>()?.Redraw();
 
     private void Show(IEnumerable<QVUser> players, string otherwise)
     {

@@ -37,12 +37,6 @@ public sealed class MessageList : EnhancedScrollPanelController<QVMessage>
         else scroller.CellOf(modelData.FindIndex(row => row.modelData == message))?.Get<ChatCell>()?.Appear();
     }
 
-    /// <summary>Draws the lines again that are seen: a record has changed.</summary>
-    public void Redraw()
-    {
-        foreach (var (_, cell) in scroller.Cells) cell.Get<ScrollCellView>()!.RefreshCellView();
-    }
-
     public void ResetToBottom()
     {
         scroller.StopMovement();

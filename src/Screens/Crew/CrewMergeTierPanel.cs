@@ -70,7 +70,8 @@ public sealed class CrewMergeTierPanel : Component
         lockIcon.SetImageSprite(SpriteManager.GetSpriteByKey("FavouriteLock_OFF"));
         lockIcon.FadeTo(0, Step).Then(() => lockIcon.Object.Active = false);
         Lead(ground, "_DirectionalAlphaFadeFade", 1, 0);
-        foreach (var lit in (ReadOnlySpan<Image>)[tierIcon, Get<Image>()!]) Lead(lit, "_AddColorFade", 1, 0);
+        Lead(tierIcon, "_AddColorFade", 1, 0);
+        Lead(Get<Image>()!, "_AddColorFade", 1, 0);
     }
 
     /// <summary>With a material of its own for as long.</summary>

@@ -29,9 +29,7 @@ public sealed class CrewStage : Component
         place.DestroyChildren();
         Figure = CharacterManager.Instance.CreateNonStandardCrew(null, place, crew, null, false).Get<CharacterUIEntity>()!;
         Figure.StandStill();
-        var cloth = ShowsBanner ? crew.CharacterDesign?.CollectionDesign?.BannerSprite : null;
-        banner.Object.Active = cloth != null;
-        banner.SetImageSprite(cloth);
+        banner.ShowIfAny(ShowsBanner ? crew.CharacterDesign?.CollectionDesign?.BannerSprite : null);
         ShowSlots(crew);
     }
 

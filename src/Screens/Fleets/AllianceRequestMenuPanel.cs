@@ -114,9 +114,8 @@ public sealed class AllianceRequestMenuPanel : MenuPanel
         borrowButtonText.Text = (UserManager.stationLogin ? "Deploy" : member.IsOwnedByPlayer ? "Extend" : "Borrow").Translate();
         borrowButton.Interactable = !member.IsOwnedByPlayer || !UserManager.stationLogin && SharedManager.CurrentTime() - member.DeploymentDate > TimeSpan.FromHours(1);
         crewRarityBadgePanel.Show(design.Rarity);
-        var collection = Designs.Find<CollectionDesign>(design.CollectionDesignId);
-        crewCollectionIcon.Object.Active = collection != null;
-        crewCollectionIcon.SetImageSprite(collection?.IconSprite, nativeSize: false);
+        crewCollectionIcon.Object.Active = design.CollectionDesign != null;
+        crewCollectionIcon.SetImageSprite(design.CollectionDesign?.IconSprite, nativeSize: false);
         crewAbilityIcon.Object.Active = design.SpecialAbilityType != SpecialAbilityType.None;
         crewAbilityIcon.SetImageSprite(CharacterManager.SkillSprite(design.SpecialAbilityType), nativeSize: false);
         crewAbilityNameText.Text = design.SpecialAbilityType.ToNameString();

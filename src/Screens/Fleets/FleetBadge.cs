@@ -13,10 +13,6 @@ internal static class FleetBadge
     }
 
     /// <summary>Beside small print stands the badge's small twin, or nothing.</summary>
-    public static void ShowSmallBadge(this Image image, int badgeId)
-    {
-        var twin = Designs.Find<SpriteDesign>(badgeId) is { } badge ? SpriteDesign.ByKey($"{badge.SpriteKey}.small") : null;
-        image.Object.Active = twin != null;
-        image.SetImageSprite(twin);
-    }
+    public static void ShowSmallBadge(this Image image, int badgeId) =>
+        image.ShowIfAny(Designs.Find<SpriteDesign>(badgeId) is { } badge ? SpriteDesign.ByKey($"{badge.SpriteKey}.small") : null);
 }

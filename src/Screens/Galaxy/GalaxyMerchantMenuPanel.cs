@@ -67,8 +67,7 @@ public sealed partial class GalaxyMerchantMenuPanel : MenuPanel
         titleText.Color = looks.TitleTextColor;
         titleText.Text = looks.UseGradientColor ? Markup.Shaded(title, looks.TitleTextColor, looks.TitleTextGradientEndColor) : title;
         titleImage.SetImageSprite(looks.TitleImageSprite);
-        background.Object.Active = looks.BackgroundSprite != null;
-        background.SetImageSprite(looks.BackgroundSprite);
+        background.ShowIfAny(looks.BackgroundSprite);
         npcImage.SetImageSprite(looks.NPCSprite ?? SpriteDesign.ByKey("crew.envoy.portrait"));
     }
 

@@ -106,8 +106,7 @@ public sealed partial class SystemDetailInfrastructureSelection : Component
         switch (Design.InfrastructureRewardType)
         {
             case InfrastructureRewardType.ShipCapacity:
-                SoundManager.Instance.PlaySound("Click.ogg");
-                AlertController.ShowAlert("System Garrison Capacity".Translate(), "Determines the amount of ships that can be garrisoned at a star system.".Translate(), sprite: starSystemInfrastructure.RewardSprite);
+                WarFacts.OfCapacity();
                 break;
             case InfrastructureRewardType.EngagementLives:
                 WarFacts.OfLives();

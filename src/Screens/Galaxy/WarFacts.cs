@@ -11,6 +11,7 @@ internal static class WarFacts
     public static void OfPower() => Explain("Ship Power", "This indicates the estimated strength of ships based on its level and contents.", "Icon_Points");
     public static void OfHull() => Explain("Ship HP", "This is the current remaining HP of this ship.", "Icon_Hp");
     public static void OfGarrison() => Explain("Ship Garrison", "This indicates the number of ships that can be garrisoned on this star system to act as an initial defense force in the event of an attack.", "Icon_Garrison");
+    public static void OfCapacity() => Explain("System Garrison Capacity", "Determines the amount of ships that can be garrisoned at a star system.", "Icon_Garrison");
 
     private static void Explain(string title, string text, string icon)
     {

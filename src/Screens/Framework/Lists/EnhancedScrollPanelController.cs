@@ -44,6 +44,12 @@ public partial class EnhancedScrollPanelController<T> : BaseScrollPanelControlle
         return null;
     }
 
+    /// <summary>Draws the rows again that are seen: a record has changed.</summary>
+    public void Redraw()
+    {
+        foreach (var (_, cell) in scroller.Cells) cell.Get<ScrollCellView>()!.RefreshCellView();
+    }
+
     public void ClearAllCells()
     {
         modelData.Clear();
