@@ -19,6 +19,9 @@ internal sealed class Options
     /// <summary>Where the window is saved as PNG before the program quits.</summary>
     public string? Picture { get; private set; }
 
+    /// <summary>The window stays open until the player closes it.</summary>
+    public bool StaysOpen => Until == null && Picture == null;
+
     public int Width { get; private set; } = 1280;
     public int Height { get; private set; } = 720;
 

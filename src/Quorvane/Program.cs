@@ -35,7 +35,7 @@ try
         return new Hand(options, window).Play(Console.In);
     }
     using var speech = new DeviceSpeech();
-    if (options is { Picture: null, Until: null }) (OutsideServices.Speech, OutsideServices.Videos) = (speech, static picture => picture.Object.Add<FilmPlayer>());
+    if (options.StaysOpen) (OutsideServices.Speech, OutsideServices.Videos) = (speech, static picture => picture.Object.Add<FilmPlayer>());
     return new Run(options, loop).ToEnd();
 }
 catch (Exception e) when (e is ArgumentException or NoWindowException or IOException)

@@ -25,7 +25,7 @@ internal sealed class Run(Options options, FrameLoop loop)
         if (options.Template != null) OpenAlone(options.Template);
         else Scenes.Current.Load("LoadingScene");
 
-        using var links = options is { Until: null, Picture: null } ? new LinkPipe() : null;
+        using var links = options.StaysOpen ? new LinkPipe() : null;
         var settled = 0;
         while (!loop.Window.WantsToClose && !GameController.WantsToQuit)
         {
@@ -71,7 +71,7 @@ internal sealed class Run(Options options, FrameLoop loop)
         for (var frames = 0; !loop.Window.WantsToClose && !GameController.WantsToQuit; frames++)
         {
             loop.Frame();
-            if (frames < FramesToSettle || options is { Until: null, Picture: null }) continue;
+            if (frames < FramesToSettle || options.StaysOpen) continue;
             if (options.Picture != null) loop.Window.SavePicture(options.Picture);
             break;
         }

@@ -17,7 +17,11 @@ public partial class CharacterManager
         QVCharacterAction? made = null;
         Call("/CharacterService/CreateCharacterAction").With("characterId", characterId).With("characterActionIndex", characterActionIndex)
             .With("actionTypeId", actionTypeId).With("conditionTypeId", conditionTypeId).Token().Post()
-            .Read<QVCharacterAction>("CharacterAction", rule => take?.Invoke(made = rule))
+            .Read<QVCharacterAction>("CharacterAction", rule =>
+            {
+                made = rule;
+                take?.Invoke(rule);
+            })
             .Send(failure => endAction?.Invoke(failure ?? (made == null ? new QVServerMessage(QVServerMessage.Unknown.Translate()) : null), made));
     }
 

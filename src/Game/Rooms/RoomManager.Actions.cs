@@ -19,7 +19,12 @@ public partial class RoomManager
         QVRoomAction? made = null;
         Call("/RoomService/CreateRoomAction").With("roomId", roomId).With("roomActionIndex", roomActionIndex).With("actionTypeId", actionTypeId)
             .With("conditionTypeId", conditionTypeId).Post().Token()
-            .Read<QVRoomAction>("RoomAction", rule => take?.Invoke(made = rule)).Send(message => endAction?.Invoke(message, made));
+            .Read<QVRoomAction>("RoomAction", rule =>
+            {
+                made = rule;
+                take?.Invoke(rule);
+            })
+            .Send(message => endAction?.Invoke(message, made));
     }
 
     public void EditRoomAction(int roomActionId, int actionTypeId, int conditionTypeId, Action<QVServerMessage?>? endAction, Action? change = null) =>

@@ -1,3 +1,5 @@
+using System.Runtime.CompilerServices;
+
 namespace Quorvane.Game;
 
 public partial class UserManager
@@ -8,11 +10,11 @@ public partial class UserManager
     /// <summary>The same without taking it.</summary>
     public void GetCloudStorePurchaseItemInfo(string entitlementId, Action<QVServerMessage?, List<QVResourceGroup>> endAction) => AskForEntitlement("/UserService/GetCloudStorePurchaseItemInfo", entitlementId, endAction);
 
-    private void AskForEntitlement(string path, string entitlementId, Action<QVServerMessage?, List<QVResourceGroup>> endAction)
+    private void AskForEntitlement(string path, string entitlementId, Action<QVServerMessage?, List<QVResourceGroup>> endAction, [CallerMemberName] string action = "")
     {
         QVServerMessage? failure = null;
         List<QVResourceGroup> rewards = [];
-        Call(path, path[(path.LastIndexOf('/') + 1)..]).With("entitlementId", entitlementId).Checked(ServerCall.Time, entitlementId, ServerCall.LoginToken, Configuration.ChecksumKey).Post().Token()
+        Call(path, action).With("entitlementId", entitlementId).Checked(ServerCall.Time, entitlementId, ServerCall.LoginToken, Configuration.ChecksumKey).Post().Token()
             .Root(value => rewards = [.. SharedManager.ParseRewardStrings(value("RewardString"))])
             .Failed(message => failure = message).Send((_, _, _) => endAction(failure, rewards));
     }

@@ -40,9 +40,10 @@ public partial class UserManager
 
     /// <summary>Of an account that was deleted.</summary>
     [PerSession] private static partial string? lostToken { get; set; }
+    private static bool HasLostLogin => Login.AccessToken == lostToken;
+
     /// <summary>Who tries things out may leave the game standing.</summary>
     private static bool IsTrial => Configuration.Instance.TestMode && !Configuration.IsProdEnvironment;
-    private static bool HasLostLogin => Login.AccessToken == lostToken;
 
     /// <summary>Starts the heartbeat, unless it runs or the player reads that the login has ended. With <paramref name="delay"/> the first one waits until the scene has settled.</summary>
     public void InitializeHeartbeat(bool delay)

@@ -65,7 +65,8 @@ public sealed class FilmPlayer : Component, IVideo
         {
             if (last != null) free.Writer.TryWrite(last);
             last = next;
-            foreach (var sound in film.Sounds.Where(sound => sound.Picture == shown)) Hear(sound);
+            foreach (var sound in film.Sounds)
+                if (sound.Picture == shown) Hear(sound);
             shown++;
         }
         // Where none has come yet, the film's time stands still.

@@ -262,7 +262,7 @@ public sealed partial class ServerCall
         if (message != null)
         {
             TellUnanswered(message, done != null, isHeard);
-            Guard(() => failed?.Invoke(message));
+            foreach (var tell in Delegate.EnumerateInvocationList(failed)) Guard(() => tell(message));
             AnalyticsHelper.LogServerError(path, message.Message);
         }
         try
@@ -299,7 +299,7 @@ public sealed partial class ServerCall
         try
         {
             changes = Read(reply.xmlText, readers, root, takesNews: true);
-            if (whole != null) changes.Add(whole);
+            foreach (var step in Delegate.EnumerateInvocationList(whole)) changes.Add(step);
         }
         catch (Exception e)
         {

@@ -186,6 +186,17 @@ public sealed class ServerCallTests : IDisposable
     }
 
     [Fact]
+    public void Who_asked_hears_of_a_refusal_also_when_a_step_before_throws()
+    {
+        answer = """<Greet errorMessage="No." />""";
+        var failures = new List<QVServerMessage?>();
+        Greeter.Instance.Guests(this).Failed(static _ => throw new InvalidOperationException("A step.")).Send(failures.Add);
+        game.Until(() => failures.Count > 0);
+        game.ExpectError("/Greet");
+        Assert.Equal("No.", failures.Single()?.Message);
+    }
+
+    [Fact]
     public void No_answer_is_told_apart_from_a_refusal()
     {
         var failures = new List<QVServerMessage?>();
