@@ -29,7 +29,7 @@ public partial class CharacterManager
         catch (XmlException e)
         {
             Log.Warning($"The crew in the answer of {url} can't be read: {e.Message}");
-            handler?.Invoke(crew, "XML Parse Error", false);
+            handler?.Invoke(crew, QVServerMessage.BrokenContent.Translate(), false);
         }
     }
 

@@ -161,9 +161,8 @@ public sealed partial class DownloadSceneController : Component, SceneController
         FirebaseController.Instance.LogFirebaseToken();
 
         Progress(25, "Charting the galaxy");
-        foreach (var (what, part) in TableSteps())
+        foreach (var part in TableSteps())
         {
-            TellDebug(what);
             var tables = new StartupStep(part);
             yield return tables.Done;
             if (!tables.Success) { ShowLoss(tables.Message); yield break; }
@@ -227,16 +226,21 @@ public sealed partial class DownloadSceneController : Component, SceneController
         return nameof(GameSceneName.QuizScene);
     }
 
-    private static (string What, Action<SimpleManager.DownloadDelegate> Load)[] TableSteps()
+    private IEnumerable<Action<SimpleManager.DownloadDelegate>> TableSteps()
     {
         var tables = DataUnionManager.Instance;
-        if (SettingsManager.DownloadDesignType == DownloadDesignTypeEnum.Union)
-            return [("required Design Tables", tables.CheckLoadStaticDesigns), ("required Design Tables", tables.CheckLoadDynamicDesigns)];
-        return
-        [
-            ("Files and Sprites", done => tables.CheckLoad(DesignTables.Files, done)), ("Files and Sprites", done => tables.CheckLoad(DesignTables.Sprites, done)),
-            ("Primary Design Tables", tables.CheckLoadStaticDesigns), ("Secondary Design Tables", tables.CheckLoadDynamicDesigns),
-        ];
+        var isUnion = SettingsManager.DownloadDesignType == DownloadDesignTypeEnum.Union;
+        if (isUnion) TellDebug("required Design Tables");
+        else
+        {
+            TellDebug("Files and Sprites");
+            yield return done => tables.CheckLoad(DesignTables.Files, done);
+            yield return done => tables.CheckLoad(DesignTables.Sprites, done);
+            TellDebug("Primary Design Tables");
+        }
+        yield return tables.CheckLoadStaticDesigns;
+        if (!isUnion) TellDebug("Secondary Design Tables");
+        yield return tables.CheckLoadDynamicDesigns;
     }
 
     /// <summary>Has the server take off what nobody can wear.</summary>
