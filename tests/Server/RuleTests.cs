@@ -57,6 +57,10 @@ public sealed class RuleTests : IDisposable
         Assert.Equal((expected, expected, 19), (Actions(player, kept)[1], Actions(player, old)[1], Actions(player, changed)[1]));
     }
 
+    /// <summary>Any other room that it aims at would change nothing.</summary>
+    [Fact]
+    public void A_new_den_aims_at_weapons_first() => Assert.Equal([6, 13, 14, 15], Actions(server.Captain("device-of-one"), HackerDen));
+
     private static QVMainRoom Built(Ask ask, int design)
     {
         var room = new QVMainRoom { RoomDesignId = design, Row = -1, Column = -1, RoomStatus = RoomStatus.Normal, ShipId = ask.Ship.ShipId };
