@@ -174,7 +174,7 @@ public sealed class BattleSceneTests : BattleFixture
             Assert.Equal((true, frame + 1), (BattleFrameController.replayPause, Frames.currentFrame));
             flying = [.. Quorvane.Engine.World.Current.FindAll<RocketMissileEntity>().Where(static shot => shot.Object.Get<MissilePoolEntity>()!.InUse)];
         }
-        Assert.All(flying, static shot => Assert.NotNull(shot.Object.Get<Image>()!.Sprite));
+        Assert.All(flying, static shot => Assert.Equal(shot.missileDesign!.Sprite!.Width, shot.Object.Width));
         Assert.All(Scene.attackingShipEntity.Crew.Concat(Scene.defendingShipEntity.Crew).Where(static member => member.IsAlive), static member =>
             Assert.Equal(member.Hp / member.MaxHp, member.bar!.LocalScale.X, 3));
     }
