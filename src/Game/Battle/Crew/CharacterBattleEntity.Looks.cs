@@ -190,6 +190,7 @@ public partial class CharacterBattleEntity
         if (barContainer.IsAlive()) barContainer.Active = true;
         ShipBattleEntity!.ShowSide(this);
         SetFlashyBorderSpriteColour(IsChosen ? Color.White : Green);
+        allianceIcon.OrNone()?.Active = true;
         petEntity.OrNone()?.ToggleAnimationState(PetEntity.AnimationState.Revive);
         if (!IsSeen) return;
         SoundManager.Instance.PlaySound("Hallelujah.ogg", Object.Position, isGlobal: false);
