@@ -211,7 +211,7 @@ public sealed class ChatAtHomeTests : IDisposable
         using var turn = game.Turn();
         Assert.Equal(0, MessageManager.GetPrivateMessages());
         game.Server.Trouble = static _ => null;
-        game.Game.Until(() => game.Hud.newMessagesIcon.number.Text == "1" && game.Hud.newMessagesIcon.Object.Active, frame: 0.005);
+        game.Game.Until(() => game.Hud.newMessagesIcon.number.Text == "1" && game.Hud.newMessagesIcon.Object.Active, frame: 1 / 64.0);
         game.Game.Until(static () => MessageManager.Instance.privateMessageDict.Values.Any(static message => message.MessageString == "Are you there?"));
     }
 
