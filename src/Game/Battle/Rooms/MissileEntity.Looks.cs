@@ -15,6 +15,9 @@ public abstract partial class MissileEntity
     /// <summary>A glow behind what flies.</summary>
     [LivesWithOwner] public Image? attachedLight;
 
+    /// <summary>Where it is seen to strike.</summary>
+    public virtual Vector3 StrikePlace => Object.Position;
+
     private bool HasTrail => Object.Get<Trail>() is { Enabled: true };
 
     public void ChangeColor(Color color)
@@ -25,6 +28,8 @@ public abstract partial class MissileEntity
             if (child.Name == "LaserBeam" && child.Get<Graphic>() is { } beam) beam.Color = color;
         }
     }
+
+    protected virtual void InitializeAttachedLight() => BattleController.Instance!.Effects.LightShot(attachedLight, FlightTint, isFriendly);
 
     /// <summary>Its light goes out.</summary>
     public void FadeLight(float duration) => BattleController.Instance!.Effects.CreateLightFlashOnce(Object.Position);
