@@ -121,6 +121,7 @@ public sealed class MarketChatCell : EnhancedScrollCellController<QVMessage>
         ShowState(offer, "Wait".Translate() + "...");
         MarketManager.Instance.PurchaseItem(offer.SaleId, price, failure =>
         {
+            if (failure != null) purchase?.TakeBack?.Invoke();
             if (failure == null) SoundManager.Instance.PlaySound("vorazir.ogg");
             else if (failure.ErrorCode == ErrorCode.EmailVerification) SharedManager.RequestVerificationEmail();
             else AlertController.ShowRefusal(failure);
