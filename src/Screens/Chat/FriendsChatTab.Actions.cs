@@ -7,7 +7,7 @@ namespace Quorvane.Screens;
 public sealed partial class FriendsChatTab
 {
     public void AcceptFriendRequest() => Do(static friend => Users.AcceptFriend(friend.FriendUserId));
-    public void DeclineFriendRequest() => Do(static friend => Users.DeclineFriend(friend.FriendUserId));
+    public void DeclineFriendRequest() => Do(friend => Users.DeclineFriend(ignored = friend.FriendUserId));
 
     public void CancelFriendRequest() =>
         Ask("Cancel Friend Request", "Are you sure you want to cancel this friend request?", friend => Users.CancelFriend(takenBack = friend.FriendUserId));
@@ -34,17 +34,17 @@ public sealed partial class FriendsChatTab
         SoundManager.Instance.PlaySound("Click.ogg");
         ShowSearch(true);
         searchFriendInputField.Focus();
-        ReloadFriendList();
+        ReloadFriendList(fromStart: true);
     }
 
     public void SearchFriendCancelClicked()
     {
         SoundManager.Instance.PlaySound("Click.ogg");
         ShowSearch(false);
-        ReloadFriendList();
+        ReloadFriendList(fromStart: true);
     }
 
-    private void OnSearchFriendInputUpdate() => ReloadFriendList();
+    private void OnSearchFriendInputUpdate() => ReloadFriendList(fromStart: true);
 
     private void ShowSearch(bool isOpen)
     {

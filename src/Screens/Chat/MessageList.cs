@@ -26,6 +26,14 @@ public sealed class MessageList : EnhancedScrollPanelController<QVMessage>
         CountNew(0);
     }
 
+    /// <summary>The same talk after a change: whoever reads further up goes on reading there.</summary>
+    public void Refresh(IEnumerable<QVMessage> messages)
+    {
+        var (isRead, place) = (scroller.IsAtEnd, scroller.Along);
+        Show([.. messages]);
+        if (!isRead) scroller.Along = Math.Min(place, scroller.Farthest);
+    }
+
     /// <summary>Adds what was just said. The answer to the player's own words can come after later ones: each line takes its place.</summary>
     public void Add(QVMessage message)
     {
@@ -64,7 +72,7 @@ public sealed class MessageList : EnhancedScrollPanelController<QVMessage>
         countNewMessages = count;
         newest.Object.Active = count > 0;
         if (count == 0) return;
-        newest.Object.GetAll<Label>().First().Text = string.Format(CultureInfo.InvariantCulture, "{0} new message(s)".Translate(), count);
+        newest.Object.GetAll<Label>().First().Text = string.Format(CultureInfo.InvariantCulture, (Get<ChatSilence>()!.channel == ChatChannel.Market ? "{0} new item(s)" : "{0} new message(s)").Translate(), count);
         if (isMore) newest.Object.ScaleTo(new Vector3(Pulse, Pulse, 1), PulseTime).With(Ease.QuadOut).Then(() => newest.Object.ScaleTo(Vector3.One, PulseTime));
     }
 }

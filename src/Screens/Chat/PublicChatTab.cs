@@ -25,10 +25,11 @@ public sealed class PublicChatTab : ChatTab
     /// <summary>Chosen for the chat alone, or the player's own.</summary>
     private static string LanguageKey => Configuration.PublicChatChannelName["public-".Length..];
 
-    public override void ForceReload() => ReloadChat();
+    private IEnumerable<QVMessage> Lines => Newest(Store.Values, MaxCount).Where(static message => message.MessageString.Length > 0 && !UserManager.Instance.IsUserBlocked(message.UserId));
 
-    public void ReloadChat() => chatList!.Fill(Newest(Store.Values, MaxCount)
-        .Where(static message => message.MessageString.Length > 0 && !UserManager.Instance.IsUserBlocked(message.UserId)));
+    public override void ForceReload() => chatList!.Refresh(Lines);
+
+    public void ReloadChat() => chatList!.Fill(Lines);
 
     public void ChannelListDropdownClicked()
     {
@@ -120,7 +121,7 @@ public sealed class PublicChatTab : ChatTab
         if (!FeatureManager.useClassicChatUI || chatList.modelData.Count <= MaxCount) return;
         // The classic chat forgets what has scrolled out of it.
         MessageManager.RemoveMessage(Store, chatList.Messages.First().MessageId);
-        ReloadChat();
+        ForceReload();
     }
 
     private void ShowChannels(bool isOpen)

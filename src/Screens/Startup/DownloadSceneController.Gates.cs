@@ -84,6 +84,13 @@ public sealed partial class DownloadSceneController
         Title = "Oops".Translate(), Message = $"{message}\n\n{"Please try again.".Translate()}", Closed = static () => ReloadScene(true), ButtonText = "Retry".Translate(),
     });
 
+    /// <summary>Something of the game or the player didn't come.</summary>
+    private void ShowLoss(string message)
+    {
+        WriteDebug("Debug Fail: " + message);
+        ShowFailure(message);
+    }
+
     private static void ShowLoginFailure(string message, ErrorCode code)
     {
         static void AnotherLogin() => AlertController.ShowLoginPanel(static () => ReloadScene(false));
@@ -129,7 +136,7 @@ public sealed partial class DownloadSceneController
         {
             Title = "Running Staging Version".Translate(),
             Message = $"{"You have installed a staging version of Quorvane.".Translate()}\n\n<color=yellow>{"Note".Translate().WithValue("Progress is not saved in staging versions.".Translate())}</color>",
-            Closed = () => LoadNextScene(NextScene), ButtonText = "I Understand".Translate(), CheckBoxText = "Don't show this again".Translate(),
+            Closed = OpenGame, ButtonText = "I Understand".Translate(), CheckBoxText = "Don't show this again".Translate(),
             CheckBoxClosed = static isTicked =>
             {
                 if (!isTicked) return;
@@ -149,7 +156,7 @@ public sealed partial class DownloadSceneController
         maintenanceNoticeShown = true;
         AlertController.ShowAlert("Scheduled Server Maintenance".Translate(), string.Format(CultureInfo.InvariantCulture,
             "We will be performing a scheduled server maintenance beginning in {0} minutes. You will not be able to login or perform any actions while the server is under maintenance.".Translate(),
-            (int)until.TotalMinutes), closeAction: () => LoadNextScene(NextScene));
+            (int)until.TotalMinutes), closeAction: OpenGame);
         return true;
     }
 }

@@ -36,6 +36,13 @@ public sealed class LadderTests
         home.Settle();
         for (var i = 0; i < 5; i++) home.Settle();
         lock (home.Server.Asked) Assert.InRange(home.Server.Asked.Count(static path => path.EndsWith("/FindUserRanking", StringComparison.Ordinal)), 1, 2);
+        Assert.True(IsShown("Rank: Updating..."));
+        home.Server.Trouble = static _ => null;
+        home.Until(static () => UserManager.PlayerRankingsUpdated, 0.5);
+        home.Settle();
+        Assert.True(IsShown(UserManager.Instance.GetPlayerRankingText()));
+
+        static bool IsShown(string text) => World.Current.FindAll<Label>().Exists(label => label.IsRunning && label.Text == text);
     }
 
     /// <summary>No fleet takes part in the tournament then, but starbases can be raided.</summary>
@@ -130,6 +137,24 @@ public sealed class LadderTests
             home.Game.Frames(2);
             return gallery.GetAbove<ScrollArea>()!.Offset.Y;
         }
+    }
+
+    [Fact]
+    public void A_finished_task_that_nobody_could_be_told_of_is_told_after_the_next_start()
+    {
+        using var home = new HomeGame();
+        home.IsMadeUp();
+        var tasks = TaskManager.Instance;
+        var task = TaskManager.GetAllTasks().First(static held => held.TaskDesign is { TaskCategory: TaskCategory.Standard });
+        var told = $"<Tasks><Task TaskId=\"{task.TaskId}\" TaskDesignId=\"{task.TaskDesignId}\" ProgressValue=\"{task.TaskDesign!.ObjectiveAmount}\" BeginDate=\"{task.BeginDate:s}\" /></Tasks>";
+        tasks.ParseTasks(told);
+        tasks.ClearData();
+        tasks.ParseTasks(told);
+        Assert.Equal(1, tasks.GetTotalAvailableCompleteTask(out _));
+        tasks.ClearTasksComplete(TaskManager.TaskContextEnum.Objective);
+        tasks.ClearData();
+        tasks.ParseTasks(told);
+        Assert.Equal(0, tasks.GetTotalAvailableCompleteTask(out _));
     }
 
     [Fact]
