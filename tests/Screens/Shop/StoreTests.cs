@@ -72,6 +72,43 @@ public sealed class StoreTests
         Assert.Equal(before + Pack + Bonus, UserManager.Vorazir);
     }
 
+    [Theory]
+    [InlineData("while its receipt is checked")]
+    [InlineData("after a lost verdict, and its answer is lost, too")]
+    public void A_purchase_that_is_restored_meanwhile_ends_with_thanks(string when)
+    {
+        using var game = new HomeGame();
+        var before = UserManager.Vorazir;
+        var isChecked = when.StartsWith("while", StringComparison.Ordinal);
+        var verdict = new TaskCompletionSource(TaskCreationOptions.RunContinuationsAsynchronously);
+        OpenPack(game);
+        game.Server.Trouble = path => !path.EndsWith("/PurchaseVorazir4", StringComparison.Ordinal) ? null : isChecked ? new Trouble(Until: verdict.Task) : new Trouble(IsLost: true);
+        game.Click("$4.99");
+        game.Hand.Click(World.Current.FindAll<Label>().Last(static label => label.IsRunning && label.Text == "Buy").Object);
+        game.Game.Frames(30);
+        if (isChecked) IAPManager.RestorePurchases();
+        else
+        {
+            game.Settle();
+            CloseAlerts(game);
+            game.Server.Trouble = static path => path.EndsWith("/Order", StringComparison.Ordinal) ? new Trouble(IsCutOff: true) : null;
+            IAPManager.RestorePurchases();
+            game.Settle();
+            CloseAlerts(game);
+            game.Server.Trouble = static _ => null;
+        }
+        verdict.SetResult();
+        var told = "";
+        game.Until(() =>
+        {
+            told += string.Concat(World.Current.FindAll<Label>().Where(static label => label.IsRunning && label.Text.Contains("account already", StringComparison.Ordinal) || label.Text.Contains("genuine", StringComparison.Ordinal)).Select(static label => label.Text));
+            return UserManager.Vorazir != before;
+        }, 0.5);
+        game.Settle();
+        Assert.Equal(("", before + Pack + Bonus), (told, UserManager.Vorazir));
+        Assert.DoesNotContain(World.Current.FindAll<Label>(), static label => label.IsRunning && label.Text.Contains("account already", StringComparison.Ordinal));
+    }
+
     /// <summary>The repeated order says nothing when it fails, too.</summary>
     [Fact]
     public void Who_asks_for_an_order_while_it_is_repeated_is_not_kept_waiting()

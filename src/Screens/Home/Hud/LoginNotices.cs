@@ -18,6 +18,8 @@ public sealed partial class LoginNotices : HomePart
 
     public void CheckDeepLink()
     {
+        // A lesson would lie over the panel and wait for a click below it.
+        if (TutorialManager.tutorialing) return;
         switch (DeepLinkManager.Instance.deeplinkURL.Split('?')[0])
         {
             case "qvs://iap" or "iap": Hud.OpenBankMenu(); break;
