@@ -65,7 +65,9 @@ public partial class CharacterManager
     public void MoveCharacterToRoom(int characterId, int roomId, Action<QVServerMessage?>? endAction) =>
         Call("/CharacterService/MoveCharacterToRoom").With("characterId", characterId).With("roomId", roomId).Token().Post().Send(endAction);
 
-    public void DeleteCharacter(int characterId, Action<QVServerMessage?>? endAction) => Named("/CharacterService/DeleteCharacter", characterId).Send(endAction);
+    /// <summary>Who was drawn last is still worth something: the reply says what the player has then.</summary>
+    public void DeleteCharacter(int characterId, Action<QVServerMessage?>? endAction) => Named("/CharacterService/DeleteCharacter", characterId)
+        .Read<QVUser>("User", UserManager.Instance.TakeBalances).Read<QVMainItem>("Item", AddItem).Then(() => Leave(characterId)).Send(endAction);
 
     /// <summary>Two become somebody new, who hatches later.</summary>
     public void PrestigeCharacters(int prestigeCost, int characterId1, int characterId2, Action<QVServerMessage?, QVMainCharacter?, int>? endAction)

@@ -70,8 +70,13 @@ public partial class CharacterManager
     public SceneObject CreateNonStandardCrewNew(ShipEntity? ship, SceneObject parent, QVCharacter crew, Action<SceneObject, PointerKind, PointerEvent>? del, bool showsStats, bool changeLayer)
     {
         var figure = CreateMainCharacter(ship, null, crew, del);
-        if (changeLayer) figure.Object.SetLayerOfAll(parent.Layer);
-        figure.Object.SetParent(parent, keepPlace: false);
+        // A pet walks beside its owner.
+        foreach (var thing in (SceneObject?[])[figure.Object, figure.pet])
+        {
+            if (!thing.IsAlive()) continue;
+            if (changeLayer) thing.SetLayerOfAll(parent.Layer);
+            thing.SetParent(parent, keepPlace: false);
+        }
         (figure.Object.LocalScale, figure.Object.LocalPosition, figure.showsStats) = (Vector3.One, default, showsStats);
         return figure.Object;
     }

@@ -76,7 +76,9 @@ public sealed class BPVIPInfoPanel : MenuPanel
     private void PurchaseButtonClicked()
     {
         SoundManager.Instance.PlaySound("Click.ogg");
-        if (BankButtonGeneric.Buy(StoreCatalogue.SeasonPass, 0)) SetPurchaseButtonState(false);
+        // Before the store is asked: its no may come at once.
+        SetPurchaseButtonState(false);
+        if (!BankButtonGeneric.Buy(StoreCatalogue.SeasonPass, 0)) SetPurchaseButtonState(true);
     }
 
     private void SetPurchaseButtonState(bool state)

@@ -125,6 +125,7 @@ public sealed class StoreTests
         game.Until(() => isRepeated, 0.5);
         game.Hand.Click(BankPurchaseInfoPanel.currentInstance!.purchaseButton.Object);
         Assert.True(BankPurchaseInfoPanel.currentInstance!.purchaseButton.Interactable);
+        Assert.True(BankMenuPanel.currentInstance!.purchaseButtons.Get<OpacityGroup>()!.Interactable);
         answer.SetResult();
         game.Settle();
         Assert.Equal(before + Pack + Bonus, UserManager.Vorazir);
@@ -312,6 +313,29 @@ public sealed class StoreTests
     private static void CloseAlerts(HomeGame game)
     {
         while (World.Current.FindAll<Label>().Exists(static label => label.IsRunning && label.Text == "Ok")) game.Click("Ok");
+    }
+
+    /// <summary>Each currency has a limit of its own, and here members buy for less.</summary>
+    [Fact]
+    public void A_price_keeps_its_worth_while_the_player_looks_at_others()
+    {
+        using var game = new HomeGame();
+        game.Give("item:60x9");
+        game.IsMadeUp();
+        UserManager.Instance.user.TotalRewardPoints = 1_000_000;
+        SellItemMenuPanel.itemForSale = (QVMainItem)ShipManager.Instance.PlayerShip!.GetItemByItemDesignId(60)!;
+        MenuPanelController.Open<SellItemMenuPanel>();
+        game.Settle();
+        var panel = World.Current.Find<SellItemMenuPanel>()!;
+        while (panel.salePrice > 0) panel.DeleteLastInput();
+        foreach (var digit in (int[])[6, 0, 0]) panel.InputNumber(digit);
+        panel.SetSaleType(CurrencyType.Mineral);
+        Assert.Equal(panel.MaxMarketPriceCap, panel.salePrice);
+        panel.UpdateSaleQuantity(9);
+        panel.SetSaleType(CurrencyType.Gas);
+        panel.UpdateSaleQuantity(1);
+        panel.SetSaleType(CurrencyType.Vorazir);
+        Assert.Equal(600, panel.salePrice);
     }
 
     [Fact]

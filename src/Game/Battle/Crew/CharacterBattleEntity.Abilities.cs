@@ -27,7 +27,7 @@ public partial class CharacterBattleEntity
             or SpecialAbilityType.FireWalk or SpecialAbilityType.Invulnerability)) return;
         if (usePowerFrame != 0) return;
         if (Character.usePowerAICommands.Count > 0 && !IsManualTargeting) SuperPowerAI();
-        if (isManualUsePower) CastOrShow();
+        if (isManualUsePower && usePowerFrame == 0) CastOrShow();
     }
 
     public void SuperPowerAI()
@@ -64,8 +64,7 @@ public partial class CharacterBattleEntity
         QVSDebug.LogWarning($"{Object.Name} used superpower on frame {Frames.currentFrame}!");
         if (isManualUsePower) IsManualTargeting = true;
         usePowerFrame = Frames.currentFrame;
-        DestroySuperPowerIcon();
-        UpdateFlashyBorder();
+        SetFlashyBorderSpriteColour(Green);
         if (QVBattleCharacter?.CharacterReport is { } told) told.abilityTriggered = true;
         Check(CollectionTriggerType.AbilityUsed, 0, null, null, 0);
         if (CurrentRoom is { } room) TellOfCast(room);

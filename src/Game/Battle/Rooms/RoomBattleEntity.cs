@@ -111,6 +111,7 @@ public partial class RoomBattleEntity : RoomEntity, BattleEntityInterface
     {
         if (Room?.CategoryType == CategoryType.Superweapon) InitializeAsSuperweapon();
         InitializeMaxAmmoDictionary();
+        NoteStock();
         foreach (var module in modules) (module as ModuleBattleEntity)?.PrepareForBattle();
     }
 
@@ -202,6 +203,7 @@ public partial class RoomBattleEntity : RoomEntity, BattleEntityInterface
         ShipBattleEntity?.ReleasePower(record.AssignedPower, this);
         AssignPower(0);
         if (Report is { } told) told.isDestroyed = true;
+        UpdateRoomStatusOverlay();
     }
 
     public void ResetActivation()

@@ -17,7 +17,13 @@ public sealed class BattleCrewCell : BattlePart
 
     private double nextLook;
 
-    private bool CanCast => Frames.CanCharacterCastSuperPower(Member);
+    /// <summary>The glow of the figure leaves out two abilities that do help.</summary>
+    private bool CanCast => Member.Character.CharacterDesign?.SpecialAbilityType switch
+    {
+        SpecialAbilityType.FireWalk => true,
+        SpecialAbilityType.XmasExplosion => Frames.CanCharacterCastSuperPower(Member, SpecialAbilityType.PoisonCrew),
+        _ => Frames.CanCharacterCastSuperPower(Member),
+    };
 
     [LivesWithOwner] public CharacterBattleEntity Member { get; private set; } = null!;
 
@@ -41,7 +47,7 @@ public sealed class BattleCrewCell : BattlePart
         star.Object.Active = Member.IsPowerReady();
     }
 
-    /// <summary>Chosen already, the star sets off the ability.</summary>
+    /// <summary>Lets go of who is chosen already. The star works for everybody.</summary>
     private void Clicked()
     {
         if (Hud.selection.Member == Member) Hud.selection.Clear();
