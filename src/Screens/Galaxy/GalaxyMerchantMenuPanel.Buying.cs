@@ -29,15 +29,7 @@ public sealed partial class GalaxyMerchantMenuPanel
         }
         else if (lack > 0 && !TraderOffer.AllowsConversion(Marker))
             AlertController.ShowAlert("Insufficient Resources".Translate(), string.Format(CultureInfo.InvariantCulture, "You don't have enough {0} to make this purchase!".Translate(), $"<color=lime>{cost.GetRewardName()}</color>"), isError: true);
-        // The server buys missing items itself; minerals and gas are bought first.
-        else if (lack > 0) PaymentHelper.Instance.AutoPayment(cost, new(Object, bought => Bought(bought, offer)), shouldMakePayment: false, ignoreServerCall: cost.resourceType == CurrencyType.Item);
-        else ConfirmPurchase(offer, false);
-    }
-
-    private void Bought(ServerPurchase? bought, TraderOffer offer)
-    {
-        if (bought?.error is { } error) AlertController.ShowRefusal(error);
-        else ConfirmPurchase(offer, offer.Cost.resourceType == CurrencyType.Item);
+        else CostCheck.CoverWithPurchase(Object, cost, vorazirConversion => ConfirmPurchase(offer, vorazirConversion));
     }
 
     private void ConfirmPurchase(TraderOffer offer, bool vorazirConversion)

@@ -105,19 +105,12 @@ public sealed class MarketChatCell : EnhancedScrollCellController<QVMessage>
             {
                 if (!yes) return;
                 if (offer.ActivityType != ActivityType.MarketListed) AlertController.ShowAlert("Oops".Translate(), "The item listing has changed. Please try again.".Translate(), isError: true);
-                else if (price.resourceType == CurrencyType.Vorazir) CostCheck.Cover(Object, [price], () => PurchaseConfirmed(offer, price, null));
-                // What is missing is bought with the listing, so that nothing is when it is gone.
-                else PaymentHelper.Instance.AutoPayment(price, new(Object, purchase => PurchaseConfirmed(offer, price, purchase)), shouldMakePayment: false, ignoreServerCall: true);
+                else CostCheck.CoverWithPurchase(Object, price, allowConversion => PurchaseConfirmed(offer, price, allowConversion));
             }, "No".Translate());
     }
 
-    private void PurchaseConfirmed(QVMessage offer, QVResourceGroup price, ServerPurchase? purchase)
+    private void PurchaseConfirmed(QVMessage offer, QVResourceGroup price, bool allowConversion)
     {
-        if (purchase?.error is { } error)
-        {
-            AlertController.ShowAlert("Oops".Translate(), error.Message, isError: true);
-            return;
-        }
         ShowState(offer, "Wait".Translate() + "...");
         MarketManager.Instance.PurchaseItem(offer.SaleId, price, failure =>
         {
@@ -125,7 +118,7 @@ public sealed class MarketChatCell : EnhancedScrollCellController<QVMessage>
             else if (failure.ErrorCode == ErrorCode.EmailVerification) SharedManager.RequestVerificationEmail();
             else AlertController.ShowRefusal(failure);
             ShowState(offer, (failure == null ? "Purchased" : "Unavailable").Translate());
-        }, purchase is { useVorazirConversion: true });
+        }, allowConversion);
     }
 
     private void ShowState(QVMessage offer, string text)
