@@ -18,26 +18,29 @@ public static class Production
     /// <summary>What lies in a room now; nothing in one that is stored or being built. Until its end a boost counts each second several times.</summary>
     public static int Produced(QVRoom room, DateTime now, DateTime boostEnd = default, int boostMultiplier = 1)
     {
-        if (room.RoomDesign is not { } design || !Gathers(design) || room.RoomStatus != RoomStatus.Normal || room.IsConstructing && room.ConstructionTimeRemaining > 0) return 0;
+        if (room.RoomDesign is not { } design || !Gathers(design) || !Works(room)) return 0;
         return Math.Min(design.ManufactureCapacity, Made(design, Seconds(room.ManufactureStartDate, now, boostEnd, boostMultiplier)));
     }
 
-    /// <summary>What a room that regains its charges holds now.</summary>
-    public static int Charges(QVRoom room, DateTime now) => room.RoomDesign is { ManufactureType: ItemType.Capacity } design
+    /// <summary>What a room that regains its charges holds now. One that is stored or being built regains none.</summary>
+    public static int Charges(QVRoom room, DateTime now) => room.RoomDesign is { ManufactureType: ItemType.Capacity } design && Works(room)
         ? Math.Min(design.Capacity, room.CapacityUsed + Made(design, (now - room.ManufactureStartDate).TotalSeconds)) : room.CapacityUsed;
 
-    /// <summary>Writes down the charges that the ship's rooms have regained: battles read no clock. What has begun of the next one stays begun.</summary>
-    public static List<QVMainRoom> TakeCharges(QVMainShip ship, DateTime now)
+    /// <summary>Writes down the charges that the ship's rooms have regained: battles read no clock.</summary>
+    /// <returns>The rooms that regain any.</returns>
+    public static List<QVMainRoom> TakeCharges(QVMainShip ship, DateTime now) => [.. ship.QVMainRooms.Where(room => TakeCharges(room, now))];
+
+    /// <summary>The same for one room, before its clock begins anew. What has begun of the next charge stays begun.</summary>
+    public static bool TakeCharges(QVMainRoom room, DateTime now)
     {
-        var rooms = ship.QVMainRooms.Where(static room => room.RoomDesign is { ManufactureType: ItemType.Capacity, ManufactureRate: > 0 }).ToList();
-        foreach (var room in rooms)
-        {
-            var (design, charges) = (room.RoomDesign!, Charges(room, now));
-            room.ManufactureStartDate = charges >= design.Capacity ? now : room.ManufactureStartDate.AddSeconds((charges - room.CapacityUsed) / design.ManufactureRate);
-            room.CapacityUsed = charges;
-        }
-        return rooms;
+        if (room.RoomDesign is not { ManufactureType: ItemType.Capacity, ManufactureRate: > 0 } design) return false;
+        var charges = Charges(room, now);
+        room.ManufactureStartDate = charges >= design.Capacity ? now : room.ManufactureStartDate.AddSeconds((charges - room.CapacityUsed) / design.ManufactureRate);
+        room.CapacityUsed = charges;
+        return true;
     }
+
+    private static bool Works(QVRoom room) => room.RoomStatus == RoomStatus.Normal && !(room.IsConstructing && room.ConstructionTimeRemaining > 0);
 
     private static int Made(RoomDesign design, double seconds) => (int)Math.Min(int.MaxValue / 2, Math.Max(0, design.ManufactureRate * (float)seconds));
 
