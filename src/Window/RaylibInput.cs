@@ -37,8 +37,8 @@ internal sealed class RaylibInput : IDisposable
             if (Rune.IsValid(code)) frame.Typed.Add(new Rune(code));
         }
 
-        // Some systems count in points, of which each has several pixels.
-        var scale = (float)Raylib.GetRenderWidth() / Math.Max(1, Raylib.GetScreenWidth());
+        // A Mac counts in points, of which each has several pixels.
+        var scale = OperatingSystem.IsMacOS() ? Raylib.GetWindowScaleDPI().X : 1;
         Vector2 Place(Vector2 point) => new(point.X * scale, height - 1 - point.Y * scale);
         frame.Pointer = Place(Raylib.GetMousePosition());
         frame.PointerPresent = Raylib.IsCursorOnScreen();

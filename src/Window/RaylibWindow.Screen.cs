@@ -12,6 +12,7 @@ public sealed partial class RaylibWindow
     private const int Bars = 80;
 
     private int targetRate;
+    private (int Width, int Height) beforeFullScreen;
     private WakeLock? wakeLock;
 
     public int TargetRate
@@ -56,7 +57,8 @@ public sealed partial class RaylibWindow
         get
         {
             var monitor = Raylib.GetCurrentMonitor();
-            var (width, height) = (Raylib.GetMonitorWidth(monitor), Raylib.GetMonitorHeight(monitor));
+            // A full screen has given the monitor another size.
+            var (width, height) = Mode == WindowMode.FullScreen ? beforeFullScreen : (Raylib.GetMonitorWidth(monitor), Raylib.GetMonitorHeight(monitor));
             // Virtual screens don't tell a rate.
             var rate = Raylib.GetMonitorRefreshRate(monitor) is > 0 and var told ? told : 60;
             return [.. UsualSizes.Where(s => s.Width < width && s.Height < height).Select(s => new Resolution(s.Width, s.Height, rate)), new(width, height, rate)];
@@ -67,6 +69,8 @@ public sealed partial class RaylibWindow
     {
         if (Mode == WindowMode.FullScreen) Raylib.ToggleFullscreen();
         if (Mode == WindowMode.Borderless) Raylib.ToggleBorderlessWindowed();
+        var monitor = Raylib.GetCurrentMonitor();
+        beforeFullScreen = (Raylib.GetMonitorWidth(monitor), Raylib.GetMonitorHeight(monitor));
         if (width > 0 && height > 0)
         {
             if (mode == WindowMode.Windowed) SetSize(width, height);

@@ -98,6 +98,10 @@ public sealed class ConnectionTests : IDisposable
         game.Until(() => Joined() == 1);
         string[] channels = ["private-user-" + user.Id, "public-en", "public-global", "system"];
         Assert.Equal(channels, push.Channels.Order(StringComparer.Ordinal));
+        // Each return home sets it up, and misses nothing meanwhile.
+        game.Until(() => push.HearsAll);
+        push.SetupPusher();
+        Assert.True(push.HearsAll);
 
         // Not a member: the server refuses, and the next set-up may ask again.
         user.AllianceId = 3;

@@ -20,6 +20,8 @@ public sealed class ConversionTests : IDisposable
 
     [Theory]
     [InlineData("/UserService/ConvertVorazirToItem", 3, 0), InlineData("/UserService/ConvertVorazirToItem", 3, -100), InlineData("/UserService/ConvertVorazirToItem", 3, int.MaxValue)]
+    // An Ore Voucher.
+    [InlineData("/UserService/ConvertVorazirToItem", 381, 1)]
     [InlineData("/UserService/ConvertVorazirToItem", 999999, 1), InlineData("/UserService/ConvertVorazirToSupply", 0, 100), InlineData("/UserService/ClaimCloudStorePurchase", 0, 1), InlineData("/UserService/GetCloudStorePurchaseItemInfo", 0, 1)]
     public void What_cannot_be_sold_changes_nothing(string action, int design, int quantity)
     {

@@ -71,6 +71,13 @@ public sealed class CoreTests : IDisposable
         if (status == 200) Assert.Equal((await reply.Content.ReadAsByteArrayAsync()).Length, reply.Content.Headers.ContentLength);
     }
 
+    /// <summary>Systems allow only so many watches, and some players have none left.</summary>
+    [Fact]
+    public void No_folder_is_watched()
+    {
+        if (OperatingSystem.IsLinux()) Assert.DoesNotContain(Directory.GetFiles("/proc/self/fd"), static file => File.ResolveLinkTarget(file, false)?.Name.Contains("inotify", StringComparison.Ordinal) == true);
+    }
+
     [Fact]
     public async Task A_second_server_leaves_the_world_alone() =>
         await Assert.ThrowsAsync<IOException>(() => GameServer.Start(new ServerOptions { Data = server.Folder }));

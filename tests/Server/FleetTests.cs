@@ -282,6 +282,21 @@ public sealed class FleetTests : IDisposable
         Assert.Equal(("", "There is nothing to collect.", ""), (Collect(ben), Collect(ben), Collect(ada)));
         Assert.InRange(Look(ben).Credits - before, 1, 10);
 
+        // New ink takes nothing from those who have waited.
+        server.Pass(TimeSpan.FromHours(15));
+        Assert.Equal("", Collect(ben));
+        server.As(ada, static ask => ask.Of(Starbases.IdOf(ask, ask.Player.AllianceId)).Give(new QVResourceGroup(CurrencyType.Supply, 5000, 0)));
+        ada.LogIn(aboard: true);
+        Assert.Equal("", ada.Ask("/RoomService/Refill2", call => call.With("roomId", room).Checked(room, ServerCall.Time, ServerCall.LoginToken, Configuration.ChecksumKey).Post().Token()).Message);
+        ada.LogIn();
+        Assert.Equal("", Collect(ada));
+
+        // Who comes back waits as those do who are new.
+        server.Pass(TimeSpan.FromHours(15));
+        ben.Ask("/AllianceService/LeaveAlliance");
+        Join(ben);
+        Assert.Equal("There is nothing to collect.", Collect(ben));
+
         string Collect(TestPlayer player) => player.Play<QVServerMessage?>(done => AllianceManager.Instance.InteractWithStarbaseRoom(room, done))?.Message ?? "";
     }
 

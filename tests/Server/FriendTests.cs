@@ -33,6 +33,16 @@ public sealed class FriendTests : IDisposable
         Assert.Equal("", Ask(two, "DeclineFriendRequest", one));
         Assert.Equal(("", ""), (Relation(one), Relation(two)));
 
+        // Whoever was blocked and has deleted the account since doesn't stay in the list.
+        var gone = server.Player("device-of-three");
+        Ask(one, "ReportUser2", gone);
+        server.As(gone, static ask =>
+        {
+            Players.Delete(ask);
+            return 0;
+        });
+        Assert.Equal(("Ignore", "", ""), (Relation(one), Ask(one, "UnignoreUser", gone), Relation(one)));
+
         // Nobody would ever answer.
         var starbase = server.As(one, static ask => Starbases.Make(ask, Fleets.Make(ask, "The Rope Dancers", 0), "Harbour").Id);
         Assert.NotEqual("", one.Ask("/UserService/AddFriend2", ("friendUserId", starbase)).Message);

@@ -29,14 +29,27 @@ public sealed class ProgressTests : IDisposable
         Assert.Equal((0, false), (Mine(PocketMoney).ProgressValue, Mine(PocketMoney).Collected));
     }
 
-    [Fact]
-    public void What_was_earned_waits_for_a_week()
+    [Theory]
+    [InlineData(1)]
+    [InlineData(12)]
+    public void A_reward_that_nobody_took_comes_by_letter_and_what_is_done_counts_anew(int days)
     {
         Did(500);
-        server.Pass(TimeSpan.FromDays(6));
-        Assert.Equal(500, Mine(PocketMoney).ProgressValue);
-        server.Pass(TimeSpan.FromDays(3));
-        Assert.Equal(0, Mine(PocketMoney).ProgressValue);
+        server.Pass(TimeSpan.FromDays(days));
+        Assert.Equal(300, Did(300));
+        Assert.Equal("gas:150", Assert.Single(Rest()).ActivityArgument);
+    }
+
+    /// <summary>The page has stayed open over midnight.</summary>
+    [Fact]
+    public void The_first_call_of_a_new_day_can_still_collect()
+    {
+        Did(500);
+        var gas = Balance(CurrencyType.Gas);
+        server.Pass(TimeSpan.FromDays(1));
+        Assert.Equal(("", "You haven't earned this yet."), (Collect().Message, Collect().Message));
+        Assert.Equal((gas + 150, 0), (Balance(CurrencyType.Gas), Mine(PocketMoney).ProgressValue));
+        Assert.Empty(Rest());
     }
 
     /// <summary>The reward of the last round waits, but nobody is paid for it in the next one.</summary>
@@ -146,6 +159,7 @@ public sealed class ProgressTests : IDisposable
         Assert.Equal((int)told.Attribute("TotalActiveUsers")!, (int)told.Attribute("TotalUsers")!);
     }
 
+    private List<QVMessage> Rest() => server.As(player, static ask => ask.World.All<QVMessage>(ask.PlayerId)).FindAll(static letter => letter.MessageString == "What you had earned in Tasks.");
     private TestPlayer.Answer Earn(string key) => player.Ask("/AchievementService/CollectAchievement", ("achievementKey", key));
     private TestPlayer.Answer Collect() => player.Ask("/TaskService/CollectTaskCompletion", ("taskDesignId", PocketMoney));
     private int Balance(CurrencyType currency) => server.As(player, ask => ask.Balance(currency));

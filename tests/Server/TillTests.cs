@@ -106,7 +106,12 @@ public sealed class TillTests : IDisposable
         {
             // The prizes of the month come first.
             player.Until(() => server.As(player, static ask => ask.World.All<Lot>(World.Shared).Count == 0));
-            var last = server.As(player, static ask => ask.World.NextId<QVMessage>());
+            // And so do the last week's tasks.
+            var last = server.As(player, static ask =>
+            {
+                _ = ask.Ship;
+                return ask.World.NextId<QVMessage>();
+            });
             var before = Money(player);
             Assert.Equal("", Buy(player, "1200vorazir", $"k{week}", Order(player, "1200vorazir", $"k{week}")["secret"]!).Message);
             var vorazir = Money(player) - before;

@@ -74,6 +74,23 @@ public sealed class TrainingTests : IDisposable
         Assert.Equal(capacity, Ask("FinishTraining").Record<QVMainCharacter>("Character").TrainingUsed);
     }
 
+    /// <summary>Before somebody pays for it.</summary>
+    [Theory]
+    [InlineData(0, 0)]
+    [InlineData(1, 1)]
+    public void Nobody_is_promised_more_than_there_is_room_for(int space, int most)
+    {
+        Assert.InRange(Promised(50), 2, 50);
+        Assert.Equal(most, Promised(space));
+
+        int Promised(int left) => server.As(player, ask =>
+        {
+            var crew = Crews.Find(ask, member);
+            crew.HpImprovement = crew.TotalTrainingCapacity - left;
+            return TrainingGain.Of(crew, Designs.Find<TrainingDesign>(RepairDrill)!, EnhancementType.Repair).Least;
+        });
+    }
+
     /// <summary>Whose gym was stowed comes aboard again, and shows there what the training has brought.</summary>
     [Fact]
     public void Without_a_gym_nobody_is_lost()

@@ -113,6 +113,8 @@ public sealed class PointerRouter
             Drag = Find(over, PointerKind.Drag),
         };
         if (press.Drag.Target == null) press.Drag = Find(over, PointerKind.BeginDrag);
+        // A list that still glides stays where it was touched: else the click would miss what lay under the finger.
+        for (var up = over.OrNone(); up != null; up = up.Parent) up.Get<ScrollArea>()?.StopMovement();
         presses[pointer] = press;
         data.Pressed = press.Down.Object ?? press.Click.Object ?? over;
         Selected = Find(over, PointerKind.Select).Object;

@@ -13,6 +13,9 @@ public static class Destroyables
     public static bool IsAlive([NotNullWhen(true)] this object? thing) =>
         thing is IDestroyable destroyable ? !destroyable.IsDestroyed : thing != null;
 
+    /// <summary>It was there and is destroyed; nothing was never there.</summary>
+    internal static bool IsGone(this object? thing) => thing is IDestroyable { IsDestroyed: true };
+
     /// <summary>The thing, or null when it is gone: <c>panel.OrNone()?.Close()</c>.</summary>
     public static T? OrNone<T>(this T? thing) where T : class => thing.IsAlive() ? thing : null;
 }

@@ -15,6 +15,7 @@ public sealed class Preferences : IDisposable
     private readonly string file;
     private readonly bool isSecret;
     private readonly Dictionary<string, string> values = [];
+    private readonly bool isShut;
     private bool isChanged;
 
     private Preferences(string name, bool isSecret)
@@ -26,9 +27,15 @@ public sealed class Preferences : IDisposable
         {
             values = JsonSerializer.Deserialize<Dictionary<string, string>>(File.ReadAllText(file)) ?? [];
         }
-        catch (Exception e) when (e is JsonException or IOException or UnauthorizedAccessException)
+        catch (JsonException e)
         {
             Log.Warning($"The file {name} can't be read, its values start anew: {e.Message}");
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            // What it holds may be the only key to the player's ship.
+            isShut = true;
+            Log.Warning($"The file {name} can't be opened, it stays as it is: {e.Message}");
         }
     }
 
@@ -61,7 +68,7 @@ public sealed class Preferences : IDisposable
 
     public void Save()
     {
-        if (!isChanged) return;
+        if (!isChanged || isShut) return;
         try
         {
             SafeFile.Write(file, JsonSerializer.Serialize(values), isSecret);

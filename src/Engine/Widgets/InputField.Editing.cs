@@ -90,8 +90,11 @@ public sealed partial class InputField
             var kept = Filter == null ? letter : Filter(rest + allowed, start + allowed.Length, letter);
             if (kept != '\0' && (Limit == 0 || rest.Length + allowed.Length < Limit)) allowed.Append(kept);
         }
-        if (allowed.Length > 0) Replace(start, end, allowed.ToString());
+        if (Whole(allowed.ToString()) is { Length: > 0 } whole) Replace(start, end, whole);
     }
+
+    /// <summary>Without the first half of a character whose second had no room.</summary>
+    private static string Whole(string cut) => cut.Length > 0 && char.IsHighSurrogate(cut[^1]) ? cut[..^1] : cut;
 
     private void Replace(int from, int to, string with)
     {

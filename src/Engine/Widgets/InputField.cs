@@ -95,7 +95,7 @@ public sealed partial class InputField : Pressable, ITakesKeys
     public void SetSilently(string? value)
     {
         text = value ?? "";
-        if (Limit > 0 && text.Length > Limit) text = text[..Limit];
+        if (Limit > 0 && text.Length > Limit) text = Whole(text[..Limit]);
         CaretIndex = text.Length;
         ShowText();
     }
@@ -103,7 +103,7 @@ public sealed partial class InputField : Pressable, ITakesKeys
     public void Focus() => PointerRouter.Current.Selected = Object;
 
     public override bool Takes(PointerKind kind) =>
-        base.Takes(kind) || kind is PointerKind.Select or PointerKind.Deselect or PointerKind.UpdateSelected or PointerKind.BeginDrag or PointerKind.Drag;
+        base.Takes(kind) || kind == PointerKind.Select && IsUsable || kind is PointerKind.Deselect or PointerKind.UpdateSelected or PointerKind.BeginDrag or PointerKind.Drag;
 
     public override void Handle(PointerKind kind, PointerEvent pointer)
     {
@@ -172,8 +172,9 @@ public sealed partial class InputField : Pressable, ITakesKeys
         var rect = label.Rect;
         if (LineMode == LineMode.Single)
         {
-            // A text longer than its field moves so that the caret stays in sight.
-            var shift = Math.Max(0, place.X + 2 - rect.Width);
+            // A text longer than its field moves only as far as the caret would leave it, and fills it up to its end.
+            var shift = Math.Min(-label.DrawOffset.Place.X, Math.Min(place.X, Label.Layout.Size.X + 2 - rect.Width));
+            shift = Math.Max(shift, Math.Max(0, place.X + 2 - rect.Width));
             label.DrawOffset.Place = new Vector2(-shift, 0);
             place.X -= shift;
         }

@@ -68,15 +68,12 @@ public class ScrollArea : Component, IPointerTarget, IHasContent
 
     public void StopMovement() => velocity = default;
 
-    public virtual bool Takes(PointerKind kind) => kind is PointerKind.BeginDrag or PointerKind.Drag or PointerKind.EndDrag or PointerKind.Scroll or PointerKind.Down;
+    public virtual bool Takes(PointerKind kind) => kind is PointerKind.BeginDrag or PointerKind.Drag or PointerKind.EndDrag or PointerKind.Scroll;
 
     public virtual void Handle(PointerKind kind, PointerEvent pointer)
     {
         switch (kind)
         {
-            case PointerKind.Down:
-                StopMovement();
-                break;
             case PointerKind.BeginDrag:
                 dragging = true;
                 break;

@@ -7,6 +7,7 @@ public sealed class ScrollBar : Component, IPointerTarget
 {
     private bool isNeeded = true;
     private float room;
+    private float grip;
 
     /// <summary>Without one here, the area that the bar is on.</summary>
     public ScrollArea? Area { get; set; }
@@ -24,9 +25,19 @@ public sealed class ScrollBar : Component, IPointerTarget
         Area.StopMovement();
         var rect = Object.Rect;
         var local = Object.ToLocalPoint(Canvas.RootOf(Object)?.ToWorld(pointer.Position) ?? pointer.Position);
+        var at = IsHorizontal ? (local.X - rect.X) / rect.Width : (local.Y - rect.Y) / rect.Height;
         var thumb = ThumbShare();
-        if (IsHorizontal) Area.HorizontalPosition = Share((local.X - rect.X) / rect.Width, thumb);
-        else Area.VerticalPosition = Share((local.Y - rect.Y) / rect.Height, thumb);
+        if (kind == PointerKind.Down)
+        {
+            // Whoever takes hold of the thumb moves nothing yet.
+            var fromMiddle = at - ThumbStart(thumb) - thumb / 2;
+            var isHeld = Math.Abs(fromMiddle) <= thumb / 2;
+            grip = isHeld ? fromMiddle : 0;
+            if (isHeld) return;
+        }
+        var share = thumb >= 1 ? 0 : Math.Clamp((at - grip - thumb / 2) / (1 - thumb), 0, 1);
+        if (IsHorizontal) Area.HorizontalPosition = share;
+        else Area.VerticalPosition = share;
     }
 
     protected override void OnCreated()
@@ -40,8 +51,7 @@ public sealed class ScrollBar : Component, IPointerTarget
         if (!Area.IsAlive()) return;
         var thumb = ThumbShare();
         if (isNeeded != thumb < 1) Show(thumb < 1);
-        var start = (IsHorizontal ? Area.HorizontalPosition : Area.VerticalPosition) * (1 - thumb);
-        start = Math.Clamp(start, 0, 1 - thumb);
+        var start = ThumbStart(thumb);
         if (IsHorizontal) Thumb.SetAnchors(new Vector2(start, 0), new Vector2(start + thumb, 1));
         else Thumb.SetAnchors(new Vector2(0, start), new Vector2(1, start + thumb));
     }
@@ -63,5 +73,5 @@ public sealed class ScrollBar : Component, IPointerTarget
         return Math.Clamp(share, LeastThumb, 1);
     }
 
-    private static float Share(float at, float thumb) => thumb >= 1 ? 0 : Math.Clamp((at - thumb / 2) / (1 - thumb), 0, 1);
+    private float ThumbStart(float thumb) => Math.Clamp((IsHorizontal ? Area!.HorizontalPosition : Area!.VerticalPosition) * (1 - thumb), 0, 1 - thumb);
 }

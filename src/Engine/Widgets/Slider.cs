@@ -7,6 +7,7 @@ public sealed class Slider : Pressable
     private float max = 1;
     private float value;
     private bool isWhole;
+    private float grip;
 
     /// <summary>Stretched from the start to the value.</summary>
     public SceneObject? Fill { get; set; }
@@ -80,10 +81,19 @@ public sealed class Slider : Pressable
     {
         base.Handle(kind, pointer);
         if (kind is not (PointerKind.Down or PointerKind.Drag) || !IsUsable) return;
-        // Along the handle's own way: whoever takes hold of it changes nothing yet.
+        // Along the handle's own way.
         var way = Knob.OrNone()?.Parent ?? Object;
         var (rect, local) = (way.Rect, way.ToLocalPoint(Canvas.RootOf(Object)?.ToWorld(pointer.Position) ?? pointer.Position));
-        if (rect.Width > 0) Value = min + (max - min) * Math.Clamp((local.X - rect.X) / rect.Width, 0, 1);
+        if (rect.Width <= 0) return;
+        var at = (local.X - rect.X) / rect.Width;
+        if (kind == PointerKind.Down)
+        {
+            // Whoever takes hold of the handle changes nothing yet.
+            var isHeld = Knob.IsAlive() && Math.Abs(at - Share) * rect.Width <= Knob.Width / 2;
+            grip = isHeld ? at - Share : 0;
+            if (isHeld) return;
+        }
+        Value = min + (max - min) * Math.Clamp(at - grip, 0, 1);
     }
 
     protected override void OnCreated() => ShowValue();

@@ -26,8 +26,8 @@ public sealed partial class MessageManager
     {
         var kept = Preferences.Current.GetString(FleetChatRead, UserManager.Instance.PreviousLastLoginDate.ToString(DateForm, CultureInfo.InvariantCulture));
         var read = DateTime.TryParse(kept, CultureInfo.InvariantCulture, out var date) ? date : DateTime.MinValue;
-        // What is read in the second in which it was said has been read: the date is kept in whole ones.
-        return Instance.allianceMessageDict.Values.Count(message => message.ActivityType == ActivityType.AllianceAnnouncement && message.MessageDate >= read.AddSeconds(1));
+        // What is read in the second in which it was said has been read: the date is kept in whole ones. One without words was taken away.
+        return Instance.allianceMessageDict.Values.Count(message => message is { ActivityType: ActivityType.AllianceAnnouncement, MessageString.Length: > 0 } && message.MessageDate >= read.AddSeconds(1));
     }
 
     public QVMessage? GetLatestMessageOfTypes(MessageType type, ActivityType activity) =>

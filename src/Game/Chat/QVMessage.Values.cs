@@ -6,7 +6,7 @@ public partial class QVMessage
 {
     private Meaning<QVResourceGroup[]> activityGroups, argumentGroups;
 
-    /// <summary>Stands between two messages of a talk and tells only when it went on.</summary>
+    /// <summary>Stands in a talk where it paused, with the time of the last words before.</summary>
     [NotXml] public bool isTimeStamp { get; set; }
 
     /// <summary>Of whoever has said it, as others see them.</summary>
@@ -42,7 +42,7 @@ public partial class QVMessage
     private IEnumerable<string> ShownNames => ActivityType == ActivityType.EngagementEvent ? Names.SkipLast(1).Append(Names.Last().Translate()) : Names;
 
     /// <summary>As the player reads it. What people say stays as it is.</summary>
-    public string ShownText => MessageType != MessageType.Alliance || Argument.Length == 0 || ActivityType is ActivityType.None or ActivityType.Gift ? MessageString
+    public string ShownText => ActivityType == ActivityType.FriendRequestAccept ? MessageString.Translate() : MessageType != MessageType.Alliance || Argument.Length == 0 || ActivityType is ActivityType.None or ActivityType.Gift ? MessageString
         : string.Format(CultureInfo.InvariantCulture, MessageString.Translate(), [.. ShownNames, AllianceManager.GetMembershipString(AllianceManager.MembershipStringToEnum(ActivityArgument)).Translate()]);
 
     /// <summary>Takes the newest form, so that all who show the message show it.</summary>

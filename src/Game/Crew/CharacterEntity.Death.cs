@@ -18,6 +18,7 @@ public partial class CharacterEntity
         shipEntity.OrNone()?.CharacterDie(this);
         IsAlive = false;
         Hide(barContainer);
+        Hide(allianceIcon);
         Path.Clear();
     }
 

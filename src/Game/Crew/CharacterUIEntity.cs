@@ -83,6 +83,7 @@ public partial class CharacterUIEntity : CharacterEntity
         DestroySuperPowerIcon();
         SetBorderState(false);
         Hide(barContainer);
+        Hide(allianceIcon);
         SetControlState(false);
         foreach (var part in parts) part.ShowStandard();
     }

@@ -57,6 +57,7 @@ public sealed partial class AllianceManager
         var user = UserManager.Instance.user;
         Instance.PlayerQvAlliance = fleet;
         (user.AllianceId, user.AllianceName, user.AllianceSpriteId, user.AllianceMembership) = (fleet.AllianceId, fleet.AllianceName, fleet.AllianceSpriteId, rank);
+        (user.AllianceJoinDate, user.AllianceScore, user.AllianceSupplyDonation) = (SharedManager.CurrentTime(), 0, 0);
         if (ShipManager.Instance.PlayerShip is { } ship) (ship.AllianceId, ship.AllianceName, ship.AllianceSpriteId) = (fleet.AllianceId, fleet.AllianceName, fleet.AllianceSpriteId);
         // That the player has left the one before was told after the leaving.
         var talk = MessageManager.Instance.allianceMessageDict;

@@ -33,7 +33,12 @@ public partial class TaskManager
     {
         tasks.Clear();
         allianceTasks.Clear();
-        foreach (var stack in complete.Values) stack.Clear();
+        // What still waits to be told is told by the next start.
+        foreach (var stack in complete.Values)
+        {
+            told.ExceptWith(stack.Select(static task => (task.TaskId, task.BeginDate)));
+            stack.Clear();
+        }
     }
 
     /// <summary>A list from any reply.</summary>

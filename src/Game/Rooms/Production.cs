@@ -40,6 +40,14 @@ public static class Production
         return true;
     }
 
+    /// <summary>What was bought at once. Only charges grow from now on: other goods of the room, such as a printer's, go on as they were.</summary>
+    public static void Refill(QVRoom room, DateTime now)
+    {
+        if (room.RoomDesign is not { } design) return;
+        room.CapacityUsed = Math.Max(room.CapacityUsed, design.Capacity);
+        if (design.ManufactureType == ItemType.Capacity) room.ManufactureStartDate = now;
+    }
+
     private static bool Works(QVRoom room) => room.RoomStatus == RoomStatus.Normal && !(room.IsConstructing && room.ConstructionTimeRemaining > 0);
 
     private static int Made(RoomDesign design, double seconds) => (int)Math.Min(int.MaxValue / 2, Math.Max(0, design.ManufactureRate * (float)seconds));

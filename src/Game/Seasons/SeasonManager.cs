@@ -63,6 +63,7 @@ public partial class SeasonManager : SingletonManager<SeasonManager>
         Preferences.Current.Save();
     }
 
+    /// <summary>True once the points that the pass showed last reach any card.</summary>
     public static bool HasNewRewardUnlocked() => RewardManager.GetAllRewardDesignsForPoints(GetLastCachedUserPoint()).Count > 0;
 
     /// <summary>Buys the points that the next card takes.</summary>

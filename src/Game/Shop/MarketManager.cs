@@ -6,6 +6,9 @@ public sealed class MarketManager : SingletonManager<MarketManager>
     /// <summary>By item design.</summary>
     private readonly Dictionary<int, List<QVSale>> saleDict = [];
 
+    /// <summary>The sale that is being bought; 0 for none. There is one at a time.</summary>
+    public int PendingSaleId { get; private set; }
+
     /// <param name="currencyValue">For all pieces together.</param>
     public void SellItem(int itemId, int quantity, CurrencyType currencyType, int currencyValue, Action<QVServerMessage?>? endAction) =>
         Call("/MarketService/SellItem3").With("itemId", itemId).With("quantity", quantity).With("currencyType", currencyType).With("currencyValue", currencyValue)
@@ -14,9 +17,16 @@ public sealed class MarketManager : SingletonManager<MarketManager>
 
     /// <param name="price">Leaves the shown balance with the call.</param>
     /// <param name="allowConversion">What is missing of it is bought for Vorazir.</param>
-    public void PurchaseItem(int saleId, QVResourceGroup price, Action<QVServerMessage?>? endAction, bool allowConversion = false) =>
+    public void PurchaseItem(int saleId, QVResourceGroup price, Action<QVServerMessage?>? endAction, bool allowConversion = false)
+    {
+        PendingSaleId = saleId;
         Call("/MarketService/Purchase4").With("saleId", saleId).Checked(ServerCall.LoginToken, saleId, ServerCall.Time, Configuration.ChecksumKey)
-            .With("allowConversion", allowConversion).Token().Costs(price).Send(endAction);
+            .With("allowConversion", allowConversion).Token().Costs(price).Send(failure =>
+            {
+                PendingSaleId = 0;
+                endAction?.Invoke(failure);
+            });
+    }
 
     public void ListSaleItemsFromServer(int itemDesignId, SaleStatus saleStatus, int skip, int take, QVSDownloadCompletionHandler? del) =>
         Call("/MarketService/ListSalesByItemDesignId").With("itemDesignId", itemDesignId).With("saleStatus", saleStatus).With("from", skip).With("to", take)
@@ -27,5 +37,9 @@ public sealed class MarketManager : SingletonManager<MarketManager>
     /// <summary>All that is known, whatever their status.</summary>
     public List<QVSale> GetSalesForItemDesign(int itemDesignId) => saleDict.TryGetValue(itemDesignId, out var sales) ? sales : [];
 
-    public override void ClearData() => saleDict.Clear();
+    public override void ClearData()
+    {
+        saleDict.Clear();
+        PendingSaleId = 0;
+    }
 }

@@ -51,7 +51,7 @@ public sealed class FriendsMenuPanel : TabbedMenuPanel
     private static void Show(ListView list, Label message, string otherwise, IEnumerable<QVFriend> friends)
     {
         var rows = friends.OrderBy(Order).ThenBy(static friend => friend.Name, StringComparer.OrdinalIgnoreCase).ToList();
-        list.Show(rows);
+        list.Refresh(rows);
         message.Text = rows.Count == 0 ? otherwise.Translate() : "";
     }
 }

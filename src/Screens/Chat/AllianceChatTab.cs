@@ -24,18 +24,21 @@ public sealed class AllianceChatTab : ChatTab
 
     private QVMessage? Announcement => Messages.GetLatestMessageOfTypes(MessageType.Alliance, ActivityType.AllianceAnnouncement);
 
-    public void ReloadChat()
+    /// <param name="isOpen">The player reads it already.</param>
+    public void ReloadChat(bool isOpen = false)
     {
-        // Gifts stay in sight, below all words.
+        // Gifts stand below all words so far; later ones follow them.
         var messages = Messages.allianceMessageDict.Values.OrderBy(static message => message.ActivityType == ActivityType.Gift).ThenBy(static message => message.MessageId);
         var latest = messages.TakeLast(MaxCount).Where(CanCreateChatMessage).ToList();
         if (FeatureManager.useClassicChatUI) AllianceChatCell.nameWidth = latest.Select(static message => message.UserName.Length).DefaultIfEmpty().Max() * WidthOfALetter;
-        chatList!.Fill(latest.Where(message => !IsToldAbove(message, latest)));
+        var lines = latest.Where(message => !IsToldAbove(message, latest));
+        if (isOpen) chatList!.Refresh(lines);
+        else chatList!.Fill(lines);
         UpdateAnnouncementHeader(Announcement);
         UpdateAnnouncementMessageAvailable();
     }
 
-    public override void ForceReload() => UpdateUI();
+    public override void ForceReload() => UpdateUI(isOpen: true);
 
     public void ToggleShowAnnouncement()
     {
@@ -69,8 +72,8 @@ public sealed class AllianceChatTab : ChatTab
         if (FeatureManager.useClassicChatUI) chatList!.cellTemplate = classicCell;
         chatList!.scroller.Scrolled.Add(this, _ => chatCellControlPanel.HideControlPanel());
         chatList.Tapped.Add(this, tap => Tapped(tap.Message, tap.Cell));
-        AllianceManager.Instance.leaveAllianceDelegate.Add(this, UpdateUI);
-        AllianceManager.Instance.joinedAllianceDelegate.Add(this, UpdateUI);
+        AllianceManager.Instance.leaveAllianceDelegate.Add(this, () => UpdateUI());
+        AllianceManager.Instance.joinedAllianceDelegate.Add(this, () => UpdateUI());
     }
 
     protected override void OnEnabled()
@@ -88,7 +91,7 @@ public sealed class AllianceChatTab : ChatTab
     }
 
     /// <summary>Whoever isn't a member reads why there is nothing to read.</summary>
-    private void UpdateUI()
+    private void UpdateUI(bool isOpen = false)
     {
         if (!Object.ActiveInScene) return;
         (chatList!.Object.Active, inputRow.Active, allianceChatNoticeText.Object.Active) = (IsMember, IsMember, !IsMember);
@@ -96,7 +99,7 @@ public sealed class AllianceChatTab : ChatTab
         {
             MessageManager.LoadPictures(Messages.allianceMessageDict.Values.Where(static message => message.ActivityType == ActivityType.Gift).SelectMany(static gift => gift.ActivityArgumentResourceGroup), () =>
             {
-                if (this.IsAlive()) ReloadChat();
+                if (this.IsAlive()) ReloadChat(isOpen);
             });
             return;
         }
@@ -136,7 +139,7 @@ public sealed class AllianceChatTab : ChatTab
         if (message.ActivityType == ActivityType.Gift)
         {
             if (_currentAllianceGiftView.IsAlive() && _currentAllianceGiftView.GiftId == message.MessageId) _currentAllianceGiftView.UpdateUI(message, reload: true);
-            ReloadChat();
+            ReloadChat(isOpen: true);
             return;
         }
         // Who had asked to join is answered: the line says so.
@@ -145,7 +148,7 @@ public sealed class AllianceChatTab : ChatTab
         chatList!.Add(message);
         if (!FeatureManager.useClassicChatUI || chatList.modelData.Count <= MaxCount) return;
         MessageManager.RemoveMessage(Messages.allianceMessageDict, chatList.Messages.First().MessageId);
-        ReloadChat();
+        ReloadChat(isOpen: true);
     }
 
     private void Tapped(QVMessage message, SceneObject cell)

@@ -31,9 +31,7 @@ public class ChatCell : EnhancedScrollCellController<QVMessage>
     protected void Speak(Color? color = null, Color? nameColor = null)
     {
         (own.Object.Active, theirs.Object.Active) = (IsOwn, !IsOwn);
-        // Only what the server itself has said is translated.
-        var text = Row.ActivityType == ActivityType.FriendRequestAccept ? Row.MessageString.Translate() : Row.MessageString;
-        Spoken.Show(Row, text, Age(Row, twoWeekCap: true), shouldShowAllianceDetails, color, nameColor);
+        Spoken.Show(Row, Row.ShownText, Age(Row, twoWeekCap: true), shouldShowAllianceDetails, color, nameColor);
         if (IsVeryOld(Row)) Spoken.time.Color = new Color(1, 0, 0);
     }
 

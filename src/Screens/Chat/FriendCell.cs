@@ -22,7 +22,7 @@ public sealed partial class FriendCell : EnhancedScrollCellController<QVFriend>
         {
             FriendType.Approval => "wants to be your friend".Translate(),
             FriendType.Invited => "has not answered yet".Translate(),
-            _ => Markup.Strip(MessageManager.Instance.GetLastPrivateMessageOfAFriend(Row.FriendUserId)?.MessageString ?? ""),
+            _ => Markup.Strip(MessageManager.Instance.GetLastPrivateMessageOfAFriend(Row.FriendUserId)?.ShownText ?? ""),
         };
         unreadIcon.Show(Row.UnreadMessages);
         Get<Button>()!.IsSelected = Row.FriendUserId == CurrentSelectedFriendId;

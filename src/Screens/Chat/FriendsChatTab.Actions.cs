@@ -34,17 +34,17 @@ public sealed partial class FriendsChatTab
         SoundManager.Instance.PlaySound("Click.ogg");
         ShowSearch(true);
         searchFriendInputField.Focus();
-        ReloadFriendList();
+        ReloadFriendList(fromStart: true);
     }
 
     public void SearchFriendCancelClicked()
     {
         SoundManager.Instance.PlaySound("Click.ogg");
         ShowSearch(false);
-        ReloadFriendList();
+        ReloadFriendList(fromStart: true);
     }
 
-    private void OnSearchFriendInputUpdate() => ReloadFriendList();
+    private void OnSearchFriendInputUpdate() => ReloadFriendList(fromStart: true);
 
     private void ShowSearch(bool isOpen)
     {

@@ -28,6 +28,9 @@ public sealed partial class FriendsChatTab : ChatTab
     /// <summary>Whose request the player has cancelled last.</summary>
     private int takenBack;
 
+    /// <summary>With whom the lines are that the player reads; 0 for none.</summary>
+    private int shownTalk;
+
     private static UserManager Users => UserManager.Instance;
     private QVFriend? Selected => Users.userFriends.Find(friend => friend.FriendUserId == currentSelectedFriendUserId);
 
@@ -36,7 +39,7 @@ public sealed partial class FriendsChatTab : ChatTab
         SoundManager.Instance.PlaySound("Click.ogg");
         if (Selected is not { } friend || !Say((text, done) => Messages.sendPrivateMessage(text, friend.FriendUserId, done))) return;
         friend.LastInteractionDate = SharedManager.CurrentTime();
-        ReloadFriendList();
+        ReloadFriendList(fromStart: true);
     }
 
     public override void ClearAllInputFields()
@@ -65,7 +68,9 @@ public sealed partial class FriendsChatTab : ChatTab
         MessageManager.newMessageDelegate.Add(this, news => NewMessage(news.Message));
         MessageManager.newFriendDelegate.Add(this, _ => ForceReload());
         ShowSearch(false);
-        ForceReload();
+        ReloadFriendList(fromStart: true);
+        shownTalk = 0;
+        ReloadChat();
     }
 
     protected override void OnDisabled()
@@ -78,15 +83,18 @@ public sealed partial class FriendsChatTab : ChatTab
 
     private static Signal NewSignal() => new();
 
-    private void ReloadFriendList()
+    /// <param name="fromStart">Whoever has written or searches sees it there.</param>
+    private void ReloadFriendList(bool fromStart = false)
     {
         // What is said in the open talk is read as soon as it comes.
         if (Selected is { UnreadMessages: > 0 } open) Messages.CheckUnreadPrivateMessage(open.FriendUserId);
         var query = searchFriendExtendButton.Active ? searchFriendInputField.Text : "";
         var friends = Users.userFriends.Where(friend => friend.FriendType is not (FriendType.Ignore or FriendType.Approval or FriendType.Abuse)
             && friend.Name.Contains(query, StringComparison.CurrentCultureIgnoreCase));
-        friendScrollPanelController.Show([.. searchFriendExtendButton.Active ? friends.OrderBy(static friend => friend.Name, StringComparer.CurrentCultureIgnoreCase)
-            : friends.OrderByDescending(static friend => friend.UnreadMessages > 0).ThenByDescending(static friend => friend.LastInteractionDate)], OpenFriend);
+        List<QVFriend> rows = [.. searchFriendExtendButton.Active ? friends.OrderBy(static friend => friend.Name, StringComparer.CurrentCultureIgnoreCase)
+            : friends.OrderByDescending(static friend => friend.UnreadMessages > 0).ThenByDescending(static friend => friend.LastInteractionDate)];
+        if (fromStart) friendScrollPanelController.Show(rows, OpenFriend);
+        else friendScrollPanelController.Refresh(rows, OpenFriend);
         var requests = Users.userFriends.Count(static friend => friend.FriendType == FriendType.Approval);
         inviteFriendButton.Object.Active = requests > 0;
         inviteUnreadMessageText.Show(requests);
@@ -122,6 +130,7 @@ public sealed partial class FriendsChatTab : ChatTab
         }
     }
 
+    /// <summary>Another talk opens at its end.</summary>
     private void ShowTalk(int friend)
     {
         List<QVMessage> rows = [];
@@ -130,7 +139,9 @@ public sealed partial class FriendsChatTab : ChatTab
             if (TimeStamp(rows.LastOrDefault(), message) is { } stamp) rows.Add(stamp);
             rows.Add(message);
         }
-        chatList!.Fill(rows);
+        if (friend == shownTalk) chatList!.Refresh(rows);
+        else chatList!.Fill(rows);
+        shownTalk = friend;
     }
 
     private static bool IsOfTalk(QVMessage message, int friend) => message.ActivityType is ActivityType.None or ActivityType.Replay or ActivityType.FriendRequestAccept

@@ -31,13 +31,14 @@ public sealed class InboxChatTab : ChatTab
     public override void ForceReload() => ReloadChat();
 
     /// <summary>Draws the letters once the pictures of their goods are there.</summary>
-    public void ReloadChat()
+    public void ReloadChat(bool fromStart = false)
     {
         var letters = Letters.ToList();
         MessageManager.LoadPictures(letters.SelectMany(static letter => letter.ActivityArgumentResourceGroup.Concat(letter.ArgumentResourceGroup)), () =>
         {
             if (!this.IsAlive()) return;
-            inboxListContainer.Show(letters);
+            if (fromStart) inboxListContainer.Show(letters);
+            else inboxListContainer.Refresh(letters);
             ShowLoadMore();
             UpdateInboxMessageAvailable();
         });
@@ -71,7 +72,7 @@ public sealed class InboxChatTab : ChatTab
             if (!isLoading && news.Message is { MessageType: MessageType.System or MessageType.Tournament, ActivityType: not (ActivityType.DeviceLogin or ActivityType.ModelUpdate) }) ReloadChat();
         });
         taken = [.. Messages.inboxMessageDict.Values.Where(IsTaken)];
-        ReloadChat();
+        ReloadChat(fromStart: true);
     }
 
     protected override void OnDisabled() => MessageManager.newMessageDelegate.RemoveOf(this);

@@ -42,7 +42,7 @@ public sealed class Letter : Component
         if (timeText.IsAlive()) timeText.Text = ChatCell.Age(letter, twoWeekCap: false);
         if (letter.MessageType == MessageType.System && !IsNotice) RewardCell.Fill(prizes, letter.ActivityArgumentResourceGroup, letter.ArgumentResourceGroup);
         // A tournament's prize was credited at once: the letter only tells of it.
-        else if (letter.MessageType == MessageType.Tournament) RewardCell.Fill(prizes, [], letter.ActivityArgumentResourceGroup);
+        else if (letter.MessageType == MessageType.Tournament) RewardCell.Fill(prizes, [], letter.ActivityArgumentResourceGroup, isNews: true);
         else prizes.DestroyChildren();
         NameGoods(letter);
         var isTaken = letter.ActivityType == ActivityType.RewardCollected;

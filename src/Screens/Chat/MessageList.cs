@@ -26,6 +26,14 @@ public sealed class MessageList : EnhancedScrollPanelController<QVMessage>
         CountNew(0);
     }
 
+    /// <summary>The same talk after a change: whoever reads further up goes on reading there.</summary>
+    public void Refresh(IEnumerable<QVMessage> messages)
+    {
+        var (isRead, place) = (scroller.IsAtEnd, scroller.Along);
+        Show([.. messages]);
+        if (!isRead) scroller.Along = Math.Min(place, scroller.Farthest);
+    }
+
     /// <summary>Adds what was just said. The answer to the player's own words can come after later ones: each line takes its place.</summary>
     public void Add(QVMessage message)
     {

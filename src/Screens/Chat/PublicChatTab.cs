@@ -27,10 +27,11 @@ public sealed class PublicChatTab : ChatTab
 
     protected override object? Talk => ChannelKey;
 
-    public override void ForceReload() => ReloadChat();
+    private IEnumerable<QVMessage> Lines => Newest(Store.Values, MaxCount).Where(static message => message.MessageString.Length > 0 && !UserManager.Instance.IsUserBlocked(message.UserId));
 
-    public void ReloadChat() => chatList!.Fill(Newest(Store.Values, MaxCount)
-        .Where(static message => message.MessageString.Length > 0 && !UserManager.Instance.IsUserBlocked(message.UserId)));
+    public override void ForceReload() => chatList!.Refresh(Lines);
+
+    public void ReloadChat() => chatList!.Fill(Lines);
 
     public void ChannelListDropdownClicked()
     {
@@ -122,7 +123,7 @@ public sealed class PublicChatTab : ChatTab
         if (!FeatureManager.useClassicChatUI || chatList.modelData.Count <= MaxCount) return;
         // The classic chat forgets what has scrolled out of it.
         MessageManager.RemoveMessage(Store, chatList.Messages.First().MessageId);
-        ReloadChat();
+        ForceReload();
     }
 
     private void ShowChannels(bool isOpen)

@@ -28,7 +28,7 @@ public sealed class SettingChatTab : ChatTab
     public void OnSearchBlockedUserInputUpdate()
     {
         found = [];
-        ReloadList();
+        ReloadList(fromStart: true);
     }
 
     /// <summary>Looks for players of this name, to block them.</summary>
@@ -44,7 +44,7 @@ public sealed class SettingChatTab : ChatTab
             }
             found = [.. UserManager.Instance.GetUserSearchResults().Where(static user => user.Id != Player.Id && !UserManager.Instance.IsUserBlocked(user.Id)).DistinctBy(static user => user.Id)
                 .Select(static user => new QVFriend { Id = -1, FriendUserId = user.Id, Name = user.Name, FriendTrophy = user.Trophy, UserSpriteId = user.Face?.SpriteId ?? 0 })];
-            ReloadList();
+            ReloadList(fromStart: true);
         }));
     }
 
@@ -55,17 +55,23 @@ public sealed class SettingChatTab : ChatTab
 
     protected override void OnEnabled()
     {
-        UserManager.blockedFriendsUpdatedDelegate.Add(this, OnSearchBlockedUserInputUpdate);
-        ReloadList();
+        UserManager.blockedFriendsUpdatedDelegate.Add(this, () =>
+        {
+            found = [];
+            ReloadList();
+        });
+        ReloadList(fromStart: true);
     }
 
     protected override void OnDisabled() => UserManager.blockedFriendsUpdatedDelegate.RemoveOf(this);
 
-    private void ReloadList()
+    private void ReloadList(bool fromStart = false)
     {
         var query = searchBlockedUserInputField.Text;
-        blockedList.Show([.. UserManager.Instance.BlockedFriends.Where(friend => friend.Name.Contains(query, StringComparison.CurrentCultureIgnoreCase))
-            .OrderBy(static friend => friend.Name, StringComparer.CurrentCultureIgnoreCase), .. found]);
+        List<QVFriend> rows = [.. UserManager.Instance.BlockedFriends.Where(friend => friend.Name.Contains(query, StringComparison.CurrentCultureIgnoreCase))
+            .OrderBy(static friend => friend.Name, StringComparer.CurrentCultureIgnoreCase), .. found];
+        if (fromStart) blockedList.Show(rows);
+        else blockedList.Refresh(rows);
         var isMuted = Player.UserHasStatus(UserStatus.MutePublicChat);
         chatMuteButtonText.Text = "Chat".Translate().WithValue((isMuted ? "Muted" : "Unmuted").Translate());
         donationMuteButtonText.Text = "Donations".Translate().WithValue((Player.UserHasStatus(UserStatus.MuteDonation) ? "Muted" : "Unmuted").Translate());
@@ -75,5 +81,5 @@ public sealed class SettingChatTab : ChatTab
     }
 
     private void Toggle(UserStatus status) =>
-        SerializableSettingTab.Toggle(this, status, Player.UserHasStatus(status) ? "Unmuting Chat..." : "Muting Chat...", ReloadList);
+        SerializableSettingTab.Toggle(this, status, Player.UserHasStatus(status) ? "Unmuting Chat..." : "Muting Chat...", () => ReloadList());
 }

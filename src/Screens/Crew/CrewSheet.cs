@@ -18,11 +18,15 @@ public sealed class CrewSheet : Component
     public SceneObject rows = null!;
     public Template row = null!;
 
+    /// <summary>There is a second side.</summary>
+    public SceneObject turnSign = null!;
+
     /// <summary>Who can reach the next level shows it, and on a tap the training.</summary>
     /// <param name="isOffer">Tells the perk also before enough of them serve.</param>
     public void Show(QVCharacter character, bool canLevelUp, bool isOffer = false)
     {
         (crew, hasBoth, this.isOffer) = (character, canLevelUp, isOffer);
+        turnSign.Active = canLevelUp;
         var design = character.CharacterDesign;
         sentence.Text = design?.CharacterDesignDescription ?? "";
         var power = design?.SpecialAbilityType ?? SpecialAbilityType.None;

@@ -58,7 +58,7 @@ public sealed partial class ChallengeEventTab
         });
     }
 
-    /// <summary>Without a win there is nothing to hand out.</summary>
+    /// <summary>Without a new win there is nothing to hand out.</summary>
     private void End(int challenge)
     {
         AlertController.ShowWaitPanel("Please wait...".Translate());
@@ -73,7 +73,7 @@ public sealed partial class ChallengeEventTab
     private void CollectButtonClicked()
     {
         SoundManager.Instance.PlaySound("Click.ogg");
-        if (Player.ChallengeWins == 0)
+        if (Player.ChallengeWins <= Player.ChallengeWinsPaid)
         {
             End(Player.ChallengeDesignId);
             return;

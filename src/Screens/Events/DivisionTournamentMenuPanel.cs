@@ -34,11 +34,11 @@ public sealed class DivisionTournamentMenuPanel : TabbedMenuPanel
         AlertController.StartAssetDownload(files, Transfers, null, _ => AssetDownloadFinished(), true);
     }
 
-    /// <summary>In the finals the fleet's place is marked. Without the list the panel opens all the same.</summary>
+    /// <summary>In the finals the player's place and the fleet's are marked. Without them the panel opens all the same.</summary>
     private void AssetDownloadFinished()
     {
         if (!this.IsAlive()) return;
-        if (TournamentManager.IsLastTournamentPhase) AllianceManager.Instance.DownloadAllianceLeaderboards(0, Places, Open);
+        if (TournamentManager.IsLastTournamentPhase) UserManager.Instance.GetPlayerRankings(new(Object, (_, _, _, _) => AllianceManager.Instance.DownloadAllianceLeaderboards(0, Places, Open)));
         else Open();
     }
 

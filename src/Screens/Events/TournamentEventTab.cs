@@ -13,6 +13,9 @@ public sealed class TournamentEventTab : EventPage
     public Label timeLeftText = null!;
     public Label attemptsInfoText = null!;
     public Button joinButton = null!;
+    public SceneObject searchCost = null!;
+    public Image searchCostIcon = null!;
+    public Label searchCostText = null!;
 
     private static QVUser Player => UserManager.Instance.user;
     private static int Attempts => SettingsManager.Instance.settings.TournamentBonusScore;
@@ -48,6 +51,17 @@ public sealed class TournamentEventTab : EventPage
             attemptsInfoText.Text = Refusal("Not Eligible".Translate());
             Run(MonthlyTournamentTimer());
         }
+        ShowSearchCost();
+    }
+
+    /// <summary>Beyond the free searches of the day each costs something.</summary>
+    private void ShowSearchCost()
+    {
+        var cost = joinButton.Interactable ? Player.SearchPrice : null;
+        searchCost.Active = cost != null;
+        if (cost == null) return;
+        searchCostIcon.SetImageSprite(cost.GetSpriteForReward());
+        searchCostText.Text = cost.quantity.ToString(CultureInfo.InvariantCulture);
     }
 
     private static string Month(string format) => SharedManager.CurrentTime().ToString(format, CultureInfo.InvariantCulture);

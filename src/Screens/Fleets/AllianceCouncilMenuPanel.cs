@@ -44,6 +44,14 @@ public sealed class AllianceCouncilMenuPanel : MenuPanel
         if (Fleet is { } fleet) AllianceManager.Instance.DownloadAllianceMembers((_, _, members) => FleetFigures.Stand(seats, members), fleet.AllianceId, 0, seats.Count);
     }
 
+    /// <summary>By one page: badge and name that were chosen stay.</summary>
+    public override void BackButtonPressed()
+    {
+        if (badgesPanel.Active) CloseBadgesPanel();
+        else if (createPanel.Active) CloseCreatePanel();
+        else base.BackButtonPressed();
+    }
+
     public void OpenCreateAlliancePanel() => Turn(createPanel);
     public void CloseCreatePanel() => Turn(mainPanel);
     public void ChangeAllianceBadge() => Turn(badgesPanel);

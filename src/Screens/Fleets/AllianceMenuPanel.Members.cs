@@ -159,11 +159,7 @@ public sealed partial class AllianceMenuPanel
         members.RemoveAll(static member => member.UserType == UserType.UserTypeAlliance);
         if (members.Find(static member => member.Id == Self.Id) is { } self) AllianceManager.TakeRank(self.Id, self.AllianceMembership);
         allianceMembers = members;
-        var list = membersList.Get<RecyclingList>()!;
-        var place = list.Along;
-        membersList.Show(members.Select((member, index) => new FleetMate(index + 1, member, this)).ToList(), static row => row.Panel.MemberSelected(row.Member));
-        // Who reads further down goes on reading there.
-        list.Along = Math.Min(place, list.Farthest);
+        membersList.Refresh(members.Select((member, index) => new FleetMate(index + 1, member, this)).ToList(), static row => row.Panel.MemberSelected(row.Member));
         FleetFigures.Stand(photographed, members);
     }
 

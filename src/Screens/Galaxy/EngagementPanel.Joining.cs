@@ -14,6 +14,9 @@ public sealed partial class EngagementPanel
     /// <summary>Aboard the starbase the own ship isn't known.</summary>
     private static int OwnPower => UserManager.stationLogin ? 0 : ShipManager.Instance.PlayerShip?.CalculatePowerScore() ?? 0;
 
+    /// <summary>Until the last fights have ended, in seconds.</summary>
+    private const double Retry = 5;
+
     private bool canJoin;
 
     private void ShowJoining()
@@ -57,12 +60,13 @@ public sealed partial class EngagementPanel
 
     private void StartEngagementTimer()
     {
-        if (IsRunningWar) Run(EngagementTimer(), "Engagement");
+        if (engagement.OutcomeType == OutcomeType.Waiting) Run(EngagementTimer(), "Engagement");
         else ShowResults();
     }
 
     private IEnumerator<Wait> EngagementTimer()
     {
+        var pause = IsRunningWar ? 1 : Retry;
         while (IsRunningWar)
         {
             var left = engagement.DurationTimeSpan;
@@ -72,7 +76,7 @@ public sealed partial class EngagementPanel
         engagementTimerText.Text = "Processing".Translate() + "...";
         middleText.Text = "Please wait...".Translate();
         SetMembersPanelsState(false);
-        yield return Wait.Seconds(1);
+        yield return Wait.Seconds(pause);
         BattleManager.Instance.GetEngagement(engagement.EngagementId, (ended, error) =>
         {
             if (error != null) AlertController.ShowAlert("Oops".Translate(), error.Message, isError: true, closeAction: HandleClose);

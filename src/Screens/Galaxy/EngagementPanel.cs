@@ -78,7 +78,7 @@ public sealed partial class EngagementPanel : MenuPanel
         attackerGroupNameText.Color = attackerPointsBar.Color = IsAttacker ? Own : IsDefender ? Foe : Neither;
         defenderGroupNameText.Color = defenderPointsBar.Color = IsDefender ? Own : Foe;
         var (attacking, defending) = (Fill(attackers, attackerMembersContainer, attackerMember, IsDefender && !IsAttacker), Fill(defenders, defenderMembersContainer, defenderMember, IsAttacker && !IsDefender));
-        if (!IsRunningWar) (attacking, defending) = (engagement.AttackingPoints, engagement.DefendingPoints);
+        if (engagement.OutcomeType != OutcomeType.Waiting) (attacking, defending) = (engagement.AttackingPoints, engagement.DefendingPoints);
         (attackerGroupPointsText.Text, defenderGroupPointsText.Text) = (attacking.ToFormattedString(false, true, false), defending.ToFormattedString(false, true, false));
         attackerPointsBar.Fill = attacking + defending < 1 ? 0.5f : (float)attacking / (attacking + defending);
         (attackerGroupCountText.Text, attackerGroupAttacksText.Text, attackerGroupLivesText.Text) = Left(attackers);

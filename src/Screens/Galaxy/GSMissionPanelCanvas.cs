@@ -10,7 +10,7 @@ public sealed class GSMissionPanelCanvas : Component
     public Label gsTravelEstimateTime = null!;
     public Button rushButton = null!;
     public SceneObject gsShipTravel = null!;
-    public Label gsTravelTime = null!;
+    public Countdown gsTravelTime = null!;
     public SceneObject exploring = null!;
     public Button explorationButton = null!;
     public Label gsExlorationTimer = null!;
@@ -50,7 +50,7 @@ public sealed class GSMissionPanelCanvas : Component
         exploring.Active = isHere && !isKnown;
         gsShipIconContainer.Object.Active = isHere;
         if (travelButton.Object.Active) Write(gsTravelEstimateTime, GalaxyManager.GetEstimateTravelTime(node.Id));
-        else if (gsShipTravel.Active) Write(gsTravelTime, ship.NextStarSystemTravelTimeRemaining);
+        else if (gsShipTravel.Active) gsTravelTime.Run(ship.NextStarSystemArrivalDate, TimeSpan.FromSeconds(ship.StarSystemTravelTime));
         else if (exploring.Active) Write(gsExlorationTimer, GalaxyManager.GetStarSystemExplorationTimeRemaining(node.Id));
     }
 

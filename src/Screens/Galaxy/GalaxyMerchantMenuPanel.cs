@@ -4,7 +4,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>A trader of the map behind the counter. While a trader moves on to the next star nobody can buy.</summary>
+/// <summary>A trader of the map behind the counter. While a trader moves on, only who is at the next star can buy.</summary>
 public sealed partial class GalaxyMerchantMenuPanel : MenuPanel
 {
     private const int Forever = 2_500_000;

@@ -33,8 +33,11 @@ public sealed partial class GalaxySceneController : TempSingleton<GalaxySceneCon
 
     public void CreateAndUpdateMarkers(IReadOnlyCollection<QVSystemMarker> markers) => map.CreateAndUpdateMarkers(markers);
     public void RefreshMissionPanel() => GalaxySceneView.Instance.OrNone()?.RefreshMissionPanel();
+
+    /// <summary>It may belong to somebody else by now.</summary>
     public void RefreshStar()
     {
+        foreach (var node in map.systemNodeEntitiesDictionary.Values) node.UpdateOwnership();
         GalaxySceneView.Instance.OrNone()?.info.RefreshStar();
         SystemDetailPanel.RefreshUI();
     }

@@ -95,6 +95,14 @@ public sealed class GalaxyShipEntity : GalaxySystemIndicator
         onSystemTravelPass?.Invoke(this);
     }
 
+    /// <summary>Nobody sees what flies or rests where nobody has been. The closer look at a star takes the place of what hangs there.</summary>
+    public void UpdateSight()
+    {
+        var isSeen = IsTravelling && (IsOwn || Map.Node(Traveller.DestinationStarSystemId)?.HasExplored == true || Map.Node(Traveller.OriginStarSystemId)?.HasExplored == true);
+        picture.Object.Active = Object.Get<BoxCollider>()!.Enabled = isSeen;
+        ShipMarker.Object.Active = !IsTravelling && Harbour is { Object.Active: true } node && (IsOwn || node.HasExplored);
+    }
+
     /// <summary>A jump to the end of its way.</summary>
     public void Warp(float time)
     {
@@ -128,16 +136,16 @@ public sealed class GalaxyShipEntity : GalaxySystemIndicator
 
     private static StarMap Map => GalaxySceneController.Instance!.map;
 
+    /// <summary>Where it rests.</summary>
+    private SystemNodeEntity? Harbour => Map.Node(IsWaiting ? Traveller.OriginStarSystemId : Traveller.DestinationStarSystemId);
+
     private bool Flies => Traveller.IsTraveling && !IsWaiting;
 
     private void CheckTravelStatus()
     {
         if (Flies == IsTravelling) return;
         IsTravelling = !IsTravelling;
-        // Nobody sees what flies where nobody has been.
-        var isSeen = IsTravelling && (IsOwn || Map.Node(Traveller.DestinationStarSystemId)?.HasExplored == true || Map.Node(Traveller.OriginStarSystemId)?.HasExplored == true);
-        (picture.Object.Active, notification.Active) = (isSeen, false);
-        Object.Get<BoxCollider>()!.Enabled = isSeen;
+        notification.Active = false;
         if (IsTravelling) Leave();
         else Rest();
     }
@@ -145,7 +153,7 @@ public sealed class GalaxyShipEntity : GalaxySystemIndicator
     private void Leave()
     {
         foreach (var node in Map.systemNodeEntitiesDictionary.Values) node.UnattachObject(ShipMarker);
-        ShipMarker.Object.Active = false;
+        UpdateSight();
         UpdatePosition();
     }
 
@@ -155,14 +163,13 @@ public sealed class GalaxyShipEntity : GalaxySystemIndicator
         if (!IsWaiting) (Traveller.FromStarSystemId, Traveller.NextStarSystemId) = (Traveller.DestinationStarSystemId, Traveller.DestinationStarSystemId);
         // Its sign hides with the star at which it hangs.
         if (IsOwn) (ShipMarker.SystemMarker.DestinationStarSystemId, ShipMarker.SystemMarker.NextStarSystemId) = (Traveller.DestinationStarSystemId, Traveller.DestinationStarSystemId);
-        var node = Map.Node(IsWaiting ? Traveller.OriginStarSystemId : Traveller.DestinationStarSystemId);
-        if (node != null)
+        if (Harbour.OrNone() is { } node)
         {
             Place = node.Place;
             node.AttachObject(ShipMarker);
             if (!node.Explorable) Map.Wakeup(node);
         }
-        ShipMarker.Object.Active = node != null && (IsOwn || node.HasExplored);
+        UpdateSight();
         arriveAction?.Invoke();
         if (!IsOwn) GetUpdatedMarkerDataFromServer();
     }

@@ -79,6 +79,7 @@ public sealed partial class StarMap : MapPart
             if (link.Object.Active) link.Node1.Explorable = link.Node2.Explorable = true;
         }
         foreach (var node in systemNodeEntitiesDictionary.Values) node.UpdateDisplayFromExplorationProgress(GalaxyManager.GetStarSystemExploredPercentage(node.Id));
+        foreach (var ship in markerShipEntitiesDictionary.Values) ship.UpdateSight();
         ShowMissions();
     }
 

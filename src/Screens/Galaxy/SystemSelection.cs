@@ -148,8 +148,9 @@ public sealed class SystemSelection : MapPart
         node.Object.Active = isShown;
         foreach (var marker in Map.map.systemMarkerEntitiesDictionary.Values)
         {
-            if (marker.isAttachedToNode && marker.SystemMarker.DestinationStarSystemId == node.Id) marker.Object.Active = isShown;
+            if (marker.isAttachedToNode && marker.SystemMarker.NextStarSystemId == node.Id) marker.Object.Active = isShown;
         }
+        foreach (var ship in Map.map.markerShipEntitiesDictionary.Values) ship.UpdateSight();
     }
 
     private static bool IsReachable(int id) => id == Ship?.DestinationStarSystemId || IsKnown(id)

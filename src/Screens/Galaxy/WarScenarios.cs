@@ -93,7 +93,7 @@ public sealed class InvasionWon : InvasionUnderWay
     protected override void Continue()
     {
         var war = War();
-        (war.EndDate, war.AttackingPoints, war.DefendingPoints) = (SharedManager.CurrentTime(), 6910, 5440);
+        (war.EndDate, war.OutcomeType, war.AttackingPoints, war.DefendingPoints) = (SharedManager.CurrentTime(), OutcomeType.AttackerWon, 6910, 5440);
         EngagementPanel.Open(war);
     }
 }

@@ -36,8 +36,8 @@ public sealed class RoomRefill : HomePart
 
     public void RefillRoomChargesClicked()
     {
-        if (Selected is not { QVMainRoom: { } room, RoomDesign: { } design } entity || !MayFill()) return;
-        if (RoomPrices.Refill(room) is { } price) CostCheck.Cover(Object, [price], () => Fill(entity, room, design));
+        if (Selected is not { QVMainRoom: { } room } entity || !MayFill()) return;
+        if (RoomPrices.Refill(room) is { } price) CostCheck.Cover(Object, [price], () => Fill(entity, room));
     }
 
     /// <summary>Fills what hasn't regrown yet, for premium currency.</summary>
@@ -49,7 +49,7 @@ public sealed class RoomRefill : HomePart
         var price = string.Create(CultureInfo.InvariantCulture, $"{cost.quantity} {cost.GetRewardName()}");
         AlertController.ShowOptionPanel("Rush".Translate(), string.Format(CultureInfo.InvariantCulture, "Speed up ammo refill for {0}?".Translate(), price), () =>
         {
-            if (CanPay(cost)) Fill(entity, room, design);
+            if (CanPay(cost)) Fill(entity, room);
         });
     }
 
@@ -87,10 +87,10 @@ public sealed class RoomRefill : HomePart
     }
 
     /// <summary>The server reckons the price itself.</summary>
-    private static void Fill(RoomMainEntity entity, QVMainRoom room, RoomDesign design)
+    private static void Fill(RoomMainEntity entity, QVMainRoom room)
     {
         RoomManager.Instance.RefillRoom(room);
-        (room.CapacityUsed, room.ManufactureStartDate) = (design.Capacity, SharedManager.CurrentTime());
+        Production.Refill(room, SharedManager.CurrentTime());
         if (!entity.IsAlive()) return;
         entity.UpdateManufactureProgressBar();
         entity.CheckNotifications();

@@ -41,7 +41,7 @@ public sealed class DailyRewardBoxBehavior : Component
         UserManager.Instance.CollectDailyReward(DailyRewardStatus.Box, Today.DailyRewardArgument, CollectCompleted);
         SoundManager.Instance.PlaySound("vorazir.ogg");
         lid.MoveLocalTo(lid.LocalPosition + new Vector3(0, Object.Height * 4, 0), Pause);
-        lid.Get<Image>()!.FadeTo(0, Pause, delay: 0.2).Then(() => lid.Active = false);
+        lid.Get<Image>()!.FadeTo(0, Pause, delay: 2).Then(() => lid.Active = false);
         Run(Reveal());
         User.ServerDailyRewardStatus = User.DailyRewardStatus | (int)DailyRewardStatus.Box;
         if (Today.DailyRewardType == DailyRewardType.Vorazir)

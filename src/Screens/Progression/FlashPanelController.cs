@@ -20,7 +20,7 @@ public sealed class FlashPanelController : Component
         while (true)
         {
             yield return Wait.Seconds(LoopTime);
-            if (shown.IsAlive() || !TutorialManager.TutorialCompleted || !AlertController.IsInputAvailable || MenuPanelController.IsMenuPanelOpen) continue;
+            if (shown.IsAlive() || !TutorialManager.TutorialCompleted || !AlertController.IsInputAvailable || MenuPanelController.IsMenuPanelOpen || QVSInputManager.Cover != null) continue;
             var count = TaskManager.Instance.GetTotalAvailableCompleteTask(out var context, BPHeadquartersButton.LeadsAnywhere);
             if (count > 0 && Message(context, count) is { } message) Show(message, context);
         }

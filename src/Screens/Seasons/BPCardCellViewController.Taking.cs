@@ -107,9 +107,10 @@ public sealed partial class BPCardCellViewController
     private void RushToNextTierRushClicked()
     {
         SoundManager.Instance.PlaySound("Click.ogg");
-        var cost = SeasonManager.RushCost;
         if (!HasPass) GameController.CurrentUIManager?.OpenMenuPanel("BattlePass/BPPremiumRushPanel");
-        else if (UserManager.Vorazir < cost) SharedManager.ShowInsufficientVorazirDialogue(cost.ToVorazirObject());
+        // Points have come since, and another way is on offer.
+        else if (SeasonManager.RushCost != rushCost) track.Refresh();
+        else if (UserManager.Vorazir < rushCost) SharedManager.ShowInsufficientVorazirDialogue(rushCost.ToVorazirObject());
         else
         {
             rushTierButton.Interactable = false;

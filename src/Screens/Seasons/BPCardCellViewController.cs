@@ -48,6 +48,9 @@ public sealed partial class BPCardCellViewController : Component
 
     private BPCardScrollViewController track = null!;
 
+    /// <summary>In Vorazir, as the button says.</summary>
+    private int rushCost;
+
     [NotCopied] public RewardDesign Reward { get; private set; } = new();
 
     private bool IsPremium => Reward.RewardType == RewardType.BattlePassPremium;
@@ -92,7 +95,7 @@ public sealed partial class BPCardCellViewController : Component
     {
         var isNext = !track.skipUpdateProgress && SeasonManager.GetNextUnlockSeasonReward(out _)?.RewardDesignId == Reward.RewardDesignId;
         rushTierButton.Object.Active = isNext;
-        if (isNext) rushTierButton.ShowCost(SeasonManager.RushCost.ToVorazirObject(), verb: "Rush".Translate());
+        if (isNext) rushTierButton.ShowCost((rushCost = SeasonManager.RushCost).ToVorazirObject(), verb: "Rush".Translate());
     }
 
     private void ShowBonus()

@@ -66,7 +66,7 @@ public sealed class ShipRepairsPanel : Component, IShipRepairsPanel
         repairKitButton.Interactable = kits > 0;
         repairKitText.Text = kits > 0 ? $"x1 ({kits})" : "x1 (<color=red>0</color>)";
         vorazirRepairButton.ShowCost(Price, PaymentHelper.CurrencyLackAmount(Price) == 0);
-        adsRow.Active = AdManager.AdReady && !Player.UserHasDailyRewardStatus(DailyRewardStatus.ShipHullRepairViaAd);
+        adsRow.Active = Configuration.ShouldShowAds && AdManager.AdReady && !Player.UserHasDailyRewardStatus(DailyRewardStatus.ShipHullRepairViaAd);
     }
 
     public void FreeRepairButtonClicked()

@@ -21,6 +21,9 @@ public sealed class MarketChatCell : EnhancedScrollCellController<QVMessage>
     private static QVUser Player => UserManager.Instance.user;
     private static Setting Settings => SettingsManager.Instance.settings;
 
+    /// <summary>While one offer is being bought, no other can be.</summary>
+    private static int Pending => MarketManager.Instance.PendingSaleId;
+
     private bool IsOwn => Row.UserId == Player.Id;
     private bool IsSold => Row.ActivityType == ActivityType.MarketSold;
     private QVResourceGroup? Goods => Row.ArgumentResourceGroup.FirstOrDefault();
@@ -55,8 +58,9 @@ public sealed class MarketChatCell : EnhancedScrollCellController<QVMessage>
         allianceNameText.Text = Row.AllianceName;
         (timeText.Text, timeText.Color) = (ChatCell.Age(Row, twoWeekCap: true), allianceNameText.Color);
         marketBuyButton.Object.Active = !IsOwn && Row.ActivityType == ActivityType.MarketListed && Price != null;
-        marketBuyButton.Interactable = true;
-        if (Price is { } price) marketBuyButton.ShowCost(price, PaymentHelper.CurrencyLackAmount(price) == 0);
+        marketBuyButton.Interactable = Pending == 0;
+        if (Pending != 0 && Pending == Row.SaleId) marketBuyButton.ShowText("Wait".Translate() + "...");
+        else if (Price is { } price) marketBuyButton.ShowCost(price, PaymentHelper.CurrencyLackAmount(price) == 0);
         if (IsSold && Row.ToUserId == Player.Id) timeText.Text = "Sold".Translate() + "!";
         else if (Row.ActivityType == ActivityType.MarketExpired) timeText.Text = "Expired".Translate();
         else if (IsOwn && !IsSold && Object.ActiveInScene) expireTimer = Run(ExpireTimer());
@@ -88,7 +92,7 @@ public sealed class MarketChatCell : EnhancedScrollCellController<QVMessage>
     /// <param name="offer">What the player has tapped. The row may be another one by the time of an answer.</param>
     private void BuyMarketItem(QVMessage offer)
     {
-        if (offer.ActivityArgumentResourceGroup.FirstOrDefault() is not { } price) return;
+        if (Pending != 0 || offer.ActivityArgumentResourceGroup.FirstOrDefault() is not { } price) return;
         if (price.resourceType == CurrencyType.Vorazir && Player.VorazirTradeObstacle is { } reason)
             AlertController.ShowAlert("Vorazir Trading Disabled".Translate(), string.Format(CultureInfo.InvariantCulture, reason.Translate(), Settings.MinTrophiesForVorazirTrading), isError: true);
         else if (Player.IsVerifiedAccount) DoPurchaseItem(offer, price);
@@ -111,15 +115,18 @@ public sealed class MarketChatCell : EnhancedScrollCellController<QVMessage>
 
     private void PurchaseConfirmed(QVMessage offer, QVResourceGroup price, bool allowConversion)
     {
-        ShowState(offer, "Wait".Translate() + "...");
         MarketManager.Instance.PurchaseItem(offer.SaleId, price, failure =>
         {
+            RedrawAll();
             if (failure == null) SoundManager.Instance.PlaySound("vorazir.ogg");
             else if (failure.ErrorCode == ErrorCode.EmailVerification) SharedManager.RequestVerificationEmail();
             else AlertController.ShowRefusal(failure);
             ShowState(offer, (failure == null ? "Purchased" : "Unavailable").Translate());
         }, allowConversion);
+        RedrawAll();
     }
+
+    private static void RedrawAll() => World.Current.Find<MarketChatTab>()?.chatList!.Redraw();
 
     private void ShowState(QVMessage offer, string text)
     {

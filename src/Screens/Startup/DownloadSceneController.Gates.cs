@@ -129,7 +129,7 @@ public sealed partial class DownloadSceneController
         {
             Title = "Running Staging Version".Translate(),
             Message = $"{"You have installed a staging version of Quorvane.".Translate()}\n\n<color=yellow>{"Note".Translate().WithValue("Progress is not saved in staging versions.".Translate())}</color>",
-            Closed = () => LoadNextScene(NextScene), ButtonText = "I Understand".Translate(), CheckBoxText = "Don't show this again".Translate(),
+            Closed = OpenGame, ButtonText = "I Understand".Translate(), CheckBoxText = "Don't show this again".Translate(),
             CheckBoxClosed = static isTicked =>
             {
                 if (!isTicked) return;
@@ -149,7 +149,7 @@ public sealed partial class DownloadSceneController
         maintenanceNoticeShown = true;
         AlertController.ShowAlert("Scheduled Server Maintenance".Translate(), string.Format(CultureInfo.InvariantCulture,
             "We will be performing a scheduled server maintenance beginning in {0} minutes. You will not be able to login or perform any actions while the server is under maintenance.".Translate(),
-            (int)until.TotalMinutes), closeAction: () => LoadNextScene(NextScene));
+            (int)until.TotalMinutes), closeAction: OpenGame);
         return true;
     }
 }

@@ -206,7 +206,14 @@ public sealed partial class DownloadSceneController : Component, SceneController
         Log.Info(string.Create(CultureInfo.InvariantCulture, $"Time Elapsed: {Clock.Current.Steady - started:0.00}"));
         if (!IsNewPlayer) TutorialManager.InitTutorialStatus();
         SoundManager.Instance.PreloadMusicAssets();
-        if (!ShowBetaDisclaimer() && !TellOfMaintenance()) LoadNextScene(NextScene);
+        if (!ShowBetaDisclaimer() && !TellOfMaintenance()) OpenGame();
+    }
+
+    /// <summary>Before the film nothing is said.</summary>
+    private void OpenGame()
+    {
+        var next = NextScene;
+        LoadNextScene(next, next == nameof(GameSceneName.FeatureScene) ? "" : "Exiting Hyperspace...".Translate());
     }
 
     private static bool IsNewPlayer => UserManager.Instance.user.ShipDesignId == 0;

@@ -53,6 +53,25 @@ public sealed class HookTests : IDisposable
         Assert.Equal("disabled destroyed", Taken());
     }
 
+    /// <summary>Else a signal that outlives scenes would keep each of them in memory.</summary>
+    [Fact]
+    public void ASignalForgetsWhoIsDestroyed()
+    {
+        var (signal, values, last) = (new Signal(), new Signal<int>(), new object());
+        for (var i = 0; i < 3; i++)
+        {
+            var thing = new SceneObject("thing");
+            signal.Add(thing, static () => { });
+            values.Add(thing, static _ => { });
+            thing.DestroyNow();
+        }
+        signal.Add(last, static () => { });
+        values.Add(last, static _ => { });
+        signal.RemoveOf(last);
+        values.RemoveOf(last);
+        Assert.True(signal.IsEmpty && values.IsEmpty);
+    }
+
     [Fact]
     public void AHiddenObjectIsCreatedInsideItsFirstActivation()
     {

@@ -35,6 +35,26 @@ public sealed class StorageTests : IDisposable
         }
     }
 
+    /// <summary>Another program that reads the file just then must not cost the player the key to the ship.</summary>
+    [Theory]
+    [InlineData(true, "secret")]
+    [InlineData(false, "new")]
+    public void OnlyAFileThatIsBrokenBeginsAnew(bool isHeld, string kept)
+    {
+        var file = Path.Combine(folder, "a", "credentials.json");
+        void Play(Action step)
+        {
+            using var game = new TestGame();
+            DataFolder.Path = Path.Combine(folder, "a");
+            step();
+            DataFolder.Path = Path.Combine(folder, "unused");
+        }
+        Play(() => Preferences.Credentials.SetString("userKey", "secret"));
+        if (!isHeld) File.WriteAllText(file, "{");
+        using (isHeld ? new FileStream(file, FileMode.Open, FileAccess.ReadWrite, FileShare.None) : null) Play(() => Preferences.Credentials.SetString("userKey", "new"));
+        Play(() => Assert.Equal(kept, Preferences.Credentials.GetString("userKey")));
+    }
+
     [Theory]
     [InlineData("a.png", true)]
     [InlineData("sub/a.png", true)]

@@ -91,25 +91,128 @@ public sealed class WidgetTests : IDisposable
         Assert.Equal(count + 1, told.Count);
     }
 
-    [Fact]
-    public void TakingHoldOfASlidersHandleChangesNothing()
+    [Theory]
+    [InlineData(0)]
+    [InlineData(4)]
+    public void TakingHoldOfASlidersHandleChangesNothing(int besideMiddle)
     {
         var slider = Block(canvas, 100, 10).Add<Slider>();
         var way = new SceneObject("way", slider.Object);
         way.Fill(7, 0, 7);
-        slider.Knob = new SceneObject("knob", way);
-        (slider.Max, slider.IsWhole, slider.Value) = (100, true, 100);
-        hand.Press(Hand.Middle(slider.Knob));
-        Assert.Equal(100, slider.Value);
+        slider.Knob = new SceneObject("knob", way) { SizeDelta = new(10, 10) };
+        (slider.Max, slider.IsWhole, slider.Value) = (86, true, 50);
+        var at = Hand.Middle(slider.Knob) + new Vector2(besideMiddle, 0);
+        hand.Press(at);
+        Assert.Equal(50, slider.Value);
+        hand.MoveTo(at + new Vector2(20, 0));
+        Assert.Equal(70, slider.Value);
+    }
+
+    [Fact]
+    public void TakingHoldOfAScrollBarMovesNothing()
+    {
+        var area = Scrolling<ScrollArea>();
+        area.ContentObject.SizeDelta = new(0, 400);
+        var groove = Block(area.Object, 10, 100);
+        var bar = new ScrollBar { Thumb = Block(groove, 0, 0) };
+        groove.Add(bar);
+        game.Frame();
+        area.VerticalPosition = 0.5f;
+        game.Frame();
+        var at = Hand.Middle(bar.Thumb) + new Vector2(0, 10);
+        hand.Press(at);
+        Assert.Equal(0.5f, area.VerticalPosition);
+        hand.MoveTo(at + new Vector2(0, 15));
+        Assert.Equal(0.7f, area.VerticalPosition, 0.001f);
+        hand.Release();
+        // Beside the thumb the press calls it.
+        hand.Press(Hand.Middle(groove) - new Vector2(0, 45));
+        Assert.Equal(0, area.VerticalPosition);
+    }
+
+    [Fact]
+    public void APressOnAGlidingListStopsItAndCounts()
+    {
+        var area = Scrolling<ScrollArea>();
+        area.ContentObject.Add<Column>();
+        for (var i = 0; i < 40; i++)
+        {
+            var row = Block(area.ContentObject, 100, 20).Add<Button>();
+            row.Clicked.Add(row, () => told.Add(row));
+        }
+        game.Frame();
+        hand.Drag(new(200, 110), new(200, 190), 2);
+        game.Frames(2);
+        var moving = area.Offset.Y;
+        game.Frame();
+        Assert.NotEqual(moving, area.Offset.Y);
+        hand.Press(new(200, 150));
+        var held = area.Offset.Y;
+        game.Frames(10);
+        hand.Release();
+        Assert.Equal((held, 1), (area.Offset.Y, told.Count));
+    }
+
+    private InputField Field(float width)
+    {
+        var field = Block(canvas, width, 20).Add<InputField>();
+        var label = new SceneObject("label", field.Object);
+        label.Fill();
+        field.Label = label.Add<Label>();
+        field.Caret = new SceneObject("caret", field.Object);
+        return field;
+    }
+
+    /// <summary>The text would run away under the pointer.</summary>
+    [Fact]
+    public void ASmallDragInALongTextMarksWhatItCovers()
+    {
+        var field = Field(60);
+        hand.Click(field.Object);
+        hand.Type(new string('n', 100));
+        game.Frame();
+        var start = Hand.Middle(field.Object);
+        hand.Press(start);
+        for (var i = 0; i < 20; i++) hand.MoveTo(start - new Vector2(10 + i % 2, 0));
+        Assert.InRange(field.SelectedText.Length, 1, 5);
+        hand.Release();
+
+        // What is left after a deletion fills the field.
+        hand.Key(Key.End);
+        for (var i = 0; i < 50; i++) hand.Key(Key.Backspace);
+        Assert.InRange(field.Label.Object.DrawOffset.Place.X + field.Label.Layout.Size.X, 50, 60);
+        for (var i = 0; i < 50; i++) hand.Key(Key.Backspace);
+        Assert.Equal(0, field.Label.Object.DrawOffset.Place.X);
+    }
+
+    [Fact]
+    public void AFieldThatCannotBeUsedTakesNoFocus()
+    {
+        var field = Field(60);
+        field.Interactable = false;
+        hand.Click(field.Object);
+        Assert.False(field.HasFocus);
+    }
+
+    [Fact]
+    public void AFullFieldEndsWithAWholeCharacter()
+    {
+        var field = Field(60);
+        field.Limit = 4;
+        field.Text = "abc🚀";
+        Assert.Equal("abc", field.Text);
+        hand.Click(field.Object);
+        hand.Type("🚀");
+        Assert.Equal("abc", field.Text);
+        hand.Key(Key.Backspace);
+        hand.Type("🚀");
+        Assert.Equal("ab🚀", field.Text);
     }
 
     [Fact]
     public void PartsOfATextAreSelectedCutAndReplaced()
     {
-        var field = Block(canvas, 200, 20).Add<InputField>();
-        var label = new SceneObject("label", field.Object);
-        label.Fill();
-        field.Label = label.Add<Label>();
+        var field = Field(200);
         hand.Click(field.Object);
         hand.Type("red blue green");
         void With(Key held, params Key[] keys)
@@ -136,10 +239,7 @@ public sealed class WidgetTests : IDisposable
     [Fact]
     public void ATextFieldTakesLettersAndKeysFromTheScene()
     {
-        var field = Block(canvas, 200, 20).Add<InputField>();
-        var label = new SceneObject("label", field.Object);
-        label.Fill();
-        field.Label = label.Add<Label>();
+        var field = Field(200);
         field.Filter = (_, _, c) => char.IsDigit(c) ? '\0' : c;
         field.Limit = 5;
         field.Changed.Add(field, told.Add);

@@ -223,6 +223,45 @@ public sealed class ChatAtHomeTests : IDisposable
         game.Game.Until(static () => World.Current.Find<FriendsChatTab>()!.chatList!.Messages.Last().MessageString == "Keep it.");
     }
 
+    /// <summary>The count beside a friend leads to words.</summary>
+    [Fact]
+    public void Who_was_accepted_reads_it()
+    {
+        var player = UserManager.Instance.user.Id;
+        using var other = new HomeGame(on: game);
+        Befriend(other, player);
+        other.Game.Until(static () => MessageManager.GetPrivateMessages() == 1);
+        other.Click(Hand.Middle(other.Hud.messageButton));
+        other.Click("Friends");
+        Assert.Equal("We are friends now.", World.Current.Find<FriendCell>()!.lastPrivateMessage.Text);
+        other.Click(Hand.Middle(World.Current.Find<FriendCell>()!.Object));
+        Assert.Equal(["We are friends now."], World.Current.Find<FriendsChatTab>()!.chatList!.Messages.Select(static message => message.MessageString));
+    }
+
+    /// <summary>Somebody takes a piece of a gift, or a line is blocked.</summary>
+    [Fact]
+    public void Who_reads_further_up_in_the_fleets_talk_stays_there_whatever_changes()
+    {
+        (UserManager.Instance.user.AllianceId, UserManager.Instance.user.AllianceMembership) = (1, AllianceMembership.Commander);
+        foreach (var channel in Enum.GetValues<ChatChannel>()) MessageManager.Instance.loadedChannels.Add(channel);
+        for (var i = 0; i < 30; i++) Tell(910 + i, ActivityType.None, "Hello?", "");
+        Tell(905, ActivityType.Gift, "", "item:70x3");
+        MenuPanelController.Open<ChatMenuPanel>(static chat => chat.SetCurrentTab(ChatMenuTab.Alliance));
+        game.Game.Frames(30);
+        var list = World.Current.Find<AllianceChatTab>()!.chatList!.scroller;
+        Assert.True(list.IsAtEnd);
+        list.Along = 100;
+        game.Game.Frames(5);
+        Tell(905, ActivityType.Gift, "Umo", "item:70x2");
+        game.Game.Frames(5);
+        Assert.Equal(100, list.Along);
+
+        static void Tell(int message, ActivityType what, string words, string goods) => MessageManager.Instance.AddNewMessage(new QVMessage
+        {
+            MessageId = message, MessageType = MessageType.Alliance, ActivityType = what, ActivityArgument = goods, UserId = message, MessageString = words, MessageDate = SharedManager.CurrentTime(), AllianceId = 1,
+        }, isPusher: true);
+    }
+
     [Fact]
     public void What_somebody_said_counts_no_more_once_he_is_blocked()
     {
@@ -254,7 +293,7 @@ public sealed class ChatAtHomeTests : IDisposable
         using var turn = game.Turn();
         Assert.Equal(0, MessageManager.GetPrivateMessages());
         game.Server.Trouble = static _ => null;
-        game.Game.Until(() => game.Hud.newMessagesIcon.number.Text == "1" && game.Hud.newMessagesIcon.Object.Active, frame: 0.005);
+        game.Game.Until(() => game.Hud.newMessagesIcon.number.Text == "1" && game.Hud.newMessagesIcon.Object.Active, frame: 1 / 64.0);
         game.Game.Until(static () => MessageManager.Instance.privateMessageDict.Values.Any(static message => message.MessageString == "Are you there?"));
     }
 
@@ -393,7 +432,8 @@ public sealed class ChatAtHomeTests : IDisposable
     private void Befriend(HomeGame other, int player)
     {
         var friend = UserManager.Instance.user.Id;
-        other.Ask($"/UserService/AddFriend2?friendUserId={player}");
+        UserManager.Instance.AddFriend(player);
+        other.Settle();
         using var turn = game.Turn();
         game.Game.Until(() => UserManager.Instance.userFriends.Exists(request => request.FriendUserId == friend));
         UserManager.Instance.AcceptFriend(friend);

@@ -37,7 +37,8 @@ public sealed class TwoInAFleetTests : IDisposable
         {
             Fleets.CreateAlliance(Fine, "The Rope Dancers", SettingsManager.Instance.settings.AllianceBadgeSpriteIds[0], 0, true);
             ada.Settle();
-            Assert.Equal(AllianceMembership.FleetAdmiral, Me.AllianceMembership);
+            // Who is new hasn't earned a place at the stars yet.
+            Assert.Equal((AllianceMembership.FleetAdmiral, SharedManager.CurrentTime().Date), (Me.AllianceMembership, Me.AllianceJoinDate.Date));
             return Fleets.PlayerQvAlliance!.AllianceId;
         });
         var (member, engineer) = On(brann, () =>
@@ -148,6 +149,11 @@ public sealed class TwoInAFleetTests : IDisposable
         office.OpenCreateAlliancePanel();
         office.SetNewBadge(Designs.Find<SpriteDesign>(SettingsManager.Instance.settings.AllianceBadgeSpriteIds[0])!);
         office.nameField.Text = "The Rope Dancers";
+        // Back from another look at the badges.
+        office.ChangeAllianceBadge();
+        ada.Hand.Key(Key.Escape);
+        ada.Settle();
+        Assert.Equal((true, "The Rope Dancers"), (office.createPanel.Active, office.nameField.Text));
         ada.Server.Trouble = static path => path.EndsWith("/CreateAlliance2", StringComparison.Ordinal) ? new Trouble(IsCutOff: true) : null;
         office.ConfirmAllianceCreation();
         ada.Settle();

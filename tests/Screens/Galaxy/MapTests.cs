@@ -377,6 +377,26 @@ public sealed class MapTests
         home.BothCountTheSame();
     }
 
+    /// <summary>Both lie under the pointer.</summary>
+    [Fact]
+    public void A_tap_on_what_hangs_at_a_star_is_meant_for_it()
+    {
+        using var home = new HomeGame();
+        home.Click("Galaxy");
+        home.Game.Frames(200);
+        GuideTip.Dismiss();
+        GalaxySceneView.Instance!.ResetUIToDefault();
+        home.Game.Frames(60);
+        var map = GalaxySceneController.Instance!.map;
+        var now = SharedManager.CurrentTime();
+        map.CreateGalaxyMarker(new QVSystemMarker { StarSystemMarkerId = 77, MarkerType = MarkerType.Mining, DestinationStarSystemId = Slipway, NextStarSystemId = Slipway, CompletionDate = now.AddHours(1), ExpiryDate = now.AddHours(1) });
+        home.Game.Frames(2);
+        var (ore, tapped) = (map.systemMarkerEntitiesDictionary[77], false);
+        ore.buttonClickedAction = () => tapped = true;
+        home.Click(GalaxySceneController.Instance.gameCamera.ToScreen(ore.Object.Position + (map.Node(Slipway)!.Object.Position - ore.Object.Position) * 0.2f));
+        Assert.Equal((true, null), (tapped, View.selectedSystemNodeEntity.OrNone()?.Id));
+    }
+
     [Fact]
     public void A_war_that_is_over_leaves_the_open_map()
     {

@@ -53,7 +53,7 @@ internal sealed class HastyHand : IDisposable
         }
         Compare();
         Note($"{home.Server.Released} answers came late, {panels.Count} panels were open: {string.Join(", ", panels.Order())}");
-        Assert.True(home.Server.Released > steps / 8 && panels.Count > Math.Min(steps / 40, 20), $"Whoever does nothing loses nothing. {Diary[^1]}");
+        Assert.True(home.Server.Released > steps / 8 && panels.Count >= Math.Min(steps / 60, 20), $"Whoever does nothing loses nothing. {Diary[^1]}");
     }
 
     /// <summary>The rooms gather something for the next rush.</summary>

@@ -46,6 +46,27 @@ public sealed class LongListTests : ListFixture
     }
 
     [Fact]
+    public void WhoeverReadsFurtherDownGoesOnReadingThereAfterAChange()
+    {
+        var list = Area<RecyclingList>(200, 100);
+        var view = new ListView { cell = TemplateOf("<Image component=\"TestRow\" with=\"Column\" />"), dynamicHeight = true };
+        list.Object.Add(view);
+        var places = new List<float>();
+        foreach (var rows in (int[])[100, 99, 8])
+        {
+            view.Refresh([.. Enumerable.Range(0, rows)]);
+            game.Frame();
+            places.Add(list.Along);
+            list.Along = 300;
+            game.Frame();
+        }
+        Assert.Equal([0, 300, list.Farthest], places);
+        Assert.InRange(list.Farthest, 1, 50);
+        view.Show([.. Enumerable.Range(0, 100)]);
+        Assert.Equal(0, list.Along);
+    }
+
+    [Fact]
     public void AListIsFilteredWhileItScrolls()
     {
         var panel = Panel(1000);

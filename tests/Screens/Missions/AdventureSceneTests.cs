@@ -74,7 +74,20 @@ public sealed class AdventureSceneTests : IDisposable
     public void Who_surrenders_goes_home_without_a_fight()
     {
         Begin();
+        // Who is tapped twice jumps back to where the others wait.
+        var hasty = Scene.Battle.playerCharacterEntities[0];
+        var place = Hand.Middle(hasty.container);
+        game.Hand.Click(place);
+        game.Game.Frames(5);
+        game.Hand.Click(Hand.Middle(hasty.container));
+        game.Game.Frames(60);
+        Assert.Equal((0, place), (Scene.Battle.selectedCharacterEntities.Count, Hand.Middle(hasty.container)));
+
         game.Click("Surrender");
+        game.Click("No");
+        Assert.False(Scene.endPanel.Active);
+        game.Click("Surrender");
+        game.Click("Yes");
         game.Click("Continue");
         game.Game.Until(static () => Scenes.Current.ActiveName == "MainScene");
         game.ArriveAtHome();

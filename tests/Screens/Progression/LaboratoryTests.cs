@@ -39,6 +39,19 @@ public sealed class LaboratoryTests
         Assert.Equal(missing, panel.researchMenuMissing.Object.Active ? panel.researchMenuMissing.Text : null);
     }
 
+    /// <summary>Whatever came after "Tutors" has a lower number.</summary>
+    [Fact]
+    public void Of_a_finished_line_the_last_step_is_shown()
+    {
+        const int tutors = 10, next = 1;
+        using var home = new HomeGame();
+        home.Give($"research:{tutors}|research:{next}");
+        MenuPanelController.Open<ResearchMenuPanel>(panel => panel.selectedRoom = new SceneObject("Laboratory", home.Home.GetMenuPanel()));
+        var shown = World.Current.FindAll<Label>().Where(static label => label.IsRunning).Select(static label => label.Text).ToList();
+        Assert.Contains(ResearchManager.GetResearchDesignById(next)!.ResearchName, shown);
+        Assert.DoesNotContain(ResearchManager.GetResearchDesignById(tutors)!.ResearchName, shown);
+    }
+
     /// <summary>The better missiles are aboard at once, as the server has them: both are compared at the end.</summary>
     [Fact]
     public void A_research_that_an_item_finishes_counts_at_once()

@@ -133,6 +133,24 @@ public sealed class LadderTests
     }
 
     [Fact]
+    public void A_finished_task_that_nobody_could_be_told_of_is_told_after_the_next_start()
+    {
+        using var home = new HomeGame();
+        home.IsMadeUp();
+        var tasks = TaskManager.Instance;
+        var task = TaskManager.GetAllTasks().First(static held => held.TaskDesign is { TaskCategory: TaskCategory.Standard });
+        var told = $"<Tasks><Task TaskId=\"{task.TaskId}\" TaskDesignId=\"{task.TaskDesignId}\" ProgressValue=\"{task.TaskDesign!.ObjectiveAmount}\" BeginDate=\"{task.BeginDate:s}\" /></Tasks>";
+        tasks.ParseTasks(told);
+        tasks.ClearData();
+        tasks.ParseTasks(told);
+        Assert.Equal(1, tasks.GetTotalAvailableCompleteTask(out _));
+        tasks.ClearTasksComplete(TaskManager.TaskContextEnum.Objective);
+        tasks.ClearData();
+        tasks.ParseTasks(told);
+        Assert.Equal(0, tasks.GetTotalAvailableCompleteTask(out _));
+    }
+
+    [Fact]
     public void A_task_of_the_season_is_told_though_it_is_paid_already_once_the_season_is_open()
     {
         using var home = new HomeGame();

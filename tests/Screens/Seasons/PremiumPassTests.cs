@@ -43,6 +43,22 @@ public sealed class PremiumPassTests : IDisposable
         Assert.Equal((true, $"{waiting}"), (waiting > 0, way.collectableRewardsIcon.number.Text));
     }
 
+    /// <summary>Points have come meanwhile: the button names another price.</summary>
+    [Fact]
+    public void Nobody_pays_a_price_that_wasnt_shown()
+    {
+        game.IsMadeUp();
+        game.Give("vorazir:5000");
+        Buy();
+        var (card, before) = (Offered(), UserManager.Vorazir);
+        UserManager.Instance.user.UserSeason!.Points = card.Reward.PassPoints;
+        card.rushTierButton.Get<Button>()!.Click();
+        game.Settle();
+        Assert.Equal((true, before), (Offered().Reward.PassPoints > card.Reward.PassPoints, UserManager.Vorazir));
+
+        static BPCardCellViewController Offered() => World.Current.FindAll<BPCardCellViewController>().Single(static card => card.rushTierButton.Object.Active);
+    }
+
     private void Buy()
     {
         OpenStore();

@@ -84,6 +84,23 @@ public sealed class MarketOfTwoTests : IDisposable
         Assert.Equal(before, UserManager.Vorazir);
     }
 
+    [Fact]
+    public void While_one_offer_is_bought_no_other_can_be()
+    {
+        using var turn = ben.Turn();
+        ben.Click(Hand.Middle(ben.Hud.messageButton));
+        ben.Click("Market");
+        foreach (var price in (int[])[30, 77]) Sell(anna, Bar, price);
+        ben.Game.Until(static () => Cell(30) != null && Cell(77) != null);
+        var (bought, other) = (Cell(30)!, Cell(77)!);
+        bought.BuyButtonPressed();
+        ben.Settle();
+        World.Current.Find<OptionPanel>()!.okPurchaseButton.Click();
+        Assert.Equal(("Wait...", false), (bought.marketBuyButton.text.Text, other.marketBuyButton.Interactable));
+        ben.Settle();
+        Assert.True(other.marketBuyButton.Interactable);
+    }
+
     private static IEnumerable<QVMessage> Offers => World.Current.Find<MarketChatTab>()!.chatList!.Messages;
 
     private static bool IsForResources(QVMessage message) => message.ActivityArgumentResourceGroup is [{ resourceType: CurrencyType.Gas or CurrencyType.Mineral }];

@@ -48,12 +48,12 @@ internal sealed class TroubledServer : IDisposable
     /// <summary>And those that were let go by now.</summary>
     public int Released => released;
 
-    private readonly System.Collections.Concurrent.ConcurrentBag<WebSocket> open = [];
+    private readonly System.Collections.Concurrent.ConcurrentBag<HttpListenerResponse> open = [];
 
     /// <summary>Nobody hears anything more until they connect anew.</summary>
     public void BreakConnections()
     {
-        while (open.TryTake(out var socket)) socket.Abort();
+        while (open.TryTake(out var connection)) connection.Abort();
     }
 
     public void Dispose()
@@ -86,7 +86,7 @@ internal sealed class TroubledServer : IDisposable
         using var there = new ClientWebSocket();
         await there.ConnectAsync(new Uri(server.Url.Replace("http", "ws", StringComparison.Ordinal) + call.Request.RawUrl), CancellationToken.None);
         using var here = (await call.AcceptWebSocketAsync(null)).WebSocket;
-        open.Add(here);
+        open.Add(call.Response);
         await Task.WhenAny(Pass(here, there), Pass(there, here));
 
         static async Task Pass(WebSocket from, WebSocket to)

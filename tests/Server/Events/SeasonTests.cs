@@ -52,6 +52,26 @@ public sealed class SeasonTests : IDisposable
         Assert.Equal(before - 10, Credits());
     }
 
+    /// <summary>An upgrade has ended since, and with it a task of the day.</summary>
+    [Fact]
+    public void Nobody_pays_the_way_to_a_card_that_was_reached_meanwhile()
+    {
+        const int freshPlaster = 23009, quarters = 107;
+        Buy();
+        Earn(145);
+        server.As(player, static ask =>
+        {
+            _ = ask.Ship;
+            TaskProgressions.Begin(ask, ask.Tasks.Find(TaskProgressions.IsOfTheDay)!, Designs.Find<TaskDesign>(freshPlaster)!, ask.Now.Date);
+            return 0;
+        });
+        var room = server.As(player, static ask => ask.Ship.QVMainRooms.First(static room => room.RoomDesignId == Designs.Find<RoomDesign>(quarters)!.UpgradeFromRoomDesignId).RoomId);
+        Assert.Equal("", player.Ask("/RoomService/UpgradeRoom2", ("roomId", room), ("upgradeRoomDesignId", quarters)).Message);
+        var before = Credits();
+        server.Pass(TimeSpan.FromHours(1));
+        Assert.Equal((165, before), (player.Ask("/SeasonService/RushToNextTier").User.UserSeason!.Points, Credits()));
+    }
+
     /// <summary>The next season is another one, also when it is the same after twelve weeks.</summary>
     [Theory]
     [InlineData(20, 1)]

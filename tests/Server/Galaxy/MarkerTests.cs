@@ -112,6 +112,59 @@ public sealed class MarkerTests : IDisposable
         Assert.Empty(server.As(player, static ask => ask.World.All<UserMarker>(ask.PlayerId).Where(static own => own.MarkerProgressValue > 1).ToList()));
     }
 
+    /// <summary>It stays for the fight that has begun, and for no other one.</summary>
+    [Theory]
+    [InlineData(30, true)]
+    [InlineData(-1, false)]
+    public void A_ship_whose_time_runs_out_pays_who_fights_it(int secondsLeft, bool isThere)
+    {
+        var player = server.Traveller("device-of-one");
+        player.Ask("/TestService/Fly", ("captain", "Zero"));
+        var ship = Seen(player, LateNotice)!;
+        player.Ask("/TestService/Arrive", ("starSystemId", ship.NextStarSystemId));
+        var offer = player.Ask("/BattleService/CreateBattleFromMarker2", call => Call(call, ship)).Record<QVBattle>("Battle");
+        Change(player, ship, (ask, marker) => marker.ExpiryDate = ask.Now.AddSeconds(secondsLeft));
+        var refusal = player.Play<string>(done => BattleManager.Instance.AcceptBattle(new QVSDownloadCompletionHandler(BattleManager.Instance.Object, (message, success, _, _) => done(success ? "" : message)), offer.BattleId, 0));
+        Assert.Equal(isThere ? "" : "This opponent is gone.", refusal);
+        if (!isThere) return;
+        // It sets out meanwhile.
+        Change(player, ship, static (_, marker) => marker.NextStarSystemId = marker.DestinationStarSystemId = 6);
+        player.Finish(offer, OutcomeType.AttackerWon);
+        Assert.Equal(ship.NextStarSystemId, Seen(player, LateNotice)!.NextStarSystemId);
+        Assert.True(Collect(player, ship));
+    }
+
+    /// <summary>Some come back only at the weekend.</summary>
+    [Fact]
+    public void Who_has_helped_to_beat_a_ship_of_all_players_finds_the_box_days_later()
+    {
+        var (victor, helper) = (server.Traveller("device-of-one"), server.Traveller("device-of-two"));
+        foreach (var player in (TestPlayer[])[victor, helper]) player.Ask("/TestService/Fly", ("captain", "Zero"));
+        server.Pass(TimeSpan.FromDays(3));
+        var fleet = Seen(victor, TaxSeason)!;
+        foreach (var player in (TestPlayer[])[victor, helper]) player.Ask("/TestService/Arrive", ("starSystemId", fleet.NextStarSystemId));
+        Change(victor, fleet, static (_, marker) => marker.CompletionValueRemaining = 1);
+        var battles = ((TestPlayer[])[victor, helper]).Select(player => player.Accept(player.Ask("/BattleService/CreateBattleFromMarker2", call => Call(call, fleet)).Record<QVBattle>("Battle").BattleId)).ToList();
+        victor.Finish(battles[0], OutcomeType.AttackerWon);
+        // Somebody else was faster.
+        helper.Report(battles[1], OutcomeType.AttackerWon);
+        server.Pass(TimeSpan.FromDays(3));
+        Assert.True(Collect(helper, fleet));
+        server.Pass(TimeSpan.FromDays(5));
+        Assert.DoesNotContain(All(victor), marker => marker.StarSystemMarkerId == fleet.StarSystemMarkerId);
+    }
+
+    /// <summary>Else each open map asks for its next trip without a pause.</summary>
+    [Fact]
+    public void A_ship_that_nothing_leads_on_has_arrived_all_the_same()
+    {
+        var player = server.Traveller("device-of-one");
+        var trader = Seen(player, SpiceTrader)!;
+        Change(player, trader, static (ask, marker) => (marker.StarSystemMarkerGeneratorId, marker.LastUpdateDate, marker.NextStarSystemArrivalDate) = (0, ask.Now.AddMinutes(-9), ask.Now.AddMinutes(-1)));
+        var told = player.Play<QVSystemMarker?>(done => GalaxyManager.Instance.UpdateMarkerMovement(trader.StarSystemMarkerId, (_, marker) => done(marker)))!;
+        Assert.True(told.LastUpdateDate >= told.NextStarSystemArrivalDate);
+    }
+
     [Fact]
     public void A_fleet_has_several_ships_and_each_may_meet_who_hunts_it()
     {
@@ -125,6 +178,14 @@ public sealed class MarkerTests : IDisposable
         Assert.Equal(fleet.ShipIds.Order(), met.Order());
         Assert.Equal(2, met.Count);
     }
+
+    private void Change(TestPlayer player, QVSystemMarker seen, Action<Ask, QVSystemMarker> change) => server.As(player, ask =>
+    {
+        var marker = ask.World.Find<QVSystemMarker>(seen.IsGlobalMarker ? World.Shared : ask.PlayerId, seen.StarSystemMarkerId)!;
+        change(ask, marker);
+        Markers.Save(ask, marker);
+        return 0;
+    });
 
     private static ServerCall Call(ServerCall call, QVSystemMarker marker) =>
         call.With("starSystemMarkerId", marker.StarSystemMarkerId).Checked(ServerCall.Time, Configuration.ChecksumKey).Token();

@@ -105,6 +105,31 @@ public sealed class WarTests : IDisposable
         int Loot(TestPlayer player) => server.As(player, static ask => ask.World.All<QVMessage>(ask.PlayerId).Count(static letter => letter.ActivityArgument.Contains("mineral:15000", StringComparison.Ordinal)));
     }
 
+    /// <summary>The war waits for its last fights, but for nobody who has closed the game.</summary>
+    [Theory]
+    [InlineData(true, OutcomeType.AttackerWon)]
+    [InlineData(false, OutcomeType.DefenderWon)]
+    public void A_fight_that_began_in_time_counts(bool isFought, OutcomeType outcome)
+    {
+        Owner();
+        var war = Begin(EngagementType.Raid, 2000);
+        foreach (var player in (TestPlayer[])[admiral, mate])
+        {
+            player.Ask("/TestService/Arrive", ("starSystemId", Cinder));
+            Assert.Equal("", Join(player, war).Message);
+        }
+        server.Pass(war.EndDate - server.As(admiral, static ask => ask.Now) - TimeSpan.FromMinutes(1));
+        var battle = Attack(admiral, war, war.DefendingEngagementGroup!.EngagementGroupUsers![0]);
+        server.Pass(TimeSpan.FromMinutes(2));
+        Assert.Equal(OutcomeType.Waiting, Outcome());
+        if (isFought) Assert.Equal("", admiral.Report(battle, OutcomeType.AttackerWon).Message);
+        else server.Pass(TimeSpan.FromMinutes(3));
+        Assert.Equal(outcome, Outcome());
+        Assert.Single(server.As(mate, static ask => ask.World.All<QVMessage>(ask.PlayerId)), static letter => letter.MessageString.Contains("Cinder", StringComparison.Ordinal));
+
+        OutcomeType Outcome() => admiral.Ask("/BattleService/GetEngagement", call => call.With("engagementId", war.EngagementId).Checked(ServerCall.Time, Configuration.ChecksumKey).Token()).Record<Engagement>("Engagement").OutcomeType;
+    }
+
     [Fact]
     public void Two_who_win_at_the_same_time_take_one_last_life()
     {

@@ -192,6 +192,7 @@ public partial class CharacterBattleEntity
         ResetToDefault();
         SetControlState(true);
         ShowHp = true;
+        allianceIcon.OrNone()?.Active = true;
         petEntity.OrNone()?.ToggleAnimationState(PetEntity.AnimationState.Revive);
         if (!IsSeen) return;
         SoundManager.Instance.PlaySound("Hallelujah.ogg", Object.Position, isGlobal: false);

@@ -41,9 +41,9 @@ public partial class CharacterDesign
 
     public QVResourceGroup ToResourceGroup() => new() { resourceType = CurrencyType.Character, quantity = 1, resourceId = CharacterDesignId };
 
-    /// <summary>With the power of a crew member's stats, or with that of the first level.</summary>
+    /// <summary>With the power of a crew member's stats, or with that of the first level. In an adventure some abilities are stronger.</summary>
     public string GetAbilityDescriptionString(bool adventure, QVCharacter.CharacterStats? stats) =>
-        SharedManager.GetAbilityDescriptionString(SpecialAbilityType, adventure, stats?.TrueABL ?? SpecialAbilityArgument);
+        SharedManager.GetAbilityDescriptionString(SpecialAbilityType, adventure, stats == null ? SpecialAbilityArgument : stats.TrueABL * (adventure ? stats.modABL : 1));
 
     public SpriteDesign? GetSuperPowerSprite() => SpriteDesign.ByKey(CharacterManager.AbilitySpriteKeyFromEnum(SpecialAbilityType)) ?? SpriteDesign.ByKey("unknown_Item_icon");
 

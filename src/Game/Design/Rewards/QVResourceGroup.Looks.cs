@@ -26,6 +26,8 @@ public partial class QVResourceGroup
     public SpriteDesign? GetSpriteForReward() => resourceType switch
     {
         CurrencyType.Vorazir when CurrentPlayer.Instance.IsAtStarbase => SpriteDesign.ByKey("iconCash2"),
+        // The fleet pays both with supplies.
+        CurrencyType.Gas or CurrencyType.Mineral when CurrentPlayer.Instance.IsAtStarbase => SpriteDesign.ByKey("Supply_Icon"),
         CurrencyType.Item => Item?.ImageSprite,
         CurrencyType.Character or CurrencyType.CharacterId => Character?.PrimaryCharacterPart?.StandardSprite,
         CurrencyType.Room or CurrencyType.RoomId => Room?.LogoSprite ?? Room?.InteriorSprite,

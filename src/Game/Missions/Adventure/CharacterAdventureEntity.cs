@@ -67,7 +67,7 @@ public partial class CharacterAdventureEntity : CharacterUIEntity, AdventureEnti
         if (PhaseShiftCount > 0) PhaseShiftCount--;
     }
 
-    /// <summary>The next turn comes after half the time.</summary>
+    /// <summary>It brings no earlier turn: after each action the time begins anew.</summary>
     public void AdventureWaitAction() => Restart(Math.Max(1, RequiredFramesForAction / 2));
 
     public void AdventureRestartActionTimer() => Restart(0);

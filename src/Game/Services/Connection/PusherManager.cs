@@ -13,6 +13,7 @@ public sealed partial class PusherManager : SingletonManager<PusherManager>
 
     private readonly Dictionary<string, string> _channels = [];
     private PushConnection? _pusher;
+    private string _joinedAs = "";
 
     public enum PusherChannelType { Public = 0, Alliance = 1, Market = 2, User = 3, Inbox = 4, Battle = 5, Catalog = 6, Task = 7 }
 
@@ -42,8 +43,11 @@ public sealed partial class PusherManager : SingletonManager<PusherManager>
         if (PusherAuthorizer == null) PusherAuthorizer = new QVSPusherAuthorizer(Configuration.SSLServerURL, Login.AccessToken);
         else PusherAuthorizer.RefreshState(Configuration.SSLServerURL, Login.AccessToken);
         _pusher ??= new PushConnection(this, PusherAuthorizer, _channels.Keys);
-        // A new login joins anew: the server has closed what the former one heard, and the language may be another.
-        foreach (var type in new[] { PusherChannelType.Public, PusherChannelType.User, PusherChannelType.Alliance }) UnsubscribeFromChannel(type);
+        // A new login joins anew: the server has closed what the former one heard. Otherwise nothing that is said meanwhile may be missed.
+        PusherChannelType[] own = [PusherChannelType.Public, PusherChannelType.User, PusherChannelType.Alliance];
+        var joinsAs = string.Join(' ', own.SelectMany(static type => Names(type, "")).Prepend(Login.AccessToken));
+        if (joinsAs != _joinedAs) foreach (var type in own) UnsubscribeFromChannel(type);
+        _joinedAs = joinsAs;
         SubscribeToPrimaryChannels();
         Connect();
     }

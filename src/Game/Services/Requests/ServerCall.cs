@@ -223,6 +223,7 @@ public sealed partial class ServerCall
             {
                 if (reply.isOvertaken && !isLast && times > 1)
                 {
+                    if (reply.message == null) TakeNews(reply);
                     Send(address, done, times - 1);
                     return;
                 }
@@ -309,6 +310,24 @@ public sealed partial class ServerCall
         }
         var wrong = changes.Count(change => !Guard(change));
         return wrong == 0 ? null : QVServerMessage.Unanswered(QVServerMessage.BrokenContent);
+    }
+
+    /// <summary>The server tells them once, also beside an answer that is of no use any more.</summary>
+    private void TakeNews(SimpleManager.QVSWebRequest reply)
+    {
+        var passed = readers.ConvertAll(static reading => (reading.Element, new Func<XmlReader, Action>(reader =>
+        {
+            reading.Read(reader);
+            return static () => { };
+        })));
+        try
+        {
+            Read(reply.xmlText, passed, takesNews: true).ForEach(static take => take());
+        }
+        catch (Exception e)
+        {
+            SharedManager.LogException(path, e);
+        }
     }
 
     /// <summary>What is to be changed by the elements of a reply, in their order. What the call doesn't read is news for others.</summary>

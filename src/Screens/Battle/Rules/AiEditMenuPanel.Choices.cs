@@ -21,7 +21,8 @@ public sealed partial class AiEditMenuPanel
 
     private (ConditionTypeCategory Category, ConditionTypeParameter Parameter)? open;
 
-    private void ShowConditions()
+    /// <param name="isOpened">The tab is new, and shows its beginning.</param>
+    private void ShowConditions(bool isOpened = false)
     {
         Clear(isOpen: open != null);
         if (AIManager.GetConditionTypeByID(1) is { } always) Add(leftContainer, Owner.NameOf(always), AIButtonType.Default, condition == always, () => Select(always));
@@ -32,7 +33,11 @@ public sealed partial class AiEditMenuPanel
             Add(isOpen ? selectedPlace : list, CategoryTexts.Of(pair.Category, pair.Parameter), AIButtonTypes.Of(pair.Category), isOpen, () => OpenOrClose(pair));
             if (isOpen) list = rightContainer;
         }
-        if (open is not { } shown) return;
+        if (open is not { } shown)
+        {
+            if (isOpened) selectionsPanel.Offset = selectionsPanel.Offset with { X = 0 };
+            return;
+        }
         foreach (var each in choices.Conditions(shown.Category, shown.Parameter))
         {
             var button = Add(innerContainer, Owner.NameOf(each), AIButtonTypes.Of(each.ConditionTypeCategory), condition == each, () => Select(each));

@@ -51,7 +51,7 @@ public sealed partial class AiEditMenuPanel : MenuPanel
         selectionsPanel.Object.Active = !isReady;
         confirmPanel.Active = isReady;
         if (!isReady) TutorialManager.ShowTip(step == CurrentAIEditStep.Condition ? TutorialTip.Condition : TutorialTip.Action);
-        if (step == CurrentAIEditStep.Condition) ShowConditions();
+        if (step == CurrentAIEditStep.Condition) ShowConditions(isOpened: true);
         else if (step == CurrentAIEditStep.Action) ShowActions();
         if (updated) settled = (condition, action);
         // The same button once more.

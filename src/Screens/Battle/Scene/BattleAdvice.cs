@@ -21,10 +21,10 @@ public sealed class BattleAdvice : BattlePart
         if (weapons.Count == 0) return "Your ship has no weapon: build a laser.";
         if (Hud.weapons.SecondsWithoutTarget > LongIdle) return "A loaded weapon had no target: tap it, then a room of the enemy. Its AI can aim as well.";
         if (Hud.weapons.SecondsWithoutPower > LongIdle) return UnusedPower;
+        if (weapons.TrueForAll(IsOut)) return "All your weapons were destroyed: send crew there to repair them, and put armour beside them.";
         if (weapons.Exists(static room => (WeaponCell.IsEmpty(room) || FiresOldStock(room)) && HasOtherKinds(room))) return "Your ship had other ammunition aboard: tap the weapon, then what it is to fire.";
         if (weapons.Exists(WeaponCell.IsEmpty)) return "You ran out of ammunition: build more of it before the next battle.";
         if (weapons.Exists(FiresOldStock)) return "Your launcher fired old stock, which is weak: build missiles for it.";
-        if (weapons.TrueForAll(IsOut)) return "All your weapons were destroyed: send crew there to repair them, and put armour beside them.";
         return Own.TotalPowerAvailable > 0 && weapons.Exists(static room => room.Hp > 0 && room.Room!.AssignedPower < room.AvailableSystemPower) ? UnusedPower : null;
     }
 

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Quorvane.Engine;
 
 namespace Quorvane.Screens;
@@ -22,6 +23,16 @@ public sealed class ListView : Component
         panel.RowClicked.Clear();
         if (clicked != null) panel.RowClicked.Add(this, clicked);
         panel.Show(rows);
+        return panel;
+    }
+
+    /// <summary>Shows the rows after a change. Whoever reads further down goes on reading there.</summary>
+    public BaseScrollPanelController<T> Refresh<T>(List<T> rows, Action<T>? clicked = null)
+    {
+        var list = Get<ScrollArea>()!;
+        var place = list.Offset;
+        var panel = Show(rows, clicked);
+        list.Offset = Vector2.Min(place, list.Range);
         return panel;
     }
 

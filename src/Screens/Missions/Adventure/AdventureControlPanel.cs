@@ -21,10 +21,11 @@ public sealed class AdventureControlPanel : Component
     public AdventureStatsPanel friendlyStatsPanel = null!;
     public AdventureStatsPanel enemyStatsPanel = null!;
 
-    /// <summary>What only the fight needs, from below and above.</summary>
+    /// <summary>What only the fight needs, from below and above. Nobody can surrender before it begins.</summary>
     public void SlideIn()
     {
         Object.Active = true;
+        escapeButton.Interactable = false;
         Motion.Count(this, -Height, 0, SlideSeconds, y => Object.AnchoredPosition = new(0, y)).With(Ease.QuadOut);
     }
 

@@ -48,6 +48,8 @@ public sealed partial class AdventureSceneController
     private void Choose(CharacterAdventureEntity figure)
     {
         SoundManager.Instance.PlaySound("Click.ogg");
+        // Who still jumps would go on to a place that is measured from elsewhere.
+        if (walks.Remove(figure, out var jump)) jump.Stop();
         if (Battle.selectedCharacterEntities.Contains(figure)) Battle.RemoveCrewFromBattle(figure);
         else Battle.AddCrewToBattle(figure);
         inventory.SortCrewList();
@@ -82,14 +84,17 @@ public sealed partial class AdventureSceneController
         });
     }
 
-    /// <summary>Before the start nothing has been lost but the way.</summary>
+    /// <summary>Before the start nothing has been lost but the way, and the day's attempt.</summary>
     private void Surrender()
     {
         SoundManager.Instance.PlaySound("Click.ogg");
-        adventureStartPanel.Object.Active = false;
-        inventory.Hide();
-        inputLock = true;
-        FinalizeBattle(OutcomeType.DefenderWon);
+        AskToSurrender(() =>
+        {
+            adventureStartPanel.Object.Active = false;
+            inventory.Hide();
+            inputLock = true;
+            FinalizeBattle(OutcomeType.DefenderWon);
+        });
     }
 
     private void ScanEnemies()

@@ -67,6 +67,7 @@ public sealed partial class AdventureSceneController
     public void FightBegins()
     {
         inputLock = false;
+        controlPanel.escapeButton.Interactable = true;
         Arrange();
     }
 

@@ -59,7 +59,12 @@ public sealed partial class AdventureSceneController
         SoundManager.Instance.PlaySound("Click.ogg");
         if (index == (int)AdventureCommandTypes.Escape)
         {
-            AskToSurrender();
+            AskToSurrender(() =>
+            {
+                if (!Battle.battleStarted) return;
+                controlPanel.escapeButton.Interactable = false;
+                Battle.AttemptEscape();
+            });
             return;
         }
         lastCommand = (AdventureCommandTypes)index;
@@ -83,12 +88,7 @@ public sealed partial class AdventureSceneController
     }
 
     /// <summary>Who stays goes on where the question came: a target may be asked for.</summary>
-    private void AskToSurrender() => AlertController.ShowOptionPanel("Surrender".Translate().Capitals(), "Are you sure you want to surrender?".Translate(), () =>
-    {
-        if (!Battle.battleStarted) return;
-        controlPanel.escapeButton.Interactable = false;
-        Battle.AttemptEscape();
-    });
+    private static void AskToSurrender(Action surrender) => AlertController.ShowOptionPanel("Surrender".Translate().Capitals(), "Are you sure you want to surrender?".Translate(), surrender);
 
     private void ShowTargetingForAbility(SpecialAbilityType ability)
     {

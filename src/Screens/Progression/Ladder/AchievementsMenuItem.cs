@@ -4,7 +4,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>An achievement on a card. Once collected, its badge can be worn.</summary>
+/// <summary>An achievement on a card. Of a chain only the present step has one: its badge can be worn once it was collected.</summary>
 public sealed class AchievementsMenuItem : Component
 {
     private const int HighestPicture = 4, TopLevel = 3;

@@ -13,6 +13,7 @@ public sealed class TopCaptainsMenuItem : EnhancedScrollCellController<RankedCap
     public Label indexText = null!;
     public Face playerIcon = null!;
     public Label playerNameText = null!;
+    public Image allianceIcon = null!;
     public Label allianceNameText = null!;
     public Label trophyText = null!;
     public Button inspectButton = null!;
@@ -23,6 +24,7 @@ public sealed class TopCaptainsMenuItem : EnhancedScrollCellController<RankedCap
         indexText.Text = Row.Place.ToString(CultureInfo.InvariantCulture);
         (playerNameText.Text, playerNameText.Color) = (user.ShownName, user.IsAdmin ? Administrator : user.IsCommunityManager ? Manager : Color.White);
         playerIcon.Show(user);
+        allianceIcon.ShowSmallBadge(user.AllianceId != 0 ? user.AllianceSpriteId : 0);
         allianceNameText.Text = user.AllianceId != 0 ? user.AllianceName : "";
         trophyText.Text = (Row.IsOfTheYear ? user.ChampionshipScore : user.Trophy).ToString(CultureInfo.InvariantCulture);
         var isPlayer = user.Id == UserManager.Instance.user.Id;

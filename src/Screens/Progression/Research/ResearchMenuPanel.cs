@@ -34,9 +34,9 @@ public sealed partial class ResearchMenuPanel : MenuPanel
         if (available.Count > 0) researchMenuItemsList.AddHeader("Available");
         foreach (var design in available) Add(design, isFirst: design == wanted);
         if (locked.Count > 0) researchMenuItemsList.AddHeader("Unavailable");
-        foreach (var design in locked.Select(static chain => chain.MinBy(static design => design.ResearchDesignId)!)) Add(design)?.ShowFaded();
+        foreach (var design in locked.Select(static chain => chain.MinBy(static design => design.Level)!)) Add(design)?.ShowFaded();
         if (completed.Count > 0) researchMenuItemsList.AddHeader("Completed");
-        foreach (var design in completed.Select(static chain => chain.MaxBy(static design => design.ResearchDesignId)!))
+        foreach (var design in completed.Select(static chain => chain.MaxBy(static design => design.Level)!))
         {
             if (Add(design) is not { } tile) continue;
             tile.ShowFaded();

@@ -83,7 +83,7 @@ public sealed partial class ShipShopMenuPanel
         (obstacleText.Object.Active, obstacleText.Text) = (reason != null, reason ?? "");
         var hasRequirements = !string.IsNullOrWhiteSpace(hull.RequirementString);
         requirementsTitle.Object.Parent!.Active = hasRequirements || reason != null;
-        requirementsArea.Active = hasRequirements && reason == null;
+        requirementsArea.Active = hasRequirements;
         requirements.InitializeRequirementsDisplay(hull.RequirementSets);
     }
 

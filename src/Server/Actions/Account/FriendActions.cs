@@ -29,7 +29,7 @@ internal static class FriendActions
     public static Reply Accept(Ask ask)
     {
         var other = Other(ask);
-        Demand(ask, other, FriendType.Approval);
+        Demand(ask, other.Id, FriendType.Approval);
         Befriend(ask, other);
         return [];
     }
@@ -64,9 +64,10 @@ internal static class FriendActions
     [Action("/UserService/UnignoreUser", Right = nameof(AlliancePermissions.canView))]
     public static Reply Unignore(Ask ask)
     {
-        var other = Other(ask);
+        // Whoever has deleted the account since is still in the list.
+        var other = ask.Int("friendUserId");
         Demand(ask, other, FriendType.Ignore);
-        ask.World.Delete<QVFriend>(ask.Member.Id, other.Id);
+        ask.World.Delete<QVFriend>(ask.Member.Id, other);
         return [];
     }
 
@@ -82,7 +83,7 @@ internal static class FriendActions
     private static Reply Part(Ask ask, ActivityType activity, params FriendType[] from)
     {
         var other = Other(ask);
-        Demand(ask, other, from);
+        Demand(ask, other.Id, from);
         ask.World.Delete<QVFriend>(ask.Member.Id, other.Id);
         if (Of(ask, other.Id, ask.Member.Id) != FriendType.Ignore) ask.World.Delete<QVFriend>(other.Id, ask.Member.Id);
         Tell(ask, other.Id, activity);
@@ -92,7 +93,7 @@ internal static class FriendActions
     private static QVFriend Befriend(Ask ask, QVUser other)
     {
         Set(ask, other.Id, ask.Member.Id, FriendType.Friend);
-        Tell(ask, other.Id, ActivityType.FriendRequestAccept);
+        Tell(ask, other.Id, ActivityType.FriendRequestAccept, text: "We are friends now.");
         return Named(ask, Set(ask, ask.Member.Id, other.Id, FriendType.Friend));
     }
 
@@ -105,9 +106,9 @@ internal static class FriendActions
 
     private static FriendType? Of(Ask ask, int owner, int other) => ask.World.Find<QVFriend>(owner, other)?.FriendType;
 
-    private static void Demand(Ask ask, QVUser other, params FriendType[] types)
+    private static void Demand(Ask ask, int other, params FriendType[] types)
     {
-        if (Of(ask, ask.Member.Id, other.Id) is not { } type || !types.Contains(type)) throw new Refusal("This is no longer possible.");
+        if (Of(ask, ask.Member.Id, other) is not { } type || !types.Contains(type)) throw new Refusal("This is no longer possible.");
     }
 
     private static QVFriend Set(Ask ask, int owner, int other, FriendType type)
@@ -124,9 +125,9 @@ internal static class FriendActions
         return relation;
     }
 
-    internal static void Tell(Ask ask, int userId, ActivityType activity, string argument = "") => ask.Push(userId, new QVMessage
+    internal static void Tell(Ask ask, int userId, ActivityType activity, string argument = "", string text = "") => ask.Push(userId, new QVMessage
     {
-        MessageType = MessageType.Private, ActivityType = activity, ActivityArgument = argument, ToUserId = userId, UserId = ask.Member.Id, UserName = ask.Member.Name, MessageDate = ask.Now,
+        MessageType = MessageType.Private, ActivityType = activity, ActivityArgument = argument, MessageString = text, ToUserId = userId, UserId = ask.Member.Id, UserName = ask.Member.Name, MessageDate = ask.Now,
     });
 
     /// <summary>The line that somebody is reported for, wherever the player has read it.</summary>

@@ -39,6 +39,7 @@ internal static class Players
             ask.World.Delete<QVFriend>(relation.FriendUserId, ask.PlayerId);
             FriendActions.Tell(ask, relation.FriendUserId, ActivityType.Unfriended);
         }
+        foreach (var ladder in ask.World.All<Ladder>(World.Shared)) ask.World.Delete<UserChallengeLadder>(ladder.Owner, ask.PlayerId);
         Market.Forget(ask, ask.PlayerId);
         foreach (var battle in ask.World.All<QVBattle>(ask.PlayerId)) Fights.Forget(ask, ask.PlayerId, battle);
         foreach (var battle in Sortie.Of(ask).Unlogged) ask.World.Delete<QVBattle>(World.Shared, battle);

@@ -16,6 +16,7 @@ internal static class AcceptActions
         Judgement.FinishCutOff(ask);
         var sortie = Sortie.Of(ask);
         if (sortie.OfferedBattleId != id || Fights.Own(ask, id) is not { OutcomeType: OutcomeType.Waiting } battle) throw new Refusal("This opponent is gone.", ErrorCode.Warning);
+        MarkerFights.Begin(ask, battle, sortie);
         var reply = new Reply();
         Ladders.Attempt(ask, battle, reply);
         StarBattles.Attempt(ask, battle);

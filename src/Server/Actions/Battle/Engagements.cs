@@ -5,13 +5,15 @@ namespace Quorvane.Server;
 /// <summary>What an engagement allows, and what its battles change.</summary>
 internal static class Engagements
 {
-    private static readonly TimeSpan LongestBattle = TimeSpan.FromMinutes(4);
+    /// <summary>When the points are counted: fights that began in time are waited for.</summary>
+    public static DateTime EndOf(Ask ask, Engagement engagement) => Fighters(engagement).Select(fighter => Judgement.CutOff(ask.Of(fighter.UserId))).OfType<QVBattle>()
+        .Where(battle => battle.AllianceWarId == engagement.EngagementId).Select(static battle => battle.BattleDate + Fights.Longest).Append(engagement.EndDate).Max();
 
     /// <summary>As it stands now: whoever looks first after the end counts the points.</summary>
     public static Engagement Find(Ask ask, int id)
     {
         var engagement = ask.World.Find<Engagement>(World.Shared, id) ?? throw new Refusal(Engagement.EndObstacle, ErrorCode.Warning);
-        if (engagement.OutcomeType != OutcomeType.Waiting || engagement.EndDate > ask.Now) return engagement;
+        if (engagement.OutcomeType != OutcomeType.Waiting || engagement.EndDate > ask.Now || EndOf(ask, engagement) > ask.Now) return engagement;
         (engagement.AttackingPoints, engagement.DefendingPoints) = (Points(engagement.AttackingEngagementGroup), Points(engagement.DefendingEngagementGroup));
         // Strong ships alone take nothing from those who stand there: somebody has to be beaten.
         if (Of(engagement.DefendingEngagementGroup).Count > 0 && Of(engagement.AttackingEngagementGroup).TrueForAll(static user => user.Score == 0))
@@ -69,7 +71,7 @@ internal static class Engagements
         Fights.PictureDefender(battle, user, ship);
         Fights.Keep(ask, battle);
         (target.EngagementGroupUserState, target.UpdateDate) = (EngagementGroupUserState.InBattle, ask.Now);
-        ask.World.Remind(ask.Now + LongestBattle, "EngagementBattle", battle.BattleId);
+        ask.World.Remind(ask.Now + Fights.Longest, "EngagementBattle", battle.BattleId);
         Save(ask, engagement);
         return battle;
     }
@@ -79,7 +81,7 @@ internal static class Engagements
     private static void Release(Ask ask, int battleId)
     {
         if (ask.World.Find<QVBattle>(World.Shared, battleId) is not { } battle || ask.World.Find<Engagement>(World.Shared, battle.AllianceWarId) is not { OutcomeType: OutcomeType.Waiting } engagement
-            || engagement.GetEngagementGroupUserByUserId(battle.DefendingUserId) is not { EngagementGroupUserState: EngagementGroupUserState.InBattle } target || target.UpdateDate + LongestBattle > ask.Now) return;
+            || engagement.GetEngagementGroupUserByUserId(battle.DefendingUserId) is not { EngagementGroupUserState: EngagementGroupUserState.InBattle } target || target.UpdateDate + Fights.Longest > ask.Now) return;
         target.EngagementGroupUserState = EngagementGroupUserState.None;
         Save(ask, engagement);
     }
@@ -100,6 +102,8 @@ internal static class Engagements
         }
         (self.Hp, target.Hp) = (Left(self, verdict.Attacker.Hull), Left(target, Math.Floor(verdict.EnemyHull * (Ship(target)?.FullHull ?? 0))));
         Save(ask, engagement);
+        // It may have been the last one that the war has waited for.
+        if (engagement.EndDate <= ask.Now) ask.World.Remind(ask.Now, "Engagement", engagement.EngagementId);
 
         EngagementShip? Ship(EngagementGroupUser user) => ask.World.Find<EngagementShip>(World.Shared, user.EngagementGroupUserId);
         double Left(EngagementGroupUser user, double hull) => hull >= 1 ? hull : Ship(user)?.FullHull ?? user.Hp;

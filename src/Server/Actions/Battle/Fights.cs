@@ -7,6 +7,9 @@ internal static class Fights
 {
     private const int LongestLog = 100, MostSeed = 30_000, HazardsFrom = 200, HazardEvery = 3;
 
+    /// <summary>Until then each battle that has begun is reported, or never.</summary>
+    public static readonly TimeSpan Longest = TimeSpan.FromMinutes(4);
+
     /// <summary>Between two ships as they stand now.</summary>
     public static QVBattle Make(Ask ask, int opponent, BattleType type)
     {

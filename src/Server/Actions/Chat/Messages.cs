@@ -13,6 +13,9 @@ internal static class Messages
 
     private const int LinesOfAChannel = 100, LinesOfAPlayer = 500, MonthsOfALetter = 4;
 
+    /// <summary>More goods have no room beside a letter's text.</summary>
+    private const int GoodsOfALetter = 6;
+
     /// <summary>
     /// A message with goods, which wait in the player's inbox until they are collected, or without any. The text is an English sentence that the
     /// receiver reads in their own language, its places filled.
@@ -28,6 +31,15 @@ internal static class Messages
         };
         ask.Tell(player, letter);
         return letter;
+    }
+
+    /// <summary>What the player had earned and not taken. Equal goods lie together.</summary>
+    /// <param name="of">Where it was earned.</param>
+    public static void SendRest(Ask ask, string of, IEnumerable<QVResourceGroup> goods)
+    {
+        var rest = goods.GroupBy(static good => (good.resourceType, good.resourceId))
+            .Select(static same => same.Count() == 1 ? same.First().rewardString : InboxActions.WithQuantity(same.First(), same.Sum(static good => good.quantity)));
+        foreach (var some in rest.Chunk(GoodsOfALetter)) Letter(ask, ask.PlayerId, "What you had earned in {0}.", string.Join('|', some), [Say(ask, ask.PlayerId, of)]);
     }
 
     /// <summary>A text of the world in the language of who reads it, such as a name that fills a letter.</summary>

@@ -103,7 +103,13 @@ internal static class StarbaseActions
         CaptainFleets.Thank(ask, player, amount);
     }
 
-    private static UserFleetCollection CollectionOf(Ask ask, QVRoom room) =>
-        ask.World.All<UserFleetCollection>(ask.PlayerId).Find(collection => collection.RoomId == room.RoomId)
-        ?? new UserFleetCollection { UserId = ask.PlayerId, RoomId = room.RoomId, StartDate = ask.Player.AllianceJoinDate, CollectionDate = ask.Player.AllianceJoinDate };
+    /// <summary>Whoever comes back to a fleet waits as those do who are new.</summary>
+    private static UserFleetCollection CollectionOf(Ask ask, QVRoom room)
+    {
+        var joined = ask.Player.AllianceJoinDate;
+        var own = ask.World.All<UserFleetCollection>(ask.PlayerId).Find(collection => collection.RoomId == room.RoomId)
+            ?? new UserFleetCollection { UserId = ask.PlayerId, RoomId = room.RoomId, StartDate = joined, CollectionDate = joined };
+        if (own.StartDate < joined) own.StartDate = joined;
+        return own;
+    }
 }

@@ -24,17 +24,29 @@ internal static class MarkerFights
         return MatchActions.Offer(ask, opponent.UserId, BattleType.PVE, "CreateBattleFromMarker", marker: marker.StarSystemMarkerId);
     }
 
-    /// <summary>Wins count, or what was shot away, also without a win.</summary>
+    /// <summary>The ship stays for the whole fight, however short its time is.</summary>
+    public static void Begin(Ask ask, QVBattle battle, Sortie sortie)
+    {
+        if (sortie.MarkerBattleId != battle.BattleId) return;
+        if (Markers.Find(ask, sortie.MarkerId) is not { IsCompleted: false } marker) throw new Refusal("This opponent is gone.", ErrorCode.Warning);
+        var end = ask.Now + Fights.Longest;
+        if (marker.ExpiryDate >= end) return;
+        marker.ExpiryDate = end;
+        Markers.Show(ask, marker);
+    }
+
+    /// <summary>Wins count, or what was shot away, also without a win, and also when somebody else has ended the ship meanwhile.</summary>
     [AfterBattle]
     internal static void Book(Ask ask, QVBattle battle, Verdict verdict)
     {
         var sortie = Sortie.Of(ask);
-        if (sortie.MarkerBattleId != battle.BattleId || Markers.Find(ask, sortie.MarkerId) is not { } marker || marker.IsCompleted) return;
+        if (sortie.MarkerBattleId != battle.BattleId || Markers.Find(ask, sortie.MarkerId) is not { } marker) return;
         var done = marker.CompletionValueType == CompletionValueType.Hp ? ShotAway(battle, verdict) : battle.OutcomeType == OutcomeType.AttackerWon ? 1 : 0;
         if (done < 1) return;
         var own = Markers.OwnOrNew(ask, marker);
         (own.MarkerProgressValue, own.LastUpdateDate) = (own.MarkerProgressValue + done, ask.Now);
         ask.Save(own);
+        if (marker.IsCompleted) return;
         marker.CompletionValueRemaining = Math.Max(0, marker.CompletionValueRemaining - done);
         if (marker.CompletionValueRemaining == 0) Markers.Complete(ask, marker);
         Markers.Show(ask, marker);

@@ -5,6 +5,9 @@ namespace Quorvane.Server;
 /// <summary>What stands and flies on the map. It comes, moves on and goes when somebody looks, as if it had happened then.</summary>
 internal static class Markers
 {
+    /// <summary>So much longer lies the box of a ship of all players. Games show it to those who have hit the ship.</summary>
+    private const int DaysForHelpers = 6;
+
     /// <summary>All that a player can see, as it is now.</summary>
     public static List<QVSystemMarker> Of(Ask ask)
     {
@@ -14,7 +17,7 @@ internal static class Markers
             foreach (var marker in ask.World.All<QVSystemMarker>(owner))
             {
                 // One that a wrong clock has made would keep its place from the next ones.
-                if (marker.ExpiryDate < ask.Now || marker.StarSystemMarkerGenerator != null && ask.IsAhead(marker.LastUpdateDate)) Remove(ask, owner, marker);
+                if (EndOf(marker) < ask.Now || marker.StarSystemMarkerGenerator != null && ask.IsAhead(marker.LastUpdateDate)) Remove(ask, owner, marker);
                 else markers.Add(marker);
             }
         }
@@ -52,13 +55,15 @@ internal static class Markers
     public static UserMarker OwnOrNew(Ask ask, QVSystemMarker marker) =>
         OwnOf(ask, marker) ?? new UserMarker { UserId = ask.PlayerId, StarSystemMarkerId = marker.StarSystemMarkerId, LastUpdateDate = ask.Now };
 
-    /// <summary>A ship that was beaten leaves a box, where it is, for a day.</summary>
+    /// <summary>A ship that was beaten leaves a box for a day, where the victor is: during the fight it may have set out.</summary>
     public static void Complete(Ask ask, QVSystemMarker marker)
     {
         (marker.CompletionDate, marker.ExpiryDate) = (ask.Now, ask.Now.AddDays(1));
-        marker.OriginStarSystemId = marker.OriginNextStarSystemId = marker.FromStarSystemId = marker.DestinationStarSystemId = marker.NextStarSystemId;
+        marker.OriginStarSystemId = marker.OriginNextStarSystemId = marker.FromStarSystemId = marker.NextStarSystemId = marker.DestinationStarSystemId = ask.Ship.DestinationStarSystemId;
         marker.NextStarSystemArrivalDate = marker.TravelStartDate = ask.Now;
     }
+
+    private static DateTime EndOf(QVSystemMarker marker) => marker.ExpiryDate.AddDays(marker is { IsGlobalMarker: true, IsCompleted: true, MarkerType: MarkerType.NPCShip } ? DaysForHelpers : 0);
 
     private static void Remove(Ask ask, int owner, QVSystemMarker marker) => ask.World.Delete<QVSystemMarker>(owner, marker.StarSystemMarkerId);
 
@@ -107,11 +112,16 @@ internal static class Markers
     /// <summary>Who has arrived gets the next trip and waits before it, one trip however long nobody has looked. Who is under way comes to other stars.</summary>
     private static void Fly(Ask ask, QVSystemMarker marker)
     {
-        if (marker.IsCompleted || marker.MovementType is not (MovementType.TwoWay or MovementType.Wander) || marker.StarSystemMarkerGenerator is not { } generator) return;
-        var before = (marker.NextStarSystemId, marker.NextStarSystemArrivalDate);
-        if (marker.NextStarSystemArrivalDate <= ask.Now) Leave(ask, marker, generator);
+        if (marker.IsCompleted || marker.MovementType is not (MovementType.TwoWay or MovementType.Wander)) return;
+        var before = (marker.NextStarSystemId, marker.NextStarSystemArrivalDate, marker.LastUpdateDate);
+        if (marker.NextStarSystemArrivalDate <= ask.Now)
+        {
+            // Games ask until the arrival was noticed, also where nothing leads on.
+            if (marker.LastUpdateDate < marker.NextStarSystemArrivalDate) marker.LastUpdateDate = ask.Now;
+            if (marker.StarSystemMarkerGenerator is { } generator) Leave(ask, marker, generator);
+        }
         else if (!marker.IsWaitingForTravelCooldown) marker.RecalculateFromStarSystemId();
-        if (before != (marker.NextStarSystemId, marker.NextStarSystemArrivalDate)) Save(ask, marker);
+        if (before != (marker.NextStarSystemId, marker.NextStarSystemArrivalDate, marker.LastUpdateDate)) Save(ask, marker);
     }
 
     private static void Leave(Ask ask, QVSystemMarker marker, StarSystemMarkerGenerator generator)

@@ -51,6 +51,11 @@ internal static class Wars
     {
         if (ask.World.Find<Engagement>(World.Shared, id) is not { StarSystemId: { } star }) return;
         var war = Engagements.Find(ask, id);
+        if (war.OutcomeType == OutcomeType.Waiting)
+        {
+            ask.World.Remind(Engagements.EndOf(ask, war), "Engagement", id);
+            return;
+        }
         foreach (var fighter in Engagements.Fighters(war)) ask.World.Delete<EngagementShip>(World.Shared, fighter.EngagementGroupUserId);
         var (detail, name) = (Systems.Of(ask, star), GalaxyManager.GetStarSystemDesignById(star)?.StarSystemTitle ?? "");
         var (attacker, defender) = (Fleets.Find(ask.World, war.AttackingAllianceId ?? 0), Fleets.Find(ask.World, war.DefendingAllianceId ?? 0));

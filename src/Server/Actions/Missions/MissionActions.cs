@@ -47,14 +47,7 @@ internal static class MissionActions
         if (Missions.Find(id) is not { } step || step.MissionDesignId != battle.MissionDesignId) throw new Refusal("This choice isn't there any more.", ErrorCode.Warning);
         if (battle.MissionEventId == id)
         {
-            // Who ran away from the fight is offered it anew.
-            if (battle is { OutcomeType: OutcomeType.Waiting, DefendingUserId: not 0 })
-            {
-                MatchActions.Withdraw(ask, sortie);
-                sortie.OfferedBattleId = battleId;
-                ask.Save(sortie);
-            }
-            Adventures.Renew(ask, battle);
+            OfferAgain(ask, battle, sortie);
             return Answer(ask, battle, step);
         }
         if (battle.MissionEventId != 0 || battle.OutcomeType != OutcomeType.Waiting || sortie.MissionBattleId != battleId) throw new Refusal("This choice isn't there any more.", ErrorCode.Warning);
@@ -85,7 +78,7 @@ internal static class MissionActions
         // An answer that was lost: the game hasn't ended it yet. Yesterday's outcome has been paid; only a fight still waits.
         if (Missions.Current(ask, sortie) is { } current && (current.OutcomeType == OutcomeType.Waiting || current.BattleDate.Date == ask.Now.Date) && Missions.Find(current.MissionEventId) is { } known && (known == step || known.ParentMissionEventId == id))
         {
-            Adventures.Renew(ask, current);
+            OfferAgain(ask, current, sortie);
             return new Reply("SelectInstantMission") { current, Missions.Copy(ask, known, parent: id), ask.Player };
         }
 
@@ -113,6 +106,18 @@ internal static class MissionActions
         battle.MissionDesignId = mission.MissionDesignId;
         Missions.Lead(ask, battle, step, sortie);
         return new Reply("TestMission") { battle, Missions.Copy(ask, step, isPaid: true) };
+    }
+
+    /// <summary>Who ran away from the fight can take it up again.</summary>
+    private static void OfferAgain(Ask ask, QVBattle battle, Sortie sortie)
+    {
+        if (battle is { OutcomeType: OutcomeType.Waiting, DefendingUserId: not 0 })
+        {
+            MatchActions.Withdraw(ask, sortie);
+            sortie.OfferedBattleId = battle.BattleId;
+            ask.Save(sortie);
+        }
+        Adventures.Renew(ask, battle);
     }
 
     /// <summary>The step has become the one that the game acts on, with what follows it.</summary>

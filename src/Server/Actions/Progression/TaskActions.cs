@@ -16,15 +16,23 @@ internal static class TaskActions
     [Action("/TaskService/CollectTaskCompletion")]
     public static Reply Collect(Ask ask)
     {
+        // With the ship a new day begins, which sends by letter what is left of the last one.
+        var design = Take(ask);
         _ = ask.Ship;
-        var task = ask.Tasks.Find(task => task.TaskDesignId == ask.Int("taskDesignId"));
-        if (task is not { IsCollectable: true, TaskDesign: { IsBattlePassTask: false } design }) throw new Refusal("You haven't earned this yet.");
-        task.Collected = true;
-        TaskProgressions.Keep(ask, task);
+        design ??= Take(ask) ?? throw new Refusal("You haven't earned this yet.");
         var reply = new Reply();
         foreach (var reward in design.RewardItems) Rewards.Give(ask, reward, reply, onlyWhatFits: true);
         reply.Add(ask.Player);
         return reply;
+    }
+
+    private static TaskDesign? Take(Ask ask)
+    {
+        var task = ask.Tasks.Find(task => task.TaskDesignId == ask.Int("taskDesignId"));
+        if (task is not { IsCollectable: true, TaskDesign: { IsBattlePassTask: false } design }) return null;
+        task.Collected = true;
+        TaskProgressions.Keep(ask, task);
+        return design;
     }
 
     [Action("/TaskService/RerollDailyTask")]

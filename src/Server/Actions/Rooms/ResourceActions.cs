@@ -23,7 +23,7 @@ internal static class ResourceActions
             if (design.Capacity > Production.Charges(room, ask.Now)) ask.Pay(CurrencyType.Vorazir, ask.SpeedUpPrice(RoomPrices.SecondsToRecharge(room, ask.Now), freeTime: false));
         }
         else if (missing > 0) throw new Refusal("This room can't be filled.");
-        (room.CapacityUsed, room.ManufactureStartDate) = (Math.Max(room.CapacityUsed, design.Capacity), ask.Now);
+        Production.Refill(room, ask.Now);
         ask.Save(room);
         return [];
     }

@@ -20,8 +20,10 @@ internal static class RewardActions
     [Action("/SeasonService/RushToNextTier")]
     public static Reply Rush(Ask ask)
     {
+        // The way that the player saw: what has ended since then may have led there.
+        var wanted = SeasonManager.GetNextUnlockSeasonReward(out _);
         _ = ask.Ship;
-        Seasons.Rush(ask, isPaid: true);
+        if (wanted == null || SeasonManager.Points < wanted.PassPoints) Seasons.Rush(ask, isPaid: true);
         return new Reply { ask.Player };
     }
 

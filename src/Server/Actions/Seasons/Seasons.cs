@@ -5,9 +5,6 @@ namespace Quorvane.Server;
 /// <summary>How far players are in the season that runs.</summary>
 internal static class Seasons
 {
-    /// <summary>More goods have no room beside a letter's text.</summary>
-    private const int GoodsOfALetter = 6;
-
     /// <summary>With a new season everybody begins anew; what was reached and not taken comes by letter.</summary>
     [FallsDue]
     public static IEnumerable<Due> Begins(Ask ask)
@@ -70,9 +67,6 @@ internal static class Seasons
     {
         var rest = Designs.All<RewardDesign>().Where(card => card.IsBattlePassReward && card.SeasonDesignId == season.SeasonDesignId && card.PassPoints <= season.Points
             && !season.UnlockedRewardDesignIdsList.Contains(card.RewardDesignId) && (card.RewardType == RewardType.BattlePassStandard || season.PurchaseVIPStatus == PurchaseVIPStatus.VIP)).ToList();
-        var goods = rest.SelectMany(GoodsOf).GroupBy(static good => (good.resourceType, good.resourceId))
-            .Select(static same => same.Count() == 1 ? same.First().rewardString : InboxActions.WithQuantity(same.First(), same.Sum(static good => good.quantity)));
-        foreach (var some in goods.Chunk(GoodsOfALetter))
-            Messages.Letter(ask, ask.PlayerId, "What you had earned in {0}.", string.Join('|', some), [Messages.Say(ask, ask.PlayerId, Designs.Find<SeasonDesign>(season.SeasonDesignId)?.SeasonName ?? "")]);
+        Messages.SendRest(ask, Designs.Find<SeasonDesign>(season.SeasonDesignId)?.SeasonName ?? "", rest.SelectMany(GoodsOf));
     }
 }

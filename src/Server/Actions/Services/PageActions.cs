@@ -17,7 +17,7 @@ internal static class PageActions
 
     [Action("/privacypolicy", Open = true)]
     public static Reply Privacy(Ask ask) => Page("Privacy",
-        "What you own and write in the game is kept on this server and nowhere else. The practice store knows what you ordered in the last seven days, and tells nobody.");
+        "What you own and write in the game is kept on this server and nowhere else. The practice store remembers what you ordered, and tells nobody.");
 
     [Action("/skins/guide", Open = true)]
     public static Reply SkinGuide(Ask ask) => Page("Skins by captains",

@@ -60,7 +60,8 @@ internal static class ConversionActions
     {
         var (designId, quantity) = (ask.Int(designField), Quantity(ask, quantityField));
         var price = designId is QVResourceGroup.GasItemDesignId or QVResourceGroup.MineralItemDesignId ? ask.ResourcePrice(quantity)
-            : (Designs.Find<ItemDesign>(designId) ?? throw new Refusal("This item is unknown.")).PurchasePrice(quantity);
+            // What is money itself, such as vouchers, would bring more than it costs.
+            : (Designs.Find<ItemDesign>(designId) ?? throw new Refusal("This item is unknown.")) is { IsResourceItem: false } design ? design.PurchasePrice(quantity) : 0;
         if (price == 0) throw new Refusal("This item isn't for sale.");
         ask.Pay(CurrencyType.Vorazir, price);
         return ask.Give(new QVResourceGroup(CurrencyType.Item, quantity, designId));

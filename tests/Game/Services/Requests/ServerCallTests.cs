@@ -17,13 +17,22 @@ public sealed class ServerCallTests : IDisposable
     /// <summary>Shut, every answer waits but those to questions.</summary>
     private readonly ManualResetEventSlim gate = new(true);
 
+    /// <summary>Shut, the answers to questions wait.</summary>
+    private readonly ManualResetEventSlim questionGate = new(true);
+
     private readonly WebStub server;
 
     public ServerCallTests()
     {
         server = new WebStub(call =>
         {
-            if (!call.Path.Contains("/Get", StringComparison.Ordinal)) gate.Wait();
+            if (call.Path.Contains("/Get", StringComparison.Ordinal))
+            {
+                var reply = answer;
+                questionGate.Wait();
+                return reply;
+            }
+            gate.Wait();
             // By its name: a busy machine may give up before it has asked.
             if (call.Query.Contains("name=slow", StringComparison.Ordinal)) return new WebAnswer("<Greet />", After: TimeSpan.FromMinutes(1));
             return Interlocked.Exchange(ref once, null) ?? answer;
@@ -35,6 +44,7 @@ public sealed class ServerCallTests : IDisposable
     public void Dispose()
     {
         gate.Set();
+        questionGate.Set();
         server.Dispose();
         game.Dispose();
     }
@@ -247,6 +257,26 @@ public sealed class ServerCallTests : IDisposable
         Assert.Equal(["""pushed <User Id="8" />""", "<Tasks />"], taken);
     }
 
+    /// <summary>The server tells them only once.</summary>
+    [Fact]
+    public void News_beside_an_overtaken_answer_is_taken_and_the_question_put_again()
+    {
+        Received.Take("Tasks", taken.Add);
+        Received.Take("User", static _ => Assert.Fail("The call reads it itself."));
+        answer = """<Get><User Id="7"/><Tasks/></Get>""";
+        questionGate.Reset();
+        Greeter.Instance.Ask(this);
+        game.Until(() => server.Calls.Count == 1);
+        answer = """<Get><User Id="8"/></Get>""";
+        once = "<Greet />";
+        Greeter.Instance.GreetByHand(this);
+        game.Until(() => told.Count == 1);
+        questionGate.Set();
+        game.Until(() => told.Count == 2);
+        Assert.Equal(["<Tasks />", "8"], taken);
+        Assert.Equal(3, server.Calls.Count);
+    }
+
     [Fact]
     public void A_kept_reply_is_there_without_the_server()
     {
@@ -286,7 +316,8 @@ public sealed class ServerCallTests : IDisposable
         public void GreetByHand(ServerCallTests test) =>
             Call("/GreetService/Greet").Field("accessToken", Login.AccessToken).Send((message, success, code) => test.told.Add((message, success, code)));
 
-        public void Ask(ServerCallTests test) => Call("/GreetService/GetGreeting").Token().Send((message, success, code) => test.told.Add((message, success, code)));
+        public void Ask(ServerCallTests test) => Call("/GreetService/GetGreeting").Token()
+            .Read<QVUser>("User", user => test.taken.Add($"{user.Id}")).Send((message, success, code) => test.told.Add((message, success, code)));
 
         public ServerCall Guests(ServerCallTests test) => Call("/GreetService/Greet").Read<QVUser>("User", user => test.taken.Add($"{user.Id}")).Kept("Guests");
 

@@ -6,6 +6,8 @@ namespace Quorvane.Screens;
 /// <summary>One of several rewards; a tap explains it.</summary>
 public sealed class RewardCell : Component
 {
+    private const float Faint = 0.3f;
+
     private QVResourceGroup? reward;
 
     public SceneObject taken = null!;
@@ -19,15 +21,16 @@ public sealed class RewardCell : Component
     /// <summary>Fills a list with one cell for each.</summary>
     /// <param name="taken">Those that were collected already, after the others.</param>
     /// <param name="frame">None for the rim alone.</param>
-    public static void Fill(SceneObject list, IEnumerable<QVResourceGroup> rewards, IEnumerable<QVResourceGroup>? taken = null, string cell = "Cells/RewardCell", SpriteDesign? frame = null)
+    /// <param name="isNews">Whoever reads it hears only now what was taken: it is as bright as the others.</param>
+    public static void Fill(SceneObject list, IEnumerable<QVResourceGroup> rewards, IEnumerable<QVResourceGroup>? taken = null, string cell = "Cells/RewardCell", SpriteDesign? frame = null, bool isNews = false)
     {
         list.DestroyChildren();
         var template = Templates.Current.Get(cell);
         foreach (var reward in rewards) template.Make<RewardCell>(list).Show(reward, frame: frame);
-        foreach (var reward in taken ?? []) template.Make<RewardCell>(list).Show(reward, isTaken: true);
+        foreach (var reward in taken ?? []) template.Make<RewardCell>(list).Show(reward, isTaken: true, isNews: isNews);
     }
 
-    public void Show(QVResourceGroup reward, bool isTaken = false, SpriteDesign? frame = null)
+    public void Show(QVResourceGroup reward, bool isTaken = false, SpriteDesign? frame = null, bool isNews = false)
     {
         this.reward = reward;
         var (slot, picture) = (Get<Slot>()!, reward.GetSpriteForReward());
@@ -36,6 +39,8 @@ public sealed class RewardCell : Component
         var most = reward.resourceType is CurrencyType.Character or CurrencyType.CharacterId ? 3 : largest;
         if (most > 1) slot.picture.ShowLarge(picture, Object.Width, Object.Height, most);
         taken.Active = isTaken;
+        // The tick stays bright.
+        foreach (var part in (Graphic[])[slot.picture, slot.count]) part.Color = part.Color.WithAlpha(isTaken && !isNews ? Faint : 1);
         if (frame == null || ownFrame.OrNone() is not { } corners) return;
         corners.Object.Active = true;
         corners.Wear(frame);
