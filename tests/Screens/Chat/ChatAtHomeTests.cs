@@ -42,7 +42,7 @@ public sealed class ChatAtHomeTests : IDisposable
         var letter = MessageManager.Instance.inboxMessageDict.Values.Single(static letter => letter.IsReward);
         var answer = new TaskCompletionSource();
         game.Server.Trouble = path => path.Contains("CollectReward2", StringComparison.Ordinal) ? new Trouble(static _ => "<CollectReward errorMessage=\"No.\" />", Until: answer.Task) : null;
-        game.Click("Collect");
+        game.Hand.Click(World.Current.Find<InboxNotification>()!.letter.inboxCollectButton.Object);
         game.Game.Frames(10);
         Assert.Equal(ActivityType.RewardCollected, letter.ActivityType);
         World.Current.Find<InboxNotification>()!.Object.Destroy();
