@@ -41,7 +41,11 @@ internal sealed class LinkPipe : IDisposable
     /// <summary>Between two frames.</summary>
     public void Open()
     {
-        while (come.TryDequeue(out var link)) OutsideServices.Links.Opened.Raise(link);
+        while (come.TryDequeue(out var link))
+        {
+            Screen.Current.Window.ComeForward();
+            OutsideServices.Links.Opened.Raise(link);
+        }
     }
 
     public void Dispose()

@@ -65,6 +65,12 @@ public sealed partial class RaylibWindow
         }
     }
 
+    public void ComeForward()
+    {
+        if (IsMinimised) Raylib.RestoreWindow();
+        Raylib.SetWindowFocused();
+    }
+
     public void SetMode(WindowMode mode, int width = 0, int height = 0)
     {
         if (Mode == WindowMode.FullScreen) Raylib.ToggleFullscreen();

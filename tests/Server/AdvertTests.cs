@@ -24,6 +24,35 @@ public sealed class AdvertTests : IDisposable
         Assert.Equal(end, player.Ask("/UserService/GetCurrentUser").User.BoostEndDate);
     }
 
+    /// <summary>The store has room for ten. An earlier boost counts for what was made by then.</summary>
+    [Theory]
+    [InlineData(false), InlineData(true)]
+    public void A_boost_leaves_in_the_mines_what_is_there(bool again)
+    {
+        var (id, rate) = server.As(player, ask =>
+        {
+            var design = Designs.All<RoomDesign>().Where(static design => design is { ManufactureType: ItemType.Mineral, ManufactureCapacity: > 1800 } && Production.Gathers(design)).MinBy(static design => design.ManufactureCapacity)!;
+            ask.Give(new QVResourceGroup(CurrencyType.Mineral, Math.Max(0, ask.Ship.MineralCapacity - ask.Ship.TotalMinerals - 10), 0));
+            ask.Player.BoostEndDate = again ? ask.Now.AddSeconds(-900 / design.ManufactureRate) : XmlValues.OriginDate;
+            ask.Save(ask.Player);
+            var start = ask.Now.AddSeconds(-(again ? 1350 : 1800) / design.ManufactureRate);
+            var mine = new QVMainRoom { RoomDesignId = design.RoomDesignId, ShipId = ask.Ship.ShipId, RoomStatus = RoomStatus.Normal, ManufactureStartDate = start };
+            ask.Save(mine);
+            return (mine.RoomId, design.ManufactureRate);
+        });
+        var before = Held(id);
+        Announce(RewardVideoIntention.MiningBoost);
+        server.Pass(TimeSpan.FromSeconds(15));
+        Assert.Equal("", Seen().Message);
+        var (minerals, inMine) = Held(id);
+        Assert.Equal(before.Minerals, minerals);
+        Assert.InRange(inMine, before.InMine, before.InMine + 20 * rate);
+        Assert.InRange(before.InMine, 1790, 1801);
+    }
+
+    private (int Minerals, int InMine) Held(int room) => server.As(player, ask => (ask.Ship.TotalMinerals,
+        Production.Produced(ask.Ship.QVMainRooms.First(own => own.RoomId == room), ask.Now, ask.Player.BoostEndDate, ask.World.Designs.Settings.BoostMultiplier)));
+
     [Fact]
     public void Each_day_has_its_number()
     {

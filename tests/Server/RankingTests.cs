@@ -22,7 +22,7 @@ public sealed class RankingTests : IDisposable
     public void Trophies_decide_the_place()
     {
         foreach (var (id, trophies, seen) in (ReadOnlySpan<(int, int, int)>)[(1, 900, 1), (2, 1000, 2), (3, 95, 3), (4, 900, 9)])
-            world.Save(id, new QVUser { Id = id, Trophy = trophies, HighestTrophy = 5000, Name = " Trophy=\"7", LastHeartBeatDate = new DateTime(2026, 3, seen) });
+            world.Save(id, new QVUser { Id = id, Trophy = trophies, HighestTrophy = 5000, Name = " Trophy=\"7", LastHeartBeatDate = new DateTime(2026, 3, seen), CreationDate = new DateTime(2026, 3, (seen + 1) / 2, 18, 0, 0) });
         // Somebody who has just come has neither.
         world.Save(12, new QVUser { Id = 12 });
         Assert.Equal((5, 1), world.Ranking(900));
@@ -31,5 +31,6 @@ public sealed class RankingTests : IDisposable
         world.Save(5, new QVUser { Id = 5, Trophy = 950, AllianceMembership = AllianceMembership.Starbase });
         Assert.Equal([1, 4, 3], world.Best(nameof(QVUser.Trophy), 1, 3));
         Assert.Equal(2, world.PlayersSeenSince(new DateTime(2026, 3, 3)));
+        Assert.Equal(2, world.PlayersBornOn(new DateTime(2026, 3, 1, 23, 0, 0)));
     }
 }

@@ -87,6 +87,26 @@ public sealed class RoomTests : IDisposable
         Assert.Equal(((107, "Normal"), credits), (State(quarters), Credits()));
     }
 
+    /// <summary>A new hull may have no place for it.</summary>
+    [Theory]
+    [InlineData(30, "Upgrading")]
+    [InlineData(700, "Normal")]
+    public void An_upgrade_goes_on_in_store(int seconds, string status)
+    {
+        var quarters = Rooms().Find(static room => room.RoomDesignId == Quarters)!;
+        Ask("UpgradeRoom2", ("roomId", quarters.RoomId), ("upgradeRoomDesignId", 107));
+        server.As(player, ask =>
+        {
+            Server.Rooms.Store(ask, Server.Rooms.Find(ask, quarters.RoomId));
+            return true;
+        });
+        server.Pass(TimeSpan.FromSeconds(seconds));
+        Assert.Equal("", Ask("MoveRoom", ("roomId", quarters.RoomId), ("row", quarters.Row), ("column", quarters.Column)).Message);
+        Assert.Equal((status == "Normal" ? 107 : Quarters, status), State(quarters.RoomId));
+        server.Pass(TimeSpan.FromMinutes(20));
+        Assert.Equal((107, "Normal"), State(quarters.RoomId));
+    }
+
     [Fact]
     public void Who_was_in_a_cancelled_room_is_in_none()
     {
@@ -163,6 +183,23 @@ public sealed class RoomTests : IDisposable
         Ask("RemoveRoom", ("shipId", 0), ("roomId", launcher));
         server.Pass(TimeSpan.FromHours(1));
         Assert.Equal("10x2", Find(launcher).Attribute("ManufactureString")!.Value);
+    }
+
+    /// <summary>A rearming gives the last launcher what the others have no room for.</summary>
+    [Fact]
+    public void A_queue_that_is_too_long_can_be_shortened()
+    {
+        var launcher = Buy(Launcher, 3, 6).Record<QVMainRoom>("Room").RoomId;
+        server.Pass(TimeSpan.FromMinutes(2));
+        server.As(player, ask =>
+        {
+            var room = Server.Rooms.Find(ask, launcher);
+            (room.ManufactureString, room.ManufactureStartDate) = ("10x15", ask.Now);
+            ask.Save(room);
+            return true;
+        });
+        var queues = new[] { "10x16", "10x14", "10x15", "10x900000000" }.Select(queue => Ask("BuyMissile4", ("roomId", launcher), ("itemDesignString", queue), ("targetItemDesignString", "")).Message);
+        Assert.Equal(["This queue is too long.", "", "This queue is too long.", "This queue is too long."], queues);
     }
 
     [Fact]

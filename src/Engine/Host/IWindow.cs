@@ -27,6 +27,9 @@ public interface IWindow
     /// <summary>The screen stays on though nobody touches anything.</summary>
     bool KeepsAwake { get; set; }
 
+    /// <summary>Stands before the other programs, as far as the system allows it.</summary>
+    void ComeForward() { }
+
     /// <summary>Without a size it stays as it is.</summary>
     void SetMode(WindowMode mode, int width = 0, int height = 0);
 

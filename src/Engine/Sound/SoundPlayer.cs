@@ -30,6 +30,24 @@ public sealed class SoundPlayer
         }
     }
 
+    /// <summary>Of the piece that fades away, or waits for the next one.</summary>
+    public float StandbyVolume
+    {
+        set
+        {
+            if (!before.IsAlive()) return;
+            Tweens.Current.StopOf(before, "volume");
+            before.Volume = value;
+        }
+    }
+
+    /// <summary>Falls silent until the next piece is asked for.</summary>
+    public void ResetMusic()
+    {
+        foreach (var source in (SoundSource?[])[music, before])
+            if (source.IsAlive()) source.Enabled = !(source.Enabled = false);
+    }
+
     /// <summary>Both pieces are heard while they fade; the same piece goes on.</summary>
     public void PlayMusic(SoundClip clip, float volume = 1, double fade = 2)
     {
@@ -56,14 +74,21 @@ public sealed class SoundPlayer
     /// <summary>Plays an effect everywhere, or at a place in the world.</summary>
     public SoundSource Play(SoundClip clip, float volume = 1, bool loops = false, Vector3? at = null)
     {
-        var source = effects.Find(static s => s.IsAlive() && !s.IsPlaying);
-        if (source == null) effects.Add(source = NewSource("Effect"));
+        var source = IdleSource();
         source.Clip = clip;
         source.Loops = loops;
         source.Volume = volume * EffectVolume;
         source.SpatialBlend = at == null ? 0 : 1;
         if (at is { } place) source.Object.Position = place;
         source.Play();
+        return source;
+    }
+
+    /// <summary>One that plays nothing, for the next effect.</summary>
+    public SoundSource IdleSource()
+    {
+        var source = effects.Find(static s => s.IsAlive() && !s.IsPlaying);
+        if (source == null) effects.Add(source = NewSource("Effect"));
         return source;
     }
 

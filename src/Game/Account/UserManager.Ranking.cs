@@ -25,6 +25,7 @@ public partial class UserManager
     /// <summary>The player's rank among all, and how far up or down that is among those who still play.</summary>
     public string GetPlayerRankingText()
     {
+        if (user.UserRanking < 1) return "Rank: Updating...".Translate();
         var share = totalActiveUsers < 1 ? 1 : (int)Math.Clamp(Math.Round(100.0 * user.UserRanking / totalActiveUsers), 1, 100);
         var isUpperHalf = share < 50;
         return string.Format(CultureInfo.InvariantCulture, "Rank: {0} of {1} ({2} {3}% of active)".Translate(),

@@ -48,15 +48,22 @@ public partial class CharacterEntity
     {
         for (var i = 1; i <= 5; i++)
         {
-            var sparks = Templates.Current.Get("LevelUpSparks").Make<Particles>(Object);
-            if (Sprites.Current.Find("Props/charactersUpgradeEffect" + i.ToString(CultureInfo.InvariantCulture)) is { } picture)
-                (sparks.Sprite, sparks.StartSize, sparks.EndSize) = (picture, picture.Width, picture.Width);
+            var sparks = Sparks(Object, i);
             // Far enough from each other to be told apart.
             (sparks.MaxCount, sparks.Rate, sparks.Shape, sparks.MaxSpeed) = (i * 5, i, new(14, 4), 26);
             var reach = (float)Width / 2 + 5;
             sparks.Object.LocalPosition = new Vector3((Random.Shared.NextSingle() * 2 - 1) * reach, Random.Shared.NextSingle() * 10 - 5, 0);
             sparks.Object.GetOrAdd<TimedLife>().lifetime = 5;
         }
+    }
+
+    /// <param name="picture">From 1 to 5; a healing shows the first three.</param>
+    protected static Particles Sparks(SceneObject place, int picture)
+    {
+        var sparks = Templates.Current.Get("LevelUpSparks").Make<Particles>(place);
+        if (Sprites.Current.Find("Props/charactersUpgradeEffect" + picture.ToString(CultureInfo.InvariantCulture)) is { } shown)
+            (sparks.Sprite, sparks.StartSize, sparks.EndSize) = (shown, shown.Width, shown.Width);
+        return sparks;
     }
 
     /// <summary>It feels nothing meanwhile. Nobody sees those that aren't shown.</summary>

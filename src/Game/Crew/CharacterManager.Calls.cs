@@ -1,3 +1,7 @@
+using System.Xml;
+using System.Xml.Linq;
+using Quorvane.Engine;
+
 namespace Quorvane.Game;
 
 /// <summary>All that the player does with crew. The callback gets no message when it went well.</summary>
@@ -11,6 +15,23 @@ public partial class CharacterManager
     public void DownloadCharacters(SimpleManager.DownloadDelegate? done = null) =>
         Call("/CharacterService/ListAllCharactersOfUser").Token().With("clientDateTime", SharedManager.CurrentTime())
             .ReadList<QVMainCharacter>("Characters", crew => crew.ForEach(AddCharacter)).Send(done);
+
+    /// <summary>The crew members that a reply names, for themselves: who belongs to the player stays as it is.</summary>
+    public static void ReadCharacterXML(string url, QVSDownloadObjectCompletionHandler<Stack<QVMainCharacter>>? handler, QVSWebRequest webRequest, string name)
+    {
+        var crew = new Stack<QVMainCharacter>();
+        try
+        {
+            using var reader = XmlReading.Open(webRequest.xmlText);
+            foreach (var element in XElement.Load(reader).DescendantsAndSelf(name)) crew.Push(ParseCharacter<QVMainCharacter>(element.ToString())!);
+            handler?.Invoke(crew, "ReadCharacterXML Success", true);
+        }
+        catch (XmlException e)
+        {
+            Log.Warning($"The crew in the answer of {url} can't be read: {e.Message}");
+            handler?.Invoke(crew, QVServerMessage.BrokenContent.Translate(), false);
+        }
+    }
 
     public void DrawNewCharacter(DrawDesign drawDesign, NewCharacterDelegate? done)
     {
@@ -44,7 +65,9 @@ public partial class CharacterManager
     public void MoveCharacterToRoom(int characterId, int roomId, Action<QVServerMessage?>? endAction) =>
         Call("/CharacterService/MoveCharacterToRoom").With("characterId", characterId).With("roomId", roomId).Token().Post().Send(endAction);
 
-    public void DeleteCharacter(int characterId, Action<QVServerMessage?>? endAction) => Named("/CharacterService/DeleteCharacter", characterId).Send(endAction);
+    /// <summary>Who was drawn last is still worth something: the reply says what the player has then.</summary>
+    public void DeleteCharacter(int characterId, Action<QVServerMessage?>? endAction) => Named("/CharacterService/DeleteCharacter", characterId)
+        .Read<QVUser>("User", UserManager.Instance.TakeBalances).Read<QVMainItem>("Item", AddItem).Then(() => Leave(characterId)).Send(endAction);
 
     /// <summary>Two become somebody new, who hatches later.</summary>
     public void PrestigeCharacters(int prestigeCost, int characterId1, int characterId2, Action<QVServerMessage?, QVMainCharacter?, int>? endAction)

@@ -48,6 +48,13 @@ public partial class CharacterManager
         return figure;
     }
 
+    public SceneObject CreateUICrew(ShipEntity? ship, RoomEntity? room, QVCharacter crew, Action<SceneObject, PointerKind, PointerEvent>? del, bool showsStats)
+    {
+        var figure = CreateUICharacter(ship, room, crew, del);
+        figure.showsStats = showsStats;
+        return figure.Object;
+    }
+
     /// <summary>A crew member in a menu or a list.</summary>
     public SceneObject CreateNonStandardCrew(ShipEntity? ship, SceneObject parent, QVCharacter crew, Action<SceneObject, PointerKind, PointerEvent>? del, bool showsStats)
     {
@@ -63,8 +70,13 @@ public partial class CharacterManager
     public SceneObject CreateNonStandardCrewNew(ShipEntity? ship, SceneObject parent, QVCharacter crew, Action<SceneObject, PointerKind, PointerEvent>? del, bool showsStats, bool changeLayer)
     {
         var figure = CreateMainCharacter(ship, null, crew, del);
-        if (changeLayer) figure.Object.SetLayerOfAll(parent.Layer);
-        figure.Object.SetParent(parent, keepPlace: false);
+        // A pet walks beside its owner.
+        foreach (var thing in (SceneObject?[])[figure.Object, figure.pet])
+        {
+            if (!thing.IsAlive()) continue;
+            if (changeLayer) thing.SetLayerOfAll(parent.Layer);
+            thing.SetParent(parent, keepPlace: false);
+        }
         (figure.Object.LocalScale, figure.Object.LocalPosition, figure.showsStats) = (Vector3.One, default, showsStats);
         return figure.Object;
     }
@@ -93,9 +105,15 @@ public partial class CharacterManager
     /// <summary>Fetches the pictures of a design; goes on either way.</summary>
     public void FetchCharacterImageAsset(int id, Action? del)
     {
-        var files = new HashSet<int>();
-        if (GetCharacterDesignByID(id) is { } design) AssetDownloadHelper.ExtractFileIds(files, design, characterSpritesOnly: false, includeActionSprites: true);
+        var files = GetRequiredFileIDStackForCharacterDesign(GetCharacterDesignByID(id), characterSpritesOnly: false, includeActionSprites: true);
         AlertController.StartAssetDownload(files, 20, null, _ => del?.Invoke(), true);
+    }
+
+    public static HashSet<int> GetRequiredFileIDStackForCharacterDesign(CharacterDesign? design, bool characterSpritesOnly, bool includeActionSprites)
+    {
+        var files = new HashSet<int>();
+        AssetDownloadHelper.ExtractFileIds(files, design, characterSpritesOnly, includeActionSprites);
+        return files;
     }
 
     public static void SetCharacterEventTriggers(SceneObject figureObject, SceneObject container, Action<SceneObject, PointerKind, PointerEvent>? del)

@@ -48,6 +48,9 @@ public partial class CharacterPartObject
         (subPart.LocalPosition, subPart.LocalRotation) = (wieldItem.LocalPosition, 0);
     }
 
+    /// <summary>A click on what is worn does nothing.</summary>
+    public void GearButtonClicked(string itemSpriteKey) { }
+
     public void HideItem() => ShowStandardSprite();
 
     public void SetSubPartColor(Color color)

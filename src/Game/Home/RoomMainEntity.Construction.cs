@@ -24,11 +24,13 @@ public partial class RoomMainEntity
     /// <summary>The room is what it was to become; after a cancelled upgrade it is what it was.</summary>
     public void ConstructionFinished(bool canceled)
     {
-        if (Room is not { RoomDesign: { } design } room || shipEntity.OrNone() is not { } ship) return;
+        if (QVMainRoom is not { } room || shipEntity.OrNone() is not { } ship) return;
         SoundManager.Instance.PlaySound("constructionComplete.ogg");
-        if (!canceled) design = room.UpgradeToRoomDesign ?? design;
-        else if (room.UpgradeRoomDesignId == room.RoomDesignId) room.CurrentSkinId = room.PreviousSkinId;
-        room.RoomStatus = RoomStatus.Normal;
+        var now = SharedManager.CurrentTime();
+        if (canceled) room.CancelConstruction(now);
+        // What came finished from the server is at work already.
+        else if (room.IsConstructing) room.FinishConstruction(now);
+        if (room.RoomDesign is not { } design) return;
         RoomManager.ReplaceRoomNew(ship.QVShip, this, design, false, isMainSceneEntity, room.CurrentSkinId);
         GameController.CurrentUIManager?.UpdateUI();
         GameController.CurrentUIManager?.UpdateAllResourcePanels();

@@ -7,10 +7,10 @@ public partial class RoomMainEntity
 {
     private bool isResting;
 
-    /// <summary>What lies in the room to be collected.</summary>
-    private int Produced => ProducedAt(SharedManager.CurrentTime());
+    /// <summary>What lies in the room to be collected, whether or not anybody has looked since.</summary>
+    public int Produced => ProducedAt(SharedManager.CurrentTime());
 
-    private int ProducedAt(DateTime now) => Room is { } room ? Production.Produced(room, now, UserManager.Instance.user.BoostEndDate, SettingsManager.Instance.settings.BoostMultiplier) : 0;
+    private int ProducedAt(DateTime now) => Room is { } room ? Production.Produced(room, now) : 0;
 
     /// <summary>Begins to gather, to charge or to research, whatever the room does.</summary>
     public void CheckRoomResources()

@@ -17,7 +17,14 @@ public partial class ShipMainEntity : ShipRendererEntity
             room.constructing = former.constructing;
             entity.Room = room;
         }
-        foreach (var figure in characterEntities) figure.Character = QVShip.GetCharacterbyCharacterId(figure.Id) ?? figure.Character;
+        foreach (var figure in characterEntities)
+        {
+            if (QVShip.GetCharacterbyCharacterId(figure.Id) is not { } member || member == figure.Character) continue;
+            figure.Character = member;
+            // It stands there now as it was born, and as if nothing happened.
+            if (member.IsAvailable) figure.ShowGears();
+            figure.InitializeAnimation();
+        }
     }
 
     /// <summary>Of those under construction.</summary>

@@ -6,7 +6,7 @@ namespace Quorvane.Game;
 public static class MissionGains
 {
     /// <summary>Kinds, for the statistics.</summary>
-    public const string OfCrew = "Ground Mission Reward", Lost = "Story Mission";
+    public const string OfCrew = "Ground Mission Reward", OfStory = "Story Mission Reward", Lost = "Story Mission";
 
     /// <summary>Gives back what a panel counts up.</summary>
     /// <param name="what">For the statistics.</param>
@@ -34,8 +34,15 @@ public static class MissionGains
         };
     }
 
-    /// <summary>For the statistics.</summary>
-    public static void Report(string what, int minerals, int gas, int vorazir, int xp)
+    /// <summary>For the statistics: what a battle has won, where the server's reply has raised the stocks already.</summary>
+    public static void Report(QVBattle battle, string what)
+    {
+        Report(what, WithBonus(battle.AttackerWinMineralsResult), WithBonus(battle.AttackerWinGasResult), WithBonus(battle.AttackerWinVorazirResult), WithBonus(battle.AttackerWinXPResult));
+
+        static int WithBonus(int won) => QVBattle.WithBonus(won, 0, UserManager.Instance.user.IsVIP);
+    }
+
+    private static void Report(string what, int minerals, int gas, int vorazir, int xp)
     {
         if (minerals > 0) Tell("minerals_gained", what, minerals);
         Tell("gas_gained", what, gas);
@@ -61,15 +68,19 @@ public static class MissionGains
     public static void Lose(QVBattle battle, string what)
     {
         var ship = ShipManager.Instance.PlayerShip;
-        Drop(ship?.MineralQvItem, battle.AttackerLoseMineralsResult, "minerals_lost", what);
-        Drop(ship?.GasQvItem, battle.AttackerLoseGasResult, "gas_lost", what);
-        if (battle.AttackerLoseVorazirResult is > 0 and var vorazir)
-        {
-            var user = UserManager.Instance.user;
-            user.Credits -= Math.Min(user.Credits, vorazir);
-            Tell("vorazir_lost", what, vorazir);
-        }
+        Drop(ship?.MineralQvItem, battle.AttackerLoseMineralsResult);
+        Drop(ship?.GasQvItem, battle.AttackerLoseGasResult);
+        var user = UserManager.Instance.user;
+        user.Credits -= Math.Clamp(battle.AttackerLoseVorazirResult, 0, user.Credits);
+        ReportLosses(battle, what);
         if (!battle.isReplay) battle.OutcomeType = OutcomeType.DefenderWon;
+    }
+
+    /// <summary>For the statistics.</summary>
+    public static void ReportLosses(QVBattle battle, string what)
+    {
+        foreach (var (name, lost) in (ReadOnlySpan<(string, int)>)[("minerals_lost", battle.AttackerLoseMineralsResult), ("gas_lost", battle.AttackerLoseGasResult), ("vorazir_lost", battle.AttackerLoseVorazirResult)])
+            if (lost > 0) Tell(name, what, lost);
     }
 
     /// <summary>Items that the ship holds already grow, up to what it can store.</summary>
@@ -87,10 +98,9 @@ public static class MissionGains
 
     private static int Stock(QVItem? item) => item?.Quantity ?? 0;
 
-    private static void Drop(QVItem? item, int lost, string name, string what)
+    private static void Drop(QVItem? item, int lost)
     {
         if (item != null) item.Quantity -= Math.Min(item.Quantity, lost);
-        if (lost > 0) Tell(name, what, lost);
     }
 
     private static void Tell(string name, string what, int amount) => AnalyticsHelper.LogEvent(name, ("event_type", what), ("amount", amount));

@@ -16,6 +16,9 @@ public partial class MissionManager
         return () => ParseCompletedMissionEvent(completed);
     });
 
+    public void DownloadCompletedMissionEvents(DownloadDelegate? done = null) =>
+        Call("/MissionService/ListCompletedMissionEvents").Token().ReadList<QVMissionEvent>("MissionEvents", all => all.ForEach(ParseCompletedMissionEvent)).Send(done);
+
     public QVMissionEvent? GetMissionEventById(int id) => missionEventsList.Find(known => known.MissionEventId == id);
     public void ClearMissionEvents() => missionEventsList.Clear();
     public void ParseCompletedMissionEvent(QVMissionEvent completed) => completedMissionEventDict[completed.MissionEventId] = completed;

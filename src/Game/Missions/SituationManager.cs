@@ -7,6 +7,9 @@ public partial class SituationManager : SingletonManager<SituationManager>
 {
     private readonly OrderedDictionary<int, Situation> situations = [];
 
+    /// <summary>A design is new or has changed: its id.</summary>
+    [PerSession(From = nameof(NoDesigns))] public static partial Signal<int> SituationDesignUpdatedDelegate { get; }
+
     /// <summary>Some have begun, changed or gone.</summary>
     [PerSession(From = nameof(NoListeners))] public static partial Signal situationUpdatedDelegate { get; }
 
@@ -16,7 +19,12 @@ public partial class SituationManager : SingletonManager<SituationManager>
     public static SituationDesign? GetSituationDesignById(int id) => DesignTables.SituationDesigns.Find(id);
 
     /// <summary>Takes one design that is new or has changed.</summary>
-    public static void ParseSituationDesign(string xml) => DesignTables.SituationDesigns.Update(QVObject.Deserialize<SituationDesign>(xml));
+    public static void ParseSituationDesign(string xml)
+    {
+        var design = QVObject.Deserialize<SituationDesign>(xml);
+        DesignTables.SituationDesigns.Update(design);
+        SituationDesignUpdatedDelegate.Raise(design.SituationDesignId);
+    }
 
     /// <summary>Events that touch the player now.</summary>
     public List<Situation> GetActiveSituations() => Situations.FindAll(static situation => situation.IsActive);
@@ -62,4 +70,5 @@ public partial class SituationManager : SingletonManager<SituationManager>
     }
 
     private static Signal NoListeners() => new();
+    private static Signal<int> NoDesigns() => new();
 }

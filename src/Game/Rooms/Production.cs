@@ -15,12 +15,20 @@ public static class Production
         _ => CurrencyType.Vorazir,
     };
 
+    /// <summary>What lies in one of the player's own rooms now.</summary>
+    public static int Produced(QVRoom room, DateTime now) => Produced(room, now, CurrentPlayer.Instance.User?.BoostEndDate ?? default, CurrentPlayer.Instance.Settings.BoostMultiplier);
+
     /// <summary>What lies in a room now; nothing in one that is stored or being built. Until its end a boost counts each second several times.</summary>
-    public static int Produced(QVRoom room, DateTime now, DateTime boostEnd = default, int boostMultiplier = 1)
+    public static int Produced(QVRoom room, DateTime now, DateTime boostEnd, int boostMultiplier)
     {
         if (room.RoomDesign is not { } design || !Gathers(design) || !Works(room)) return 0;
         return Math.Min(design.ManufactureCapacity, Made(design, Seconds(room.ManufactureStartDate, now, boostEnd, boostMultiplier)));
     }
+
+    /// <summary>A boost begins: what lies in the room keeps its worth, though its seconds count several times from now on.</summary>
+    /// <param name="lastBoostEnd">Of the boost before.</param>
+    public static void BeginBoost(QVRoom room, DateTime now, DateTime lastBoostEnd, int boostMultiplier) =>
+        room.ManufactureStartDate = now.AddSeconds(-Seconds(room.ManufactureStartDate, now, lastBoostEnd, boostMultiplier) / Math.Max(1, boostMultiplier));
 
     /// <summary>What a room that regains its charges holds now. One that is stored or being built regains none.</summary>
     public static int Charges(QVRoom room, DateTime now) => room.RoomDesign is { ManufactureType: ItemType.Capacity } design && Works(room)

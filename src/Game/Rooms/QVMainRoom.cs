@@ -26,6 +26,13 @@ public partial class QVMainRoom : QVRoom
         return RoomDesignId != before;
     }
 
+    /// <summary>Comes out of store and begins to work. An upgrade that was under way when it was stored goes on, or has ended there.</summary>
+    public void LeaveStore(int row, int column, DateTime now)
+    {
+        if (UpgradeRoomDesignId != 0 && ConstructionTimeRemaining <= 0) FinishConstruction(now);
+        (RoomStatus, Row, Column, ManufactureStartDate) = (UpgradeRoomDesignId == 0 ? RoomStatus.Normal : RoomStatus.Upgrading, row, column, now);
+    }
+
     /// <summary>The construction is given up: the room is what it was before.</summary>
     public void CancelConstruction(DateTime now)
     {

@@ -19,8 +19,7 @@ public readonly record struct RoomCharges(int Used, int Capacity)
         if (design.ManufactureType == ItemType.Capacity) return Limited(Production.Charges(room, now), design.Capacity);
         var isStarbasePrinter = design.RoomType == RoomType.Printer && UserManager.stationLogin;
         if (design.ManufactureCapacity < 1 || isStarbasePrinter) return Limited(room.CapacityUsed, design.Capacity);
-        var gathers = design.ManufactureType is ItemType.Mineral or ItemType.Gas || design is { RoomType: RoomType.Printer, ManufactureType: ItemType.Vorazir };
-        return Limited(gathers ? (int)Math.Min(int.MaxValue / 2, design.ManufactureRate * (float)Math.Max(0, (now - room.ManufactureStartDate).TotalSeconds)) : room.CapacityUsed, design.ManufactureCapacity);
+        return Limited(Production.Gathers(design) ? Production.Produced(room, now) : room.CapacityUsed, design.ManufactureCapacity);
     }
 
     private static RoomCharges Limited(int used, int capacity) => new(Math.Clamp(used, 0, Math.Max(0, capacity)), capacity);

@@ -75,6 +75,10 @@ public partial class RoomEntity
     /// <summary>Blinks a few times, as after a failed escape.</summary>
     public void AnimateBlink(int blinks, float time) => Run(SharedManager.BlinkSpriteCoroutine(Object, blinks, time));
 
+    /// <summary>Its picture is the wrong way round, or the ship is mirrored and the room goes with it.</summary>
+    internal bool IsTurned => RoomDesign is { } design
+        && design.Metadata?.FlipInteriorSprite == true != (design.FlipOnEnemyShip && shipEntity.OrNone()?.isFlipped == true && Room?.RoomStatus == RoomStatus.Normal);
+
     private void Idle()
     {
         var player = AnimationManager.AddAnimationToObject(Object, interiorAnim);
@@ -84,7 +88,7 @@ public partial class RoomEntity
     private void ShowInterior(SpriteDesign? sprite)
     {
         if (Object.Get<Image>() is not { } image) return;
-        (image.Sprite, image.FlipX) = (sprite?.EngineSprite, RoomDesign?.Metadata?.FlipInteriorSprite == true);
+        (image.Sprite, image.FlipX) = (sprite?.EngineSprite, IsTurned);
         image.Material = RoomDesign?.IsSingleGrid == true ? shipEntity.OrNone()?.QVShip.unlitShipHsbMaterial : null;
     }
 

@@ -26,7 +26,7 @@ public partial class RoomManager
                 if (Waiting(shipEntity, roomId) is not { } held) return;
                 held.RoomId = bought.RoomId;
                 held.Locked = false;
-                held.RoomActions = bought.RoomActions;
+                (held.RoomActions, held.Priority) = (bought.RoomActions, bought.Priority);
                 RemindOfConstruction(held);
                 held.CapacityUsed = bought.CapacityUsed;
                 if (ShipManager.Instance.PlayerShip is { QVMainRooms: { } rooms } ship) ship.UpdateRooms(SortRoomsByID(rooms));

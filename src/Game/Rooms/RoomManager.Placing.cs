@@ -84,7 +84,8 @@ public partial class RoomManager
             thisRoomEntity.Object.Name = design.RoomName + room.RoomId;
             if (room.RoomStatus != RoomStatus.Inventory) room.RoomStatus = RoomStatus.Normal;
             if (design.RoomType == RoomType.Hull) qvShip.ClearBonusHpCache();
-            if (!design.IsSingleGrid) thisRoomEntity.QVMainRoom?.BeginProduction(SharedManager.CurrentTime());
+            // A change that takes no time. A construction that has ended began the room's work then, whoever looked.
+            if (constructing && !design.IsSingleGrid) thisRoomEntity.QVMainRoom?.BeginProduction(SharedManager.CurrentTime());
         }
         thisRoomEntity.UpdateSurroundingGrids();
         RoomParts.Refresh(thisRoomEntity);

@@ -88,7 +88,7 @@ public static partial class TutorialManager
     /// <summary>There is a Command Center to be explained.</summary>
     public static void StartAITutorial()
     {
-        if (!isKnown || tutorialSkipped || step is < TutorialStep.EndPhase or >= TutorialStep.EndAITutorial || Level is < FirstFreeLevel or > LastLevel) return;
+        if (!FeatureManager.showAITutorial || !isKnown || tutorialSkipped || step is < TutorialStep.EndPhase or >= TutorialStep.EndAITutorial || Level is < FirstFreeLevel or > LastLevel) return;
         CurrentStep = TutorialStep.EndPhase;
         StartTutorial();
         BroadcastDoTutorial();

@@ -59,7 +59,7 @@ public partial class QVMainShip : QVShip
 
     public override QVRoom[] Rooms => rooms ??= [.. mainRooms];
 
-    /// <summary>By name, as the player's language sorts.</summary>
+    /// <summary>By name, alike in all languages.</summary>
     public override QVCharacter[] Characters =>
         characters ??= [.. mainCharacters.OrderBy(static member => member.BareName, StringComparer.CurrentCulture).ThenBy(static member => member.CharacterId)];
 

@@ -17,7 +17,7 @@ public sealed class RearmPlan
     private readonly List<(AmmoCategory Category, ItemDesign Item, int Units)> orders = [];
     private readonly List<(AmmoCategory Category, CurrencyType Currency, int Cost)> bills = [];
 
-    /// <summary>What fits into the queues of a type and rank.</summary>
+    /// <summary>What the rooms of a type and rank can hold beside the targets that were counted so far.</summary>
     private readonly Dictionary<(ItemType, int), int> space = [];
 
     public RearmPlan(QVMainShip ship)
@@ -32,8 +32,9 @@ public sealed class RearmPlan
         {
             foreach (var item in ship.GetAllItemsByType(type))
             {
-                if (wanted[category].TryGetValue(item.ItemDesignId, out var units)) wanted[category][item.ItemDesignId] = Math.Max(0, units - item.Quantity);
+                if (wanted[category].TryGetValue(item.ItemDesignId, out var units)) wanted[category][item.ItemDesignId] = units - item.Quantity;
             }
+            foreach (var id in wanted[category].Keys.ToList()) wanted[category][id] = Math.Max(0, wanted[category][id]);
             CutToStorage(wanted[category], Tallies[category]);
             foreach (var (id, units) in wanted[category]) PriceOf(Tallies[category], Designs.Find<ItemDesign>(id)!, units);
         }
@@ -80,15 +81,13 @@ public sealed class RearmPlan
         }
     }
 
-    /// <summary>The queue comes first; the target gets what space it leaves.</summary>
+    /// <summary>What is being built is wanted no more. Its space in the store is taken off once, with all that lies there.</summary>
     private void CountBuilder(QVMainRoom room, RoomDesign design, AmmoCategory category)
     {
         var (tally, targets) = (Tallies[category], wanted[category]);
         space[(design.ManufactureType, design.ItemRank)] = space.GetValueOrDefault((design.ManufactureType, design.ItemRank)) + design.Capacity;
         foreach (var (item, units) in Known(room.ManufactureItemQueue))
         {
-            if (!space.ContainsKey((item.ItemType, item.Rank))) continue;
-            space[(item.ItemType, item.Rank)] -= item.ItemSpace * units;
             targets[item.ItemDesignId] = targets.GetValueOrDefault(item.ItemDesignId) - units;
             tally.currentAvailableItems += units;
         }
@@ -107,12 +106,12 @@ public sealed class RearmPlan
     {
         foreach (var rank in targets.Keys.Select(static id => Designs.Find<ItemDesign>(id)!).GroupBy(static item => item.Rank).ToList())
         {
-            var (most, used) = (ship.GetMaxStorageSpaceForAmmo(rank.First()), ship.GetTotalStorageSpaceUsedForAmmo(rank.First()));
+            var (most, used) = (ship.GetMaxStorageSpaceForAmmo(rank.First()), UsedBy(rank.First()));
             foreach (var item in rank)
             {
                 used += targets[item.ItemDesignId] * item.ItemSpace;
                 if (used < most) continue;
-                var cut = (int)Math.Ceiling((used - most) / (double)item.ItemSpace);
+                var cut = Math.Min(targets[item.ItemDesignId], (int)Math.Ceiling((used - most) / (double)item.ItemSpace));
                 targets[item.ItemDesignId] -= cut;
                 tally.maximumAvailableItems -= cut;
                 used = most;
@@ -120,9 +119,12 @@ public sealed class RearmPlan
         }
     }
 
+    /// <summary>By what lies in the stores of its kind, or is on its way there.</summary>
+    private int UsedBy(ItemDesign item) => ship.GetTotalStorageSpaceUsedForAmmo(item) + ship.GetTotalItemsQueuedStorageUsedByItemDesign(item);
+
     private void PriceOf(RearmObject tally, ItemDesign item, int units)
     {
-        var free = ship.GetMaxStorageSpaceForAmmo(item) - ship.GetTotalStorageSpaceUsedForAmmo(item);
+        var free = ship.GetMaxStorageSpaceForAmmo(item) - UsedBy(item);
         if (units < 1 || free < units * item.ItemSpace || !ship.AmmoHasManufactureSpace(item)) return;
         orders.Add((tally.rearmType, item, units));
         if (item.ManufactureCost is { } cost) Add(tally, cost.resourceType, units * cost.quantity);

@@ -21,7 +21,7 @@ public partial class ShipEntity
     private static void Flip(RoomEntity room)
     {
         var flips = room.RoomDesign?.FlipOnEnemyShip == true;
-        if (room.Get<Image>() is { } inside) inside.FlipX = flips && room.Room!.RoomStatus == RoomStatus.Normal;
+        if (room.Get<Image>() is { } inside) inside.FlipX = room.IsTurned;
         foreach (var door in room.door)
         {
             if (!door.IsAlive()) continue;

@@ -5,6 +5,10 @@ public partial class ShipManager
     public static ShipDesign? GetShipDesignById(int id) => DesignTables.ShipDesigns.Find(id);
     public static List<ShipDesign> GetShipDesignList() => [.. DesignTables.ShipDesigns.All];
 
+    /// <summary>Ships that a star's defence would build. No table brings any.</summary>
+    public static List<ShipBuildDesign> GetShipBuildDesignList() => [.. Designs.All<ShipBuildDesign>()];
+    public static ShipBuildDesign? GetShipBuildDesignById(int id) => Designs.Find<ShipBuildDesign>(id);
+
     /// <summary>The next step of the chain.</summary>
     public static ShipDesign? GetUpgradeShipDesignFromShipDesignId(int id) => DesignTables.ShipDesigns.All.FirstOrDefault(design => design.RequiredShipDesignId == id);
     public static ShipDesign? GetUnlockFromShipDesignFromShipDesignId(int id) => DesignTables.ShipDesigns.All.FirstOrDefault(design => design.UnlockFromShipDesignId == id);

@@ -37,13 +37,10 @@ public partial class UserManager
     /// <summary>The video that was announced last has been seen to its end.</summary>
     public void ClaimAdReward(Action<QVServerMessage?>? endAction) => TakeAdReward(Call("/AdvertService/Seen").Token().Post(), endAction);
 
-    /// <summary>What it was for is in the reply, as it is now: a room, the hull's date, stocks, the player.</summary>
-    private void TakeAdReward(ServerCall call, Action<QVServerMessage?>? endAction)
-    {
-        List<QVItem> stocks = [];
-        call.Read<QVMainItem>("Item", stocks.Add).ReadText("Room", RoomManager.UpdateMainShipRoom).Read<QVShip>("Ship", static ship => ShipManager.Instance.PlayerShip?.MapUpdateDateFrom(ship))
-            .Read<QVUser>("User", TakeNewest).Then(() => RewardHelper.ProcessRewards(stocks)).Send(endAction);
-    }
+    /// <summary>What it was for is in the reply, as it is now: rooms, the hull's date, the player.</summary>
+    private void TakeAdReward(ServerCall call, Action<QVServerMessage?>? endAction) =>
+        call.ReadText("Room", RoomManager.UpdateMainShipRoom).Read<QVShip>("Ship", static ship => ShipManager.Instance.PlayerShip?.MapUpdateDateFrom(ship))
+            .Read<QVUser>("User", TakeNewest).Then(static () => GameController.CurrentUIManager?.UpdateAllResourcePanels()).Send(endAction);
 
     /// <summary>Says what the next video pays for. Only who is told so may show it.</summary>
     public void SetAdIntention(RewardVideoIntention intention, int argument, Action<bool> endAction) =>

@@ -23,11 +23,13 @@ public partial class AssetFileManager : SingletonManager<AssetFileManager>
     /// <summary>The picture of a file, shared by all who ask; none while it isn't on the device.</summary>
     public static Texture? TextureOf(QVFile file, bool repeats)
     {
+        if (file.UseLocalFile) return Sprites.Current.Find($"Textures/{file.Id}")?.Texture;
         var textures = Instance.textures;
         if (file.PathOnDevice is not { } path) return null;
         if (textures.TryGetValue((path, repeats), out var known)) return known;
-        if (!File.Exists(path)) return null;
-        return textures[(path, repeats)] = new Texture(file.AwsFilename, () => File.ReadAllBytes(path)) { Repeats = repeats, Persistent = file.ShouldPersistTextureData };
+        var held = file.InMemory ? file.ByteData : null;
+        if (held == null && !File.Exists(path)) return null;
+        return textures[(path, repeats)] = new Texture(file.AwsFilename, () => held ?? File.ReadAllBytes(path)) { Repeats = repeats, Persistent = file.ShouldPersistTextureData };
     }
 
     /// <summary>Brings one file and reports to the handler.</summary>
@@ -37,6 +39,7 @@ public partial class AssetFileManager : SingletonManager<AssetFileManager>
     /// <summary>Brings all files of the stack; each reports its progress and, once, its end.</summary>
     public DownloadPayload downloadAssets(Stack<QVFile> files, DownloadAssetsCompletionHandler? handler, int downloadSeed, int threadLimit)
     {
+        Configuration.Instance.LastDownloadSize = files.Sum(static file => file.Size);
         var payload = new DownloadPayload(files, handler, downloadSeed);
         for (var row = 0; row < Math.Min(threadLimit, MAX_ALLOWED_SIMULTANEOUS_DOWNLOADS); row++) Run(DownloadRow(payload));
         return payload;
@@ -83,6 +86,7 @@ public partial class AssetFileManager : SingletonManager<AssetFileManager>
         if (transfer.Error == null) File.SetLastWriteTimeUtc(target, Clock.Current.Utc);
         if (transfer.Error == null && file.IsOnDevice())
         {
+            file.InMemory = false;
             textures.Remove((target, true));
             textures.Remove((target, false));
             payload.Tell(url, 100, file, success: true);

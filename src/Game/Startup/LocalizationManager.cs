@@ -119,11 +119,12 @@ public partial class LocalizationManager : SingletonManager<LocalizationManager>
         }
     }
 
-    /// <summary>The tables carry texts too: after a change of language they come anew.</summary>
+    /// <summary>Tables and some pictures carry texts too: after a change of language they come anew.</summary>
     private static void Speak(string language)
     {
         if (language == Preferences.Current.GetString("CurrentServerLanguage", "en")) return;
         SharedManager.ClearPlayerPrefVersionNumbers();
+        SharedManager.DeleteAssetFiles(deleteLanguageOnly: true);
         Preferences.Current.SetString("CurrentServerLanguage", language);
     }
 

@@ -20,6 +20,13 @@ public partial class QVFile : QVObject
     /// <summary>The picture stays in memory when scenes change.</summary>
     [NotXml] public bool ShouldPersistTextureData { get; set; }
 
+    /// <summary>Its picture is one of those that ship with the game: "Textures/" and its id.</summary>
+    [NotXml] public bool UseLocalFile { get; set; }
+
+    /// <summary>Its picture is in <see cref="ByteData"/>, until the file itself has come.</summary>
+    [NotXml] public bool InMemory { get; set; }
+    [NotXml] public byte[]? ByteData { get; set; }
+
     /// <summary>With its dot; the empty text when the name has none.</summary>
     public string FileExtension => Path.GetExtension(Filename);
 

@@ -7,7 +7,7 @@ namespace Quorvane.Screens;
 public sealed partial class FriendsChatTab
 {
     public void AcceptFriendRequest() => Do(static friend => Users.AcceptFriend(friend.FriendUserId));
-    public void DeclineFriendRequest() => Do(static friend => Users.DeclineFriend(friend.FriendUserId));
+    public void DeclineFriendRequest() => Do(friend => Users.DeclineFriend(ignored = friend.FriendUserId));
 
     public void CancelFriendRequest() =>
         Ask("Cancel Friend Request", "Are you sure you want to cancel this friend request?", friend => Users.CancelFriend(takenBack = friend.FriendUserId));

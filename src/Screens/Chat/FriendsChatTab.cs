@@ -25,8 +25,8 @@ public sealed partial class FriendsChatTab : ChatTab
 
     protected override object? Talk => currentSelectedFriendUserId;
 
-    /// <summary>Whose request the player has cancelled last.</summary>
-    private int takenBack;
+    /// <summary>To whom the player has cancelled a request last, and whose was declined.</summary>
+    private int takenBack, ignored;
 
     /// <summary>With whom the lines are that the player reads; 0 for none.</summary>
     private int shownTalk;
@@ -174,6 +174,7 @@ public sealed partial class FriendsChatTab : ChatTab
             FriendType.Invited => "Pending Approval...".Translate(),
             FriendType.Ignore => "User Blocked".Translate(),
             null when currentSelectedFriendUserId == takenBack => "Friend Request Cancelled".Translate(),
+            null when currentSelectedFriendUserId == ignored => "Friend Request Ignored".Translate(),
             null => "Friend Removed".Translate(),
             _ => "Friend Request Declined".Translate(),
         };

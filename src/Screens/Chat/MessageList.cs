@@ -72,7 +72,7 @@ public sealed class MessageList : EnhancedScrollPanelController<QVMessage>
         countNewMessages = count;
         newest.Object.Active = count > 0;
         if (count == 0) return;
-        newest.Object.GetAll<Label>().First().Text = string.Format(CultureInfo.InvariantCulture, "{0} new message(s)".Translate(), count);
+        newest.Object.GetAll<Label>().First().Text = string.Format(CultureInfo.InvariantCulture, (Get<ChatSilence>()!.channel == ChatChannel.Market ? "{0} new item(s)" : "{0} new message(s)").Translate(), count);
         if (isMore) newest.Object.ScaleTo(new Vector3(Pulse, Pulse, 1), PulseTime).With(Ease.QuadOut).Then(() => newest.Object.ScaleTo(Vector3.One, PulseTime));
     }
 }

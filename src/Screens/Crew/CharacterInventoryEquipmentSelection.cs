@@ -41,6 +41,6 @@ internal sealed class CharacterInventoryEquipmentSelection : GridScrollCellContr
     {
         // Turrets count as battles do.
         if (kind == EnhancementType.Attack && design.ModuleType == ModuleType.Turret) value /= 100;
-        return string.Format(CultureInfo.InvariantCulture, kind == EnhancementType.Ability ? "{0} +{1:##.##}%" : "{0} +{1:##.##}", kind.ToShortString(), value);
+        return StatText.Named(kind, value);
     }
 }

@@ -16,8 +16,8 @@ public partial class CrewGearPage
     public Label equipButtonText = null!;
     public Button itemUpgradeButton = null!;
 
-    /// <summary>Guests keep what they came in.</summary>
-    public bool CanRemoveAll => !Character.IsBorrowedCrew && Character.EquippedItems.Count > 0;
+    /// <summary>Whom others lend keeps what they came in, aboard or not yet.</summary>
+    public bool CanRemoveAll => Character.IsOwnedByPlayer && Character.EquippedItems.Count > 0;
 
     public void UnequipAllItems() => Dress(Wardrobe.TakeOffAll);
 
@@ -25,7 +25,7 @@ public partial class CrewGearPage
     {
         var design = selectedItem?.ItemDesign;
         details.Active = design != null;
-        equipButton.Object.Active = !Character.IsBorrowedCrew;
+        equipButton.Object.Active = Character.IsOwnedByPlayer;
         itemUpgradeButton.Object.Active = design?.CanUpgrade == true;
         if (selectedItem is not { } item || design == null) return;
         picture.Show(design.ImageSprite, design.Rarity.RarityColor());

@@ -18,6 +18,9 @@ public sealed class CrewInHand : Component
     public RoomEntity? Room { get; private set; }
     public string? Obstacle { get; private set; }
 
+    /// <summary>Beside the ship.</summary>
+    public bool IsInSpace { get; private set; }
+
     public static CrewInHand Take(SceneObject layer, ShipMainEntity ship, CharacterEntity moving)
     {
         var hand = new SceneObject("CrewInHand", layer).Add<CrewInHand>();
@@ -36,7 +39,8 @@ public sealed class CrewInHand : Component
         Object.Position = point;
         figure.Object.LocalPosition = Lifted;
         var local = ship.Object.ToLocalPoint(new Vector2(point.X, point.Y));
-        Room = ship.ConvertPositionToGrid(new Vector2Double(local.X, local.Y))?.RoomEntity.OrNone();
+        IsInSpace = !ship.Covers(point);
+        Room = IsInSpace ? null : ship.ConvertPositionToGrid(new Vector2Double(local.X, local.Y))?.RoomEntity.OrNone();
         Obstacle = Room?.Room is { } room ? CharacterManager.RoomObstacle(room, Room == Moving.CurrentRoom ? 0 : Room.friendlyCharactersInRoom.Count) : null;
         figure.OverrideGroupColor(Room != null && Obstacle == null ? CharacterPartBorderColor.Green : CharacterPartBorderColor.Red);
     }

@@ -160,6 +160,8 @@ public sealed class AllianceRequestMenuPanel : MenuPanel
     {
         if (IsRefused(error) || returned == null) return;
         (mainPanel.Active, waitPanel.Active) = (true, false);
+        // It counts down to the old date, and would leave the office then.
+        IHomeScene.Current?.playerShipEntity.OrNone()?.GetCharacterEntityByCharacterId(returned.CharacterId).OrNone()?.StartDonationTimer();
         AlertController.ShowAlert("Request Successful".Translate(), "You have successfully extended the donation period for this crew!".Translate());
         UpdateCharactersList();
     }

@@ -8,7 +8,8 @@ namespace Quorvane.Screens;
 public sealed class GSMissionControllerCanvas : Component
 {
     private const int maxDisplayingMission = 4;
-    private const double FadeTime = 0.15, LeaveTime = 0.35, OpenTime = 0.3;
+    private const double LeaveTime = 0.35, OpenTime = 0.3;
+    private const float HalfTurn = 180;
 
     public Image shade = null!;
 
@@ -87,8 +88,9 @@ public sealed class GSMissionControllerCanvas : Component
         shade.CatchesPointer = false;
         Object.GetOrAdd<OpacityGroup>().CatchesPointer = false;
         shade.FadeTo(0, LeaveTime);
-        PlanetContainer.FadeTo(0, FadeTime);
-        system.GetOrAdd<OpacityGroup>().FadeTo(0, LeaveTime).Then(Object.Destroy);
+        // Half a turn, into its middle.
+        system.TurnTo(HalfTurn, LeaveTime);
+        system.ScaleTo(Vector3.Zero, LeaveTime).Then(Object.Destroy);
     }
 
     /// <summary>Those that can be played now first; then those for which the ship is still too small.</summary>

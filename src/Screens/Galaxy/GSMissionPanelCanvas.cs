@@ -64,6 +64,8 @@ public sealed class GSMissionPanelCanvas : Component
         untilUpdate -= Clock.Current.Delta;
         if (untilUpdate > 0) return;
         untilUpdate = 1;
+        // While the ship rests, another star stays as far as it was.
+        if (travelButton.Object.Active && Ship is { IsTraveling: false }) return;
         Refresh();
     }
 

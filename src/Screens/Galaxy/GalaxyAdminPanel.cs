@@ -51,6 +51,7 @@ public sealed partial class GalaxyAdminPanel : Component
         {
             StarSystemMarkerId = -1 - index, MarkerType = MarkerType.NPCShip, Title = "TestShip" + index.ToString(CultureInfo.InvariantCulture), SpriteId = designs[Random.Shared.Next(designs.Count)].MiniShipSpriteId,
             DestinationStarSystemId = star.StarSystemId, FromStarSystemId = star.StarSystemId, NextStarSystemId = star.StarSystemId, NextStarSystemArrivalDate = SharedManager.CurrentTime(),
+            ExpiryDate = SharedManager.CurrentTime().AddYears(1),
         })]);
     }
 

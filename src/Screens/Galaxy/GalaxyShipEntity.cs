@@ -132,6 +132,7 @@ public sealed class GalaxyShipEntity : GalaxySystemIndicator
         if (left == shownSeconds) return;
         shownSeconds = left;
         timeText.Text = SharedManager.ConvertTimeToString(left);
+        if (hpBarFrame.Active) UpdateHPBar();
     }
 
     private static StarMap Map => GalaxySceneController.Instance!.map;

@@ -4,34 +4,29 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>Where the player stands among all: league, trophies and rank.</summary>
+/// <summary>Where the player stands among all: league and trophies, above the rank.</summary>
 public sealed class PlayerStanding : Component
 {
     public Label leagueText = null!;
     public Label trophyText = null!;
-    public Label playerRankingText = null!;
 
-    protected override void OnCreated() => UserManager.Instance.Refreshed.Add(this, Show);
+    private Color usual;
 
-    protected override void OnEnabled()
+    protected override void OnCreated()
     {
-        Show();
-        if (UserManager.PlayerRankingsUpdated) UpdatePlayerRankings();
-        else
-        {
-            playerRankingText.Text = "Rank: Updating...".Translate();
-            UserManager.Instance.GetPlayerRankings(new(Object, (_, _, _, _) => UpdatePlayerRankings()));
-        }
+        usual = leagueText.Color;
+        UserManager.Instance.Refreshed.Add(this, Show);
     }
+
+    protected override void OnEnabled() => Show();
 
     private void Show()
     {
         var self = UserManager.Instance.user;
         leagueText.Text = self.QvLeague?.LeagueName ?? "";
+        leagueText.Color = PvPButtonPanel.IsLegendary ? ColorHelper.colorPresets[ColorHelper.ColorPresets.Legendary] : usual;
         trophyText.Text = self.Trophy.ToString(CultureInfo.InvariantCulture);
     }
-
-    private void UpdatePlayerRankings() => playerRankingText.Text = UserManager.Instance.GetPlayerRankingText();
 
     private void OpenLeagueMenu() => MainSceneUIManager.Instance!.OpenLeagueMenu();
 }

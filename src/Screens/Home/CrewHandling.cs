@@ -86,12 +86,16 @@ public sealed partial class CrewHandling : HomePart
 
     private void EndDrag(PointerEvent data)
     {
-        var (crew, room, obstacle) = (hand!.Moving, hand.Room, hand.Obstacle);
+        var (crew, room, obstacle, isInSpace) = (hand!.Moving, hand.Room, hand.Obstacle, hand.IsInSpace);
         PutBack();
         if (!crew.IsAlive()) return;
         if (IsInventory(data.Over)) Store(crew);
         else if (!IsDisplay(data.Over) && room != null && room != crew.CurrentRoom) Enter(crew, room, obstacle);
-        else if (crew is CharacterMainEntity) crew.BeginWander(0);
+        else
+        {
+            if (crew is CharacterMainEntity) crew.BeginWander(0);
+            if (isInSpace && !IsDisplay(data.Over)) AskToFire(crew.Character);
+        }
     }
 
     private static void Enter(CharacterEntity crew, RoomEntity room, string? obstacle)
@@ -102,7 +106,7 @@ public sealed partial class CrewHandling : HomePart
             Lend(crew, room, ship);
             return;
         }
-        if ((obstacle ?? (crew.Character.RoomId == 0 ? ship.QVShip.BerthObstacle : null)) is { } reason)
+        if ((obstacle ?? ship.QVShip.BerthObstacle(crew.Character)) is { } reason)
         {
             AlertController.ShowAlert("Oops".Translate(), reason.Translate(), isError: true);
             return;
@@ -177,6 +181,27 @@ public sealed partial class CrewHandling : HomePart
         CharacterManager.StoreCharacter(crew);
         Settle();
         TutorialManager.ShowTip(TutorialTip.RemoveCrew);
+    }
+
+    /// <summary>Somebody was let go in space. Lessons need everybody, and a starbase has nobody of its own.</summary>
+    private static void AskToFire(QVCharacter member)
+    {
+        if (TutorialManager.tutorialing || UserManager.stationLogin) return;
+        if (member.LeavingObstacle is { } reason)
+        {
+            AlertController.ShowAlert(member.ShownName, reason.Translate(), isError: true);
+            return;
+        }
+        AlertController.ShowOptionPanel("Fire Crew".Translate(), string.Format(CultureInfo.InvariantCulture, "Would you like to fire \"{0}\"?".Translate(), member.ShownName), () =>
+            CharacterManager.Instance.DeleteCharacter(member.CharacterId, static error =>
+            {
+                if (error != null) AlertController.ShowRefusal(error);
+                else if (Hud.IsAlive())
+                {
+                    Hud.UpdateInventories(true, true, false, true);
+                    Settle();
+                }
+            }));
     }
 
     /// <summary>Recomputes what crew of one collection gives when it serves together.</summary>

@@ -26,6 +26,7 @@ public sealed partial class HomeViews : HomePart
 
     public void StartMainScene()
     {
+        LoginNotices.Meet(UserManager.OriginalQvUser ?? UserManager.Instance.user);
         TaskManager.CanCreateTaskNotifications = BPHeadquartersButton.LeadsAnywhere;
         AlertController.notificationsCanStack = MessageManager.BlockInboxAlertMessages = false;
         MenuPanelController.AllowMenuPanelOpening = true;
@@ -67,6 +68,8 @@ public sealed partial class HomeViews : HomePart
     public void TransitionedToGalaxyScene()
     {
         HomeScene.currentMainSceneState = MainSceneState.GalaxyMap;
+        // The chat makes way for what is selected.
+        Hud.Deselect(Hud.selectedObject);
         Home.mainSceneContainer.Active = Home.view.Object.Active = false;
         if (Home.galaxyMapContainer.Children.Count == 0) Templates.Current.Get("GalaxyMap").Make(Home.galaxyMapContainer);
         Home.galaxyMapContainer.Active = true;

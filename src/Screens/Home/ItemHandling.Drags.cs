@@ -69,24 +69,17 @@ public sealed partial class ItemHandling
         if (over?.GetAbove<CharacterMainEntity>() is { Character: { } member } crew)
         {
             if (Wardrobe.CanWear(member, item)) return new("Equip", () => Wardrobe.Wear(member, item));
-            return member.CanConsumeItem(item) ? new("Use", () => UseItemOnCrew(cell, crew)) : null;
+            return member.IsOwnedByPlayer && member.CanConsumeItem(item) ? new("Use", () => UseItemOnCrew(cell, crew)) : null;
         }
         if (over?.GetAbove<RoomMainEntity>() is { } room) return item.QuantityAvailable > 0 ? Into(room, item, "Fit", () => Fit(room, item)) : null;
-        return !IsOverShip() && item.QuantityAvailable > 0 ? new("Eject", () => AskToEjectEquipment(cell)) : null;
+        // Free cells feel no pointer, but they aren't space.
+        return Home.playerShipEntity.OrNone()?.Covers(Home.mouseTracker.Position) == false && item.QuantityAvailable > 0 ? new("Eject", () => AskToEjectEquipment(cell)) : null;
     }
 
     private static Drop? WhatHappens(RoomEntity from, QVMainItem item, SceneObject? over)
     {
         if (IsDisplay(over)) return IsInventory(over) ? new("Remove", () => TakeOut(from, item)) : null;
         return over?.GetAbove<RoomMainEntity>() is { } room && room != from ? Into(room, item, "Move", () => Move(from, room, item)) : null;
-    }
-
-    /// <summary>Free cells feel no pointer, but they aren't space.</summary>
-    private static bool IsOverShip()
-    {
-        if (Home.playerShipEntity.OrNone() is not { } ship) return false;
-        var at = ship.Object.ToLocalPoint(new Vector2(Home.mouseTracker.Position.X, Home.mouseTracker.Position.Y));
-        return MathF.Abs(at.X) * 2 < ship.Width && MathF.Abs(at.Y) * 2 < ship.Height;
     }
 
     /// <summary>Only modules go into rooms.</summary>

@@ -17,6 +17,8 @@ public sealed partial class NewShipNotification : Component
     /// <summary>Nobody has touched anything since: what opens by itself would hide the moment.</summary>
     [PerSession] public static partial bool IsFresh { get; set; }
 
+    internal static void Forget() => (Arrived, IsFresh) = (null, false);
+
     public static void Check(QVShip ship)
     {
         var key = $"{LastHull}{ship.ShipId}";

@@ -54,7 +54,7 @@ public sealed partial class RoomPlacement
         if (wasStored)
         {
             if (other != null) PutAway(ship, other);
-            (room.RoomStatus, room.Row, room.Column, room.ManufactureStartDate) = (RoomStatus.Normal, row, column, SharedManager.CurrentTime());
+            (room as QVMainRoom)?.LeaveStore(row, column, SharedManager.CurrentTime());
             RoomManager.Instance.CreateRoom(false, ship, room, room.RoomDesign!, RoomInputEvent, false, true, true);
         }
         else

@@ -57,7 +57,7 @@ public sealed partial class AmmoCraftingMenuPanel
 
     public void OpenSkinsPanel()
     {
-        AmmoInfoSkinPanel.selectAction = () => CloseMenu(UpdateAmmoCraftingMenu);
+        AmmoInfoSkinPanel.selectAction = CloseMenu;
         ShowPage(skinPanel.Object);
     }
 

@@ -6,31 +6,31 @@ namespace Quorvane.Screens;
 /// <summary>The queues travel whole, one request at a time; the newest ones win.</summary>
 public sealed partial class AmmoCraftingMenuPanel
 {
-    private bool serverUpdating;
-    private (string Queue, string Targets)? nextUpdate;
+    private bool serverUpdating, hasNews;
 
     private bool IsSending => serverUpdating || canceling;
 
     public void UpdateMissileQueueToServer()
     {
-        if (Room is not { } room) return;
-        nextUpdate = (room.ManufactureString, room.TargetManufactureString);
+        if (Room == null) return;
+        hasNews = true;
         if (serverUpdating) return;
         serverUpdating = true;
         ammoCraftingMenuRushButton.Interactable = false;
         CheckServerUpdate();
     }
 
+    /// <summary>What leaves is the room as it is then: something may have been finished while the last answer was on its way.</summary>
     public void CheckServerUpdate()
     {
-        if (nextUpdate is not { } next || Room is not { } room)
+        if (!hasNews || Room is not { } room)
         {
             serverUpdating = false;
             ammoCraftingMenuRushButton.Interactable = true;
             return;
         }
-        nextUpdate = null;
-        RoomManager.Instance.BuyMissile(room.RoomId, next.Queue, next.Targets, room.ManufactureStartDateString, UpdateCraftingComplete);
+        hasNews = false;
+        RoomManager.Instance.BuyMissile(room.RoomId, room.ManufactureString, room.TargetManufactureString, room.ManufactureStartDateString, UpdateCraftingComplete);
     }
 
     /// <summary>A refusal reloads the game, which undoes what was shown early.</summary>

@@ -58,7 +58,7 @@ public sealed partial class AmmoCraftingMenuPanel : MenuPanel
         Run(Refresh());
     }
 
-    /// <summary>To the player's next ammunition room, once what was changed here has been sent.</summary>
+    /// <summary>To the player's next ammunition room. While something is on its way it only waits.</summary>
     public void SwitchAmmoCraftingRoom(int mod)
     {
         if (mod != 0) SoundManager.Instance.PlaySound("Click.ogg");

@@ -72,6 +72,7 @@ public sealed partial class BlenderMenuPanel
         if (selectedDuplicateCrew.OrNone() is { } portrait)
         {
             portrait.StandStill();
+            portrait.SetControlState(true);
             portrait.showStatsViaProfile = true;
         }
         crewLockPanel.SetLast();

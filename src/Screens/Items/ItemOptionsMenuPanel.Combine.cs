@@ -50,7 +50,7 @@ public sealed partial class ItemOptionsMenuPanel
         selectedIngredientItems.Clear();
         upgradeIngredientsContainer.DestroyChildren();
         // The last kind of gear decides whether its pieces are chosen one by one.
-        var choosing = target.Ingredients.FindLast(static ingredient => HasBonusStats(ingredient) && Owned(ingredient) > 0) is { } gear && Owned(gear) > 1;
+        var choosing = target.Ingredients.FindLast(static ingredient => HasBonusStats(ingredient) && ingredient.Spendable > 0) is { } gear && gear.Spendable > 1;
         if (choosing) OfferPieces(target);
         upgradeIngredientsPanel.Active = choosing;
         ShowQuantities(choosing);
@@ -69,7 +69,7 @@ public sealed partial class ItemOptionsMenuPanel
         UpdateUpgradeQuantities();
     }
 
-    public void UpdateUpgradeQuantities() => ShowQuantities(upgradeIngredientItemList.Exists(static cell => HasBonusStats(cell.ingredient!) && Owned(cell.ingredient!) > 1));
+    public void UpdateUpgradeQuantities() => ShowQuantities(upgradeIngredientItemList.Exists(static cell => HasBonusStats(cell.ingredient!) && cell.ingredient!.Spendable > 1));
 
     public void IngredientItemSelected(QVItem item, UpgradeIngredientSelection cell)
     {
@@ -90,10 +90,6 @@ public sealed partial class ItemOptionsMenuPanel
         SoundManager.Instance.PlaySound("weld.ogg");
     }
 
-    /// <summary>How many of an ingredient the player has: of gear with a bonus also the pieces that are worn.</summary>
-    private static int Owned(QVResourceGroup ingredient) => Ship is not { } ship ? 0
-        : HasBonusStats(ingredient) ? ship.GetItemCountByItemDesignId(ingredient.resourceId) : ship.GetItemByItemDesignId(ingredient.resourceId)?.QuantityAvailable ?? 0;
-
     private static bool HasBonusStats(QVResourceGroup ingredient) => Designs.Find<ItemDesign>(ingredient.resourceId)?.HasBonusStats == true;
 
     private int Needed(QVResourceGroup ingredient) => ingredient.quantity * currentUpgradeQuantity;
@@ -103,11 +99,11 @@ public sealed partial class ItemOptionsMenuPanel
     {
         var ingredients = upgradeIngredientItemList.ConvertAll(static cell => cell.ingredient!);
         upgradeSlider.Min = 1;
-        upgradeSlider.Max = Math.Max(1, ingredients.Select(static entry => entry.quantity == 0 ? 0 : Owned(entry) / entry.quantity).DefaultIfEmpty(MostWithoutIngredients).Min());
+        upgradeSlider.Max = Math.Max(1, ingredients.Select(static entry => entry.quantity == 0 ? 0 : entry.Spendable / entry.quantity).DefaultIfEmpty(MostWithoutIngredients).Min());
         upgradeAmountText.Text = string.Create(CultureInfo.InvariantCulture, $"x{currentUpgradeQuantity}");
-        upgradeIngredientItemList.ForEach(cell => cell.Show(Owned(cell.ingredient!), Needed(cell.ingredient!)));
+        upgradeIngredientItemList.ForEach(cell => cell.Show(cell.ingredient!.Spendable, Needed(cell.ingredient!)));
         if (choosing) RefreshSelectionIngredientCounter();
-        else upgradeCombineButton.Interactable = ingredients.TrueForAll(entry => Owned(entry) >= Needed(entry));
+        else upgradeCombineButton.Interactable = ingredients.TrueForAll(entry => entry.Spendable >= Needed(entry));
     }
 
     private void OfferPieces(ItemDesign target)

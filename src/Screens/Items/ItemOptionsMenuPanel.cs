@@ -73,6 +73,7 @@ public sealed partial class ItemOptionsMenuPanel : ItemInfoMenuPanel
         // What is worn or fitted stays.
         giftButton.Interactable = sellButton.Interactable = recycleButton.Interactable = item.QuantityAvailable > 0;
         giftButtonText.Text = "Gift".Translate() + (item.Quantity > 1 ? string.Create(CultureInfo.InvariantCulture, $" ({item.Quantity})") : "");
+        UpdateActivateItemQuantities();
     }
 
     public void UpdateReforgeButton()
@@ -111,7 +112,6 @@ public sealed partial class ItemOptionsMenuPanel : ItemInfoMenuPanel
             _ => true,
         };
         activateQuantityPanel.Active = design.HasFlag(ItemDesignFlagType.MultiOpen);
-        UpdateActivateItemQuantities();
     }
 
     private static bool CanSell(QVMainItem item, ItemDesign design)

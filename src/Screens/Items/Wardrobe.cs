@@ -11,7 +11,7 @@ public static class Wardrobe
 
     /// <summary>Whether the crew member has a place for it and is the player's own.</summary>
     public static bool Fits(QVCharacter member, QVMainItem item) =>
-        member is { IsBorrowedCrew: false, IsOwnedByPlayer: true } && ((member.CharacterDesign?.EquipmentMask ?? 0) & (int)(item.ItemDesign?.ItemSubType ?? 0)) != 0;
+        member.IsOwnedByPlayer && ((member.CharacterDesign?.EquipmentMask ?? 0) & (int)(item.ItemDesign?.ItemSubType ?? 0)) != 0;
 
     /// <summary>Takes the place of what was worn there.</summary>
     public static void Wear(QVCharacter member, QVMainItem item)

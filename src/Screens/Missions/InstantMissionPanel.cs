@@ -105,8 +105,8 @@ public sealed partial class InstantMissionPanel : MenuPanel
             });
             return;
         }
+        MissionGains.ReportPrice(missionEvent);
         (missionBattle, missionEvent) = (battle, step ?? missionEvent);
-        MissionGains.ReportPrice(step);
         teller.Tell(step?.StartDescriptionTexts ?? missionEvent!.EndDescriptionTexts, OfferEnd);
     }
 
@@ -146,6 +146,8 @@ public sealed partial class InstantMissionPanel : MenuPanel
             }
             missionFinalized = true;
             MissionGains.ReportItems(step);
+            if (isLoss) MissionGains.ReportLosses(battle, MissionGains.Lost);
+            else if (step.RewardItems.Count > 0) MissionGains.Report(battle, MissionGains.OfStory);
             GameController.CurrentUIManager?.UpdateAllResourcePanels();
             if (step.RewardItems.Count == 0) CloseMenu();
             else AlertController.ShowAlert((isLoss ? "You Lost:" : "You Gained:").Translate(), Gains(step), closeAction: CloseMenu);

@@ -10,10 +10,9 @@ public sealed class MissionsMenuPanel : MenuPanel
     private const float Small = 0.9f;
     private const double PopTime = 0.3;
 
-    private QVSDownloadCompletionHandler? rankingUpdateHandler;
     private ChallengeDesign? currentChallenge;
 
-    public Label trophyText = null!, leagueText = null!, rankText = null!;
+    public Label trophyText = null!, leagueText = null!;
     public Label pvpEventNameText = null!, pvpEventTimeText = null!;
     public Label challengeNameText = null!, challengeTimeText = null!;
     public Image leagueIcon = null!, challengeIcon = null!;
@@ -37,7 +36,6 @@ public sealed class MissionsMenuPanel : MenuPanel
 
     public override void CloseMenu()
     {
-        rankingUpdateHandler?.Invalidate();
         GuideController.Instance.EndGuide();
         base.CloseMenu();
     }
@@ -47,10 +45,6 @@ public sealed class MissionsMenuPanel : MenuPanel
         trophyText.Text = Player.Trophy.ToString("N0", LocalizationStringExtension.NumberCulture);
         leagueIcon.SetImageSprite(Player.QvLeague?.LogoSprite, nativeSize: false);
         leagueText.Text = "League".Translate().WithValue(Player.QvLeague?.LeagueName);
-        rankText.Text = "Rank: Updating...".Translate();
-        rankingUpdateHandler = new(Object, (_, _, _, _) => rankText.Text = UserManager.Instance.GetPlayerRankingText());
-        if (UserManager.PlayerRankingsUpdated) rankingUpdateHandler.Invoke("", true);
-        else UserManager.Instance.GetPlayerRankings(rankingUpdateHandler);
 
         // Whose challenge is over has something to collect. Ladders have a page of their own, without an entry.
         var own = ChallengeManager.GetChallengeDesignById(Player.ChallengeDesignId);

@@ -22,8 +22,8 @@ public sealed partial class StorySceneController
             Refused(message, errorCode);
             return;
         }
+        MissionGains.ReportPrice(missionEvent);
         (missionBattle, missionEvent) = (battle, step ?? missionEvent);
-        MissionGains.ReportPrice(step);
         if (battle == null || missionEvent is not { } chosen)
         {
             ShowFailure();
@@ -66,7 +66,7 @@ public sealed partial class StorySceneController
             // Nobody has been beaten.
             victoryPanel.ShowVictory([], [], "Rewards");
             victoryPanel.victoryImage.Object.Active = false;
-            victoryPanel.AnimateVictoryRewards(MissionGains.Take(battle, step, "Story Mission Reward"));
+            victoryPanel.AnimateVictoryRewards(MissionGains.Take(battle, step, MissionGains.OfStory));
         }
         else MissionManager.Instance.CompleteMissionEvent(step);
     }

@@ -76,6 +76,16 @@ public abstract class LadderScenario(LadderMenuTab tab) : HomeScenario
     protected override void Play() => Hud.OpenLadder(tab);
 }
 
+/// <summary>Before anything is chosen there.</summary>
+public sealed class LadderCollections() : LadderScenario(LadderMenuTab.Starlog)
+{
+    protected override void Play()
+    {
+        base.Play();
+        MenuPanelController.GetOpenMenuPanelOfType<LadderMenuPanel>()!.ShowTab(4);
+    }
+}
+
 public sealed class LadderStarlog() : LadderScenario(LadderMenuTab.Starlog);
 public sealed class LadderCaptains() : LadderScenario(LadderMenuTab.TopCaptains);
 

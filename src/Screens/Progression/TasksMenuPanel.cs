@@ -4,16 +4,34 @@ using Quorvane.Game;
 namespace Quorvane.Screens;
 
 /// <summary>The kinds of tasks in a panel of their own, for whoever fills its list.</summary>
-public sealed class TasksMenuPanel : MenuPanel
+public sealed partial class TasksMenuPanel : MenuPanel
 {
+    /// <summary>The one that is open.</summary>
+    [PerSession] public static partial TasksMenuPanel? currentInstance { get; private set; }
+
+    public SceneObject? mainPanel;
     public Button[] tabButtons = [];
     public SceneObject contentList = null!;
+
+    public static void FadeMainPanel() => Motion.After(SharedManager.Instance, 0.1, static () => SharedManager.DoFadePanel(currentInstance.OrNone()?.mainPanel, 1, 0, zeroAlpha: true, zeroHide: true));
 
     public void ShowAllTasks() => HideAllTabPanels();
 
     public void HideAllTabPanels()
     {
         foreach (var button in tabButtons) button.Interactable = true;
+    }
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        currentInstance = this;
+    }
+
+    protected override void OnDestroyed()
+    {
+        base.OnDestroyed();
+        if (currentInstance == this) currentInstance = null;
     }
 
     private void TabClicked(int tab)

@@ -11,7 +11,9 @@ public sealed partial class RoomMenuPanel
 
     public void UpgradeRoom()
     {
-        if (Room is not { } room) return;
+        if (Room is not { } room || !CanChange(room)) return;
+        // An item may have led here, past the selection.
+        MainSceneUIManager.selectedRoom = selectedRoomEntity;
         roomMenuUpgradeRoomButton.Interactable = false;
         upgrading = true;
         MenuPanelController.OpenMenuPanel("ShopRoomsMenuPanel", GameController.CurrentSceneController?.GetMenuPanel())?.Get<RoomShopMenuPanel>()?.UpdateUpgradeList(room);

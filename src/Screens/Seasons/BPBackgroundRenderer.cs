@@ -7,17 +7,19 @@ namespace Quorvane.Screens;
 public sealed class BPBackgroundRenderer : Component
 {
     public Image place = null!;
+    public Image core = null!;
     public Image movingObjectLarge = null!;
     public Image movingObjectMedium = null!;
     public Image movingObjectSmall = null!;
 
     public static SpriteDesign? PlaceOf(SeasonDesign season) =>
-        season.SeasonDesignMetadata?.CoreBackgroundSpriteDesign ?? season.SeasonDesignMetadata?.BackgroundSpriteDesign ?? season.BackgroundSprite;
+        season.SeasonDesignMetadata?.BackgroundSpriteDesign ?? season.BackgroundSprite;
 
     public void UpdateBackground(SeasonDesign season)
     {
         var scenery = season.SeasonDesignMetadata;
         place.SetImageSprite(PlaceOf(season));
+        core.ShowIfAny(scenery?.CoreBackgroundSpriteDesign);
         movingObjectLarge.ShowIfAny(scenery?.LargeFloatingSpriteDesign);
         movingObjectMedium.ShowIfAny(scenery?.MediumFloatingSpriteDesign);
         movingObjectSmall.ShowIfAny(scenery?.SmallFloatingSpriteDesign);

@@ -76,7 +76,9 @@ public sealed class BPVIPInfoPanel : MenuPanel
     private void PurchaseButtonClicked()
     {
         SoundManager.Instance.PlaySound("Click.ogg");
-        if (BankButtonGeneric.Buy(StoreCatalogue.SeasonPass, 0)) SetPurchaseButtonState(false);
+        // Before the store is asked: its no may come at once.
+        SetPurchaseButtonState(false);
+        if (!BankButtonGeneric.Buy(StoreCatalogue.SeasonPass, 0)) SetPurchaseButtonState(true);
     }
 
     private void SetPurchaseButtonState(bool state)
@@ -88,7 +90,7 @@ public sealed class BPVIPInfoPanel : MenuPanel
     private void PurchaseCompleted()
     {
         purchaseAction?.Invoke();
-        if (StoreCatalogue.Find(StoreCatalogue.SeasonPass) is { Type: not StoreProductType.Subscription } sold)
+        if (!BankButtonGeneric.IsFree && StoreCatalogue.Find(StoreCatalogue.SeasonPass) is { Type: not StoreProductType.Subscription } sold)
             AnalyticsHelper.LogEvent("af_purchase", ("af_content_id", sold.StoreId), ("af_content_type", sold.Type.ToString()), ("af_revenue", sold.Amount.ToString(CultureInfo.InvariantCulture)), ("af_currency", sold.Currency));
         AlertController.ShowAlert("Purchase Successful".Translate(), "You have successfully purchased a Premium Pass!".Translate());
         HandleClose();

@@ -27,7 +27,8 @@ public sealed class ShipPicture : Component
         {
             Ship = (ShipCanvasEntity)ship;
             ship.Object.LocalPosition = default;
-            if (interior) ship.CreateGridsNew(null, flip: false, createGridObjects: true);
+            // What stands outside has its place by them.
+            ship.CreateGridsNew(null, flip: false, createGridObjects: interior);
             ship.CreateOrRefreshThrusters();
             ship.ShowShip(showExterior: !interior, animateScale: false, 0);
         });

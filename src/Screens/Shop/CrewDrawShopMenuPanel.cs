@@ -30,6 +30,9 @@ public sealed class CrewDrawShopMenuPanel : MenuPanel
         else UpdateCrewsSubMenu();
     }
 
+    /// <summary>Somebody was hired in the panel above: the next costs more.</summary>
+    public override void MenuReturnedCallback() => DayChanged();
+
     protected override void DayChanged()
     {
         if (!IsEditor) UpdateCrewsSubMenu();

@@ -128,7 +128,7 @@ public sealed class SaleItemPanel : Component
                 break;
             case SaleType.Room when Designs.Find<RoomDesign>(Today.SaleArgument) is { } room: text.Text = $"{room.RoomName} x {Today.SaleQuantity}"; break;
             case SaleType.Item or SaleType.FleetGift when Today.GoodsWith() is { } goods: (text.Text, text.Color) = ($"{goods.GetRewardName()} x {goods.quantity}", goods.GetRarityColor()); break;
-            case SaleType.Bonus: (text.Text, text.Color) = ($"{"Vorazir".Translate()} + {(Today.SaleArgument > 0 ? Today.SaleArgument : Today.SaleQuantity)}%", Extra); break;
+            case SaleType.Bonus: (text.Text, text.Color) = ($"{"Vorazir".Translate()} + {(Today.SaleArgument > 0 ? $"{Today.SaleArgument}%" : Today.SaleQuantity)}", Extra); break;
         }
     }
 

@@ -23,8 +23,11 @@ public sealed partial class SellItemMenuPanel : MenuPanel
 
     public int saleQuantity { get; private set; }
 
-    /// <summary>For all pieces together.</summary>
-    public int salePrice { get; private set; }
+    /// <summary>For all pieces together, up to the market's limit.</summary>
+    public int salePrice => (int)Math.Min(Math.Round(wished, 3), MaxMarketPriceCap);
+
+    /// <summary>The same without a limit: other currencies have others, and a look at them takes nothing off.</summary>
+    private double wished;
 
     public CurrencyType saleType { get; private set; } = CurrencyType.Mineral;
 
@@ -44,7 +47,7 @@ public sealed partial class SellItemMenuPanel : MenuPanel
         base.ShowMenu();
         titleText.Text = "Sell".Translate().WithValue(Design.ItemDesignName);
         saleQuantity = Math.Min(1, itemForSale.QuantityAvailable);
-        salePrice = SharedManager.ConvertVorazirCostToResourceCost(Math.Max(1, Design.MarketPrice));
+        wished = Prices.ResourcesFor(Math.Max(1, Design.MarketPrice));
         itemIcon.SetImageSprite(Design.ImageSprite);
         disclaimerText.Text = string.Format(CultureInfo.InvariantCulture, "All sold items are subject to a {0}% Market Tax.".Translate(), $"<color=yellow>{MarketHelper.TaxOf(UserManager.Instance.user)}</color>");
         (priceHistoryButton.Object.Active, saleHistoryPanel.Object.Active) = (false, false);
@@ -56,13 +59,12 @@ public sealed partial class SellItemMenuPanel : MenuPanel
             }));
     }
 
-    /// <summary>The price keeps its worth.</summary>
+    /// <summary>The price keeps its worth. Members' discounts are for who buys.</summary>
     public void SetSaleType(CurrencyType type)
     {
-        if (type != saleType && type == CurrencyType.Vorazir) salePrice = SharedManager.GetVorazirRequiredToPurchaseResources(salePrice);
-        else if (type != saleType && saleType == CurrencyType.Vorazir) salePrice = SharedManager.ConvertVorazirCostToResourceCost(salePrice);
+        if (type != saleType && type == CurrencyType.Vorazir) wished = Prices.Resources((int)wished);
+        else if (type != saleType && saleType == CurrencyType.Vorazir) wished = Prices.ResourcesFor((int)wished);
         saleType = type;
-        salePrice = Math.Clamp(salePrice, 0, MaxMarketPriceCap);
         UpdateSaleMenu();
     }
 
@@ -75,23 +77,23 @@ public sealed partial class SellItemMenuPanel : MenuPanel
     /// <summary>A piece goes on costing the same.</summary>
     public void UpdateSaleQuantity(float quantity)
     {
-        var piece = saleQuantity < 2 ? salePrice : (float)salePrice / saleQuantity;
+        var piece = wished / Math.Max(saleQuantity, 1);
         saleQuantity = Math.Clamp((int)quantity, 0, itemForSale!.QuantityAvailable);
-        salePrice = (int)Math.Min(piece * Math.Max(saleQuantity, 1), MaxMarketPriceCap);
+        wished = piece * Math.Max(saleQuantity, 1);
         UpdateSaleMenu();
     }
 
     public void InputNumber(int digit)
     {
         SoundManager.Instance.PlaySound("Click.ogg");
-        salePrice = (int)Math.Min(salePrice * 10L + digit, MaxMarketPriceCap);
+        wished = Math.Min(salePrice * 10L + digit, MaxMarketPriceCap);
         UpdateSaleMenu();
     }
 
     public void DeleteLastInput()
     {
         SoundManager.Instance.PlaySound("Click.ogg");
-        salePrice /= 10;
+        wished = salePrice / 10;
         UpdateSaleMenu();
     }
 

@@ -84,6 +84,13 @@ public sealed partial class DownloadSceneController
         Title = "Oops".Translate(), Message = $"{message}\n\n{"Please try again.".Translate()}", Closed = static () => ReloadScene(true), ButtonText = "Retry".Translate(),
     });
 
+    /// <summary>Something of the game or the player didn't come.</summary>
+    private void ShowLoss(string message)
+    {
+        WriteDebug("Debug Fail: " + message);
+        ShowFailure(message);
+    }
+
     private static void ShowLoginFailure(string message, ErrorCode code)
     {
         static void AnotherLogin() => AlertController.ShowLoginPanel(static () => ReloadScene(false));

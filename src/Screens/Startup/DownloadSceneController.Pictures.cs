@@ -63,13 +63,15 @@ public sealed partial class DownloadSceneController
     private void UpdateLoadingFlare() => flight.OrNone()?.Burn(FeatureManager.showLoadingFlare);
 
     /// <summary>What is on its way now, on servers where things are tried out.</summary>
-    private void TellDebug(string step)
+    private void TellDebug(string step) => WriteDebug("Debug: Currently downloading " + step);
+
+    private void WriteDebug(string line)
     {
         if (!debugLines.IsAlive()) return;
         debugLines.Active = !Configuration.IsProdEnvironment && FeatureManager.showDebugFeatures;
         if (debugLines.Active) DebugConsole.Start();
         debugServerText!.Text = "Server: " + Configuration.ServerName;
-        loadingDebugText!.Text = "Debug: Currently downloading " + step;
+        loadingDebugText!.Text = line;
     }
 
     private void ShowLoadingSceneObjects()

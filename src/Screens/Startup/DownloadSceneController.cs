@@ -165,7 +165,7 @@ public sealed partial class DownloadSceneController : Component, SceneController
         {
             var tables = new StartupStep(part);
             yield return tables.Done;
-            if (!tables.Success) { ShowFailure(tables.Message); yield break; }
+            if (!tables.Success) { ShowLoss(tables.Message); yield break; }
             Progress(Math.Min(60, (int)(loadingBar!.Value * 100) + 10), null);
         }
 
@@ -174,15 +174,17 @@ public sealed partial class DownloadSceneController : Component, SceneController
         {
             // Who passes over the intro knows the game.
             if (IsNewPlayer) UserManager.Instance.SetUserStatusState(UserStatus.SkippedTutorial, true);
+            TellDebug("Ship");
             var ship = new StartupStep(!IsNewPlayer ? done => ShipManager.Instance.DownloadShip(UserManager.Instance.loginUserId, done)
                 : done => ShipManager.Instance.ChooseShip(GenderType.Male, RaceType.White, DesignTables.ShipDesigns.All.First(static d => d.ShipLevel == 1).ShipDesignId, done));
             yield return ship.Done;
-            if (!ship.Success) { ShowFailure(ship.Message); yield break; }
+            if (!ship.Success) { ShowLoss(ship.Message); yield break; }
             Reporters.TellShip(ShipManager.Instance.PlayerShip?.ShipDesign);
 
-            var data = new StartupStep(DataUnionManager.Instance.DownloadCombinedData);
+            TellDebug("User Tables");
+            var data = new StartupStep(DataUnionManager.Instance.DownloadPlayerData);
             yield return data.Done;
-            if (!data.Success) { ShowFailure(data.Message); yield break; }
+            if (!data.Success) { ShowLoss(data.Message); yield break; }
             SimpleManager.TellPlayerDataArrived();
             // The road goes on even if the server can't help.
             yield return new StartupStep(VerifyCharacterEquipment).Done;
@@ -231,8 +233,22 @@ public sealed partial class DownloadSceneController : Component, SceneController
         return nameof(GameSceneName.QuizScene);
     }
 
-    private static IEnumerable<Action<SimpleManager.DownloadDelegate>> TableSteps() =>
-        [DataUnionManager.Instance.CheckLoadStaticDesigns, DataUnionManager.Instance.CheckLoadDynamicDesigns];
+    private IEnumerable<Action<SimpleManager.DownloadDelegate>> TableSteps()
+    {
+        var tables = DataUnionManager.Instance;
+        var isUnion = SettingsManager.DownloadDesignType == DownloadDesignTypeEnum.Union;
+        if (isUnion) TellDebug("required Design Tables");
+        else
+        {
+            TellDebug("Files and Sprites");
+            yield return done => tables.CheckLoad(DesignTables.Files, done);
+            yield return done => tables.CheckLoad(DesignTables.Sprites, done);
+            TellDebug("Primary Design Tables");
+        }
+        yield return tables.CheckLoadStaticDesigns;
+        if (!isUnion) TellDebug("Secondary Design Tables");
+        yield return tables.CheckLoadDynamicDesigns;
+    }
 
     /// <summary>Has the server take off what nobody can wear.</summary>
     private static void VerifyCharacterEquipment(SimpleManager.DownloadDelegate done)

@@ -15,11 +15,12 @@ internal sealed partial class World
         drop table if exists main.players;
         drop index if exists main.players_by_trophies;
         drop index if exists main.players_by_day;
-        create temp table players (id integer primary key, Trophy integer, ChampionshipScore integer, Day text);
+        create temp table players (id integer primary key, Trophy integer, ChampionshipScore integer, Day text, Born text);
         insert into players {Ranked()};
         create index temp.players_by_trophy on players (Trophy);
         create index temp.players_by_score on players (ChampionshipScore);
         create index temp.players_by_last_day on players (Day);
+        create index temp.players_by_first_day on players (Born);
         create temp trigger player_saved after insert on main.records when new.kind = 'User' begin
             delete from players where id = new.id;
             insert into players {Ranked("new.")};
@@ -42,6 +43,8 @@ internal sealed partial class World
 
     public int PlayersSeenSince(DateTime date) => Count("Day >= $0", Day(date));
 
+    public int PlayersBornOn(DateTime day) => Count("Born = $0", Day(day));
+
     /// <summary>Whose last day of play so far lies between two dates, the second one not included.</summary>
     public HashSet<long> PlayersLastSeen(DateTime from, DateTime to) => [.. store.All<long>("select id from players where Day >= $0 and Day < $1", Day(from), Day(to))];
 
@@ -57,7 +60,7 @@ internal sealed partial class World
     {
         var text = saved + "text";
         return $"""
-            select {saved}id, {Value(nameof(QVUser.Trophy), text)}, {Value(nameof(QVUser.ChampionshipScore), text)}, substr({After(nameof(QVUser.LastHeartBeatDate), text)}, 1, 10)
+            select {saved}id, {Value(nameof(QVUser.Trophy), text)}, {Value(nameof(QVUser.ChampionshipScore), text)}, substr({After(nameof(QVUser.LastHeartBeatDate), text)}, 1, 10), substr({After(nameof(QVUser.CreationDate), text)}, 1, 10)
             {(saved.Length == 0 ? "from records" : "")} where {saved}kind = 'User' and {After(nameof(QVUser.AllianceMembership), text)} not like '{AllianceMembership.Starbase}"%'
             """;
     }

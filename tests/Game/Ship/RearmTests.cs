@@ -28,6 +28,21 @@ public sealed class RearmTests : ShipFixture
         Assert.Equal(cost > 0, ship.IsRearmAvailable());
     }
 
+    /// <summary>The store holds four.</summary>
+    [Theory]
+    [InlineData("item:1x2", "item:1x4", 1, 3, 4, 30)]     // one is there, two are coming, one lacks
+    [InlineData("item:1x3", "item:4x4", 0, 3, 1, 30)]     // three others are coming: there is room for one
+    [InlineData("item:1x4", "item:1x4", 0, 4, 4, 0)]
+    public void WhatIsBeingBuiltIsCountedOnce(string queue, string target, int held, int current, int most, int cost)
+    {
+        HoldItems(rocket, new ItemDesign { ItemDesignId = 4, ItemType = ItemType.Missile, Rank = 1, ItemSpace = 5, PlayerManufactureCostString = "gas:30" });
+        var room = Room(1);
+        (room.ManufactureString, room.TargetManufactureString, room.ManufactureStartDate) = (queue, target, Monday);
+        room.RoomDesign!.ManufactureCapacity = 40;
+        if (held > 0) Item(1, held);
+        Assert.Equal((current, most, cost), Tally(AmmoCategory.Ammo));
+    }
+
     [Fact]
     public void ChargesAndBrokenModulesCount()
     {

@@ -109,6 +109,42 @@ public sealed class AboardTests
         game.BothCountTheSame();
     }
 
+    /// <summary>Guests of a fleet are the starbase's only crew.</summary>
+    [Fact]
+    public void A_guest_who_was_stowed_goes_back_to_work()
+    {
+        using var game = new HomeGame();
+        // Its captains lend their best.
+        var fleet = 0;
+        AllianceManager.Instance.SearchAlliances(found => fleet = found[0].AllianceId, "Night Shift", 0, 5);
+        game.Settle();
+        game.Ask($"/TestService/Fleet?rank=Major&allianceId={fleet}");
+        game.ComeBackAfter(TimeSpan.Zero);
+        game.GoAboard();
+        var ship = game.Home.playerShipEntity!;
+        Deploy();
+        var guest = Assert.Single(ship.characterEntities.OfType<CharacterMainEntity>());
+        var (id, offered) = (guest.Character.CharacterId, game.Hud.inventory.unborrowedCharacters.Count(static card => card.IsAlive()));
+        // The hull is closed from afar: the first tap comes near.
+        game.Click(game.Seen(guest.Object));
+        game.Click(game.Seen(guest.Object));
+        game.Click("Stow");
+        Assert.Empty(ship.characterEntities.OfType<CharacterMainEntity>());
+
+        Deploy();
+        Assert.Equal((id, offered), (Assert.Single(ship.characterEntities.OfType<CharacterMainEntity>()).Character.CharacterId, game.Hud.inventory.unborrowedCharacters.Count(static card => card.IsAlive())));
+
+        void Deploy()
+        {
+            game.Hud.ShowCharacterInventory();
+            game.Settle();
+            var card = game.Hud.inventory.unborrowedCharacters.Find(static card => card.IsAlive() && card.Character.IsBorrowedCrew) ?? game.Hud.inventory.unborrowedCharacters.First(static card => card.IsAlive());
+            game.Drag(Hand.Middle(card.Object), game.Seen(game.Room(RoomType.Bridge).Object));
+            game.Hud.HideInventory();
+            game.Settle();
+        }
+    }
+
     [Theory]
     [InlineData("Lieutenant", false)]
     [InlineData("Major", true)]

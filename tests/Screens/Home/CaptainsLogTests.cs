@@ -41,6 +41,26 @@ public sealed class CaptainsLogTests
     }
 
     [Fact]
+    public void Who_begins_anew_on_the_device_has_a_log_of_their_own()
+    {
+        using var home = new HomeGame();
+        home.Ask("/TestService/Fly?captain=Gant");
+        home.ComeBackAfter(TimeSpan.Zero);
+        home.Hud.OpenMenuPanel(nameof(AnnouncementsMenuPanel));
+        home.Settle();
+        Assert.NotNull(NewShipNotification.Arrived);
+        home.ComeBackAfter(TimeSpan.Zero);
+        Assert.True(AnnouncementsMenuPanel.alreadySeenThisSession);
+
+        UserManager.Instance.NewAccount(null);
+        home.Settle();
+        GameController.ChangePlayer();
+        home.Until(static () => Scenes.Current.ActiveName == "LoadingScene");
+        home.ArriveAtHome();
+        Assert.Equal((false, false, null), (AnnouncementsMenuPanel.alreadySeenThisSession, AnnouncementsMenuPanel.summariesCalculated, NewShipNotification.Arrived));
+    }
+
+    [Fact]
     public void News_wait_until_the_player_of_a_new_ship_is_at_nothing()
     {
         using var home = new HomeGame();

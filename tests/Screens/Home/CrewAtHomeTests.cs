@@ -99,6 +99,47 @@ public sealed class CrewAtHomeTests : IDisposable
         Assert.False(game.Hud.inventory.inventoryFrame.Object.ActiveInScene);
     }
 
+    /// <summary>Also to the left of the hull. Both sides compare at the end, with what a fresh recruit is worth.</summary>
+    [Theory]
+    [InlineData(-1, false), InlineData(-1, true), InlineData(1, true)]
+    public void Who_is_let_go_in_space_is_fired_after_a_question(int side, bool isAboard)
+    {
+        game.Ask("/CharacterService/Draw?drawDesignId=1");
+        game.Give("character:12");
+        var ship = game.Home.playerShipEntity!;
+        var member = ShipManager.Instance.PlayerShip!.QVMainCharacters.Last();
+        if (isAboard)
+        {
+            CharacterManager.Instance.MoveCharacterToRoom(member.CharacterId, game.Room(RoomType.Reactor).Room!.RoomId, null);
+            game.Settle();
+            game.ComeBackAfter(TimeSpan.Zero);
+            ship = game.Home.playerShipEntity!;
+        }
+        var space = game.Eye.focusCamera.ToScreen(ship.Object.ToWorldPoint(new System.Numerics.Vector3((float)ship.Width * 0.55f * side, 0, 0)));
+        void LetGo()
+        {
+            if (isAboard)
+            {
+                var figure = ship.GetCharacterEntityByCharacterId(member.CharacterId)!;
+                game.Click(game.Seen(figure.Object));
+                game.Drag(game.Seen(figure.Object), space);
+                return;
+            }
+            if (!game.Hud.inventory.IsOpen) game.Hud.ShowCharacterInventory();
+            game.Settle();
+            game.Drag(Hand.Middle(game.Hud.dictCharacterInventory[member.CharacterId].Object), space);
+        }
+
+        LetGo();
+        game.Click("No");
+        Assert.Contains(member.CharacterId, ShipManager.Instance.PlayerShip!.QVMainCharacters.Select(static one => one.CharacterId));
+        LetGo();
+        game.Click("Yes");
+        Assert.DoesNotContain(member.CharacterId, ShipManager.Instance.PlayerShip.QVMainCharacters.Select(static one => one.CharacterId));
+        Assert.Null(ship.GetCharacterEntityByCharacterId(member.CharacterId));
+        Assert.DoesNotContain(member.CharacterId, game.Hud.dictCharacterInventory.Keys);
+    }
+
     /// <summary>Both stand in the Fleet Office, or walk past each other.</summary>
     [Fact]
     public void Countdowns_of_two_in_one_room_dont_cover_each_other()

@@ -143,6 +143,41 @@ public sealed class RoomPlacementTests : IDisposable
         Assert.Equal(whole + 100 * hull.Capacity, Ship.MaxHp);
     }
 
+    /// <summary>The end compares what it has gathered with the server's count.</summary>
+    [Fact]
+    public void A_room_that_is_finished_while_the_map_is_open_works_from_then_on()
+    {
+        RoomManager.Instance.BuildNewRoom(game.Home.playerShipEntity!, Laser, 3, 6, null, null);
+        game.Settle();
+        game.Hud.GalaxyButtonClicked();
+        game.Until(static () => HomeScene.currentMainSceneState == MainSceneState.GalaxyMap);
+        game.Pass(TimeSpan.FromHours(2));
+        game.Hud.ShowResourceSubMenu((int)ResourcePanel.Kind.Minerals);
+        var room = (RoomMainEntity)game.Room(RoomType.Laser);
+        GalaxyTransitionController.Instance!.ToggleTransition();
+        game.Until(static () => HomeScene.currentMainSceneState == MainSceneState.Default);
+        game.Game.Until(() => room.resourceObject.IsAlive());
+        Assert.InRange(room.Produced, 350, 365);
+    }
+
+    /// <summary>The end compares what is left in them.</summary>
+    [Fact]
+    public void What_the_store_cannot_take_stays_in_the_same_mine_on_both_sides()
+    {
+        game.Ask("/TestService/Fly?captain=Ting");
+        game.ComeBackAfter(TimeSpan.Zero);
+        game.Give($"mineral:{Ship.MineralCapacity - Ship.TotalMinerals - 100}");
+        var first = Ship.QVMainRooms.First(static room => room.RoomDesign is { ManufactureType: ItemType.Mineral } design && Production.Gathers(design));
+        var (row, column) = (first.Row, first.Column);
+        game.Home.rooms.StoreRoom(first);
+        game.Home.rooms.Place(first, row, column, null);
+        game.Pass(TimeSpan.FromHours(2));
+        Assert.True(game.Home.playerShipEntity!.roomEntities.OfType<RoomMainEntity>().Count(static room => room.RoomDesign?.ManufactureType == ItemType.Mineral && room.Produced > 100) > 1);
+        game.Hud.CollectAllResources(null, animate: false, serverCall: true);
+        game.Settle();
+        Assert.True(Ship.TotalMinerals >= Ship.MineralCapacity);
+    }
+
     [Fact]
     public void On_an_uneven_line_everything_arrives_in_its_order_and_no_price_comes_back()
     {

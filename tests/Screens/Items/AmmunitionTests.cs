@@ -72,6 +72,27 @@ public sealed class AmmunitionTests : IDisposable
         Assert.Equal("10x6", Room.ManufactureString);
     }
 
+    /// <summary>It leaves as the queue is by then, not as it was ordered.</summary>
+    [Fact]
+    public void A_rocket_that_is_finished_while_an_order_waits_is_built_once()
+    {
+        var panel = Open();
+        panel.CraftItem(0, 3);
+        game.Settle();
+        game.Pass(TimeSpan.FromSeconds(15));
+        var answer = new TaskCompletionSource(TaskCreationOptions.RunContinuationsAsynchronously);
+        var isAsked = false;
+        game.Server.Trouble = path => !isAsked && (isAsked = path.EndsWith("/BuyMissile4", StringComparison.Ordinal)) ? new Trouble(Until: answer.Task) : null;
+        panel.CraftItem(0, 1);
+        game.Game.Until(() => isAsked);
+        panel.CraftItem(0, 1);
+        game.Game.Frames(10, 1);
+        answer.SetResult();
+        game.Settle();
+        Assert.Equal((1, "10x4", 1000 - 5 * 5), (Stock(Seeker), Room.ManufactureString, Ship.TotalGas));
+        game.BothCountTheSame();
+    }
+
     [Fact]
     public void Nothing_can_be_ordered_that_finds_no_room()
     {

@@ -36,6 +36,13 @@ public sealed class LadderTests
         home.Settle();
         for (var i = 0; i < 5; i++) home.Settle();
         lock (home.Server.Asked) Assert.InRange(home.Server.Asked.Count(static path => path.EndsWith("/FindUserRanking", StringComparison.Ordinal)), 1, 2);
+        Assert.True(IsShown("Rank: Updating..."));
+        home.Server.Trouble = static _ => null;
+        home.Until(static () => UserManager.PlayerRankingsUpdated, 0.5);
+        home.Settle();
+        Assert.True(IsShown(UserManager.Instance.GetPlayerRankingText()));
+
+        static bool IsShown(string text) => World.Current.FindAll<Label>().Exists(label => label.IsRunning && label.Text == text);
     }
 
     /// <summary>No fleet takes part in the tournament then, but starbases can be raided.</summary>

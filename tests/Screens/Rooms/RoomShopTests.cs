@@ -32,4 +32,21 @@ public sealed class RoomShopTests : IDisposable
         Assert.Equal(2, ShipManager.Instance.PlayerShip!.TotalRoomsUnderConstruction);
         game.BothCountTheSame();
     }
+
+    /// <summary>An item leads there, too, past the selection.</summary>
+    [Fact]
+    public void The_room_whose_menu_is_open_is_upgraded_whichever_was_tapped_last()
+    {
+        var (quarters, shield) = (game.Room(RoomType.Bedroom), game.Room(RoomType.Shield));
+        game.Click(game.Seen(shield.Object));
+        game.Hud.Deselect(shield.Object);
+        var menu = MenuPanelController.CreateMenuPanel(nameof(RoomMenuPanel), game.Home.GetMenuPanel())!.Get<RoomMenuPanel>()!;
+        (menu.Object.Active, menu.selectedRoomEntity) = (true, quarters);
+        menu.ShowMenu();
+        menu.UpgradeRoom();
+        game.Settle();
+        World.Current.Find<RoomShopMenuPanel>()!.BuyRoom();
+        game.Settle();
+        Assert.Equal((RoomStatus.Upgrading, RoomStatus.Normal), (quarters.Room!.RoomStatus, shield.Room!.RoomStatus));
+    }
 }

@@ -5,7 +5,7 @@ namespace Quorvane.Screens.Tests;
 
 public sealed class AdvertTests
 {
-    /// <summary>The display's button leads to the boost, and the posters pay for it, also for who wants none that fit. What the rooms held is given out: the end compares that.</summary>
+    /// <summary>The display's button leads to the boost, and the posters pay for it, also for who wants none that fit. What the rooms held stays there: the end compares that.</summary>
     [Fact]
     public void A_boost_is_watched_for_by_clicks()
     {

@@ -72,6 +72,43 @@ public sealed class StoreTests
         Assert.Equal(before + Pack + Bonus, UserManager.Vorazir);
     }
 
+    [Theory]
+    [InlineData("while its receipt is checked")]
+    [InlineData("after a lost verdict, and its answer is lost, too")]
+    public void A_purchase_that_is_restored_meanwhile_ends_with_thanks(string when)
+    {
+        using var game = new HomeGame();
+        var before = UserManager.Vorazir;
+        var isChecked = when.StartsWith("while", StringComparison.Ordinal);
+        var verdict = new TaskCompletionSource(TaskCreationOptions.RunContinuationsAsynchronously);
+        OpenPack(game);
+        game.Server.Trouble = path => !path.EndsWith("/PurchaseVorazir4", StringComparison.Ordinal) ? null : isChecked ? new Trouble(Until: verdict.Task) : new Trouble(IsLost: true);
+        game.Click("$4.99");
+        game.Hand.Click(World.Current.FindAll<Label>().Last(static label => label.IsRunning && label.Text == "Buy").Object);
+        game.Game.Frames(30);
+        if (isChecked) IAPManager.RestorePurchases();
+        else
+        {
+            game.Settle();
+            CloseAlerts(game);
+            game.Server.Trouble = static path => path.EndsWith("/Order", StringComparison.Ordinal) ? new Trouble(IsCutOff: true) : null;
+            IAPManager.RestorePurchases();
+            game.Settle();
+            CloseAlerts(game);
+            game.Server.Trouble = static _ => null;
+        }
+        verdict.SetResult();
+        var told = "";
+        game.Until(() =>
+        {
+            told += string.Concat(World.Current.FindAll<Label>().Where(static label => label.IsRunning && label.Text.Contains("account already", StringComparison.Ordinal) || label.Text.Contains("genuine", StringComparison.Ordinal)).Select(static label => label.Text));
+            return UserManager.Vorazir != before;
+        }, 0.5);
+        game.Settle();
+        Assert.Equal(("", before + Pack + Bonus), (told, UserManager.Vorazir));
+        Assert.DoesNotContain(World.Current.FindAll<Label>(), static label => label.IsRunning && label.Text.Contains("account already", StringComparison.Ordinal));
+    }
+
     /// <summary>The repeated order says nothing when it fails, too.</summary>
     [Fact]
     public void Who_asks_for_an_order_while_it_is_repeated_is_not_kept_waiting()
@@ -88,6 +125,7 @@ public sealed class StoreTests
         game.Until(() => isRepeated, 0.5);
         game.Hand.Click(BankPurchaseInfoPanel.currentInstance!.purchaseButton.Object);
         Assert.True(BankPurchaseInfoPanel.currentInstance!.purchaseButton.Interactable);
+        Assert.True(BankMenuPanel.currentInstance!.purchaseButtons.Get<OpacityGroup>()!.Interactable);
         answer.SetResult();
         game.Settle();
         Assert.Equal(before + Pack + Bonus, UserManager.Vorazir);
@@ -275,6 +313,29 @@ public sealed class StoreTests
     private static void CloseAlerts(HomeGame game)
     {
         while (World.Current.FindAll<Label>().Exists(static label => label.IsRunning && label.Text == "Ok")) game.Click("Ok");
+    }
+
+    /// <summary>Each currency has a limit of its own, and here members buy for less.</summary>
+    [Fact]
+    public void A_price_keeps_its_worth_while_the_player_looks_at_others()
+    {
+        using var game = new HomeGame();
+        game.Give("item:60x9");
+        game.IsMadeUp();
+        UserManager.Instance.user.TotalRewardPoints = 1_000_000;
+        SellItemMenuPanel.itemForSale = (QVMainItem)ShipManager.Instance.PlayerShip!.GetItemByItemDesignId(60)!;
+        MenuPanelController.Open<SellItemMenuPanel>();
+        game.Settle();
+        var panel = World.Current.Find<SellItemMenuPanel>()!;
+        while (panel.salePrice > 0) panel.DeleteLastInput();
+        foreach (var digit in (int[])[6, 0, 0]) panel.InputNumber(digit);
+        panel.SetSaleType(CurrencyType.Mineral);
+        Assert.Equal(panel.MaxMarketPriceCap, panel.salePrice);
+        panel.UpdateSaleQuantity(9);
+        panel.SetSaleType(CurrencyType.Gas);
+        panel.UpdateSaleQuantity(1);
+        panel.SetSaleType(CurrencyType.Vorazir);
+        Assert.Equal(600, panel.salePrice);
     }
 
     [Fact]

@@ -119,6 +119,20 @@ public sealed class StartupTests : IDisposable
     public void ATableThatNeverComesIsGivenUp() =>
         Stops(static path => path.Contains("ListAllStaticDesigns", StringComparison.Ordinal) ? new Trouble(IsSilent: true) : null, "Connection has timed out.", frame: 0.5);
 
+    /// <summary>Where the bulk of the tables has failed too often, or is switched off.</summary>
+    [Fact]
+    public void WhatThePlayerOwnsComesListByListWhereTheTablesDo()
+    {
+        using var home = new HomeGame();
+        Preferences.Current.SetInt("disableUnionDownload", 1);
+        home.Server.Asked.Clear();
+        home.Restart();
+        home.BothCountTheSame();
+        Assert.DoesNotContain(home.Server.Asked, static path => path.Contains("ListAllUserData", StringComparison.Ordinal));
+        Assert.Contains(home.Server.Asked, static path => path.Contains("ListCharacterActionsByShipId", StringComparison.Ordinal));
+        Assert.NotEmpty(GalaxyManager.GetAllUserStarSystems());
+    }
+
     [Fact]
     public void PicturesThatAreCutOffLeaveNothingBehind() =>
         Stops(static path => path.StartsWith("/assets/", StringComparison.Ordinal) ? new Trouble(IsCutOff: true) : null, "Failed to download asset file", afterwards: () =>

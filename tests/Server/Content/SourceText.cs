@@ -43,7 +43,7 @@ internal sealed partial record SourceText(string Value, ExpressionSyntax Place, 
 
     public bool IsTranslated => IsTranslatedAt(Outermost, Class, Translators.Value);
 
-    [GeneratedRegex(@"^(Log|QVSDebug|AnalyticsHelper|CrashlyticsHelper)\.|(^|\.)(Run|Delete|Close|Get)$")]
+    [GeneratedRegex(@"^(Log|QVSDebug|AnalyticsHelper|CrashlyticsHelper)\.|(^|\.)(Run|Delete|Close|Get|TellDebug)$")]
     private static partial Regex Quiet { get; }
 
     /// <summary>Names of attributes, tasks and templates, and what only developers read in exceptions and logs.</summary>

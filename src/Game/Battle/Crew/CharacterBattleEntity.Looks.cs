@@ -81,7 +81,7 @@ public partial class CharacterBattleEntity
         if (!IsSeen) return;
         for (var i = 1; i <= 3; i++)
         {
-            var sparks = Templates.Current.Get("LevelUpSparks").Make<Particles>(Object);
+            var sparks = Sparks(Object, i);
             (sparks.MaxCount, sparks.Rate) = (i * 5, i * 2.5f);
             sparks.Object.LocalPosition = new(Random.Shared.Next(Math.Max(1, (int)Width)) - (float)Width / 2, 0, 0);
             sparks.Object.GetOrAdd<TimedLife>().lifetime = 1;

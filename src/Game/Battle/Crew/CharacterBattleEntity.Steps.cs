@@ -65,12 +65,15 @@ public partial class CharacterBattleEntity
         else if (weaponShown) HideWeapon();
         FollowPostponedOrder();
         if (Path.Count == 0) BeginActing();
-        skipTargetCommands = skipAbilityCommands = 0;
+        ResetAISkips();
         RunCommands();
         AICheck();
         RunActions();
         MeetEnemies();
     }
+
+    public void ResetAISkips() => skipTargetCommands = skipAbilityCommands = 0;
+    public void AddReplayBattleCommand(QVCommand command) => Commands.Add(command);
 
     public void RunCommands()
     {

@@ -9,4 +9,27 @@ public sealed class AStarPath
     public int g { get; set; }
     public int h { get; set; }
     public int f => g + h;
+
+    /// <summary>The cells of the way by their ids, once somebody has asked for them.</summary>
+    private HashSet<int>? _visitedNodes;
+
+    public void AddGridPoint(Grid cell) => path.Add(cell);
+    public bool ContainsGridPoint(Grid cell) => path.Contains(cell);
+
+    public AStarPath HardCopy()
+    {
+        var copy = new AStarPath { g = g, h = h, _visitedNodes = _visitedNodes == null ? null : [.. _visitedNodes] };
+        copy.path.AddRange(path);
+        return copy;
+    }
+
+    public bool ContainsGridPointOptimized(Grid cell) => (_visitedNodes ??= [.. path.Select(static known => known.ID)]).Contains(cell.ID);
+
+    public void AddGridPointWithCache(Grid cell)
+    {
+        path.Add(cell);
+        _visitedNodes?.Add(cell.ID);
+    }
+
+    public void ClearCache() => _visitedNodes = null;
 }

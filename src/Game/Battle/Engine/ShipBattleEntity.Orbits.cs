@@ -35,6 +35,14 @@ public partial class ShipBattleEntity
         }
     }
 
+    /// <summary>Above or below the whole ship, where a craft's way turns.</summary>
+    public Vector2Double GetCraftFlightPathMiddlePosition(double flipMod, double distance) =>
+        new(Position.x, Position.y + (IsAttacker ? 1 : -1) * (Height * 0.5 + distance) * flipMod);
+
+    /// <summary>The same for the ship's body alone.</summary>
+    public Vector2Double GetInnerCraftFlightPathMiddlePosition(double flipMod, double distance) =>
+        new(InnerCenterPosition.x, InnerCenterPosition.y + (IsAttacker ? 1 : -1) * (InnerHeight * 0.5 + distance) * flipMod);
+
     private void Measure()
     {
         var cells = gridMap.grid;

@@ -39,8 +39,7 @@ public partial class CraftEntity
                 return;
             }
         }
-        var (ship, side) = (OrbitShip, IsOdd ? -1 : 1);
-        targetLocation.Set(ship.InnerCenterPosition.x, ship.InnerCenterPosition.y + (ship.IsAttacker ? 1 : -1) * (ship.InnerHeight * 0.5 + OrbitDistance) * side);
+        Copy(OrbitShip.GetInnerCraftFlightPathMiddlePosition(IsOdd ? -1 : 1, OrbitDistance), targetLocation);
     }
 
     /// <summary>Goes where a beacon is, and on from there.</summary>

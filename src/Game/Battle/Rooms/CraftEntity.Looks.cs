@@ -36,6 +36,14 @@ public partial class CraftEntity
         foreach (var part in craftParts) part.Play("KingCraftBuff", "-BufferAnim");
     }
 
+    /// <summary>Over the whole squadron. Battles show it on each craft.</summary>
+    public void PlayBlockerPulseAnimation()
+    {
+        if (Frames.frameSkipping) return;
+        SoundManager.Instance.PlaySound("ShieldImpact.ogg", Object.Position, isGlobal: false);
+        AnimationManager.CreateAnimationObject(AnimationManager.Instance.GetAnimationByKey("ECMDronePulse"), "AnimationObjectNew", Object.Position, Object).Name = Object.Name + "-PulseAnim";
+    }
+
     /// <summary>A line from the squadron that helps this one, for as long as the help lasts.</summary>
     public void RegisterOrRefreshBufferLink(CraftEntity sourceCraft)
     {

@@ -26,6 +26,8 @@ public abstract partial class MissileEntity
         }
     }
 
+    protected virtual void InitializeAttachedLight() => BattleController.Instance!.Effects.LightShot(attachedLight, FlightTint, isFriendly);
+
     /// <summary>Its light goes out.</summary>
     public void FadeLight(float duration) => BattleController.Instance!.Effects.CreateLightFlashOnce(Object.Position);
 

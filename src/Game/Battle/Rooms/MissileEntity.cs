@@ -94,7 +94,7 @@ public abstract partial class MissileEntity : GameEntity, BattleEntityInterface
         speed = missileDesign?.FlownSpeed ?? 0;
         Copy(startPosition, recordStartLocalPosition);
         Copy(targetPosition, recordTargetLocalPosition);
-        BattleController.Instance!.Effects.LightShot(attachedLight, FlightTint, isFriendly);
+        InitializeAttachedLight();
         ShowTrail();
     }
 

@@ -22,7 +22,10 @@ public partial class Configuration : SingletonManager<Configuration>
     [PerSession] public static partial string? cloudStoreEntitlementId { get; set; }
 
     public float zoomSensitivity = 1;
+
+    /// <summary>Of the last files that were asked for, in bytes.</summary>
     public double LastDownloadSize;
+
     public Version currentVersion = new(1, 0);
     public Version minimumVersion = new(0, 0);
     public Version recommendedVersion = new(0, 0);

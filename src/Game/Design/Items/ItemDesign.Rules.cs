@@ -46,7 +46,7 @@ public partial class ItemDesign
     /// <summary>Some design is made of this one.</summary>
     public bool CanUpgrade => MadeFrom.To(ItemDesignId).Any();
 
-    public bool HasAllIngredientsForUpgrade => Ingredients.TrueForAll(static i => i.QvItem?.QuantityAvailable >= i.quantity);
+    public bool HasAllIngredientsForUpgrade => Ingredients.TrueForAll(static part => part.Spendable >= part.quantity);
 
     /// <summary>One of the given flags is enough.</summary>
     public bool HasFlag(ItemDesignFlagType flagType) => (Flags & (int)flagType) != 0;

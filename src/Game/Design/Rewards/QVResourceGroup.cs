@@ -42,6 +42,10 @@ public partial class QVResourceGroup
         _ => resourceId,
     });
 
+    /// <summary>How many the player could put into a recipe: of gear with a bonus, where each piece is a stack, also those that are worn.</summary>
+    public int Spendable => QvItem is not { } held ? 0
+        : held.ItemDesign?.HasBonusStats == true ? CurrentPlayer.Instance.Ship?.GetItemCountByItemDesignId(resourceId) ?? 0 : held.QuantityAvailable;
+
     public const string MostObstacle = "You have reached the maximum limit of this item.";
 
     /// <summary>Why the player can't buy so many more of an item.</summary>

@@ -22,7 +22,7 @@ public partial class Setting
     /// <summary>The tabs of the bank.</summary>
     public List<BankGroup> BankGroups => bankGroups.Of(BankGroupsString, BankGroup.ReadAll)!;
 
-    /// <summary>Switches and numbers of the game that this server sets: "ShowLoadingFlare=true|MessagePollingInterval=30".</summary>
+    /// <summary>Switches and numbers of the game that this server sets: "ShowLoadingFlare=true|ChallengeLadderUpdateInterval=30".</summary>
     public Dictionary<string, string> RemoteValues => remoteValues.Of(RemoteValuesString, static text => text!.Split('|', StringSplitOptions.TrimEntries)
         .Select(static value => value.Split('=', 2, StringSplitOptions.TrimEntries)).Where(static pair => pair.Length == 2)
         .GroupBy(static pair => pair[0]).ToDictionary(static same => same.Key, static same => same.Last()[1]))!;

@@ -59,14 +59,19 @@ public partial class SettingsManager : SingletonManager<SettingsManager>
         }
     }
 
-    public void DownloadLiveOps(DownloadDelegate? done = null) => liveOpsDownloadCoroutine =
-        Call("/LiveOpsService/GetTodayLiveOps2").With("languageKey", LocalizationManager.CurrentServerLanguage).With("deviceType", Device.Type)
+    public void DownloadLiveOps(DownloadDelegate? done = null)
+    {
+        var call = Call("/LiveOpsService/GetTodayLiveOps2").With("languageKey", LocalizationManager.CurrentServerLanguage).With("deviceType", Device.Type)
             .Read<LiveOps>("LiveOps", today => liveOps = today).Then(() =>
             {
                 liveOpsDownloaded = true;
                 RefreshDateHelper.SetRefresh("LiveOpsRefresh", 0, 0);
                 LiveOpsRenewed.Raise();
-            }).Send((message, success, code) => done?.Invoke(success ? "DownloadLiveOps Success" : message, success, code));
+            });
+        // To be looked at where things are tried out.
+        if (!Configuration.IsProdEnvironment) call.Kept("LiveOps");
+        liveOpsDownloadCoroutine = call.Send((message, success, code) => done?.Invoke(success ? "DownloadLiveOps Success" : message, success, code));
+    }
 
     public void StopDownloadLiveOps() => Stop(ref liveOpsDownloadCoroutine);
 

@@ -12,6 +12,17 @@ public partial class DataUnionManager
     /// </summary>
     public static void HoldPlayerData(string element, Func<string, Action> read) => PlayerData.Add((element, read));
 
+    /// <summary>At the start: in one reply, or list by list where the tables come so as well.</summary>
+    public void DownloadPlayerData(DownloadDelegate? done = null)
+    {
+        if (SettingsManager.DownloadDesignType == DownloadDesignTypeEnum.Separate) DownloadNext(new(PlayerLists), done);
+        else DownloadCombinedData((message, success, code) =>
+        {
+            if (!success) FailedBulks++;
+            done?.Invoke(message, success, code);
+        });
+    }
+
     /// <summary>All that the player owns, after the ship itself was downloaded.</summary>
     public void DownloadCombinedData(DownloadDelegate? done = null)
     {
@@ -20,6 +31,38 @@ public partial class DataUnionManager
         foreach (var (element, read) in PlayerData) call.Prepare(element, read);
         call.Send(done);
     }
+
+    /// <summary>In the order in which they need each other: rules come after their rooms and crew.</summary>
+    private Action<DownloadDelegate>[] PlayerLists =>
+    [
+        done => AchievementManager.Instance.DownloadAchievements(Told(done)), done => ResearchManager.Instance.DownloadResearches(done),
+        done => MessageManager.Instance.ListImportantMessagesFromServer(Told(done)), done => GalaxyManager.Instance.DownloadUserStarSystems(Told(done)),
+        done => GalaxyManager.Instance.DownloadStarSystemDetails(Told(done)), done => GalaxyManager.Instance.DownloadMarkerData(Told(done)),
+        done => TaskManager.Instance.DownloadTasks(Told(done)), done => MissionManager.Instance.DownloadCompletedMissionEvents(done),
+        done => SituationManager.Instance.DownloadSituations(done), done => UserManager.Instance.DownloadUserSkins(done),
+        done => AllianceManager.Instance.DownloadUserInfrastructureCollections(Told(done)),
+        done => ItemManager.Instance.DownloadItems<QVMainItem>((items, message, success, code) =>
+        {
+            if (success && ShipManager.Instance.PlayerShip is { } ship) items.ForEach(item => ship.AddItemToShip(item));
+            done(message, success, code);
+        }),
+        done => CharacterManager.Instance.DownloadCharacters(done),
+        done => RoomManager.Instance.DownloadRooms(new(Object, (rooms, message, success, code) =>
+        {
+            foreach (var room in rooms ?? []) ShipManager.Instance.PlayerShip?.AddRoom(room);
+            done(message, success, code);
+        })),
+        done => RoomManager.Instance.DownloadRoomActions(done, ShipManager.Instance.PlayerShip?.ShipId ?? 0),
+        done => CharacterManager.Instance.DownloadCharacterActions(done, ShipManager.Instance.PlayerShip?.ShipId ?? 0),
+    ];
+
+    private QVSDownloadCompletionHandler Told(DownloadDelegate done) => new(Object, (message, success, code, _) => done(message, success, code));
+
+    private static void DownloadNext(Queue<Action<DownloadDelegate>> lists, DownloadDelegate? done) => lists.Dequeue()((message, success, code) =>
+    {
+        if (success && lists.Count > 0) DownloadNext(lists, done);
+        else done?.Invoke(message, success, code);
+    });
 
     private static List<(string Element, Func<string, Action> Read)> NoOwners() => [];
 }

@@ -84,6 +84,7 @@ public partial class DataUnionManager : SingletonManager<DataUnionManager>
         call.Send((message, success, code) =>
         {
             if (!success || missing.Count > 0) FailedBulks++;
+            Log.Info(DesignTables.Summary(isDynamic));
             Tell(done, message, success, code, missing);
         });
     }

@@ -77,7 +77,7 @@ public partial class CharacterAdventureEntity
         if (!IsSeen) return;
         for (var i = 1; i <= 3; i++)
         {
-            var sparks = Templates.Current.Get("LevelUpSparks").Make<Particles>(container);
+            var sparks = Sparks(container, i);
             (sparks.MaxCount, sparks.Rate) = (i * 5, i * 5);
             sparks.Object.LocalPosition = new(Random.Shared.Next(Math.Max(1, (int)Width)) - (float)Width / 2, 0, 0);
             sparks.Object.GetOrAdd<TimedLife>().lifetime = 1;

@@ -11,6 +11,9 @@ public class BattleReportRequestApi : BattleRequestApi
     public string ToJsonBase() => base.ToJson();
     public string ToJsonNonEncrypted64() => ToJsonBase().EncodeBase64String();
 
+    /// <summary>Enciphered with the password for tests: a real server can't read it.</summary>
+    public string ToFakeJson() => EncryptionHelper.Encrypt(ToJsonBase(), BuildSettings.Current.TestPassword).EncodeBase64String();
+
     public static BattleReportRequestApi FromJson(string json) => EncipheredJson.Read<BattleReportRequestApi>(json);
     public static BattleReportRequestApi FromJsonNonEncrypted64(string json) => FromJson<BattleReportRequestApi>(json.DecodeFromBase64String());
 }

@@ -20,8 +20,8 @@ public class SeasonDesign : QVObject
     public DateTime FromDate { get => from.AddDays(DaysToRound); set => from = value; }
     public DateTime EndDate { get => end.AddDays(DaysToRound); set => end = value; }
 
-    /// <summary>"30/11/2026 - 28/12/2026", alike in all languages.</summary>
-    public string Duration => string.Create(CultureInfo.InvariantCulture, $"{FromDate:dd/MM/yyyy} - {EndDate:dd/MM/yyyy}");
+    /// <summary>"30.11.2026 - 28.12.2026", as dates are written in the player's language.</summary>
+    public string Duration => string.Create(LocalizationStringExtension.NumberCulture, $"{FromDate:d} - {EndDate:d}");
 
     /// <summary>After so many days it begins anew; 0 for a season that comes once.</summary>
     public int RepeatDays { get; set; }

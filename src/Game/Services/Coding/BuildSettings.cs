@@ -19,6 +19,9 @@ public sealed record BuildSettings
 
     public required string PayloadPassword { get; init; }
 
+    /// <summary>For reports that only tests read.</summary>
+    public string TestPassword { get; init; } = "";
+
     /// <summary>13 bytes.</summary>
     public required string PayloadSalt { get; init; }
     public required string ChecksumKey { get; init; }

@@ -60,6 +60,23 @@ public static partial class FeatureManager
         onFeatureManagerFetched.Raise(true);
     }
 
+    /// <summary>What holds now, as a text; the empty one for a name that nothing has.</summary>
+    public static string GetConfigValue(string key) => Convert.ToString(Array.Find(Remotes, remote => remote.Key == key).Value?.GetValue(null), CultureInfo.InvariantCulture) ?? "";
+
+    /// <summary>What is no switch counts as on.</summary>
+    public static bool IsFeatureEnabled(string key) => !bool.TryParse(GetConfigValue(key), out var isOn) || isOn;
+
+    /// <summary>Compares as texts. A value that is missing stands in nobody's way.</summary>
+    public static bool EvaluateConfigValue(string key, string requiredValue, string operatorValue)
+    {
+        if (GetConfigValue(key) is not { Length: > 0 } value) return true;
+        var order = string.CompareOrdinal(value, requiredValue);
+        return operatorValue switch { ">=" => order >= 0, "<=" => order <= 0, "==" => order == 0, "!=" => order != 0, "<" => order < 0, ">" => order > 0, _ => true };
+    }
+
+    public static void FirebaseRemoteConfigValuesFetched() => featureUpdated = true;
+    public static void RemoteConfigFetchReady() => ApplyEngineRemoteSettings();
+
     /// <summary>Keys and tokens go to this address: only one that this build knows is taken.</summary>
     private static void TakeUrl(string url)
     {

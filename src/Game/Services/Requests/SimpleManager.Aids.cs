@@ -12,6 +12,9 @@ public abstract partial class SimpleManager
     public static string GetDataRootPath => Path.GetDirectoryName(DataFiles.Folder)!;
     public static string GetDataServerPath => DataFiles.Folder;
 
+    /// <summary>Changes nothing: the folders follow the chosen server at once.</summary>
+    public static void ResetDirectoryPaths(bool delete = false) { }
+
     public static bool HasFile(string filename) => DataFiles.Has(filename);
     public static void SaveBytes(string filename, byte[] bytes) => DataFiles.Write(filename, bytes);
 

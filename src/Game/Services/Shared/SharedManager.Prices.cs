@@ -17,12 +17,8 @@ public partial class SharedManager
             : GetVorazirRequiredToPurchaseResources(group.quantity);
 
     /// <summary>How much of a resource a price stands for.</summary>
-    public static int ConvertVorazirCostToResourceCost(int vorazir)
-    {
-        const double curve = 1.36986301369863;
-        var amount = Math.Floor(Math.Pow(UserManager.stationLogin ? vorazir / 8 : vorazir, curve)) * 100;
-        return (int)(UserManager.stationLogin ? amount : amount * (100 - (VipLevel?.ResourceConversionDiscountPercentage ?? 0)) / 100);
-    }
+    public static int ConvertVorazirCostToResourceCost(int vorazir) =>
+        Prices.ResourcesFor(vorazir, VipLevel?.ResourceConversionDiscountPercentage ?? 0, UserManager.stationLogin);
 
     public static int GetFillCostWithBoostGaugeTime(double seconds) => GetSpeedUpCostWithConstructionTime(seconds, freeTime: false);
 

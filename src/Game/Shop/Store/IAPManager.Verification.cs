@@ -16,6 +16,9 @@ public sealed partial class IAPManager
     /// <summary>The newest of each open purchase: a store that reports one again may have made the receipt before void.</summary>
     private readonly Dictionary<string, string> receipts = [];
 
+    /// <summary>Purchases that ended since the game was opened.</summary>
+    private readonly HashSet<string> settled = [];
+
     /// <summary>Waits for a moment in which the player can choose, one for each purchase.</summary>
     private readonly HashSet<string> pendingPromoVerification = [];
 
@@ -37,6 +40,7 @@ public sealed partial class IAPManager
         if (verdict.Error != null && receipts.GetValueOrDefault(purchase.TransactionId) != purchase.Receipt) return;
         if (verdict.IsSettled)
         {
+            settled.Add(purchase.TransactionId);
             Store.Confirm(purchase);
             PurchaseHistory.Forget(purchase.TransactionId);
             receipts.Remove(purchase.TransactionId);

@@ -92,8 +92,12 @@ public sealed partial class IAPManager : SingletonManager<IAPManager>, IStoreLis
         Log.Warning(string.Create(CultureInfo.InvariantCulture, $"Purchasing failed to initialize. Reason: {reason}"));
     }
 
+    void IStoreListener.Renewing(string transactionId) => receipts.Remove(transactionId);
+
     void IStoreListener.Bought(StoreProduct purchase)
     {
+        // Its verdict came while the store reported it once more.
+        if (settled.Contains(purchase.TransactionId)) return;
         foreach (var button in ButtonsOf(purchase)) Log.Guard(() => button.onPurchaseComplete.Raise(purchase));
         NotificationController.CancelNotification(NotificationType.FirstPurchaseSale, 0);
         if (UserManager.Instance.user.Id != 0) ProcessPurchase(purchase);

@@ -24,6 +24,9 @@ public interface IStoreListener
     void Opened();
     void Unavailable(StoreFailure reason);
 
+    /// <summary>A purchase is about to be reported again: its receipts until now are void.</summary>
+    void Renewing(string transactionId);
+
     /// <summary>It is paid, and stays open until it is confirmed.</summary>
     void Bought(StoreProduct purchase);
     void NotBought(StoreProduct product, PurchaseFailureReason reason);

@@ -77,6 +77,7 @@ public sealed class PracticeStore : IStore
             if (!isRepeated) TellOfDelay(product);
             return;
         }
+        listener?.Renewing(intent.Key);
         UserManager.Instance.OrderInPracticeStore(intent.ProductId, intent.Key, intent.PromotionDesignId, (failure, secret) =>
         {
             underWay.Remove(intent.Key);

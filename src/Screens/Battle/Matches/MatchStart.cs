@@ -18,7 +18,7 @@ public static class MatchStart
     public static void Replay(int battleId, int sharedBy = 0) => Look(() => (BattleManager.replayId, BattleManager.replayViewerUserId) = (battleId, sharedBy));
 
     /// <param name="wayBack">Opens what the player sees afterwards, where that isn't the panel's own beginning.</param>
-    public static void Inspect(int userId, Action? wayBack = null) => Look(() => MatchmakingController.inspectedUserId = userId, wayBack);
+    public static void Inspect(int userId, Action? wayBack = null) => Look(() => MatchmakingController.inspectedUserId = userId, wayBack, "Searching for target...");
 
     public static void Revenge(QVBattle battle) => Go(BattleType.PVPRevenge, "Preparing for Battle...", () => BattleManager.RevengeQvBattle = battle);
     public static void Friendly(int userId) => Go(BattleType.Friendly, "Preparing for Battle...", () => BattleManager.friendUserId = userId);
@@ -67,7 +67,7 @@ public static class MatchStart
     public static void Test(int shipId) => Go(BattleType.PVPRevenge, "", () => BattleManager.forceTargetShipId = shipId);
 
     /// <summary>Afterwards the player is back on the map or the ship, before the same panel.</summary>
-    private static void Look(Action set, Action? wayBack = null) => Go(BattleType.PVP, "", () =>
+    private static void Look(Action set, Action? wayBack = null, string message = "") => Go(BattleType.PVP, message, () =>
     {
         set();
         (HomeScene.returnToGalaxyView, HomeScene.wayBack) = (HomeScene.currentMainSceneState == MainSceneState.GalaxyMap, wayBack ?? MenuPanelController.GetVisibleMenuPanel()?.WayBack);

@@ -3,7 +3,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>Aboard the fleet's starbase the crew tab lists whom members have lent.</summary>
+/// <summary>Aboard the fleet's starbase the crew tab lists whom members have lent, and who is aboard but in no room.</summary>
 public sealed partial class InventoryBar
 {
     private const string NoCrew = "There are no donated crews currently available in this Fleet.";
@@ -33,14 +33,15 @@ public sealed partial class InventoryBar
         foreach (var cell in unborrowedCharacters) cell.OrNone()?.Object.Destroy();
         unborrowedCharacters.Clear();
         if (Home.playerShipEntity.OrNone() is not { } ship) return;
-        foreach (var member in donated)
+        foreach (var member in donated) member.EquippedItems = [.. member.QVMainItems];
+        List<QVCharacter> all = [.. ship.QVShip.CharactersInInventory.Where(static guest => guest is { IsBorrowedCrew: true, DeploymentExpired: false }), .. donated];
+        foreach (var member in all)
         {
-            member.EquippedItems = [.. member.QVMainItems];
             var cell = CharacterManager.Instance.CreateNonStandardCrew(ship, inventoryCharacterList, member, Home.CrewInputEvent, false).Get<CharacterEntity>()!;
             cell.StartDonationTimer();
             unborrowedCharacters.Add(cell);
         }
         SortCrewList();
-        Open(crew: true, empty: donated.Count == 0 ? NoCrew : null);
+        Open(crew: true, empty: all.Count == 0 ? NoCrew : null);
     }
 }

@@ -16,8 +16,25 @@ public sealed partial class LoginNotices : HomePart
     /// <summary>The log opens by itself once after the game was started.</summary>
     [PerSession] internal static partial bool newsAlreadyShown { get; set; }
 
+    /// <summary>Whom the log and its notices have told about since the game was started.</summary>
+    [PerSession] private static partial int toldUserId { get; set; }
+
+    /// <summary>Another player's news begin anew. At the starbase the same person goes on.</summary>
+    internal static void Meet(QVUser player)
+    {
+        if (toldUserId != 0 && toldUserId != player.Id)
+        {
+            newsAlreadyShown = false;
+            AnnouncementsMenuPanel.Forget();
+            NewShipNotification.Forget();
+        }
+        toldUserId = player.Id;
+    }
+
     public void CheckDeepLink()
     {
+        // A lesson would lie over the panel and wait for a click below it.
+        if (TutorialManager.tutorialing) return;
         switch (DeepLinkManager.Instance.deeplinkURL.Split('?')[0])
         {
             case "qvs://iap" or "iap": Hud.OpenBankMenu(); break;

@@ -48,7 +48,7 @@ public sealed partial class ResourceActions : HomePart
         foreach (var room in Ready())
         {
             if (room.Room!.RoomType == RoomType.Bridge) room.resourceObject!.Destroy();
-            else if (room.QVMainRoom?.SalvageItems.Count > 0) room.resourceObject!.Get<SalvageEntity>()?.CollectSalvage(false);
+            else if (room.QVMainRoom?.SalvageItems.Count > 0) room.resourceObject.OrNone()?.Get<SalvageEntity>()?.CollectSalvage(false);
             else room.CollectResources(animate, notifyServer: false, updateResources: true, checkCapacity: true);
         }
         if (serverCall) RoomManager.Instance.CollectAllResources("None", error => CollectAllResourcesComplete(error, endAction));
@@ -134,8 +134,9 @@ public sealed partial class ResourceActions : HomePart
     private static int Missing(Kind kind) => ShipManager.Instance.PlayerShip is not { } ship ? 0
         : kind == Kind.Minerals ? ship.MineralCapacity - ship.TotalMinerals : ship.GasCapacity - ship.TotalGas;
 
-    internal static List<RoomMainEntity> Ready() =>
-        Home.playerShipEntity.OrNone()?.roomEntities.OfType<RoomMainEntity>().Where(static room => room.Room != null && room.resourceObject.IsAlive()).ToList() ?? [];
+    /// <summary>Rooms with something to be taken out, in the server's order: where a store can't take all, both leave it in the same rooms.</summary>
+    internal static List<RoomMainEntity> Ready() => Home.playerShipEntity.OrNone()?.roomEntities.OfType<RoomMainEntity>()
+        .Where(static room => room.Room != null && (room.resourceObject.IsAlive() || room.Produced > 0)).OrderBy(static room => room.Room!.RoomId).ToList() ?? [];
 
     /// <summary>The server first, then what is seen.</summary>
     private void Collect(string type, Predicate<RoomDesign> from)
@@ -154,7 +155,7 @@ public sealed partial class ResourceActions : HomePart
         foreach (var room in Ready())
         {
             if (room.Room!.RoomType == RoomType.Bridge) FadeAway(room.resourceObject!);
-            else if (room.Room.RoomType != RoomType.Recycling && room.QVMainRoom?.SalvageItems.Count > 0) room.resourceObject!.Get<SalvageEntity>()?.CollectSalvage(false);
+            else if (room.Room.RoomType != RoomType.Recycling && room.QVMainRoom?.SalvageItems.Count > 0) room.resourceObject.OrNone()?.Get<SalvageEntity>()?.CollectSalvage(false);
         }
     }
 

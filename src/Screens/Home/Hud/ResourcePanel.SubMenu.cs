@@ -163,7 +163,7 @@ public sealed partial class ResourcePanel
         var (supplies, capacity) = (UserManager.Supplies, ship.ShipDesign?.MineralCapacity ?? 0);
         Head("Supplies", supplyPanel, "Supply_Icon", $"{Plain(supplies)}/{Rounded(capacity)}", Share(supplies, capacity));
         Act(supplies < capacity, true, "FILL");
-        Collect(true, static room => room.RoomType == RoomType.Supply);
+        Collect(true, static _ => true);
         resourceSubMenuInfoTitle.Text = "";
     }
 
@@ -187,7 +187,7 @@ public sealed partial class ResourcePanel
     private void Collect(bool isThere, Predicate<QVRoom> counts)
     {
         resourceSubMenuCollectButton.Object.Active = isThere && MayCollect;
-        var sum = Entities.Where(room => counts(room.Room!)).Sum(static room => room.resourceObject.OrNone()?.Get<ItemMainEntity>()?.quantity ?? 0);
+        var sum = Entities.Where(room => counts(room.Room!)).Sum(static room => room.Produced);
         resourceSubMenuCollectButton.Interactable = sum > 0;
         resourceSubMenuCollectButtonText.Text = "Collect".Translate().Capitals().WithValue(Short(sum));
     }

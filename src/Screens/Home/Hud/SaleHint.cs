@@ -22,6 +22,7 @@ internal static class SaleHint
             SaleType.Character => Fill(free, Designs.Find<CharacterDesign>(today.SaleArgument)?.CharacterDesignName),
             SaleType.Room => Fill(free, Designs.Find<RoomDesign>(today.SaleArgument)?.RoomName),
             SaleType.Item => Fill(free, Designs.Find<ItemDesign>(today.SaleArgument)?.ItemDesignName),
+            SaleType.Bonus when today.SaleArgument < 1 => Fill(free, $"{today.SaleQuantity} {"Vorazir".Translate()}"),
             SaleType.FleetGift => user.AllianceId == 0 ? shown : FleetGift(today.GoodsWith()),
             _ => $"{"On Sale:".Translate()} {Fill("{0}% Free {1} on purchase".Translate(), today.SaleArgument, new QVResourceGroup(CurrencyType.Vorazir, 1, 0).GetRewardName())}",
         };

@@ -17,6 +17,7 @@ public sealed partial class SelectionMenu : Component
     public Template actionButton = null!;
 
     private GameEntity? shown;
+    private string shownOffer = "";
 
     public void Show(GameEntity entity)
     {
@@ -48,7 +49,8 @@ public sealed partial class SelectionMenu : Component
         nameText.Text = SelectionTexts.Name(shown);
         stateText.Text = SelectionTexts.State(shown);
         actions.DestroyChildren();
-        var offered = World.Current.FindAll<HomePart>().SelectMany(part => part.ActionsFor(shown)).OrderBy(static action => action.Place).ToList();
+        var offered = Offered(shown);
+        shownOffer = TextOf(shown, offered);
         foreach (var action in offered)
         {
             var button = actionButton.Make<ActionButton>(actions);
@@ -67,18 +69,22 @@ public sealed partial class SelectionMenu : Component
         _ => null,
     };
 
-    /// <summary>Countdowns go on; what ends changes the buttons.</summary>
+    private static List<SelectionAction> Offered(GameEntity entity) =>
+        World.Current.FindAll<HomePart>().SelectMany(part => part.ActionsFor(entity)).OrderBy(static action => action.Place).ToList();
+
+    /// <summary>All that is seen of what can be done.</summary>
+    private static string TextOf(GameEntity entity, List<SelectionAction> offered) => string.Join('|',
+        offered.Select(static action => $"{action.Name} {action.Colour} {action.IsUsable} {action.Cost?.resourceType} {action.Cost?.quantity}").Prepend(SelectionTexts.Name(entity)));
+
+    /// <summary>Countdowns go on; what ends, or has another price by now, changes the buttons.</summary>
     private IEnumerator<Wait> KeepTrue()
     {
-        var before = SelectionTexts.Situation(shown);
         while (shown.IsAlive())
         {
             yield return Wait.Seconds(0.5);
             if (!shown.IsAlive()) yield break;
             stateText.Text = SelectionTexts.State(shown);
-            if (SelectionTexts.Situation(shown) is var now && now == before) continue;
-            before = now;
-            Refresh();
+            if (TextOf(shown, Offered(shown)) != shownOffer) Refresh();
         }
     }
 }

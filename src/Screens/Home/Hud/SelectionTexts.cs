@@ -32,15 +32,6 @@ internal static class SelectionTexts
         _ => "",
     };
 
-    /// <summary>Changes when other things can be done.</summary>
-    public static int Situation(GameEntity? entity) => entity switch
-    {
-        RoomEntity { Room: { RoomType: RoomType.Research } lab } => HashCode.Combine(lab.RoomStatus, lab.ConstructionStartDate, lab.constructing, lab.RoomDesignId, ResearchManager.GetCurrentResearch(false)),
-        RoomEntity { Room: { } room } => HashCode.Combine(room.RoomStatus, room.ConstructionStartDate, room.constructing, room.RoomDesignId, Production.Charges(room, SharedManager.CurrentTime())),
-        CharacterEntity { Character: var crew } => HashCode.Combine(crew.IsAvailable, crew.TrainingDesignId, crew.TrainingTimeRemaining > 0),
-        _ => 0,
-    };
-
     private static string Room(QVRoom room, RoomDesign design)
     {
         if (design.HasCharges) return Value("Charges".Translate(), $"{(int)Production.Charges(room, SharedManager.CurrentTime())}/{design.Capacity}");

@@ -29,12 +29,9 @@ public sealed class AnnouncementsMenuNewsLog : Component
 
     public void ShowRankings()
     {
-        Show("trophyIcon", "Rank: Updating...".Translate());
-        if (UserManager.PlayerRankingsUpdated) ShowRank();
-        else UserManager.Instance.GetPlayerRankings(new(Object, (_, _, _, _) => ShowRank()));
+        Show("trophyIcon", "");
+        text.Object.Add<PlayerRank>();
     }
-
-    private void ShowRank() => text.Text = UserManager.Instance.GetPlayerRankingText();
 
     private void Name(SpriteDesign? sprite, string sentence, string name)
     {

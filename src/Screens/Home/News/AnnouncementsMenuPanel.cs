@@ -35,6 +35,13 @@ public sealed partial class AnnouncementsMenuPanel : MenuPanel
 
     public override Action WayBack => static () => GameController.CurrentUIManager?.OpenMenuPanel(nameof(AnnouncementsMenuPanel));
 
+    /// <summary>Somebody else plays now.</summary>
+    internal static void Forget()
+    {
+        summariesCalculated = alreadySeenThisSession = false;
+        totalTrainingCompletedCrews = totalSoldItems = totalMiningDronesCompleted = 0;
+    }
+
     public static bool HasSummaries() => totalSoldItems > 0 || totalMiningDronesCompleted > 0 || totalTrainingCompletedCrews > 0;
 
     /// <summary>Attacks on the player that are decided, the newest first.</summary>

@@ -80,6 +80,17 @@ public sealed class AdventurePreparation : AdventureScenario
     }
 }
 
+/// <summary>The sides come up, and nobody has a turn yet.</summary>
+public sealed class AdventureBegins : AdventureScenario
+{
+    protected override IEnumerator<Wait> Play()
+    {
+        Choose(3);
+        Scene.startAdventureButton.Click();
+        yield return Wait.Seconds(1);
+    }
+}
+
 public sealed class AdventureTurn : AdventureScenario
 {
     public override int Frames => 500;

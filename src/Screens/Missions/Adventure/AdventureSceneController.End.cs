@@ -56,6 +56,7 @@ public sealed partial class AdventureSceneController
                 AlertController.ShowAlert("Oops".Translate(), message, isError: true, closeAction: () => LoadNextScene(nameof(GameSceneName.LoadingScene)));
                 return;
             }
+            if (outcome == OutcomeType.AttackerWon) MissionGains.ReportItems(Step);
             HomeScene.refreshOnReturn = false;
             (finalizing, syncText.Active) = (false, false);
             EndPhase();
@@ -68,8 +69,7 @@ public sealed partial class AdventureSceneController
         var (battle, ship, isMember) = (CurrentBattle, ShipManager.Instance.PlayerShip, UserManager.Instance.user is { IsVIP: true });
         if (ship == null) return;
         MissionManager.Instance.CompleteMissionEvent(Step);
-        MissionGains.Report(MissionGains.OfCrew, QVBattle.WithBonus(battle.AttackerWinMineralsResult, 0, isMember), QVBattle.WithBonus(battle.AttackerWinGasResult, 0, isMember),
-            QVBattle.WithBonus(battle.AttackerWinVorazirResult, 0, isMember), QVBattle.WithBonus(battle.AttackerWinXPResult, 0, isMember));
+        MissionGains.Report(battle, MissionGains.OfCrew);
         victoryPanel.AnimateVictoryRewards(new(battle, Step)
         {
             OriginalMinerals = ship.TotalMinerals, OriginalGas = ship.TotalGas, MineralCapacity = ship.MineralCapacity, GasCapacity = ship.GasCapacity,

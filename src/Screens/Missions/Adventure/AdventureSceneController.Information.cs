@@ -79,6 +79,24 @@ public sealed partial class AdventureSceneController
         panel.Object.Active = true;
     }
 
+    /// <summary>Both cards wait for the first turn.</summary>
+    private void ShowNobody()
+    {
+        foreach (var panel in StatsPanels)
+        {
+            panel.UpdatePanel(null, battleStarted: false);
+            panel.Object.Active = true;
+        }
+    }
+
+    private void HideNobody()
+    {
+        foreach (var panel in StatsPanels)
+            if (panel.QVCharacter == null) panel.Deactivate();
+    }
+
+    private AdventureStatsPanel[] StatsPanels => [controlPanel.friendlyStatsPanel, controlPanel.enemyStatsPanel];
+
     private void HideCrewInfo(bool isPlayers) => (isPlayers ? controlPanel.friendlyStatsPanel : controlPanel.enemyStatsPanel).Deactivate();
 
     private void ShowAbilityInfoPanel()

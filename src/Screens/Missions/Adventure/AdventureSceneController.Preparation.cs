@@ -72,6 +72,7 @@ public sealed partial class AdventureSceneController
         ReadSwitches();
         inventory.Hide();
         adventureStartPanel.FadeTo(0, FadeSeconds).Then(() => adventureStartPanel.Object.Active = false);
+        ShowNobody();
         controlPanel.SlideIn();
         SoundManager.Instance.PlayMusic("Battle");
         preview.OrNone()?.FadeAway();

@@ -22,6 +22,7 @@ public sealed partial class AdventureSceneController
     public void BeginTurn(CharacterAdventureEntity figure)
     {
         figure.ShowTurn();
+        HideNobody();
         DecideAdventureTurn(figure);
     }
 

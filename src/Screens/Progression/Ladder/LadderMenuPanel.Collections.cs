@@ -16,6 +16,7 @@ public sealed partial class LadderMenuPanel
 
     private readonly HashSet<LadderMenuTab> fetched = [];
 
+    public SceneObject collectiblesDefaultText = null!;
     public Button[] collectionButtons = [];
     public SceneObject[] collectionLists = [];
     public Template crewHolder = null!;
@@ -37,12 +38,21 @@ public sealed partial class LadderMenuPanel
         gallery.Offset = Vector2.Clamp(gallery.Offset + new Vector2(0, way * KeySpeed * (float)Clock.Current.RealDelta), Vector2.Zero, gallery.Range);
     }
 
-    private void ShowCollections(LadderMenuTab tab)
+    /// <summary>The player says first which of them to show: each has many pictures to fetch.</summary>
+    private void ShowCrewCollectionsPanel() => ShowGallery(-1);
+
+    private void ShowGallery(int at)
     {
         Show(Page.Collections);
-        var at = Array.IndexOf(Galleries, tab);
         Choose(collectionButtons, at);
         for (var i = 0; i < collectionLists.Length; i++) collectionLists[i].GetAbove<ScrollArea>()!.Object.Active = i == at;
+        collectiblesDefaultText.Active = at < 0;
+    }
+
+    private void ShowCollections(LadderMenuTab tab)
+    {
+        var at = Array.IndexOf(Galleries, tab);
+        ShowGallery(at);
         if (!fetched.Add(tab) || PicturesOf(tab) is not { Count: > 0 } files) FillGallery(tab, collectionLists[at]);
         else AlertController.StartAssetDownload(files, Transfers, null, _ =>
         {

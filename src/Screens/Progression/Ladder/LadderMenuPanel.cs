@@ -64,10 +64,10 @@ public sealed partial class LadderMenuPanel : TabbedMenuPanel
     public override void ShowTab(int tabIndex, bool playSound)
     {
         if (playSound) SoundManager.Instance.PlaySound("RoomSelection.ogg");
-        OpenTab((Page)tabIndex switch
+        if ((Page)tabIndex == Page.Collections) ShowCrewCollectionsPanel();
+        else OpenTab((Page)tabIndex switch
         {
-            Page.Leaderboards => LadderMenuTab.TopCaptains, Page.Tasks => LadderMenuTab.Tasks, Page.Achievements => LadderMenuTab.Achievements,
-            Page.Collections => LadderMenuTab.CrewCategory, _ => LadderMenuTab.Starlog,
+            Page.Leaderboards => LadderMenuTab.TopCaptains, Page.Tasks => LadderMenuTab.Tasks, Page.Achievements => LadderMenuTab.Achievements, _ => LadderMenuTab.Starlog,
         }, firstOpen: false);
     }
 

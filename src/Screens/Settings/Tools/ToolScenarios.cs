@@ -34,6 +34,11 @@ public sealed class ToolDebugButton : ToolDebugMenu
     protected override void Play() { }
 }
 
+public sealed class ToolBox : Scenario
+{
+    public override void Open(SceneObject canvas) => Templates.Current.Get("Tools/Box").Make(canvas);
+}
+
 public sealed class ToolCrewBuilder : Scenario
 {
     public override void Open(SceneObject canvas) => Templates.Current.Get("Tools/CrewBuilder").Make(canvas);

@@ -36,7 +36,16 @@ public sealed class AdBlimp : Component
     /// <summary>It has nothing to give until the next flight.</summary>
     public void DismissShip()
     {
-        if (!lockClick) Flight.Leave();
+        if (lockClick) return;
+        SoundManager.Instance.PlaySound("warp_transition.ogg");
+        Flight.Leave();
+    }
+
+    /// <summary>There is an advert to be seen, and it comes to say so.</summary>
+    protected override void OnStart()
+    {
+        SoundManager.Instance.PlaySound("engine.ogg");
+        SoundManager.Instance.PlaySound("warp_transition.ogg");
     }
 
     protected override void OnEnabled() => AdManager.RewardVideoComplete.Add(this, _ => DismissShip());

@@ -39,7 +39,7 @@ public class BankButtonGeneric : Component, IPurchaseButton
     }
 
     /// <summary>Purchases need no store.</summary>
-    private static bool IsFree => SettingsManager.Instance.settings.IsFlagEnabled(SettingFlags.AllowTestPaymentInDevelopment);
+    internal static bool IsFree => SettingsManager.Instance.settings.IsFlagEnabled(SettingFlags.AllowTestPaymentInDevelopment);
 
     public static string PriceOf(string productId) => IsFree ? "FREE".Translate() : IAPManager.Instance.TryGetProduct(productId, out var product) ? product.Price : "N/A";
 

@@ -50,9 +50,13 @@ public sealed class BankButtonSubscription : BankButtonGeneric
 
     private void Join()
     {
-        if (!joinButton.Interactable || !Buy(productId, 0)) return;
+        if (!joinButton.Interactable) return;
         SoundManager.Instance.PlaySound("Click.ogg");
+        // Before the store is asked: its no may come at once.
         joinButton.Interactable = false;
         purchaseButtonCallback?.Invoke(false);
+        if (Buy(productId, 0)) return;
+        PurchaseButtonUnlock();
+        purchaseButtonCallback?.Invoke(true);
     }
 }

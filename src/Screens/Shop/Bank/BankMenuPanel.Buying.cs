@@ -32,8 +32,11 @@ public sealed partial class BankMenuPanel
         button.onPurchaseFailed.Add(this, _ => SetPurchaseButtonState(true));
         button.buttonAction = (_, offer) =>
         {
-            if (BankButtonGeneric.Buy(productId, offer?.PromotionDesignId ?? 0)) SetPurchaseButtonState(false);
-            else BankPurchaseInfoPanel.PurchaseCompleted(closePanel: false);
+            // Before the store is asked: its no may come at once.
+            SetPurchaseButtonState(false);
+            if (BankButtonGeneric.Buy(productId, offer?.PromotionDesignId ?? 0)) return;
+            SetPurchaseButtonState(true);
+            BankPurchaseInfoPanel.PurchaseCompleted(closePanel: false);
         };
     }
 

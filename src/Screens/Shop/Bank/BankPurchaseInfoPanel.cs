@@ -133,6 +133,8 @@ public sealed partial class BankPurchaseInfoPanel : MenuPanel
             purchaseTimeText.Text = string.Format(CultureInfo.InvariantCulture, "{0} Left".Translate(), SharedManager.ConvertTimeToString((int)left, TimeFormat.Suffix, true));
             yield return Wait.Seconds(1);
         }
+        // Who hasn't said yes by now would get less than is shown here.
+        if (World.Current.Find<PracticeStoreDialog>() is { } dialog && dialog.IsOpen()) dialog.Answer(false);
         CloseMenu();
     }
 }

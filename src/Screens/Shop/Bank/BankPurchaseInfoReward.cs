@@ -11,6 +11,7 @@ public sealed class BankPurchaseInfoReward : Component
 
     public Slot profileImage = null!;
     public Label nameText = null!, quantityText = null!;
+    public RarityStars stars = null!;
 
     public void SetReward(QVResourceGroup resourceGroup, bool fleetGift)
     {
@@ -18,6 +19,9 @@ public sealed class BankPurchaseInfoReward : Component
         profileImage.Show(resourceGroup, resourceGroup.GetSpriteForReward());
         nameText.Text = fleetGift ? "Gifts for Fleet".Translate().WithValue(resourceGroup.GetRewardName()) : resourceGroup.GetRewardName();
         nameText.Color = resourceGroup.GetRarityColor();
+        var crew = resourceGroup.resourceType == CurrencyType.Character ? Designs.Find<CharacterDesign>(resourceGroup.resourceId) : null;
+        stars.Object.Active = crew != null;
+        if (crew != null) stars.Show(crew.Rarity);
         quantityText.Text = string.Create(CultureInfo.InvariantCulture, $"x{resourceGroup.quantity}");
     }
 

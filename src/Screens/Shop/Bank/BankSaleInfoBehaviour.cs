@@ -8,6 +8,8 @@ public sealed class BankSaleInfoBehaviour : Component
 {
     public Label title = null!;
     public SceneObject promotionContent = null!;
+    public SceneObject dailySaleTitle = null!;
+    public SceneObject saleContent = null!;
 
     /// <param name="dailySale">Today's sale covers the pack.</param>
     public void UpdateSaleRewardsInfo(string productId, bool dailySale, QVPromotionDesign? design)
@@ -15,7 +17,9 @@ public sealed class BankSaleInfoBehaviour : Component
         title.Text = "Bonuses include".Translate() + ":";
         var extras = new List<QVResourceGroup>(design?.Rewards ?? []);
         if (BankMenuPanel.vorazirPackAmountsDict.TryGetValue(productId, out var pack) && BankPanelPurchaseButton.BonusOf(pack, dailySale) is > 0 and var bonus) extras.Add(bonus.ToVorazirObject());
-        if (dailySale && SettingsManager.Instance.liveOps.GoodsWith(productId) is { } goods) extras.Add(goods);
         RewardCell.Fill(promotionContent, extras, frame: design?.BonusFrameSprite);
+        var goods = dailySale ? SettingsManager.Instance.liveOps.GoodsWith(productId) : null;
+        dailySaleTitle.Active = saleContent.Active = goods != null;
+        RewardCell.Fill(saleContent, goods == null ? [] : [goods]);
     }
 }

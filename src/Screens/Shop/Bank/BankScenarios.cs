@@ -45,7 +45,13 @@ public sealed class BankVorazirOnSale() : BankShown("Vorazir")
 
 public sealed class BankPackTurned() : BankShown("Vorazir")
 {
-    protected override void More() => World.Current.FindAll<BankPanelPurchaseButton>()[0].turnButton!.Get<Button>()!.Clicked.Raise();
+    protected override void Prepare()
+    {
+        base.Prepare();
+        BankVorazirOnSale.Begin();
+    }
+
+    protected override void More() => World.Current.FindAll<BankPanelPurchaseButton>().First(static card => card.productId == "1200vorazir").turnButton!.Get<Button>()!.Clicked.Raise();
 }
 
 public sealed class BankKits() : BankShown("Kits");
@@ -57,9 +63,15 @@ public sealed class BankOfferShown() : BankShown("Kits")
     protected override void More() => World.Current.FindAll<BankPanelPurchaseButton>().First(static button => button.PromotionDesign?.PromotionDesignId == 3).ButtonClicked();
 }
 
-/// <summary>Its picture is much larger than those of other offers.</summary>
+/// <summary>Its picture is much larger than those of other offers. Today somebody comes along.</summary>
 public sealed class BankPackOpened() : BankShown("Vorazir")
 {
+    protected override void Prepare()
+    {
+        base.Prepare();
+        BankVorazirOnSale.Begin();
+    }
+
     protected override void More() => World.Current.FindAll<BankPanelPurchaseButton>().Last(static button => button.bankMenuPurchaseAmountText.IsAlive()).ShowPurchaseInfoPanel();
 }
 

@@ -32,6 +32,9 @@ public sealed class SaleBanner : Component
             case not SaleType.None when sale.SaleArgument != 0:
                 Show("{0} on purchase of any valid pack!", string.Format(CultureInfo.InvariantCulture, "{0}% Free {1}".Translate(), sale.SaleArgument, "Vorazir".Translate()), SpriteDesign.ByKey("iconCash"));
                 break;
+            case SaleType.Bonus when sale.SaleQuantity > 0:
+                Show("{0} on purchase of any valid pack!", string.Format(CultureInfo.InvariantCulture, "{0} Free {1}".Translate(), sale.SaleQuantity, "Vorazir".Translate()), SpriteDesign.ByKey("iconCash"));
+                break;
         }
 
         void ShowFree(string name, SpriteDesign? icon) => Show("{0} on purchase of any valid pack!", string.Format(CultureInfo.InvariantCulture, "Free {0}".Translate(), name), icon);

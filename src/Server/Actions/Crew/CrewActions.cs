@@ -27,7 +27,7 @@ internal static class CrewActions
         {
             var room = Rooms.Find(ask, to);
             Refusal.If(CharacterManager.RoomObstacle(room, ask.Ship.QVMainCharacters.Count(other => other != member && other.RoomId == to)));
-            if (member.RoomId == 0) Refusal.If(ask.Ship.BerthObstacle);
+            Refusal.If(ask.Ship.BerthObstacle(member));
         }
         (member.RoomId, member.ShipId) = (to, ask.Ship.ShipId);
         ask.Save(member);
@@ -42,8 +42,8 @@ internal static class CrewActions
         Crews.Remove(ask, member);
         if (ask.World.Holder(Keys.Drawn, Key(member.CharacterId)) != ask.PlayerId) return [];
         ask.World.ReleaseAll(ask.PlayerId, Keys.Drawn);
-        ask.GiveWhatFits(CrewRefund.Of(member.CharacterDesign?.Rarity ?? Rarity.Common));
-        return [];
+        var given = ask.GiveWhatFits(CrewRefund.Of(member.CharacterDesign?.Rarity ?? Rarity.Common));
+        return new Reply { ask.Player }.Add(given);
     }
 
     /// <summary>Only the favourite mark is the player's to set.</summary>

@@ -12,7 +12,7 @@ internal static class CaptainFleets
 {
     private const string Gift = "item:70x5", Prefix = "fleet ";
 
-    private const int MeritOfADay = 5_000;
+    private const int MeritOfADay = 5_000, BattlesOfADay = 3;
 
     private static readonly AllianceMembership[] Ranks = [AllianceMembership.FleetAdmiral, AllianceMembership.ViceAdmiral, AllianceMembership.Commander, AllianceMembership.Major, AllianceMembership.Lieutenant];
 
@@ -38,7 +38,7 @@ internal static class CaptainFleets
     {
         foreach (var fleet in ask.World.Designs.Fleets.Select(written => Find(ask, (string)written.Attribute("Name")!)).OfType<QVAlliance>().Where(static fleet => fleet.DivisionDesignId != 0))
         {
-            fleet.Score += ask.Random.Next(ask.World.Designs.Settings.TournamentBonusScore) * StarBattles.LeastStars;
+            fleet.Score += ask.Random.Next(BattlesOfADay) * StarBattles.LeastStars;
             Fleets.Keep(ask, fleet);
         }
     }

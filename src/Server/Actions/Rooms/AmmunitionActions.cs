@@ -22,7 +22,7 @@ internal static class AmmunitionActions
         Check(ask, room, RewardText.Read(sent.ManufactureString));
         var target = Queue(ask, "targetItemDesignString");
         Meet(ask, room, sent);
-        CheckStore(ask, room, sent);
+        CheckSpace(ask, room, sent);
         foreach (var (design, more) in Difference(sent.ManufactureItemQueue, room.ManufactureItemQueue)) Charge(ask, design, more);
         // An earlier start would finish units that nobody waited for.
         var start = room.ManufactureString.Length > 0 && room.ManufactureStartDate > sent.ManufactureStartDate ? room.ManufactureStartDate : sent.ManufactureStartDate;
@@ -86,16 +86,20 @@ internal static class AmmunitionActions
         var designs = queue.ConvertAll(entry => Fitting(room, entry));
         foreach (var design in designs) ask.Meet(design.RequirementString);
         if (designs.Exists(design => design.MinRoomLevel > room.Level || !QVResearch.IsCompleted(design.RequiredResearchDesignId))) throw new Refusal("Requirements not met.");
-        if (queue.Select((entry, at) => (long)entry.quantity * designs[at].ItemSpace).Sum() > Rooms.DesignOf(room).ManufactureCapacity) throw new Refusal("This queue is too long.");
     }
 
-    /// <summary>What is there already stays; only more of it is refused.</summary>
-    private static void CheckStore(Ask ask, QVMainRoom room, QVMainRoom sent)
+    /// <summary>What is there already stays, also when a rearming has made the queue longer than players can; only more of it is refused.</summary>
+    private static void CheckSpace(Ask ask, QVMainRoom room, QVMainRoom sent)
     {
-        var (design, more) = (Rooms.DesignOf(room), sent.ManufactureSpaceUsed - room.ManufactureSpaceUsed);
+        var (design, wanted) = (Rooms.DesignOf(room), SpaceOf(sent));
+        var more = wanted - SpaceOf(room);
+        if (more > 0 && wanted > design.ManufactureCapacity) throw new Refusal("This queue is too long.");
         var stored = ask.Ship.QVMainItems.Where(item => item.ItemDesign is { } kind && kind.ItemType == design.ManufactureType && kind.Rank == design.ItemRank).Sum(static item => (long)item.Quantity * item.ItemDesign!.ItemSpace);
         if (more > 0 && stored + ask.Ship.GetTotalItemsQueuedStorageUsedByRoomDesign(design) + more > ask.Ship.GetCapacityOfItem(design.ManufactureType, design.ItemRank)) throw new Refusal("There is no space left for more.");
     }
+
+    /// <summary>Nobody has checked yet how many were sent.</summary>
+    private static long SpaceOf(QVMainRoom room) => room.ManufactureItemQueue.Sum(static entry => (long)entry.quantity * Designs.Find<ItemDesign>(entry.resourceId)!.ItemSpace);
 
     private static ItemDesign Fitting(QVRoom room, QVResourceGroup entry) =>
         entry is { quantity: > 0 } && Designs.Find<ItemDesign>(entry.resourceId) is { } design && room.RoomDesign is { } maker && design.ItemType == maker.ManufactureType && design.Rank == maker.ItemRank

@@ -14,8 +14,8 @@ internal static class PlacingActions
     {
         var (room, row, column) = (Rooms.Named(ask), ask.Int("row"), ask.Int("column"));
         Rooms.CheckPlace(ask, Rooms.DesignOf(room), row, column, room);
-        if (room.RoomStatus == RoomStatus.Inventory) (room.RoomStatus, room.ManufactureStartDate) = (RoomStatus.Normal, ask.Now);
-        (room.Row, room.Column) = (row, column);
+        if (room.RoomStatus == RoomStatus.Inventory) room.LeaveStore(row, column, ask.Now);
+        else (room.Row, room.Column) = (row, column);
         ask.Save(room);
         return new Reply { room };
     }
@@ -34,7 +34,7 @@ internal static class PlacingActions
             if (held.IsConstructing) throw new Refusal("This room can't be stored now.");
             var (row, column) = (held.Row, held.Column);
             Rooms.Store(ask, held);
-            (moving.RoomStatus, moving.Row, moving.Column, moving.ManufactureStartDate) = (RoomStatus.Normal, row, column, ask.Now);
+            moving.LeaveStore(row, column, ask.Now);
         }
         else (moving.Row, moving.Column, held.Row, held.Column) = (held.Row, held.Column, moving.Row, moving.Column);
         ask.Save(moving);

@@ -7,7 +7,12 @@ namespace Quorvane.Server;
 internal static class SettingActions
 {
     [Action("/SettingService/GetLatestVersion4", Open = true)]
-    public static Reply GetLatestVersion(Ask ask) => new("GetLatestSetting") { ask.World.Designs.Settings };
+    public static Reply GetLatestVersion(Ask ask)
+    {
+        var settings = ask.World.Designs.Settings;
+        settings.NewUserCount = ask.World.PlayersBornOn(ask.Now);
+        return new Reply("GetLatestSetting") { settings };
+    }
 
     [Action("/LiveOpsService/GetTodayLiveOps2", Open = true)]
     public static Reply GetTodayLiveOps(Ask ask) => new() { ask.World.Designs.Told(Catalogue.Today(ask), ask.Text("languageKey", "en")) };

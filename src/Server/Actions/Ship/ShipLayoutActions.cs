@@ -45,8 +45,9 @@ internal static class ShipLayoutActions
         foreach (var room in placed)
         {
             var place = places[room.RoomId];
-            if (room.RoomStatus == RoomStatus.Inventory) (room.RoomStatus, room.ManufactureStartDate) = (RoomStatus.Normal, ask.Now);
-            (room.Row, room.Column) = (World.Number(place, "Row"), World.Number(place, "Column"));
+            var (row, column) = (World.Number(place, "Row"), World.Number(place, "Column"));
+            if (room.RoomStatus == RoomStatus.Inventory) room.LeaveStore(row, column, ask.Now);
+            else (room.Row, room.Column) = (row, column);
             room.RoomActions = Rules<QVRoomAction>(place);
         }
         if (placed.Exists(room => room.RoomDesign is not { } design || RoomSpace.Judge(ship, design, room.Row, room.Column, room) is { IsInvalid: true } or { Swap: not null }))

@@ -51,17 +51,18 @@ internal static class Adverts
         reply.Add(ask.Player);
     }
 
-    /// <summary>More of the boost that runs, or a new one. What was made so far is given out at the old rate.</summary>
+    /// <summary>More of the boost that runs, or a new one. What was made so far stays where it is.</summary>
     public static void Boost(Ask ask, int seconds, Reply reply)
     {
         var settings = ask.World.Designs.Settings;
         if (ask.Player.BoostEndDate <= ask.Now)
         {
-            foreach (var room in ask.Ship.QVMainRooms.Where(static room => room.RoomStatus == RoomStatus.Normal).ToList())
+            foreach (var room in ask.Ship.QVMainRooms.Where(static room => room is { RoomStatus: RoomStatus.Normal, RoomDesign: { } design } && Production.Gathers(design)))
             {
-                if (Rooms.Empty(ask, room) > 0) reply.Add(room);
+                Production.BeginBoost(room, ask.Now, ask.Player.BoostEndDate, settings.BoostMultiplier);
+                ask.Save(room);
+                reply.Add(room);
             }
-            reply.Add([ask.Item(QVResourceGroup.MineralItemDesignId), ask.Item(QVResourceGroup.GasItemDesignId)]);
         }
         var (from, last) = (ask.Player.BoostEndDate > ask.Now ? ask.Player.BoostEndDate : ask.Now, ask.Now.AddSeconds(settings.MaxBoostDuration));
         var end = from.AddSeconds(seconds);

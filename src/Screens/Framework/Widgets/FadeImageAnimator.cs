@@ -1,0 +1,22 @@
+using Quorvane.Engine;
+
+namespace Quorvane.Screens;
+
+/// <summary>Lets its picture grow faint and clear again by turns, for as long as it is shown.</summary>
+public sealed class FadeImageAnimator : Component
+{
+    public float minFade { get; set; }
+    public float maxFade { get; set; } = 1;
+
+    /// <summary>For each half.</summary>
+    public double animTime { get; set; } = 1;
+
+    protected override void OnEnabled()
+    {
+        var image = Get<Image>()!;
+        image.Alpha = maxFade;
+        image.FadeTo(minFade, animTime).Alternates = true;
+    }
+
+    protected override void OnDisabled() => Tweens.Current.StopOf(Get<Image>()!, "alpha");
+}
