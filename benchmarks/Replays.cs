@@ -21,6 +21,11 @@ internal sealed class Replays : IBench
         var threads = Enumerable.Range(0, Math.Min(Environment.ProcessorCount, count)).Select(_ => new Thread(() =>
         {
             using var session = new BattleSession(AppFiles.Folder("content"));
+            // Each live battle warns that no server takes its orders.
+            Log.Current.Add(static line =>
+            {
+                if (line.Level == LogLevel.Error) LogListeners.ToConsole(line);
+            });
             for (int seed; (seed = Interlocked.Increment(ref next)) <= count;)
             {
                 var (random, names) = (new Random(seed), session.Captains.Names);

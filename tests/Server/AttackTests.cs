@@ -60,7 +60,8 @@ public sealed class AttackTests : IDisposable
         Assert.Contains("world.db", (await Assert.ThrowsAsync<IOException>(() => GameServer.Start(new ServerOptions { Data = folder }))).Message);
         var world = Path.Combine(folder, "content", "world");
         Directory.CreateDirectory(Path.Combine(world, "tables"));
-        foreach (var (file, text) in new[] { ("captains.xml", "<Captains><Captain Nam=\"Pell\" /></Captains>"), ("settings.xml", "<Setting RecommendedVersion=\"2\" />"), ("settings.xml", "<Setting MinimumVersion=\"99.0\" />"), (Path.Combine("tables", "Leagues.xml"), "<Leagues><League></Leagues>") })
+        foreach (var (file, text) in new[] { ("captains.xml", "<Captains><Captain Nam=\"Pell\" /></Captains>"),
+            ("captains.xml", "<Captains><Aim Name=\"weapons\" /><Captain Name=\"Pell\" ShipName=\"Toll\" ShipDesignId=\"1\" Aim=\"wepons\" /></Captains>"), ("settings.xml", "<Setting RecommendedVersion=\"2\" />"), ("settings.xml", "<Setting MinimumVersion=\"99.0\" />"), (Path.Combine("tables", "Leagues.xml"), "<Leagues><League></Leagues>") })
         {
             File.WriteAllText(Path.Combine(world, file), text);
             Assert.Contains(file, (await Assert.ThrowsAsync<IOException>(() =>
@@ -115,11 +116,33 @@ public sealed class AttackTests : IDisposable
         var (world, log) = (Directory.CreateDirectory(Path.Combine(folder, "world.db-wal")).FullName, Directory.CreateDirectory(Path.Combine(folder, "server.log")).FullName);
         Assert.StartsWith(world + " can't be written", (await Assert.ThrowsAsync<IOException>(() => GameServer.Start(new ServerOptions { Data = folder }))).Message, StringComparison.Ordinal);
         using var file = new LogFile(log);
+        var said = SaidDuring(() =>
+        {
+            for (var i = 0; i < 3; i++) file.Write(new LogLine(LogLevel.Info, "one", null));
+        });
+        Assert.Equal(2, said.Split(log).Length);
+    }
+
+    [Fact]
+    public void A_battle_that_cant_be_judged_says_why()
+    {
+        using var judge = new BattleJudge(AppFiles.Folder("content"));
+        Assert.Contains("Battle 7 lacks a ship", SaidDuring(() => Assert.Equal(OutcomeType.Draw, judge.Judge("<Battle BattleId=\"7\" />").Outcome)), StringComparison.Ordinal);
+    }
+
+    private static string SaidDuring(Action act)
+    {
         var (before, said) = (Console.Error, new StringWriter());
         Console.SetError(TextWriter.Synchronized(said));
-        for (var i = 0; i < 3; i++) file.Write(new LogLine(LogLevel.Info, "one", null));
-        Console.SetError(before);
-        Assert.Equal(2, said.ToString().Split(log).Length);
+        try
+        {
+            act();
+        }
+        finally
+        {
+            Console.SetError(before);
+        }
+        return said.ToString();
     }
 
     /// <summary>The second says in the first one's log why it doesn't start.</summary>

@@ -2,12 +2,17 @@ using Quorvane.Game;
 
 namespace Quorvane.Server;
 
-/// <summary>What a battle left of a ship: its hull in whole points, what was used up, and what the crew has learnt (or forgotten: less than 0).</summary>
+/// <summary>What a battle left of a ship: its hull in whole points, what was used up, and what the crew has learnt.</summary>
 internal sealed record Aftermath(double Hull, Dictionary<int, int> ItemsUsed, Dictionary<int, int> ChargesUsed, Dictionary<int, int> CrewXp)
 {
     public static Aftermath Of(ShipBattleEntity ship, Aftermath before, int xp)
     {
         if (xp > 0) ship.GainExperience(xp);
+        // Squadrons and androids that are still out come home.
+        foreach (var item in ship.QVShip.Items)
+        {
+            if (item is QVBattleItem { ItemDesign.ItemType: ItemType.Craft or ItemType.Android, ItemReport: { } told }) item.Quantity = told.originalQuantity - told.quantityUsed;
+        }
         var after = Stocks(ship.QVShip);
         return new Aftermath(Math.Max(0, ship.Hp / 100), Used(before.ItemsUsed, after.ItemsUsed), Used(before.ChargesUsed, after.ChargesUsed),
             after.CrewXp.Select(member => (member.Key, Learnt: member.Value - before.CrewXp.GetValueOrDefault(member.Key, member.Value))).Where(static member => member.Learnt != 0)

@@ -55,6 +55,8 @@ internal sealed class BattleJudge(string content) : IDisposable
     private static Verdict Fight(string text, bool ordered)
     {
         var battle = QVObject.Deserialize<QVBattle>(text);
+        // Crew asks it whether it has hatched, and remembers the answer.
+        BattleManager.Instance.currentBattle = battle;
         battle.Commands = ordered ? Orders.Of(battle) : "";
         Clock.Current.SetDate(battle.BattleDate);
         var run = new BattleRun(battle);

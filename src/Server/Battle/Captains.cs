@@ -30,7 +30,7 @@ internal sealed class Captains(string folder)
 
     public static bool IsOfMissions(XElement captain) => (bool?)captain.Attribute("Mission") ?? false;
 
-    /// <summary>One who can't be written as a player would end every search for an opponent.</summary>
+    /// <summary>One who can't be written as a player would end every search for an opponent, and every login.</summary>
     private static XElement Parse(string text)
     {
         var file = XElement.Parse(text);
@@ -38,6 +38,8 @@ internal sealed class Captains(string folder)
         {
             if (Array.Find(Needed, name => string.IsNullOrEmpty((string?)captain.Attribute(name))) is { } missing)
                 throw new FormatException($"{missing} is missing in {new XElement(captain.Name, captain.Attributes())}.");
+            if (!file.Elements("Aim").Any(aim => (string?)aim.Attribute("Name") == (string?)captain.Attribute("Aim")))
+                throw new FormatException($"{(string?)captain.Attribute("Name")} has an unknown Aim.");
         }
         return file;
     }

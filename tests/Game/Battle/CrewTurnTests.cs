@@ -98,7 +98,6 @@ public sealed class CrewTurnTests : FightFixture
     {
         var record = Join(1, Person(walk: 2));
         Begin(Design(RoomType.Bridge), Design(RoomType.Laser, power: 2), Design(RoomType.Shield, power: 2), Design(RoomType.Engine, power: 2));
-        var always = new ConditionTypeDesign { ConditionTypeCategory = ConditionTypeCategory.None };
         Add("SkipSetTarget", 1, RoomType.None);
         Add("", 0, RoomType.Laser);
         Add("", 0, RoomType.Medical);
@@ -109,14 +108,10 @@ public sealed class CrewTurnTests : FightFixture
         Run(200);
         Assert.Equal(Room(4), Crew(1).CurrentRoom);
 
-        void Add(string key, int value, RoomType room) => record.targetActionList.Add(new()
+        void Add(string key, int value, RoomType room) => record.targetActionList.Add(Always(new()
         {
-            [QVRoom.CONDITION_DEFINE_STRING] = always,
-            [QVRoom.ACTION_DEFINE_STRING] = new ActionTypeDesign
-            {
-                ActionTypeKey = key, ActionTypeParameterValue = value, RoomType = room, RoomCategoryType = CategoryType.None, ActionTypeCategory = ActionTypeCategory.Target, ConditionTypeCategory = ConditionTypeCategory.YourShip,
-            },
-        });
+            ActionTypeKey = key, ActionTypeParameterValue = value, RoomType = room, RoomCategoryType = CategoryType.None, ActionTypeCategory = ActionTypeCategory.Target, ConditionTypeCategory = ConditionTypeCategory.YourShip,
+        }));
     }
 
     [Fact]
@@ -124,16 +119,33 @@ public sealed class CrewTurnTests : FightFixture
     {
         var design = Person(hp: 20);
         (design.SpecialAbilityType, design.SpecialAbilityArgument, design.SpecialAbilityFinalArgument) = (SpecialAbilityType.HealSelfHp, 6, 6);
-        Join(1, design, level: 10);
+        var record = Join(1, design, level: 10);
         Begin(Design(RoomType.Bridge));
         var member = Crew(1);
         member.Hp = 500;
+        // A rule and the button ask for it at once.
+        record.usePowerAICommands.Add(Always(new() { ActionTypeParameterValue = 1 }));
         member.isManualUsePower = true;
         Run(1);
         Assert.Equal((1100, 1, 3), (member.Hp, member.usePowerFrame, member.Character.currentStats.ABL));
         member.refreshAbilityTimer = CharacterBattleEntity.ABILITY_REFRESH_DELAY;
         Run(40);
         Assert.Equal((1400, 41), (member.Hp, member.usePowerFrame));
+    }
+
+    [Fact]
+    public void WhoFallsInTheReviverStandsInItAgain()
+    {
+        Join(1, Person());
+        Begin(Design(RoomType.Reactor, made: 4), Design(RoomType.Reviver, power: 1));
+        var member = Crew(1);
+        Frames.TeleportCharacterToTargetRoom(member, Room(2), 0);
+        member.TakeDamage(Room(101), 2000);
+        Assert.Empty(Room(2).friendlyCharactersInRoom);
+        Frames.AddCommand(Room(2), null, BattleCommandType.SetPower, 1, true, false);
+        Run(3);
+        Assert.True(member.IsAlive);
+        Assert.Equal([member], Room(2).friendlyCharactersInRoom);
     }
 
     [Fact]

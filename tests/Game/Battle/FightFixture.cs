@@ -12,6 +12,7 @@ public abstract class FightFixture : DesignFixture
 
     private readonly List<QVBattleCharacter> crew = [];
     private readonly List<CharacterDesign> kinds = [];
+    private readonly List<QVBattleItem> goods = [];
 
     protected BattleFrameController Frames { get; private set; } = null!;
     protected ShipBattleEntity Own => Frames.attackingShipEntity;
@@ -45,6 +46,19 @@ public abstract class FightFixture : DesignFixture
         crew.Add(member);
         return member;
     }
+
+    /// <summary>Lies in the own store in the battle that begins next.</summary>
+    protected QVBattleItem Carry(int designId, int quantity)
+    {
+        var item = new QVBattleItem { ItemId = goods.Count + 1, ItemDesignId = designId, ShipId = 1, Quantity = quantity };
+        goods.Add(item);
+        return item;
+    }
+
+    protected static Dictionary<string, QVObject?> Always(ActionTypeDesign action) => new()
+    {
+        [QVRoom.CONDITION_DEFINE_STRING] = new ConditionTypeDesign { ConditionTypeCategory = ConditionTypeCategory.None }, [QVRoom.ACTION_DEFINE_STRING] = action,
+    };
 
     protected CharacterBattleEntity Crew(int id) => Own.Crew.Concat(Enemy.Crew).First(c => c.Id == id);
 
@@ -80,6 +94,10 @@ public abstract class FightFixture : DesignFixture
         foreach (var member in crew)
         {
             if (member.ShipId == id) ship.QVBattleCharacters.Add(member);
+        }
+        foreach (var item in goods)
+        {
+            if (item.ShipId == id) ship.QVBattleItems.Add(item);
         }
         ship.InitializeShip();
         return ship;

@@ -77,6 +77,22 @@ public sealed class ShipDefenceTests : FightFixture
     }
 
     [Fact]
+    public void WhatAReactorHasLostIsntKeptForOrders()
+    {
+        Begin(Design(RoomType.Reactor, made: 4), Design(RoomType.Reactor, made: 2), Design(RoomType.Laser, power: 2), Design(RoomType.Laser, power: 2), Design(RoomType.Laser, power: 2));
+        foreach (var laser in (int[])[3, 4, 5]) Frames.AddCommand(Room(laser), null, BattleCommandType.SetPower, 2, true, false);
+        Run(2);
+        Frames.AddCommand(Room(5), null, BattleCommandType.SetPower, 0, true, false);
+        Run(2);
+        Room(2).TakeDamage(200, 0, false);
+        Room(3).TakeDamage(150, 0, false);
+        Assert.Equal((0, 2), (Room(3).Room!.AssignedPower, Own.TotalPowerAvailable));
+        Room(3).RepairRoom(150, false, false);
+        Run(2);
+        Assert.Equal(2, Room(3).Room!.AssignedPower);
+    }
+
+    [Fact]
     public void PowerIsLimitedByThePoolAndByDamage()
     {
         Begin(Design(RoomType.Reactor, made: 4), Design(RoomType.Laser, power: 3), Design(RoomType.Laser, power: 3));

@@ -19,6 +19,46 @@ public sealed class WeaponTests : FightFixture
         Assert.Equal(expected, string.Join(' ', Hits(140, 100)));
     }
 
+    [Fact]
+    public void AnOrderInMidVolleyCountsForTheNextOne()
+    {
+        Hold(static d => d.MissileDesignId, new MissileDesign { MissileDesignId = 1, SystemDamage = 1, Volley = 3, VolleyDelay = 10 });
+        var laser = Design(RoomType.Laser, power: 20);
+        (laser.MissileDesignId, laser.ReloadTime, laser.CategoryType, laser.Flags) = (1, 100, CategoryType.Weapon, (int)(RoomFlags.RequirePower | RoomFlags.RequireTarget));
+        Begin(laser, Design(RoomType.Reactor, made: 40));
+        Room(1).AssignPower(20);
+        var weapon = (WeaponRoomEntity)Room(1);
+        weapon.TargetRoom = Room(102);
+        Run(105);
+        Frames.AddCommand(weapon, Room(101), BattleCommandType.SetTarget, 0, true, false);
+        Run(145);
+        Assert.Equal((300, 300), (Room(101).MaxHp - Room(101).Hp, Room(102).MaxHp - Room(102).Hp));
+    }
+
+    /// <summary>Players hold an empty stack of all that they can build.</summary>
+    [Theory]
+    [InlineData(0, "Pulse", "Pulse")]
+    [InlineData(3, "Seeker", "")]
+    public void OnlyWhoBringsNothingHarmfulFiresTheRest(int seekers, string first, string onceTheyAreSpent)
+    {
+        Hold(static d => d.MissileDesignId, new MissileDesign { MissileDesignId = 1, HullDamage = 1, Volley = 1 }, new MissileDesign { MissileDesignId = 2, EMPLength = 40, Volley = 1 });
+        Hold(static d => d.ItemDesignId,
+            new ItemDesign { ItemDesignId = 1, RootItemDesignId = 1, ItemType = ItemType.Missile, MissileDesignId = 1, ItemDesignName = "Seeker" },
+            new ItemDesign { ItemDesignId = 2, RootItemDesignId = 2, ItemType = ItemType.Missile, MissileDesignId = 2, ItemDesignName = "Pulse" });
+        var stock = Carry(1, seekers);
+        Carry(2, 5);
+        var launcher = Design(RoomType.Missile, power: 2);
+        (launcher.ManufactureType, launcher.CategoryType) = (ItemType.Missile, CategoryType.Weapon);
+        Begin(launcher);
+        var record = Room(1).QVBattleRoom!;
+        record.setItemActionList.Add(Always(new() { ActionTypeParameterRelativity = ActionTypeParameterRelativity.Highest, ConditionTypeParameter = ConditionTypeParameter.HullDamage }));
+        Run(1);
+        Assert.Equal(first, record.AmmoItem?.ItemDesign?.ItemDesignName);
+        stock.Quantity = 0;
+        Run(1);
+        Assert.Equal(onceTheyAreSpent, record.AmmoItem?.ItemDesign?.ItemDesignName ?? "");
+    }
+
     [Theory]
     [InlineData(20, 150, 125)]
     [InlineData(0, 150, 150)]
@@ -51,6 +91,15 @@ public sealed class WeaponTests : FightFixture
         squadron.AffectedByEMP(200);
         squadron.AffectedByEMP(100);
         Assert.Equal(200, squadron.SlowCount);
+
+        // It follows its hangar's aim, also when nothing is loaded any more.
+        var carrier = (CarrierRoomEntity)Room(1);
+        carrier.crafts.Add(squadron);
+        hangar.CraftDesignId = 0;
+        carrier.WieldCraft(null);
+        carrier.TargetRoom = Room(101);
+        carrier.TargetRoom = null;
+        Assert.Null(squadron.targetRoom);
     }
 
     [Theory]

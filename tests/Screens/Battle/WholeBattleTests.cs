@@ -153,8 +153,10 @@ public sealed class WholeBattleTests : IDisposable
         Assert.Equal((end.Outcome, end.EndFrame), (line.OutcomeType, line.BattleEndFrame));
     }
 
-    [Fact]
-    public void Whoever_closes_the_game_leaves_the_last_orders_with_the_server()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Whoever_closes_the_game_or_starts_it_anew_leaves_the_last_orders_with_the_server(bool isNewStart)
     {
         BuildLaser();
         game.Click("Battle");
@@ -169,7 +171,8 @@ public sealed class WholeBattleTests : IDisposable
         game.Game.Frames(40);
         game.Hand.Click(Seen(Scene.defendingShipEntity.battleRooms.Find(BattleOrders.Aims)!.Object));
         Assert.Equal(0, told);
-        BattleController.CurrentBattleFrameController!.SendLastCommands();
+        if (isNewStart) SharedManager.ForceRestart();
+        else BattleController.CurrentBattleFrameController!.SendLastCommands();
         Assert.True(SimpleManager.IsChanging); // The game waits for it before it closes.
         game.Game.Until(static () => !SimpleManager.IsChanging);
         Assert.Equal(1, told);

@@ -115,9 +115,7 @@ public sealed class FleetBattleTests : IDisposable
             return true;
         });
         var before = server.As(strong, static ask => ask.Player.Credits);
-        Assert.Equal("", strong.Ask("/BattleService/ScanBattle", ("battleId", battle)).Message);
-        Assert.Equal("", strong.Ask("/BattleService/ScanBattle", ("battleId", battle)).Message);
-        Assert.Equal(before - 2, server.As(strong, static ask => ask.Player.Credits));
+        for (var i = 0; i < 2; i++) Assert.Equal(before - 2, strong.Ask("/BattleService/ScanBattle", ("battleId", battle)).User.Credits);
     }
 
     private void Join(TestPlayer player, int fleet, AllianceMembership rank = AllianceMembership.Ensign) => server.As(player, ask =>

@@ -59,7 +59,7 @@ public sealed class LiveRun
     private void GiveOrder()
     {
         var (own, enemy) = (Frames.attackingShipEntity, Frames.defendingShipEntity);
-        switch (random.Next(10))
+        switch (random.Next(12))
         {
             case < 3 when Any(own.battleRooms) is { Room: { } record } room:
                 Frames.AddCommand(room, null, BattleCommandType.SetPower, random.Next((int)record.MaxHp / 100 + 1), true, true);
@@ -72,6 +72,12 @@ public sealed class LiveRun
                 break;
             case 9 when Any(own.Crew) is { touchAble: true } able:
                 able.SuperPowerPressed();
+                break;
+            case 10 when Any(own.battleRooms) is { RoomDesign.IsAmmoRoom: true } loader && loader.AmmoAt(random.Next(3)) is { } kind:
+                Frames.AddCommand(loader, null, BattleCommandType.SetItem, kind.ItemDesignId, true, true);
+                break;
+            case 11 when Any(own.battleRooms) is AntiCraftRoomEntity gun:
+                Frames.AddCommand(gun, null, BattleCommandType.SetTargetMode, random.Next(Enum.GetValues<AntiCraftTargetMode>().Length), true, true);
                 break;
         }
     }

@@ -8,7 +8,7 @@ namespace Quorvane.Game;
 
 /// <summary>
 /// Tells the fields of one class to a <see cref="StepSink"/>. Numbers count as they are, other objects of the battle by their ids,
-/// lists by their entries. What is drawn, heard or translated is left out by its type, the rest by <see cref="NotStateAttribute"/>.
+/// lists by their entries, dictionaries by how many they have. What is drawn, heard or translated is left out by its type, the rest by <see cref="NotStateAttribute"/>.
 /// </summary>
 internal sealed class StateReader
 {
@@ -81,7 +81,7 @@ internal sealed class StateReader
             case GameEntity entity: sink.Add(name, entity.IsDestroyed ? -2L : entity.Id); break;
             case string: break;
             case IDictionary pairs:
-                // In no order that counts: summed up.
+                // Their entries have no order that counts.
                 sink.Add(name, pairs.Count);
                 break;
             case IEnumerable entries:

@@ -27,7 +27,7 @@ public partial class CharacterBattleEntity
             or SpecialAbilityType.FireWalk or SpecialAbilityType.Invulnerability)) return;
         if (usePowerFrame != 0) return;
         if (Character.usePowerAICommands.Count > 0 && !IsManualTargeting) SuperPowerAI();
-        if (isManualUsePower) CastOrShow();
+        if (isManualUsePower && usePowerFrame == 0) CastOrShow();
     }
 
     public void SuperPowerAI()

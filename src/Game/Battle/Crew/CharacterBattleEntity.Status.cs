@@ -26,7 +26,7 @@ public partial class CharacterBattleEntity
 
     public void CureStatusEffects() => PoisonCount = StunCount = PauseCount = 0;
 
-    /// <summary>Ends when somebody is there to see it, and with it the strength of the first blow.</summary>
+    /// <summary>It ends when somebody is there to see it, the strength of the first blow in any case.</summary>
     public void CloakBreak()
     {
         if (Cloaking && CurrentRoomHasEnemy)

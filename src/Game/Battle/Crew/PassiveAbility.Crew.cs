@@ -128,7 +128,7 @@ internal readonly partial struct PassiveAbility
         return true;
     }
 
-    /// <summary>Lessens the hit at hand, and the next ones.</summary>
+    /// <summary>Lessens the next hits; the one at hand only when it struck the whole room.</summary>
     private bool Soften(ref double returnValue, double left, int hits, int direct, double percent)
     {
         Activate();

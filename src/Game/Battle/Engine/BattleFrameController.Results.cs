@@ -31,13 +31,18 @@ public sealed partial class BattleFrameController
         Battle.SyncTest.OrNone()?.NotifyServerOfSyncTestCompletion(outcome, EndFrame, BattleMath.ToInt(ship.QVShip.ConvertedHp), "", true, failedTest);
     }
 
-    protected override void OnEnabled() => Log.Current.Add(HandleLog);
+    /// <summary>Only who verifies: where nobody listens, as on the server, errors reach the console.</summary>
+    protected override void OnEnabled()
+    {
+        if (Configuration.IsBattleVerificationUser) Log.Current.Add(HandleLog);
+    }
+
     protected override void OnDisabled() => Log.Current.Remove(HandleLog);
 
     /// <summary>Wherever in the game the error is, on any thread.</summary>
     private void HandleLog(LogLine line)
     {
-        if (line.Level == LogLevel.Error && Configuration.IsBattleVerificationUser) mainThread.Post(WatchForHang);
+        if (line.Level == LogLevel.Error) mainThread.Post(WatchForHang);
     }
 
     /// <summary>A verification that hangs after an error is told as failed.</summary>

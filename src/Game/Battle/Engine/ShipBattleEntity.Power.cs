@@ -56,6 +56,8 @@ public partial class ShipBattleEntity
     {
         TotalPowerAvailable += power;
         TotalPowerGenerated += power;
+        // What a reactor has lost can't be waiting any more.
+        FreedPower = Math.Min(FreedPower, TotalPowerAvailable);
     }
 
     /// <summary>One unit at a time, from the room that holds the most; of equal ones the last to act.</summary>

@@ -40,8 +40,9 @@ public partial class BattleManager
             .Send((_, _, _) => answered());
     }
 
-    /// <summary>Lets the server look at the battle at hand.</summary>
-    public void ScanBattle(int battleId) => Call("/BattleService/ScanBattle").Field("battleId", battleId).Token().Costs(new QVResourceGroup(CurrencyType.Vorazir, Prices.Scan, 0)).Send();
+    /// <summary>Lets the server look at the battle at hand. One that was paid before the game was closed costs nothing: the answer tells.</summary>
+    public void ScanBattle(int battleId) => Call("/BattleService/ScanBattle").Field("battleId", battleId).Token().Costs(new QVResourceGroup(CurrencyType.Vorazir, Prices.Scan, 0))
+        .Read<QVUser>("User", UserManager.Instance.TakeBalances).Send();
 
     /// <summary>Asks for one frame as the server computes it, and hands it to the controller.</summary>
     public void DownloadSyncTestFrame(BattleSyncTestController syncTestController, QVBattle syncBattle, int frame, bool doSyncTest)

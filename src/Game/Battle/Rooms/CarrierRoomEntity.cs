@@ -23,7 +23,7 @@ public partial class CarrierRoomEntity : WeaponRoomEntity
 
     public override bool CanShoot => TargetRoom is { Id: not 0 } && !BlockedByCloak && DeployCount < MaxDeploy && (QVBattleRoom?.CraftDesign != null || QVBattleRoom?.AmmoItem is { Quantity: > 0 });
 
-    /// <summary>Squadrons that are out follow. Without a target those that ram keep theirs.</summary>
+    /// <summary>Squadrons that are out follow, unless they pick their own. Without a target those that ram keep theirs.</summary>
     [LivesWithOwner, NotCopied]
     public override RoomBattleEntity? TargetRoom
     {
@@ -31,10 +31,10 @@ public partial class CarrierRoomEntity : WeaponRoomEntity
         set
         {
             base.TargetRoom = value;
-            if (QVBattleRoom?.CraftDesign is not { CraftTargetType: not CraftTargetType.Random }) return;
             foreach (var squadron in crafts)
             {
-                if (value == null && squadron.QVCraft.CraftDesign?.CraftAttackType == CraftAttackType.Kamikaze) continue;
+                // By what flies, not by what is loaded now: the last one may have left the store.
+                if (squadron.QVCraft.CraftDesign is not { CraftTargetType: not CraftTargetType.Random } design || value == null && design.CraftAttackType == CraftAttackType.Kamikaze) continue;
                 squadron.targetRoom = value;
                 foreach (var child in squadron.childCrafts) child.targetRoom = value;
             }

@@ -17,6 +17,8 @@ public partial class ReviverRoomEntity : ReloadRoomEntity
             crew.ModifyStats((EnhancementType)design.RoomVariantType, design.Capacity / 100.0);
             crew.Resurrect();
             Frames.TeleportCharacterToTargetRoom(crew, this, StunFrames);
+            // Who fell in this very room hasn't changed it.
+            CharacterEnter(crew);
         }
         RoomActivated();
     }

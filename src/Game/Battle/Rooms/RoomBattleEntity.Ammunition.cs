@@ -5,7 +5,7 @@ namespace Quorvane.Game;
 /// <summary>Ammunition and charges.</summary>
 public partial class RoomBattleEntity
 {
-    /// <summary>How many of each kind the room was stocked with.</summary>
+    /// <summary>How many of each kind the room is rearmed with.</summary>
     private readonly Dictionary<int, int> maxAmmoDict = [];
 
     /// <summary>Factors on the damage of the next volleys.</summary>

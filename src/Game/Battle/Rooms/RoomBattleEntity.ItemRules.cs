@@ -5,6 +5,9 @@ public partial class RoomBattleEntity
 {
     private const string KeepCurrentItem = "KeepCurrentItem", SkipSetItem = "SkipSetItem";
 
+    /// <summary>Whether the ship came without anything for this room that hurts a hull.</summary>
+    private bool cameHarmless;
+
     /// <summary>What the room loads.</summary>
     protected virtual ItemType LoadedType => ItemType.None;
 
@@ -57,16 +60,21 @@ public partial class RoomBattleEntity
         return highest && action.ConditionTypeParameter == ConditionTypeParameter.HullDamage && !HurtsHull(found) ? HarmlessStock() : found;
     }
 
-    /// <summary>Who has brought nothing but what helps or hinders wants it used. Beside the other kinds it stays aboard.</summary>
+    /// <summary>Who has brought nothing but what helps or hinders wants it used. Beside the other kinds it stays aboard, also once they are spent.</summary>
     private QVItem? HarmlessStock()
     {
-        QVItem? first = null;
-        for (var i = 0; AmmoAt(LoadedType, i) is { } item; i++)
+        for (var i = 0; cameHarmless && AmmoAt(LoadedType, i) is { } item; i++)
         {
-            if (HurtsHull(item)) return null;
-            if (item.Quantity > 0) first ??= item;
+            if (item.Quantity > 0) return item;
         }
-        return first;
+        return null;
+    }
+
+    /// <summary>Players hold an empty stack of each kind that they can build: only what is in one was brought.</summary>
+    private void NoteStock()
+    {
+        cameHarmless = LoadedType != ItemType.None;
+        for (var i = 0; cameHarmless && AmmoAt(LoadedType, i) is { } item; i++) cameHarmless = item.Quantity < 1 || !HurtsHull(item);
     }
 
     private static bool HurtsHull(QVItem? item) => (item?.ItemDesign?.MissileDesign ?? item?.ItemDesign?.CraftDesign?.MissileDesign) is { HullDamage: > 0 };

@@ -111,6 +111,7 @@ public partial class RoomBattleEntity : RoomEntity, BattleEntityInterface
     {
         if (Room?.CategoryType == CategoryType.Superweapon) InitializeAsSuperweapon();
         InitializeMaxAmmoDictionary();
+        NoteStock();
         foreach (var module in modules) (module as ModuleBattleEntity)?.PrepareForBattle();
     }
 

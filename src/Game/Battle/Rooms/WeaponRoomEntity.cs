@@ -51,7 +51,8 @@ public partial class WeaponRoomEntity : RoomBattleEntity
         {
             if (!forceManualTarget && (DesiredTargetRoom == null || !IsAbleToTarget)) return;
             TargetRoom = DesiredTargetRoom;
-            (DesiredTargetRoom, forceManualTarget) = (null, false);
+            // In the middle of a volley the room refuses: the order waits for its end.
+            if (TargetRoom == DesiredTargetRoom) (DesiredTargetRoom, forceManualTarget) = (null, false);
         }
         else if (!Frames.IsLesson) TargetEventChoose();
     }

@@ -66,7 +66,7 @@ public sealed class CrewRules(QVCharacter member) : RuleOwner
         Changed();
     }
 
-    /// <summary>Who was copied and has changed since must be copied anew.</summary>
+    /// <summary>Who was copied must be copied anew once a rule of it was moved or deleted.</summary>
     private void Forget()
     {
         if (AIManager.Instance.CopiedQVCharacter?.CharacterId == Id) AIManager.Instance.CopiedQVCharacter = null;

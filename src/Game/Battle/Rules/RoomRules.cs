@@ -76,7 +76,7 @@ public sealed class RoomRules(QVRoom room) : RuleOwner
         Changed();
     }
 
-    /// <summary>Who was copied and has changed since must be copied anew.</summary>
+    /// <summary>Who was copied must be copied anew once a rule of it was moved or deleted.</summary>
     private void Forget()
     {
         if (AIManager.Instance.CopiedQVRoom?.RoomId == Id) AIManager.Instance.CopiedQVRoom = null;

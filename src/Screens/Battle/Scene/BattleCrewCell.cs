@@ -41,7 +41,7 @@ public sealed class BattleCrewCell : BattlePart
         star.Object.Active = Member.IsPowerReady();
     }
 
-    /// <summary>Chosen already, the star sets off the ability.</summary>
+    /// <summary>Lets go of who is chosen already. The star works for everybody.</summary>
     private void Clicked()
     {
         if (Hud.selection.Member == Member) Hud.selection.Clear();

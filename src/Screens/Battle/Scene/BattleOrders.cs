@@ -3,7 +3,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>Turns what the player does into the battle's orders. Nobody else of the display gives any.</summary>
+/// <summary>Turns what the player does into the battle's orders. Only abilities have their own: the star, and the button over a figure.</summary>
 public sealed class BattleOrders : BattlePart
 {
     /// <summary>Watched battles and some challenges take none.</summary>

@@ -40,6 +40,8 @@ public sealed partial class BattleSceneController : TempSingleton<BattleSceneCon
             return;
         }
         isLeaving = true;
+        // The game begins anew, and fights the battle to its end by the orders that the server has.
+        if (scene == nameof(GameSceneName.LoadingScene)) battle.Frames.SendLastCommands();
         battle.Frames.StopBattleImmediate(true);
         BattleManager.Instance.ClearBattleData();
         (BattleManager.replayId, BattleManager.replayViewerUserId) = (0, 0);

@@ -58,11 +58,13 @@ internal static class MatchActions
     {
         var (battle, sortie) = (Fights.Own(ask, ask.Int("battleId")), Sortie.Of(ask));
         if (battle.OutcomeType is not (OutcomeType.Waiting or OutcomeType.Playing)) throw new Refusal("This opponent is gone.", ErrorCode.Warning);
-        if (sortie.ScannedBattleId == battle.BattleId) return [];
-        ShipActions.PayScan(ask);
-        sortie.ScannedBattleId = battle.BattleId;
-        ask.Save(sortie);
-        return [];
+        if (sortie.ScannedBattleId != battle.BattleId)
+        {
+            ShipActions.PayScan(ask);
+            sortie.ScannedBattleId = battle.BattleId;
+            ask.Save(sortie);
+        }
+        return new Reply { ask.Player };
     }
 
     private static Reply Avenge(Ask ask, QVBattle? lost)

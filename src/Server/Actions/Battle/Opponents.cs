@@ -2,7 +2,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Server;
 
-/// <summary>Whom a search finds: a real player near the own trophies, else one of the world's captains; never the same again soon.</summary>
+/// <summary>Whom a search finds: a real player near the own trophies, else one of the world's captains. Whoever was turned down waits for the next battle, and a captain who was fought for some more.</summary>
 internal static class Opponents
 {
     /// <summary>They and one more take turns while a player looks around.</summary>

@@ -137,8 +137,7 @@ internal static class Spoils
         {
             if (!left.CrewXp.TryGetValue(member.CharacterId, out var learnt)) continue;
             // Beside what it has learnt elsewhere meanwhile.
-            if (learnt > 0) Trainings.Learn(member, learnt);
-            else member.Xp = Math.Max(0, member.Xp + learnt);
+            Trainings.Learn(member, learnt);
             ask.Save(member);
         }
     }

@@ -1,0 +1,33 @@
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Server.Tests;
+
+/// <summary>What comes out when the server fights a battle again.</summary>
+public sealed class JudgeTests : BattleFixture
+{
+    private const int Wasp = 20;
+
+    /// <summary>One judge has all battles, and the one before was earlier.</summary>
+    [Fact]
+    public void Who_has_hatched_since_the_last_battle_fights()
+    {
+        var battle = captains.Fight("Vesper", "Oriel", 7, Noon.AddDays(1));
+        battle.AttackingShipXml = battle.AttackingShipXml.Replace("<Character ", "<Character AvailableDate=\"2026-03-05T18:00:00\" ", StringComparison.Ordinal);
+        battle.Commands = "<UserCommands><Commands><Command CommandType=\"SetPower\" Frame=\"2\" Parameter=\"1\" RoomId=\"1001\" /></Commands></UserCommands>";
+        using BattleJudge judge = new(AppFiles.Folder("content")), fresh = new(AppFiles.Folder("content"));
+        judge.Judge(captains.Fight("Vesper", "Oriel", 7, Noon).Serialize());
+        var (verdict, expected) = (judge.Judge(battle.Serialize()), fresh.Judge(battle.Serialize()));
+        Assert.Equal((expected.Outcome, expected.EndFrame, expected.EnemyHull), (verdict.Outcome, verdict.EndFrame, verdict.EnemyHull));
+    }
+
+    [Fact]
+    public void Squadrons_that_come_through_a_battle_are_aboard_again()
+    {
+        using var judge = new BattleJudge(AppFiles.Folder("content"));
+        var verdict = judge.Judge(captains.Fight("Vesper", "Dot", 7, Noon).Serialize());
+        var wasps = verdict.Report!.attackingShipReport!.itemReports!.Values.Single(static item => item.itemDesignId == Wasp);
+        Assert.True(wasps.quantityDeployed > wasps.quantityUsed);
+        Assert.Equal(wasps.quantityUsed, verdict.Attacker.ItemsUsed.GetValueOrDefault(wasps.itemId));
+    }
+}
