@@ -40,14 +40,11 @@ public sealed class ChatAtHomeTests : IDisposable
         game.Until(static () => World.Current.Find<InboxNotification>() != null);
         game.Game.Frames(60);
         var letter = MessageManager.Instance.inboxMessageDict.Values.Single(static letter => letter.IsReward);
-        var answer = new TaskCompletionSource();
-        game.Server.Trouble = path => path.Contains("CollectReward2", StringComparison.Ordinal) ? new Trouble(static _ => "<CollectReward errorMessage=\"No.\" />", Until: answer.Task) : null;
+        game.Server.Trouble = static path => path.Contains("CollectReward2", StringComparison.Ordinal) ? new Trouble(Instead: "<CollectReward errorMessage=\"No.\" />", Before: TimeSpan.FromSeconds(3)) : null;
         game.Hand.Click(World.Current.Find<InboxNotification>()!.letter.inboxCollectButton.Object);
         game.Game.Frames(10);
         Assert.Equal(ActivityType.RewardCollected, letter.ActivityType);
         World.Current.Find<InboxNotification>()!.Object.Destroy();
-        game.Game.Frames(2);
-        answer.SetResult();
         game.Settle();
         Assert.Equal(ActivityType.Reward, letter.ActivityType);
     }
