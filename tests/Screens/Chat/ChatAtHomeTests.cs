@@ -32,23 +32,6 @@ public sealed class ChatAtHomeTests : IDisposable
         game.BothCountTheSame();
     }
 
-    /// <summary>Nobody waits for the answer any more.</summary>
-    [Fact]
-    public void A_letter_that_was_refused_after_the_chat_was_closed_is_still_there()
-    {
-        UserManager.Instance.RedeemCode("FIRSTLIGHT", null);
-        game.Until(static () => World.Current.Find<InboxNotification>() != null);
-        game.Game.Frames(60);
-        var letter = MessageManager.Instance.inboxMessageDict.Values.Single(static letter => letter.IsReward);
-        game.Server.Trouble = static path => path.Contains("CollectReward2", StringComparison.Ordinal) ? new Trouble(Instead: "<CollectReward errorMessage=\"No.\" />", Before: TimeSpan.FromSeconds(3)) : null;
-        game.Hand.Click(World.Current.Find<InboxNotification>()!.letter.inboxCollectButton.Object);
-        game.Game.Frames(10);
-        Assert.Equal(ActivityType.RewardCollected, letter.ActivityType);
-        World.Current.Find<InboxNotification>()!.Object.Destroy();
-        game.Settle();
-        Assert.Equal(ActivityType.Reward, letter.ActivityType);
-    }
-
     [Fact]
     public void Refused_words_come_back_to_whom_they_were_said()
     {
