@@ -5,7 +5,7 @@ namespace Quorvane.Server.Tests;
 /// <summary>Rules of rooms and crew on the server.</summary>
 public sealed class RuleTests : IDisposable
 {
-    private const int WeaponBook = 76, CrewBook = 13001, CommandRoom = 82, Launcher = 5, Hangar = 17, AndroidBay = 20, HelperHangar = 8002;
+    private const int WeaponBook = 76, CrewBook = 13001, CommandRoom = 82, Launcher = 5, Hangar = 17, AndroidBay = 20, HelperHangar = 8002, HackerDen = 33;
 
     private readonly TestServer server = new();
     public void Dispose() => server.Dispose();
@@ -56,6 +56,14 @@ public sealed class RuleTests : IDisposable
         });
         player.LogIn();
         Assert.Equal((expected, expected, 19, 19), (Actions(player, kept)[1], Actions(player, old)[1], Actions(player, changed)[1], Actions(player, chosen)[1]));
+    }
+
+    /// <summary>Any other room that it aims at would change nothing.</summary>
+    [Fact]
+    public void A_new_den_aims_at_weapons_first()
+    {
+        var player = server.Captain("device-of-one");
+        Assert.Equal([6, 13, 14, 15], Actions(player, server.As(player, static ask => Built(ask, HackerDen).RoomId)));
     }
 
     private static QVMainRoom Built(Ask ask, int design)

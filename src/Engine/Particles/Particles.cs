@@ -24,7 +24,7 @@ public sealed class Particles : Graphic
     /// <summary>Particles a second.</summary>
     public float Rate { get; set; } = 10;
 
-    /// <summary>Seconds that it throws out new ones; can't be changed while it does.</summary>
+    /// <summary>Seconds that it throws out new ones.</summary>
     public float Duration { get; set; } = 5;
     public bool Loops { get; set; } = true;
 

@@ -52,7 +52,7 @@ public sealed partial class SceneObject
         }
     }
 
-    /// <summary>Place of the pivot, seen from the parent's pivot. Z is at.Depth: smaller is nearer.</summary>
+    /// <summary>Place of the pivot, seen from the parent's pivot. Z is the depth: smaller is nearer.</summary>
     public Vector3 LocalPosition
     {
         get
@@ -153,7 +153,7 @@ public sealed partial class SceneObject
         }
         set
         {
-            // Mirrored parents at.Turn the other way round: undo them from the top down.
+            // Mirrored parents turn the other way round: undo them from the top down.
             if (parent == null) LocalRotation = value;
             else
             {

@@ -8,6 +8,10 @@ public partial class CharacterEntity
 {
     private static readonly Vector2 Top = new(0.5f, 1), Middle = new(0.5f, 0.5f);
 
+    private const string Wound = "wound";
+    private const float BleedSeconds = 0.42f, BleedRise = 0.28f, BleedStrength = 16 / 7f;
+
+    [NotState] private Material? wound;
     private int _stunCount, _pauseCount, _poisonCount, _bloodlustCount, _invulnerableCount, _phaseShiftCount;
 
     [NotCopied] public SceneObject? stunAnimation { get; set; }
@@ -63,6 +67,27 @@ public partial class CharacterEntity
         get => _phaseShiftCount;
         set => phaseShiftAnimation = WhileRunning(phaseShiftAnimation, "self_invulnerability_Animation", ref _phaseShiftCount, value);
     }
+
+    /// <summary>The figure takes on a colour where it is hit: at once almost all of it, and soon none.</summary>
+    public void Bleed(Color color)
+    {
+        if (!ShowsEffects) return;
+        Tweens.Current.StopOf(this, Wound);
+        wound ??= new Material("Crew/Wound");
+        wound.Set("_AddColor", color);
+        ShowWound(0);
+        foreach (var part in parts) part.Wound = wound;
+        Tweens.Current.Lead(this, Wound, static () => 0, ShowWound, BleedSeconds, BleedSeconds).Then(ResetBleedFlash);
+    }
+
+    public void ResetBleedFlash()
+    {
+        if (head.Wound == null) return;
+        Tweens.Current.StopOf(this, Wound);
+        foreach (var part in parts) part.Wound = null;
+    }
+
+    private void ShowWound(float passed) => wound!.Set("_AddColorFade", Math.Min(passed + BleedRise, BleedSeconds - passed) * BleedStrength);
 
     public virtual bool IsPaused => PauseCount >= 1 || StunCount > 0;
     public virtual bool IsInvulnerable => InvulnerableCount > 0;

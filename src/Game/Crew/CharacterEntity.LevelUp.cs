@@ -49,8 +49,7 @@ public partial class CharacterEntity
         for (var i = 1; i <= 5; i++)
         {
             var sparks = Sparks(Object, i);
-            // Far enough from each other to be told apart.
-            (sparks.MaxCount, sparks.Rate, sparks.Shape, sparks.MaxSpeed) = (i * 5, i, new(14, 4), 26);
+            (sparks.MaxCount, sparks.Rate) = (i * 5, i);
             var reach = (float)Width / 2 + 5;
             sparks.Object.LocalPosition = new Vector3((Random.Shared.NextSingle() * 2 - 1) * reach, Random.Shared.NextSingle() * 10 - 5, 0);
             sparks.Object.GetOrAdd<TimedLife>().lifetime = 5;
@@ -63,6 +62,8 @@ public partial class CharacterEntity
         var sparks = Templates.Current.Get("LevelUpSparks").Make<Particles>(place);
         if (Sprites.Current.Find("Props/charactersUpgradeEffect" + picture.ToString(CultureInfo.InvariantCulture)) is { } shown)
             (sparks.Sprite, sparks.StartSize, sparks.EndSize) = (shown, shown.Width, shown.Width);
+        // Far enough from each other to be told apart.
+        (sparks.Shape, sparks.MaxSpeed) = (new(14, 4), 26);
         return sparks;
     }
 

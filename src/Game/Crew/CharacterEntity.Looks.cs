@@ -146,7 +146,7 @@ public partial class CharacterEntity
     {
         foreach (var part in parts)
         {
-            part.Picture.Alpha = alpha;
+            part.SetAlpha(alpha);
             if (includeSubPart) part.SetSubPartAlpha(alpha);
         }
         if (includeAccessory && accessory.IsAlive()) accessory.Get<Image>()!.Alpha = alpha;

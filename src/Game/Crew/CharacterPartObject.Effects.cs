@@ -39,6 +39,13 @@ public partial class CharacterPartObject
         outline.Material = OutlineOf(color, OutlineWidth);
     }
 
+    /// <summary>With its outline, of which more is seen through a pale part.</summary>
+    public void SetAlpha(float alpha)
+    {
+        Picture.Alpha = alpha;
+        if (outline.IsAlive()) outline.Alpha = alpha;
+    }
+
     /// <summary>Puts the part where the one below it ends.</summary>
     internal void StandOn(float height)
     {
@@ -68,9 +75,22 @@ public partial class CharacterPartObject
         ShowLook();
     }
 
+    /// <summary>Over all other looks while its figure bleeds.</summary>
+    [NotCopied]
+    public Material? Wound
+    {
+        get;
+        set
+        {
+            if (field == value) return;
+            field = value;
+            ShowLook();
+        }
+    }
+
     private void ShowLook()
     {
-        var look = Materials.Current.Find(_tintWhiteActive ? White : isFlashing ? Ready : _goldenEffectActive ? Golden : "");
+        var look = Wound ?? Materials.Current.Find(_tintWhiteActive ? White : isFlashing ? Ready : _goldenEffectActive ? Golden : "");
         Picture.Material = look;
         if (subPart.IsAlive()) subPart.Get<Image>()!.Material = look;
     }
@@ -82,6 +102,8 @@ public partial class CharacterPartObject
         var made = new Material(name);
         made.Set("_PixelOutlineWidth", width);
         made.Set("_PixelOutlineColor", color);
+        // Only the line: a hidden figure is seen through.
+        made.Set("_Color", Color.Clear);
         return Materials.Current.Add(made);
     }
 }

@@ -46,6 +46,18 @@ public sealed class LessonTests
         pupil.Follow(until: TutorialStep.WaitMineral);
     }
 
+    /// <summary>A panel would lie under the dark of the lesson, where nothing can be pressed.</summary>
+    [Fact]
+    public void A_link_opens_nothing_in_mid_lesson()
+    {
+        using var game = new HomeGame();
+        game.BeginLessons();
+        Assert.True(TutorialManager.tutorialing);
+        OutsideServices.Links.Opened.Raise("qvs://iap");
+        game.Settle();
+        Assert.False(MenuPanelController.IsMenuPanelOpen);
+    }
+
     [Fact]
     public void A_command_center_is_explained()
     {

@@ -145,6 +145,88 @@ public sealed class BattleSceneTests : BattleFixture
         Assert.Single(ends.Distinct());
     }
 
+    [Fact]
+    public void AStepAfterAReplaysEndStopsNoOtherBattle()
+    {
+        Open("Moth", "Dot", isReplay: true);
+        Scene.hud.replay.RestartReplay(int.MaxValue);
+        Game.Until(static () => Frames.battleAlreadyEnded, seconds: 200, frame: 0.05);
+        BattleFrameController.replayPause = true;
+        Game.Frame();
+        Scene.hud.replay.stepButton.Click();
+        Open("Moth", "Dot");
+        Game.Frames(60);
+        Assert.True(Frames.currentFrame > 10);
+    }
+
+    /// <summary>In a pause nothing would draw it later.</summary>
+    [Fact]
+    public void AJumpShowsWhatIsThereAndLeavesThePause()
+    {
+        Open("Hale", "Neeva", isReplay: true);
+        BattleFrameController.replayPause = true;
+        List<RocketMissileEntity> flying = [];
+        for (var frame = 600; flying.Count == 0; frame += 15)
+        {
+            Assert.True(frame < 1200, "Nobody fires.");
+            Scene.hud.replay.RestartReplay(frame);
+            Game.Frames(20);
+            Assert.Equal((true, frame + 1), (BattleFrameController.replayPause, Frames.currentFrame));
+            flying = [.. Quorvane.Engine.World.Current.FindAll<RocketMissileEntity>().Where(static shot => shot.Object.Get<MissilePoolEntity>()!.InUse)];
+        }
+        Assert.All(flying, static shot => Assert.Equal(shot.missileDesign!.Sprite!.Width, shot.Object.Width));
+        Assert.All(Scene.attackingShipEntity.Crew.Concat(Scene.defendingShipEntity.Crew).Where(static member => member.IsAlive), static member =>
+            Assert.Equal(member.Hp / member.MaxHp, member.bar!.LocalScale.X, 3));
+    }
+
+    [Fact]
+    public void WhoIsHitTurnsRedAndWhoComesBackHasABarAndASign()
+    {
+        Open("Zero", "Aluu");
+        var member = Scene.defendingShipEntity.Crew.Find(static member => member.CurrentRoom != null && member.IsPowerReady())!;
+        Assert.True(member.superPowerIcon!.Active);
+        member.TakeDamage(1);
+        Assert.Equal(new Color(1, 0, 0), member.head.Picture.Material!.GetColor("_AddColor"));
+        member.TakeDamage(member.MaxHp);
+        Assert.False(member.barContainer!.Active);
+        member.Resurrect();
+        Assert.True(member.barContainer.Active && member.superPowerIcon.Active);
+        Game.Frames(60);
+        Assert.Null(member.head.Wound);
+    }
+
+    [Fact]
+    public void ANumberTellsWhatTheRoomHasLost()
+    {
+        Open("Hale", "Neeva");
+        var room = Scene.defendingShipEntity.Rooms.Find(static room => room.Hp == 200)!;
+        room.ReceiveDamage(20000);
+        Assert.Equal("-2", Assert.Single(Quorvane.Engine.World.Current.FindAll<DamageTextController>(), static text => text.InUse).Text.Text);
+    }
+
+    /// <summary>A breach lasts until the end: the weapon would never fire again.</summary>
+    [Fact]
+    public void AWeaponWhoseTargetIsBreachedAsksForAnother()
+    {
+        Open("Hale", "Neeva");
+        var (weapon, target) = (Scene.attackingShipEntity.battleRooms.Find(BattleOrders.Aims)!, Scene.defendingShipEntity.Rooms.First(static room => room.Room!.RoomType == RoomType.Reactor));
+        Aim(weapon, target);
+        target.AffectedByBreach(0);
+        var cell = Quorvane.Engine.World.Current.FindAll<WeaponCell>().First(cell => cell.Room == weapon);
+        Game.Until(() => cell.note.Object.Active && cell.noteText.Text == "Aim!", seconds: 60, frame: 0.05);
+        Assert.Same(target, weapon.TargetRoom);
+    }
+
+    [Fact]
+    public void TheLeaguesShareIsPartOfTheGain()
+    {
+        var column = Templates.Current.Get("Cells/SpoilColumn").Make<SpoilColumn>(null);
+        column.Prepare(null, "Minerals", 125, 25, 0, 1000);
+        column.Finish();
+        Assert.StartsWith("+100 ", column.amount.Text, StringComparison.Ordinal);
+        Assert.Contains("+25", column.amount.Text, StringComparison.Ordinal);
+    }
+
     private void Open(string attacker, string defender, bool isReplay = false, Action<BattleFrameController, int>? stepped = null)
     {
         var battle = captains.Fight(attacker, defender, 7, Noon);

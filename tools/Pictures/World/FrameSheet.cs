@@ -68,11 +68,13 @@ public static class FrameSheet
         Add("buttonGreen MapChallenge_EnterButton StartMissionButton VorazirBuyButton OfferBuyButton", Lit(Life));
         Add("buttonGreenDisabled OpponentButtonDisabled", Off, ".disabled");
         Add("OptionMenubutton OpponentButton buttonManufactureQueue EscapeButton WargameButtonFrame " +
-            "conditionCellClick skill_button_standard RoomSkinList", Lit(Blue));
+            "conditionCellClick RoomSkinList", Lit(Blue));
         Add("OpponentButtonActive buttonManufactureQueueClick EscapeButtonActive WargameButtonSelectFrame " +
-            "skill_button_Active RoomSkinListSelect", Lit(Blue), ".selected");
+            "RoomSkinListSelect", Lit(Blue), ".selected");
         Add("OptionMenuButtonGold SpecialBuyButton FreeRushButton RushExplorationButton RoomSkinListCurrent", Lit(Fire));
         Add("CancelButton_special CancelButton_pve CancelButton_pvp", Lit(Blood));
+        // Over a crew member, with its ability on it.
+        sheet.Add("skill_button_standard", Key(20, 20, Lit(Blue), "")).Add("skill_button_Active", Key(20, 20, Lit(Blue), ".selected"));
         sheet.Add("buttonDelete", Key(20, 20, Lit(Blood), "", WidgetSheet.Cross)).Add("buttonBack", Key(20, 20, Lit(Blue), "", WidgetSheet.BackArrow));
 
         // A legend's way into battle, in the home scene's display and on a panel.

@@ -64,8 +64,7 @@ public partial class CharacterBattleEntity
         QVSDebug.LogWarning($"{Object.Name} used superpower on frame {Frames.currentFrame}!");
         if (isManualUsePower) IsManualTargeting = true;
         usePowerFrame = Frames.currentFrame;
-        DestroySuperPowerIcon();
-        UpdateFlashyBorder();
+        SetFlashyBorderSpriteColour(Green);
         if (QVBattleCharacter?.CharacterReport is { } told) told.abilityTriggered = true;
         Check(CollectionTriggerType.AbilityUsed, 0, null, null, 0);
         if (CurrentRoom is { } room) TellOfCast(room);

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Quorvane.Engine;
 
 namespace Quorvane.Game;
@@ -79,7 +78,7 @@ public partial class CharacterBattleEntity
     {
         Hp = Math.Min(MaxHp, Hp + hpRestored);
         Check(CollectionTriggerType.HealingReceived, 0, source as CharacterBattleEntity, null, hpRestored);
-        if (!Frames.frameSkipping) ShowText(string.Create(CultureInfo.InvariantCulture, $"+{Math.Round(Math.Abs(hpRestored / 100), 1)}"));
+        if (!Frames.frameSkipping) ShowText(string.Create(LocalizationStringExtension.NumberCulture, $"+{Math.Round(Math.Abs(hpRestored / 100), 1)}"));
     }
 
     private double Blocked()

@@ -24,7 +24,7 @@ public partial class CharacterBattleEntity
             if (value < before) Bleed(pendingDamageFlashColor ?? Blood);
             else if (value > before && before > 0 && Math.Min(value, most) - before is > 0 and var gain)
             {
-                ClearDamageFlashEffects();
+                ResetBleedFlash();
                 pendingDamageFlashColor = null;
                 if (QVBattleCharacter?.CharacterReport is { } told) told.healedHp += gain;
                 QVSDebug.LogWarning($"{Object.Name} healed by {gain}");

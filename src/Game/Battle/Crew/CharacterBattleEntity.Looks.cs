@@ -6,11 +6,7 @@ namespace Quorvane.Game;
 /// <summary>How it looks in a battle. Without anybody to see it nothing is drawn anew.</summary>
 public partial class CharacterBattleEntity
 {
-    private const double FlashSeconds = 0.25;
     private const float OneBar = 3, TwoBars = 5, CloakedAlpha = 0.5f, BeamWidth = 48, PetReach = (float)Grid.GRID_WIDTH;
-
-    /// <summary>Seconds for which it still shows that it was hurt.</summary>
-    [NotState] private double flash;
 
     [NotState] private SceneObject? bigPowerButton;
 
@@ -59,22 +55,12 @@ public partial class CharacterBattleEntity
         if (Hp > 0) base.SetMergeState(state);
     }
 
-    protected override bool ShowsReadyPower => !Cloaking && base.ShowsReadyPower;
+    /// <summary>Only who is chosen glows; all others have their sign.</summary>
+    protected override bool ShowsReadyPower => base.ShowsReadyPower && !Cloaking && IsChosen;
+
+    private bool IsChosen => BattleController.Instance!.Hud.selectedCrew == Object;
 
     public override SpriteDesign? GetAllianceSprite() => BattleManager.Instance.currentBattle?.AttackingQvUser?.AllianceSprite;
-
-    public void Bleed(Color color)
-    {
-        if (!IsSeen) return;
-        UpdateBorderColor(color);
-        flash = FlashSeconds;
-    }
-
-    public void ClearDamageFlashEffects()
-    {
-        if (flash > 0) ApplyGroupColor();
-        flash = 0;
-    }
 
     public void HealAnimation()
     {
@@ -121,18 +107,27 @@ public partial class CharacterBattleEntity
         target.Shake();
     }
 
-    /// <summary>Chosen by the player, a ready ability shows a button; otherwise its small sign.</summary>
+    /// <summary>A ready ability has a small sign. Chosen by the player, which white stands for, it glows and has a button.</summary>
     public void SetFlashyBorderSpriteColour(Color color)
     {
-        if (!superPowerIcon.IsAlive()) return;
+        if (Frames.isUnseen) return;
+        UpdateFlashyBorder();
         bigPowerButton.OrNone()?.Destroy();
         bigPowerButton = null;
-        if (!IsPowerReady()) return;
-        superPowerIcon.Active = color != Color.White;
-        if (superPowerIcon.Active) return;
+        if (!superPowerIcon.IsAlive()) return;
+        var (isReady, isChosen) = (IsPowerReady(), color == Color.White);
+        superPowerIcon.Active = isReady && !isChosen;
+        if (isReady && isChosen) ShowPowerButton();
+    }
+
+    private void ShowPowerButton()
+    {
         bigPowerButton = Templates.Current.Get("PowerButton").Make(container);
-        bigPowerButton.SetImageSprite(GetSuperPowerSprite());
-        bigPowerButton.GetOrAdd<Button>().Clicked.Add(this, PowerButtonClicked);
+        var button = bigPowerButton.Get<Button>()!;
+        button.Get<Image>().SetImageSprite(SpriteDesign.ByKey("skill_button_standard"), nativeSize: false);
+        SharedManager.SetImageSpriteStates(button, SpriteDesign.ByKey("skill_button_Active"), null, null, null);
+        bigPowerButton.Find("Ability").SetImageSprite(GetSuperPowerSprite());
+        button.Clicked.Add(this, PowerButtonClicked);
     }
 
     private void PowerButtonClicked()
@@ -161,8 +156,8 @@ public partial class CharacterBattleEntity
     protected override void OnFrame()
     {
         base.OnFrame();
-        if (flash <= 0 || (flash -= Clock.Current.Delta) > 0) return;
-        ApplyGroupColor();
+        // Whatever dresses or lights a figure gives it its full colours back.
+        if (Cloaking && IsAlive) SetPartsAlpha(CloakedAlpha, includeSubPart: true, includeAccessory: true);
     }
 
     /// <summary>The place is the hit points'.</summary>
@@ -192,26 +187,30 @@ public partial class CharacterBattleEntity
         ResetToDefault();
         SetControlState(true);
         ShowHp = true;
+        if (barContainer.IsAlive()) barContainer.Active = true;
+        ShipBattleEntity!.ShowSide(this);
+        SetFlashyBorderSpriteColour(IsChosen ? Color.White : Green);
         allianceIcon.OrNone()?.Active = true;
         petEntity.OrNone()?.ToggleAnimationState(PetEntity.AnimationState.Revive);
         if (!IsSeen) return;
         SoundManager.Instance.PlaySound("Hallelujah.ogg", Object.Position, isGlobal: false);
         resurrectionAnimation.OrNone()?.Destroy();
-        resurrectionAnimation = AnimationManager.CreateAnimationObject(AnimationManager.Instance.GetAnimationByKey("ResurrectionAnimation"), "AnimationObjectNew", body.Object.Position, body.Object);
+        resurrectionAnimation = AnimationManager.CreateAnimationObject(AnimationManager.Instance.GetAnimationByKey("ResurrectionAnimation"), "AnimationObjectNew", container.Position, container);
+        (resurrectionAnimation.Pivot, resurrectionAnimation.Position) = (new(0.5f, 0), container.Position);
     }
 
     private void ShowCast()
     {
         if (!IsSeen) return;
-        AnimationManager.CreateAnimationObject(AnimationManager.Instance.GetAnimationByKey("SuperPower_Efx"), "AnimationObjectNew", container.Position, container);
+        AnimationManager.CreateAnimationObject(AnimationManager.Instance.GetAnimationByKey("SuperPower_Efx"), "AnimationObjectNew", MiddlePlace, container);
         SoundManager.Instance.PlaySound("LimitBreak.ogg", Object.Position, isGlobal: false);
     }
 
     private void ShowRefreshed()
     {
+        SetFlashyBorderSpriteColour(IsChosen ? Color.White : Green);
         if (!IsSeen) return;
         AnimationManager.CreateAnimationObject(AnimationManager.Instance.GetAnimationByKey("Skill_Fizzy"), "AnimationObjectNew", head.Object.Position, head.Object).Name = "RefreshAbilityAnimation";
-        SetFlashyBorderSpriteColour(Green);
     }
 
     private SceneObject Behind(QVAnimation? animation, Vector3 place, SceneObject? parent, string name)

@@ -69,7 +69,7 @@ internal readonly partial struct PassiveAbility(CharacterBattleEntity crew, Coll
     private void ShowTrigger()
     {
         if (Frames.frameSkipping || design.TriggerAnimation is not { } animation) return;
-        AnimationManager.CreateAnimationObject(animation, "AnimationObjectNew", crew.container.Position, crew.container);
+        AnimationManager.CreateAnimationObject(animation, "AnimationObjectNew", crew.MiddlePlace, crew.container);
     }
 
     private void ShowGain(CharacterBattleEntity member, string name)

@@ -54,10 +54,11 @@ public sealed partial class BattleEffectsController
         frames.stationMissileId++;
         frames.missileObjects.Add(missile);
         LightShot(missile.attachedLight, missileDesign.Metadata?.FlightTintColor ?? Color.White);
-        if (frames.frameSkipping) return missile;
+        if (frames.isUnseen) return missile;
         thing.Name = $"{station.Object.Name}-{missileDesign.MissileDesignName}-{missile.Id}";
         if (missileDesign.Sprite is { } sprite) thing.Size = new(sprite.Width, sprite.Height);
         if (thing.Get<Image>() is { } image) image.Sprite = missileDesign.Sprite?.EngineSprite;
+        if (frames.frameSkipping) return missile;
         if (missileDesign.LaunchSoundFileId >= 1) SoundManager.Instance.PlaySound(missileDesign.LaunchSoundFileId, thing.Position, isGlobal: false);
         else SoundManager.Instance.PlaySound(missileDesign.MissileType == MissileType.Rocket ? "missileLaunch.ogg" : "laser.ogg", thing.Position, isGlobal: false);
         return missile;

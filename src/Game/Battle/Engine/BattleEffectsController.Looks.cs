@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Numerics;
 using Quorvane.Engine;
 
@@ -84,7 +83,7 @@ public sealed partial class BattleEffectsController
     }
 
     public void ShowShieldDamageText(Vector3 position, double damage) =>
-        Text()?.Show(position, string.Create(CultureInfo.InvariantCulture, $"-{Math.Round(Math.Abs(damage), 1)}"), Cyan);
+        Text()?.Show(position, string.Create(LocalizationStringExtension.NumberCulture, $"-{Math.Round(Math.Abs(damage), 1)}"), Cyan);
 
     public void ShowFloatingText(Vector3 position, string text, Color color) => Text()?.Show(position, text, color);
 

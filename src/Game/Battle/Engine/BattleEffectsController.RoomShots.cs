@@ -108,7 +108,7 @@ public sealed partial class BattleEffectsController
         var thing = missile.Object;
         thing.LocalScale = Vector3.One;
         thing.Position = at.Position;
-        if (Frames.frameSkipping) return;
+        if (Frames.isUnseen) return;
         thing.Name = string.Create(CultureInfo.InvariantCulture, $"{by.Name}-{design.MissileDesignName}-{missile.Id}");
         if (design.Sprite is not { } sprite) return;
         thing.Size = new Vector2(sprite.Width, sprite.Height);

@@ -28,7 +28,7 @@ public sealed partial class BattleFrameController
             if (hitShield)
             {
                 ship.ShieldDamage(missile.ShieldDamage);
-                if (!frameSkipping) Battle.Effects.ShowShieldDamageText(missile.Object.Position, missile.ShieldDamage / 100.0);
+                if (!frameSkipping) Battle.Effects.ShowShieldDamageText(missile.StrikePlace, missile.ShieldDamage / 100.0);
                 if (report != null) report.hitShield = true;
                 if (checkPierce && design.MissileEffect == MissileEffect.Pierce)
                 {

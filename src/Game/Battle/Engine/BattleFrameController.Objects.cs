@@ -23,7 +23,7 @@ public sealed partial class BattleFrameController
     public void PreloadBattle()
     {
         escapeFrame = -1;
-        battlePause = replayPause = false;
+        battlePause = replayPause = forwardFrameByFrameFlag = false;
         StopManualCommandUpdate();
         InitializeRunningObjects();
         ClearCommands();

@@ -124,5 +124,6 @@ public partial class ShipBattleEntity
         member.Stamina = member.MaxStamina;
         member.ResizeGameObject();
         member.UpdateUI();
+        member.SetFlashyBorderSpriteColour(new(0, 1, 0));
     }
 }

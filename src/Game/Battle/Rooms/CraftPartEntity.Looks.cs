@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Numerics;
 using Quorvane.Engine;
 
@@ -17,7 +16,7 @@ public partial class CraftPartEntity
 
     public void UpdateUI()
     {
-        barText.Text = (Hp is > 0 and < 0.1 ? 0.1 : Hp).ToString("##.0", CultureInfo.InvariantCulture);
+        barText.Text = (Hp is > 0 and < 0.1 ? 0.1 : Hp).ToString("##.0", LocalizationStringExtension.NumberCulture);
         bar.LocalScale = new Vector3(Design.Hp > 0 ? (float)(Hp / Design.Hp) : 0, 1, 1);
     }
 

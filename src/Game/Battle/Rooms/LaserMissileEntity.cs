@@ -10,6 +10,9 @@ public partial class LaserMissileEntity : MissileEntity
 
     public override GameEntityType GameEntityType => GameEntityType.Laser;
 
+    /// <summary>The beam itself stays at its muzzle.</summary>
+    public override Vector3 StrikePlace => shootTargetLocation.ConvertToVector3();
+
     public override void RunActions()
     {
         var (start, design) = (recordStartLocalPosition, missileDesign!);

@@ -15,6 +15,9 @@ public abstract partial class MissileEntity
     /// <summary>A glow behind what flies.</summary>
     [LivesWithOwner] public Image? attachedLight;
 
+    /// <summary>Where it is seen to strike.</summary>
+    public virtual Vector3 StrikePlace => Object.Position;
+
     private bool HasTrail => Object.Get<Trail>() is { Enabled: true };
 
     public void ChangeColor(Color color)

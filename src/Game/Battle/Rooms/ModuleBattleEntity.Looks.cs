@@ -47,6 +47,15 @@ public partial class ModuleBattleEntity
         if (ended != null) animationObjectNew.Ended.Add(this, ended);
     }
 
+    /// <summary>Stands as it does when nothing happens; a broken one stays as it is.</summary>
+    protected void Rest()
+    {
+        if (Frames.isUnseen || !IsAlive) return;
+        animationObjectNew.OrNone()?.Stop();
+        image.SetImageSprite(Item.ItemDesign?.ImageSprite);
+        PlayIdleAnimation();
+    }
+
     private void FadeHpBar()
     {
         if (hideHpBarTimer < 1) return;
@@ -64,7 +73,7 @@ public partial class ModuleBattleEntity
 
     private void ShowBroken()
     {
-        if (IsSeen) PlayOnImage(BreakingAnimation, SetDestroyedSpriteState);
+        if (IsSeen && BreakingAnimation is { } breaking) PlayOnImage(breaking, SetDestroyedSpriteState);
         else if (!Frames.isUnseen) SetDestroyedSpriteState();
     }
 

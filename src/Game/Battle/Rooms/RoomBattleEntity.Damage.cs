@@ -53,6 +53,7 @@ public partial class RoomBattleEntity
     public virtual void ReceiveDamage(int totalDamage)
     {
         if (Room is not { } record) return;
+        var before = record.Hp;
         if (totalDamage < record.SystemPower)
         {
             record.TotalDamage += totalDamage;
@@ -65,9 +66,9 @@ public partial class RoomBattleEntity
             record.PowerGenerated = Math.Max(0, record.PowerGenerated - totalDamage);
         }
         if (Report is { } told) told.damageHp += totalDamage;
-        if (totalDamage > 0 && !Frames.frameSkipping) BattleEffectsController.Instance.OrNone()?.ShowDamageText(Object.Position, totalDamage / 100.0);
 
         record.Hp = record.PowerGenerated + record.SystemPower;
+        if (record.Hp < before && !Frames.frameSkipping) BattleEffectsController.Instance.OrNone()?.ShowDamageText(Object.Position, (before - record.Hp) / 100);
         var held = (int)Math.Floor(record.Hp / 100);
         if (record.Hp >= 0 && record.AssignedPower > held)
         {

@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Numerics;
 using Quorvane.Engine;
 
@@ -46,6 +45,6 @@ public partial class RoomBattleEntity
     {
         var points = Math.Round(Math.Abs(hundredths / 100), 1);
         if (!Frames.frameSkipping && points > 0)
-            BattleEffectsController.Instance.OrNone()?.ShowFloatingText(Object.Position, "+" + points.ToString(CultureInfo.InvariantCulture), colour);
+            BattleEffectsController.Instance.OrNone()?.ShowFloatingText(Object.Position, "+" + points.ToString(LocalizationStringExtension.NumberCulture), colour);
     }
 }

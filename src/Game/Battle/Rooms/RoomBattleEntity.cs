@@ -203,6 +203,7 @@ public partial class RoomBattleEntity : RoomEntity, BattleEntityInterface
         ShipBattleEntity?.ReleasePower(record.AssignedPower, this);
         AssignPower(0);
         if (Report is { } told) told.isDestroyed = true;
+        UpdateRoomStatusOverlay();
     }
 
     public void ResetActivation()

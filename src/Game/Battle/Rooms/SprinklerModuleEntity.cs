@@ -1,5 +1,3 @@
-using Quorvane.Engine;
-
 namespace Quorvane.Game;
 
 /// <summary>Makes fires burn shorter; its water is only seen.</summary>
@@ -18,8 +16,7 @@ public partial class SprinklerModuleEntity : ModuleBattleEntity
     {
         if (!isSprinkling) return;
         isSprinkling = false;
-        animationObjectNew.OrNone()?.Stop();
-        if (!Frames.isUnseen) PlayIdleAnimation();
+        Rest();
     }
 
     public override void RunNextFrame()

@@ -46,7 +46,7 @@ public partial class TurretModuleEntity : SandbagModuleEntity
         }
         if (hits || !attacking) return;
         attacking = false;
-        if (!Frames.isUnseen) PlayIdleAnimation();
+        Rest();
     }
 
     private void AttackEnemy(CharacterBattleEntity enemy)

@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Numerics;
 using Quorvane.Engine;
 
@@ -15,7 +14,7 @@ public sealed class DamageTextController : PooledEffect
     /// <summary>Healing is negative.</summary>
     public void Show(Vector3 worldPosition, double damage)
     {
-        var rounded = Math.Round(Math.Abs(damage), 1).ToString(CultureInfo.InvariantCulture);
+        var rounded = Math.Round(Math.Abs(damage), 1).ToString(LocalizationStringExtension.NumberCulture);
         if (damage < 0) Show(worldPosition, "+" + rounded, new Color(0, 1, 0));
         else Show(worldPosition, damage < 0.1 ? "-0.x" : "-" + rounded, new Color(1, 0, 0));
     }

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Quorvane.Game;
 
 public static partial class AlertController
@@ -22,6 +20,6 @@ public static partial class AlertController
         double value = design.EnhancementValue;
         if (design is { EnhancementType: EnhancementType.Attack, ModuleType: ModuleType.Turret }) value /= 100;
         var unit = design.EnhancementType == EnhancementType.Ability ? "%" : "";
-        return $"\n<color=lime>{design.EnhancementType.ToShortString()} +{value.ToString("##.##", CultureInfo.CurrentCulture)}{unit}</color>";
+        return $"\n<color=lime>{design.EnhancementType.ToShortString()} +{value.ToString("##.##", LocalizationStringExtension.NumberCulture)}{unit}</color>";
     }
 }

@@ -23,7 +23,7 @@ public partial class CharacterAdventureEntity
 
     public void SetHP(double newHP)
     {
-        if (newHP < Character.Hp) ShowWound();
+        if (newHP < Character.Hp) Bleed(Blood);
         var dies = newHP <= 0 && IsAlive;
         Character.Hp = Math.Max(0, newHP);
         if (dies) CharacterDie();

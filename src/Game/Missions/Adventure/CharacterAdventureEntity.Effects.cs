@@ -6,7 +6,7 @@ namespace Quorvane.Game;
 /// <summary>Blows as they are seen and heard, and what lasts: ice, fire, invulnerability.</summary>
 public partial class CharacterAdventureEntity
 {
-    private const double WoundSeconds = 0.25, MeltSeconds = 0.5;
+    private const double MeltSeconds = 0.5;
     private const float FlameShare = 0.8f;
     private const int LeastFlame = 1;
 
@@ -78,7 +78,7 @@ public partial class CharacterAdventureEntity
         for (var i = 1; i <= 3; i++)
         {
             var sparks = Sparks(container, i);
-            (sparks.MaxCount, sparks.Rate) = (i * 5, i * 5);
+            (sparks.MaxCount, sparks.Rate) = (i * 5, i * 2.5f);
             sparks.Object.LocalPosition = new(Random.Shared.Next(Math.Max(1, (int)Width)) - (float)Width / 2, 0, 0);
             sparks.Object.GetOrAdd<TimedLife>().lifetime = 1;
         }
@@ -139,13 +139,6 @@ public partial class CharacterAdventureEntity
         shot.LocalScale = new(Math.Abs(target.Object.LocalPosition.X - start.X) / Math.Max(1, shot.Width), Object.LocalScale.Y / 2, 1);
     }
 
-    private void ShowWound()
-    {
-        if (!IsSeen) return;
-        UpdateBorderColor(Blood);
-        Motion.After(this, WoundSeconds, ApplyGroupColor);
-    }
-
     private SceneObject? Lasting(SceneObject? shown, bool isOn)
     {
         if (isOn && IsSeen && !shown.IsAlive())
@@ -163,7 +156,7 @@ public partial class CharacterAdventureEntity
 
     private SceneObject Play(string key, string name, bool stays)
     {
-        var shown = AnimationManager.CreateAnimationObject(AnimationManager.Instance.GetAnimationByKey(key), "AnimationObject", container.ToWorldPoint(new Vector3(container.Rect.Center, 0)), container, destroyAtEnd: !stays);
+        var shown = AnimationManager.CreateAnimationObject(AnimationManager.Instance.GetAnimationByKey(key), "AnimationObject", MiddlePlace, container, destroyAtEnd: !stays);
         shown.Name = Object.Name + name;
         return shown;
     }

@@ -139,7 +139,6 @@ public sealed partial class OpponentView
 
     private void EngagementBattleAccepted(string message, bool success, ErrorCode errorCode, string source)
     {
-        Battles.selectedBattleItem = null;
         if (success) TriggerBattleTransition(null);
         else AlertController.ShowAlert("Oops".Translate(), message, isError: true, closeAction: () =>
         {

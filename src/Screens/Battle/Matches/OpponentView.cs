@@ -49,6 +49,7 @@ public sealed partial class OpponentView : Component
     {
         if (matches.targetShipEntity.OrNone() is not { } ship) return;
         ship.Object.LocalPosition = default;
+        forceExterior = false;
         if (Battle != null && ShipManager.Instance.PlayerShip?.ShipId == Battle.AttackingShipId) ship.FlipShip();
         matches.shipScanned = MatchmakingController.isScanning || IsOpen;
         if (matches.shipScanned && ship.QVShip.ShipDesign?.ShipType == ShipType.Alliance) ship.roomEntities.ForEach(static room => room.CheckPrint());
@@ -70,7 +71,11 @@ public sealed partial class OpponentView : Component
             inspectUI.EnableInspectButtons();
             return;
         }
-        Motion.After(this, BeforeButtons, inspectUI.EnableMatchmakingButtons);
+        // On the map the next search may have begun by then.
+        Motion.After(this, BeforeButtons, () =>
+        {
+            if (!MatchmakingController.searchingForEnemyPlayer) inspectUI.EnableMatchmakingButtons();
+        });
     }
 
     /// <summary>Before the next search.</summary>

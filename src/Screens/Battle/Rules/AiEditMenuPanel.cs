@@ -39,7 +39,8 @@ public sealed partial class AiEditMenuPanel : MenuPanel
         if (IsLesson(TutorialStep.TapNewCommand) && AIManager.GetConditionTypeByID(LessonCondition) is { } first) open = (first.ConditionTypeCategory, first.ConditionTypeParameter);
         else if (condition is { ConditionTypeCategory: not ConditionTypeCategory.None }) open = (condition.ConditionTypeCategory, condition.ConditionTypeParameter);
         titleText.OrNone()?.Text = string.Format(CultureInfo.InvariantCulture, "Command {0}".Translate(), (changed == null ? Owner.Rules.Count : Owner.Rules.ToList().IndexOf(changed)) + 1);
-        ShowAISetupMenu(step, updated: true);
+        // This version may not know the rule's condition.
+        ShowAISetupMenu(condition == null ? CurrentAIEditStep.Condition : step, updated: true);
     }
 
     /// <param name="updated">What is chosen goes along; a tab only looks.</param>

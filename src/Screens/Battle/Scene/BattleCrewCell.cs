@@ -17,7 +17,13 @@ public sealed class BattleCrewCell : BattlePart
 
     private double nextLook;
 
-    private bool CanCast => Frames.CanCharacterCastSuperPower(Member);
+    /// <summary>The glow of the figure leaves out two abilities that do help.</summary>
+    private bool CanCast => Member.Character.CharacterDesign?.SpecialAbilityType switch
+    {
+        SpecialAbilityType.FireWalk => true,
+        SpecialAbilityType.XmasExplosion => Frames.CanCharacterCastSuperPower(Member, SpecialAbilityType.PoisonCrew),
+        _ => Frames.CanCharacterCastSuperPower(Member),
+    };
 
     [LivesWithOwner] public CharacterBattleEntity Member { get; private set; } = null!;
 

@@ -55,9 +55,10 @@ public sealed partial class BattleEndPanel : BattlePart, IBattleEnd
 
     public void AnimateVictoryRewards(VictoryRewards rewards) => result.ShowGains(rewards);
 
+    /// <summary>It is the attacker's, also where the defender has won.</summary>
     public void AnimateExpText(int exp)
     {
-        if (exp > 0 && Frames.CurrentBattle is { isReplay: true }) result.Say(string.Format(LocalizationStringExtension.NumberCulture, "EXP +{0}".Translate(), exp));
+        if (exp > 0 && Frames.CurrentBattle is { isReplay: true, OutcomeType: OutcomeType.AttackerWon }) result.Say(string.Format(LocalizationStringExtension.NumberCulture, "EXP +{0}".Translate(), exp));
     }
 
     /// <summary>Where the player stands now in the challenge. The score is known only when all is over.</summary>

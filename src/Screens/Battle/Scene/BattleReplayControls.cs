@@ -51,7 +51,10 @@ public sealed class BattleReplayControls : BattlePart, IBattleReplay
     public void RestartReplay(int startFrame)
     {
         BattleFrameController.replayIterationId++;
+        var wasPaused = BattleFrameController.replayPause;
         Scene.Rebuild();
+        BattleFrameController.replayPause = wasPaused;
+        ShowPause();
         Seek(startFrame);
     }
 
@@ -116,8 +119,12 @@ public sealed class BattleReplayControls : BattlePart, IBattleReplay
         {
             while (Frames.currentFrame <= frame && BattleFrameController.battleRunning)
             {
-                Frames.frameSkipping = true;
-                for (var i = 0; i < StepsWithAPicture && Frames.currentFrame <= frame && BattleFrameController.battleRunning; i++) Frames.UpdateNextFrame();
+                for (var i = 0; i < StepsWithAPicture && Frames.currentFrame <= frame && BattleFrameController.battleRunning; i++)
+                {
+                    // The last step is seen: it shows what all before it have left.
+                    Frames.frameSkipping = Frames.currentFrame < Math.Min(frame, last);
+                    Frames.UpdateNextFrame();
+                }
                 frameText.Text = string.Create(LocalizationStringExtension.NumberCulture, $"{"Frame".Translate()} {Frames.currentFrame - 1:#,0} / {last:#,0}");
                 yield return Wait.Frame;
             }
@@ -127,6 +134,11 @@ public sealed class BattleReplayControls : BattlePart, IBattleReplay
             Frames.frameSkipping = seeking.Active = false;
             BattleFrameController.replayPause = wasPaused;
             Frames.UpdateFrameSizeModifier(speed);
+        }
+        foreach (var member in Own.Crew.Concat(Enemy.Crew).Where(static member => member.IsAlive))
+        {
+            member.SwitchFacing(member.flipped);
+            member.UpdateCharacterStatusAnim();
         }
         Hud.UpdatePlayerStatusUI();
         Hud.UpdateEnemyStatusUI();

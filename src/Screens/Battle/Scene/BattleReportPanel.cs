@@ -19,7 +19,7 @@ public sealed class BattleReportPanel : MenuPanel
         Add("Missed", static ship => ship.shotDodges + ship.missileDodges);
         Add("Rooms destroyed", static ship => ship.roomReports?.Values.Count(static room => room.isDestroyed) ?? 0);
         Add("Room repairs", static ship => ship.roomReports?.Values.Sum(static room => room.repairedHp) / 100 ?? 0, isOwn: true);
-        Add("Crew lost", static ship => ship.characterReports?.Values.Count(static member => member.isDead) ?? 0, isOwn: true);
+        Add("Crew lost", static ship => ship.characterReports?.Values.Count(static member => member is { isDead: true, isAndroid: false }) ?? 0, isOwn: true);
 
         // Damage counts for who did it, repairs and losses for whose they are.
         void Add(string name, Func<ShipReport, double> count, bool isOwn = false)

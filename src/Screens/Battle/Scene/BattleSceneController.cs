@@ -56,6 +56,7 @@ public sealed partial class BattleSceneController : TempSingleton<BattleSceneCon
         battle.Frames.StopBattleImmediate(false);
         battle.Object.Destroy();
         hud.end.Hide();
+        view.StopLowHealthIndicator();
         battle = Templates.Current.Get("BattleController").Make<BattleController>(null);
         BattleManager.Instance.ClearShipReferences();
         Build(record, grows: false);
@@ -105,9 +106,12 @@ public sealed partial class BattleSceneController : TempSingleton<BattleSceneCon
 
     private IEnumerator<Wait> Begin()
     {
+        var begun = battle;
         yield return Wait.Until(static () => BattleManager.IsVerifying || AlertController.GetTransitionProgress() <= 0);
         AlertController.ToggleVSTransitionScreen(false);
         yield return Wait.Seconds(EnterTime);
+        // Who watches may have left by now, or begun anew.
+        if (isLeaving || battle != begun) yield break;
         battle.Frames.StartBattle();
         if (BattleManager.IsVerifying) battle.Frames.UpdateFrameSizeModifier(CatchUpSpeed);
         hud.allowInput = true;

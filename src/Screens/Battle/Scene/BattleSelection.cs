@@ -43,8 +43,9 @@ public sealed class BattleSelection : BattlePart
     {
         if (!Any) return;
         Weapon?.ToggleRangeMarker(false);
-        if (Member.IsAlive()) Member.SetFlashyBorderSpriteColour(new Color(0, 1, 0));
+        var before = Member;
         (Weapon, Member, hovered) = (null, null, null);
+        if (before.IsAlive()) before.SetFlashyBorderSpriteColour(new Color(0, 1, 0));
         Hud.weapons.ShowSelected(null);
         Hud.crew.ShowSelected(null);
     }

@@ -62,7 +62,11 @@ public sealed class BattleStatusPanel : Component
         Tell(power, ship.TotalPowerGenerated, "");
         Tell(evasion, Math.Round(ship.AvailableEvasion), "%");
         var now = hull.divisionBar.bar.Fill;
-        if (now < shownHull) Motion.Count(lost, lost.Fill, now, LossShrinks, left => lost.Fill = left, LossStays);
+        if (now < shownHull)
+        {
+            Tweens.Current.StopOf(lost);
+            Motion.Count(lost, lost.Fill, now, LossShrinks, left => lost.Fill = left, LossStays);
+        }
         else if (now > lost.Fill) lost.Fill = now;
         shownHull = now;
     }

@@ -84,7 +84,7 @@ public sealed class SpoilColumn : Component
     private void Write(int now)
     {
         var bonus = league > 0 && now == gained ? string.Create(CultureInfo.InvariantCulture, $" <size=8><color=#ffb830>+{league}</color></size>") : "";
-        amount.Text = now.ToString("+#,0;-#,0;0", LocalizationStringExtension.NumberCulture) + bonus;
+        amount.Text = (league > 0 ? Math.Min(now, gained - league) : now).ToString("+#,0;-#,0;0", LocalizationStringExtension.NumberCulture) + bonus;
         if (capacity <= 0) return;
         var held = Math.Min(before + now, Math.Max(capacity, before));
         store.Value = (float)held / capacity;

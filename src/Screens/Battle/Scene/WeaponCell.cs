@@ -228,7 +228,8 @@ public sealed class WeaponCell : BattlePart
         }
         if (!isWeapon) return Lack.Nothing;
         if (IsEmpty(Room)) return HasStock(Room) ? Lack.Load : Lack.Ammunition;
-        if (!wasReady || Room.TargetRoom != null || Room.DesiredTargetRoom != null) return Lack.Nothing;
+        // Nothing brings back a room that is breached.
+        if (!wasReady || Room.TargetRoom is { DisableCount: < 1 } || Room.DesiredTargetRoom is { DisableCount: < 1 }) return Lack.Nothing;
         Hud.weapons.SecondsWithoutTarget += Clock.Current.Delta;
         return Lack.Target;
     }

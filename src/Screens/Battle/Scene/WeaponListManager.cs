@@ -40,6 +40,11 @@ public sealed class WeaponListManager : BattlePart
     public void ShowSelected(RoomBattleEntity? room)
     {
         if (room != null && rooms.IndexOf(room) is >= 0 and var at && at / PageSize != page) Turn(at / PageSize);
+        else Mark(room);
+    }
+
+    private void Mark(RoomBattleEntity? room)
+    {
         foreach (var shown in cells) shown.IsSelected = shown.Room == room;
         ammunition.Show(room, cells.Find(static shown => shown.IsSelected)?.Object);
     }
@@ -58,6 +63,8 @@ public sealed class WeaponListManager : BattlePart
         {
             if (QVSKeyBindings.GetButtonDown(Keys[i])) cells[i].Choose();
         }
+        // The hand may hold one of these cells.
+        if (Hud.isDragging) return;
         if (QVSKeyBindings.GetButtonDown("Change Weapon Page (Next)")) Turn(page + 1);
         if (QVSKeyBindings.GetButtonDown("Change Weapon Page (Previous)")) Turn(page - 1);
     }
@@ -78,6 +85,7 @@ public sealed class WeaponListManager : BattlePart
             cells.Add(made);
             MarkLessons(made);
         }
+        Mark(Hud.selection.Weapon);
     }
 
     private static void MarkLessons(WeaponCell made)

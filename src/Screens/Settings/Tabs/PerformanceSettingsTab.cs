@@ -90,7 +90,7 @@ public sealed class PerformanceSettingsTab : SerializableSettingTab
         var changes = isLit != Configuration.LightingSettingEnabled;
         Preferences.Current.SetInt("LightingModeEnabled", isLit ? 1 : 0);
         base.OnHashMapApply(hashMap);
-        if (changes) GameController.ReloadGame(resetFeatureManager: false);
+        if (changes) GameController.ReloadGame(stationLogin: UserManager.stationLogin, resetFeatureManager: false);
     }
 
     private void Choose(Dictionary<string, object> choice)

@@ -4,7 +4,7 @@ namespace Quorvane.Server;
 
 internal static class RuleActions
 {
-    private const int Always = 1, FullPower = 6, LoadFirst = 19, LoadDearest = 11009, LoadForHull = 11010, TargetAny = 15;
+    private const int Always = 1, FullPower = 6, LoadFirst = 19, LoadDearest = 11009, LoadForHull = 11010, TargetLasers = 13, TargetLaunchers = 14, TargetAny = 15;
 
     public static readonly RuleBook<QVMainRoom, QVRoomAction> Book = new("room", static ship => ship.QVMainRooms, Rooms.Named, static room => room.RoomActions,
         static (ask, room) => new QVRoomAction { RoomId = room.RoomId, RoomActionId = ask.World.NextId<QVRoomAction>() },
@@ -24,6 +24,8 @@ internal static class RuleActions
     {
         List<int> actions = [FullPower];
         if (design.IsAmmoRoom) actions.Add(Load(design));
+        // Only weapons can be turned.
+        if (design.RoomType == RoomType.Hacker) actions.AddRange([TargetLasers, TargetLaunchers]);
         if (design.HasFlag(RoomFlags.RequireTarget)) actions.Add(TargetAny);
         return actions;
     }

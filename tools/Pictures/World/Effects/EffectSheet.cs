@@ -87,7 +87,7 @@ public static class EffectSheet
         Add("GymStrengthAnimation", 6, 24, part => Rise(22, 30, part, Gold, "training"));
         Add("GainStatAnimation", 6, 24, part => Rise(22, 30, part, Life, "up"));
         Add("blood-lust-animation", 6, 24, part => Rise(22, 26, part, Blood));
-        Add("SuperPower_Efx", 6, 20, part => Rise(26, 34, part, Magic));
+        Add("SuperPower_Efx", 6, 20, part => Wave(34, part, Magic).Stamp(Rise(26, 34, part, Magic), 4, 0));
         Add("self_invulnerability_Animation", 6, 24, part => new Canvas(26, 30).Fill(Oval(0, 0, 26, 30), Amber.Fade(60)).Fill(Oval(0, 0, 26, 30) - Oval(2, 2, 22, 26), Straw.Fade(150 + (int)(Math.Sin(part * Math.Tau) * 90))));
         Add("iceEffectAnimation", 4, 28, part => new Canvas(20, 26).Fill(Box(0, 2, 20, 24, 4), Ice.Fade(120)).Fill(Box(0, 2, 20, 24, 4) - Box(2, 4, 16, 20, 3), Cyan.Fade(200))
             .Fill(Star(4 + part * 12, 7, 3, 1, 4) + Star(15 - part * 8, 19, 2.4, 0.8, 4), White));

@@ -12,12 +12,54 @@ public static partial class ItemSheet
         ["armor"] = c => c.Solid(Poly(2, 4, 22, 4, 22, 20, 2, 20), Metal, 2).Fill(Box(5, 7, 2, 2) + Box(17, 7, 2, 2) + Box(5, 15, 2, 2) + Box(17, 15, 2, 2), Frost).Fill(Line(1.5, 8, 20, 18, 5), Plate),
         ["sandbag"] = c => c.Solid(Oval(1, 14, 12, 8), Tan, 2).Solid(Oval(11, 14, 12, 8), Tan, 2).Solid(Oval(6, 7, 12, 8), Tan, 2).Fill(Box(11, 8, 2, 5), Umber),
         ["sandbagTorn"] = c => c.Solid(Oval(1, 14, 12, 8), Tan, 2).Solid(Oval(11, 15, 12, 7), Tan, 2).Fill(Poly(5, 14, 9, 14, 8, 18, 6, 17) + Poly(15, 15, 19, 15, 17, 19), Umber).Solid(Poly(7, 15, 12, 9, 17, 15), Gold),
-        ["sprinkler"] = c => c.Solid(Box(10, 2, 4, 6), Blood).Solid(Poly(6, 8, 18, 8, 20, 12, 4, 12), Bright).Fill(Line(1.5, 6, 14, 3, 21) + Line(1.5, 12, 14, 12, 22) + Line(1.5, 18, 14, 21, 21), Cyan),
-        ["turret"] = c => c.Solid(Poly(5, 22, 8, 15, 16, 15, 19, 22), Iron).Solid(Box(4, 7, 11, 8, 2), Bright, 2).Solid(Box(14, 9, 9, 3), Metal).Fill(Box(7, 10, 3, 2), Red),
+        ["sprinkler"] = c => Nozzle(c).Fill(Line(1.5, 6, 14, 3, 21) + Line(1.5, 12, 14, 12, 22) + Line(1.5, 18, 14, 21, 21), Cyan),
+        ["turret"] = c => Turret(c, 0),
         ["recall"] = c => c.Solid(Oval(2, 15, 20, 7), Metal).Fill(Oval(6, 17, 12, 3), Green).Solid(Poly(12, 14, 6, 7, 10, 7, 10, 2, 14, 2, 14, 7, 18, 7), Life),
         ["bouncer"] = c => c.Solid(Box(3, 18, 18, 4, 1), Iron).Fill(Line(2, 6, 17, 18, 14, 6, 11, 18, 8), Silver).Solid(Box(3, 3, 18, 4, 1), Blood),
         ["empResister"] = c => c.Solid(Poly(12, 1, 21, 4, 21, 12, 12, 22, 3, 12, 3, 4), Iron, 2).Fill(Poly(14, 4, 7, 12, 11, 12, 10, 19, 17, 10.4, 13, 10.4), Cyan),
     };
+
+    private static Canvas Turret(Canvas canvas, int kick) => canvas.Solid(Poly(5, 22, 8, 15, 16, 15, 19, 22), Iron).Solid(Box(14 - kick, 9, 9, 3), Metal).Solid(Box(4, 7, 11, 8, 2), Bright, 2).Fill(Box(7, 10, 3, 2), Red);
+
+    private static Canvas Nozzle(Canvas canvas) => canvas.Solid(Box(10, 2, 4, 6), Blood).Solid(Poly(6, 8, 18, 8, 20, 12, 4, 12), Bright);
+
+    /// <summary>What modules do in a battle, and what is left of them.</summary>
+    private static void AtWork(Sheet sheet)
+    {
+        sheet.Frames("turretShot", 4, 12, frame =>
+        {
+            var turret = Turret(new Canvas(Size, Size), new[] { 3, 2, 1, 0 }[frame]).Outline(Pitch);
+            return frame switch
+            {
+                0 => turret.Fill(Star(20, 10.5, 4.5, 2, 8), Amber).Fill(Round(20, 10.5, 2), White),
+                1 => turret.Fill(Star(21.5, 10.5, 3, 1, 4), Orange),
+                _ => turret,
+            };
+        });
+        // As far above the sprinkler as the water falls below it: the picture keeps its middle.
+        const int Fall = 11, Side = 6, Drops = 4;
+        sheet.Frames("sprinklerWater", 4, 16, frame =>
+        {
+            var water = new Canvas(Size + 2 * Side, Size + 2 * Fall).Stamp(Nozzle(new Canvas(Size, Size)).Outline(Pitch), Side, Fall);
+            for (var jet = -3; jet <= 3; jet++)
+                for (var drop = 0; drop < Drops; drop++)
+                {
+                    var way = (drop + frame / 4.0 + (jet + 3) * 0.37) % Drops / Drops;
+                    water.Fill(Box((int)(Side + 12 + jet * (2 + way * 3.4)), (int)(Fall + 13 + way * way * 8 + way * 12), 1, 2), drop % 2 == 0 ? Ice : Cyan);
+                }
+            return water;
+        });
+        foreach (var name in Modules.Keys.Where(static name => !name.StartsWith("sandbag", StringComparison.Ordinal))) sheet.Add($"item.{name}Broken", Wreck(name));
+    }
+
+    /// <summary>Torn and charred. What hangs from the ceiling loses its lower end.</summary>
+    private static Canvas Wreck(string name)
+    {
+        var canvas = new Canvas(Size, Size);
+        Modules[name](canvas);
+        return canvas.Erase(name == "sprinkler" ? Poly(0, 24, 0, 11, 6, 10, 9, 12, 12, 9, 15, 11, 19, 8, 24, 10, 24, 24) : Poly(0, 0, 24, 0, 24, 14, 20, 16, 16, 11, 12, 15, 8, 10, 4, 14, 0, 12))
+            .Recolour(static ink => ink.Toward(Pitch, 40)).Outline(Pitch);
+    }
 
     private static Dictionary<string, Action<Canvas>> Goods => new()
     {

@@ -21,6 +21,7 @@ public static partial class ItemSheet
             sheet.Add($"item.{key}", Glyph.Draw(glyph, Size));
         foreach (var promise in (string[])["mineral", "gas", "trend", "chart", "pencil", "target", "drop", "bag", "research", "paint", "forward", "crew"])
             sheet.Add($"item.slip.{promise}", Slip(promise));
+        AtWork(sheet);
         Flying(sheet);
         Held(sheet);
         return sheet;
