@@ -21,21 +21,25 @@ public sealed partial class GalaxyMerchantMenuPanel
         else if (cost.resourceType == CurrencyType.Vorazir)
         {
             if (lack > 0) SharedManager.ShowInsufficientVorazirDialogue(cost);
-            else if (cost.quantity < AskedFrom) ConfirmPurchase(offer, false);
+            else if (cost.quantity < AskedFrom) ConfirmPurchase(offer, null);
             else AlertController.ShowOptionPanel("Confirmation".Translate(), Question(offer), yes =>
             {
-                if (yes) ConfirmPurchase(offer, false);
+                if (yes) ConfirmPurchase(offer, null);
             });
         }
         else if (lack > 0 && !TraderOffer.AllowsConversion(Marker))
             AlertController.ShowAlert("Insufficient Resources".Translate(), string.Format(CultureInfo.InvariantCulture, "You don't have enough {0} to make this purchase!".Translate(), $"<color=lime>{cost.GetRewardName()}</color>"), isError: true);
-        else CostCheck.CoverWithPurchase(Object, cost, vorazirConversion => ConfirmPurchase(offer, vorazirConversion));
+        else CostCheck.CoverWithPurchase(Object, cost, missing => ConfirmPurchase(offer, missing));
     }
 
-    private void ConfirmPurchase(TraderOffer offer, bool vorazirConversion)
+    private void ConfirmPurchase(TraderOffer offer, ServerPurchase? missing)
     {
         purchaseContainer.Interactable = false;
-        GalaxyManager.Instance.PurchaseFromMarker(Marker.StarSystemMarkerId, offer.Index, offer.Reward.rewardString, vorazirConversion, (error, markers) => PurchaseCompleted(offer, error, markers));
+        GalaxyManager.Instance.PurchaseFromMarker(Marker.StarSystemMarkerId, offer.Index, offer.Reward.rewardString, missing != null, (error, markers) =>
+        {
+            if (error != null) missing?.TakeBack?.Invoke();
+            PurchaseCompleted(offer, error, markers);
+        });
     }
 
     private void PurchaseCompleted(TraderOffer offer, QVServerMessage? error, List<QVSystemMarker> returnedMarkers)

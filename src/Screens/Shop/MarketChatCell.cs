@@ -109,21 +109,21 @@ public sealed class MarketChatCell : EnhancedScrollCellController<QVMessage>
             {
                 if (!yes) return;
                 if (offer.ActivityType != ActivityType.MarketListed) AlertController.ShowAlert("Oops".Translate(), "The item listing has changed. Please try again.".Translate(), isError: true);
-                else CostCheck.CoverWithPurchase(Object, price, allowConversion => PurchaseConfirmed(offer, price, allowConversion));
+                else CostCheck.CoverWithPurchase(Object, price, missing => PurchaseConfirmed(offer, price, missing));
             }, "No".Translate());
     }
 
-    private void PurchaseConfirmed(QVMessage offer, QVResourceGroup price, bool allowConversion)
+    private void PurchaseConfirmed(QVMessage offer, QVResourceGroup price, ServerPurchase? missing)
     {
         MarketManager.Instance.PurchaseItem(offer.SaleId, price, failure =>
         {
-            if (failure != null) purchase?.TakeBack?.Invoke();
+            if (failure != null) missing?.TakeBack?.Invoke();
             RedrawAll();
             if (failure == null) SoundManager.Instance.PlaySound("vorazir.ogg");
             else if (failure.ErrorCode == ErrorCode.EmailVerification) SharedManager.RequestVerificationEmail();
             else AlertController.ShowRefusal(failure);
             ShowState(offer, (failure == null ? "Purchased" : "Unavailable").Translate());
-        }, allowConversion);
+        }, missing != null);
         RedrawAll();
     }
 

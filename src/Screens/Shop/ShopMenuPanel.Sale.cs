@@ -67,14 +67,15 @@ public sealed partial class ShopMenuPanel
         SoundManager.Instance.PlaySound("Click.ogg");
         var (price, argument, name, isFree) = (Price, Today.LimitedCatalogArgument, SaleName, Price.quantity < 1);
         var question = string.Format(CultureInfo.InvariantCulture, "Are you sure you want to purchase {0} for {1} {2}?".Translate(), name, price.quantity, price.GetRewardName());
-        if (isFree) Buy(false);
+        if (isFree) Buy(null);
         else AlertController.ShowOptionPanel("Special Sale".Translate(), question, () => CostCheck.CoverWithPurchase(Object, price, Buy));
 
-        void Buy(bool allowConversion)
+        void Buy(ServerPurchase? missing)
         {
             AlertController.ShowWaitPanel("Please wait...".Translate());
-            UserManager.Instance.PurchaseCatalog(argument, price, allowConversion, new(Object, result =>
+            UserManager.Instance.PurchaseCatalog(argument, price, missing != null, new(Object, result =>
             {
+                if (result?.error != null) missing?.TakeBack?.Invoke();
                 if (result?.error == null) AnalyticsHelper.LogEvent("select_content", ("item_id", "Purchase_Catalogue"), ("item_name", name), ("Amount", price.quantity));
                 SaleItemPurchaseComplete(result);
             }));
