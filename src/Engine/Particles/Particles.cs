@@ -66,7 +66,11 @@ public sealed class Particles : Graphic
 
     public void Stop() => IsPlaying = false;
 
-    public void Clear() => alive = 0;
+    public void Clear()
+    {
+        alive = 0;
+        Redraw();
+    }
 
     /// <summary>Throws out some at once.</summary>
     public void Burst(int count)

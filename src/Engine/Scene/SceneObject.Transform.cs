@@ -272,8 +272,11 @@ public sealed partial class SceneObject
         var above = parent;
         if (above == null)
         {
-            Transform2D.Combine(Transform2D.Identity, at.Anchored.X, at.Anchored.Y, at.Depth, at.Turn, at.Scale, out at.World);
-            at.Version++;
+            if (at.HasMoved)
+            {
+                Transform2D.Combine(Transform2D.Identity, at.Anchored.X, at.Anchored.Y, at.Depth, at.Turn, at.Scale, out at.World);
+                at.Version++;
+            }
         }
         else
         {

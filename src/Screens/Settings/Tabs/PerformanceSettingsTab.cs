@@ -16,6 +16,8 @@ public sealed class PerformanceSettingsTab : SerializableSettingTab
     private WindowMode Mode => (WindowMode)(int)clonedHashMap[PCConfiguration.WindowModeKey];
     private (int, int) Size => ((int)clonedHashMap[PCConfiguration.ResolutionWidthKey], (int)clonedHashMap[PCConfiguration.ResolutionHeightKey]);
 
+    private bool IsWindowPending => IsPending(PCConfiguration.WindowModeKey) || IsPending(PCConfiguration.ResolutionWidthKey) || IsPending(PCConfiguration.ResolutionHeightKey);
+
     public void ToggleBattleOptimizer() => Save("BattleOptimizerEnabled", Configuration.BattleOptimizerEnabled ? 1 : 0);
     public void ToggleBattleShake() => Save("BattleShakeEnabled", Configuration.BattleShakeEnabled ? 0 : 1);
 
@@ -79,6 +81,15 @@ public sealed class PerformanceSettingsTab : SerializableSettingTab
         // Without a border it is always the whole screen.
         resolution.state.Interactable = Mode != WindowMode.Borderless;
         base.UpdateButtonStates();
+    }
+
+    /// <summary>The player may have resized the window by hand: only what was chosen here changes it.</summary>
+    protected override void OnFrame()
+    {
+        var window = Screen.Current.Window;
+        if (IsWindowPending || (window.Mode, (window.Width, window.Height)) == (Mode, Size)) return;
+        foreach (var (key, value) in PCConfiguration.Current) originalHashMap[key] = clonedHashMap[key] = value;
+        UpdateButtonStates();
     }
 
     protected override void OnHashMapPreviewApply(IReadOnlyDictionary<string, object> hashMap) => PCConfiguration.ApplyGraphicSettings(hashMap);
