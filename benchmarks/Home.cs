@@ -1,24 +1,59 @@
 using System.Diagnostics;
 using System.Numerics;
 using Quorvane.Engine;
+using Quorvane.Game;
 using Quorvane.Screens;
+using Quorvane.Screens.Tests;
 using Quorvane.Window;
 
 namespace Quorvane.Bench;
 
 /// <summary>
 /// A frame of the home scene with the largest ship, 40 crew and the items' tab open, while the hand drags and zooms the view:
-/// the whole frame under 16 ms, the game's own code under 4 ms.
+/// the whole frame under 16 ms, the game's own code under 4 ms. And who has been on the map and in battle fifty times leaves
+/// nothing of it in memory.
 /// </summary>
 internal sealed class Home : IBench
 {
     private const int Width = 1280, Height = 720, Round = 100, Frames = 6 * Round;
-    private const double LongestFrame = 16, LongestCode = 4;
+    private const double LongestFrame = 16, LongestCode = 4, MostLeft = 8;
 
     public string Name => "home";
     public string Unit => "ms";
 
     public double Run()
+    {
+        if (LeftByRounds() is > MostLeft and var left) throw new InvalidOperationException($"{left:0.0} MB stay in memory.");
+        return TimeOfAFrame();
+    }
+
+    /// <summary>Megabytes that are still held after fifty rounds, and weren't after ten: by then all is there that is kept on purpose.</summary>
+    private static double LeftByRounds()
+    {
+        const int rounds = 50, firstRounds = 10;
+        using var home = new HomeGame();
+        home.IsMadeUp();
+        var before = 0L;
+        for (var round = 1; round <= rounds; round++)
+        {
+            home.Click("Galaxy");
+            home.Game.Frames(100);
+            PracticeBattle.Begin("Pim");
+            home.Until(static () => Scenes.Current.ActiveName == "BattleScene" && BattleFrameController.battleRunning, 0.05);
+            home.Game.Frames(100);
+            Scenes.Current.Load("MainScene");
+            home.Until(static () => Scenes.Current.ActiveName == "MainScene");
+            home.ArriveAtHome();
+            if (round % firstRounds > 0) continue;
+            var held = GC.GetTotalMemory(forceFullCollection: true);
+            if (before == 0) before = held;
+            Console.WriteLine($"{held / 1e6:0.0} MB after {round} rounds");
+            if (round == rounds) return (held - before) / 1e6;
+        }
+        return 0;
+    }
+
+    private static double TimeOfAFrame()
     {
         using var window = new RaylibWindow("Quorvane", Width, Height) { TargetRate = 0 };
         using var world = new LookWorld();

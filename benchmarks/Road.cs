@@ -21,9 +21,11 @@ internal sealed class FourWeeks : IBench
         var days = words.Select(static word => int.TryParse(word, out var number) ? number : 0).Append(Days).First(static number => number > 0);
         List<ShipDesign> starts;
         using (new BattleSession(AppFiles.Folder("content"))) starts = [.. Fleet.FirstShips];
+        var chosen = starts.FindAll(start => start.ShipDesignName.Contains(only, StringComparison.OrdinalIgnoreCase));
+        if (chosen.Count == 0) throw new ArgumentException($"No first ship has \"{only}\" in its name: {string.Join(", ", starts.Select(static start => start.ShipDesignName))}.");
         var missed = 0;
         // A game belongs to its thread.
-        var players = starts.FindAll(start => start.ShipDesignName.Contains(only, StringComparison.OrdinalIgnoreCase)).ConvertAll(start => Task.Factory.StartNew(() => Play(start, days, only.Length > 0), TaskCreationOptions.LongRunning));
+        var players = chosen.ConvertAll(start => Task.Factory.StartNew(() => Play(start, days, only.Length > 0), TaskCreationOptions.LongRunning));
         foreach (var (told, misses) in players.Select(static player => player.Result))
         {
             told.ForEach(Console.WriteLine);

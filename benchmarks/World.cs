@@ -14,9 +14,11 @@ internal sealed class WorldAims : IBench
     public double Run()
     {
         var wanted = Environment.GetCommandLineArgs() is [_, _, var word, ..] ? word : "";
+        var chosen = Aim.All.Where(aim => aim.Name.Contains(wanted, StringComparison.OrdinalIgnoreCase)).ToList();
+        if (chosen.Count == 0) throw new ArgumentException($"No aim has \"{wanted}\" in its name.");
         using var world = new BattleSession(AppFiles.Folder("content"));
         var all = 0;
-        foreach (var aim in Aim.All.Where(aim => aim.Name.Contains(wanted, StringComparison.OrdinalIgnoreCase)))
+        foreach (var aim in chosen)
         {
             var misses = aim.Misses(world).ToList();
             all += misses.Count;

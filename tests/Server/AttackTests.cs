@@ -61,11 +61,17 @@ public sealed class AttackTests : IDisposable
         var world = Path.Combine(folder, "content", "world");
         Directory.CreateDirectory(Path.Combine(world, "tables"));
         foreach (var (file, text) in new[] { ("captains.xml", "<Captains><Captain Nam=\"Pell\" /></Captains>"),
-            ("captains.xml", "<Captains><Aim Name=\"weapons\" /><Captain Name=\"Pell\" ShipName=\"Toll\" ShipDesignId=\"1\" Aim=\"wepons\" /></Captains>"), ("settings.xml", "<Setting RecommendedVersion=\"2\" />"), ("settings.xml", "<Setting MinimumVersion=\"99.0\" />"), (Path.Combine("tables", "Leagues.xml"), "<Leagues><League></Leagues>") })
+            ("captains.xml", "<Captains><Aim Name=\"weapons\" /><Captain Name=\"Pell\" ShipName=\"Toll\" ShipDesignId=\"1\" Aim=\"wepons\" /></Captains>"),
+            ("codes.xml", "<RedemptionCodes><RedemptionCode RedemptionCodeId=\"1\" RedemptionCodeString=\"SOUP\" /></RedemptionCodes>"), ("settings.xml", "<Setting RecommendedVersion=\"2\" />"), ("settings.xml", "<Setting MinimumVersion=\"99.0\" />"), (Path.Combine("tables", "Leagues.xml"), "<Leagues><League></Leagues>") })
+            Assert.Contains(file, await Refuse(file, text));
+        File.Delete(Path.Combine(world, "tables", "Leagues.xml"));
+        Assert.StartsWith("Task 23017: \"BattleOutcome=1\" can't be read", await Refuse(Path.Combine("tables", "Tasks.xml"), "<TaskDesigns><TaskDesign TaskDesignId=\"23017\" ObjectiveArgument=\"BattleOutcome=1\" /></TaskDesigns>"));
+
+        async Task<string> Refuse(string file, string text)
         {
             File.WriteAllText(Path.Combine(world, file), text);
-            Assert.Contains(file, (await Assert.ThrowsAsync<IOException>(() =>
-                GameServer.Start(new ServerOptions { Data = Path.Combine(folder, "of " + Path.GetFileName(file)), Content = Path.Combine(folder, "content") }))).Message);
+            return (await Assert.ThrowsAsync<IOException>(() =>
+                GameServer.Start(new ServerOptions { Data = Path.Combine(folder, "of " + Path.GetFileName(file)), Content = Path.Combine(folder, "content") }))).Message;
         }
     }
 
@@ -169,6 +175,17 @@ public sealed class AttackTests : IDisposable
         }
         Assert.InRange(new FileInfo(path).Length, 1, 2_000_000);
         Assert.InRange(new FileInfo(path + ".old").Length, 10_000_000, 10_500_000);
+    }
+
+    /// <summary>A folder stands for an old log that somebody holds.</summary>
+    [Fact]
+    public void A_full_log_that_cant_turn_over_goes_on()
+    {
+        var path = Path.Combine(folder, "server.log");
+        File.WriteAllText(path, new string('x', 10 * 1024 * 1024 + 1) + "\n");
+        File.WriteAllText(Path.Combine(Directory.CreateDirectory(path + ".old").FullName, "held"), "");
+        using (var log = new LogFile(path)) for (var i = 0; i < 4; i++) log.Keep(new LogLine(LogLevel.Info, $"{i}", null));
+        Assert.Equal(["0", "1", "2", "3"], File.ReadLines(path).Skip(1).Select(static line => line.Split(' ')[^1]));
     }
 
     [Fact]

@@ -1,3 +1,7 @@
+using System.Globalization;
+using System.Text.RegularExpressions;
+using System.Xml.Linq;
+using Quorvane.Engine;
 using Quorvane.Game;
 using Quorvane.Server;
 
@@ -7,7 +11,7 @@ namespace Quorvane.Checks;
 /// All that a player can ever come to from a first ship: whatever game and server allow is bought, built, researched, won and made
 /// until nothing new comes. It can stay on ships of the lower levels.
 /// </summary>
-internal sealed class Career
+internal sealed partial class Career
 {
     private const int EnoughTrophies = 2000, Plenty = 1_000_000;
     private const int ScanResearch = 9, MarketResearch = 80, RecyclingResearch = 156;
@@ -17,10 +21,11 @@ internal sealed class Career
     private readonly QVMainShip ship;
     private readonly QVUser user = new() { Id = 1, Trophy = EnoughTrophies, UserType = UserType.Verified };
     private readonly Dictionary<int, QVResearch> researches = [];
+    private readonly HashSet<int> promised;
 
     public Career(BattleSession world, ShipDesign first, int mostLevel = int.MaxValue)
     {
-        (this.world, this.mostLevel) = (world, mostLevel);
+        (this.world, this.mostLevel, promised) = (world, mostLevel, [.. Promised(world)]);
         ship = new QVMainShip { ShipId = 1, UserId = 1, ShipDesignId = first.ShipDesignId, OriginalRaceId = first.RaceId };
         Designs.Current.Add<QVResearch>(id => researches.GetValueOrDefault(id), () => researches.Values);
         CurrentPlayer.Instance = new Captain(user, ship);
@@ -55,7 +60,7 @@ internal sealed class Career
             && (design.RequiredTrainingDesignId == 0 || Trainings.Contains(design.RequiredTrainingDesignId)));
         isNew |= Add(DesignTables.CharacterDesigns, Crew, CanHire);
         var given = Given().Where(static reward => reward.resourceType == CurrencyType.Item).Select(static reward => reward.resourceId).ToHashSet();
-        return isNew | Add(DesignTables.ItemDesigns, Items, design => given.Contains(design.ItemDesignId) || CanMake(design));
+        return isNew | Add(DesignTables.ItemDesigns, Items, design => promised.Contains(design.ItemDesignId) || given.Contains(design.ItemDesignId) || CanMake(design));
     }
 
     private bool CanBuild(RoomDesign design) => Meets(design.RequirementString) && (design.UpgradeFromRoomDesignId == 0
@@ -85,15 +90,28 @@ internal sealed class Career
             || design.ItemDesignId == DisposalActions.Stardust && researches.Values.Any(static research => research.ResearchDesign!.ResearchDesignType == ResearchDesignType.ItemRecycling);
     }
 
-    /// <summary>Whatever the server hands out by itself, or for a price.</summary>
+    /// <summary>The items that any table names as a reward, be it for a task, a mission or a ship on the map, and those on sale on some day.</summary>
+    private static IEnumerable<int> Promised(BattleSession world) =>
+        (from table in DesignTables.All
+         from reward in XElement.Parse(world.Designs.Text(table, "en")).Descendants().Attributes("RewardString")
+         from Match item in Item.Matches(reward.Value)
+         select int.Parse(item.Groups[1].Value, CultureInfo.InvariantCulture))
+        .Concat(
+            from day in XElement.Load(Path.Combine(AppFiles.Folder("content"), "world", "daysales.xml")).Elements()
+            from kind in (string[])["Sale", "LimitedCatalog"]
+            where (string?)day.Attribute(kind + "Type") is "Item" or "FleetGift"
+            select (int)day.Attribute(kind + "Argument")!);
+
+    [GeneratedRegex(@"\bitem:(\d+)")]
+    private static partial Regex Item { get; }
+
+    /// <summary>Whatever else the server hands out by itself, or for a price.</summary>
     private IEnumerable<QVResourceGroup> Given() =>
         DailyItems.Of(world.Designs.LiveOps).Select(static entry => new QVResourceGroup(CurrencyType.Item, entry.Quantity, entry.Design.ItemDesignId))
             .Concat(SharedManager.ParseRewardStrings(world.Designs.LiveOps.CargoItemsString))
-            .Concat(DesignTables.AchievementDesigns.All.SelectMany(static design => design.RewardStringParsed))
             // Stickers that are sold as skins.
             .Concat(DesignTables.ItemDesigns.All.Where(static design => design.ItemSubType == ItemSubType.Sticker && Designs.Find<Skin>(design.ModuleArgument) is { CanBePurchased: true })
                 .Select(static design => new QVResourceGroup(CurrencyType.Item, 1, design.ItemDesignId)))
-            .Concat(DesignTables.TaskDesigns.All.SelectMany(static design => design.RewardItems))
             .Concat(DesignTables.RewardDesigns.All.SelectMany(static design => design.Goods))
             .Concat(DesignTables.ItemDesigns.All.Where(static design => design.ItemSubType == ItemSubType.Sticker && Designs.Find<Skin>(design.ModuleArgument)?.SkinSet?.Cost.Count > 0)
                 .Select(static design => new QVResourceGroup(CurrencyType.Item, 1, design.ItemDesignId)))

@@ -9,8 +9,8 @@ internal static class LootAims
 {
     private const int MostTrophies = 2000;
 
-    /// <summary>A player meets the two nearest captains in turn.</summary>
-    [Aim("The next two opponents promise different loot")]
+    /// <summary>A player meets the five nearest captains in turn. Among them at least the two nearest differ.</summary>
+    [Aim("The two nearest opponents promise different loot")]
     public static IEnumerable<string> Differ(BattleSession world)
     {
         var captains = world.Captains.All.ToList();

@@ -9,19 +9,14 @@ namespace Quorvane.Checks;
 /// <summary>What the code can do occurs in the world, or nobody ever sees it.</summary>
 internal static partial class UseAims
 {
-    /// <summary>Kinds that the game names in lists and texts, but that do nothing by themselves; and markers that no generator makes.</summary>
+    /// <summary>Kinds that the game names in lists and texts, but that do nothing by themselves; markers that no generator makes, and what this world has none of.</summary>
     private static readonly HashSet<string> Idle =
     [
-        "AchievementType.Rank", "AnimationEffectType.Trail", "ChallengeType.GalaxyMap", "CollectionTriggerType.AttackAny", "ConditionTypeCategory.EnemyCharacter", "ConditionTypeCategory.YourCharacter", "ConditionTypeParameter.Disable",
-        "CraftAttackType.Cloak", "EnhancementType.StaminaRegenSkill", "GuideType.StartGuide", "GuideType.UpgradeCharacter", "MarkerType.Casino", "MarkerType.CombatObjective", "MarkerType.Engagement", "MarkerType.MissionObjective", "MissileType.Teleport", "PromotionType.WebPromotion", "RequirementConditionType.Set", "RequirementConditionType.Unknown", "RequirementConditionType.Vorazir", "ShipType.Both", "SkinType.ItemSkin",
-        "SpecialAbilityType.Clone", "SpecialAbilityType.Mimic", "SpecialAbilityType.Polymorph", "SpecialAbilityType.Summon",
-    ];
-
-    /// <summary>What comes with missions, the galaxy, fleets, tournaments and seasons.</summary>
-    private static readonly HashSet<string> NotYet =
-    [
-        "AchievementType.Explorer", "AchievementType.SupplyDonation", "FileDownloadCategory.BattleScene", "FileDownloadCategory.ScratchyScene",
-        "MissionDesignType.Hybrid", "MissionDesignType.Surprise", "ObjectiveType.BattleReport", "TaskCategory.BattlePassDailyTemplate", "TaskCategory.BattlePassSeasonTemplate",
+        "AchievementType.Explorer", "AchievementType.Rank", "AchievementType.SupplyDonation", "AnimationEffectType.Trail", "CollectionTriggerType.AttackAny", "ConditionTypeCategory.EnemyCharacter",
+        "ConditionTypeCategory.YourCharacter", "ConditionTypeParameter.Disable", "CraftAttackType.Cloak", "EnhancementType.StaminaRegenSkill", "FileDownloadCategory.BattleScene",
+        "FileDownloadCategory.ScratchyScene", "GuideType.StartGuide", "GuideType.UpgradeCharacter", "MarkerType.Casino", "MarkerType.CombatObjective", "MarkerType.Engagement",
+        "MarkerType.MissionObjective", "MissileType.Teleport", "MissionDesignType.Hybrid", "PromotionType.WebPromotion", "RequirementConditionType.Set", "RequirementConditionType.Unknown",
+        "RequirementConditionType.Vorazir", "ShipType.Both", "SkinType.ItemSkin", "TaskCategory.BattlePassDailyTemplate", "TaskCategory.BattlePassSeasonTemplate",
     ];
 
     /// <summary>What can be given away. The other currencies are what requirements ask for.</summary>
@@ -43,7 +38,7 @@ internal static partial class UseAims
         var kinds = used.Keys.ToDictionary(static kind => kind.Name);
         return Sources().SelectMany(static file => Member.Matches(File.ReadAllText(file))).Select(static match => (Kind: match.Groups[1].Value, Name: match.Groups[2].Value)).Distinct()
             .Where(known => kinds.TryGetValue(known.Kind, out var kind) && Enum.TryParse(kind, known.Name, out var value) && !used[kind].Contains(value))
-            .Select(static known => $"{known.Kind}.{known.Name}").Where(static name => !name.EndsWith(".None", StringComparison.Ordinal) && !Idle.Contains(name) && !NotYet.Contains(name)).Order().Concat(unseen);
+            .Select(static known => $"{known.Kind}.{known.Name}").Where(static name => !name.EndsWith(".None", StringComparison.Ordinal) && !Idle.Contains(name)).Order().Concat(unseen);
     }
 
     /// <summary>Power is what it costs; missiles and crafts are better by themselves, and a laboratory opens researches.</summary>

@@ -67,8 +67,8 @@ internal sealed class Table
         path = Path.Combine(world, "tables", name + ".xml");
         before = File.Exists(path) ? XElement.Load(path) : null;
         ids = before?.Elements().ToDictionary(e => (string)e.Attribute(key)!, e => (int)e.Attribute(id)!) ?? [];
-        // Some ids are known to the code; new ones start above them.
-        last = Math.Max(10000, ids.Values.Except(Fixed).DefaultIfEmpty().Max());
+        // Some ids are known to the code; new ones start above them, and above those of pictures that are gone.
+        last = Math.Max((int?)before?.Attribute("last") ?? 10000, ids.Values.Except(Fixed).DefaultIfEmpty().Max());
     }
 
     /// <summary>A picture that has changed gets today's date: devices that have the old one fetch it again.</summary>
@@ -93,7 +93,7 @@ internal sealed class Table
     public void Save()
     {
         var version = before == null ? 1 : (int)before.Attribute("version")!;
-        var table = new XElement(name, new XAttribute("version", version.ToString(CultureInfo.InvariantCulture)), records.Values);
+        var table = new XElement(name, new XAttribute("version", version.ToString(CultureInfo.InvariantCulture)), new XAttribute("last", last), records.Values);
         if (before != null && !XNode.DeepEquals(before, table)) table.SetAttributeValue("version", version + 1);
         Directory.CreateDirectory(Path.GetDirectoryName(path)!);
         File.WriteAllText(path, table + "\n");

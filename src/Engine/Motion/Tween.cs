@@ -60,7 +60,7 @@ public abstract class Tween
             Stop();
             return;
         }
-        var passed = FollowsRealTime ? clock.RealNow - realStart : clock.Now - startsAt;
+        var passed = Passed(clock);
         if (passed < 0) return;
         if (!running)
         {
@@ -81,6 +81,10 @@ public abstract class Tween
         HasEnded = true;
         if (OnEnd != null) Log.Guard(OnEnd);
     }
+
+    internal bool BeginsNow(Clock clock) => !running && !HasEnded && Passed(clock) >= 0;
+
+    private double Passed(Clock clock) => FollowsRealTime ? clock.RealNow - realStart : clock.Now - startsAt;
 
     internal bool Leads(Tween other) => running && !HasEnded && other != this && Value != null && Value == other.Value && ReferenceEquals(Target, other.Target);
 }

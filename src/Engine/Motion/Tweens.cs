@@ -44,6 +44,11 @@ public sealed class Tweens
 
     internal void Step(Clock clock)
     {
+        // What begins now ends what led its value until now, which mustn't reach its own end in this step any more.
+        foreach (var tween in running)
+        {
+            if (tween.BeginsNow(clock)) TakeOver(tween);
+        }
         // Tweens started by an end come behind and begin in this step too: chains lose no frame.
         for (var i = 0; i < running.Count; i++)
         {

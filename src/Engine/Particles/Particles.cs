@@ -24,7 +24,7 @@ public sealed class Particles : Graphic
     /// <summary>Particles a second.</summary>
     public float Rate { get; set; } = 10;
 
-    /// <summary>Seconds that it throws out new ones; can't be changed while it does.</summary>
+    /// <summary>Seconds that it throws out new ones.</summary>
     public float Duration { get; set; } = 5;
     public bool Loops { get; set; } = true;
 
@@ -66,7 +66,11 @@ public sealed class Particles : Graphic
 
     public void Stop() => IsPlaying = false;
 
-    public void Clear() => alive = 0;
+    public void Clear()
+    {
+        alive = 0;
+        Redraw();
+    }
 
     /// <summary>Throws out some at once.</summary>
     public void Burst(int count)

@@ -30,7 +30,7 @@ public abstract class Component : IDestroyable
 
     public bool IsDestroyed { get; private set; }
 
-    /// <summary>Enabled, alive and on a shown object.</summary>
+    /// <summary>Enabled and on a shown object; true until the end of the frame in which that is destroyed.</summary>
     public bool IsRunning { get; private set; }
 
     public bool Enabled
@@ -62,7 +62,7 @@ public abstract class Component : IDestroyable
     protected virtual void OnFocus(bool focus) { }
     protected virtual void OnQuit() { }
 
-    /// <summary>Once for each press, while no text field has the focus.</summary>
+    /// <summary>Once for each press, while no text field has the focus; what stands above that field hears it all the same.</summary>
     protected virtual void OnKey(Key key) { }
 
     public T? Get<T>() where T : class => Object.Get<T>();

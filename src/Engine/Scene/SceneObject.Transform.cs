@@ -52,7 +52,7 @@ public sealed partial class SceneObject
         }
     }
 
-    /// <summary>Place of the pivot, seen from the parent's pivot. Z is at.Depth: smaller is nearer.</summary>
+    /// <summary>Place of the pivot, seen from the parent's pivot. Z is the depth: smaller is nearer.</summary>
     public Vector3 LocalPosition
     {
         get
@@ -153,7 +153,7 @@ public sealed partial class SceneObject
         }
         set
         {
-            // Mirrored parents at.Turn the other way round: undo them from the top down.
+            // Mirrored parents turn the other way round: undo them from the top down.
             if (parent == null) LocalRotation = value;
             else
             {
@@ -272,8 +272,11 @@ public sealed partial class SceneObject
         var above = parent;
         if (above == null)
         {
-            Transform2D.Combine(Transform2D.Identity, at.Anchored.X, at.Anchored.Y, at.Depth, at.Turn, at.Scale, out at.World);
-            at.Version++;
+            if (at.HasMoved)
+            {
+                Transform2D.Combine(Transform2D.Identity, at.Anchored.X, at.Anchored.Y, at.Depth, at.Turn, at.Scale, out at.World);
+                at.Version++;
+            }
         }
         else
         {

@@ -35,7 +35,7 @@ public static partial class Markup
         foreach (var (at, part) in ColorTag().Split(typed).Index())
         {
             var isEnd = part.StartsWith("</", StringComparison.Ordinal);
-            if (at % 2 == 0) text.Append(Plain(part));
+            if (at % 2 == 0 || !isEnd && !Color.TryParse(part.AsSpan("<color=".Length..^1).Trim().Trim('"'), out _)) text.Append(Plain(part));
             else if (!isEnd || open > 0)
             {
                 text.Append(part);

@@ -20,8 +20,9 @@ public partial class UserManager
     // The callers of these have changed their own state already.
     public void UpdateTutorialStep(int step) => Keep("/UserService/SetTutorialStatus", "tutorialStatus", step);
     public void UpdateTutorialTipStatus(long tips) => Keep("/UserService/SetTipStatus", "tipStatus", tips);
-    public void UpdateUserLanguageKey(string languageKey) => Keep("/UserService/UpdateUserLanguageKey", "languageKey", languageKey);
     public void UseAchievementIcon(int achievementId) => Keep("/UserService/UseIconForAchievement", "achievementId", achievementId);
 
-    private void Keep(string path, string field, object value) => Call(path, path[(path.LastIndexOf('/') + 1)..]).With(field, value).Token().Post().Send();
+    public void UpdateUserLanguageKey(string languageKey, Action<QVServerMessage?>? done) => Keep("/UserService/UpdateUserLanguageKey", "languageKey", languageKey, done);
+
+    private void Keep(string path, string field, object value, Action<QVServerMessage?>? done = null) => Call(path, path[(path.LastIndexOf('/') + 1)..]).With(field, value).Token().Post().Send(done);
 }

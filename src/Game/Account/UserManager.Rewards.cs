@@ -21,7 +21,7 @@ public partial class UserManager
             })
             .Read<QVUser>("User", newest =>
             {
-                (user.ServerDailyRewardStatus, user.UnlockedCharacterDesignIds) = (newest.ServerDailyRewardStatus, newest.UnlockedCharacterDesignIds);
+                (user.ServerDailyRewardStatus, user.UnlockedCharacterDesignIds, user.LastVipClaimDate) = (newest.ServerDailyRewardStatus, newest.UnlockedCharacterDesignIds, newest.LastVipClaimDate);
                 user.MapDayFromUser(newest);
             })
             .Send(failure => done?.Invoke(failure == null ? response : new CollectDailyRewardResponse(failure)));

@@ -154,8 +154,8 @@ public partial class UserManager : SingletonManager<UserManager>
     private void TakeLogin(QVUser player)
     {
         Clock.Current.ServerOffset = player.LastLoginDate - Clock.Current.DeviceUtc;
-        // At the starbase the same person goes on.
-        if (player.Id != user.Id && !stationLogin && OriginalQvUser == null)
+        // On the way to the starbase the same person goes on.
+        if (player.Id != user.Id && !stationLogin)
         {
             HomeScene.Forget();
             if (BattleManager.HasInstance) BattleManager.Instance.ClearBattleData();

@@ -7,6 +7,10 @@ public sealed partial class AllianceManager
     /// <summary>The name of a rank, still to be translated.</summary>
     public static string GetMembershipString(AllianceMembership membership) => Ranks.ElementAtOrDefault((int)membership) ?? Ranks[0];
 
+    /// <summary>What stands before a member's name. Who only asks to join has no rank, nor has a starbase.</summary>
+    public static string GetTitle(QVUser user) => user.AllianceId != 0 && user.AllianceMembership is > AllianceMembership.Candidate and < AllianceMembership.Starbase
+        ? GetMembershipString(user.AllianceMembership).Translate() + " " : "";
+
     /// <summary>The rank of a name, with or without blanks; none for an unknown one.</summary>
     public static AllianceMembership MembershipStringToEnum(string memberShipString)
     {

@@ -3,9 +3,11 @@ namespace Quorvane.Game;
 /// <summary>The items of the day, written as "145x3|7x1". What can't be read or isn't known is left out.</summary>
 public static class DailyItems
 {
-    public static IEnumerable<(ItemDesign Design, int Quantity)> Of(LiveOps today)
+    public static IEnumerable<(ItemDesign Design, int Quantity)> Of(LiveOps today) => Read(today.DailyItemRewards);
+
+    public static IEnumerable<(ItemDesign Design, int Quantity)> Read(string text)
     {
-        foreach (var entry in today.DailyItemRewards.Split('|', StringSplitOptions.RemoveEmptyEntries))
+        foreach (var entry in text.Split('|', StringSplitOptions.RemoveEmptyEntries))
         {
             var parts = entry.Split('x');
             if (!XmlValues.Read(parts[0], out int id) || Designs.Find<ItemDesign>(id) is not { } design) continue;

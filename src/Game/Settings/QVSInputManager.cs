@@ -16,7 +16,8 @@ public sealed partial class QVSInputManager : SingletonManager<QVSInputManager>
     protected override void OnFrame()
     {
         if (AlertController.GetTransitionProgress() > 0) return;
-        if (QVSKeyBindings.GetButtonDown("Quit/Cancel") || backKeyPressedTest)
+        // Escape always leaves, whatever other key the player has chosen.
+        if (Input.Current.WentDown(Key.Escape) || QVSKeyBindings.GetButtonDown("Quit/Cancel") || backKeyPressedTest)
         {
             backKeyPressedTest = false;
             // An open alert answers the key itself, and one press acts once.

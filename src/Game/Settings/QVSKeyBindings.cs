@@ -23,9 +23,13 @@ public sealed partial class QVSKeyBindings : SingletonManager<QVSKeyBindings>
     /// <summary>The player's own key for "Quit/Cancel" closes what Escape closes.</summary>
     public static bool Leaves(Key key) => key == Key.Escape || GetButtonDown("Quit/Cancel");
 
-    public static bool GetButton(string action) => Test(action, static key => Input.Current.IsHeld(key), static button => Input.Current.IsButtonHeld(button));
-    public static bool GetButtonDown(string action) => Test(action, static key => Input.Current.WentDown(key), static button => Input.Current.ButtonWentDown(button));
-    public static bool GetButtonUp(string action) => Test(action, static key => Input.Current.WentUp(key), static button => Input.Current.ButtonWentUp(button));
+    public static bool GetButton(string action) => Test(action, static chord => Array.TrueForAll(chord, IsHeld));
+
+    /// <summary>The last of its keys goes down while the others are held.</summary>
+    public static bool GetButtonDown(string action) => Test(action, static chord => Array.Exists(chord, WentDown) && IsDown(chord) && !IsPartOfLonger(chord));
+
+    /// <summary>The first of its keys goes up while the others are held.</summary>
+    public static bool GetButtonUp(string action) => Test(action, static chord => Array.Exists(chord, WentUp) && Array.TrueForAll(chord, static key => IsHeld(key) || WentUp(key)));
 
     /// <summary>-1, 0 or 1.</summary>
     public static int GetAxis(string axis) =>
@@ -115,11 +119,27 @@ public sealed partial class QVSKeyBindings : SingletonManager<QVSKeyBindings>
         return record;
     }
 
-    private static bool Test(string action, Func<Key, bool> key, Func<int, bool> button) =>
-        Input.Current.AnythingHeld && !IsTyping && Instance.Map.TryGetValue(action, out var record) && (All(record.Primary, key, button) || All(record.Secondary, key, button));
+    private static bool Test(string action, Func<Key[], bool> test) =>
+        Input.Current.AnythingHeld && !IsTyping && Instance.Map.TryGetValue(action, out var record)
+        && (record.Primary.Length > 0 && test(record.Primary) || record.Secondary.Length > 0 && test(record.Secondary));
 
-    private static bool All(Key[] chord, Func<Key, bool> key, Func<int, bool> button) =>
-        chord.Length > 0 && Array.TrueForAll(chord, one => (int)one is >= FirstMouseButton and < FirstMouseButton + 4 ? button((int)one - FirstMouseButton) : key(one));
+    /// <summary>Who presses Shift + 1 doesn't mean 1.</summary>
+    private static bool IsPartOfLonger(Key[] chord)
+    {
+        bool IsLonger(Key[] other) => other.Length > chord.Length && Array.TrueForAll(chord, other.Contains) && IsDown(other);
+        return Instance.Map.Values.Any(record => IsLonger(record.Primary) || IsLonger(record.Secondary));
+    }
 
-    private const int FirstMouseButton = 323;
+    /// <summary>Also when a key was let go within the same slow frame.</summary>
+    private static bool IsDown(Key[] chord) => Array.TrueForAll(chord, static key => IsHeld(key) || WentDown(key));
+
+    private static bool IsHeld(Key key) => MouseButton(key) is { } button ? Input.Current.IsButtonHeld(button) : Input.Current.IsHeld(key);
+    private static bool WentDown(Key key) => MouseButton(key) is { } button ? Input.Current.ButtonWentDown(button) : Input.Current.WentDown(key);
+    private static bool WentUp(Key key) => MouseButton(key) is { } button ? Input.Current.ButtonWentUp(button) : Input.Current.WentUp(key);
+
+    private static int? MouseButton(Key key)
+    {
+        const int first = 323, count = 4;
+        return (int)key is >= first and < first + count ? (int)key - first : null;
+    }
 }

@@ -73,8 +73,7 @@ public static partial class TutorialManager
     public static bool ShowTip(TutorialTip tip)
     {
         if (!Tips.TryGetValue(tip, out var text) || CheckTutorialTip(tip) || !GuideTip.Show(text.Translate())) return false;
-        UserManager.Instance.user.TipStatus |= Bit(tip);
-        UserManager.Instance.UpdateTutorialTipStatus(UserManager.Instance.user.TipStatus);
+        Tell(Bit(tip));
         return true;
     }
 
@@ -82,7 +81,9 @@ public static partial class TutorialManager
     public static void SkipTips()
     {
         tipsSkipped = true;
-        UserManager.Instance.SetUserStatusState(UserStatus.SkippedTips, true);
+        // Aboard the starbase nobody switches the own status: there all count as told.
+        if (UserManager.stationLogin) Tell(long.MaxValue);
+        else UserManager.Instance.SetUserStatusState(UserStatus.SkippedTips, true);
     }
 
     /// <summary>What a new room is good for: once it stands there, but for gas, which is announced. False when it has to wait.</summary>
@@ -104,10 +105,16 @@ public static partial class TutorialManager
         if (hasChanged) Preferences.Current.SetString(RoomsKey, string.Join(',', newRooms));
     }
 
-    /// <summary>Whoever visits the starbase knows what was told at home.</summary>
-    private static IEnumerable<QVUser> Listener => UserManager.OriginalQvUser is { } visitor ? [UserManager.Instance.user, visitor] : [UserManager.Instance.user];
-    private static bool HasSkippedTips => Listener.Any(static user => user.UserHasStatus(UserStatus.SkippedTips));
-    private static bool IsTold(TutorialTip tip) => Listener.Any(user => (user.TipStatus & Bit(tip)) != 0);
+    /// <summary>Who plays, also aboard the starbase: each member hears each tip once.</summary>
+    private static QVUser Listener => UserManager.OriginalQvUser ?? UserManager.Instance.user;
+    private static bool HasSkippedTips => Listener.UserHasStatus(UserStatus.SkippedTips);
+    private static bool IsTold(TutorialTip tip) => (Listener.TipStatus & Bit(tip)) != 0;
+
+    private static void Tell(long tips)
+    {
+        Listener.TipStatus |= tips;
+        UserManager.Instance.UpdateTutorialTipStatus(Listener.TipStatus);
+    }
 
     /// <summary>Rooms may be finished while the game is closed.</summary>
     private static HashSet<int> KeptRooms()

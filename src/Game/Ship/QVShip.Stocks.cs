@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Quorvane.Game;
 
 /// <summary>Minerals, gas and items: what there is, and how much fits.</summary>
@@ -54,19 +52,11 @@ public partial class QVShip
         _ => false,
     };
 
-    /// <summary>Whether all items of a reward, as "145x3|7x1", still fit.</summary>
+    /// <summary>Whether all <see cref="DailyItems"/> of a text still fit.</summary>
     public bool CheckRewardSpace(string rewardString)
     {
-        var free = ItemSpaceRemaining;
-        foreach (var entry in rewardString.Split('|', StringSplitOptions.RemoveEmptyEntries))
-        {
-            var parts = entry.Split('x');
-            var design = Designs.Find<ItemDesign>(int.Parse(parts[0], CultureInfo.InvariantCulture));
-            var quantity = parts.Length > 1 ? int.Parse(parts[1], CultureInfo.InvariantCulture) : 1;
-            free -= quantity * (design?.ItemSpace ?? 0);
-            if (free < 0) return false;
-        }
-        return true;
+        var needed = DailyItems.Read(rewardString).Sum(static entry => entry.Quantity * entry.Design.ItemSpace);
+        return needed == 0 || needed <= ItemSpaceRemaining;
     }
 
     private static void SetStock(QVItem? item, int quantity)

@@ -83,7 +83,8 @@ public partial class AssetFileManager : SingletonManager<AssetFileManager>
             }
             yield return Wait.Frame;
         }
-        if (transfer.Error == null) File.SetLastWriteTimeUtc(target, Clock.Current.Utc);
+        // Somebody else who waited for it may have refused it already.
+        if (transfer.Error == null && File.Exists(target)) File.SetLastWriteTimeUtc(target, Clock.Current.Utc);
         if (transfer.Error == null && file.IsOnDevice())
         {
             file.InMemory = false;

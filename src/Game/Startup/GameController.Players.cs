@@ -12,15 +12,26 @@ public static partial class GameController
         ReloadGame(clearData: true, clearAssets);
     }
 
-    /// <summary>Does nothing when the player has this language already.</summary>
-    public static void ChangeLanguage(string key)
+    /// <summary>Does nothing when the player has this language already. The game begins anew once the server knows it, or the next login would bring the old one back.</summary>
+    /// <param name="refused">It stays as it was.</param>
+    public static void ChangeLanguage(string key, Action? refused = null)
     {
         if (Configuration.isChinaBuild || key == LocalizationManager.CurrentServerLanguage) return;
-        UserManager.Instance.UpdateUserLanguageKey(key);
-        LocalizationManager.Instance.ChangeLanguage(key);
-        LocalizationManager.Instance.ClearTranslations();
-        // Names in the tables and some pictures are of the old language.
-        SharedManager.DeleteAssetFiles(deleteLanguageOnly: true);
-        ReloadGame(clearData: true);
+        AlertController.ShowWaitPanel("Please wait...".Translate());
+        UserManager.Instance.UpdateUserLanguageKey(key, failure =>
+        {
+            AlertController.HideWaitPanel();
+            if (failure != null)
+            {
+                AlertController.ShowRefusal(failure);
+                refused?.Invoke();
+                return;
+            }
+            LocalizationManager.Instance.ChangeLanguage(key);
+            LocalizationManager.Instance.ClearTranslations();
+            // Names in the tables and some pictures are of the old language.
+            SharedManager.DeleteAssetFiles(deleteLanguageOnly: true);
+            ReloadGame(clearData: true);
+        });
     }
 }

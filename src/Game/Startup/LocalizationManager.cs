@@ -74,6 +74,8 @@ public partial class LocalizationManager : SingletonManager<LocalizationManager>
         if (language == "en")
         {
             ClearTranslations();
+            // The next start shows what is kept before it knows the player.
+            DataFiles.Delete("Translations");
             Speak("en");
             Relabel();
             done("", true);

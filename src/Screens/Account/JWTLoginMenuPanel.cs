@@ -35,7 +35,7 @@ public sealed class JWTLoginMenuPanel : MenuPanel
             StartAnew();
             return;
         }
-        loginPasswordErrorText.Text = $"{"Login Failed.".Translate()} {"Please try again.".Translate()}";
+        loginPasswordErrorText.Text = $"{"Login Failed.".Translate()} {message}";
         SetInteractable(true);
     }
 

@@ -71,7 +71,7 @@ public sealed partial class UserProfileMenuPanel : MenuPanel
         playerIcon.Show(user);
 
         var isMember = user.AllianceId != 0 && user.AllianceMembership != AllianceMembership.Candidate;
-        playerNameText.Text = isMember ? $"{AllianceManager.GetMembershipString(user.AllianceMembership).Translate()} {user.ShownName}" : user.ShownName;
+        playerNameText.Text = AllianceManager.GetTitle(user) + user.ShownName;
         fleetPanel.Active = isMember;
         if (isMember)
         {

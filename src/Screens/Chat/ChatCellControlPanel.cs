@@ -6,7 +6,7 @@ using Quorvane.Game;
 namespace Quorvane.Screens;
 
 /// <summary>What the player can do with whoever has said something. It opens beside the line, and points at it.</summary>
-public sealed class ChatCellControlPanel : Component
+public sealed class ChatCellControlPanel : Component, ILiesOver
 {
     private const double FadeTime = 0.1;
     private const int LevelToReport = 5;
@@ -21,6 +21,8 @@ public sealed class ChatCellControlPanel : Component
 
     private QVMessage? _currentSelectedQvMessage;
     private bool _isShowing;
+
+    bool ILiesOver.IsOpen => _isShowing;
 
     private static UserManager Users => UserManager.Instance;
     private MenuCover Cover => field ??= new MenuCover(Object, HideControlPanel);
@@ -43,6 +45,8 @@ public sealed class ChatCellControlPanel : Component
         Cover.Lay();
         Opacity.FadeTo(1, FadeTime);
     }
+
+    void ILiesOver.Close() => HideControlPanel();
 
     public void HideControlPanel()
     {

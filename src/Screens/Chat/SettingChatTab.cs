@@ -6,6 +6,7 @@ namespace Quorvane.Screens;
 /// <summary>What the player doesn't want to read, and from whom.</summary>
 public sealed class SettingChatTab : ChatTab
 {
+    public Button chatMuteButton = null!, donationMuteButton = null!;
     public Label chatMuteButtonText = null!, donationMuteButtonText = null!, facebookButtonText = null!;
     public SceneObject facebookButton = null!, ghostPlace = null!, mutedSign = null!;
     public ListView blockedList = null!;
@@ -75,6 +76,7 @@ public sealed class SettingChatTab : ChatTab
         var isMuted = Player.UserHasStatus(UserStatus.MutePublicChat);
         chatMuteButtonText.Text = "Chat".Translate().WithValue((isMuted ? "Muted" : "Unmuted").Translate());
         donationMuteButtonText.Text = "Donations".Translate().WithValue((Player.UserHasStatus(UserStatus.MuteDonation) ? "Muted" : "Unmuted").Translate());
+        chatMuteButton.Interactable = donationMuteButton.Interactable = SerializableSettingTab.CanToggle;
         facebookButton.Active = OutsideServices.SocialNetwork.IsInitialized && !Configuration.isChinaBuild;
         facebookButtonText.Text = $"Facebook: {(Configuration.FacebookEnabled ? "Enabled" : "Disabled").Translate()}";
         mutedSign.Active = isMuted;

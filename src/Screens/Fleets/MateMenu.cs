@@ -5,7 +5,7 @@ using Quorvane.Game;
 namespace Quorvane.Screens;
 
 /// <summary>Below a member of the fleet: what the own rank may do with them.</summary>
-public sealed class MateMenu : Component
+public sealed class MateMenu : Component, ILiesOver
 {
     private const int IdleDays = 15;
     private const float Left = 0.26f;
@@ -23,6 +23,8 @@ public sealed class MateMenu : Component
 
     private AllianceMenuPanel panel = null!;
     private QVUser self = null!, member = null!;
+
+    bool ILiesOver.IsOpen => true;
 
     public void Show(AllianceMenuPanel owner, QVUser viewer, QVUser chosen, SceneObject row)
     {

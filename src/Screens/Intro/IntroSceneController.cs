@@ -141,7 +141,11 @@ public sealed partial class IntroSceneController : TempSingleton<IntroSceneContr
             case NamePanel: naming.Reset(); break;
             case ShipPanel: ships.Show(captain); break;
         }
-        Motion.After(this, Settling, () => (animating, group.Interactable) = (false, true));
+        Motion.After(this, Settling, () =>
+        {
+            // A name can be given before.
+            if (currentStory == story) (animating, group.Interactable) = (false, true);
+        });
     }
 
     private static void Hide(SceneObject panel)

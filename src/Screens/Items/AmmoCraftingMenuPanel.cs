@@ -32,7 +32,8 @@ public sealed partial class AmmoCraftingMenuPanel : MenuPanel
 
     protected override void OnCreated()
     {
-        if (singletonObject.IsAlive()) return;
+        // One that is closing is in nobody's way.
+        if (singletonObject.OrNone()?.Get<MenuPanel>() is { isShown: true }) return;
         singletonObject = Object;
         base.OnCreated();
         ammoCraftingMenuTargetQueuePanel.Active = ResearchManager.GetHighestCompletedResearchOfType(ResearchDesignType.CollectAll)?.ResearchDesign?.Argument > 1;

@@ -50,6 +50,13 @@ public sealed partial class OptionsMenuPanel : MenuPanel, IRegisterMenu
         if (IsInLesson) TutorialManager.BroadcastDoTutorial();
     }
 
+    /// <summary>From the form or the ways to write to us it leads to the main page first.</summary>
+    public override void BackButtonPressed()
+    {
+        if (mainPanel.Active) base.BackButtonPressed();
+        else CloseLoginRegisterMenu();
+    }
+
     public void UpdateMusicVolume(float volume)
     {
         Preferences.Current.SetFloat("MusicVolume", volume);

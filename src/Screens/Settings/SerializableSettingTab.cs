@@ -78,6 +78,9 @@ public abstract class SerializableSettingTab : Component
         UpdateButtonStates();
     }
 
+    /// <summary>Those switches are the player's own, and closed aboard the starbase.</summary>
+    public static bool CanToggle => !UserManager.stationLogin;
+
     /// <summary>Turns one of the switches around that the server keeps.</summary>
     protected void Toggle(UserStatus status, string waiting, Action? done = null) => Toggle(this, status, waiting, () =>
     {

@@ -124,6 +124,7 @@ public sealed class MarketChatCell : EnhancedScrollCellController<QVMessage>
         }
         MarketManager.Instance.PurchaseItem(offer.SaleId, price, failure =>
         {
+            if (failure != null) purchase?.TakeBack?.Invoke();
             RedrawAll();
             if (failure == null) SoundManager.Instance.PlaySound("vorazir.ogg");
             else if (failure.ErrorCode == ErrorCode.EmailVerification) SharedManager.RequestVerificationEmail();

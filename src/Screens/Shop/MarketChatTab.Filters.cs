@@ -48,7 +48,6 @@ public sealed partial class MarketChatTab
                 };
                 dropdownMenu.cellClickedDelegate = FilterButtonPressed;
                 dropdownMenu.OpenPanel(button.Object.ToWorldPoint(new Vector3(button.Object.Rect.X, button.Object.Rect.Y, 0)), button.Object.Rect, chosen, 0);
-                Cover.Lay();
                 break;
         }
     }
@@ -96,17 +95,9 @@ public sealed partial class MarketChatTab
         Changed();
     }
 
-    private MenuCover Cover => field ??= new MenuCover(dropdownMenu.Object, HideChoices);
-
-    private void HideChoices()
-    {
-        dropdownMenu.HideControlPanel();
-        Cover.Take();
-    }
-
     private void Changed()
     {
-        HideChoices();
+        dropdownMenu.HideControlPanel();
         UpdateButtonStates();
         RefreshMarket();
     }

@@ -34,7 +34,7 @@ public sealed partial class MarketChatTab : ChatTab
 
     public override void ForceReload() => RefreshMarket();
 
-    public override void DisableTab() => HideChoices();
+    public override void DisableTab() => dropdownMenu.HideControlPanel();
 
     public override void ClearAllInputFields() => searchField.Text = "";
 

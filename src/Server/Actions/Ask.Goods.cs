@@ -147,6 +147,9 @@ internal sealed partial class Ask
     {
         CurrencyType.Item => "You don't have enough of the required item.",
         CurrencyType.Points or CurrencyType.PurchasePoints => "You don't have enough points.",
-        _ => $"You don't have enough {currency}.",
+        CurrencyType.Gas => "You don't have enough Gas.",
+        CurrencyType.Mineral => "You don't have enough Mineral.",
+        CurrencyType.Supply => "You don't have enough Supply.",
+        _ => "You don't have enough Vorazir.",
     });
 }

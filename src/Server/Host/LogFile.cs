@@ -52,7 +52,14 @@ internal sealed class LogFile(string path) : IDisposable
     {
         file!.Dispose();
         file = null;
-        File.Move(path, path + ".old", overwrite: true);
+        try
+        {
+            File.Move(path, path + ".old", overwrite: true);
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            // Somebody holds one of the two: the full one goes on.
+        }
     }
 
     private static string InOneLine(string text) =>

@@ -45,6 +45,7 @@ internal sealed partial class WorldDesigns
             table.Offer();
             tables[table.Name] = (version, text);
         }
+        CheckScores();
         faces = DesignTables.Sprites.All.Where(static sprite => sprite.SpriteKey.Length > 0).GroupBy(static sprite => sprite.SpriteKey).ToDictionary(static group => group.Key, static group => group.First().SpriteId);
         Settings = ReadRecord<Setting>(Path.Combine(folder, "settings.xml"), containers, CheckVersions);
         Settings.ClientTranslationVersion = VersionOf(texts.Version);
@@ -54,7 +55,7 @@ internal sealed partial class WorldDesigns
         LiveOps = ReadRecord<LiveOps>(Path.Combine(folder, "liveops.xml"), containers);
         sales = ContentFile.Read(Path.Combine(folder, "daysales.xml"), DaySales.Read, new DaySales([], [], null));
         Quizzes = ContentFile.Read(Path.Combine(folder, "quizzes.xml"), QVObject.DeserializeList<QuizQuestion>, []);
-        Codes = ContentFile.Read(Path.Combine(folder, "codes.xml"), QVObject.DeserializeList<RedemptionCode>, []);
+        Codes = ContentFile.Read(Path.Combine(folder, "codes.xml"), ReadCodes, []);
         creators = ContentFile.Read(Path.Combine(folder, "creators.json"), static text => JsonSerializer.Deserialize<CreatorManager.CreatorMemberResponse[]>(text, Json.Lenient)!, []);
         starts = ContentFile.Read(Path.Combine(folder, "starts.xml"), XElement.Parse, new XElement("Starts"));
         var fleets = ContentFile.Read(Path.Combine(folder, "fleets.xml"), XElement.Parse, new XElement("Fleets"));
@@ -138,6 +139,37 @@ internal sealed partial class WorldDesigns
         check?.Invoke(record);
         return record;
     }, new T());
+
+    /// <summary>What can't be read would refuse the end of every battle.</summary>
+    private static void CheckScores()
+    {
+        foreach (var task in DesignTables.TaskDesigns.All) Check($"Task {task.TaskDesignId}", task.ObjectiveArgument);
+        foreach (var challenge in DesignTables.ChallengeDesigns.All)
+        {
+            Check($"Challenge {challenge.ChallengeDesignId}", challenge.ObjectiveArgument);
+            Check($"Challenge {challenge.ChallengeDesignId}", challenge.ObjectiveCondition);
+        }
+
+        static void Check(string owner, string score)
+        {
+            try
+            {
+                if (!string.IsNullOrWhiteSpace(score)) BattleReportExpressionTest.Run(score);
+            }
+            catch (FormulaException e)
+            {
+                throw new IOException($"{owner}: \"{score}\" can't be read: {e.Message}", e);
+            }
+        }
+    }
+
+    /// <summary>Without an id everybody could redeem a code again and again, and without its end it would be over at once.</summary>
+    private static List<RedemptionCode> ReadCodes(string text)
+    {
+        if (XElement.Parse(text).Elements().FirstOrDefault(static code => World.Number(code, "RedemptionCodeId") == 0 || code.Attribute("ExpiryDate") == null) is { } code)
+            throw new FormatException($"{code} needs a RedemptionCodeId and an ExpiryDate.");
+        return QVObject.DeserializeList<RedemptionCode>(text);
+    }
 
     /// <summary>No game would get past a version that it can't read, or that doesn't exist yet.</summary>
     private static void CheckVersions(Setting settings)

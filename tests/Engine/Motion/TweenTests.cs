@@ -26,6 +26,23 @@ public sealed class TweenTests : IDisposable
         Assert.Equal(10, ends);
     }
 
+    /// <summary>Also in the very frame in which the fade would have ended.</summary>
+    [Fact]
+    public void WhatIsShownAgainWhileItFadesStaysShown()
+    {
+        for (var frames = 0; frames <= 8; frames++)
+        {
+            thing.Active = true;
+            var group = thing.GetOrAdd<OpacityGroup>();
+            group.FadeTo(0, 0.1).Then(() => thing.Active = false);
+            game.Frames(frames);
+            thing.Active = true;
+            group.FadeTo(1, 0.1);
+            game.Frames(20);
+            Assert.Equal((frames, true, 1f), (frames, thing.Active, group.Alpha));
+        }
+    }
+
     [Fact]
     public void AStoppedOneAndOneOfADeadTargetCallNothing()
     {

@@ -41,6 +41,17 @@ public sealed class TextTests : IDisposable
             letters.Select(l => (l.HasColor, (int)l.Color.R, l.IsBold)));
     }
 
+    /// <summary>Else its end would take the colour from what follows.</summary>
+    [Theory]
+    [InlineData("<color=red>Rose", "<color=red>Rose</color>")]
+    [InlineData("<color=pink>Rose</color>", "{<color=pink>}Rose")]
+    [InlineData("<color=red><color=pink>Ro</color>se</color>", "<color=red>{<color=pink>}Ro</color>se")]
+    public void ATypedTagWithoutAColourIsPlainText(string typed, string expected)
+    {
+        var parts = expected.Split('{', '}');
+        Assert.Equal(string.Concat(parts.Select(static (part, at) => at % 2 == 0 ? part : Markup.Plain(part))), Markup.PlainButColored(typed));
+    }
+
     [Theory]
     [InlineData("<color=red>Bob")]
     [InlineData("<b><size=99>")]

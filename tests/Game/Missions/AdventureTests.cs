@@ -112,6 +112,19 @@ public sealed class AdventureTests : FightFixture, IAdventureStage
         Assert.Equal(2, Assert.Single(figure.abilityModifiers).turnsLeft);
     }
 
+    [Theory]
+    [InlineData(SpecialAbilityType.DamageToCurrentEnemy), InlineData(SpecialAbilityType.DamageToSameRoomCharacters), InlineData(SpecialAbilityType.XmasExplosion), InlineData(SpecialAbilityType.SelfDestruct)]
+    public void An_ability_hurts_as_much_as_it_says(SpecialAbilityType ability)
+    {
+        var design = Person(hp: 50);
+        (design.SpecialAbilityType, design.SpecialAbilityArgument, design.SpecialAbilityFinalArgument) = (ability, 3, 3);
+        var (figure, enemy) = Meet(design, level: 10);
+        var text = design.GetAbilityDescriptionString(true, figure.Character.currentStats);
+        battle.PerformCharacterAbility(figure, enemy);
+        Assert.InRange(enemy.Hp, 1, 4999);
+        Assert.Contains($">{(5000 - enemy.Hp) / 100}<", text);
+    }
+
     [Fact]
     public void Who_gives_up_while_the_enemies_walk_in_has_lost_once()
     {
@@ -124,9 +137,9 @@ public sealed class AdventureTests : FightFixture, IAdventureStage
     }
 
     /// <summary>One of the crew, and the foremost enemy.</summary>
-    private (CharacterAdventureEntity, CharacterAdventureEntity) Meet(CharacterDesign design)
+    private (CharacterAdventureEntity, CharacterAdventureEntity) Meet(CharacterDesign design, int level = 1)
     {
-        Join(1, design);
+        Join(1, design, level);
         Join(101, Person(hp: 50));
         Begin(Design(RoomType.Storage));
         BattleManager.Instance.currentBattle = Frames.CurrentBattle;

@@ -42,6 +42,24 @@ public sealed class KeyBindingTests : IDisposable
         Assert.False(QVSKeyBindings.GetButton("Nothing"));
     }
 
+    /// <summary>Nobody presses two keys in the same frame, and who presses both doesn't mean the one.</summary>
+    [Fact]
+    public void Of_keys_that_lie_together_the_last_one_counts()
+    {
+        Keys.SaveAction("Weapon 1", null, [Key.LeftShift, Key.Alpha2]);
+        string Pressed() => string.Join(' ', Keys.Map.Keys.Where(QVSKeyBindings.GetButtonDown));
+        hand.Key(Key.LeftShift, keep: true);
+        Assert.Equal("", Pressed());
+        hand.Key(Key.Alpha2, keep: true);
+        Assert.Equal("Weapon 1", Pressed());
+        game.Frame();
+        Assert.Equal("", Pressed());
+        hand.Let(Key.Alpha2);
+        hand.Let(Key.LeftShift);
+        hand.Key(Key.Alpha2, keep: true);
+        Assert.Equal("Weapon 2", Pressed());
+    }
+
     [Fact]
     public void The_less_of_an_axis_wins()
     {

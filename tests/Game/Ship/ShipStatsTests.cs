@@ -53,7 +53,8 @@ public sealed class ShipStatsTests : ShipFixture
     {
         HoldItems(new() { ItemDesignId = 1, ItemSpace = 2, ItemType = ItemType.Equipment }, new() { ItemDesignId = 2, ItemSpace = 5 }, new() { ItemDesignId = 3, ItemSpace = 1, ItemType = ItemType.Equipment });
         Item(3, held);
-        Assert.Equal(fits, ship.CheckRewardSpace("1x3|2x1"));
+        // What can't be read isn't given either.
+        Assert.Equal(fits, ship.CheckRewardSpace("1x3|item:1x30|2x1"));
     }
 
     [Fact]

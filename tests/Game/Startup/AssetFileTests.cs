@@ -46,6 +46,21 @@ public sealed class AssetFileTests : IDisposable
         Assert.Single(host.Calls);
     }
 
+    [Fact]
+    public void Each_of_two_who_wait_hears_that_a_file_was_refused()
+    {
+        var heard = new List<bool>();
+        for (var i = 0; i < 2; i++)
+        {
+            AssetFileManager.downloadAsset(Crew(size: 999), new DownloadAssetsCompletionHandler(owner, (_, progress, _, success, _, _, _) =>
+            {
+                if (progress == 100) heard.Add(success);
+            }), i);
+        }
+        game.Until(() => heard.Count == 2);
+        Assert.Equal([false, false], heard);
+    }
+
     /// <summary>A hotel's network answers with its own page. That must not stay on the device as a picture.</summary>
     [Theory]
     [InlineData("<html>Please pay for your room.</html>", 0, false)]

@@ -278,6 +278,22 @@ public sealed class AlertTests : IDisposable
         Assert.Empty(World.Current.FindAll<TaskProgressNotification>(alsoInactive: true));
     }
 
+    /// <summary>One is pushed down while it still slides in.</summary>
+    [Fact]
+    public void StackedNotificationsAllLeave()
+    {
+        AlertController.notificationsCanStack = true;
+        for (var pair = 0; pair < 2; pair++)
+        {
+            for (var i = 0; i < 2; i++) AlertController.ShowNotification(new TaskProgress(new QVTask { ProgressValue = i }, 0));
+            game.Frames(10, 0.1);
+        }
+        var places = World.Current.FindAll<TaskProgressNotification>().Select(static shown => shown.Object.AnchoredPosition.Y).Order().ToList();
+        Assert.Equal(places.Distinct(), places);
+        game.Frames(150, 0.1);
+        Assert.Empty(World.Current.FindAll<TaskProgressNotification>(alsoInactive: true));
+    }
+
     [Fact]
     public void TheWindowIsCoveredForAChangeOfScene()
     {

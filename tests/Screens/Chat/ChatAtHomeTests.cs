@@ -46,6 +46,10 @@ public sealed class ChatAtHomeTests : IDisposable
         Assert.Equal(typed, Markup.Strip(line.theirs.said.Text));
 
         game.Click(Hand.Middle(line.theirs.said.Object));
+        // It closes the small menu alone.
+        game.Hand.Key(Key.Escape);
+        game.Settle();
+        game.Click(Hand.Middle(line.theirs.said.Object));
         game.Click("Mention");
         game.Type("hello");
         Assert.Equal("@Umo hello", World.Current.Find<PublicChatTab>()!.chatTextField!.Text);

@@ -40,6 +40,14 @@ public sealed class AboardTests
         }, isPusher: true);
         Assert.DoesNotContain("gift", game.Hud.messageLine.starDateText.Text, StringComparison.Ordinal);
 
+        game.Hud.OpenMenuPanel("SettingsMenuPanel");
+        game.Settle();
+        game.Click("Chat");
+        Assert.False(World.Current.Find<ChatSettingsTab>()!.chat.state.Interactable);
+        game.Hud.OpenMenuPanel("UserProfileMenuPanel");
+        game.Settle();
+        Assert.Equal(UserManager.Instance.user.ShownName, World.Current.Find<UserProfileMenuPanel>()!.playerNameText.Text);
+
         List<string> Offered()
         {
             List<string> offered = [];

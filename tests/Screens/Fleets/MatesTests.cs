@@ -40,6 +40,25 @@ public sealed class MatesTests : IDisposable
         }
     }
 
+    /// <summary>The second of them isn't left without it, and the first one's wish to hear no more holds at home, too.</summary>
+    [Fact]
+    public void Each_member_hears_a_tip_aboard()
+    {
+        foreach (var member in (HomeGame[])[brann, ada])
+        {
+            using var turn = member.Turn();
+            member.GoAboard();
+            Assert.False(TutorialManager.CheckTutorialTip(TutorialTip.FleetWar));
+            Assert.True(TutorialManager.ShowTip(TutorialTip.FleetWar));
+            TutorialManager.SkipTips();
+            member.Settle();
+            SharedManager.ForceRestart();
+            member.Game.Until(static () => Scenes.Current.ActiveName == "LoadingScene");
+            member.ArriveAtHome();
+            Assert.Equal((false, true), (UserManager.stationLogin, TutorialManager.CheckTutorialTip(TutorialTip.Starbase)));
+        }
+    }
+
     /// <summary>Nothing is shown as done that the rank doesn't allow, and the visit goes on. Who was blocked at home stays so.</summary>
     [Fact]
     public void Aboard_the_rank_is_asked_first_and_the_blocked_are_known()

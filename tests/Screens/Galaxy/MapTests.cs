@@ -46,6 +46,21 @@ public sealed class MapTests
         home.Click("Shop");
     }
 
+    [Fact]
+    public void Who_writes_over_the_map_goes_on_when_others_move_there()
+    {
+        using var home = new HomeGame();
+        home.Click("Galaxy");
+        home.Game.Frames(200);
+        home.Click(Hand.Middle(home.Hud.messageButton));
+        var field = World.Current.Find<PublicChatTab>()!.chatTextField!;
+        home.Click(Hand.Middle(field.Object));
+        home.Type("a");
+        IGalaxyScene.Current!.CreateAndUpdateMarkers(GalaxyManager.Instance.galaxyMap.GetAllSystemMarkers());
+        home.Type("b");
+        Assert.Equal("ab", field.Text);
+    }
+
     /// <summary>The map's counter of the crew leads into the shop, which has all its other shelves.</summary>
     [Fact]
     public void What_is_bought_for_the_ship_on_the_map_is_placed_at_the_ship()

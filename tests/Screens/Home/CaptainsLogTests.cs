@@ -41,6 +41,19 @@ public sealed class CaptainsLogTests
     }
 
     [Fact]
+    public void Closed_and_opened_again_at_once_it_comes()
+    {
+        using var home = new HomeGame();
+        for (var i = 0; i < 2; i++)
+        {
+            home.Hud.OpenMenuPanel(nameof(AnnouncementsMenuPanel));
+            home.Game.Frames(10);
+            Assert.True(MenuPanelController.GetOpenMenuPanelOfType<AnnouncementsMenuPanel>() is { isShown: true });
+            MenuPanelController.GetOpenMenuPanelOfType<AnnouncementsMenuPanel>()!.CloseMenu();
+        }
+    }
+
+    [Fact]
     public void Who_begins_anew_on_the_device_has_a_log_of_their_own()
     {
         using var home = new HomeGame();

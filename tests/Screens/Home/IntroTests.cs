@@ -46,6 +46,25 @@ public sealed class IntroTests
     }
 
     [Fact]
+    public void A_second_Enter_after_a_quick_name_skips_nothing()
+    {
+        using var game = new HomeGame(intro: true);
+        var intro = IntroSceneController.Instance!;
+        for (var page = 0; page < 4; page++)
+        {
+            intro.ContinueStory();
+            game.Game.Frames(page < 3 ? 100 : 75);
+        }
+        game.Hand.Type("Juno");
+        game.Hand.Key(Key.Return);
+        game.Game.Until(() => intro.currentStory == 5);
+        game.Game.Frames(25);
+        game.Hand.Key(Key.Return);
+        game.Game.Frames(100);
+        Assert.Equal(5, intro.currentStory);
+    }
+
+    [Fact]
     public void Who_wants_a_taken_name_is_offered_another()
     {
         using var game = new HomeGame(intro: true);

@@ -68,6 +68,39 @@ public sealed class SettingsTests : IDisposable
     }
 
     [Fact]
+    public void Other_choices_leave_a_window_as_the_player_has_drawn_it()
+    {
+        Open(Performance);
+        Window.SetMode(WindowMode.Windowed, 1333, 777);
+        home.Settle();
+        World.Current.Find<PerformanceSettingsTab>()!.ToggleLightingMode();
+        home.Click("Apply & Save Changes");
+        Assert.Equal((1333, 777), (Window.Width, Window.Height));
+    }
+
+    /// <summary>Whoever tries to assign it takes it from "Quit/Cancel".</summary>
+    [Fact]
+    public void Escape_always_leaves()
+    {
+        var panel = Open(Controls);
+        QVSKeyBindings.Instance.SaveAction("Quit/Cancel", [], null);
+        home.Hand.Key(Key.Escape);
+        home.Settle();
+        Assert.False(panel.IsAlive());
+
+        MenuPanelController.Open<OptionsMenuPanel>();
+        home.Settle();
+        var options = World.Current.Find<OptionsMenuPanel>()!;
+        options.ShowRegisterMenu();
+        foreach (var isOpen in (bool[])[true, false])
+        {
+            home.Hand.Key(Key.Escape);
+            home.Settle();
+            Assert.Equal((isOpen, isOpen), (options.IsAlive(), isOpen && options.mainPanel.Active));
+        }
+    }
+
+    [Fact]
     public void Closing_asks_before_a_change_is_lost()
     {
         var panel = Open(General);

@@ -38,6 +38,12 @@ public sealed class MarketOfTwoTests : IDisposable
         using var turn = ben.Turn();
         ben.Click(Hand.Middle(ben.Hud.messageButton));
         ben.Click("Market");
+        // After Escape over a filter's choices the next click counts again.
+        ben.Click("Rarity");
+        ben.Hand.Key(Key.Escape);
+        ben.Settle();
+        ben.Click("All Users");
+        ben.Click("My Listings");
         Sell(anna, Bar, 30);
         ben.Game.Until(static () => Cell(30) != null);
         Cell(30)!.InfoButtonPressed();

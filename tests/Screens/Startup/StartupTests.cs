@@ -158,6 +158,13 @@ public sealed class StartupTests : IDisposable
         game.Frames(200);
         AlertController.ShowEmailCodeVerificationPanel("", "", "", null);
         World.Current.Find<FeatureLockedPanel>()!.ForceClosePanel();
+        server.Trouble = static path => path.EndsWith("UpdateUserLanguageKey", StringComparison.Ordinal) ? new Trouble(Instead: "<UpdateUserLanguageKey errorMessage='Not today' />") : null;
+        GameController.ChangeLanguage("de");
+        game.Until(static () => Alert == "Not today");
+        Assert.Equal(("en", "MainScene"), (LocalizationManager.CurrentServerLanguage, Scenes.Current.ActiveName));
+        AlertController.HideAlert();
+        server.Trouble = static _ => null;
+
         GameController.ChangeLanguage("de");
         game.Until(static () => Scenes.Current.ActiveName == "LoadingScene");
         game.Until(static () => IsHome);
@@ -165,6 +172,13 @@ public sealed class StartupTests : IDisposable
         Assert.Equal("de", LocalizationManager.CurrentServerLanguage);
         // The alerts outlive every scene.
         Assert.Equal("Senden", World.Current.Find<FeatureLockedPanel>(alsoInactive: true)!.submitButton.Object.GetBelow<Label>(alsoInactive: true)!.Text);
+
+        // Chosen on another device: the next start has nothing left to begin with in German.
+        game.Frames(200);
+        UserManager.Instance.UpdateUserLanguageKey("en", static _ => GameController.ReloadGame());
+        game.Until(static () => Scenes.Current.ActiveName == "LoadingScene");
+        game.Until(static () => IsHome);
+        Assert.Equal(("en", false), (LocalizationManager.CurrentServerLanguage, DataFiles.Has("Translations")));
     }
 
     public void Dispose()

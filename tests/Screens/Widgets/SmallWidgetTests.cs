@@ -35,6 +35,18 @@ public sealed class SmallWidgetTests : ListFixture
         game.ExpectError("TabOutOfBounds: Tried to enable tab at index 3 when TabCount is 3");
     }
 
+    /// <summary>As a list marks what was chosen.</summary>
+    [Fact]
+    public void AButtonWithoutTintsLeavesTheColoursOfOthersAlone()
+    {
+        var button = Thing<MultiGraphicButton>();
+        var rim = new SceneObject("rim", button.Object).Add<Image>();
+        button.Clicked.Add(button, () => (rim.Color, button.Interactable) = (Color.Black, false));
+        hand.Click(button.Object);
+        game.Frames(20);
+        Assert.Equal(Color.Black, rim.Color);
+    }
+
     private PageViewScript Pages(int count)
     {
         var view = Area<PageViewScript>(300, 100, vertical: false);

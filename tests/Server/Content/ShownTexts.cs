@@ -6,7 +6,7 @@ using Quorvane.Game;
 namespace Quorvane.Server.Tests;
 
 /// <summary>Every English text that a player can meet, with the place it comes from.</summary>
-internal static partial class ShownTexts
+internal static class ShownTexts
 {
     /// <summary>Members whose words are translated where they are shown.</summary>
     private static readonly HashSet<string> WordLists = ["Ranks", "Factions", "Markers", "Labels", "specialAbilityNames", "StatLabels", "UnitSymbols", "Actions", "MarketNames", "Sorts", "Types", "AccountName", "GetValidCommandResponse", "GetHappyResponse"];
@@ -20,14 +20,11 @@ internal static partial class ShownTexts
     /// <summary>Classes whose sentences are translated: those that translate what a variable holds, and two that leave it to others.</summary>
     private static readonly Lazy<HashSet<string>> Speakers = new(static () => [.. SourceText.TranslatingClasses, "HintsHelper", "QVServerMessage"]);
 
-    [GeneratedRegex(@"^[A-Z{+][^<\n\u0001]*[a-z}] [^\n\u0001]*[a-zA-Z0-9}.!?)]$")]
-    private static partial Regex Sentence { get; }
-
     public static IEnumerable<(string Text, string From)> All => Code.Concat(Server).Concat(Templates).Concat(Enumerations).Concat(World).DistinctBy(static t => t.Item1);
 
     private static IEnumerable<(string, string)> Code => SourceText.All
         .Where(static text => HasWords(text.Value) && !text.IsForDevelopers && (text.IsTranslated || text.Class == Lessons || WordLists.Contains(text.Member) || ShownProperties.Contains(text.Property)
-            || (Speakers.Value.Contains(text.Class) || text.Member.EndsWith("Obstacle", StringComparison.Ordinal)) && Sentence.IsMatch(text.Value)))
+            || text.IsKept || (Speakers.Value.Contains(text.Class) || text.Member.EndsWith("Obstacle", StringComparison.Ordinal)) && text.IsSentence))
         .Select(static text => (text.Value, text.From));
 
     private static IEnumerable<(string, string)> Server => SourceText.OfServer.Where(static text => text.Value.Contains(' ')).Select(static text => (text.Value, text.From));

@@ -21,7 +21,7 @@ internal sealed partial record SourceText(string Value, ExpressionSyntax Place, 
 
     /// <summary>What the server says: refusals, letters, and what it translates itself.</summary>
     public static IEnumerable<SourceText> OfServer => ReadFiles("Server").SelectMany(TextsIn)
-        .Where(static text => text.Outermost.Parent is ArgumentSyntax { Parent.Parent: ObjectCreationExpressionSyntax { Type: IdentifierNameSyntax { Identifier.Text: "Refusal" } } }
+        .Where(static text => text.Outermost.Parent is ArgumentSyntax { Parent.Parent: BaseObjectCreationExpressionSyntax made } && TypeOf(made) == "Refusal" || text.IsKept
             || text.Call is "Messages.Letter" or "Fleets.News" or "Fleets.Leave" or "News" or "Tell" || text.Call.EndsWith("Designs.Say", StringComparison.Ordinal));
 
     /// <summary>The call that gets this text, perhaps through a choice such as <c>x ? "a" : "b"</c>; "Log.Error" for example.</summary>
@@ -41,7 +41,16 @@ internal sealed partial record SourceText(string Value, ExpressionSyntax Place, 
     /// <summary>The property that is set to this text where its object is made.</summary>
     public string Property => Place.Parent is AssignmentExpressionSyntax { Left: IdentifierNameSyntax name, Parent: InitializerExpressionSyntax } ? $"{Class}.{name}" : "";
 
+    /// <summary>A whole sentence that is a constant or one of a pair: what becomes of it is decided elsewhere.</summary>
+    public bool IsKept => IsSentence && Value[^1] is '.' or '!' or '?' && Outermost.Parent is ArgumentSyntax { Parent: TupleExpressionSyntax }
+        or EqualsValueClauseSyntax { Parent: VariableDeclaratorSyntax { Parent.Parent: FieldDeclarationSyntax } };
+
+    public bool IsSentence => Sentence.IsMatch(Value);
+
     public bool IsTranslated => IsTranslatedAt(Outermost, Class, Translators.Value);
+
+    [GeneratedRegex(@"^[A-Z{+][^<\n\u0001]*[a-z}] [^\n\u0001]*[a-zA-Z0-9}.!?)]$")]
+    private static partial Regex Sentence { get; }
 
     [GeneratedRegex(@"^(Log|QVSDebug|AnalyticsHelper|CrashlyticsHelper)\.|(^|\.)(Run|Delete|Close|Get|TellDebug)$")]
     private static partial Regex Quiet { get; }
@@ -55,6 +64,17 @@ internal sealed partial record SourceText(string Value, ExpressionSyntax Place, 
         .Where(static call => call.Name.Identifier.Text == "Translate" && call.Expression is IdentifierNameSyntax or MemberAccessExpressionSyntax or ElementAccessExpressionSyntax).Select(ClassOf);
 
     private ExpressionSyntax Outermost => Around(Place);
+
+    /// <summary>"new(...)" makes what its member returns, or what its variable is.</summary>
+    private static string? TypeOf(BaseObjectCreationExpressionSyntax made) => made is ObjectCreationExpressionSyntax { Type: var named } ? named.ToString()
+        : made.Ancestors().Select(static node => node switch
+        {
+            VariableDeclarationSyntax variable => variable.Type,
+            LocalFunctionStatementSyntax local => local.ReturnType,
+            MethodDeclarationSyntax method => method.ReturnType,
+            BasePropertyDeclarationSyntax property => property.Type,
+            _ => null,
+        }).FirstOrDefault(static type => type != null)?.ToString();
 
     private static ExpressionSyntax Around(ExpressionSyntax place)
     {

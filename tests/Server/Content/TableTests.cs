@@ -1,5 +1,6 @@
 using System.Buffers.Binary;
 using System.Reflection;
+using System.Text.RegularExpressions;
 using System.Xml.Linq;
 using Quorvane.Engine;
 using Quorvane.Game;
@@ -8,9 +9,12 @@ using Quorvane.Kit;
 namespace Quorvane.Server.Tests;
 
 /// <summary>The world's files: what a table names exists, and pictures fit.</summary>
-public sealed class TableTests
+public sealed partial class TableTests
 {
     private static readonly string Content = AppFiles.Folder("content");
+
+    [GeneratedRegex(@"\b(item|character|room|research):(\d+)")]
+    private static partial Regex Named { get; }
 
     private static IReadOnlyList<(Type Record, XElement Table)> Tables()
     {
@@ -23,7 +27,7 @@ public sealed class TableTests
     public void Every_table_is_whole()
     {
         var (tables, mistakes) = (Tables(), new List<string>());
-        var ids = new Dictionary<string, HashSet<string>>();
+        var ids = new Dictionary<string, HashSet<string>>(StringComparer.OrdinalIgnoreCase);
         foreach (var (record, table) in tables)
         {
             if (!table.HasElements) mistakes.Add($"{table.Name} is empty.");
@@ -39,6 +43,9 @@ public sealed class TableTests
             if (target == null) continue;
             mistakes.AddRange(reference.Value.Split(',').Where(id => id is not ("" or "0") && !ids[target].Contains(id)).Select(id => $"{reference.Parent!.Name}: {reference.Name} {id} doesn't exist."));
         }
+        // Rewards, prices and requirements name things within a text.
+        foreach (var text in tables.SelectMany(static t => t.Table.Descendants()).Attributes())
+            mistakes.AddRange(Named.Matches(text.Value).Where(named => !ids[$"{named.Groups[1].Value}DesignId"].Contains(named.Groups[2].Value)).Select(named => $"{text.Parent!.Name}: {text.Name} {named} doesn't exist."));
         Assert.True(mistakes.Count == 0, string.Join("\n", mistakes.Distinct()));
     }
 

@@ -38,7 +38,7 @@ public partial class Configuration
 
     public static string DefaultServerUrl => FeatureManager.ApiUrl;
     public static string ServerUrl => DefaultServerUrl;
-    public static string DefaultFallbackServerUrl => Server == "Prod" ? ProdRawURL : DefaultServerUrl;
+    public static string DefaultFallbackServerUrl => Server == "Prod" && Addresses.Text("ProdRaw").Length > 0 ? ProdRawURL : DefaultServerUrl;
     public static string FallbackServerUrl => DefaultFallbackServerUrl;
     public static string FallbackSSLServerURL => ServerAddress.Safe(DefaultFallbackServerUrl);
 

@@ -4,7 +4,7 @@ namespace Quorvane.Game;
 
 /// <summary>
 /// Where requirement texts find what they ask about a player and the player's ship. Whoever holds a value says so once,
-/// by its word: <c>RequirementValues.Current.OfShip("item:", (ship, id) => ship.CountItems(id))</c>.
+/// by its word: <c>RequirementValues.Current.OfShip("item:", (ship, id) => ship.GetItemCountByItemDesignId(id))</c>.
 /// </summary>
 public sealed class RequirementValues
 {

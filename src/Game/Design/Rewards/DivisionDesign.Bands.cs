@@ -10,7 +10,7 @@ public partial class DivisionDesign
         public List<QVResourceGroup> Rewards => RewardText.Read(Reward);
     }
 
-    /// <summary>Equal prizes written next to each other are one band; the last one goes on to the end.</summary>
+    /// <summary>All places with an equal prize are one band, so they must stand side by side; the last one goes on to the end.</summary>
     public List<Band> Bands => bands.Of(RewardStrings, Read)!;
 
     public Band? BandOf(int rank) => Bands.Find(band => band.First <= rank && rank <= band.Last);

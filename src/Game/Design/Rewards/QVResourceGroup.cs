@@ -78,7 +78,7 @@ public partial class QVResourceGroup
             enhancementValue = double.TryParse(enhancement[^1], NumberStyles.Float, CultureInfo.InvariantCulture, out var value) ? value : 0;
         }
         else if (times >= 0) (resourceId, quantity) = (Number(rest[..rest.IndexOf('x', StringComparison.Ordinal)]), Number(rest[(times + 1)..]));
-        // A situation alone is one, whatever its number.
+        // The number of a situation that stands alone is its quantity.
         else if (CurrencyInfo.Of(resourceTypeString) is { IsReward: true, Follows: CurrencyInfo.Rest.Id, Type: not CurrencyType.Situation }) (resourceId, quantity) = (Number(rest), 1);
         else quantity = Number(rest);
     }

@@ -29,7 +29,10 @@ public static class DataFiles
         }
     }
 
-    public static void Delete(string name) => File.Delete(PathOf(name));
+    public static void Delete(string name)
+    {
+        if (Has(name)) File.Delete(PathOf(name));
+    }
 
     public static void DeleteAll()
     {

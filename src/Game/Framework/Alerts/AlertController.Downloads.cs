@@ -4,11 +4,12 @@ public static partial class AlertController
 {
     private static IAssetDownloadPanel FrontDownload(bool overGreyScreen) => Front<IAssetDownloadPanel>("AssetDownloadPanel", overGreyScreen);
 
-    /// <summary>Brings files to the device while the player sees how far it is. None when there is nothing to bring.</summary>
+    /// <summary>Brings files to the device while the player sees how far it is. None when all are there: then nobody who types is disturbed.</summary>
     public static AssetFileManager.DownloadPayload? StartAssetDownload(HashSet<int> requiredFileIDs, int threadLimit = 20,
         DownloadAssetsCompletionHandler? downloadDel = null, Action<bool>? endAction = null, bool showBlackOverlay = true)
     {
-        if (requiredFileIDs.Count > 0) return FrontDownload(showBlackOverlay).StartDownloadAssets(requiredFileIDs, threadLimit, downloadDel, Answering(endAction));
+        if (requiredFileIDs.Any(static id => id != 0 && DesignTables.Files.Find(id) is { } file && !file.IsOnDevice()))
+            return FrontDownload(showBlackOverlay).StartDownloadAssets(requiredFileIDs, threadLimit, downloadDel, Answering(endAction));
         endAction?.Invoke(true);
         return null;
     }

@@ -66,7 +66,9 @@ public static partial class AlertController
         rect.SetAnchors(new Vector2(0.5f, 1), new Vector2(0.5f, 1));
         rect.Pivot = new Vector2(0.5f, 1);
         rect.AnchoredPosition = new Vector2(0, Hidden);
-        rect.MoveAnchoredTo(new Vector2(0, Shown), SlideTime).Then(() => Arrived(notification));
+        rect.MoveAnchoredTo(new Vector2(0, Shown), SlideTime);
+        // By time: the next one may push it down while it still slides in.
+        DelayAction(() => Arrived(notification), (int)(SlideTime * 1000));
         if (ContentOf(notification) is { } content) content.SetDismissNowAction(_ => Leave(notification, 0));
     }
 
@@ -88,9 +90,9 @@ public static partial class AlertController
 
     private static void MakeRoom()
     {
-        foreach (var other in activeNotifications)
+        foreach (var (at, other) in activeNotifications.Index())
         {
-            if (other.notificationObject.OrNone() is { } rect) rect.MoveAnchoredTo(new Vector2(0, rect.AnchoredPosition.Y - Height), SlideTime);
+            if (other.notificationObject.OrNone() is { } rect) rect.MoveAnchoredTo(new Vector2(0, Shown - Height * (activeNotifications.Count - at)), SlideTime);
         }
     }
 

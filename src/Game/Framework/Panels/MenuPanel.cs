@@ -96,7 +96,7 @@ public abstract partial class MenuPanel : Component, HierarchyableInterface
     /// <summary>It became the top panel, or another one did.</summary>
     public virtual void OnMenuPanelFocus(bool isFocused) { }
 
-    /// <summary>The panel above it was closed.</summary>
+    /// <summary>The panel above it was closed; or the last panel itself.</summary>
     public virtual void MenuReturnedCallback() { }
 
     public virtual void OpenAnimationFinished() { }

@@ -103,7 +103,7 @@ public partial class ChallengeDesign : QVObject
         }
     }
 
-    /// <summary>What the player pays to join now: the first entry into a round may be free.</summary>
+    /// <summary>What the player pays to join now. Where the first entry is free, so is each that follows one into another challenge.</summary>
     public int JoiningFee => IsFirstFree && CurrentPlayer.Instance.User?.LastChallengeDesignId != ChallengeDesignId ? 0 : ConvertedEntryFee;
 
     public ChallengeDesignMetadata? ChallengeMetadata => metadata.Of(ChallengeDesignMetadata, QVJsonObject.Create<ChallengeDesignMetadata>);

@@ -77,7 +77,7 @@ internal sealed class XmlPlan
     }
 
     /// <summary>
-    /// In short, 0, false and empty texts are left out where a new record says so as well: a later start value then changes no kept record.
+    /// In short, 0, false and empty texts are left out where a new record says so as well: such a start must stay for ever, or kept records change.
     /// So are lists whose records are kept apart.
     /// </summary>
     public void Write(XmlWriter writer, QVObject record, string name, bool inShort = false)

@@ -64,7 +64,7 @@ internal sealed record AbilityText(string Text, string Note, params Func<double,
             Of("Removes all debuffs and reduces the duration of all negative status effects by {0} seconds on all friendly crews.", Seconds)),
         [SpecialAbilityType.SelfDestruct] = (
             Of("Instantly reduces current hp to 0 and immediately deals {0} damage to the current room and all of its crews, barrier modules, and mines.", Power),
-            Of("Instantly reduces current hp to 0 and immediately deals {0} damage to all enemy crews.", Power)),
+            Of("Instantly reduces current hp to 0 and immediately deals {0} damage to all enemy crews.", Half)),
         [SpecialAbilityType.XmasExplosion] = (
             Of("Drops a special gift for your enemies, which will explode after a {0} seconds delay, dealing {1} damage to all enemy crews in the current room.", static _ => $"{RoomBattleEntity.GiftFrames / BattleFrameController.FRAME_SIZE}", Power),
             Of("Deals {0} damage to all enemies.", Half)),

@@ -13,7 +13,7 @@ public partial class SharedManager
         UserManager.Instance.BuySuppliesWithVorazir(amount, endAction, AlertController.HideWaitPanel);
     }
 
-    /// <param name="ignoreServerCall">Only the balances shown change: the caller's own request tells the server to convert.</param>
+    /// <param name="ignoreServerCall">Only the balances shown change: the caller's own request tells the server to convert. What it buys of items its answer shows.</param>
     public static void ConvertVorazirToResource(QVResourceGroup item, QVResourceGroup reward, QVSTypedActionCompletionHandler<ServerPurchase>? endAction, bool ignoreServerCall = false)
     {
         if (!ignoreServerCall && item.resourceType == CurrencyType.Supply)
@@ -24,10 +24,8 @@ public partial class SharedManager
         if (!CanPay(reward)) return;
         if (ignoreServerCall)
         {
-            UserManager.Vorazir -= reward.quantity;
-            if (item.resourceType == CurrencyType.Supply) UserManager.Supplies += item.quantity;
-            else if (item.QvItem is { } held) held.Quantity += item.quantity;
-            endAction?.Invoke(new ServerPurchase { useVorazirConversion = true });
+            if (item.resourceType != CurrencyType.Item) Show(1);
+            endAction?.Invoke(new ServerPurchase { useVorazirConversion = true, TakeBack = item.resourceType == CurrencyType.Item ? null : () => Show(-1) });
             return;
         }
         ShowPurchaseWait();
@@ -37,6 +35,14 @@ public partial class SharedManager
             CurrencyType.Mineral => QVResourceGroup.MineralItemDesignId,
             _ => item.resourceId,
         }, item.quantity, endAction, AlertController.HideWaitPanel);
+
+        void Show(int times)
+        {
+            UserManager.Vorazir -= times * reward.quantity;
+            if (item.resourceType == CurrencyType.Supply) UserManager.Supplies += times * item.quantity;
+            else if (item.QvItem is { } held) held.Quantity += times * item.quantity;
+            GameController.CurrentUIManager?.UpdateResourcePanel();
+        }
     }
 
     public static void ConvertVorazirToResources(QVItem item1, int amount1, QVItem item2, int amount2, QVResourceGroup reward, QVSTypedActionCompletionHandler<ServerPurchase>? endAction)

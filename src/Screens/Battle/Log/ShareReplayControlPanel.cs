@@ -5,13 +5,17 @@ using Quorvane.Game;
 namespace Quorvane.Screens;
 
 /// <summary>Opens beside a row of the battle log: shows the battle to the fleet or to a friend.</summary>
-public sealed class ShareReplayControlPanel : Component
+public sealed class ShareReplayControlPanel : Component, ILiesOver
 {
     private const float Gap = 4;
 
     private QVBattle? shown;
     private Button? beside;
     private Vector3 place;
+
+    bool ILiesOver.IsOpen => shown != null;
+
+    public void Close() => (shown, Object.Active) = (null, false);
 
     /// <summary>The same row again closes it.</summary>
     public void CellClickedWithBattleReplay(QVBattle battle, Button replayButton)
@@ -25,7 +29,7 @@ public sealed class ShareReplayControlPanel : Component
     protected override void OnLateFrame()
     {
         if (beside is { IsRunning: true } button && Place(button) == place && button.Object.GetAbove<StarlogMenuItem>()?.QvBattle.BattleId == shown?.BattleId) return;
-        (shown, Object.Active) = (null, false);
+        Close();
     }
 
     private Vector3 Place(Button button) => button.Object.ToWorldPoint(new Vector3(button.Object.Rect.X - Gap - Object.Size.X / 2, 0, 0));
@@ -47,7 +51,7 @@ public sealed class ShareReplayControlPanel : Component
     {
         SoundManager.Instance.PlaySound("Click.ogg");
         var battle = shown;
-        (shown, Object.Active) = (null, false);
+        Close();
         return battle;
     }
 }

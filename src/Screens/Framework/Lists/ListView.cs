@@ -16,7 +16,7 @@ public sealed class ListView : Component
     /// <summary>Rows of a list have different heights.</summary>
     public bool dynamicHeight { get; set; }
 
-    /// <summary>Shows the rows from their start. <paramref name="clicked"/> gets the row of a tapped cell.</summary>
+    /// <summary>Shows the rows: a list from its start, a grid where it stands. <paramref name="clicked"/> gets the row of a tapped cell.</summary>
     public BaseScrollPanelController<T> Show<T>(List<T> rows, Action<T>? clicked = null)
     {
         var panel = Object.Get<BaseScrollPanelController<T>>() ?? MakePanel<T>();

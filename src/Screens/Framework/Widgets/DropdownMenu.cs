@@ -25,6 +25,9 @@ public class DropdownMenu : Component, ILiesOver
 
     private OpacityGroup Group => Object.GetOrAdd<OpacityGroup>();
 
+    /// <summary>For a menu over a panel that nobody shall touch meanwhile.</summary>
+    protected virtual MenuCover? Cover => null;
+
     bool ILiesOver.IsOpen => IsRunning && Group.Alpha > 0;
 
     void ILiesOver.Close() => HideControlPanel();
@@ -48,11 +51,13 @@ public class DropdownMenu : Component, ILiesOver
         Object.Position = new Vector3(position.X, position.Y + verticalModifier, Object.Position.Z);
         dropdownListContainer.AnchoredPosition = dropdownListContainer.AnchoredPosition with { Y = dropdownCellTemplate.Prototype.Height * index };
         Group.FadeTo(1, FadeSeconds);
+        Cover?.Lay();
     }
 
     public void HideControlPanel()
     {
         if (Object.Active) Group.FadeTo(0, FadeSeconds).Then(() => Object.Active = false);
+        Cover?.Take();
     }
 
     public void ReloadFilters()

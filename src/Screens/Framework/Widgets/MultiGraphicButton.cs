@@ -29,7 +29,12 @@ public class MultiGraphicButton : Button
         foreach (var graphic in Object.GetAll<Graphic>(alsoInactive: false))
         {
             if (graphic == own || graphic.Object.Tag == IgnoreTag) continue;
-            if (!untinted.TryGetValue(graphic, out var color)) untinted[graphic] = color = graphic.Color;
+            if (!untinted.TryGetValue(graphic, out var color))
+            {
+                // Without a tint a state leaves alone what others colour.
+                if (tint == Color.White) continue;
+                untinted[graphic] = color = graphic.Color;
+            }
             var fade = graphic.ColorTo(color * tint, FadeDuration);
             fade.FollowsRealTime = true;
             if (tint == Color.White) fade.Then(() => untinted.Remove(graphic));

@@ -20,6 +20,9 @@ public sealed class PageViewScript : ScrollArea
     private float PageLength => gridLayout.CellSize.X + gridLayout.Gap.X;
     private float X => ContentObject.AnchoredPosition.X;
 
+    /// <summary>The wheel would leave it between two pages.</summary>
+    public override bool Takes(PointerKind kind) => kind != PointerKind.Scroll && base.Takes(kind);
+
     public override void Handle(PointerKind kind, PointerEvent pointer)
     {
         base.Handle(kind, pointer);

@@ -80,7 +80,8 @@ public sealed partial class AnnouncementsMenuPanel : MenuPanel
 
     protected override void OnCreated()
     {
-        if (singletonObject.IsAlive()) return;
+        // One that is closing is in nobody's way.
+        if (singletonObject.OrNone()?.Get<MenuPanel>() is { isShown: true }) return;
         singletonObject = Object;
         base.OnCreated();
         titleText.Text = "CAP LOG".Translate();

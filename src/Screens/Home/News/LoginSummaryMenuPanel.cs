@@ -48,8 +48,7 @@ public sealed partial class LoginSummaryMenuPanel : MenuPanel
     {
         base.OnCreated();
         var user = UserManager.Instance.user;
-        var rank = user.AllianceId != 0 && user.AllianceMembership != AllianceMembership.Candidate ? AllianceManager.GetMembershipString(user.AllianceMembership).Translate() + " " : "";
-        titleText.Text = string.Format(CultureInfo.InvariantCulture, "Welcome back, {0}!".Translate(), $"<color=lime>{rank}{Markup.Plain(user.ShownName)}</color>");
+        titleText.Text = string.Format(CultureInfo.InvariantCulture, "Welcome back, {0}!".Translate(), $"<color=lime>{AllianceManager.GetTitle(user)}{Markup.Plain(user.ShownName)}</color>");
     }
 
     private void UpdateSummaries()

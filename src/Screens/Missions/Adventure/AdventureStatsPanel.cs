@@ -46,7 +46,7 @@ public sealed class AdventureStatsPanel : Component
         resistanceText.Text = Line("Dmg. Resist", figure.damageReceivedModifier == 1 ? "0%" : string.Create(Culture, $"<color={(figure.damageReceivedModifier > 1 ? "grey>-" : "lime>")}{Math.Abs(1 - figure.damageReceivedModifier) * 100:0.0}%</color>"));
         var ability = crew.CharacterDesign?.SpecialAbilityType ?? SpecialAbilityType.None;
         abilityText.Text = Line("Ability", CharacterManager.specialAbilityNames[(int)ability].Translate());
-        var isShared = ability is SpecialAbilityType.DamageToSameRoomCharacters or SpecialAbilityType.HealSameRoomCharacters or SpecialAbilityType.XmasExplosion;
+        var isShared = ability is SpecialAbilityType.DamageToSameRoomCharacters or SpecialAbilityType.HealSameRoomCharacters or SpecialAbilityType.XmasExplosion or SpecialAbilityType.SelfDestruct;
         abilityPowerText.Text = Line("Ability Power", Number(isShared ? stats.ABL / 2 : stats.ABL));
         var speed = figure.CharacterSpeed;
         speedText.Text = Line("Speed", Number(speed) + Change(Frames / (Frames / (speed * figure.speedModifier) + figure.frameModifier) - speed));

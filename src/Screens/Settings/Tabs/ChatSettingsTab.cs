@@ -23,5 +23,6 @@ public sealed class ChatSettingsTab : SerializableSettingTab
     {
         var isMuted = Player.UserHasStatus(status);
         row.Show(!isMuted, isMuted ? "Muted" : "Unmuted");
+        row.state.Interactable = CanToggle;
     }
 }

@@ -127,7 +127,10 @@ public sealed class GeneralSettingsTab : SerializableSettingTab
     protected override void OnHashMapApply(IReadOnlyDictionary<string, object> hashMap)
     {
         base.OnHashMapApply(hashMap);
-        GameController.ChangeLanguage((string)hashMap[LanguageKey]);
+        GameController.ChangeLanguage((string)hashMap[LanguageKey], () =>
+        {
+            if (this.IsAlive()) OnHashMapInitialize();
+        });
     }
 
     private static void Oops(QVServerMessage failure) => AlertController.ShowAlert("Oops".Translate(), failure.Message, isError: true);

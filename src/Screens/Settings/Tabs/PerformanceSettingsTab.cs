@@ -16,6 +16,8 @@ public sealed class PerformanceSettingsTab : SerializableSettingTab
     private WindowMode Mode => (WindowMode)(int)clonedHashMap[PCConfiguration.WindowModeKey];
     private (int, int) Size => ((int)clonedHashMap[PCConfiguration.ResolutionWidthKey], (int)clonedHashMap[PCConfiguration.ResolutionHeightKey]);
 
+    private bool IsWindowPending => IsPending(PCConfiguration.WindowModeKey) || IsPending(PCConfiguration.ResolutionWidthKey) || IsPending(PCConfiguration.ResolutionHeightKey);
+
     public void ToggleBattleOptimizer() => Save("BattleOptimizerEnabled", Configuration.BattleOptimizerEnabled ? 1 : 0);
     public void ToggleBattleShake() => Save("BattleShakeEnabled", Configuration.BattleShakeEnabled ? 0 : 1);
 
@@ -81,6 +83,15 @@ public sealed class PerformanceSettingsTab : SerializableSettingTab
         base.UpdateButtonStates();
     }
 
+    /// <summary>The player may have resized the window by hand: only what was chosen here changes it.</summary>
+    protected override void OnFrame()
+    {
+        var window = Screen.Current.Window;
+        if (IsWindowPending || (window.Mode, (window.Width, window.Height)) == (Mode, Size)) return;
+        foreach (var (key, value) in PCConfiguration.Current) originalHashMap[key] = clonedHashMap[key] = value;
+        UpdateButtonStates();
+    }
+
     protected override void OnHashMapPreviewApply(IReadOnlyDictionary<string, object> hashMap) => PCConfiguration.ApplyGraphicSettings(hashMap);
 
     protected override void OnHashMapApply(IReadOnlyDictionary<string, object> hashMap)
@@ -90,7 +101,7 @@ public sealed class PerformanceSettingsTab : SerializableSettingTab
         var changes = isLit != Configuration.LightingSettingEnabled;
         Preferences.Current.SetInt("LightingModeEnabled", isLit ? 1 : 0);
         base.OnHashMapApply(hashMap);
-        if (changes) GameController.ReloadGame(resetFeatureManager: false);
+        if (changes) GameController.ReloadGame(stationLogin: UserManager.stationLogin, resetFeatureManager: false);
     }
 
     private void Choose(Dictionary<string, object> choice)

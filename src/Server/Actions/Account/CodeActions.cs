@@ -16,7 +16,7 @@ internal static class CodeActions
         // A wrong guess counts as well.
         ask.Commit();
 
-        var code = ask.World.Designs.Codes.Find(code => code.RedemptionCodeString == text && code.CanRedeem && code.StartDate <= ask.Now && code.ExpiryDate > ask.Now)
+        var code = ask.World.Designs.Codes.Find(code => code.RedemptionCodeString.Equals(text, StringComparison.OrdinalIgnoreCase) && code.CanRedeem && code.StartDate <= ask.Now && code.ExpiryDate > ask.Now)
             ?? throw new Refusal("This code isn't valid.");
         if (ask.World.Find<UserRedemptionCode>(ask.PlayerId, code.RedemptionCodeId) != null) throw new Refusal("You have redeemed this code already.");
         ask.Save(new UserRedemptionCode

@@ -41,8 +41,14 @@ internal static class ProfileActions
     [Action("/UserService/SetTutorialStatus")]
     public static Reply SetTutorialStatus(Ask ask) => Keep(ask, user => user.TutorialStatus = Math.Clamp(ask.Int("tutorialStatus"), 0, (int)TutorialStep.EndAITutorial));
 
+    /// <summary>Aboard the starbase it is the member who has heard the tips.</summary>
     [Action("/UserService/SetTipStatus", Right = nameof(AlliancePermissions.canView))]
-    public static Reply SetTipStatus(Ask ask) => Keep(ask, user => user.TipStatus = ask.Long("tipStatus"));
+    public static Reply SetTipStatus(Ask ask)
+    {
+        ask.Member.TipStatus = ask.Long("tipStatus");
+        ask.World.Save(ask.Member.Id, ask.Member);
+        return [];
+    }
 
     [Action("/UserService/UpdateUserLanguageKey")]
     public static Reply UpdateUserLanguageKey(Ask ask) => Keep(ask, user =>
