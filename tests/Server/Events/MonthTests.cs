@@ -26,7 +26,7 @@ public sealed class MonthTests : IDisposable
         server.Pass(TimeSpan.FromDays(7));                                   // 2 April
         leader.LogIn();
         server.WaitForLots();
-        Assert.Equal(0, Fleet(7).DivisionDesignId);
+        Assert.Equal((0, 20, 50), (Fleet(7).DivisionDesignId, Fleet(7).ChampionshipScore, Fleet(9).ChampionshipScore));
         Assert.Equal(["{\"divisionDesignId\":1,\"rank\":2}"], Told(member).Where(static message => message.ActivityArgument == "vorazir:100|points:60").Select(static message => message.Argument));
         Assert.Equal("{\"divisionDesignId\":1,\"rank\":1}", Told(alone).Single(static message => message.ActivityArgument == "vorazir:200|points:120").Argument);
         var after = Balances(leader);

@@ -85,8 +85,8 @@ public sealed class TaskMenuItem : Component
         isCollecting = false;
         UpdateTask();
         if (success) return;
-        Action? close = errorCode is ErrorCode.NoError or ErrorCode.NonCriticalError or ErrorCode.Warning ? null : static () => AlertController.ForceDisconnect(false);
-        AlertController.ShowAlert("Oops".Translate(), message, isError: true, closeAction: close);
+        if (errorCode is ErrorCode.NoError or ErrorCode.NonCriticalError or ErrorCode.Warning) AlertController.ShowAlert("Oops".Translate(), message, isError: true);
+        else AlertController.ShowReloadAlert(message);
     }
 
     private IEnumerator<Wait> KeepTrue()
