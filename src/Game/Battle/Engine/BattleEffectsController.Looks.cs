@@ -55,7 +55,7 @@ public sealed partial class BattleEffectsController
     public void LightShot(Image? light, Color tint, bool mends = false)
     {
         if (light == null) return;
-        light.Enabled = Configuration.LightingFeatureEnabled && !Frames.frameSkipping;
+        light.Enabled = Configuration.LightingFeatureEnabled && !Frames.isUnseen;
         if (!light.Enabled) return;
         light.Sprite ??= shotLight ??= PixelLight.Round(ShotLightSize);
         light.Color = (tint != Color.White ? tint : mends ? MendingLight : EngineLight).WithAlpha(light.Alpha);
