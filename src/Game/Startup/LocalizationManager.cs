@@ -164,6 +164,12 @@ public partial class LocalizationManager : SingletonManager<LocalizationManager>
         var culture = CultureInfo.GetCultureInfo(GetCurrentCountryCode());
         // Figures are always 0 to 9, and the signs that belong to other figures don't suit them.
         if (culture.NumberFormat.NativeDigits[0] != "0") culture = new CultureInfo(culture.Name) { NumberFormat = NumberFormatInfo.InvariantInfo };
+        // The game has one calendar, whatever year is written elsewhere.
+        if (culture.Calendar is not GregorianCalendar)
+        {
+            culture = (CultureInfo)culture.Clone();
+            culture.DateTimeFormat.Calendar = culture.OptionalCalendars.OfType<GregorianCalendar>().First();
+        }
         LocalizationStringExtension.NumberCulture = culture;
     }
 

@@ -35,6 +35,17 @@ public sealed class TimeTextTests : IDisposable
         Assert.Equal(single, SharedManager.ConvertTimeToString(seconds, TimeFormat.Single, true));
     }
 
+    /// <summary>In its own order of day and month, but never of another calendar.</summary>
+    [Theory]
+    [InlineData("en", "2/23/2026")]
+    [InlineData("de", "23.02.2026")]
+    [InlineData("th", "23/2/2026")]
+    public void Dates_follow_the_language(string language, string date)
+    {
+        LocalizationManager.Instance.ChangeLanguage(language);
+        Assert.Equal($"{date} - {date}", new SeasonDesign { FromDate = new DateTime(2026, 2, 23), EndDate = new DateTime(2026, 2, 23) }.Duration);
+    }
+
     [Theory]
     [InlineData(30, TimeFormat.Suffix, "1m")]
     [InlineData(7200, TimeFormat.Suffix, "2h 1m")]
