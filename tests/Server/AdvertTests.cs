@@ -79,6 +79,8 @@ public sealed class AdvertTests : IDisposable
             return true;
         });
         Assert.Null(player.Play<QVServerMessage?>(static done => UserManager.Instance.AddVIPAdRewards(new(RewardVideoIntention.BoostGauge, 0), done)));
+        Assert.Null(player.Play<QVServerMessage?>(static done => UserManager.Instance.AddVIPAdRewards(new(RewardVideoIntention.Vorazir, 0), done)));
+        Assert.Equal("Thank you for supporting us.", server.As(player, static ask => ask.World.All<QVMessage>(ask.PlayerId).Last()).MessageString);
     }
 
     private TestPlayer.Answer Announce(RewardVideoIntention intention) => player.Ask("/UserService/SetAdvertisementIntent", ("intent", intention), ("argument", 0));

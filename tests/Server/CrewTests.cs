@@ -123,6 +123,24 @@ public sealed class CrewTests : IDisposable
         Assert.True(Crew()[1].AvailableDate < TestServer.Noon.AddMinutes(59));
     }
 
+    /// <summary>Players tell each other what comes of whom.</summary>
+    [Fact]
+    public void The_same_two_become_the_same_all_month()
+    {
+        var eggs = Enumerable.Range(0, 6).Select(time =>
+        {
+            var (first, second) = server.As(player, static ask =>
+            {
+                if (!QVResearch.IsCompleted(CharacterManager.MergeResearch)) ask.Save(new QVResearch { ResearchDesignId = CharacterManager.MergeResearch, ResearchState = ResearchState.Completed });
+                ask.Give(new QVResourceGroup(CurrencyType.Mineral, 200_000, 0));
+                var cadets = Designs.All<CharacterDesign>().Where(static design => design is { Rarity: Rarity.Common, IsCaptain: false }).Take(2).ToList();
+                return (Crews.Add(ask, cadets[0], 40).CharacterId, Crews.Add(ask, cadets[1], 40).CharacterId);
+            });
+            return Ask("PrestigeCharacters", ("characterId1", time % 2 == 0 ? first : second), ("characterId2", time % 2 == 0 ? second : first)).Record<QVMainCharacter>("Character").CharacterDesignId;
+        });
+        Assert.Single(eggs.Distinct());
+    }
+
     [Fact]
     public void Nobody_commands_anothers_crew()
     {

@@ -38,6 +38,32 @@ public sealed class DaySaleTests : IDisposable
     }
 
     [Fact]
+    public void What_is_missing_of_the_price_is_bought_with_the_offer_or_not_at_all()
+    {
+        var player = server.Captain("device-of-a-shopper");
+        LiveOps today;
+        while ((today = server.As(player, static ask => ask.World.Designs.Today(ask.Now))).LimitedCatalogPrice is not { resourceType: CurrencyType.Mineral, quantity: > 0 }) server.Pass(TimeSpan.FromDays(1));
+        server.As(player, static ask =>
+        {
+            ask.Pay(CurrencyType.Mineral, ask.Ship.TotalMinerals);
+            ask.Give(new QVResourceGroup(CurrencyType.Vorazir, 5000, 0));
+            return 0;
+        });
+        var before = Money();
+        Assert.NotEqual("", Buy(allowConversion: false));
+        Assert.Equal(before, Money());
+        Assert.Equal("", Buy(allowConversion: true));
+        var after = Money();
+        Assert.Equal((0, true), (after.Minerals, after.Vorazir < before.Vorazir));
+        Assert.Equal("You have bought this today.", Buy(allowConversion: true));
+        Assert.Equal(after, Money());
+
+        string Buy(bool allowConversion) => player.Play<ServerPurchase?>(done => UserManager.Instance.PurchaseCatalog(today.LimitedCatalogArgument, today.LimitedCatalogPrice, allowConversion,
+            new(UserManager.Instance.Object, done)))?.error?.Message ?? "";
+        (int Vorazir, int Minerals) Money() => server.As(player, static ask => (ask.Player.Credits, ask.Ship.TotalMinerals));
+    }
+
+    [Fact]
     public void Nobody_pays_for_cargo_beyond_what_a_player_may_own()
     {
         var player = server.Captain("device-of-a-shopper");

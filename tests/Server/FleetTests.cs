@@ -335,7 +335,7 @@ public sealed class FleetTests : IDisposable
     public void An_announcement_can_reach_everybody(bool notifies, int letters)
     {
         Join(ben);
-        ada.Play<bool>(done => MessageManager.Instance.sendAllianceAnnouncementMessage("Tea at four.", 1, notifies, () => done(true)));
+        ada.Play<bool>(done => MessageManager.Instance.sendAllianceAnnouncementMessage("Tea at four.", 1, notifies, _ => done(true)));
         Assert.Equal((letters, 0), (Letters(ben), Letters(ada)));
 
         int Letters(TestPlayer player) => server.As(player, static ask => ask.World.All<QVMessage>(ask.PlayerId).Count(static letter => letter.MessageString == "News from your fleet: Tea at four."));

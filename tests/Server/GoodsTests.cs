@@ -33,6 +33,21 @@ public sealed class GoodsTests : IDisposable
         Assert.Equal(1, server.As(player, ask => ask.Ship.Items.Count(item => item.ItemDesignId == rare)));
     }
 
+    /// <summary>The world no longer has the first one.</summary>
+    [Theory]
+    [InlineData("item:99999x2|room:18x2|mineral:5", 2)]
+    [InlineData("item:99999x2", 0)]
+    public void A_letter_brings_all_that_there_still_is(string goods, int rooms)
+    {
+        var letter = server.As(player, ask =>
+        {
+            Messages.Letter(ask, ask.PlayerId, "What you had earned.", goods);
+            return ask.World.All<QVMessage>(ask.PlayerId).Last().MessageId;
+        });
+        Assert.Equal("", player.Ask("/MessageService/CollectReward2", call => call.With("messageId", letter).CheckedByLogin().Token()).Message);
+        Assert.Equal((rooms, ActivityType.RewardCollected), server.As(player, ask => (ask.Ship.QVMainRooms.Count(static room => room.RoomDesignId == 18), ask.Own<QVMessage>(letter).ActivityType)));
+    }
+
     [Fact]
     public void What_a_crew_member_wears_pays_nothing()
     {

@@ -254,6 +254,22 @@ public sealed class ItemTests : IDisposable
     }
 
     [Fact]
+    public void A_second_bottle_of_wind_lasts_beyond_the_first()
+    {
+        Have($"item:{Tailwind}x2");
+        server.As(player, static ask =>
+        {
+            foreach (var situation in ask.World.All<Situation>(World.Shared)) ask.World.Delete<Situation>(World.Shared, situation.SituationId);
+            return 0;
+        });
+        Assert.Null(Use(Tailwind));
+        server.Pass(TimeSpan.FromHours(6));
+        Assert.Null(Use(Tailwind));
+        Assert.Equal(TestServer.Noon.AddDays(2), server.As(player, static ask => ask.World.All<Situation>(ask.PlayerId).Single().EndDate), TimeSpan.FromMinutes(5));
+        BothCountTheSame();
+    }
+
+    [Fact]
     public void Odd_stacks_harm_nobody()
     {
         server.As(player, static ask =>

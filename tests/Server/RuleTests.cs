@@ -44,17 +44,18 @@ public sealed class RuleTests : IDisposable
     public void Rooms_load_their_best_also_those_of_older_worlds(int design, int expected)
     {
         var player = server.Captain("device-of-one");
-        var (kept, old, changed) = server.As(player, ask =>
+        var (kept, old, changed, chosen) = server.As(player, ask =>
         {
-            var (first, second, third) = (Built(ask, design), Built(ask, design), Built(ask, design));
-            second.RoomActions[1].ActionTypeId = third.RoomActions[1].ActionTypeId = 19;
+            var (first, second, third, fourth) = (Built(ask, design), Built(ask, design), Built(ask, design), Built(ask, design));
+            foreach (var room in new[] { second, third, fourth }) room.RoomActions[1].ActionTypeId = 19;
             third.RoomActions[0].ActionTypeId = 4;
-            ask.Save(second);
-            ask.Save(third);
-            return (first.RoomId, second.RoomId, third.RoomId);
+            // In older worlds no room had a turn.
+            second.Priority = third.Priority = 0;
+            foreach (var room in new[] { second, third, fourth }) ask.Save(room);
+            return (first.RoomId, second.RoomId, third.RoomId, fourth.RoomId);
         });
         player.LogIn();
-        Assert.Equal((expected, expected, 19), (Actions(player, kept)[1], Actions(player, old)[1], Actions(player, changed)[1]));
+        Assert.Equal((expected, expected, 19, 19), (Actions(player, kept)[1], Actions(player, old)[1], Actions(player, changed)[1], Actions(player, chosen)[1]));
     }
 
     /// <summary>Any other room that it aims at would change nothing.</summary>

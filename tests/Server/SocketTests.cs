@@ -56,6 +56,27 @@ public sealed class SocketTests : IDisposable
         Assert.Equal(two.Id, QVObject.Deserialize<Friend>(message.RootElement.GetProperty("ActivityArgument").GetString()!).FriendUserId);
     }
 
+    /// <summary>What has fallen due is settled by whoever looks first.</summary>
+    [Fact]
+    public async Task News_of_ones_own_tasks_come_also_when_somebody_else_looks()
+    {
+        var (one, two) = (server.Captain("device-of-one"), server.Captain("device-of-two"));
+        var room = server.As(one, static ask =>
+        {
+            var room = ask.Ship.QVMainRooms.First(static room => room.RoomDesignId == 7);
+            (room.RoomStatus, room.UpgradeRoomDesignId, room.ConstructionStartDate) = (RoomStatus.Upgrading, 107, ask.Now);
+            ask.Save(room);
+            return room.RoomId;
+        });
+        Assert.Contains("succeeded", await Join("private-user-" + one.Id, Auth(await Open(), one)));
+        server.Pass(TimeSpan.FromHours(3));
+        Assert.Equal("", two.Ask("/ShipService/InspectShip2", ("userId", one.Id)).Message);
+        Assert.Equal(107, server.As(one, ask => Rooms.Find(ask, room).RoomDesignId));
+        using var told = JsonDocument.Parse(await Read());
+        using var message = JsonDocument.Parse(told.RootElement.GetProperty("data").GetString()!);
+        Assert.StartsWith("<Tasks>", message.RootElement.GetProperty("ActivityArgument").GetString(), StringComparison.Ordinal);
+    }
+
     /// <summary>"Login As" keeps the connection.</summary>
     [Fact]
     public async Task The_next_player_of_a_connection_hears_the_own_fleet()

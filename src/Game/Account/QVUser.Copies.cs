@@ -33,6 +33,7 @@ public partial class QVUser
     public void MapChallengeDataFromUser(QVUser source)
     {
         (ChallengeDesignId, LastChallengeDesignId) = (source.ChallengeDesignId, source.LastChallengeDesignId);
+        (ChallengeWins, ChallengeLosses, ChallengeWinsPaid) = (source.ChallengeWins, source.ChallengeLosses, source.ChallengeWinsPaid);
         MapDayFromUser(source);
     }
 

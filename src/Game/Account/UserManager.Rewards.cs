@@ -33,6 +33,6 @@ public partial class UserManager
             .Send(failure =>
             {
                 if (done != null) done(failure, failure?.ErrorCode ?? ErrorCode.NoError);
-                else if (failure != null) AlertController.ShowAlert("Oops".Translate(), failure.Message, isError: true, closeAction: static () => AlertController.ForceDisconnect());
+                else if (failure != null) AlertController.ShowReloadAlert(failure.Message);
             });
 }

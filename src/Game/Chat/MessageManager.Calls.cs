@@ -5,12 +5,18 @@ namespace Quorvane.Game;
 /// <summary>What the player says, and what was said before.</summary>
 public sealed partial class MessageManager
 {
-    public void sendMessageToPublicChannel(string message, string channelKey) => sendMessageToChannel(channelKey, message);
-    public void sendMessageToChannel(string channelKey, string message) => Say("/MessageService/SendMessage3", new SendMessageRequestApi { ChannelKey = channelKey, Message = message });
-    public void sendPrivateMessage(string message, int toUserId) => Say("/MessageService/SendPrivateMessage3", new SendPrivateMessageRequestApi { ToUserId = toUserId, Message = message });
-    public void sendAllianceMessage(string message, int toAllianceId) => Say("/MessageService/SendAllianceMessage2", new SendAllianceMessageRequestApi { AllianceId = toAllianceId, Message = message });
+    public void sendMessageToPublicChannel(string message, string channelKey, Action<QVServerMessage?>? endAction = null) => sendMessageToChannel(channelKey, message, endAction);
 
-    public void sendAllianceAnnouncementMessage(string message, int toAllianceId, bool sendPushNotification, Action? endAction = null) =>
+    public void sendMessageToChannel(string channelKey, string message, Action<QVServerMessage?>? endAction = null) =>
+        Say("/MessageService/SendMessage3", new SendMessageRequestApi { ChannelKey = channelKey, Message = message }, endAction);
+
+    public void sendPrivateMessage(string message, int toUserId, Action<QVServerMessage?>? endAction = null) =>
+        Say("/MessageService/SendPrivateMessage3", new SendPrivateMessageRequestApi { ToUserId = toUserId, Message = message }, endAction);
+
+    public void sendAllianceMessage(string message, int toAllianceId, Action<QVServerMessage?>? endAction = null) =>
+        Say("/MessageService/SendAllianceMessage2", new SendAllianceMessageRequestApi { AllianceId = toAllianceId, Message = message }, endAction);
+
+    public void sendAllianceAnnouncementMessage(string message, int toAllianceId, bool sendPushNotification, Action<QVServerMessage?>? endAction = null) =>
         Say("/MessageService/SendAllianceAnnouncementMessage", new SendAllianceAnnouncementMessageRequestApi { AllianceId = toAllianceId, Message = message, IsPushNotification = sendPushNotification }, endAction);
 
     public void ListMessagesInChannelFromServer(string channelKey, QVSDownloadCompletionHandler? handler = null) =>
@@ -115,13 +121,14 @@ public sealed partial class MessageManager
         else handler.Invoke("", true, ErrorCode.NoError, "");
     }
 
-    /// <summary>The server's own copy of the words comes back, often before they are pushed.</summary>
-    private void Say(string path, MessageRequestApi request, Action? done = null) =>
-        Call(path).Json(request).Token().Read<QVMessage>("Message", message => AddNewMessage(message, isPusher: false)).Send(failure =>
+    /// <summary>The server's own copy of the words comes back, often before they are pushed. Why they were refused is told here, also when nobody waits for it; whoever asked keeps the words.</summary>
+    private void Say(string path, MessageRequestApi request, Action<QVServerMessage?>? done) =>
+        Call(path).Json(request).Token().Read<QVMessage>("Message", message => AddNewMessage(message, isPusher: false)).Failed(static failure =>
         {
-            if (failure != null) AlertController.ShowAlert("Oops".Translate(), failure.Message, isError: true, closeAction: done);
-            else done?.Invoke();
-        });
+            // For a few words that may have been lost nobody has to load the game anew.
+            if (failure.HasNoAnswer) AlertController.ShowAlert("Oops".Translate(), failure.Message, isError: true);
+            else AlertController.ShowRefusal(failure);
+        }).Send(done);
 
     private void ListOffers(ServerCall call, bool isFiltered, Rarity rarity, CurrencyType currency, int design, bool isOwn, QVSDownloadCompletionHandler? handler, Action<List<QVMessage>>? endAction)
     {

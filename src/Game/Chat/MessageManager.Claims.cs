@@ -27,7 +27,8 @@ public sealed partial class MessageManager
             resourceErrorAction();
             return;
         }
-        LoadPictures(rewards, () => ProcessClaim(message, resourceErrorAction, successAction));
+        var before = MarkAsTaken(message);
+        LoadPictures(rewards, () => Claim(message, before, resourceErrorAction, successAction));
     }
 
     public void ResetInboxClaimQueue() => claims++;
@@ -49,7 +50,18 @@ public sealed partial class MessageManager
     }
 
     /// <summary>Takes the goods without looking at stores and pictures.</summary>
-    public void ProcessClaim(QVMessage message, Action resourceErrorAction, Action successAction)
+    public void ProcessClaim(QVMessage message, Action resourceErrorAction, Action successAction) => Claim(message, MarkAsTaken(message), resourceErrorAction, successAction);
+
+    /// <summary>At once, before the server has answered.</summary>
+    /// <returns>What the letter was before. After a refusal it is that again.</returns>
+    private static ActivityType MarkAsTaken(QVMessage message)
+    {
+        var before = message.ActivityType;
+        message.ActivityType = ActivityType.RewardCollected;
+        return before;
+    }
+
+    private void Claim(QVMessage message, ActivityType before, Action resourceErrorAction, Action successAction)
     {
         var claim = claims;
         QVMessage? updated = null;
@@ -60,7 +72,7 @@ public sealed partial class MessageManager
                 if (updated == null) message.ActivityType = ActivityType.RewardCollected;
                 else (message.ActivityType, message.ActivityArgument, message.Argument) = (updated.ActivityType, updated.ActivityArgument, updated.Argument);
                 GameController.CurrentUIManager?.UpdateAllResourcePanels();
-            }).Send(failure =>
+            }).Failed(_ => message.ActivityType = before).Send(failure =>
             {
                 if (claim != claims) return;
                 if (failure != null)

@@ -67,25 +67,38 @@ public partial class CharacterEntity
         return sparks;
     }
 
-    /// <summary>It feels nothing meanwhile.</summary>
+    /// <summary>It feels nothing meanwhile. Nobody sees those that aren't shown.</summary>
     public void PlayBounceAnimation()
     {
+        if (!Object.ActiveInScene) return;
+        Object.StopTasks(nameof(Bounce));
         SetControlState(false);
         StopAllPartAnimations();
         StopWander();
-        Run(Bounce());
+        Run(Bounce(), nameof(Bounce));
     }
 
     private IEnumerator<Wait> Bounce()
     {
-        var side = flipped ? -1 : 1;
-        foreach (var size in (float[])[1.25f, 0.8f, 1.25f, 0.8f, 1.25f, 0.8f, 1.25f, 0.8f, 1])
+        var own = figure.LocalScale;
+        try
         {
-            figure.ScaleTo(new(size * side, size, 1), BounceStep).With(Ease.SineInOut);
-            yield return Wait.Seconds(BounceStep);
+            foreach (var size in (float[])[1.25f, 0.8f, 1.25f, 0.8f, 1.25f, 0.8f, 1.25f, 0.8f, 1])
+            {
+                figure.ScaleTo(own * new Vector3(size, size, 1), BounceStep).With(Ease.SineInOut);
+                yield return Wait.Seconds(BounceStep);
+            }
+            yield return Wait.Seconds(0.1);
         }
-        yield return Wait.Seconds(0.1);
-        SetControlState(true);
-        InitializeAnimation();
+        finally
+        {
+            if (this.IsAlive())
+            {
+                Tweens.Current.StopOf(figure, "scale");
+                figure.LocalScale = own;
+                SetControlState(true);
+                InitializeAnimation();
+            }
+        }
     }
 }

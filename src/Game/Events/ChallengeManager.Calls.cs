@@ -7,8 +7,7 @@ public partial class ChallengeManager
         Challenge("/ChallengeService/JoinChallenge2", challengeDesignId).Costs(new QVResourceGroup(CurrencyType.Vorazir, GetChallengeDesignById(challengeDesignId)?.JoiningFee ?? 0, 0))
             .Read<QVUser>("User", static newest => UserManager.Instance.user.MapChallengeDataFromUser(newest))
             .Read<QVMainShip>("Ship", static ship => ShipManager.Instance.PlayerShip?.MapChallengeDataFromShip(ship))
-            .Read<QVUserStarSystem>("UserStarSystem", GalaxyManager.StoreUserStarSystem)
-            .Then(static () => (UserManager.Instance.user.ChallengeWins, UserManager.Instance.user.ChallengeLosses) = (0, 0)).Send(endAction);
+            .Read<QVUserStarSystem>("UserStarSystem", GalaxyManager.StoreUserStarSystem).Send(endAction);
 
     /// <summary>The battle becomes the current one. Without a battle the opponent is still looked for, and comes by a push.</summary>
     public void CreateChallengeBattle(int challengeDesignId, Action<QVServerMessage?>? endAction)

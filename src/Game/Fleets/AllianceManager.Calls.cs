@@ -32,13 +32,18 @@ public sealed partial class AllianceManager
             .With("allianceCountryCode", edited.AllianceCountryCode).With("allianceSpriteId", edited.AllianceSpriteId).With("minTrophyRequired", edited.MinTrophyRequired)
             .With("minScoreContribution", edited.MinScoreContribution).With("requiresApproval", edited.RequiresApproval).Token().Post().Send(endAction);
 
-    public void ApproveMember(int applicantUserId, Action<QVServerMessage?>? endAction) =>
-        Call("/AllianceService/ApproveApplicant").With("applicantUserId", applicantUserId).Token().Post().Send(endAction);
+    /// <param name="shown">Who is listed with the new rank already. A refusal takes it back, also when the list is closed.</param>
+    public void ApproveMember(int applicantUserId, Action<QVServerMessage?>? endAction, QVUser? shown = null) =>
+        Call("/AllianceService/ApproveApplicant").With("applicantUserId", applicantUserId).Token().Post().Failed(_ => TakeBackRank(shown)).Send(endAction);
 
     /// <param name="allianceMembership">The rank's name; "None" ends the membership.</param>
     /// <param name="isCandidate">An application is answered: whoever was accepted meanwhile stays.</param>
-    public void SetMembership(int userId, string allianceMembership, Action<QVServerMessage?>? endAction, bool isCandidate = false) =>
-        Call("/AllianceService/SetMembership").With("userId", userId).With("allianceMembership", allianceMembership).With("isCandidate", isCandidate).Token().Post().Send(endAction);
+    /// <param name="shown">Who is listed with the new rank already. A refusal takes it back, also when the list is closed.</param>
+    public void SetMembership(int userId, string allianceMembership, Action<QVServerMessage?>? endAction, bool isCandidate = false, QVUser? shown = null) =>
+        Call("/AllianceService/SetMembership").With("userId", userId).With("allianceMembership", allianceMembership).With("isCandidate", isCandidate).Token().Post()
+            .Failed(_ => TakeBackRank(shown)).Send(endAction);
+
+    private static void TakeBackRank(QVUser? shown) => shown?.PendingAllianceMembership = shown.AllianceMembership;
 
     /// <summary>What a new fleet costs, in Vorazir.</summary>
     public const int CreationCost = 1500;

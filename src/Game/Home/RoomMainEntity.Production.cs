@@ -40,6 +40,7 @@ public partial class RoomMainEntity
         if (QVMainRoom is not { RoomDesign: { } design } room || shipEntity.OrNone()?.QVShip is not { } ship) return;
         // The server hears of whole seconds: with a part of one the game would count more than it gives.
         var now = XmlValues.WholeSecond(SharedManager.CurrentTime());
+        Production.TakeCharges(room, now);
         var (amount, kind) = (ProducedAt(now), Production.Brings(design.ManufactureType));
         var space = checkCapacity ? SpaceFor(kind, ship) : int.MaxValue;
         if (amount < 1 || space < 1) return;

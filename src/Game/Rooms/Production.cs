@@ -21,7 +21,7 @@ public static class Production
     /// <summary>What lies in a room now; nothing in one that is stored or being built. Until its end a boost counts each second several times.</summary>
     public static int Produced(QVRoom room, DateTime now, DateTime boostEnd, int boostMultiplier)
     {
-        if (room.RoomDesign is not { } design || !Gathers(design) || room.RoomStatus != RoomStatus.Normal || room.IsConstructing && room.ConstructionTimeRemaining > 0) return 0;
+        if (room.RoomDesign is not { } design || !Gathers(design) || !Works(room)) return 0;
         return Math.Min(design.ManufactureCapacity, Made(design, Seconds(room.ManufactureStartDate, now, boostEnd, boostMultiplier)));
     }
 
@@ -30,21 +30,22 @@ public static class Production
     public static void BeginBoost(QVRoom room, DateTime now, DateTime lastBoostEnd, int boostMultiplier) =>
         room.ManufactureStartDate = now.AddSeconds(-Seconds(room.ManufactureStartDate, now, lastBoostEnd, boostMultiplier) / Math.Max(1, boostMultiplier));
 
-    /// <summary>What a room that regains its charges holds now.</summary>
-    public static int Charges(QVRoom room, DateTime now) => room.RoomDesign is { ManufactureType: ItemType.Capacity } design
+    /// <summary>What a room that regains its charges holds now. One that is stored or being built regains none.</summary>
+    public static int Charges(QVRoom room, DateTime now) => room.RoomDesign is { ManufactureType: ItemType.Capacity } design && Works(room)
         ? Math.Min(design.Capacity, room.CapacityUsed + Made(design, (now - room.ManufactureStartDate).TotalSeconds)) : room.CapacityUsed;
 
-    /// <summary>Writes down the charges that the ship's rooms have regained: battles read no clock. What has begun of the next one stays begun.</summary>
-    public static List<QVMainRoom> TakeCharges(QVMainShip ship, DateTime now)
+    /// <summary>Writes down the charges that the ship's rooms have regained: battles read no clock.</summary>
+    /// <returns>The rooms that regain any.</returns>
+    public static List<QVMainRoom> TakeCharges(QVMainShip ship, DateTime now) => [.. ship.QVMainRooms.Where(room => TakeCharges(room, now))];
+
+    /// <summary>The same for one room, before its clock begins anew. What has begun of the next charge stays begun.</summary>
+    public static bool TakeCharges(QVMainRoom room, DateTime now)
     {
-        var rooms = ship.QVMainRooms.Where(static room => room.RoomDesign is { ManufactureType: ItemType.Capacity, ManufactureRate: > 0 }).ToList();
-        foreach (var room in rooms)
-        {
-            var (design, charges) = (room.RoomDesign!, Charges(room, now));
-            room.ManufactureStartDate = charges >= design.Capacity ? now : room.ManufactureStartDate.AddSeconds((charges - room.CapacityUsed) / design.ManufactureRate);
-            room.CapacityUsed = charges;
-        }
-        return rooms;
+        if (room.RoomDesign is not { ManufactureType: ItemType.Capacity, ManufactureRate: > 0 } design) return false;
+        var charges = Charges(room, now);
+        room.ManufactureStartDate = charges >= design.Capacity ? now : room.ManufactureStartDate.AddSeconds((charges - room.CapacityUsed) / design.ManufactureRate);
+        room.CapacityUsed = charges;
+        return true;
     }
 
     /// <summary>What was bought at once. Only charges grow from now on: other goods of the room, such as a printer's, go on as they were.</summary>
@@ -54,6 +55,8 @@ public static class Production
         room.CapacityUsed = Math.Max(room.CapacityUsed, design.Capacity);
         if (design.ManufactureType == ItemType.Capacity) room.ManufactureStartDate = now;
     }
+
+    private static bool Works(QVRoom room) => room.RoomStatus == RoomStatus.Normal && !(room.IsConstructing && room.ConstructionTimeRemaining > 0);
 
     private static int Made(RoomDesign design, double seconds) => (int)Math.Min(int.MaxValue / 2, Math.Max(0, design.ManufactureRate * (float)seconds));
 

@@ -50,7 +50,7 @@ public partial class UserManager
             .Costs(Designs.Find<SkinSet>(skinSetId)?.Cost).Read<SkinSet>("SkinSet", TakeSales).Read<UserSkin>("UserSkin", TakeUserSkin).Read<QVMainItem>("Item", TakeItem).Then(bought).Send(failure =>
             {
                 if (endAction != null) endAction(failure);
-                else if (failure != null) AlertController.ShowAlert("Oops".Translate(), failure.Message, isError: true, closeAction: static () => AlertController.ForceDisconnect());
+                else if (failure != null) AlertController.ShowReloadAlert(failure.Message);
             });
 
     /// <summary>How often each set was sold by now.</summary>

@@ -75,6 +75,8 @@ public static partial class AdManager
     private static string Thanks(RewardVideoIntention intention) => intention switch
     {
         RewardVideoIntention.Vorazir when UserManager.Instance.user.IsVIP => $"{"Thank you for supporting us.".Translate()} {"Check your Inbox in the Chat Menu for your reward!".Translate()}",
+        // Members have watched nothing.
+        _ when UserManager.Instance.user.IsVIP => "Thank you for supporting us.".Translate(),
         RewardVideoIntention.Vorazir => "Thank you for watching this video ad. Check your Inbox in the Chat Menu for your reward!".Translate(),
         RewardVideoIntention.RushRoomConstruction => string.Format(System.Globalization.CultureInfo.InvariantCulture, "Thank you for watching this video ad. Your room construction time has been reduced by {0}!".Translate(),
             SharedManager.ConvertTimeToString(SettingsManager.Instance.settings.RewardVideoTimeReduction)),

@@ -22,6 +22,15 @@ public static class CostCheck
         void Again() => Cover(owner, cost, covered);
     }
 
+    /// <summary>For goods that may be gone by now: what is missing of gas, minerals or items is bought by the purchase itself, so that nothing is when it is refused.</summary>
+    /// <param name="covered">Gets what the purchase has to buy and a refusal takes back; none when nothing is missing.</param>
+    public static void CoverWithPurchase(SceneObject owner, QVResourceGroup price, Action<ServerPurchase?> covered)
+    {
+        if (price.resourceType is CurrencyType.Gas or CurrencyType.Mineral or CurrencyType.Item)
+            PaymentHelper.Instance.AutoPayment(price, new(owner, covered), shouldMakePayment: false, ignoreServerCall: true);
+        else Cover(owner, [price], () => covered(null));
+    }
+
     /// <summary>Minerals and gas in one go.</summary>
     private static void BuyBoth(SceneObject owner, QVResourceGroup first, QVResourceGroup second, Action covered)
     {

@@ -4,8 +4,9 @@ namespace Quorvane.Game;
 public partial class UserManager
 {
     /// <summary>Buys the offer of the day. The goods come by letter, and the balances are asked for.</summary>
-    public void PurchaseCatalog(int argument, QVSTypedActionCompletionHandler<ServerPurchase>? successAction) =>
-        Call("/UserService/PurchaseCatalog2").With("argument", argument).CheckedByLogin().Token().Post()
+    /// <param name="allowConversion">What is missing of the price is bought for Vorazir.</param>
+    public void PurchaseCatalog(int argument, QVResourceGroup price, bool allowConversion, QVSTypedActionCompletionHandler<ServerPurchase>? successAction) =>
+        Call("/UserService/PurchaseCatalog2").With("argument", argument).With("allowConversion", allowConversion).CheckedByLogin().Token().Post().Costs(price)
             .Read<QVUser>("User", newest =>
             {
                 user.LastCatalogPurchaseDate = newest.LastCatalogPurchaseDate;

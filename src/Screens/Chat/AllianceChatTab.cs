@@ -60,7 +60,7 @@ public sealed class AllianceChatTab : ChatTab
     /// <summary>Return doesn't send here.</summary>
     public void SendChatMessage()
     {
-        if (Player.AllianceId != 0 && TakeInput() is { } text) Messages.sendAllianceMessage(text, Player.AllianceId);
+        if (Player.AllianceId != 0) Say(static (text, done) => Messages.sendAllianceMessage(text, Player.AllianceId, done));
     }
 
     public override void DisableTab() => chatCellControlPanel.HideControlPanel();

@@ -15,10 +15,7 @@ public sealed partial class BattleChatPanel : ChatTab
     private string currentPusherBattleChannel = "";
 
     /// <summary>Return doesn't send here.</summary>
-    public void SendChatMessage()
-    {
-        if (TakeInput() is { } text) Messages.sendMessageToChannel(currentPusherBattleChannel, text);
-    }
+    public void SendChatMessage() => Say((text, done) => Messages.sendMessageToChannel(currentPusherBattleChannel, text, done));
 
     protected override void OnStart()
     {

@@ -47,12 +47,21 @@ public abstract class ChatTab : Component
     private static bool IsControlHeld(Input input) =>
         input.IsHeld(Key.LeftControl) || input.IsHeld(Key.RightControl) || input.IsHeld(Key.LeftCommand) || input.IsHeld(Key.RightCommand);
 
-    /// <summary>Takes what the player has typed, and empties the field. None when it is empty.</summary>
-    protected string? TakeInput()
+    /// <summary>With whom the player talks here. Refused words come back only there.</summary>
+    protected virtual object? Talk => null;
+
+    /// <summary>Sends what the player has typed, and empties the field. What is refused comes back, unless something else stands there by then.</summary>
+    /// <returns>False when nothing was typed.</returns>
+    protected bool Say(Action<string, Action<QVServerMessage?>> send)
     {
-        if (chatTextField.OrNone()?.Text is not { Length: > 0 } text) return null;
+        if (chatTextField.OrNone()?.Text is not { Length: > 0 } text) return false;
+        var talk = Talk;
         chatTextField!.Text = "";
-        return text;
+        send(text, refusal =>
+        {
+            if (refusal != null && Equals(Talk, talk) && chatTextField.Text.Length == 0) chatTextField.Text = text;
+        });
+        return true;
     }
 
     /// <summary>The newest of a talk, in the order in which they were said.</summary>

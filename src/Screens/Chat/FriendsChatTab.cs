@@ -23,6 +23,8 @@ public sealed partial class FriendsChatTab : ChatTab
 
     public int? currentSelectedFriendUserId { get; private set; }
 
+    protected override object? Talk => currentSelectedFriendUserId;
+
     /// <summary>To whom the player has cancelled a request last, and whose was declined.</summary>
     private int takenBack, ignored;
 
@@ -35,8 +37,7 @@ public sealed partial class FriendsChatTab : ChatTab
     public void SendChatMessage()
     {
         SoundManager.Instance.PlaySound("Click.ogg");
-        if (Selected is not { } friend || TakeInput() is not { } text) return;
-        Messages.sendPrivateMessage(text, friend.FriendUserId);
+        if (Selected is not { } friend || !Say((text, done) => Messages.sendPrivateMessage(text, friend.FriendUserId, done))) return;
         friend.LastInteractionDate = SharedManager.CurrentTime();
         ReloadFriendList(fromStart: true);
     }

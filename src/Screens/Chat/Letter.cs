@@ -93,19 +93,12 @@ public sealed class Letter : Component
     {
         isClaiming = true;
         Say("Collecting...", isUsable: false);
-        // It counts as taken at once.
-        var (before, goods) = (letter.ActivityType, letter.ActivityArgumentResourceGroup);
-        letter.ActivityType = ActivityType.RewardCollected;
+        var goods = letter.ActivityArgumentResourceGroup;
         MessageManager.Instance.BeginInboxClaim(letter, error =>
         {
-            letter.ActivityType = before;
             End(letter, hasFailed: true);
             if (message == letter) inboxCollectButtonText.Text = error;
-        }, () =>
-        {
-            letter.ActivityType = before;
-            End(letter, hasFailed: true);
-        }, () =>
+        }, () => End(letter, hasFailed: true), () =>
         {
             End(letter, hasFailed: false);
             // What found no room stays in the letter.

@@ -25,6 +25,8 @@ public sealed class PublicChatTab : ChatTab
     /// <summary>Chosen for the chat alone, or the player's own.</summary>
     private static string LanguageKey => Configuration.PublicChatChannelName["public-".Length..];
 
+    protected override object? Talk => ChannelKey;
+
     private IEnumerable<QVMessage> Lines => Newest(Store.Values, MaxCount).Where(static message => message.MessageString.Length > 0 && !UserManager.Instance.IsUserBlocked(message.UserId));
 
     public override void ForceReload() => chatList!.Refresh(Lines);
@@ -63,7 +65,7 @@ public sealed class PublicChatTab : ChatTab
             if (Player.HasUserRegisterAccount && Player.EmailStatus != EmailVerificationStatus.IsEmailVerified) SharedManager.RequestVerificationEmail();
             else SharedManager.RequestRegisterAccount();
         }
-        else if (TakeInput() is { } text) Messages.sendMessageToPublicChannel(text, ChannelKey);
+        else Say((text, done) => Messages.sendMessageToPublicChannel(text, ChannelKey, done));
     }
 
     public override void DisableTab()

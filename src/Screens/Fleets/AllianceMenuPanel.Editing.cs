@@ -119,10 +119,11 @@ public sealed partial class AllianceMenuPanel
     {
         SoundManager.Instance.PlaySound("Click.ogg");
         AlertController.ShowWaitPanel("Please wait...".Translate());
-        MessageManager.Instance.sendAllianceAnnouncementMessage(announcementField.Text.Trim(), Self.AllianceId, notifyToggle.IsOn, () =>
+        MessageManager.Instance.sendAllianceAnnouncementMessage(announcementField.Text.Trim(), Self.AllianceId, notifyToggle.IsOn, refusal =>
         {
             AlertController.HideWaitPanel();
-            ShowMainPanel(false);
+            // What was refused can be mended where it stands.
+            if (refusal == null) ShowMainPanel(false);
         });
     }
 

@@ -61,7 +61,7 @@ public sealed partial class AllianceMenuPanel
     {
         member.PendingAllianceMembership = AllianceMembership.Ensign;
         UpdateAllianceMembers();
-        AllianceManager.Instance.ApproveMember(member.Id, error => UpdateMembershipComplete(error, member, AllianceMembership.Ensign));
+        AllianceManager.Instance.ApproveMember(member.Id, error => UpdateMembershipComplete(error, member, AllianceMembership.Ensign), member);
     }
 
     /// <summary>By one rank, never up to the own one.</summary>
@@ -145,11 +145,7 @@ public sealed partial class AllianceMenuPanel
     /// <param name="rank">What was asked for. More taps may wait by now.</param>
     public void UpdateMembershipComplete(QVServerMessage? error, QVUser member, AllianceMembership rank)
     {
-        if (error != null)
-        {
-            member.PendingAllianceMembership = member.AllianceMembership;
-            AlertController.ShowRefusal(error);
-        }
+        if (error != null) AlertController.ShowRefusal(error);
         else member.AllianceMembership = rank;
         UpdateAllianceMembers();
     }
@@ -199,7 +195,7 @@ public sealed partial class AllianceMenuPanel
         {
             UpdateMembershipComplete(error, member, rank);
             if (error == null) then?.Invoke();
-        });
+        }, shown: member);
     }
 
     /// <summary>Another officer was at work, or the own wish has come true before the answer is here.</summary>

@@ -21,29 +21,25 @@ public sealed partial class GalaxyMerchantMenuPanel
         else if (cost.resourceType == CurrencyType.Vorazir)
         {
             if (lack > 0) SharedManager.ShowInsufficientVorazirDialogue(cost);
-            else if (cost.quantity < AskedFrom) ConfirmPurchase(offer, false);
+            else if (cost.quantity < AskedFrom) ConfirmPurchase(offer, null);
             else AlertController.ShowOptionPanel("Confirmation".Translate(), Question(offer), yes =>
             {
-                if (yes) ConfirmPurchase(offer, false);
+                if (yes) ConfirmPurchase(offer, null);
             });
         }
         else if (lack > 0 && !TraderOffer.AllowsConversion(Marker))
             AlertController.ShowAlert("Insufficient Resources".Translate(), string.Format(CultureInfo.InvariantCulture, "You don't have enough {0} to make this purchase!".Translate(), $"<color=lime>{cost.GetRewardName()}</color>"), isError: true);
-        // The server buys missing items itself; minerals and gas are bought first.
-        else if (lack > 0) PaymentHelper.Instance.AutoPayment(cost, new(Object, bought => Bought(bought, offer)), shouldMakePayment: false, ignoreServerCall: cost.resourceType == CurrencyType.Item);
-        else ConfirmPurchase(offer, false);
+        else CostCheck.CoverWithPurchase(Object, cost, missing => ConfirmPurchase(offer, missing));
     }
 
-    private void Bought(ServerPurchase? bought, TraderOffer offer)
-    {
-        if (bought?.error is { } error) AlertController.ShowRefusal(error);
-        else ConfirmPurchase(offer, offer.Cost.resourceType == CurrencyType.Item);
-    }
-
-    private void ConfirmPurchase(TraderOffer offer, bool vorazirConversion)
+    private void ConfirmPurchase(TraderOffer offer, ServerPurchase? missing)
     {
         purchaseContainer.Interactable = false;
-        GalaxyManager.Instance.PurchaseFromMarker(Marker.StarSystemMarkerId, offer.Index, offer.Reward.rewardString, vorazirConversion, (error, markers) => PurchaseCompleted(offer, error, markers));
+        GalaxyManager.Instance.PurchaseFromMarker(Marker.StarSystemMarkerId, offer.Index, offer.Reward.rewardString, missing != null, (error, markers) =>
+        {
+            if (error != null) missing?.TakeBack?.Invoke();
+            PurchaseCompleted(offer, error, markers);
+        });
     }
 
     private void PurchaseCompleted(TraderOffer offer, QVServerMessage? error, List<QVSystemMarker> returnedMarkers)

@@ -66,6 +66,7 @@ public sealed partial class SystemDetailInfrastructureSelection : Component
         infoTimerText.Text = IsInvestment && canInvest && starSystemInfrastructure.InvestmentExpired ? "No Investment".Translate() : "";
         progressFrame.Active = IsInvestment && (canInvest || canCollect);
         progressBar.Fill = 0;
+        Object.StopTasks("Time");
         if (IsInvestment && canInvest && !starSystemInfrastructure.InvestmentExpired) Run(Timer(starSystemInfrastructure.InvestmentEndDate, Design.RewardDuration * SecondsOfADay), "Time");
         else if (IsInvestment && canCollect && IsCollected) Run(Timer(SharedManager.CurrentTime().Date.AddDays(1).AddSeconds(5), SecondsOfADay), "Time");
     }

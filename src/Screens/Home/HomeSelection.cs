@@ -76,9 +76,10 @@ public sealed partial class HomeSelection : HomePart
         if (reanimateCrew && selected.OrNone()?.Get<CharacterMainEntity>() is { } crew) crew.BeginWander(0);
     }
 
-    /// <summary>Destroys what hangs on the pointer.</summary>
+    /// <summary>What hangs on the pointer goes back to where it came from.</summary>
     public void ClearMouseAttachments()
     {
+        foreach (var part in World.Current.FindAll<HomePart>()) part.PutBack();
         selectionHighlight.DestroyChildren();
         selectionGhostLayerContainer.DestroyChildren();
     }

@@ -71,7 +71,7 @@ public sealed class DailyRewardBoxBehavior : Component
 
     private static void CollectCompleted(CollectDailyRewardResponse response)
     {
-        if (response.hasError) AlertController.ShowAlert("Oops".Translate(), response.Message, isError: true, closeAction: static () => AlertController.ForceDisconnect(false));
+        if (response.hasError) AlertController.ShowReloadAlert(response.Message);
         else GameController.CurrentUIManager?.UpdateAllResourcePanels();
     }
 
@@ -79,26 +79,32 @@ public sealed class DailyRewardBoxBehavior : Component
     {
         // The answer brings a new date.
         var days = User.IsVIP ? Math.Min(MostScratchCards, (int)(SharedManager.CurrentTime() - User.LastVipClaimDate).TotalDays) : 0;
-        yield return Wait.Seconds(Pause);
-        Jump(Today.DailyRewardType switch
-        {
-            DailyRewardType.Mineral => SpriteManager.GetSpriteByKey("iconMineral"),
-            DailyRewardType.Gas => SpriteManager.GetSpriteByKey("iconFuel"),
-            DailyRewardType.Item => Designs.Find<ItemDesign>(Today.DailyRewardArgument)?.ImageSprite,
-            DailyRewardType.Crew => Designs.Find<CharacterDesign>(Today.DailyRewardArgument)?.PrimaryCharacterPart?.StandardSprite,
-            _ => SpriteManager.GetSpriteByKey("iconCash"),
-        }, Today.DailyRewardType is DailyRewardType.Item or DailyRewardType.Crew ? 1 : Today.DailyRewardArgument);
-        yield return Wait.Seconds(Pause);
-        if (days > 0) Jump(ItemManager.GetItemDesignByID(ScratchCard)?.ImageSprite, days);
-        foreach (var (design, quantity) in DailyItems.Of(Today))
+        try
         {
             yield return Wait.Seconds(Pause);
-            Jump(design.ImageSprite, quantity);
+            Jump(Today.DailyRewardType switch
+            {
+                DailyRewardType.Mineral => SpriteManager.GetSpriteByKey("iconMineral"),
+                DailyRewardType.Gas => SpriteManager.GetSpriteByKey("iconFuel"),
+                DailyRewardType.Item => Designs.Find<ItemDesign>(Today.DailyRewardArgument)?.ImageSprite,
+                DailyRewardType.Crew => Designs.Find<CharacterDesign>(Today.DailyRewardArgument)?.PrimaryCharacterPart?.StandardSprite,
+                _ => SpriteManager.GetSpriteByKey("iconCash"),
+            }, Today.DailyRewardType is DailyRewardType.Item or DailyRewardType.Crew ? 1 : Today.DailyRewardArgument);
+            yield return Wait.Seconds(Pause);
+            if (days > 0) Jump(ItemManager.GetItemDesignByID(ScratchCard)?.ImageSprite, days);
+            foreach (var (design, quantity) in DailyItems.Of(Today))
+            {
+                yield return Wait.Seconds(Pause);
+                Jump(design.ImageSprite, quantity);
+            }
+            yield return Wait.Seconds(LeaveAfter);
         }
-        yield return Wait.Seconds(LeaveAfter);
-        foreach (var thing in jumped) thing.ScaleTo(Vector3.Zero, Pause).Then(thing.Destroy);
-        jumped.Clear();
-        isRevealing = false;
+        finally
+        {
+            foreach (var thing in jumped) thing.ScaleTo(Vector3.Zero, Pause).Then(thing.Destroy);
+            jumped.Clear();
+            isRevealing = false;
+        }
     }
 
     /// <summary>In pairs above the box, and away from the window's edge.</summary>

@@ -107,7 +107,7 @@ public sealed partial class CrewDisplaySceneController
     {
         AlertController.HideWaitPanel();
         if (error == null && member != null) Recruiting.Welcome(member);
-        else AlertController.ShowAlert("Oops".Translate(), error?.Message ?? QVServerMessage.Unknown.Translate(), isError: true, closeAction: static () => AlertController.ForceDisconnect());
+        else AlertController.ShowReloadAlert(error?.Message ?? QVServerMessage.Unknown.Translate());
     }
 
     private void CrewArrived(QVMainCharacter member)

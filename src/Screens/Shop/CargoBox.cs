@@ -59,7 +59,7 @@ public sealed class CargoBox : Component
     {
         UserManager.Instance.CollectDailyReward(dailyRewardStatus, rewardItem.resourceId, static response =>
         {
-            if (response.hasError) AlertController.ShowAlert("Oops".Translate(), response.Message, isError: true, closeAction: static () => AlertController.ForceDisconnect());
+            if (response.hasError) AlertController.ShowReloadAlert(response.Message);
             else GameController.CurrentUIManager?.UpdateAllResourcePanels();
         });
         SoundManager.Instance.PlaySound("vorazir.ogg");

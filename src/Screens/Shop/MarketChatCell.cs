@@ -109,28 +109,21 @@ public sealed class MarketChatCell : EnhancedScrollCellController<QVMessage>
             {
                 if (!yes) return;
                 if (offer.ActivityType != ActivityType.MarketListed) AlertController.ShowAlert("Oops".Translate(), "The item listing has changed. Please try again.".Translate(), isError: true);
-                else if (price.resourceType == CurrencyType.Vorazir) CostCheck.Cover(Object, [price], () => PurchaseConfirmed(offer, price, null));
-                // What is missing is bought with the listing, so that nothing is when it is gone.
-                else PaymentHelper.Instance.AutoPayment(price, new(Object, purchase => PurchaseConfirmed(offer, price, purchase)), shouldMakePayment: false, ignoreServerCall: true);
+                else CostCheck.CoverWithPurchase(Object, price, missing => PurchaseConfirmed(offer, price, missing));
             }, "No".Translate());
     }
 
-    private void PurchaseConfirmed(QVMessage offer, QVResourceGroup price, ServerPurchase? purchase)
+    private void PurchaseConfirmed(QVMessage offer, QVResourceGroup price, ServerPurchase? missing)
     {
-        if (purchase?.error is { } error)
-        {
-            AlertController.ShowAlert("Oops".Translate(), error.Message, isError: true);
-            return;
-        }
         MarketManager.Instance.PurchaseItem(offer.SaleId, price, failure =>
         {
-            if (failure != null) purchase?.TakeBack?.Invoke();
+            if (failure != null) missing?.TakeBack?.Invoke();
             RedrawAll();
             if (failure == null) SoundManager.Instance.PlaySound("vorazir.ogg");
             else if (failure.ErrorCode == ErrorCode.EmailVerification) SharedManager.RequestVerificationEmail();
             else AlertController.ShowRefusal(failure);
             ShowState(offer, (failure == null ? "Purchased" : "Unavailable").Translate());
-        }, purchase is { useVorazirConversion: true });
+        }, missing != null);
         RedrawAll();
     }
 

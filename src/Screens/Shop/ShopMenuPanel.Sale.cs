@@ -24,7 +24,7 @@ public sealed partial class ShopMenuPanel
     private static bool IsSaleOn => !UserManager.stationLogin && Today.LimitedCatalogType is not (SaleType.None or SaleType.Bonus)
         && Today.LimitedCatalogExpiryDate > SharedManager.CurrentTime() && ShipManager.Instance.PlayerShip?.ShipDesign?.ShipLevel >= FirstShipLevel;
 
-    private static QVResourceGroup Price => new(Today.LimitedCatalogCurrencyType, Today.LimitedCatalogCurrencyAmount, 0);
+    private static QVResourceGroup Price => Today.LimitedCatalogPrice;
 
     private static string SaleName => Today.LimitedCatalogType switch
     {
@@ -67,14 +67,15 @@ public sealed partial class ShopMenuPanel
         SoundManager.Instance.PlaySound("Click.ogg");
         var (price, argument, name, isFree) = (Price, Today.LimitedCatalogArgument, SaleName, Price.quantity < 1);
         var question = string.Format(CultureInfo.InvariantCulture, "Are you sure you want to purchase {0} for {1} {2}?".Translate(), name, price.quantity, price.GetRewardName());
-        if (isFree) Buy();
-        else AlertController.ShowOptionPanel("Special Sale".Translate(), question, () => CostCheck.Cover(Object, [price], Buy));
+        if (isFree) Buy(null);
+        else AlertController.ShowOptionPanel("Special Sale".Translate(), question, () => CostCheck.CoverWithPurchase(Object, price, Buy));
 
-        void Buy()
+        void Buy(ServerPurchase? missing)
         {
             AlertController.ShowWaitPanel("Please wait...".Translate());
-            UserManager.Instance.PurchaseCatalog(argument, new(Object, result =>
+            UserManager.Instance.PurchaseCatalog(argument, price, missing != null, new(Object, result =>
             {
+                if (result?.error != null) missing?.TakeBack?.Invoke();
                 if (result?.error == null) AnalyticsHelper.LogEvent("select_content", ("item_id", "Purchase_Catalogue"), ("item_name", name), ("Amount", price.quantity));
                 SaleItemPurchaseComplete(result);
             }));

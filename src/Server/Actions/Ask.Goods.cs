@@ -30,6 +30,20 @@ internal sealed partial class Ask
         }
     }
 
+    /// <summary>Buys for Vorazir what is missing of a price. Done with the purchase itself, so that nobody pays for what is gone already.</summary>
+    public void BuyMissing(QVResourceGroup price)
+    {
+        var (kind, id) = (price.resourceType, price.resourceId);
+        if (kind is not (CurrencyType.Item or CurrencyType.Gas or CurrencyType.Mineral)) return;
+        var missing = price.quantity - (kind == CurrencyType.Item ? Ship.QVMainItems.Where(item => item.ItemDesignId == id).Sum(static item => item.QuantityAvailable) : Balance(kind));
+        if (missing < 1) return;
+        if (IsStarbase && kind != CurrencyType.Item) Need(static may => may.canBuyAmmo);
+        var cost = kind == CurrencyType.Item ? Designs.Find<ItemDesign>(id)?.PurchasePrice(missing) ?? 0 : ResourcePrice(missing);
+        if (cost < 1) throw new Refusal("This item isn't for sale.");
+        Pay(CurrencyType.Vorazir, cost);
+        Give(new QVResourceGroup(kind, missing, id));
+    }
+
     /// <summary>Adds a reward, also above what the ship can hold. Items come back with their new totals.</summary>
     public List<QVItem> Give(QVResourceGroup reward)
     {

@@ -12,9 +12,27 @@ internal sealed partial class Ask
     /// <summary>What was done so far stays, also when the rest is refused, and who is connected hears it.</summary>
     public void Commit()
     {
+        TellOthers();
         World.Commit();
         channels.Send(Pushed);
         Pushed.Clear();
+    }
+
+    /// <summary>This call has looked at other players, and so settled what was due there. The answer tells only its own player what has moved on.</summary>
+    private void TellOthers()
+    {
+        foreach (var other in others.Values)
+        {
+            other.TellOthers();
+            Tell<QVTask>("Tasks");
+            Tell<UserSeason>("Seasons");
+            other.Moved.Clear();
+
+            void Tell<T>(string list) where T : QVObject
+            {
+                if (other.Moved.OfType<T>().ToArray() is { Length: > 0 } moved) Push(other.PlayerId, Change(other.PlayerId, list, moved));
+            }
+        }
     }
 
     /// <summary>Stores a message for a player and pushes it.</summary>

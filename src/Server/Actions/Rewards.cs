@@ -5,6 +5,16 @@ namespace Quorvane.Server;
 /// <summary>Rewards of every kind, with the records that the game has to know afterwards.</summary>
 internal static class Rewards
 {
+    /// <summary>Whether the world still has it. What was promised by an older one is left out, and the rest comes.</summary>
+    public static bool IsKnown(QVResourceGroup reward) => reward.resourceType switch
+    {
+        CurrencyType.Item => Designs.Find<ItemDesign>(reward.resourceId) != null,
+        CurrencyType.Character => Designs.Find<CharacterDesign>(reward.resourceId) != null,
+        CurrencyType.Room => Designs.Find<RoomDesign>(reward.resourceId) != null,
+        CurrencyType.Research => Designs.Find<ResearchDesign>(reward.resourceId) != null,
+        _ => true,
+    };
+
     /// <param name="onlyWhatFits">Minerals, gas and items beyond the stores are lost.</param>
     public static void Give(Ask ask, QVResourceGroup reward, Reply reply, bool onlyWhatFits = false)
     {
@@ -18,10 +28,13 @@ internal static class Rewards
                 }
                 break;
             case CurrencyType.Room when Designs.Find<RoomDesign>(reward.resourceId) is { } design:
-                var room = new QVMainRoom { RoomDesignId = design.RoomDesignId, ShipId = ask.Ship.ShipId, RoomStatus = RoomStatus.Inventory, Row = -1, Column = -1 };
-                ask.Save(room);
-                if (design.IsBattleRoom) RuleActions.GiveFirst(ask, room);
-                reply.Add(room);
+                for (var i = 0; i < reward.quantity; i++)
+                {
+                    var room = new QVMainRoom { RoomDesignId = design.RoomDesignId, ShipId = ask.Ship.ShipId, RoomStatus = RoomStatus.Inventory, Row = -1, Column = -1 };
+                    ask.Save(room);
+                    if (design.IsBattleRoom) RuleActions.GiveFirst(ask, room);
+                    reply.Add(room);
+                }
                 break;
             case CurrencyType.Skin:
                 reply.Add(ask.World.All<UserSkin>(ask.PlayerId).Find(own => own.SkinSetId == reward.resourceId) ?? SkinActions.Unlock(ask, reward.resourceId));

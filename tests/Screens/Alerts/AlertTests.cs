@@ -30,6 +30,22 @@ public sealed class AlertTests : IDisposable
         Assert.False(AlertController.IsAnyAlertOpen);
     }
 
+    /// <summary>Else the game would go on with what the server doesn't have.</summary>
+    [Fact]
+    public void WhatLogsInAnewStaysUntilItIsRead()
+    {
+        AlertController.ShowRefusal(new QVServerMessage("Please log in again.") { ErrorCode = ErrorCode.CriticalError });
+        AlertController.ShowAlert("Second", "", closeAction: Tell("second"));
+        AlertController.ShowReloadAlert("Third");
+        game.Frame(1);
+        Assert.Equal("Please log in again.", Panel<AlertPanel>().message.Text);
+        Panel<AlertPanel>().Forget();
+        AlertController.ShowAlert("Fourth", "", closeAction: Tell("fourth"));
+        game.Frame(1);
+        hand.Click(Panel<AlertPanel>().button.Object);
+        Assert.Equal(["fourth"], told);
+    }
+
     [Theory]
     [InlineData(true, false), InlineData(false, true)]
     public void ATapBesideClosesWhereItMay(bool canClickExterior, bool staysOpen)

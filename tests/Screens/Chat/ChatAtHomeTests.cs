@@ -33,6 +33,29 @@ public sealed class ChatAtHomeTests : IDisposable
     }
 
     [Fact]
+    public void Refused_words_come_back_to_whom_they_were_said()
+    {
+        game.Server.Trouble = static path => path.Contains("SendPrivateMessage3", StringComparison.Ordinal) ? new Trouble(Instead: "<SendPrivateMessage errorMessage=\"Too fast.\" />") : null;
+        UserManager.Instance.userFriends.AddRange(new[] { 4, 5 }.Select(static friend => new QVFriend { Id = friend, FriendUserId = friend, Name = $"Friend {friend}", FriendType = FriendType.Friend }));
+        MenuPanelController.Open<ChatMenuPanel>(static chat => chat.SetCurrentTab(ChatMenuTab.Friends));
+        game.Game.Frames(30);
+        var tab = World.Current.Find<FriendsChatTab>()!;
+        game.Click("Friend 4");
+        foreach (var (typed, next, left) in new[] { ("hello", "", "hello"), ("hello", "wait", "wait"), ("hello", "Friend 5", "") })
+        {
+            tab.chatTextField!.Text = typed;
+            tab.SendChatMessage();
+            Assert.Equal("", tab.chatTextField.Text);
+            if (next == "Friend 5") game.Click(next);
+            else tab.chatTextField.Text = next;
+            game.Game.Until(static () => AlertController.IsAnyAlertOpen);
+            game.Game.Frames(5);
+            Assert.Equal(left, tab.chatTextField.Text);
+            AlertController.HideAlert();
+        }
+    }
+
+    [Fact]
     public void Words_are_drawn_as_typed_and_those_of_the_blocked_never()
     {
         UserManager.Instance.userFriends.Add(new QVFriend { Id = 5, FriendUserId = 5, Name = "Free Vorazir Guy", FriendType = FriendType.Ignore });

@@ -30,6 +30,31 @@ public sealed class CrewAtHomeTests : IDisposable
         Assert.Equal(RoomType.Engine, Captain.CurrentRoom!.RoomDesign!.RoomType);
     }
 
+    /// <summary>The map hides the ship, and a closed bar its cards.</summary>
+    [Fact]
+    public void Joy_at_a_new_level_makes_nobody_deaf()
+    {
+        game.Give("character:12");
+        game.Hud.ShowCharacterInventory();
+        game.Settle();
+        var card = game.Hud.dictCharacterInventory.Values.First();
+        game.Hud.HideInventory();
+        game.Settle();
+        foreach (var crew in new[] { card, Captain })
+        {
+            var size = crew.figure.LocalScale.Y;
+            crew.PlayBounceAnimation();
+            game.Game.Frames(30);
+            var layer = crew == card ? crew.Object.Parent! : game.Home.playerShipEntity!.Object;
+            layer.Active = false;
+            game.Game.Frames(30);
+            layer.Active = true;
+            game.Game.Frames(30);
+            Assert.True(crew.Get<OpacityGroup>()?.Interactable != false && crew.container.Get<BoxCollider>()?.Enabled != false);
+            Assert.Equal(size, crew.figure.LocalScale.Y);
+        }
+    }
+
     [Fact]
     public void Crew_strolls_about_its_room()
     {
@@ -90,7 +115,7 @@ public sealed class CrewAtHomeTests : IDisposable
             game.ComeBackAfter(TimeSpan.Zero);
             ship = game.Home.playerShipEntity!;
         }
-        var space = game.Eye.focusCamera.ToScreen(ship.Object.ToWorldPoint(new System.Numerics.Vector3((float)ship.Width * 0.55f * side, 0, 0)));
+        var space = game.Eye.focusCamera.ToScreen(ship.Object.ToWorldPoint(new System.Numerics.Vector3((float)ship.Width * 0.45f * side, -(float)ship.Height * 0.1f, 0)));
         void LetGo()
         {
             if (isAboard)

@@ -89,6 +89,21 @@ public sealed class RoomPlacementTests : IDisposable
         Assert.Null(game.Room(RoomType.Laser));
     }
 
+    /// <summary>And with it the display, which hides while a new room looks for its place.</summary>
+    [Fact]
+    public void What_opens_over_a_bought_room_puts_it_back()
+    {
+        game.Hud.BuyRoom(Designs.Find<RoomDesign>(Laser)!);
+        game.Game.Frames(60);
+        game.Hand.Click(game.Hud.resourcePanel.vorazirPanel.Object);
+        game.Settle();
+        Assert.Equal((false, null, false), (game.Home.rooms.IsPlacing, game.Home.rooms.Bar, HomeScene.mouseAttached));
+        game.Hand.Key(Key.Escape);
+        game.Game.Frames(60);
+        game.Click(Hand.Middle(game.Hud.shopButton));
+        Assert.NotNull(MenuPanelController.GetOpenMenuPanelOfType<ShopMenuPanel>());
+    }
+
     /// <summary>The corners of the free space: there a room of two by two hangs half outside when the pointer is in its middle.</summary>
     [Theory]
     [InlineData(false), InlineData(true)]

@@ -63,6 +63,22 @@ public sealed class MatchTests : IDisposable
         Assert.All(fitted, static kind => Assert.Equal(ItemSubType.Module, kind));
     }
 
+    [Theory]
+    [InlineData(0, 100), InlineData(100, 105), InlineData(1000, 110)]
+    public void A_loyalty_card_lets_the_crew_learn_more(int points, int percent)
+    {
+        var player = server.Captain("device-of-one");
+        server.As(player, ask =>
+        {
+            ask.Player.PurchaseRewardPoints = points;
+            ask.Save(ask.Player);
+            return 0;
+        });
+        var battle = player.Offer();
+        var level = server.As(player, _ => Designs.Find<ShipDesign>(battle.DefendingShipDesignId)!.ShipLevel);
+        Assert.Equal(new[] { 60, 90, 150, 240, 360 }[level - 1] * percent / 100, battle.AttackerWinXPResult);
+    }
+
     /// <summary>They grow by themselves at home, and no battle reads a clock.</summary>
     [Fact]
     public void A_superweapon_takes_its_charges_along_and_spends_them()
@@ -79,6 +95,12 @@ public sealed class MatchTests : IDisposable
         // An hour of the third had passed already.
         server.Pass(TimeSpan.FromHours(1.1));
         Assert.Equal(1, Taken(spent: 0));
+        // Stowed, it keeps what it has regained, and regains no more.
+        server.Pass(TimeSpan.FromHours(2));
+        var room = server.As(player, static ask => ask.Ship.QVMainRooms.Single(static room => room.RoomDesignId == Superweapon).RoomId);
+        Assert.Equal("", player.Ask("/RoomService/RemoveRoom", ("roomId", room)).Message);
+        server.Pass(TimeSpan.FromHours(9));
+        Assert.Equal(2, Taken(spent: 0));
 
         int Taken(int spent) => server.As(player, ask =>
         {

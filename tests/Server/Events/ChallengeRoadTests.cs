@@ -5,7 +5,7 @@ namespace Quorvane.Server.Tests;
 /// <summary>On 5 March 2026, "Rush Hour" runs, "Take a Number" ends and "Not a Scratch" goes on until Saturday.</summary>
 public sealed class ChallengeRoadTests : IDisposable
 {
-    private const int RushHour = 22002;
+    private const int RushHour = 22002, FourReminders = 22003;
 
     private readonly TestServer server = new();
     private readonly TestPlayer player;
@@ -50,6 +50,32 @@ public sealed class ChallengeRoadTests : IDisposable
             Call("CancelChallengeBattle", RushHour);
         }
         Assert.Equal(5, met.Count);
+    }
+
+    /// <summary>Two series run side by side, and a tap leads from one to the other.</summary>
+    [Theory]
+    [InlineData(4, 1, 4, 1)]
+    [InlineData(2, 3, 0, 0)]        // It was over.
+    public void Who_comes_back_from_another_series_goes_on(int wins, int losses, int winsThen, int lossesThen)
+    {
+        server.As(player, static ask =>
+        {
+            ask.Ship.ShipDesignId = 2;
+            ask.Save(ask.Ship);
+            return 0;
+        });
+        Call("JoinChallenge2", RushHour);
+        Win(wins, losses);
+        Assert.Equal((0, 0), Joined(FourReminders));
+        Win(1);
+        Assert.Equal((winsThen, lossesThen), Joined(RushHour));
+
+        (int, int) Joined(int challenge)
+        {
+            Assert.Null(player.Play<QVServerMessage?>(done => ChallengeManager.Instance.JoinChallenge(challenge, done)));
+            Assert.Equal(challenge, player.Look(static () => UserManager.Instance.user.ChallengeDesignId));
+            return player.Look(static () => (UserManager.Instance.user.ChallengeWins, UserManager.Instance.user.ChallengeLosses));
+        }
     }
 
     /// <summary>Each win is paid once a round, however often somebody enters; what nobody collected comes by letter.</summary>

@@ -26,7 +26,7 @@ public sealed class MonthTests : IDisposable
         server.Pass(TimeSpan.FromDays(7));                                   // 2 April
         leader.LogIn();
         server.WaitForLots();
-        Assert.Equal(0, Fleet(7).DivisionDesignId);
+        Assert.Equal((0, 20, 50), (Fleet(7).DivisionDesignId, Fleet(7).ChampionshipScore, Fleet(9).ChampionshipScore));
         Assert.Equal(["{\"divisionDesignId\":1,\"rank\":2}"], Told(member).Where(static message => message.ActivityArgument == "vorazir:100|points:60").Select(static message => message.Argument));
         Assert.Equal("{\"divisionDesignId\":1,\"rank\":1}", Told(alone).Single(static message => message.ActivityArgument == "vorazir:200|points:120").Argument);
         var after = Balances(leader);
@@ -141,6 +141,18 @@ public sealed class MonthTests : IDisposable
             if (won) Assert.True(Fleet(7).Score > 0);
         }
         Assert.NotEqual("", Search(player).Message);
+    }
+
+    /// <summary>Its stars would come too late.</summary>
+    [Theory]
+    [InlineData(4, "")]
+    [InlineData(2, "There is no tournament at the moment.")]
+    public void No_star_battle_begins_that_would_outlast_the_month(int minutesLeft, string refusal)
+    {
+        var player = server.Captain("device-of-player");
+        Join(player, 7, 30);
+        server.Pass(TournamentManager.EndOf(TestServer.Noon) - TestServer.Noon - TimeSpan.FromMinutes(minutesLeft));
+        Assert.Equal(refusal, Search(player).Message);
     }
 
     /// <summary>Without the day's limit a pool doubles the stars of battles while it lasts.</summary>

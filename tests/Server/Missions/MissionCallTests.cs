@@ -88,25 +88,42 @@ public sealed class MissionCallTests : IDisposable
         Assert.Equal(0, server.As(player, static ask => ask.Item(60).Quantity - ask.Ship.ItemCapacity));
     }
 
+    /// <summary>One that was only looked at costs nothing, and the next one isn't drawn anew.</summary>
     [Theory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public void A_fight_uses_the_attempt_up_when_it_begins_or_is_given_up(bool begins)
+    [InlineData(37, true, true)]
+    [InlineData(36, false, true)]       // It was drawn.
+    [InlineData(37, false, false)]
+    public void A_fight_uses_the_attempt_up_when_it_begins_or_another_would_be_drawn(int step, bool begins, bool isUsedUp)
     {
         var player = Captain("one");
-        var fight = Select(player, Create(player, 3).Battle!.BattleId, 37).Battle!.BattleId;
+        var told = Create(player, 3);
+        for (var others = 0; step == 36 && Drawn() != step; others++)
+        {
+            server.As(player, ask =>
+            {
+                ask.Player.DailyMissionsAttemptedString = string.Join(',', Enumerable.Repeat(8, others));
+                ask.Save(ask.Player);
+                return true;
+            });
+            told = Create(player, 3);
+        }
+        var fight = Select(player, told.Battle!.BattleId, step).Battle!.BattleId;
         player.Look(() => { BattleManager.Instance.RejectBattle(fight, null, markAsRejected: false); return true; });
         // The game itself refuses who has no attempt left.
-        Assert.Empty(server.As(player, static ask => ask.Player.DailyMissionsAttempted));
+        Assert.False(server.As(player, static ask => ask.Player.DailyMissionsAttempted.ContainsKey(3)));
         Assert.Equal(fight, Create(player, 3).Battle!.BattleId);
-        Select(player, fight, 37);
+        Select(player, fight, step);
         if (begins) player.Accept(fight);
         else
         {
             server.As(player, static ask => { ask.Ship.DestinationStarSystemId = 4; ask.Save(ask.Ship); return true; });
-            Assert.Equal("", Instant(player, 43).Message);
+            var next = Instant(player, 43);
+            Assert.Equal(("", isUsedUp), (next.Message, next.Battle!.BattleId != fight));
         }
-        Assert.Equal("You have exceeded the daily limit for attempting this mission.", Create(player, 3).Message);
+        Assert.Equal(isUsedUp ? "You have exceeded the daily limit for attempting this mission." : "", Create(player, 3).Message);
+
+        int Drawn() => MissionDraw.Next(told.Steps.Where(static next => next.ParentMissionEventId == 33), told.Battle!.BattleId,
+            server.As(player, static ask => Missions.Attempts(ask)), 0)!.MissionEventId;
     }
 
     [Fact]
@@ -247,6 +264,24 @@ public sealed class MissionCallTests : IDisposable
         Assert.Equal(3, server.As(player, static ask => ask.Item(5).Quantity));
     }
 
+    /// <summary>Those of the world end in words so far.</summary>
+    [Fact]
+    public void Who_ran_away_from_the_fight_of_an_instant_mission_can_take_it_up_again()
+    {
+        var player = Captain("one");
+        server.As(player, static ask => { ask.Ship.DestinationStarSystemId = 4; ask.Save(ask.Ship); return true; });
+        var id = Instant(player, 43).Battle!.BattleId;
+        server.As(player, ask =>
+        {
+            var fight = Fights.Find(ask, id);
+            (fight.OutcomeType, fight.DefendingUserId) = (OutcomeType.Waiting, ask.World.Captains.Ranked[0]);
+            Fights.Keep(ask, fight);
+            return 0;
+        });
+        Instant(player, 43);
+        Assert.Equal(id, server.As(player, static ask => Sortie.Of(ask).OfferedBattleId));
+    }
+
     [Fact]
     public void What_most_vote_for_happens_to_all_the_next_day()
     {
@@ -310,6 +345,18 @@ public sealed class MissionCallTests : IDisposable
         var (id, right) = server.As(player, static ask => (Quizzes.Of(ask)!.QuizId, ask.World.Designs.Quizzes.Find(known => known.QuestionId == Sortie.Of(ask).QuestionId)!.Right));
         Assert.Equal("", player.Ask("/UserService/SubmitQuiz", ("quizId", id), ("answer", string.Join('|', right.Split('|').Reverse()))).Message);
         Assert.Equal("", Create(player, 3).Message);
+
+        // One that the world no longer has counts as answered.
+        var gone = server.As(player, static ask =>
+        {
+            Quizzes.AskNew(ask);
+            var sortie = Sortie.Of(ask);
+            sortie.QuestionId = 99;
+            ask.Save(sortie);
+            return Quizzes.Of(ask)!.QuizId;
+        });
+        Assert.Equal("", player.Ask("/UserService/SubmitQuiz", ("quizId", gone), ("answer", "")).Message);
+        Assert.Null(server.As(player, static ask => Quizzes.Of(ask)));
     }
 
     private TestPlayer Captain(string name, bool isFirstDone = true)

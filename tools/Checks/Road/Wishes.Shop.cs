@@ -30,10 +30,10 @@ internal sealed partial class Wishes
     private IEnumerable<Offer> OfferOfTheDay()
     {
         var today = SettingsManager.Instance.liveOps;
-        var price = new QVResourceGroup(today.LimitedCatalogCurrencyType, today.LimitedCatalogCurrencyAmount, 0);
+        var price = today.LimitedCatalogPrice;
         if (IsSpare(price) && today.LimitedCatalogType is not (SaleType.None or SaleType.Bonus) && today.LimitedCatalogExpiryDate > game.Now && Ship.ShipDesign!.ShipLevel >= FirstSaleLevel && ShopMenuPanel.GetSaleDisableSprite().Length == 0
             && (HasBed || today.LimitedCatalogType != SaleType.Character))
-            yield return new("buys the offer of the day", () => game.Ask(done => UserManager.Instance.PurchaseCatalog(today.LimitedCatalogArgument, new(UserManager.Instance.Object, bought => done(bought?.error?.Message)))),
+            yield return new("buys the offer of the day", () => game.Ask(done => UserManager.Instance.PurchaseCatalog(today.LimitedCatalogArgument, price, false, new(UserManager.Instance.Object, bought => done(bought?.error?.Message)))),
                 15, price);
     }
 

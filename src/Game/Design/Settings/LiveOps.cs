@@ -50,6 +50,8 @@ public partial class LiveOps : QVObject
         _ => null,
     };
 
+    public QVResourceGroup LimitedCatalogPrice => new(LimitedCatalogCurrencyType, LimitedCatalogCurrencyAmount, 0);
+
     /// <summary>The player may not own more of the day's offer. Without a limit there is no end.</summary>
     public bool IsCatalogLimitReached => LimitedCatalogMaxTotal != 0 && !CurrentPlayer.Instance.OwnsFewer(
         LimitedCatalogType switch { SaleType.Character => CurrencyType.Character, SaleType.Room => CurrencyType.Room, _ => CurrencyType.Item }, LimitedCatalogArgument, LimitedCatalogMaxTotal);

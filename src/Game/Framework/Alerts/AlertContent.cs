@@ -13,6 +13,9 @@ public sealed record AlertContent
     public bool IsError { get; init; }
     public List<QVRequirementSet>? Requirements { get; init; }
 
+    /// <summary>Closing it logs in anew: no other takes its place.</summary>
+    public bool ReloadsGame { get; init; }
+
     /// <summary>Runs once it is closed, in whatever way.</summary>
     public Action? Closed { get; init; }
 

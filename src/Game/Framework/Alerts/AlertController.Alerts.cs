@@ -6,6 +6,11 @@ public static partial class AlertController
 {
     private const string AlertTemplate = "MenuPrefabs/AlertPanel";
 
+    /// <summary>The last alert ends with a new login.</summary>
+    [PerSession] private static partial bool isReloadAsked { get; set; }
+
+    private static bool IsReloadAsked => isReloadAsked && IsAlertOpen;
+
     /// <summary>A text with one button. <paramref name="closeAction"/> runs once it is closed, in whatever way.</summary>
     public static void ShowAlert(string? title, string? message, bool isError = false, Action? closeAction = null, SpriteDesign? sprite = null) =>
         ShowAlert(new AlertContent { Title = title, Message = message, IsError = isError, Closed = closeAction, Picture = sprite });
@@ -13,8 +18,9 @@ public static partial class AlertController
     /// <summary>One with more to it, such as a link or a box to tick.</summary>
     public static void ShowAlert(AlertContent content)
     {
-        // Whoever is disconnected reads why, and can only log in again: no alert covers that, and what was to follow it ends with this login.
-        if (NobodyLooks(content) || IsDisconnected) return;
+        // Whoever is disconnected reads why, and can only log in again; so does who has to load the game anew. No alert covers that, and what was to follow it ends with this login.
+        if (NobodyLooks(content) || IsDisconnected || IsReloadAsked) return;
+        isReloadAsked = content.ReloadsGame;
         if (content.IsError) QVSDebug.LogWarning("Error popup triggered.");
         blockShortcuts = content.BlocksShortcuts;
         Front<IAlertPanel>(AlertTemplate).ShowAlertPanel(content with { Closed = Closing(content.Closed) });

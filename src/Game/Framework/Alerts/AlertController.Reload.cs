@@ -3,8 +3,10 @@ namespace Quorvane.Game;
 public partial class AlertController
 {
     /// <summary>Tells what the server refused. Closing it reloads the game, which undoes what was shown too early. A visit to the starbase goes on.</summary>
-    public static void ShowReloadAlert(string message) =>
-        ShowAlert("Oops".Translate(), message, isError: true, closeAction: static () => GameController.ReloadGame(stationLogin: UserManager.stationLogin));
+    public static void ShowReloadAlert(string message) => ShowAlert(new AlertContent
+    {
+        Title = "Oops".Translate(), Message = message, IsError = true, ReloadsGame = true, Closed = static () => GameController.ReloadGame(stationLogin: UserManager.stationLogin),
+    });
 
     /// <summary>The rank in the fleet isn't enough.</summary>
     public static void ShowDenied() => ShowAlert("Access Denied".Translate(), AlliancePermissions.RightObstacle.Translate(), isError: true);
@@ -15,10 +17,10 @@ public partial class AlertController
         if (error != null) ShowReloadAlert(error.Message);
     }
 
-    /// <summary>The same for a refusal that needs no reload. Without an answer only the server knows whether it was done, so the game asks anew.</summary>
+    /// <summary>The same for a refusal that needs no reload. Without an answer only the server knows whether it was done, so the game asks anew; a login that has ended needs another one.</summary>
     public static void ShowRefusal(QVServerMessage error, Action? closeAction = null)
     {
-        if (error.HasNoAnswer) ShowReloadAlert(error.Message);
+        if (error.HasNoAnswer || error.ErrorCode == ErrorCode.CriticalError) ShowReloadAlert(error.Message);
         else ShowAlert("Oops".Translate(), error.Message, isError: true, closeAction: closeAction);
     }
 }

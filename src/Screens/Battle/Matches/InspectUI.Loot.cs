@@ -102,10 +102,17 @@ public sealed partial class InspectUI
     {
         const float Sweep = 0.5f;
         scanEffect.Object.Active = true;
-        for (var narrow = true; scanEffect.Object.Active; narrow = !narrow)
+        try
         {
-            scanEffect.Object.ScaleTo(new(narrow ? 0.01f : 1, 1, 1), Sweep).With(Ease.Linear);
-            yield return Wait.Seconds(Sweep);
+            for (var narrow = true; scanEffect.Object.Active; narrow = !narrow)
+            {
+                scanEffect.Object.ScaleTo(new(narrow ? 0.01f : 1, 1, 1), Sweep).With(Ease.Linear);
+                yield return Wait.Seconds(Sweep);
+            }
+        }
+        finally
+        {
+            scanEffect.Object.Active = false;
         }
     }
 

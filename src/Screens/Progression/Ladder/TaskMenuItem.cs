@@ -54,8 +54,8 @@ public sealed class TaskMenuItem : Component
         (group.Alpha, group.Interactable, group.CatchesPointer) = (isOver ? 0.5f : 1, !isOver, !isOver);
         collectButton.Object.Active = task.IsComplete;
         collectButton.Interactable = !task.Collected && !isCollecting;
-        // Until the reward is gone, when there is one to take.
-        timerText.Text = isLost ? "Expired".Translate().Capitals() : TimeUntil(task.IsComplete ? task.PurgeDate : design.AvailableTo);
+        // Until the reward is gone from here, when there is one to take.
+        timerText.Text = isLost ? "Expired".Translate().Capitals() : TimeUntil(task.IsComplete && !design.SendsReward ? task.PurgeDate : design.AvailableTo);
 
         static string Short(int number) => number.ToFormattedString(true, true, false);
         static string TimeUntil(DateTime end) => !SharedManager.HasEnd(end) ? "" : SharedManager.ConvertTimeToString((int)Math.Max(0, (end - SharedManager.CurrentTime()).TotalSeconds), TimeFormat.Suffix, false);
@@ -85,8 +85,8 @@ public sealed class TaskMenuItem : Component
         isCollecting = false;
         UpdateTask();
         if (success) return;
-        Action? close = errorCode is ErrorCode.NoError or ErrorCode.NonCriticalError or ErrorCode.Warning ? null : static () => AlertController.ForceDisconnect(false);
-        AlertController.ShowAlert("Oops".Translate(), message, isError: true, closeAction: close);
+        if (errorCode is ErrorCode.NoError or ErrorCode.NonCriticalError or ErrorCode.Warning) AlertController.ShowAlert("Oops".Translate(), message, isError: true);
+        else AlertController.ShowReloadAlert(message);
     }
 
     private IEnumerator<Wait> KeepTrue()

@@ -101,7 +101,7 @@ internal static class MatchActions
         Raids.Stake(ask, battle);
         if (marker != 0)
         {
-            Stakes.SetExperience(battle, Ships.Of(ask, opponent)!);
+            Stakes.SetExperience(ask, battle, Ships.Of(ask, opponent)!);
             (sortie.MarkerId, sortie.MarkerBattleId) = (marker, battle.BattleId);
         }
         Fights.Keep(ask, battle);

@@ -14,13 +14,18 @@ internal static class Stakes
         var ahead = defender.User.Trophy - attacker.User.Trophy;
         (battle.WinTrophyResult, battle.LoseTrophyResult) = (Math.Clamp(15 + ahead / 20, 4, 30), Math.Clamp(10 - ahead / 20, 2, 20));
         var (minerals, gas) = Loot(ask, attacker.Ship, defender);
-        battle.AttackerWinRewardsString = battle.AttackerBaseWinRewardsString = Text(minerals, gas, Xp(defender.Ship));
+        battle.AttackerWinRewardsString = battle.AttackerBaseWinRewardsString = Text(minerals, gas, Taught(attacker, Xp(defender.Ship)));
         battle.AttackerLoseRewardsString = battle.DefenderLoseRewardsString = Text(minerals / LoserPays, gas / LoserPays, 0);
         battle.DefenderWinRewardsString = Text(minerals / LoserPays, gas / LoserPays, Xp(attacker.Ship));
     }
 
     /// <summary>Nothing but what the crew learns.</summary>
-    public static void SetExperience(QVBattle battle, QVMainShip defender) => battle.AttackerWinRewardsString = battle.AttackerBaseWinRewardsString = Text(0, 0, Xp(defender));
+    public static void SetExperience(Ask ask, QVBattle battle, QVMainShip defender) =>
+        battle.AttackerWinRewardsString = battle.AttackerBaseWinRewardsString = Text(0, 0, Taught((ask.Player, ask.Ship), Xp(defender)));
+
+    /// <summary>Who has a loyalty card learns more from a victory.</summary>
+    public static int Taught((QVUser User, QVMainShip Ship) winner, int xp) =>
+        (int)Math.Min(int.MaxValue, (long)xp * (100 + (QVPromotionDesign.VipLevelOf(winner.Ship, winner.User)?.XPBonusPercentage ?? 0)) / 100);
 
     /// <summary>A share of what the smaller of the two ships can store; players give of what they have.</summary>
     private static (int Minerals, int Gas) Loot(Ask ask, QVMainShip attacker, (QVUser User, QVMainShip Ship) defender)

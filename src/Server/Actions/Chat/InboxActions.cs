@@ -38,7 +38,7 @@ internal static class InboxActions
             if (!letter.IsReward) throw new Refusal("This is no longer possible.");
             var (taken, left) = (Parts(letter.Argument), new List<string>());
             var isAny = false;
-            foreach (var reward in letter.ActivityArgumentResourceGroup)
+            foreach (var reward in letter.ActivityArgumentResourceGroup.Where(Rewards.IsKnown))
             {
                 var fitting = letter.SaleId != 0 ? reward.quantity : Math.Min(reward.quantity, ask.SpaceFor(reward));
                 if (fitting > 0)
@@ -49,7 +49,7 @@ internal static class InboxActions
                 }
                 if (fitting < reward.quantity) left.Add(WithQuantity(reward, reward.quantity - fitting));
             }
-            if (!isAny) throw new Refusal("Your storage is full.");
+            if (!isAny && left.Count > 0) throw new Refusal("Your storage is full.");
             // Of a sale only its seller gets money.
             if (letter.SaleId != 0 && letter.ActivityArgumentResourceGroup[0].resourceType != CurrencyType.Item) ask.Count(ObjectiveType.SuccessfulSales);
             (letter.ActivityArgument, letter.Argument) = (string.Join('|', left), string.Join('|', taken));

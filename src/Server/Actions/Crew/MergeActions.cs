@@ -5,7 +5,7 @@ namespace Quorvane.Server;
 /// <summary>Two become one, in two ways.</summary>
 internal static class MergeActions
 {
-    /// <summary>Two fully grown ones of a rarity become somebody of the next, who hatches later.</summary>
+    /// <summary>Two fully grown ones of a rarity become somebody of the next, who hatches later. The same two become the same all month, whoever comes first.</summary>
     [Action("/CharacterService/PrestigeCharacters")]
     public static Reply Prestige(Ask ask)
     {
@@ -20,7 +20,7 @@ internal static class MergeActions
 
         Crews.Remove(ask, first);
         Crews.Remove(ask, second);
-        var member = Crews.Add(ask, able[ask.Random.Next(able.Count)]);
+        var member = Crews.Add(ask, able[(first.CharacterDesignId + second.CharacterDesignId + ask.Now.Month) % able.Count]);
         (member.RoomId, member.AvailableDate) = (first.RoomId, ask.Now.AddHours(Math.Pow(2, (int)rarity)));
         ask.Save(member);
         ask.Count(ObjectiveType.PrestigeCharacter);

@@ -18,11 +18,10 @@ internal static class ChallengeActions
         ask.Pay(CurrencyType.Vorazir, design.JoiningFee);
         var entry = Challenges.EntryOf(ask, design);
         ask.Save(entry);
-        (player.ChallengeDesignId, player.LastChallengeDesignId, player.ChallengeWins, player.ChallengeLosses) = (design.ChallengeDesignId, design.ChallengeDesignId, 0, 0);
-        player.ChallengeWinsPaid = entry.WinsPaid;
+        (player.ChallengeDesignId, player.LastChallengeDesignId, player.ChallengeWinsPaid) = (design.ChallengeDesignId, design.ChallengeDesignId, entry.WinsPaid);
+        (player.ChallengeWins, player.ChallengeLosses) = (entry.Wins, entry.Losses);
+        if (design.IsOverFor(player)) (player.ChallengeWins, player.ChallengeLosses) = (0, 0);
         ask.Save(player);
-        // The game takes only the ids from the answer.
-        ask.TellChange(ask.PlayerId, player);
         return new Reply { player };
     }
 

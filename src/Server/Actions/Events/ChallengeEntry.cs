@@ -11,4 +11,8 @@ internal sealed class ChallengeEntry : QVObject
 
     /// <summary>Each win is paid once a round.</summary>
     public int WinsPaid { get; set; }
+
+    /// <summary>What the series stood at when the player left it. Who comes back goes on with that.</summary>
+    public int Wins { get; set; }
+    public int Losses { get; set; }
 }

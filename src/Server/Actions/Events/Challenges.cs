@@ -34,12 +34,13 @@ internal static class Challenges
         ask.Save(ask.Player);
     }
 
-    /// <summary>One reward for each win that wasn't paid yet in this round.</summary>
+    /// <summary>One reward for each win that wasn't paid yet in this round. The entry notes how far the player has come.</summary>
     public static List<QVResourceGroup> TakeRewards(Ask ask, ChallengeDesign design)
     {
         var entry = ask.World.Find<ChallengeEntry>(ask.PlayerId, design.ChallengeDesignId) ?? EntryOf(ask, design);
         var rewards = (design.Rewards ?? []).Take(ask.Player.ChallengeWins).Skip(entry.WinsPaid).ToList();
         entry.WinsPaid = Math.Max(entry.WinsPaid, ask.Player.ChallengeWins);
+        (entry.Wins, entry.Losses) = (ask.Player.ChallengeWins, ask.Player.ChallengeLosses);
         ask.Player.ChallengeWinsPaid = entry.WinsPaid;
         ask.Save(entry);
         return rewards;

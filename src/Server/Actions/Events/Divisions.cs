@@ -55,6 +55,7 @@ internal static class Divisions
                 Lots.Add(ask, LotKind.Fleets, division.DivisionDesignId, placed.Count, [.. placed.SelectMany((fleet, at) => members[fleet.AllianceId].Select(player => (player, HasEarned(player, fleet) ? at + 1 : TooFewStars)))]);
                 foreach (var fleet in fleets)
                 {
+                    fleet.ChampionshipScore += fleet.Score;
                     fleet.DivisionDesignId = 0;
                     Fleets.KeepAmongMany(ask, fleet);
                 }

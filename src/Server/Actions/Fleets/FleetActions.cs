@@ -142,7 +142,8 @@ internal static class FleetActions
 
     private static void CheckFree(Ask ask)
     {
-        if (ask.Player.AllianceId != 0) throw new Refusal("You are a member of a fleet already.");
+        if (ask.Player.AllianceId != 0)
+            throw new Refusal(ask.Player.AllianceMembership == AllianceMembership.Candidate ? "You have applied to a fleet already. Take that back first." : "You are a member of a fleet already.");
         if (!ask.Ship.HasRoomOfType(RoomType.Council)) throw new Refusal("Your ship needs a Fleet Office.");
     }
 

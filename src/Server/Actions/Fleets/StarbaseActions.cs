@@ -47,12 +47,7 @@ internal static class StarbaseActions
         var price = Starbases.FirstHull.UnlockCost;
         if (ask.Enum<CurrencyType>("currencyType") == CurrencyType.Vorazir)
         {
-            foreach (var part in price.Where(static part => part.resourceType is CurrencyType.Mineral or CurrencyType.Gas))
-            {
-                if (part.quantity - ask.Balance(part.resourceType) is not (> 0 and var missing)) continue;
-                ask.Pay(CurrencyType.Vorazir, ask.ResourcePrice(missing));
-                ask.Give(new QVResourceGroup(part) { quantity = missing });
-            }
+            foreach (var part in price.Where(static part => part.resourceType is CurrencyType.Mineral or CurrencyType.Gas)) ask.BuyMissing(part);
         }
         ask.Pay(price);
         Starbases.Make(ask, fleet, name);

@@ -78,7 +78,7 @@ internal static class MarkerActions
         Refusal.If(offer.PurchaseObstacle(marker, own.PurchaseFlags) ?? offer.Reward.LimitObstacle);
 
         var stacks = ask.Ship.QVMainItems.ToDictionary(static item => item, static item => item.Quantity);
-        if (ask.Bool("vorazirConversion") && TraderOffer.AllowsConversion(marker)) BuyMissing(ask, offer.Cost);
+        if (ask.Bool("vorazirConversion") && TraderOffer.AllowsConversion(marker)) ask.BuyMissing(offer.Cost);
         ask.Pay([offer.Cost]);
         var reply = new Reply();
         Rewards.Give(ask, offer.Reward, reply);
@@ -90,17 +90,6 @@ internal static class MarkerActions
         reply.Add(own);
         reply.Add(ask.Player);
         return reply;
-    }
-
-    /// <summary>Premium currency stands in for items that the player lacks.</summary>
-    private static void BuyMissing(Ask ask, QVResourceGroup cost)
-    {
-        if (cost.resourceType != CurrencyType.Item || Designs.Find<ItemDesign>(cost.resourceId) is not { } design) return;
-        var missing = cost.quantity - ask.Ship.QVMainItems.Where(item => item.ItemDesignId == cost.resourceId).Sum(static item => item.QuantityAvailable);
-        if (missing < 1) return;
-        if (design.PurchasePrice(missing) is not (> 0 and var price)) throw new Refusal("This item isn't for sale.");
-        ask.Pay(CurrencyType.Vorazir, price);
-        ask.Give(new QVResourceGroup(CurrencyType.Item, missing, cost.resourceId));
     }
 
     private static QVSystemMarker Checked(Ask ask)

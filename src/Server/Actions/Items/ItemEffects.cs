@@ -131,7 +131,6 @@ internal static class ItemEffects
         use.Reply.Add(Researches.Brought(use.Ask, research));
     }
 
-    /// <summary>One that runs already begins anew.</summary>
     private static void Begin(ItemUse use)
     {
         var design = use.Design.SituationDesign ?? throw new Refusal("This event is unknown.", ErrorCode.Warning);

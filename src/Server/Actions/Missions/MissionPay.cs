@@ -22,7 +22,7 @@ internal static class MissionPay
         var isVip = ask.Player.IsVIP;
         var gone = new Reply();
         var waiting = new List<string>();
-        foreach (var reward in step.RewardItems)
+        foreach (var reward in step.RewardItems.Where(Rewards.IsKnown))
         {
             if (reward.resourceType == CurrencyType.XP) continue;
             if (reward.quantity < 0) ask.Pay(reward.resourceType, Math.Min(-reward.quantity, ask.Balance(reward.resourceType)));

@@ -42,26 +42,34 @@ internal static class Missions
 
     public static QVBattle? Current(Ask ask, Sortie sortie) => sortie.MissionBattleId == 0 ? null : ask.World.Find<QVBattle>(World.Shared, sortie.MissionBattleId);
 
-    /// <summary>A new mission: a fight that was paid for, but not begun, is given up.</summary>
+    /// <summary>A new mission: a fight that waits is given up. That is an attempt when it was paid for or drawn; else it was only looked at, and brings no new draw.</summary>
     public static QVBattle Begin(Ask ask, Sortie sortie)
     {
+        var battle = Fights.New(ask, BattleType.Mission);
         if (Current(ask, sortie) is { } left && (left.OutcomeType == OutcomeType.Waiting || IsUnlogged(left)))
         {
-            if (left.OutcomeType == OutcomeType.Waiting) Attempt(ask, left);
+            if (left.OutcomeType == OutcomeType.Waiting)
+            {
+                if (Find(left.MissionEventId) is { } step && MissionDraw.Way(step, Find).Exists(static each => each.Price != null || IsDrawn(each))) Attempt(ask, left);
+                else (battle.BattleId, battle.RandomSeed) = (left.BattleId, left.RandomSeed);
+            }
             ask.World.Delete<QVBattle>(World.Shared, left.BattleId);
         }
         if (sortie.OfferedBattleId == sortie.MissionBattleId) sortie.OfferedBattleId = 0;
-        var battle = Fights.New(ask, BattleType.Mission);
         sortie.MissionBattleId = battle.BattleId;
         return battle;
     }
+
+    private static bool IsDrawn(QVMissionEvent step) =>
+        step.ParentMissionEventId != 0 && MissionDraw.IsDrawn(step.MissionDesign!.MissionEvents.FindAll(other => other.ParentMissionEventId == step.ParentMissionEventId));
 
     /// <summary>The mission has come to this step: a fight waits, a story pays at once.</summary>
     public static void Lead(Ask ask, QVBattle battle, QVMissionEvent step, Sortie sortie)
     {
         (battle.MissionEventId, battle.BattleDate, battle.FrameLimit) = (step.MissionEventId, ask.Now, step.TimeLimit * BattleFrameController.FRAME_SIZE);
         battle.BackgroundId = step.BackgroundDesignId != 0 ? step.BackgroundDesignId : Fights.Place(ask);
-        battle.AttackerWinRewardsString = battle.AttackerBaseWinRewardsString = string.Join('|', step.RewardItems.Where(IsBattles).Select(static reward => reward.rewardString));
+        battle.AttackerWinRewardsString = battle.AttackerBaseWinRewardsString = string.Join('|', step.RewardItems.Where(IsBattles)
+            .Select(reward => reward.resourceType == CurrencyType.XP ? $"xp:{Stakes.Taught((ask.Player, ask.Ship), reward.quantity)}" : reward.rewardString));
         switch (step.MissionEventType)
         {
             case MissionEventType.Battle:

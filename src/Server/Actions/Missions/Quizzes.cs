@@ -33,7 +33,8 @@ internal static class Quizzes
         var sortie = Sortie.Of(ask);
         var given = ask.Text("answer", "").Split('|', StringSplitOptions.RemoveEmptyEntries).ToHashSet();
         ask.World.Delete<QVQuiz>(ask.PlayerId, quiz.QuizId);
-        if (given.SetEquals(Split(ask.World.Designs.Quizzes.First(known => known.QuestionId == sortie.QuestionId).Right)))
+        // Nobody can answer a question that the world no longer has.
+        if (ask.World.Designs.Quizzes.FirstOrDefault(known => known.QuestionId == sortie.QuestionId) is not { } asked || given.SetEquals(Split(asked.Right)))
         {
             (sortie.QuizDate, sortie.QuizMisses) = (ask.Now, 0);
             ask.Save(sortie);
@@ -53,6 +54,7 @@ internal static class Quizzes
     /// <summary>Which question it is, the game doesn't learn.</summary>
     public static void AskNew(Ask ask)
     {
+        if (ask.World.Designs.Quizzes.Count == 0) return;
         var known = ask.World.Designs.Quizzes[ask.Random.Next(ask.World.Designs.Quizzes.Count)];
         var (right, wrong) = (Split(known.Right), Split(known.Wrong));
         ask.Random.Shuffle(wrong);

@@ -17,13 +17,14 @@ internal static class Situations
         return all;
     }
 
-    /// <summary>Begins a situation for one player. One that runs already begins anew; one that can't happen any more today is refused.</summary>
+    /// <summary>Begins a situation for one player. One that runs already goes on longer; one that can't happen any more today is refused.</summary>
     public static Situation BeginFor(Ask ask, SituationDesign design, double seconds)
     {
         if (Left(ask, design) == 0) throw new Refusal("You have reached today's limit.", ErrorCode.Warning);
-        var situation = ask.World.All<Situation>(ask.PlayerId).Find(held => held.SituationDesignId == design.SituationDesignId)
-            ?? new Situation { SituationDesignId = design.SituationDesignId, UserId = ask.PlayerId, SituationCategory = SituationCategory.User };
-        (situation.FromDate, situation.EndDate, situation.RemainingCount) = (ask.Now, ask.Now.AddSeconds(seconds), Left(ask, design));
+        var held = ask.World.All<Situation>(ask.PlayerId).Find(held => held.SituationDesignId == design.SituationDesignId);
+        var from = held?.EndDate > ask.Now ? held.EndDate : ask.Now;
+        var situation = held ?? new Situation { SituationDesignId = design.SituationDesignId, UserId = ask.PlayerId, SituationCategory = SituationCategory.User };
+        (situation.FromDate, situation.EndDate, situation.RemainingCount) = (ask.Now, from.AddSeconds(seconds), Left(ask, design));
         ask.Save(situation);
         return situation;
     }

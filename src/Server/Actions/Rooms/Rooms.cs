@@ -50,6 +50,7 @@ internal static class Rooms
     public static int Empty(Ask ask, QVMainRoom room, DateTime? until = null, int most = int.MaxValue)
     {
         var now = until ?? ask.Now;
+        if (Production.TakeCharges(room, now)) ask.Save(room);
         var produced = Math.Min(most, Production.Produced(room, now, ask.Player.BoostEndDate, ask.World.Designs.Settings.BoostMultiplier));
         if (produced < 1 || room.RoomDesign is not { } design) return 0;
         var currency = Production.Brings(design.ManufactureType);

@@ -30,18 +30,16 @@ internal static class RuleActions
         return actions;
     }
 
-    /// <summary>Rooms of older worlds loaded nothing but the first kind, and had no turn. Whoever has changed their rules keeps them.</summary>
+    /// <summary>Rooms of older worlds had no turn, and loaded nothing but the first kind. Those that have one keep their rules, also when these are the old ones: somebody has chosen them.</summary>
     public static void Renew(Ask ask)
     {
         int[] first = [FullPower, LoadFirst, TargetAny];
         foreach (var room in ask.ShipOrNone?.QVMainRooms ?? [])
         {
-            if (room is { Priority: 0, RoomDesign: { IsBattleRoom: true } battle })
-            {
-                room.Priority = battle.FirstPriority;
-                ask.Save(room);
-            }
-            if (room.RoomDesign is not { IsAmmoRoom: true } design || Load(design) == LoadFirst || !room.RoomActions.TrueForAll(static rule => rule.ConditionTypeId == Always)
+            if (room is not { Priority: 0, RoomDesign: { IsBattleRoom: true } design }) continue;
+            room.Priority = design.FirstPriority;
+            ask.Save(room);
+            if (!design.IsAmmoRoom || Load(design) == LoadFirst || !room.RoomActions.TrueForAll(static rule => rule.ConditionTypeId == Always)
                 || !room.RoomActions.OrderBy(static rule => rule.RoomActionIndex).Select(static rule => rule.ActionTypeId).SequenceEqual(first)) continue;
             room.RoomActions.Find(static rule => rule.ActionTypeId == LoadFirst)!.ActionTypeId = Load(design);
             Book.Save(ask, room);

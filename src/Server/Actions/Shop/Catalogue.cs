@@ -32,7 +32,8 @@ internal static class Catalogue
         if (today.LimitedCatalogQuantity < 1) throw new Refusal("This offer is sold out.");
         if (ask.Player.LastCatalogPurchaseDate >= today.LimitedCatalogExpiryDate) throw new Refusal("You have bought this today.");
         if (today.IsCatalogLimitReached) throw new Refusal(QVResourceGroup.MostObstacle);
-        ask.Pay(today.LimitedCatalogCurrencyType, today.LimitedCatalogCurrencyAmount);
+        if (ask.Bool("allowConversion")) ask.BuyMissing(today.LimitedCatalogPrice);
+        ask.Pay([today.LimitedCatalogPrice]);
 
         var stock = StockOf(ask, today);
         if (--stock.Left == 0) stock.SoldOutDate = ask.Now;

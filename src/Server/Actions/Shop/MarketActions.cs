@@ -45,12 +45,7 @@ internal static class MarketActions
         if (offer.CurrencyType == CurrencyType.Vorazir) Refusal.If(ask.Player.VorazirTradeObstacle, settings.MinTrophiesForVorazirTrading);
         if (!Market.IsCaptain(ask, offer.SellerId) && !(Market.IsTrusted(ask, ask.Player) && ask.World.User(offer.SellerId) is { } seller && Market.IsTrusted(ask, seller)))
             throw new Refusal("Two players can trade only when both have at least {0} trophies and have played for {1} days.") { Filling = [settings.MinTrophiesForVorazirTrading, Market.DaysOfTrust] };
-        var missing = offer.CurrencyValue - ask.Balance(offer.CurrencyType);
-        if (missing > 0 && offer.CurrencyType != CurrencyType.Vorazir && ask.Bool("allowConversion"))
-        {
-            ask.Pay(CurrencyType.Vorazir, ask.ResourcePrice(missing));
-            ask.Give(new QVResourceGroup(offer.CurrencyType, missing, 0));
-        }
+        if (ask.Bool("allowConversion")) ask.BuyMissing(new QVResourceGroup(offer.CurrencyType, offer.CurrencyValue, 0));
         ask.Pay(offer.CurrencyType, offer.CurrencyValue);
         Market.Sell(ask, offer, ask.Player, ask.Now);
         return [];
