@@ -121,6 +121,8 @@ internal static class Finals
     {
         SettingsManager.Instance.settings.TournamentFinalDuration = 30;
         var player = UserManager.Instance.user;
+        // The day's free searches are used up.
+        (player.TotalBattleSearches, player.UpdateDate) = (SettingsManager.Instance.settings.MaxBattleSearches + 1, SharedManager.CurrentTime());
         (player.AllianceId, player.AllianceScore, player.TournamentBonusScore, player.AllianceJoinDate, player.UserRanking) = (1, 86, 1, SharedManager.CurrentTime().AddMonths(-3), 7);
         AllianceManager.Instance.PlayerQvAlliance = new QVAlliance { AllianceId = 1, AllianceName = "Night Shift", DivisionDesignId = 2, Score = 900 };
     }

@@ -27,19 +27,7 @@ public sealed class WarBetweenTwoTests
         using (ada.Turn())
         {
             Prepare(ada);
-            ada.GoAboard();
-            ada.Ask("/TestService/Give?rewards=supply:3000");
-            war = 0;
-            GalaxyManager.Instance.CreateEngagementMarker(Cinder, EngagementType.Raid, 1000, (refusal, markers) =>
-            {
-                Assert.Null(refusal?.Message);
-                war = markers.Find(static marker => marker.EngagementId != 0)!.EngagementId;
-            });
-            ada.Settle();
-            SharedManager.ForceRestart();
-            ada.Game.Until(static () => Scenes.Current.ActiveName == "LoadingScene");
-            ada.ArriveAtHome();
-            Open(ada, war);
+            war = Raid(ada);
             Assert.Equal("2/2", Panel.defenderGroupCountText.Text);
             Assert.True(Panel.rewardPanel.Active);
         }
@@ -85,15 +73,7 @@ public sealed class WarBetweenTwoTests
         using var game = new HomeGame();
         Prepare(game);
         game.Give("research:9");
-        game.GoAboard();
-        game.Ask("/TestService/Give?rewards=supply:3000");
-        var war = 0;
-        GalaxyManager.Instance.CreateEngagementMarker(Cinder, EngagementType.Raid, 1000, (_, markers) => war = markers.Find(static marker => marker.EngagementId != 0)!.EngagementId);
-        game.Settle();
-        SharedManager.ForceRestart();
-        game.Game.Until(static () => Scenes.Current.ActiveName == "LoadingScene");
-        game.ArriveAtHome();
-        Open(game, war);
+        Raid(game);
         game.Click("Join");
         game.Click("Yes");
         var guard = World.Current.FindAll<EngagementMember>().Find(static member => member.engagementGroupUser.UserType == UserType.Mission)!;
@@ -110,6 +90,29 @@ public sealed class WarBetweenTwoTests
         game.Game.Until(static () => Scenes.Current.ActiveName == "BattleScene");
     }
 
+    /// <summary>Before it the points aren't known: they would say "Defeat, 0 to 0".</summary>
+    [Fact]
+    public void A_panel_that_is_open_at_the_end_waits_for_the_last_fight()
+    {
+        using var game = new HomeGame();
+        Prepare(game);
+        var war = Raid(game);
+        game.Click("Join");
+        game.Click("Yes");
+        game.ComeBackAfter(Panel.engagement.DurationTimeSpan - TimeSpan.FromMinutes(1));
+        Open(game, war);
+        var (self, guard) = (Panel.engagement.PlayerEngagementGroupUser!, Panel.engagement.DefendingEngagementGroup!.EngagementGroupUsers![0]);
+        BattleManager.Instance.CreateEngagementBattle(war, self.EngagementGroupUserId, guard.EngagementGroupUserId, null);
+        game.Settle();
+        game.Pass(TimeSpan.FromMinutes(2));
+        Assert.Equal(("Processing...", false), (Panel.engagementTimerText.Text, Panel.resultPanel.Active));
+        BattleManager.Instance.FinaliseBattle(BattleManager.Instance.currentBattle!, 1, "", "", false, null);
+        game.Settle();
+        game.Game.Frames(360);
+        game.Settle();
+        Assert.Equal(("Completed", true), (Panel.engagementTimerText.Text, Panel.resultPanel.Active));
+    }
+
     private static EngagementPanel Panel => MenuPanelController.GetOpenMenuPanelOfType<EngagementPanel>()!;
 
     private static void Prepare(HomeGame game)
@@ -119,6 +122,25 @@ public sealed class WarBetweenTwoTests
         game.Ask($"/TestService/Fleet?rank={AllianceMembership.FleetAdmiral}");
         game.Ask($"/TestService/Arrive?starSystemId={Cinder}");
         game.ComeBackAfter(TimeSpan.Zero);
+    }
+
+    /// <summary>Begins one from the starbase, and shows it at home.</summary>
+    private static int Raid(HomeGame game)
+    {
+        var war = 0;
+        game.GoAboard();
+        game.Ask("/TestService/Give?rewards=supply:3000");
+        GalaxyManager.Instance.CreateEngagementMarker(Cinder, EngagementType.Raid, 1000, (refusal, markers) =>
+        {
+            Assert.Null(refusal?.Message);
+            war = markers.Find(static marker => marker.EngagementId != 0)!.EngagementId;
+        });
+        game.Settle();
+        SharedManager.ForceRestart();
+        game.Game.Until(static () => Scenes.Current.ActiveName == "LoadingScene");
+        game.ArriveAtHome();
+        Open(game, war);
+        return war;
     }
 
     private static void Open(HomeGame game, int war)

@@ -143,6 +143,18 @@ public sealed class MonthTests : IDisposable
         Assert.NotEqual("", Search(player).Message);
     }
 
+    /// <summary>Its stars would come too late.</summary>
+    [Theory]
+    [InlineData(4, "")]
+    [InlineData(2, "There is no tournament at the moment.")]
+    public void No_star_battle_begins_that_would_outlast_the_month(int minutesLeft, string refusal)
+    {
+        var player = server.Captain("device-of-player");
+        Join(player, 7, 30);
+        server.Pass(TournamentManager.EndOf(TestServer.Noon) - TestServer.Noon - TimeSpan.FromMinutes(minutesLeft));
+        Assert.Equal(refusal, Search(player).Message);
+    }
+
     /// <summary>Without the day's limit a pool doubles the stars of battles while it lasts.</summary>
     [Fact]
     public void A_pool_of_bonus_stars_is_filled_for_the_finals_and_used_up()

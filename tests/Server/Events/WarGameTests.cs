@@ -67,6 +67,24 @@ public sealed class WarGameTests : IDisposable
         Assert.Equal(before - 5, server.As(player, static ask => ask.Player.Credits));
     }
 
+    /// <summary>Or nobody gets its prize.</summary>
+    [Fact]
+    public void Who_deletes_the_account_keeps_no_place()
+    {
+        var (gone, other) = (server.Captain("device-of-one"), server.Captain("device-of-two"));
+        server.As(gone, static ask => Level(ask));
+        gone.Accept(Call(gone, "CreateChallengeBattle2").Record<QVBattle>("Battle").BattleId);
+        Assert.Equal(1, Entries());
+        server.As(gone, static ask =>
+        {
+            Players.Delete(ask);
+            return 0;
+        });
+        Assert.Equal(0, Entries());
+
+        int Entries() => server.As(other, static ask => ask.World.All<UserChallengeLadder>(Assert.Single(ask.World.All<Ladder>(World.Shared)).Owner).Count);
+    }
+
     private static int Level(Ask ask)
     {
         ask.Ship.ShipDesignId = DesignTables.ShipDesigns.All.First(static design => design.ShipLevel == 2).ShipDesignId;

@@ -264,6 +264,24 @@ public sealed class MissionCallTests : IDisposable
         Assert.Equal(3, server.As(player, static ask => ask.Item(5).Quantity));
     }
 
+    /// <summary>Those of the world end in words so far.</summary>
+    [Fact]
+    public void Who_ran_away_from_the_fight_of_an_instant_mission_can_take_it_up_again()
+    {
+        var player = Captain("one");
+        server.As(player, static ask => { ask.Ship.DestinationStarSystemId = 4; ask.Save(ask.Ship); return true; });
+        var id = Instant(player, 43).Battle!.BattleId;
+        server.As(player, ask =>
+        {
+            var fight = Fights.Find(ask, id);
+            (fight.OutcomeType, fight.DefendingUserId) = (OutcomeType.Waiting, ask.World.Captains.Ranked[0]);
+            Fights.Keep(ask, fight);
+            return 0;
+        });
+        Instant(player, 43);
+        Assert.Equal(id, server.As(player, static ask => Sortie.Of(ask).OfferedBattleId));
+    }
+
     [Fact]
     public void What_most_vote_for_happens_to_all_the_next_day()
     {

@@ -50,6 +50,9 @@ public partial class TaskDesign : QVObject
     public bool IsAllianceTask => TaskCategory == TaskCategory.Fleet;
     public bool IsBattlePassTask => TaskCategory is >= TaskCategory.BattlePassDaily and <= TaskCategory.BattlePassDailyReroll;
 
+    /// <summary>Each player works for it alone: a reward that wasn't taken comes by letter once the next round has begun.</summary>
+    public bool SendsReward => RepeatDays > 0 && !IsBattlePassTask && TaskCategory is not (TaskCategory.Fleet or TaskCategory.Global);
+
     /// <summary>Until then the reward of this round can be collected.</summary>
     public DateTime PurgeDate => AvailableTo.AddDays(CurrentPlayer.Instance.TaskGracePeriod);
     public bool IsPurged => CurrentPlayer.Instance.TaskGracePeriod > 0 && PurgeDate < Clock.Current.Utc;

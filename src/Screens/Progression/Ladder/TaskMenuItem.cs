@@ -54,8 +54,8 @@ public sealed class TaskMenuItem : Component
         (group.Alpha, group.Interactable, group.CatchesPointer) = (isOver ? 0.5f : 1, !isOver, !isOver);
         collectButton.Object.Active = task.IsComplete;
         collectButton.Interactable = !task.Collected && !isCollecting;
-        // Until the reward is gone, when there is one to take.
-        timerText.Text = isLost ? "Expired".Translate().Capitals() : TimeUntil(task.IsComplete ? task.PurgeDate : design.AvailableTo);
+        // Until the reward is gone from here, when there is one to take.
+        timerText.Text = isLost ? "Expired".Translate().Capitals() : TimeUntil(task.IsComplete && !design.SendsReward ? task.PurgeDate : design.AvailableTo);
 
         static string Short(int number) => number.ToFormattedString(true, true, false);
         static string TimeUntil(DateTime end) => !SharedManager.HasEnd(end) ? "" : SharedManager.ConvertTimeToString((int)Math.Max(0, (end - SharedManager.CurrentTime()).TotalSeconds), TimeFormat.Suffix, false);

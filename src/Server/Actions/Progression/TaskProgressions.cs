@@ -7,11 +7,11 @@ internal static class TaskProgressions
 {
     private const int TasksOfTheDay = 3;
 
-    /// <summary>Whoever hasn't taken a reward gets it by letter once the task's next round has begun.</summary>
+    /// <summary>All that is left of earlier rounds, in one letter.</summary>
     [FallsDue]
     public static IEnumerable<Due> SendsRewards(Ask ask)
     {
-        var earned = ask.Tasks.FindAll(static task => task is { IsComplete: true, Collected: false, TaskDesign: { } design } && task.BeginDate < design.AvailableFrom && IsAlone(design));
+        var earned = ask.Tasks.FindAll(static task => task is { IsComplete: true, Collected: false, TaskDesign: { SendsReward: true } design } && task.BeginDate < design.AvailableFrom);
         if (earned.Count == 0) yield break;
         yield return new Due(earned.Min(static task => task.TaskDesign!.AvailableFrom), () =>
         {
@@ -30,7 +30,7 @@ internal static class TaskProgressions
         from design in Designs.All<TaskDesign>()
         where !ask.IsStarbase && IsForEverybody(design) && IsOpen(ask, design)
         let held = ask.Tasks.Find(task => task.TaskDesignId == design.TaskDesignId)
-        where held == null || held.BeginDate > ask.Now || held.BeginDate < design.AvailableFrom && !(held is { IsComplete: true, Collected: false } && (IsAlone(design) || ask.Now < held.PurgeDate))
+        where held == null || held.BeginDate > ask.Now || held.BeginDate < design.AvailableFrom && !(held is { IsComplete: true, Collected: false } && (design.SendsReward || ask.Now < held.PurgeDate))
         select new Due(design.AvailableFrom, () => Begin(ask, held ?? new QVTask(), design));
 
     /// <summary>Some tasks of the day, drawn anew each day in the same places. Members have one more, from the moment they join.</summary>
@@ -128,9 +128,6 @@ internal static class TaskProgressions
 
     private static bool IsForEverybody(TaskDesign design) => design.TaskCategory is TaskCategory.Standard or TaskCategory.Competition or TaskCategory.Global
         or TaskCategory.Theme or TaskCategory.Fleet or TaskCategory.BattlePassSeason;
-
-    /// <summary>Each player works for it alone, and takes the reward by hand.</summary>
-    private static bool IsAlone(TaskDesign design) => design is { IsBattlePassTask: false, TaskCategory: not (TaskCategory.Fleet or TaskCategory.Global) };
 
     /// <summary>While the reward of an earlier round waits, the player works for the others in this one all the same.</summary>
     private static bool IsLeftOver(QVTask task) => task.TaskDesign is { TaskCategory: TaskCategory.Fleet or TaskCategory.Global } design && task.BeginDate < design.AvailableFrom;
