@@ -9,6 +9,7 @@ public sealed class DownloadTests : IDisposable
     private readonly TestGame game = new();
     private readonly ManualResetEventSlim gate = new();
     private readonly WebStub host;
+    private readonly List<string> ended = [];
 
     public DownloadTests()
     {
@@ -31,17 +32,33 @@ public sealed class DownloadTests : IDisposable
     [Fact]
     public void Each_of_two_downloads_tells_of_its_own_end()
     {
-        var ended = new List<string>();
-        foreach (var (id, name) in new[] { "late", "early" }.Index())
-        {
-            DesignTables.Files.Update(new QVFile { Id = id + 1, AwsFilename = name + ".png", Filename = name + ".png", FileType = FileType.Sprite });
-            AlertController.StartAssetDownload([id + 1], endAction: success => ended.Add($"{name} {success}"));
-        }
+        Start(1, "late");
+        Start(2, "early");
         game.Until(() => ended.Count == 1);
         Assert.True(AlertController.IsAnyAlertOpen);
         gate.Set();
         game.Until(() => ended.Count == 2);
         Assert.Equal(["early True", "late True"], ended);
         Assert.False(AlertController.IsAnyAlertOpen);
+    }
+
+    /// <summary>Else it would go on in the loading scene.</summary>
+    [Fact]
+    public void What_waited_for_pictures_ends_with_the_game_that_begins_anew()
+    {
+        Start(1, "late");
+        AssetFileManager.Instance.StopAllCoroutines();
+        AlertController.HideAssetDownloadPanel();
+        gate.Set();
+        Start(2, "early");
+        game.Until(() => ended.Count == 1);
+        game.Frames(10);
+        Assert.Equal(["early True"], ended);
+    }
+
+    private void Start(int id, string name)
+    {
+        DesignTables.Files.Update(new QVFile { Id = id, AwsFilename = name + ".png", Filename = name + ".png", FileType = FileType.Sprite });
+        AlertController.StartAssetDownload([id], endAction: success => ended.Add($"{name} {success}"));
     }
 }
