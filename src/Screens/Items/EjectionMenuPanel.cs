@@ -55,7 +55,7 @@ public partial class EjectionMenuPanel : MenuPanel
     {
         if (SelectedQvItem is not { ItemId: not 0 } item)
         {
-            AlertController.ShowReloadAlert("An error has occurred.".Translate() + "Please try again.".Translate(), "Error");
+            AlertController.ShowReloadAlert($"{"An error has occurred.".Translate()} {"Please try again.".Translate()}", "Error");
             SharedManager.LogException("Selected item is null or item id = 0", null);
             return;
         }

@@ -3,6 +3,7 @@ namespace Quorvane.Game;
 public partial class AlertController
 {
     /// <summary>Tells what the server refused. Closing it reloads the game, which undoes what was shown too early. A visit to the starbase goes on.</summary>
+    /// <param name="title">English.</param>
     public static void ShowReloadAlert(string message, string title = "Oops") => ShowAlert(new AlertContent
     {
         Title = title.Translate(), Message = message, IsError = true, ReloadsGame = true, Closed = static () => GameController.ReloadGame(stationLogin: UserManager.stationLogin),
