@@ -75,7 +75,20 @@ public sealed class CoreTests : IDisposable
     [Fact]
     public void No_folder_is_watched()
     {
-        if (OperatingSystem.IsLinux()) Assert.DoesNotContain(Directory.GetFiles("/proc/self/fd"), static file => File.ResolveLinkTarget(file, false)?.Name.Contains("inotify", StringComparison.Ordinal) == true);
+        if (OperatingSystem.IsLinux()) Assert.DoesNotContain(Directory.GetFiles("/proc/self/fd"), IsWatch);
+
+        static bool IsWatch(string file)
+        {
+            try
+            {
+                return File.ResolveLinkTarget(file, false)?.Name.Contains("inotify", StringComparison.Ordinal) == true;
+            }
+            catch (IOException)
+            {
+                // Other tests have closed it meanwhile.
+                return false;
+            }
+        }
     }
 
     [Fact]

@@ -32,18 +32,27 @@ public sealed class PlayerTests : IDisposable
     }
 
     [Fact]
-    public void Who_plays_on_while_the_server_asks_for_a_newer_game_logs_in_again()
+    public void When_the_server_asks_for_a_newer_game_all_log_in_again_and_old_battles_have_no_replay()
     {
         var player = server.Player("device-of-one");
-        server.As(player, static ask =>
+        var oldBattle = server.As(player, static ask =>
         {
             ask.World.ReleaseAll(World.Shared, Keys.Version);
             ask.World.Hold(World.Shared, Keys.Version, "1.0");
-            return 0;
+            return ask.Now;
         });
+        Assert.Equal(default, ReplaysSince());
         server.Restart();
         Assert.Equal("Please log in again.", player.Ask("/UserService/GetCurrentUser").Message);
-        Assert.Equal("", player.LoggedIn().Ask("/UserService/GetCurrentUser").Message);
+        player = player.LoggedIn();
+        Assert.Equal("", player.Ask("/UserService/GetCurrentUser").Message);
+
+        var since = ReplaysSince();
+        Assert.InRange(since, oldBattle.AddSeconds(-1), oldBattle.AddMinutes(1));
+        server.Restart();
+        Assert.Equal(since, ReplaysSince());
+
+        DateTime ReplaysSince() => server.As(player, static ask => ask.World.Designs.Settings.ReplayAvailableDate);
     }
 
     [Fact]

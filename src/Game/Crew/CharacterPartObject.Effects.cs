@@ -7,7 +7,7 @@ public partial class CharacterPartObject
 {
     private const string Golden = "Crew/Golden", White = "Crew/White", Ready = "Crew/Ready";
 
-    private Image? outline;
+    private Image? outline, gearOutline;
     private (Color Color, float Width) outlineLook;
     private bool _goldenEffectActive, _tintWhiteActive, isFlashing;
 
@@ -37,6 +37,27 @@ public partial class CharacterPartObject
         if (outline.Material != null && outlineLook == (color, OutlineWidth)) return;
         outlineLook = (color, OutlineWidth);
         outline.Material = OutlineOf(color, OutlineWidth);
+        OutlineGear();
+    }
+
+    /// <summary>The line also runs round what is worn, such as a weapon that hangs beside the body.</summary>
+    private void OutlineGear()
+    {
+        if (!outline.IsAlive() || !subPart.IsAlive())
+        {
+            gearOutline.OrNone()?.Object.Destroy();
+            gearOutline = null;
+            return;
+        }
+        if (!gearOutline.IsAlive())
+        {
+            gearOutline = new SceneObject("Gear", outline.Object) { Layer = Object.Layer }.Add<Image>();
+            (gearOutline.SortingLayer, gearOutline.SortingOrder, gearOutline.CatchesPointer) = (Picture.SortingLayer, Picture.SortingOrder, false);
+        }
+        var worn = subPart.Get<Image>()!;
+        (gearOutline.Object.Size, gearOutline.Object.LocalPosition, gearOutline.Object.LocalRotation) = (subPart.Size, subPart.LocalPosition, subPart.LocalRotation);
+        (gearOutline.Sprite, gearOutline.Material, gearOutline.Alpha) = (worn.Sprite, outline.Material, outline.Alpha);
+        gearOutline.Enabled = worn.Enabled && worn.Color.A > 0;
     }
 
     /// <summary>With its outline, of which more is seen through a pale part.</summary>
@@ -44,6 +65,7 @@ public partial class CharacterPartObject
     {
         Picture.Alpha = alpha;
         if (outline.IsAlive()) outline.Alpha = alpha;
+        if (gearOutline.IsAlive()) gearOutline.Alpha = alpha;
     }
 
     /// <summary>Puts the part where the one below it ends.</summary>

@@ -20,6 +20,7 @@ public partial class CharacterPartObject
         subPart.SetImageSprite(itemSprite);
         subPart.LocalPosition = SubPartPlace;
         subPart.Get<Image>()!.Enabled = ShowsSubPart;
+        OutlineGear();
         ShowLook();
     }
 
@@ -33,6 +34,7 @@ public partial class CharacterPartObject
     {
         subPart.OrNone()?.Destroy();
         subPart = null;
+        OutlineGear();
     }
 
     /// <summary>Puts a weapon or a tool into the hand; what is worn there makes room for it.</summary>
@@ -46,6 +48,7 @@ public partial class CharacterPartObject
         if (!subPart.IsAlive()) return;
         subPart.Get<Image>()!.Color = Color.Clear;
         (subPart.LocalPosition, subPart.LocalRotation) = (wieldItem.LocalPosition, 0);
+        OutlineGear();
     }
 
     /// <summary>A click on what is worn does nothing.</summary>

@@ -54,6 +54,7 @@ public sealed partial class CharacterPartObject : Component
             subPart.Get<Image>()!.Color = Color.White;
             subPart.LocalRotation = Type == CharacterPartType.Body ? Hanging : 0;
             subPart.LocalPosition = SubPartPlace + new Vector3(Type == CharacterPartType.Body ? Grip : default, 0);
+            OutlineGear();
         }
         Show(StandardSprite);
         FitSize();
@@ -87,7 +88,9 @@ public sealed partial class CharacterPartObject : Component
     {
         Picture.Enabled = state;
         if (outline.IsAlive()) outline.Enabled = state;
-        if (subPart.IsAlive()) subPart.Get<Image>()!.Enabled = ShowsSubPart;
+        if (!subPart.IsAlive()) return;
+        subPart.Get<Image>()!.Enabled = ShowsSubPart;
+        OutlineGear();
     }
 
     protected override void OnFrame()

@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Quorvane.Game;
 
 /// <summary>The player's own ship in the home scene.</summary>
@@ -7,6 +9,15 @@ public partial class ShipMainEntity : ShipRendererEntity
 
     public RoomEntity? GetRoomEntityOnShipByID(int roomId) => roomEntities.Find(room => room.Room?.RoomId == roomId);
     public CharacterEntity? GetCharacterEntityByCharacterId(int characterId) => characterEntities.Find(crew => crew.Character.CharacterId == characterId);
+
+    /// <summary>Whether a point of the world lies over the ship: on a cell that it uses, or on the wall beside one. All else is space.</summary>
+    public bool Covers(Vector3 point)
+    {
+        const float wall = 0.25f;
+        var at = Object.ToLocalPoint(new Vector2(point.X, point.Y));
+        var (column, row) = ((at.X + (float)Width / 2) / (float)Grid.GRID_WIDTH, ((float)Height / 2 - at.Y) / (float)Grid.GRID_WIDTH);
+        return GetAllGridsFromBounds(MathF.Floor(column - wall), MathF.Ceiling(column + wall), MathF.Floor(row - wall), MathF.Ceiling(row + wall)).Exists(static cell => cell.IsActive);
+    }
 
     /// <summary>What stands here shows the ship's newest records.</summary>
     public void TakeRecords()

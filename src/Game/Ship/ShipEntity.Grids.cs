@@ -1,4 +1,3 @@
-using System.Numerics;
 using Quorvane.Engine;
 
 namespace Quorvane.Game;
@@ -31,14 +30,7 @@ public partial class ShipEntity
         del?.Invoke(this);
     }
 
-    /// <summary>Whether a point of the world lies over the ship.</summary>
-    public bool Covers(Vector3 point)
-    {
-        var at = Object.ToLocalPoint(new Vector2(point.X, point.Y));
-        return MathF.Abs(at.X) * 2 < Width && MathF.Abs(at.Y) * 2 < Height;
-    }
-
-    /// <summary>The cell under a place on the ship; none to the right of it and below. Left of it and above, places are mirrored: ask <see cref="Covers"/> first.</summary>
+    /// <summary>The cell under a place on the ship; none to the right of it and below. Left of it and above, places are mirrored.</summary>
     public Grid? ConvertPositionToGrid(Vector2Double position)
     {
         var column = (int)(FromEdge(position.x) / Cell);

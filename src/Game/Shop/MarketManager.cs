@@ -20,12 +20,11 @@ public sealed class MarketManager : SingletonManager<MarketManager>
     public void PurchaseItem(int saleId, QVResourceGroup price, Action<QVServerMessage?>? endAction, bool allowConversion = false)
     {
         PendingSaleId = saleId;
+        // Also when whoever asked is gone: nothing else could be bought before the next login.
         Call("/MarketService/Purchase4").With("saleId", saleId).Checked(ServerCall.LoginToken, saleId, ServerCall.Time, Configuration.ChecksumKey)
-            .With("allowConversion", allowConversion).Token().Costs(price).Send(failure =>
-            {
-                PendingSaleId = 0;
-                endAction?.Invoke(failure);
-            });
+            .With("allowConversion", allowConversion).Token().Costs(price).Then(End).Failed(_ => End()).Send(endAction);
+
+        void End() => PendingSaleId = 0;
     }
 
     public void ListSaleItemsFromServer(int itemDesignId, SaleStatus saleStatus, int skip, int take, QVSDownloadCompletionHandler? del) =>

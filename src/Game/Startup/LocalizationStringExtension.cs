@@ -18,12 +18,21 @@ public static partial class LocalizationStringExtension
     /// <summary>In capitals of the player's language: a Turkish i keeps its dot.</summary>
     public static string Capitals(this string text) => text.ToUpper(NumberCulture);
 
-    /// <summary>A day as the player's language writes it, in the calendar that the game counts by.</summary>
-    public static string ToDateText(this DateTime date)
+    /// <summary>A day as the player's language writes it.</summary>
+    public static string ToDateText(this DateTime date) => date.ToString(WeekDay().Replace(DateCulture.DateTimeFormat.LongDatePattern, ""), DateCulture);
+
+    /// <summary>The same in figures, without the era that some add.</summary>
+    public static string ToShortDateText(this DateTime date) => date.ToString(DateCulture.DateTimeFormat.ShortDatePattern.Replace(" g", "", StringComparison.Ordinal), DateCulture);
+
+    /// <summary>With the calendar that the game counts by, also where the language has another one.</summary>
+    private static CultureInfo DateCulture
     {
-        var culture = (CultureInfo)NumberCulture.Clone();
-        if (culture.DateTimeFormat.Calendar is not GregorianCalendar) culture.DateTimeFormat.Calendar = culture.OptionalCalendars.OfType<GregorianCalendar>().FirstOrDefault() ?? culture.DateTimeFormat.Calendar;
-        return date.ToString(WeekDay().Replace(culture.DateTimeFormat.LongDatePattern, ""), culture);
+        get
+        {
+            var culture = (CultureInfo)NumberCulture.Clone();
+            if (culture.DateTimeFormat.Calendar is not GregorianCalendar) culture.DateTimeFormat.Calendar = culture.OptionalCalendars.OfType<GregorianCalendar>().FirstOrDefault() ?? culture.DateTimeFormat.Calendar;
+            return culture;
+        }
     }
 
     [GeneratedRegex(@"[\s,،]*dddd[\s,،]*")]

@@ -42,7 +42,7 @@ public sealed partial class GameServer : IAsyncDisposable
             if (options.Now is { } now) Clock.Current.ServerOffset = now - Clock.Current.DeviceUtc;
             world = new World(options);
             FeatureManager.Check(world.Designs.Settings.RemoteValues);
-            EndOldLogins();
+            FollowVersion();
             creators = new CreatorProgramme(world.Designs);
             assets = new AssetFiles(options.Content, DesignTables.Files.All);
             Designs.Current.Add(static id => (CurrentPlayer.Instance as Asker)?.Researches.Find(research => research.ResearchDesignId == id),
@@ -105,14 +105,24 @@ public sealed partial class GameServer : IAsyncDisposable
         using (session.Use()) Log.Info(line);
     }
 
-    /// <summary>Games that stayed open and are too old by now log in anew, where they are told so.</summary>
-    private void EndOldLogins()
+    /// <summary>
+    /// When games must be newer than before, those that stayed open log in anew, where they are told so, and battles of before
+    /// leave the log: they would be replayed otherwise than they went.
+    /// </summary>
+    private void FollowVersion()
     {
-        var least = world.Designs.Settings.MinimumVersion;
-        if (world.KeyOf(World.Shared, Keys.Version) == least) return;
-        world.ReleaseAll(Keys.Token);
-        world.ReleaseAll(World.Shared, Keys.Version);
-        world.Hold(World.Shared, Keys.Version, least);
+        var settings = world.Designs.Settings;
+        var before = world.KeyOf(World.Shared, Keys.Version);
+        if (before != settings.MinimumVersion)
+        {
+            world.ReleaseAll(Keys.Token);
+            world.ReleaseAll(World.Shared, Keys.Version);
+            world.Hold(World.Shared, Keys.Version, settings.MinimumVersion);
+            world.ReleaseAll(World.Shared, Keys.Since);
+            // A new world has no battles yet, and may be played on an earlier day.
+            if (before.Length > 0) world.Hold(World.Shared, Keys.Since, Clock.Current.Utc.ToString("s", CultureInfo.InvariantCulture));
+        }
+        if (DateTime.TryParse(world.KeyOf(World.Shared, Keys.Since), CultureInfo.InvariantCulture, out var since) && since > settings.ReplayAvailableDate) settings.ReplayAvailableDate = since;
     }
 
     private static GameServer Open(ServerOptions options)

@@ -134,6 +134,25 @@ public sealed class CrewTurnTests : FightFixture
     }
 
     [Fact]
+    public void Who_was_summoned_takes_nothing_along_that_the_room_has_loaded()
+    {
+        Hold(static d => d.CollectionDesignId, new CollectionDesign
+        {
+            CollectionDesignId = 1, MinCombo = 1, MaxCombo = 1, EnhancementType = EnhancementType.SpawnCrewSkill, Argument = 1, BaseEnhancementValue = 5, BaseChance = 100, BaseMaxUse = 1, TriggerType = CollectionTriggerType.Teleport,
+        });
+        var design = Person();
+        design.CollectionDesignId = 1;
+        Join(1, design);
+        var crafts = Carry(1, 3);
+        Begin(Design(RoomType.Carrier));
+        Room(1).QVBattleRoom!.AmmoItem = crafts;
+        Crew(1).RunTeleportTriggerActivation();
+        var summoned = Own.Crew[1];
+        summoned.TakeDamage(summoned, summoned.MaxHp);
+        Assert.Equal((false, 0), (summoned.IsAlive, crafts.ItemReport!.quantityUsed));
+    }
+
+    [Fact]
     public void WhoFallsInTheReviverStandsInItAgain()
     {
         Join(1, Person());

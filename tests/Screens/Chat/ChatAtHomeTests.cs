@@ -32,6 +32,21 @@ public sealed class ChatAtHomeTests : IDisposable
         game.BothCountTheSame();
     }
 
+    /// <summary>Whoever asked may be closed by then, so the manager takes its mark back itself.</summary>
+    [Fact]
+    public void A_refused_letter_is_still_there()
+    {
+        UserManager.Instance.RedeemCode("FIRSTLIGHT", null);
+        game.Until(static () => MessageManager.Instance.inboxMessageDict.Values.Any(static letter => letter.IsReward));
+        game.Settle();
+        var letter = MessageManager.Instance.inboxMessageDict.Values.Single(static letter => letter.IsReward);
+        game.Server.Trouble = static path => path.Contains("CollectReward2", StringComparison.Ordinal) ? new Trouble(Instead: "<CollectReward errorMessage=\"No.\" />") : null;
+        MessageManager.Instance.BeginInboxClaim(letter, static _ => { }, static () => { }, static () => { });
+        Assert.Equal(ActivityType.RewardCollected, letter.ActivityType);
+        game.Settle();
+        Assert.Equal(ActivityType.Reward, letter.ActivityType);
+    }
+
     [Fact]
     public void Refused_words_come_back_to_whom_they_were_said()
     {

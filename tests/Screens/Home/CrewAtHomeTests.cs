@@ -115,7 +115,7 @@ public sealed class CrewAtHomeTests : IDisposable
             game.ComeBackAfter(TimeSpan.Zero);
             ship = game.Home.playerShipEntity!;
         }
-        var space = game.Eye.focusCamera.ToScreen(ship.Object.ToWorldPoint(new System.Numerics.Vector3((float)ship.Width * 0.55f * side, 0, 0)));
+        var space = game.Eye.focusCamera.ToScreen(ship.Object.ToWorldPoint(new System.Numerics.Vector3((float)ship.Width * 0.45f * side, -(float)ship.Height * 0.1f, 0)));
         void LetGo()
         {
             if (isAboard)

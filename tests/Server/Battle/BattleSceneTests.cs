@@ -9,6 +9,8 @@ namespace Quorvane.Server.Tests;
 /// <summary>Battles in their scene, with a hand on the mouse.</summary>
 public sealed class BattleSceneTests : BattleFixture
 {
+    private const int Amulet = 47;
+
     private static readonly double[] Deltas = [1 / 144.0, 1 / 60.0, 1 / 30.0, 0.2];
 
     private readonly Hand hand;
@@ -136,7 +138,9 @@ public sealed class BattleSceneTests : BattleFixture
         var ends = new List<int>();
         for (var i = 0; i < 3; i++)
         {
-            Scene.hud.replay.RestartReplay(int.MaxValue);
+            // The hand is quicker than the way there.
+            for (var hasty = 0; hasty < 2; hasty++) Scene.hud.replay.RestartReplay(int.MaxValue);
+            Assert.Equal("icon.pause", Scene.hud.replay.pauseIcon.Sprite!.Name);
             var frames = Frames;
             frames.Stepped = step => log = $"{step}";
             Game.Until(() => frames.battleAlreadyEnded, seconds: 200, frame: 0.05);
@@ -187,10 +191,12 @@ public sealed class BattleSceneTests : BattleFixture
         Assert.True(member.superPowerIcon!.Active);
         member.TakeDamage(1);
         Assert.Equal(new Color(1, 0, 0), member.head.Picture.Material!.GetColor("_AddColor"));
+        member.Character.EquippedItems.Add(new QVBattleItem { ItemDesignId = Amulet });
+        member.ShowGears();
         member.TakeDamage(member.MaxHp);
-        Assert.False(member.barContainer!.Active);
+        Assert.False(member.barContainer!.Active || member.accessory!.Active);
         member.Resurrect();
-        Assert.True(member.barContainer.Active && member.superPowerIcon.Active);
+        Assert.True(member.barContainer.Active && member.superPowerIcon.Active && member.accessory!.Active);
         Game.Frames(60);
         Assert.Null(member.head.Wound);
     }

@@ -5,7 +5,7 @@ namespace Quorvane.Server.Tests;
 /// <summary>On 5 March 2026, "Rush Hour" runs, "Take a Number" ends and "Not a Scratch" goes on until Saturday.</summary>
 public sealed class ChallengeRoadTests : IDisposable
 {
-    private const int RushHour = 22002, FourReminders = 22003;
+    private const int RushHour = 22002, FourReminders = 22003, CleanSweep = 22001;
 
     private readonly TestServer server = new();
     private readonly TestPlayer player;
@@ -58,12 +58,7 @@ public sealed class ChallengeRoadTests : IDisposable
     [InlineData(2, 3, 0, 0)]        // It was over.
     public void Who_comes_back_from_another_series_goes_on(int wins, int losses, int winsThen, int lossesThen)
     {
-        server.As(player, static ask =>
-        {
-            ask.Ship.ShipDesignId = 2;
-            ask.Save(ask.Ship);
-            return 0;
-        });
+        Grow();
         Call("JoinChallenge2", RushHour);
         Win(wins, losses);
         Assert.Equal((0, 0), Joined(FourReminders));
@@ -76,6 +71,16 @@ public sealed class ChallengeRoadTests : IDisposable
             Assert.Equal(challenge, player.Look(static () => UserManager.Instance.user.ChallengeDesignId));
             return player.Look(static () => (UserManager.Instance.user.ChallengeWins, UserManager.Instance.user.ChallengeLosses));
         }
+    }
+
+    [Fact]
+    public void Who_has_won_all_and_leaves_without_collecting_has_done_the_task_all_the_same()
+    {
+        Grow();
+        Call("JoinChallenge2", RushHour);
+        Win(5);
+        Assert.Equal(FourReminders, Call("JoinChallenge2", FourReminders).User.ChallengeDesignId);
+        Assert.Equal(1, server.As(player, static ask => ask.Tasks.Find(static task => task.TaskDesignId == CleanSweep)?.ProgressValue));
     }
 
     /// <summary>Each win is paid once a round, however often somebody enters; what nobody collected comes by letter.</summary>
@@ -100,6 +105,14 @@ public sealed class ChallengeRoadTests : IDisposable
             return server.As(player, static ask => ask.Player);
         }
     }
+
+    /// <summary>Series of ships ask for a larger one.</summary>
+    private void Grow() => server.As(player, static ask =>
+    {
+        ask.Ship.ShipDesignId = 2;
+        ask.Save(ask.Ship);
+        return 0;
+    });
 
     private void Win(int wins, int losses = 0) => server.As(player, ask =>
     {

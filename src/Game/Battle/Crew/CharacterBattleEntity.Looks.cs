@@ -191,6 +191,7 @@ public partial class CharacterBattleEntity
         ShipBattleEntity!.ShowSide(this);
         SetFlashyBorderSpriteColour(IsChosen ? Color.White : Green);
         allianceIcon.OrNone()?.Active = true;
+        accessory.OrNone()?.Active = Character.EquippedItems.Exists(static worn => worn.ItemDesign?.ItemSubType == ItemSubType.EquipmentAccessory);
         petEntity.OrNone()?.ToggleAnimationState(PetEntity.AnimationState.Revive);
         if (!IsSeen) return;
         SoundManager.Instance.PlaySound("Hallelujah.ogg", Object.Position, isGlobal: false);

@@ -203,7 +203,8 @@ internal readonly partial struct PassiveAbility
         if (crew.CurrentRoom is not { } here || here.friendlyTargetingCharacters.Count >= (here.RoomDesign?.Columns ?? 0)) return false;
         if (Designs.Find<CharacterDesign>(option) is not { } summoned) return false;
         Activate();
-        Frames.CreateTemporaryCrew(0, here, summoned, crew.ShipBattleEntity!, Whole, null);
+        // It comes out of nobody's store, whatever the room has loaded: its death costs none of that.
+        Frames.CreateTemporaryCrew(0, here, summoned, crew.ShipBattleEntity!, Whole, null).QVBattleCharacter!.AndroidItem = null;
         return true;
     }
 

@@ -1,4 +1,3 @@
-using System.Globalization;
 
 namespace Quorvane.Game;
 
@@ -21,7 +20,7 @@ public class SeasonDesign : QVObject
     public DateTime EndDate { get => end.AddDays(DaysToRound); set => end = value; }
 
     /// <summary>"30.11.2026 - 28.12.2026", as dates are written in the player's language.</summary>
-    public string Duration => string.Create(LocalizationStringExtension.NumberCulture, $"{FromDate:d} - {EndDate:d}");
+    public string Duration => $"{FromDate.ToShortDateText()} - {EndDate.ToShortDateText()}";
 
     /// <summary>After so many days it begins anew; 0 for a season that comes once.</summary>
     public int RepeatDays { get; set; }

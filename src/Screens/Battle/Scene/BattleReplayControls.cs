@@ -51,6 +51,8 @@ public sealed class BattleReplayControls : BattlePart, IBattleReplay
     public void RestartReplay(int startFrame)
     {
         BattleFrameController.replayIterationId++;
+        // While it runs, the battle only seems to be paused.
+        search?.Stop();
         var wasPaused = BattleFrameController.replayPause;
         Scene.Rebuild();
         BattleFrameController.replayPause = wasPaused;

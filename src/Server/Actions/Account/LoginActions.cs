@@ -44,6 +44,8 @@ internal static class LoginActions
         // Another device that is still logged in to this player says so, ends, and hears no more.
         ask.Push(user.Id, Elsewhere(ask, deviceKey, user, member, predecessor), isLast: true);
         Surprises.Offer(ask);
+        // For those who run the server: other lines name only the id.
+        Log.Info($"{Messages.NameOf(ask, member)} logs in as player {user.Id}");
         return new Reply { new LoginRecord { accessToken = token, UserId = user.Id, PreviousLastLoginDate = before, refreshToken = refreshToken }, Fleets.WithFleet(ask, user), Judgement.CutOff(ask), Quizzes.Of(ask) };
     }
 

@@ -106,11 +106,7 @@ internal static class ChallengeActions
         if (!design.IsOverFor(ask.Player)) throw new Refusal("This challenge isn't over yet.");
         var (reply, rewards) = (new Reply(), Challenges.TakeRewards(ask, design));
         foreach (var reward in rewards) Rewards.Give(ask, reward, reply);
-        if (player.ChallengeWins >= design.ChallengeScoringArgument)
-        {
-            player.ServerDailyChallengeWinStreak++;
-            ask.Count(ObjectiveType.WinChallengeEvent);
-        }
+        if (player.ChallengeWins >= design.ChallengeScoringArgument) player.ServerDailyChallengeWinStreak++;
         player.ChallengeDesignId = 0;
         ask.Save(player);
         reply.Add(player);

@@ -34,7 +34,7 @@ internal static class Challenges
         ask.Save(ask.Player);
     }
 
-    /// <summary>One reward for each win that wasn't paid yet in this round. The entry notes how far the player has come.</summary>
+    /// <summary>One reward for each win that wasn't paid yet in this round. The entry notes how far the player has come. Whoever has won all has done so, also when the rewards come by letter.</summary>
     public static List<QVResourceGroup> TakeRewards(Ask ask, ChallengeDesign design)
     {
         var entry = ask.World.Find<ChallengeEntry>(ask.PlayerId, design.ChallengeDesignId) ?? EntryOf(ask, design);
@@ -43,6 +43,7 @@ internal static class Challenges
         (entry.Wins, entry.Losses) = (ask.Player.ChallengeWins, ask.Player.ChallengeLosses);
         ask.Player.ChallengeWinsPaid = entry.WinsPaid;
         ask.Save(entry);
+        if (ask.Player.ChallengeWins >= design.ChallengeScoringArgument) ask.Count(ObjectiveType.WinChallengeEvent);
         return rewards;
     }
 

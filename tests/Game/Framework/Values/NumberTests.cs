@@ -79,4 +79,16 @@ public class NumberTests
         LocalizationStringExtension.NumberCulture = CultureInfo.GetCultureInfo("tr-TR");
         Assert.Equal("GEMİYİ", "Gemiyi".Capitals());
     }
+
+    /// <summary>Some languages have a calendar of their own, by which no season of the game begins.</summary>
+    [Theory]
+    [InlineData("de-DE", "28.12.2026"), InlineData("th-TH", "28/12/2026"), InlineData("ar-SA", "28/12/2026")]
+    public void DaysAreOfTheGamesCalendar(string language, string expected)
+    {
+        using var game = new TestGame();
+        LocalizationStringExtension.NumberCulture = CultureInfo.GetCultureInfo(language);
+        var day = new DateTime(2026, 12, 28);
+        Assert.Equal(expected, day.ToShortDateText().Replace("\u200f", "", StringComparison.Ordinal));
+        Assert.Contains("2026", day.ToDateText(), StringComparison.Ordinal);
+    }
 }

@@ -1,0 +1,30 @@
+using Quorvane.Engine;
+using Quorvane.Kit;
+
+namespace Quorvane.Game.Tests;
+
+public sealed class MarketManagerTests
+{
+    /// <summary>The chat was closed before the answer came. Until the next login no offer could be bought.</summary>
+    [Theory]
+    [InlineData("<Purchase />"), InlineData("""<Purchase errorMessage="This is no longer for sale." />""")]
+    public void A_purchase_ends_also_for_who_has_left(string answer)
+    {
+        using var game = new TestGame();
+        using var server = new WebStub(_ => answer);
+        ServerAddress.Current = server.Url;
+        var buyer = new SceneObject("Offer").Add<Buyer>();
+        buyer.Buy();
+        Assert.Equal(7, MarketManager.Instance.PendingSaleId);
+        buyer.Object.Destroy();
+        game.Until(static () => !SimpleManager.IsAsking);
+        Assert.Equal((0, false), (MarketManager.Instance.PendingSaleId, buyer.isTold));
+    }
+
+    private sealed class Buyer : Component
+    {
+        public bool isTold;
+
+        public void Buy() => MarketManager.Instance.PurchaseItem(7, new QVResourceGroup(CurrencyType.Gas, 0, 0), _ => isTold = true);
+    }
+}
