@@ -10,7 +10,13 @@ public partial class RoomMainEntity
     /// <summary>What lies in the room to be collected, whether or not anybody has looked since.</summary>
     public int Produced => ProducedAt(SharedManager.CurrentTime());
 
-    private int ProducedAt(DateTime now) => Room is { } room ? Production.Produced(room, now) : 0;
+    private int ProducedAt(DateTime now)
+    {
+        if (Room is not { } room) return 0;
+        // On the map nobody watches a construction end. What the room held before it is gone.
+        if (room is QVMainRoom { Locked: false, IsConstructing: true, ConstructionTimeRemaining: <= 0 } own) own.FinishConstruction(now);
+        return Production.Produced(room, now);
+    }
 
     /// <summary>Begins to gather, to charge or to research, whatever the room does.</summary>
     public void CheckRoomResources()

@@ -34,7 +34,9 @@ public partial class ShipMainEntity : ShipRendererEntity
             figure.Character = member;
             // It stands there now as it was born, and as if nothing happened.
             if (member.IsAvailable) figure.ShowGears();
-            figure.InitializeAnimation();
+            // Cards stand still.
+            if (figure.IsUI) figure.UpdateUI();
+            else figure.InitializeAnimation();
         }
     }
 

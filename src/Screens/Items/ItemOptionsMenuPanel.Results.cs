@@ -127,8 +127,6 @@ public sealed partial class ItemOptionsMenuPanel
 
     private static bool IsWarning(QVServerMessage error) => (int)error.ErrorCode is >= (int)ErrorCode.Warning and < (int)ErrorCode.Warning + 100;
 
-    private static void Reload() => AlertController.ForceDisconnect();
-
     /// <summary>Ends the wait and tells a refusal, after which the game may have to start anew.</summary>
     private static bool Failed(QVServerMessage? error, Action? afterwards)
     {
@@ -144,7 +142,7 @@ public sealed partial class ItemOptionsMenuPanel
         return true;
     }
 
-    private static void ShowMissing() => AlertController.ShowAlert("Error".Translate(), "An error has occurred.".Translate(), isError: true, closeAction: Reload);
+    private static void ShowMissing() => AlertController.ShowReloadAlert("An error has occurred.".Translate(), "Error");
 
     private void Activated(QVServerMessage? error, QVMainItem usedItem, string title, string message)
     {

@@ -36,8 +36,9 @@ public sealed class AssetDownloadPanelController : Component, IAssetDownloadPane
             return null;
         }
         fileProgressDictionary.Clear();
+        // Whoever waits for the download before goes on with this one.
+        (downloadDelegate, currentEndAction) = (downloadDel, isDownloading ? currentEndAction + endAction : endAction);
         (requiredDownload, lastProgress, isDownloading) = (missing.Count, 0, true);
-        (downloadDelegate, currentEndAction) = (downloadDel, endAction);
         (what.Text, loadingText.Text, loadingText.Object.Active) = ("Loading pictures".Translate(), "0%", true);
         Object.Active = true;
         return currentDownloadPayload = AssetFileManager.Instance.downloadAssets(missing, new DownloadAssetsCompletionHandler(Object, AssetFilesDownloaded), ++currentDownloadSeed, threadLimit);

@@ -1,4 +1,5 @@
 using System.Text.RegularExpressions;
+using System.Xml.Linq;
 using Quorvane.Engine;
 using Quorvane.Game;
 using Quorvane.Kit;
@@ -28,6 +29,20 @@ public sealed class CrewAtHomeTests : IDisposable
         Assert.DoesNotContain(Captain, from.friendlyCharactersInRoom);
         Restart();
         Assert.Equal(RoomType.Engine, Captain.CurrentRoom!.RoomDesign!.RoomType);
+    }
+
+    /// <summary>As a mission brings them that was settled at once.</summary>
+    [Fact]
+    public void With_new_records_figures_go_on_blinking_and_cards_stand_still()
+    {
+        game.Give("character:12");
+        game.Hud.ShowCharacterInventory();
+        game.Settle();
+        var (card, former) = (game.Hud.dictCharacterInventory.Values.First(), Captain.Character);
+        var newest = XElement.Parse(game.Ask($"/ShipService/GetShipByUserId?userId={UserManager.Instance.user.Id}")).Descendants("Ship").First().ToString();
+        ShipManager.Instance.TakeNewest(ShipManager.ParseShip<QVMainShip>(newest));
+        Assert.NotSame(former, Captain.Character);
+        Assert.Equal((true, false), (Captain.head.IsAnimating, card.head.IsAnimating));
     }
 
     /// <summary>The map hides the ship, and a closed bar its cards.</summary>

@@ -160,6 +160,26 @@ public sealed class RoomPlacementTests : IDisposable
         Assert.InRange(room.Produced, 350, 365);
     }
 
+    /// <summary>The end compares what has come and what is left.</summary>
+    [Fact]
+    public void What_a_new_room_has_made_is_collected_from_the_map_once()
+    {
+        RoomManager.Instance.BuildNewRoom(game.Home.playerShipEntity!, Laser, 3, 6, null, null);
+        game.Settle();
+        game.Hud.GalaxyButtonClicked();
+        game.Until(static () => HomeScene.currentMainSceneState == MainSceneState.GalaxyMap);
+        game.Pass(TimeSpan.FromHours(2));
+        var (room, minerals) = ((RoomMainEntity)game.Room(RoomType.Laser), Ship.TotalMinerals);
+        game.Hud.CollectAllResources(null, animate: false, serverCall: false);
+        Assert.InRange(Ship.TotalMinerals - minerals, 350, 365);
+        game.Hud.CollectAllResources(null, animate: false, serverCall: true);
+        game.Settle();
+        GalaxyTransitionController.Instance!.ToggleTransition();
+        game.Until(static () => HomeScene.currentMainSceneState == MainSceneState.Default);
+        game.Game.Frames(120);
+        Assert.InRange(room.Produced, 0, 5);
+    }
+
     /// <summary>The end compares what is left in them.</summary>
     [Fact]
     public void What_the_store_cannot_take_stays_in_the_same_mine_on_both_sides()
