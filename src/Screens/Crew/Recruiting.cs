@@ -74,7 +74,7 @@ public sealed class Recruiting(Component owner, Action settled, Action<QVMainCha
         AlertController.HideWaitPanel();
         if (!success || member?.CharacterDesign is not { } design)
         {
-            AlertController.ShowAlert((success ? "Error" : "Oops").Translate(), success ? "An error has occurred.".Translate() : message, isError: true, closeAction: static () => AlertController.ForceDisconnect());
+            AlertController.ShowReloadAlert(success ? "An error has occurred.".Translate() : message ?? "", success ? "Error" : "Oops");
             return;
         }
         CrewDisplaySceneController.currentDrawDesign = draw;

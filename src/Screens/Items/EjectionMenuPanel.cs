@@ -55,7 +55,7 @@ public partial class EjectionMenuPanel : MenuPanel
     {
         if (SelectedQvItem is not { ItemId: not 0 } item)
         {
-            AlertController.ShowAlert("Error".Translate(), "An error has occurred.".Translate() + "Please try again.".Translate(), isError: true, closeAction: Reload);
+            AlertController.ShowReloadAlert($"{"An error has occurred.".Translate()} {"Please try again.".Translate()}", "Error");
             SharedManager.LogException("Selected item is null or item id = 0", null);
             return;
         }
@@ -109,5 +109,4 @@ public partial class EjectionMenuPanel : MenuPanel
     }
 
     private static MainSceneUIManager? Hud() => MainSceneUIManager.Instance.OrNone();
-    private static void Reload() => AlertController.ForceDisconnect();
 }

@@ -68,7 +68,7 @@ public sealed partial class RewardCollectionSceneController : ShowScene<RewardCo
         rewardsPanel.Alpha = 0;
         if (currentChallenge is not { } challenge)
         {
-            AlertController.ShowAlert("Error".Translate(), "No challenge event assigned!".Translate(), isError: true, closeAction: static () => AlertController.ForceDisconnect());
+            AlertController.ShowReloadAlert("No challenge event assigned!".Translate(), "Error");
             return;
         }
         for (var i = 0; i < rewardBoxes.Length; i++) rewardBoxes[i].Dress(i == 0 && UserManager.Instance.user.ChallengeWins > challenge.ChallengeScoringArgument ? "white" : "black");

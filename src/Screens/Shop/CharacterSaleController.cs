@@ -84,7 +84,7 @@ public sealed class CharacterSaleController : Component
             AlertController.HideWaitPanel();
             if (response.hasError)
             {
-                AlertController.ShowAlert("Oops".Translate(), response.Message, isError: true, closeAction: static () => AlertController.ForceDisconnect());
+                AlertController.ShowReloadAlert(response.Message);
                 return;
             }
             if (this.IsAlive()) ShowBoughtState();

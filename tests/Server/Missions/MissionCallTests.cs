@@ -116,9 +116,18 @@ public sealed class MissionCallTests : IDisposable
         if (begins) player.Accept(fight);
         else
         {
-            server.As(player, static ask => { ask.Ship.DestinationStarSystemId = 4; ask.Save(ask.Ship); return true; });
+            server.As(player, ask =>
+            {
+                ask.Ship.DestinationStarSystemId = 4;
+                ask.Save(ask.Ship);
+                var sortie = Sortie.Of(ask);
+                sortie.ScannedBattleId = fight;
+                ask.Save(sortie);
+                return true;
+            });
             var next = Instant(player, 43);
             Assert.Equal(("", isUsedUp), (next.Message, next.Battle!.BattleId != fight));
+            Assert.NotEqual(next.Battle.BattleId, server.As(player, static ask => Sortie.Of(ask).ScannedBattleId));
         }
         Assert.Equal(isUsedUp ? "You have exceeded the daily limit for attempting this mission." : "", Create(player, 3).Message);
 

@@ -3,9 +3,10 @@ namespace Quorvane.Game;
 public partial class AlertController
 {
     /// <summary>Tells what the server refused. Closing it reloads the game, which undoes what was shown too early. A visit to the starbase goes on.</summary>
-    public static void ShowReloadAlert(string message) => ShowAlert(new AlertContent
+    /// <param name="title">English.</param>
+    public static void ShowReloadAlert(string message, string title = "Oops") => ShowAlert(new AlertContent
     {
-        Title = "Oops".Translate(), Message = message, IsError = true, ReloadsGame = true, Closed = static () => GameController.ReloadGame(stationLogin: UserManager.stationLogin),
+        Title = title.Translate(), Message = message, IsError = true, ReloadsGame = true, Closed = static () => GameController.ReloadGame(stationLogin: UserManager.stationLogin),
     });
 
     /// <summary>The rank in the fleet isn't enough.</summary>

@@ -59,7 +59,7 @@ public sealed partial class LegendaryPvPMenuPanel
         AlertController.HideWaitPanel();
         if (!success)
         {
-            AlertController.ShowAlert("Error".Translate(), "An error has occurred.".Translate(), isError: true, closeAction: static () => SharedManager.ForceRestart());
+            AlertController.ShowReloadAlert("An error has occurred.".Translate(), "Error");
             return;
         }
         BattleManager.Instance.selectedBattleItem = null;

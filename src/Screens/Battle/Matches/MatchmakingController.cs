@@ -92,7 +92,7 @@ public sealed partial class MatchmakingController : TempSingleton<MatchmakingCon
             if (ShipManager.Instance.PlayerShip?.UserId == UserManager.Instance.user.Id) PlayerShipLoaded(true, "");
             else ShipManager.Instance.DownloadShip(UserManager.Instance.user.Id, (message, success, _) => PlayerShipLoaded(success, message));
         }
-        else AlertController.ShowAlert("Error".Translate(), "An error has occurred.".Translate(), isError: true, closeAction: static () => AlertController.ForceDisconnect(false));
+        else AlertController.ShowReloadAlert("An error has occurred.".Translate(), "Error");
     }
 
     /// <summary>Who comes from the fleet's starbase fights with the own ship.</summary>
@@ -281,6 +281,6 @@ public sealed partial class MatchmakingController : TempSingleton<MatchmakingCon
     {
         if (IsDestroyed) return;
         if (success && TargetQVShip is { } ship) startShipCreationDel?.Invoke(ship);
-        else if (!success) AlertController.ShowAlert("Error".Translate(), "An error has occurred.".Translate(), isError: true, closeAction: static () => AlertController.ForceDisconnect(false));
+        else if (!success) AlertController.ShowReloadAlert("An error has occurred.".Translate(), "Error");
     }
 }

@@ -112,7 +112,7 @@ public sealed partial class OpponentView
                 Battles.AcceptBattle(new(Object, BattleAccepted), battle.BattleId, Battles.GetSelectedBattleItemDesignIdOrZero());
             });
         }
-        else AlertController.ShowAlert("Error".Translate(), "An error has occurred.".Translate(), isError: true, closeAction: static () => AlertController.ForceDisconnect(false));
+        else AlertController.ShowReloadAlert("An error has occurred.".Translate(), "Error");
     }
 
     private void BattleAccepted(string message, bool success, ErrorCode errorCode, string source)

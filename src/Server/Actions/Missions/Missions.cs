@@ -51,7 +51,7 @@ internal static class Missions
             if (left.OutcomeType == OutcomeType.Waiting)
             {
                 if (Find(left.MissionEventId) is { } step && MissionDraw.Way(step, Find).Exists(static each => each.Price != null || IsDrawn(each))) Attempt(ask, left);
-                // Who waits now hasn't been paid to be seen.
+                // Who was paid to be seen isn't who waits there now.
                 else (battle.BattleId, battle.RandomSeed, sortie.ScannedBattleId) = (left.BattleId, left.RandomSeed, 0);
             }
             ask.World.Delete<QVBattle>(World.Shared, left.BattleId);
