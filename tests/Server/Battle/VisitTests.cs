@@ -53,25 +53,6 @@ public sealed class VisitTests : IDisposable
         Assert.Equal(log[0].AttackingUserId, player.Ask("/BattleService/RevengeBattle7", ("battleId", log[0].BattleId)).Record<QVBattle>("Battle").DefendingUserId);
     }
 
-    /// <summary>They are fought when the player comes back, so by the rules of the newer game.</summary>
-    [Fact]
-    public void An_update_hides_no_attack_that_is_fought_after_it()
-    {
-        var player = Away("Neeva", 30, 0);
-        server.As(player, static ask =>
-        {
-            ask.World.ReleaseAll(World.Shared, Keys.Version);
-            ask.World.Hold(World.Shared, Keys.Version, "1.0");
-            return 0;
-        });
-        server.Restart(TestServer.Noon.AddHours(30));
-        player.LogIn();
-        var update = server.As(player, static ask => ask.World.Designs.Settings.ReplayAvailableDate);
-        var log = player.BattleLog();
-        Assert.Equal(3, log.Count);
-        Assert.All(log, battle => Assert.True(battle.BattleDate < update && update < battle.BattleEndDate));
-    }
-
     [Fact]
     public void Mates_neither_attack_nor_are_found()
     {

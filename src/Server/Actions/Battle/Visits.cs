@@ -51,9 +51,7 @@ internal static class Visits
         var (fought, verdict) = ask.Beforehand($"visit {when.Ticks}", () => (text, judge.Judge(text)), Desk.Battles);
         var battle = QVObject.Deserialize<QVBattle>(fought);
         battle.BattleId = made.BattleId;
-        // By the rules of today: the log leaves out what ended before the last update, but not this.
-        var (end, update) = (when.AddSeconds((double)verdict.EndFrame / BattleFrameController.FRAME_SIZE), ask.World.Designs.Settings.ReplayAvailableDate);
-        Judgement.End(battle, verdict, end > update ? end : update.AddSeconds(1));
+        Judgement.End(battle, verdict, when.AddSeconds((double)verdict.EndFrame / BattleFrameController.FRAME_SIZE));
         battle.ClientOutcomeType = battle.OutcomeType;
         Spoils.BookDefence(ask, battle);
         Fights.Keep(ask, battle);
