@@ -58,14 +58,12 @@ public sealed class GalaxyHud : MapPart
 
     public void HandleEscapeButtonPress()
     {
-        if (TutorialManager.ShortcutsDisabled) return;
         if (MenuPanelController.IsMenuPanelOpen) MenuPanelController.GetVisibleMenuPanel()?.HandleClose();
         else if (!View.matches.RunAway() && returnToShipButton.IsUsable) returnToShipButton.Click();
     }
 
     public void ReturnToShipClicked()
     {
-        if (TutorialManager.tutorialing && TutorialManager.currentStep < TutorialStep.SecondBattleTapMissionButton) return;
         SoundManager.Instance.PlaySound("Click.ogg");
         View.SetUILayerState(false);
         View.ResetUIToDefault();

@@ -16,7 +16,8 @@ public sealed partial class MarkerActions : MapPart
         switch (marker.MarkerType)
         {
             case MarkerType.Mining when marker.IsCompleted: CollectMarker(marker, null); break;
-            case MarkerType.Mining: RushMarker(marker, null); break;
+            // From afar the way there is what helps: nobody is asked for money who only wants to see what it is.
+            case MarkerType.Mining when IsAt(marker): RushMarker(marker, null); break;
             case MarkerType.Engagement: GetEngagement(marker.EngagementId, null); break;
             case MarkerType.NPCShip or MarkerType.MerchantShip when !marker.IsCompleted:
                 InspectMarker(marker, null);
@@ -59,7 +60,7 @@ public sealed partial class MarkerActions : MapPart
 
     public void CollectMarker(QVSystemMarker marker, Action? errorAction)
     {
-        if (Ship is not { IsTraveling: false } own || own.DestinationStarSystemId != marker.NextStarSystemId)
+        if (!IsAt(marker))
         {
             errorAction?.Invoke();
             InterceptMarker(marker);
@@ -170,6 +171,8 @@ public sealed partial class MarkerActions : MapPart
         GalaxyManager.Instance.galaxyMap.RemoveMarker(marker.StarSystemMarkerId);
         Map.map.Remove(marker.StarSystemMarkerId);
     }
+
+    private static bool IsAt(QVSystemMarker marker) => Ship is { IsTraveling: false } own && own.DestinationStarSystemId == marker.NextStarSystemId;
 
     private static void Choose(int star, bool onlyReachable = false)
     {

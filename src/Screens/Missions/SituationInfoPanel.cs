@@ -4,7 +4,7 @@ using Quorvane.Game;
 namespace Quorvane.Screens;
 
 /// <summary>What a situation does, how often today, and until when.</summary>
-public sealed class SituationInfoPanel : Component
+public sealed class SituationInfoPanel : Component, ILiesOver
 {
     private const int Unlimited = 1000;
 
@@ -15,6 +15,10 @@ public sealed class SituationInfoPanel : Component
 
     /// <summary>The timer below which it hangs.</summary>
     [NotCopied] public SituationTimerButton? opener { get; set; }
+
+    bool ILiesOver.IsOpen => IsRunning;
+
+    void ILiesOver.Close() => CloseInfoPanel();
 
     public void DisplaySituationInfo(Situation situation)
     {

@@ -26,6 +26,23 @@ public sealed class EarlyLessonTests
             game.Click("Stow");
             GiveUp(game, RoomType.Laser);
         })],
+        ["Looks at the map while the first weapon is built, and at what ore there is"] = [(TutorialStep.WaitConstruction, static game =>
+        {
+            game.Click("Galaxy");
+            game.Game.Frames(150);
+            game.Click("Greenhouse - Drifting Ore");
+            game.Game.Frames(60);
+            // Nobody is asked for money before the ship is there.
+            Assert.Equal((MainSceneState.GalaxyMap, false), (HomeScene.currentMainSceneState, AlertController.IsAnyAlertOpen));
+            game.Click("Ship");
+            game.Game.Frames(90);
+            Assert.Equal(MainSceneState.Default, HomeScene.currentMainSceneState);
+            game.Click("Galaxy");
+            game.Game.Frames(150);
+            game.Hand.Key(Key.Escape);
+            game.Game.Frames(90);
+            Assert.Equal(MainSceneState.Default, HomeScene.currentMainSceneState);
+        })],
         ["Has the next room in hand as soon as the new ship is there"] = [(TutorialStep.ExpMoreRoom, static game =>
         {
             game.Click("Resources");
