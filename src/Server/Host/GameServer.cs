@@ -123,7 +123,7 @@ public sealed partial class GameServer : IAsyncDisposable
             if (before.Length > 0) world.Hold(World.Shared, Keys.Since, Clock.Current.Utc.ToString("s", CultureInfo.InvariantCulture));
         }
         // A clock that was ahead once would empty the log for years.
-        if (DateTime.TryParse(world.KeyOf(World.Shared, Keys.Since), CultureInfo.InvariantCulture, out var since) && since > settings.ReplayAvailableDate && since <= Clock.Current.Utc)
+        if (DateTime.TryParse(world.KeyOf(World.Shared, Keys.Since), CultureInfo.InvariantCulture, out var since) && since > settings.ReplayAvailableDate && since < Clock.Current.Utc.AddDays(1))
             settings.ReplayAvailableDate = since;
     }
 
