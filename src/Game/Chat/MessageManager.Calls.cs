@@ -123,7 +123,7 @@ public sealed partial class MessageManager
 
     /// <summary>The server's own copy of the words comes back, often before they are pushed. Why they were refused is told here, also when nobody waits for it; whoever asked keeps the words.</summary>
     private void Say(string path, MessageRequestApi request, Action<QVServerMessage?>? done) =>
-        Call(path).Json(request).Token().Read<QVMessage>("Message", message => AddNewMessage(message, isPusher: false)).Failed(static failure =>
+        Call(path).Json(request).Token().Harmless().Read<QVMessage>("Message", message => AddNewMessage(message, isPusher: false)).Failed(static failure =>
         {
             // For a few words that may have been lost nobody has to load the game anew.
             if (failure.HasNoAnswer) AlertController.ShowAlert("Oops".Translate(), failure.Message, isError: true);

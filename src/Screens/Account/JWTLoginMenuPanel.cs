@@ -63,12 +63,12 @@ public sealed class JWTLoginMenuPanel : MenuPanel
 
     protected override void OnKey(Key key)
     {
-        if (!isFocused || !AlertController.IsInputAvailable) return;
-        // The panel has the key, also while it waits for an answer.
+        if (key is not (Key.Return or Key.KeypadEnter or Key.Escape) || !isFocused || !AlertController.IsInputAvailable) return;
+        // The panel has these keys, also while it waits for an answer.
         AlertController.UpdateInputDelayDate();
         if (!loginButton.Interactable) return;
-        if (key is Key.Return or Key.KeypadEnter) ConfirmLogin();
-        else if (key == Key.Escape) NewAccountPressed();
+        if (key == Key.Escape) NewAccountPressed();
+        else ConfirmLogin();
     }
 
     private static void StartAnew()

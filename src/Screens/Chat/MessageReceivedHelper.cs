@@ -29,7 +29,7 @@ public sealed class MessageReceivedHelper : Component
         {
             // News about somebody name them in their text.
             var text = message.ShownText.ReplaceLineEndings(" ");
-            Show(message.ActivityType is ActivityType.None or ActivityType.Replay or ActivityType.AllianceAnnouncement ? $"{message.UserName}: {Markup.Strip(text)}" : text, Color.White);
+            Show(message.ActivityType is ActivityType.None or ActivityType.Replay or ActivityType.AllianceAnnouncement or ActivityType.FriendRequestAccept ? $"{message.UserName}: {Markup.Strip(text)}" : text, Color.White);
         }
     }
 

@@ -81,7 +81,7 @@ public sealed class LiveMatchPanel : MenuPanel
             matched = true;
             BattleManager.Instance.GetBattle(id, (text, success, _) =>
             {
-                if (!success) AlertController.ShowAlert("Oops".Translate(), text, isError: true, closeAction: static () => GameController.CurrentSceneController?.LoadNextScene(nameof(GameSceneName.LoadingScene)));
+                if (!success) AlertController.ShowReloadAlert(text);
                 else if (this.IsAlive() && battle == null) Begin(BattleManager.Instance.currentBattle!);
             }, getLiveAI: true);
         }

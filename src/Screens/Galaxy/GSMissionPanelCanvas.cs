@@ -32,12 +32,14 @@ public sealed class GSMissionPanelCanvas : Component
         currentSystemNode = node;
         gsShipIconContainer.Initialise(Ship?.ShipDesign?.MiniShipSprite, Color.Of(0, 183, 255), null);
         gsShipIconContainer.arrow.Object.Active = false;
-        Refresh();
+        Show(isNew: true);
         if (travelButton.Object.Active) TutorialManager.ShowTip(TutorialTip.FirstTravel);
         else if (exploring.Active) TutorialManager.ShowTip(TutorialTip.FirstExploration);
     }
 
-    public void Refresh()
+    public void Refresh() => Show(isNew: false);
+
+    private void Show(bool isNew)
     {
         if (currentSystemNode.OrNone() is not { } node || Ship is not { } ship) return;
         var isTarget = ship.DestinationStarSystemId == node.Id;
@@ -49,7 +51,8 @@ public sealed class GSMissionPanelCanvas : Component
         gsShipTravel.Active = isTarget && !isHere;
         exploring.Active = isHere && !isKnown;
         gsShipIconContainer.Object.Active = isHere;
-        if (travelButton.Object.Active) Write(gsTravelEstimateTime, GalaxyManager.GetEstimateTravelTime(node.Id));
+        // While the ship rests, another star stays as far as it was.
+        if (travelButton.Object.Active && (isNew || ship.IsTraveling)) Write(gsTravelEstimateTime, GalaxyManager.GetEstimateTravelTime(node.Id));
         else if (gsShipTravel.Active) gsTravelTime.Run(ship.NextStarSystemArrivalDate, TimeSpan.FromSeconds(ship.StarSystemTravelTime));
         else if (exploring.Active) Write(gsExlorationTimer, GalaxyManager.GetStarSystemExplorationTimeRemaining(node.Id));
     }
@@ -64,8 +67,6 @@ public sealed class GSMissionPanelCanvas : Component
         untilUpdate -= Clock.Current.Delta;
         if (untilUpdate > 0) return;
         untilUpdate = 1;
-        // While the ship rests, another star stays as far as it was.
-        if (travelButton.Object.Active && Ship is { IsTraveling: false }) return;
         Refresh();
     }
 

@@ -37,8 +37,7 @@ public sealed partial class AmmoCraftingMenuPanel
     public void UpdateCraftingComplete(QVServerMessage? error, List<QVMainRoom>? returnedRooms)
     {
         AlertController.HideWaitPanel();
-        if (error != null)
-            AlertController.ShowAlert("Oops".Translate(), error.Message, isError: true, closeAction: static () => GameController.CurrentSceneController?.LoadNextScene(nameof(GameSceneName.LoadingScene)));
+        if (error != null) AlertController.ShowReloadAlert(error.Message);
         else if (this.IsAlive()) CheckServerUpdate();
     }
 }

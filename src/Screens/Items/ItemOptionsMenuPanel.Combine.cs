@@ -132,7 +132,7 @@ public sealed partial class ItemOptionsMenuPanel
         AlertController.HideWaitPanel();
         if (error != null)
         {
-            AlertController.ShowAlert("Oops".Translate(), error.Message, isError: true, closeAction: Restart);
+            AlertController.ShowReloadAlert(error.Message);
             return;
         }
         foreach (var item in combinedItems.OfType<QVMainItem>()) Hud()?.RefreshEquipmentInInventory(item);
@@ -157,6 +157,4 @@ public sealed partial class ItemOptionsMenuPanel
     {
         foreach (var figure in IHomeScene.Current?.playerShipEntity.OrNone()?.characterEntities ?? []) figure.ShowGears();
     }
-
-    private static void Restart() => GameController.CurrentSceneController?.LoadNextScene(nameof(GameSceneName.LoadingScene));
 }

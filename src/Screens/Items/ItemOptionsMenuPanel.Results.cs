@@ -10,7 +10,7 @@ public sealed partial class ItemOptionsMenuPanel
     /// <summary>Packs, vouchers and everything that is opened.</summary>
     public void RewardsReceived(List<QVResourceGroup>? returnedResourceGroups, QVServerMessage? error, QVMainItem usedItem)
     {
-        if (Failed(error, error != null && IsWarning(error) ? null : Restart)) return;
+        if (Failed(error, reloads: error != null && !IsWarning(error))) return;
         var rewards = MergeResourceGroupsByTypeAndDesign(returnedResourceGroups, false);
         foreach (var reward in rewards)
         {
@@ -26,7 +26,7 @@ public sealed partial class ItemOptionsMenuPanel
 
     public void RearmCompleted(List<QVResourceGroup>? returnedResourceGroups, QVServerMessage? error, QVMainItem usedItem)
     {
-        if (Failed(error, Restart)) return;
+        if (Failed(error, reloads: true)) return;
         AlertController.ShowAlert("Rearm Complete".Translate(), "You have successfully completed rearming of all ammo!".Translate(), closeAction: CloseIfOpen);
         IHomeScene.Current?.playerShipEntity.OrNone()?.UpdateShipRooms();
         Hud()?.UpdateInventories(true, false, false, true);
@@ -48,7 +48,7 @@ public sealed partial class ItemOptionsMenuPanel
 
     public void SituationItemUsed(List<QVResourceGroup>? returnedResourceGroups, QVServerMessage? error, QVMainItem usedItem)
     {
-        if (Failed(error, Restart)) return;
+        if (Failed(error, reloads: true)) return;
         Refresh(usedItem);
         AlertController.ShowAlert("Situation Created".Translate(), string.Format(CultureInfo.InvariantCulture, "The {0} Situation event has been successfully created!".Translate(),
             usedItem.ItemDesign?.SituationDesign?.SituationName), closeAction: CloseIfOpen);
@@ -56,14 +56,14 @@ public sealed partial class ItemOptionsMenuPanel
 
     public void ReviveCompleted(List<QVResourceGroup>? returnedResourceGroups, QVServerMessage? error, QVMainItem usedItem)
     {
-        if (Failed(error, Restart)) return;
+        if (Failed(error, reloads: true)) return;
         Refresh(usedItem);
         AlertController.ShowAlert("Ship Repairs".Translate(), "Your ship has been successfully restored to full hp!".Translate(), closeAction: CloseIfOpen);
     }
 
     public void ImmunityActivated(List<QVResourceGroup>? returnedResourceGroups, QVServerMessage? error, QVMainItem usedItem)
     {
-        if (Failed(error, Restart)) return;
+        if (Failed(error, reloads: true)) return;
         Hud()?.StartScheduleImmunityTimer();
         Refresh(usedItem);
         CloseIfOpen();
@@ -71,7 +71,7 @@ public sealed partial class ItemOptionsMenuPanel
 
     public void ScratchItemsReceived(List<QVResourceGroup>? returnedResourceGroups, QVServerMessage? error, QVMainItem usedItem)
     {
-        if (Failed(error, Restart)) return;
+        if (Failed(error, reloads: true)) return;
         LotterySceneController.Open(usedItem, returnedResourceGroups?.FirstOrDefault());
     }
 
@@ -83,7 +83,7 @@ public sealed partial class ItemOptionsMenuPanel
 
     public void CrewDrawItemComplete(QVServerMessage? error, QVMainCharacter? returnedCharacter, QVMainItem usedItem)
     {
-        if (Failed(error, null) || IsMissing(usedItem)) return;
+        if (Failed(error) || IsMissing(usedItem)) return;
         if (CharacterManager.GetDrawDesignById(usedItem.ItemDesign!.ModuleArgument) is not { } draw || returnedCharacter is not { CharacterDesign: { } design })
         {
             ShowMissing();
@@ -128,10 +128,11 @@ public sealed partial class ItemOptionsMenuPanel
     private static bool IsWarning(QVServerMessage error) => (int)error.ErrorCode is >= (int)ErrorCode.Warning and < (int)ErrorCode.Warning + 100;
 
     /// <summary>Ends the wait and tells a refusal, after which the game may have to start anew.</summary>
-    private static bool Failed(QVServerMessage? error, Action? afterwards)
+    private static bool Failed(QVServerMessage? error, bool reloads = false)
     {
         AlertController.HideWaitPanel();
-        if (error != null) AlertController.ShowRefusal(error, afterwards);
+        if (error != null && reloads) AlertController.ShowReloadAlert(error.Message);
+        else if (error != null) AlertController.ShowRefusal(error);
         return error != null;
     }
 
@@ -146,7 +147,7 @@ public sealed partial class ItemOptionsMenuPanel
 
     private void Activated(QVServerMessage? error, QVMainItem usedItem, string title, string message)
     {
-        if (Failed(error, null) || IsMissing(usedItem)) return;
+        if (Failed(error) || IsMissing(usedItem)) return;
         Refresh(usedItem);
         AlertController.ShowAlert(title.Translate(), message, closeAction: CloseIfOpen);
     }

@@ -51,7 +51,7 @@ public sealed partial class ItemOptionsMenuPanel
     /// <summary>Construction goes on from the earlier date once the news were read.</summary>
     public void UseItemCompleteGeneric(QVRoom room, QVServerMessage? error, QVMainItem usedItem)
     {
-        if (Failed(error, null) || IsMissing(usedItem)) return;
+        if (Failed(error) || IsMissing(usedItem)) return;
         Refresh(usedItem);
         var design = usedItem.ItemDesign!;
         AlertController.ShowAlert(design.ItemDesignName, room.ConstructionTimeRemaining <= 0
@@ -67,7 +67,7 @@ public sealed partial class ItemOptionsMenuPanel
 
     public void UseRerollItemComplete(List<QVResourceGroup>? rewards, QVServerMessage? error, QVItem rerolledItem, QVItem rerollItem)
     {
-        if (Failed(error, null)) return;
+        if (Failed(error)) return;
         // The reply has brought the piece's new bonus.
         AlertController.ShowAlert(rerolledItem.ItemDesign?.ItemDesignName, "You have successfully rerolled this item's bonus stats!".Translate()
             + $"\n<color=red>{StatText.Named(rerolledItem.BonusEnhancementType, rerolledItem.BonusEnhancementValue)}</color>", closeAction: () => AfterReroll(rerollItem), sprite: rerolledItem.ItemDesign?.ImageSprite);
@@ -77,7 +77,7 @@ public sealed partial class ItemOptionsMenuPanel
 
     public void UseItemComplete(QVServerMessage? error, QVCharacter? trainedQVCharacter, QVMainItem usedItem, CharacterUIEntity updatedCharacterEntity)
     {
-        if (Failed(error, null) || IsMissing(usedItem) || trainedQVCharacter == null) return;
+        if (Failed(error) || IsMissing(usedItem) || trainedQVCharacter == null) return;
         if (CrewNews.TryGetValue(usedItem.ItemDesign!.ItemSubType, out var news))
         {
             if (updatedCharacterEntity.IsAlive()) updatedCharacterEntity.Character.MapItemData(trainedQVCharacter);

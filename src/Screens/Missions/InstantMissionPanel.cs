@@ -141,7 +141,7 @@ public sealed partial class InstantMissionPanel : MenuPanel
         {
             if (!success)
             {
-                AlertController.ShowAlert("Oops".Translate(), message, isError: true, closeAction: static () => GameController.CurrentSceneController?.LoadNextScene(nameof(GameSceneName.LoadingScene)));
+                AlertController.ShowReloadAlert(message);
                 return;
             }
             missionFinalized = true;

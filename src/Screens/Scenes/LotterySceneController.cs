@@ -88,7 +88,7 @@ public sealed partial class LotterySceneController : TempSingleton<LotterySceneC
         AlertController.HideWaitPanel();
         if (error != null)
         {
-            AlertController.ShowAlert("Oops".Translate(), error.Message, isError: true, closeAction: static () => GameController.CurrentSceneController?.LoadNextScene(nameof(GameSceneName.LoadingScene)));
+            AlertController.ShowReloadAlert(error.Message);
             return;
         }
         Open(usedItem, rewards?.FirstOrDefault());

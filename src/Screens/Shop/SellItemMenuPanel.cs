@@ -24,10 +24,13 @@ public sealed partial class SellItemMenuPanel : MenuPanel
     public int saleQuantity { get; private set; }
 
     /// <summary>For all pieces together, up to the market's limit.</summary>
-    public int salePrice => (int)Math.Min(Math.Round(wished, 3), MaxMarketPriceCap);
+    public int salePrice => Math.Min(Wished, MaxMarketPriceCap);
 
     /// <summary>The same without a limit: other currencies have others, and a look at them takes nothing off.</summary>
     private double wished;
+
+    /// <summary>Ten for three pieces may stand there as 9.999…</summary>
+    private int Wished => (int)Math.Round(wished, 3);
 
     public CurrencyType saleType { get; private set; } = CurrencyType.Mineral;
 
@@ -62,8 +65,8 @@ public sealed partial class SellItemMenuPanel : MenuPanel
     /// <summary>The price keeps its worth. Members' discounts are for who buys.</summary>
     public void SetSaleType(CurrencyType type)
     {
-        if (type != saleType && type == CurrencyType.Vorazir) wished = Prices.Resources((int)wished);
-        else if (type != saleType && saleType == CurrencyType.Vorazir) wished = Prices.ResourcesFor((int)wished);
+        if (type != saleType && type == CurrencyType.Vorazir) wished = Prices.Resources(Wished);
+        else if (type != saleType && saleType == CurrencyType.Vorazir) wished = Prices.ResourcesFor(Wished);
         saleType = type;
         UpdateSaleMenu();
     }

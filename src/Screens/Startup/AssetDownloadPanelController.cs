@@ -16,12 +16,23 @@ public sealed class AssetDownloadPanelController : Component, IAssetDownloadPane
     public Image loadingImage = null!;
     public Label what = null!, loadingText = null!;
 
-    private readonly Dictionary<int, int> fileProgressDictionary = [];
-    private DownloadAssetsCompletionHandler? downloadDelegate;
-    private AssetFileManager.DownloadPayload? currentDownloadPayload;
-    private Action<bool>? currentEndAction;
-    private int requiredDownload, currentDownloadSeed, lastProgress;
-    private bool isDownloading;
+    /// <summary>News may ask for pictures while others are on their way: each caller waits for its own.</summary>
+    private readonly List<Download> downloads = [];
+    private int lastSeed;
+
+    private sealed class Download(int required, DownloadAssetsCompletionHandler? handler, Action<bool> end)
+    {
+        public int Required => required;
+        public DownloadAssetsCompletionHandler? Handler => handler;
+        public Action<bool> End => end;
+        public AssetFileManager.DownloadPayload? Payload { get; set; }
+
+        /// <summary>Of each file, in percent.</summary>
+        public Dictionary<int, int> Progress { get; } = [];
+
+        public bool IsOver => Progress.Values.Sum() >= 100 * required;
+        public bool HasFailed => Payload?.DownloadFails >= AssetFileManager.MAX_ALLOWED_FAILED_DOWNLOADS;
+    }
 
     public AssetFileManager.DownloadPayload? StartDownloadAssets(HashSet<int> requiredFileIDs, int threadLimit, DownloadAssetsCompletionHandler? downloadDel, Action<bool> endAction) =>
         StartDownloadAssets(requiredFileIDs.Where(static id => id != 0).Select(DesignTables.Files.Find).OfType<QVFile>(), threadLimit, downloadDel, endAction);
@@ -35,21 +46,24 @@ public sealed class AssetDownloadPanelController : Component, IAssetDownloadPane
             endAction(true);
             return null;
         }
-        fileProgressDictionary.Clear();
-        // Whoever waits for the download before goes on with this one.
-        (downloadDelegate, currentEndAction) = (downloadDel, isDownloading ? currentEndAction + endAction : endAction);
-        (requiredDownload, lastProgress, isDownloading) = (missing.Count, 0, true);
+        var download = new Download(missing.Count, downloadDel, endAction);
+        downloads.Add(download);
         (what.Text, loadingText.Text, loadingText.Object.Active) = ("Loading pictures".Translate(), "0%", true);
         Object.Active = true;
-        return currentDownloadPayload = AssetFileManager.Instance.downloadAssets(missing, new DownloadAssetsCompletionHandler(Object, AssetFilesDownloaded), ++currentDownloadSeed, threadLimit);
+        return download.Payload = AssetFileManager.Instance.downloadAssets(missing, new DownloadAssetsCompletionHandler(Object, (name, progress, fileId, success, seed, failAction, error) =>
+        {
+            if (!downloads.Contains(download)) return;
+            // One that is tried again begins anew, but nobody sees the number fall.
+            download.Progress[fileId] = Math.Max(progress, download.Progress.GetValueOrDefault(fileId));
+            download.Handler?.Invoke(name, progress, fileId, success, seed, failAction, error);
+            if (!success && download.HasFailed) End(download, false);
+        }), ++lastSeed, threadLimit);
     }
 
     public void ToggleStaticLoadingIndicator(bool shouldShow, string text)
     {
         if (text.Length > 0) (what.Text, loadingText.Object.Active) = (text, false);
-        isDownloading = false;
-        requiredDownload = 0;
-        Object.Active = shouldShow;
+        Object.Active = shouldShow || downloads.Count > 0;
     }
 
     public bool IsOpen() => Object.ActiveInScene;
@@ -66,30 +80,19 @@ public sealed class AssetDownloadPanelController : Component, IAssetDownloadPane
 
     protected override void OnFrame()
     {
-        if (!isDownloading) return;
-        var progress = fileProgressDictionary.Values.Sum();
-        if (progress / requiredDownload > lastProgress)
-        {
-            lastProgress = progress / requiredDownload;
-            loadingText.Text = lastProgress.ToString(CultureInfo.InvariantCulture) + "%";
-        }
-        if (progress / 100 >= requiredDownload) End(true);
+        if (downloads.Count == 0) return;
+        loadingText.Text = (downloads.Sum(static download => download.Progress.Values.Sum()) / downloads.Sum(static download => download.Required)).ToString(CultureInfo.InvariantCulture) + "%";
+        foreach (var download in downloads.Where(static download => download.IsOver).ToArray()) End(download, true);
     }
 
-    private void AssetFilesDownloaded(string name, int progress, int fileId, bool success, int seed, Action? failAction, string error)
-    {
-        // Files of an older download still come in.
-        if (!isDownloading || seed != currentDownloadSeed) return;
-        fileProgressDictionary[fileId] = progress;
-        downloadDelegate?.Invoke(name, progress, fileId, success, seed, failAction, error);
-        if (!success && currentDownloadPayload?.DownloadFails >= AssetFileManager.MAX_ALLOWED_FAILED_DOWNLOADS) End(false);
-    }
+    /// <summary>The game begins anew: nobody waits any more.</summary>
+    protected override void OnDisabled() => downloads.Clear();
 
-    private void End(bool success)
+    private void End(Download download, bool success)
     {
-        if (!success) currentDownloadPayload?.Stop();
-        isDownloading = false;
-        Object.Active = false;
-        currentEndAction?.Invoke(success);
+        if (!downloads.Remove(download)) return;
+        if (!success) download.Payload?.Stop();
+        if (downloads.Count == 0) Object.Active = false;
+        download.End(success);
     }
 }

@@ -63,6 +63,12 @@ internal sealed class AccountDevice : IDisposable
         hand.Click(thing.Object);
     }
 
+    /// <summary>One after another, as quickly as somebody types.</summary>
+    public void Press(params ReadOnlySpan<Key> keys)
+    {
+        foreach (var key in keys) hand.Key(key);
+    }
+
     public string TakeAlert()
     {
         game.Until(() => Alert != null);

@@ -109,7 +109,9 @@ public sealed class AccountTests : IDisposable
         var panel = World.Current.Find<JWTLoginMenuPanel>()!;
         Assert.Contains(Email, panel.loginEmailText.Text);
         panel.loginPasswordTextField.input.Text = Password;
-        device.Click(panel.loginButton);
+        device.Click(panel.loginPasswordTextField.input);
+        // What is typed holds up no key that follows it.
+        device.Press(Key.End, Key.Return);
         device.Until(() => Users.user.Id == id);
     });
 

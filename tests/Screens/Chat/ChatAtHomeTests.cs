@@ -71,6 +71,23 @@ public sealed class ChatAtHomeTests : IDisposable
     }
 
     [Fact]
+    public void Lost_words_end_no_game_though_the_chat_is_closed()
+    {
+        game.Server.Trouble = static path => path.Contains("SendPrivateMessage3", StringComparison.Ordinal) ? new Trouble(IsCutOff: true, After: TimeSpan.FromSeconds(1)) : null;
+        UserManager.Instance.userFriends.Add(new QVFriend { Id = 4, FriendUserId = 4, Name = "Friend 4", FriendType = FriendType.Friend });
+        MenuPanelController.Open<ChatMenuPanel>(static chat => chat.SetCurrentTab(ChatMenuTab.Friends));
+        game.Game.Frames(30);
+        game.Click("Friend 4");
+        game.Type("hello");
+        game.Hand.Key(Key.Return);
+        MenuPanelController.CloseAllMenuPanels();
+        game.Game.Until(static () => AlertController.IsAnyAlertOpen);
+        AlertController.HideAlert();
+        game.Game.Frames(60);
+        Assert.Equal("MainScene", Scenes.Current.ActiveName);
+    }
+
+    [Fact]
     public void Words_are_drawn_as_typed_and_those_of_the_blocked_never()
     {
         UserManager.Instance.userFriends.Add(new QVFriend { Id = 5, FriendUserId = 5, Name = "Free Vorazir Guy", FriendType = FriendType.Ignore });
@@ -230,6 +247,7 @@ public sealed class ChatAtHomeTests : IDisposable
         using var other = new HomeGame(on: game);
         Befriend(other, player);
         other.Game.Until(static () => MessageManager.GetPrivateMessages() == 1);
+        Assert.EndsWith(": We are friends now.", other.Hud.messageLine.starDateText.Text, StringComparison.Ordinal);
         other.Click(Hand.Middle(other.Hud.messageButton));
         other.Click("Friends");
         Assert.Equal("We are friends now.", World.Current.Find<FriendCell>()!.lastPrivateMessage.Text);

@@ -93,6 +93,21 @@ public sealed class AmmunitionTests : IDisposable
         game.BothCountTheSame();
     }
 
+    /// <summary>What was shown early is undone, whatever else is told before the player has read why.</summary>
+    [Fact]
+    public void A_refused_order_begins_the_game_anew()
+    {
+        var panel = Open();
+        game.Server.Trouble = static path => path.EndsWith("/BuyMissile4", StringComparison.Ordinal) ? new Trouble(Instead: "<BuyMissile errorMessage='Not today' />") : null;
+        panel.CraftItem(0, 1);
+        game.Game.Until(static () => AlertController.IsAnyAlertOpen);
+        AlertController.ShowAlert("News", "");
+        game.Click("Ok");
+        foreach (var scene in (string[])["LoadingScene", "MainScene"]) game.Game.Until(() => Scenes.Current.ActiveName == scene);
+        game.ArriveAtHome();
+        Assert.Equal(("", 1000), (Room.ManufactureString, Ship.TotalGas));
+    }
+
     [Fact]
     public void Nothing_can_be_ordered_that_finds_no_room()
     {

@@ -323,7 +323,9 @@ public sealed class StoreTests
         game.Give("item:60x9");
         game.IsMadeUp();
         UserManager.Instance.user.TotalRewardPoints = 1_000_000;
-        SellItemMenuPanel.itemForSale = (QVMainItem)ShipManager.Instance.PlayerShip!.GetItemByItemDesignId(60)!;
+        // Small ships sell for nothing but Vorazir.
+        ShipManager.Instance.PlayerShip!.ShipDesignId = DesignTables.ShipDesigns.All.First(static design => design.ShipLevel == 5).ShipDesignId;
+        SellItemMenuPanel.itemForSale = (QVMainItem)ShipManager.Instance.PlayerShip.GetItemByItemDesignId(60)!;
         MenuPanelController.Open<SellItemMenuPanel>();
         game.Settle();
         var panel = World.Current.Find<SellItemMenuPanel>()!;
@@ -336,6 +338,15 @@ public sealed class StoreTests
         panel.UpdateSaleQuantity(1);
         panel.SetSaleType(CurrencyType.Vorazir);
         Assert.Equal(600, panel.salePrice);
+
+        // Of one Vorazir for nine pieces each has a part that no number holds exactly.
+        panel.UpdateSaleQuantity(9);
+        while (panel.salePrice > 0) panel.DeleteLastInput();
+        panel.InputNumber(1);
+        panel.UpdateSaleQuantity(7);
+        panel.UpdateSaleQuantity(9);
+        panel.SetSaleType(CurrencyType.Mineral);
+        Assert.Equal(100, panel.salePrice);
     }
 
     [Fact]

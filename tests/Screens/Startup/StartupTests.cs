@@ -66,19 +66,6 @@ public sealed class StartupTests : IDisposable
         Assert.Equal((45, 1.5f, true, address), (FeatureManager.assetDownloadTimeout, FeatureManager.usernameValidationInterval, FeatureManager.allowSkipTutorial, FeatureManager.ApiUrl));
     }
 
-    /// <summary>A scene may wait for the first of them.</summary>
-    [Fact]
-    public void TwoDownloadsOfPicturesAtOnceBothEnd()
-    {
-        Start();
-        game.Until(static () => IsHome);
-        var (missing, ended) = (DesignTables.Files.All.Where(static file => File.Exists(file.PathOnDevice)).Take(2).ToList(), 0);
-        foreach (var file in missing) File.Delete(file.PathOnDevice!);
-        foreach (var file in missing) AlertController.StartAssetDownload([file.Id], endAction: _ => ended++);
-        Assert.Equal((2, 0), (missing.Count, ended));
-        game.Until(() => ended == 2);
-    }
-
     [Fact]
     public void AFullDiskEndsTheGame()
     {

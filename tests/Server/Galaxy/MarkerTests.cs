@@ -62,6 +62,26 @@ public sealed class MarkerTests : IDisposable
         }
     }
 
+    /// <summary>The game has shown them as bought before it asks.</summary>
+    [Theory]
+    [InlineData(0)]
+    [InlineData(100)]
+    public void Minerals_that_a_traders_price_has_bought_are_gone_for_both(int held)
+    {
+        var player = server.Traveller("device-of-one");
+        var trader = Seen(player, SpiceTrader)!;
+        player.Ask("/TestService/Arrive", ("starSystemId", trader.NextStarSystemId));
+        server.As(player, ask =>
+        {
+            ask.Item(QVResourceGroup.MineralItemDesignId).Quantity = held;
+            ask.Save(ask.Item(QVResourceGroup.MineralItemDesignId));
+            return ask.Player.Credits = 1000;
+        });
+        player.Look(static () => ShipManager.Instance.PlayerShip!.TotalMinerals = 400);
+        Assert.Null(Buy(player, trader, 0, convert: true));
+        Assert.Equal((0, 0), (server.As(player, static ask => ask.Ship.TotalMinerals), player.Look(static () => ShipManager.Instance.PlayerShip!.TotalMinerals)));
+    }
+
     [Fact]
     public void Who_looks_a_moment_too_early_still_meets_the_next_trader()
     {
@@ -198,6 +218,6 @@ public sealed class MarkerTests : IDisposable
     private static bool Collect(TestPlayer player, QVSystemMarker marker) =>
         player.Play<bool>(done => GalaxyManager.Instance.CollectMarker(marker.StarSystemMarkerId, (_, failure) => done(failure == null)));
 
-    private static QVServerMessage? Buy(TestPlayer player, QVSystemMarker trader, int offer) => player.Play<QVServerMessage?>(done =>
-        GalaxyManager.Instance.PurchaseFromMarker(trader.StarSystemMarkerId, offer, TraderOffer.Of(trader).Find(each => each.Index == offer)!.Reward.rewardString, false, (failure, _) => done(failure)));
+    private static QVServerMessage? Buy(TestPlayer player, QVSystemMarker trader, int offer, bool convert = false) => player.Play<QVServerMessage?>(done =>
+        GalaxyManager.Instance.PurchaseFromMarker(trader.StarSystemMarkerId, offer, TraderOffer.Of(trader).Find(each => each.Index == offer)!.Reward.rewardString, convert, (failure, _) => done(failure)));
 }

@@ -38,7 +38,7 @@ public sealed partial class ServerCall
     private void TellUnanswered(QVServerMessage message, bool isAwaited, bool isHeard)
     {
         if (price.Count > 0) CallLine.Current.Doubt();
-        if (message.HasNoAnswer && !isHeard && (price.Count > 0 || isAwaited && Kind == CallKind.Change)) AlertController.ShowReloadAlert(message.Message);
+        if (message.HasNoAnswer && !isHeard && (price.Count > 0 || isAwaited && !isHarmless && Kind == CallKind.Change)) AlertController.ShowReloadAlert(message.Message);
     }
 
     private void ShowBalances() => Log.Guard(() =>

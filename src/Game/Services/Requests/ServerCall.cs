@@ -34,7 +34,7 @@ public sealed partial class ServerCall
     private Action? whole;
     private readonly List<(string Element, Func<XmlReader, Action> Read)> refused = [];
     private Action<QVServerMessage>? failed;
-    private bool isSecure, isGuarded, isLast, isPacked, isWholeAddress, sendsToken, carriesToken;
+    private bool isSecure, isGuarded, isLast, isHarmless, isPacked, isWholeAddress, sendsToken, carriesToken;
     private string? keptAs;
     private int retries;
     private int timeout = 60;
@@ -111,6 +111,9 @@ public sealed partial class ServerCall
 
     /// <summary>Waits for what the player did before, although it begins a login of its own.</summary>
     public ServerCall AfterAll() { isLast = true; return this; }
+
+    /// <summary>Whether it was done or not, the game knows what the player has: a lost answer loads nothing anew, also when whoever asked is gone.</summary>
+    public ServerCall Harmless() { isHarmless = true; return this; }
 
     /// <summary>The reply comes compressed.</summary>
     public ServerCall Packed() { isPacked = true; return this; }

@@ -53,7 +53,7 @@ public sealed partial class AdventureSceneController
         {
             if (!success)
             {
-                AlertController.ShowAlert("Oops".Translate(), message, isError: true, closeAction: () => LoadNextScene(nameof(GameSceneName.LoadingScene)));
+                AlertController.ShowReloadAlert(message);
                 return;
             }
             if (outcome == OutcomeType.AttackerWon) MissionGains.ReportItems(Step);

@@ -121,8 +121,7 @@ internal static class CaptainFleets
         var ship = starbase.Ship;
         foreach (var room in ship.QVMainRooms.Where(static room => room.RoomDesign != null))
         {
-            if (room.RoomStatus == RoomStatus.Inventory && PlaceFor(ship, room.RoomDesign!, room) is { } place)
-                (room.Row, room.Column, room.RoomStatus, room.ManufactureStartDate) = (place.Row, place.Column, RoomStatus.Normal, starbase.Now);
+            if (room.RoomStatus == RoomStatus.Inventory && PlaceFor(ship, room.RoomDesign!, room) is { } place) room.LeaveStore(place.Row, place.Column, starbase.Now);
             if (room.RoomActions.Count == 0) room.RoomActions = like.QVMainRooms.FirstOrDefault(other => other.RoomDesign?.RoomType == room.RoomDesign!.RoomType)?.RoomActions ?? [];
             starbase.Save(room);
         }

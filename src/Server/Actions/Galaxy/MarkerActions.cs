@@ -77,8 +77,9 @@ internal static class MarkerActions
         var own = Markers.OwnOrNew(ask, marker);
         Refusal.If(offer.PurchaseObstacle(marker, own.PurchaseFlags) ?? offer.Reward.LimitObstacle);
 
-        var stacks = ask.Ship.QVMainItems.ToDictionary(static item => item, static item => item.Quantity);
         if (ask.Bool("vorazirConversion") && TraderOffer.AllowsConversion(marker)) ask.BuyMissing(offer.Cost);
+        // The game shows what was missing as bought already: also a stack that was empty before is told.
+        var stacks = ask.Ship.QVMainItems.ToDictionary(static item => item, static item => item.Quantity);
         ask.Pay([offer.Cost]);
         var reply = new Reply();
         Rewards.Give(ask, offer.Reward, reply);

@@ -1,0 +1,64 @@
+using Quorvane.Engine;
+using Quorvane.Game;
+using Quorvane.Kit;
+
+namespace Quorvane.Screens.Tests;
+
+public sealed class DownloadTests : IDisposable
+{
+    private readonly TestGame game = new();
+    private readonly ManualResetEventSlim gate = new();
+    private readonly WebStub host;
+    private readonly List<string> ended = [];
+
+    public DownloadTests()
+    {
+        host = new WebStub(call =>
+        {
+            if (call.Path.EndsWith("/late.png", StringComparison.Ordinal)) gate.Wait();
+            return new WebAnswer("xPNG, as good as one");
+        });
+        ServerAddress.Current = host.Url;
+    }
+
+    public void Dispose()
+    {
+        gate.Set();
+        game.Dispose();
+        host.Dispose();
+    }
+
+    /// <summary>News of the map bring a picture while the player waits for those of an opponent.</summary>
+    [Fact]
+    public void Each_of_two_downloads_tells_of_its_own_end()
+    {
+        Start(1, "late");
+        Start(2, "early");
+        game.Until(() => ended.Count == 1);
+        Assert.True(AlertController.IsAnyAlertOpen);
+        gate.Set();
+        game.Until(() => ended.Count == 2);
+        Assert.Equal(["early True", "late True"], ended);
+        Assert.False(AlertController.IsAnyAlertOpen);
+    }
+
+    /// <summary>Else it would go on in the loading scene.</summary>
+    [Fact]
+    public void What_waited_for_pictures_ends_with_the_game_that_begins_anew()
+    {
+        Start(1, "late");
+        AssetFileManager.Instance.StopAllCoroutines();
+        AlertController.HideAssetDownloadPanel();
+        gate.Set();
+        Start(2, "early");
+        game.Until(() => ended.Count == 1);
+        game.Frames(10);
+        Assert.Equal(["early True"], ended);
+    }
+
+    private void Start(int id, string name)
+    {
+        DesignTables.Files.Update(new QVFile { Id = id, AwsFilename = name + ".png", Filename = name + ".png", FileType = FileType.Sprite });
+        AlertController.StartAssetDownload([id], endAction: success => ended.Add($"{name} {success}"));
+    }
+}
