@@ -15,7 +15,11 @@ public sealed class MessageReceivedHelper : Component
     /// <summary>For which its width was measured: letters have other sizes in another one.</summary>
     private Vector2 window;
 
+    /// <summary>None once somebody has spoken.</summary>
+    private int? stardate;
+
     private static QVUser Player => UserManager.Instance.user;
+    private static int Today => (int)(SharedManager.CurrentTime() - XmlValues.OriginDate).TotalDays;
 
     public void NewMessageReceived(QVMessage? message, bool isPusher)
     {
@@ -43,21 +47,29 @@ public sealed class MessageReceivedHelper : Component
 
     protected override void OnLateFrame()
     {
+        if (stardate is { } told && told != Today) ShowStardate();
         if (window != Screen.Current.Size) Fit();
     }
 
     protected override void OnEnabled()
     {
         MessageManager.newMessageDelegate.Add(this, news => NewMessageReceived(news.Message, news.IsPusher));
-        var days = (int)(SharedManager.CurrentTime() - XmlValues.OriginDate).TotalDays;
-        Show($"{"Stardate".Translate()} #{days.ToString(CultureInfo.InvariantCulture)}", Color.White);
+        ShowStardate();
         NewMessageReceived(MessageManager.Instance.GetLatestMessageOfTypes(MessageType.Public, ActivityType.None), isPusher: true);
     }
 
     protected override void OnDisabled() => MessageManager.newMessageDelegate.RemoveOf(this);
 
+    private void ShowStardate()
+    {
+        var today = Today;
+        Show($"{"Stardate".Translate()} #{today.ToString(CultureInfo.InvariantCulture)}", Color.White);
+        stardate = today;
+    }
+
     private void Show(string text, Color color)
     {
+        stardate = null;
         (starDateText.Text, starDateText.Color) = (text, color);
         Fit();
     }
