@@ -15,8 +15,10 @@ public sealed class MessageReceivedHelper : Component
     /// <summary>For which its width was measured: letters have other sizes in another one.</summary>
     private Vector2 window;
 
-    /// <summary>None once somebody has spoken.</summary>
-    private int? stardate;
+    private int stardate;
+
+    /// <summary>Whose words it shows; none while it tells the stardate.</summary>
+    private int? speaker;
 
     private static QVUser Player => UserManager.Instance.user;
     private static int Today => (int)(SharedManager.CurrentTime() - XmlValues.OriginDate).TotalDays;
@@ -27,13 +29,13 @@ public sealed class MessageReceivedHelper : Component
         if (message.ActivityType == ActivityType.Gift)
         {
             Show(string.Format(CultureInfo.InvariantCulture, "{0} ({1}/{2})", "New fleet gifts available!".Translate(), message.GetCurrentFleetGiftQuantity(), message.GetMaxFleetGiftQuantity()),
-                Rarity.Legendary.RarityColor());
+                Rarity.Legendary.RarityColor(), message.UserId);
         }
         else if (message.MessageString.Length > 0)
         {
             // News about somebody name them in their text.
             var text = message.ShownText.ReplaceLineEndings(" ");
-            Show(message.ActivityType is ActivityType.None or ActivityType.Replay or ActivityType.AllianceAnnouncement or ActivityType.FriendRequestAccept ? $"{message.UserName}: {Markup.Strip(text)}" : text, Color.White);
+            Show(message.ActivityType is ActivityType.None or ActivityType.Replay or ActivityType.AllianceAnnouncement or ActivityType.FriendRequestAccept ? $"{message.UserName}: {Markup.Strip(text)}" : text, Color.White, message.UserId);
         }
     }
 
@@ -47,29 +49,36 @@ public sealed class MessageReceivedHelper : Component
 
     protected override void OnLateFrame()
     {
-        if (stardate is { } told && told != Today) ShowStardate();
+        if (speaker == null && stardate != Today) ShowStardate();
         if (window != Screen.Current.Size) Fit();
     }
 
     protected override void OnEnabled()
     {
         MessageManager.newMessageDelegate.Add(this, news => NewMessageReceived(news.Message, news.IsPusher));
+        MessageManager.newFriendDelegate.Add(this, _ =>
+        {
+            if (speaker is { } player && UserManager.Instance.IsUserBlocked(player)) ShowStardate();
+        });
         ShowStardate();
         NewMessageReceived(MessageManager.Instance.GetLatestMessageOfTypes(MessageType.Public, ActivityType.None), isPusher: true);
     }
 
-    protected override void OnDisabled() => MessageManager.newMessageDelegate.RemoveOf(this);
+    protected override void OnDisabled()
+    {
+        MessageManager.newMessageDelegate.RemoveOf(this);
+        MessageManager.newFriendDelegate.RemoveOf(this);
+    }
 
     private void ShowStardate()
     {
-        var today = Today;
-        Show($"{"Stardate".Translate()} #{today.ToString(CultureInfo.InvariantCulture)}", Color.White);
-        stardate = today;
+        stardate = Today;
+        Show($"{"Stardate".Translate()} #{stardate.ToString(CultureInfo.InvariantCulture)}", Color.White, by: null);
     }
 
-    private void Show(string text, Color color)
+    private void Show(string text, Color color, int? by)
     {
-        stardate = null;
+        speaker = by;
         (starDateText.Text, starDateText.Color) = (text, color);
         Fit();
     }

@@ -302,12 +302,22 @@ public sealed class ChatAtHomeTests : IDisposable
     {
         const int Neeva = 7;
         UserManager.Instance.userFriends.Add(new QVFriend { Id = Neeva, FriendUserId = Neeva, FriendType = FriendType.Friend, UnreadMessages = 1 });
+        Say(Neeva, "Soup!");
         MenuPanelController.Open<ChatMenuPanel>(static chat => chat.SetCurrentTab(ChatMenuTab.Public));
         game.Settle();
         var count = World.Current.Find<ChatMenuPanel>()!.friendsCount;
         Assert.True(count.Object.Active);
+        var line = game.Hud.messageLine.starDateText;
+        Assert.EndsWith("Soup!", line.Text, StringComparison.Ordinal);
         UserManager.Instance.ParseXMLFriend(new QVFriend { Id = Neeva, FriendUserId = Neeva, FriendType = FriendType.Ignore }.Serialize());
         Assert.False(count.Object.Active);
+        Assert.StartsWith("Stardate #", line.Text, StringComparison.Ordinal);
+
+        // Which goes on at midnight.
+        var today = line.Text;
+        foreach (var clock in game.Game.Clocks) clock.Pass(TimeSpan.FromDays(1).TotalSeconds);
+        game.Game.Frames(2);
+        Assert.NotEqual(today, line.Text);
     }
 
     /// <summary>Nobody pushes it: the chat is closed, and still the player must learn of it.</summary>
