@@ -125,10 +125,13 @@ internal static class FriendActions
         return relation;
     }
 
-    internal static void Tell(Ask ask, int userId, ActivityType activity, string argument = "", string text = "") => ask.Push(userId, new QVMessage
+    /// <summary>With name and face, as all words: the friend may read it in the talk.</summary>
+    internal static void Tell(Ask ask, int userId, ActivityType activity, string argument = "", string text = "")
     {
-        MessageType = MessageType.Private, ActivityType = activity, ActivityArgument = argument, MessageString = text, ToUserId = userId, UserId = ask.Member.Id, UserName = ask.Member.Name, MessageDate = ask.Now,
-    });
+        var line = Messages.Line(ask, ask.Member, MessageType.Private, text, activity, argument);
+        line.ToUserId = userId;
+        ask.Push(userId, line);
+    }
 
     /// <summary>The line that somebody is reported for, wherever the player has read it.</summary>
     private static string Said(Ask ask, QVUser other, int message) =>
