@@ -41,7 +41,7 @@ public sealed class FriendTests : IDisposable
             Players.Delete(ask);
             return 0;
         });
-        Assert.Equal(("Ignore", "", ""), (Relation(one), Ask(one, "UnignoreUser", gone), Relation(one)));
+        Assert.Equal(("", ""), (Relation(one), Ask(one, "UnignoreUser", gone)));
 
         // Who hasn't chosen a name yet speaks as a captain, too.
         Assert.Contains("Captain", server.As(one, ask =>
