@@ -25,6 +25,19 @@ public static class Production
         return Math.Min(design.ManufactureCapacity, Made(design, Seconds(room.ManufactureStartDate, now, boostEnd, boostMultiplier)));
     }
 
+    /// <summary>One of the player's own rooms was emptied but for what didn't fit.</summary>
+    public static void Leave(QVRoom room, int rest, DateTime now) => Leave(room, rest, now, CurrentPlayer.Instance.User?.BoostEndDate ?? default, CurrentPlayer.Instance.Settings.BoostMultiplier);
+
+    /// <summary>A room was emptied but for a rest, and goes on from there. Its date is kept in whole seconds: rather a little is lost than gained.</summary>
+    public static void Leave(QVRoom room, int rest, DateTime now, DateTime boostEnd, int boostMultiplier)
+    {
+        room.ManufactureStartDate = now;
+        if (rest < 1 || room.RoomDesign is not { ManufactureRate: > 0 } design) return;
+        // Seconds that a boost has counted several times took the fewer.
+        var (worth, sinceBoost, times) = (rest / (double)design.ManufactureRate, Math.Max(0, (now - boostEnd).TotalSeconds), Math.Max(1, boostMultiplier));
+        room.ManufactureStartDate = now.AddSeconds(-Math.Floor(worth <= sinceBoost ? worth : (worth + sinceBoost * (times - 1)) / times));
+    }
+
     /// <summary>A boost begins: what lies in the room keeps its worth, though its seconds count several times from now on.</summary>
     /// <param name="lastBoostEnd">Of the boost before.</param>
     public static void BeginBoost(QVRoom room, DateTime now, DateTime lastBoostEnd, int boostMultiplier) =>
