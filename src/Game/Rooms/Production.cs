@@ -3,6 +3,8 @@ namespace Quorvane.Game;
 /// <summary>What rooms gather and regain with time. Game and server reckon it alike.</summary>
 public static class Production
 {
+    private const double Hair = 0.001;
+
     /// <summary>Gathers something to be collected. Printers of a starbase hold theirs for its visitors.</summary>
     public static bool Gathers(RoomDesign design) => design is { ManufactureRate: > 0, ManufactureCapacity: > 0, ManufactureType: ItemType.Mineral or ItemType.Gas or ItemType.Vorazir }
         && (design.RoomType != RoomType.Printer || !CurrentPlayer.Instance.IsAtStarbase);
@@ -33,8 +35,8 @@ public static class Production
     {
         room.ManufactureStartDate = now;
         if (rest < 1 || room.RoomDesign is not { ManufactureRate: > 0 } design) return;
-        // Seconds that a boost has counted several times took the fewer.
-        var (worth, sinceBoost, times) = (rest / (double)design.ManufactureRate, Math.Max(0, (now - boostEnd).TotalSeconds), Math.Max(1, boostMultiplier));
+        // A rate of 0.05 is a hair more than that. And where a boost counts seconds several times, the rest took the fewer.
+        var (worth, sinceBoost, times) = (rest / (double)design.ManufactureRate + Hair, Math.Max(0, (now - boostEnd).TotalSeconds), Math.Max(1, boostMultiplier));
         room.ManufactureStartDate = now.AddSeconds(-Math.Floor(worth <= sinceBoost ? worth : (worth + sinceBoost * (times - 1)) / times));
     }
 
