@@ -244,6 +244,25 @@ public sealed class FleetTests : IDisposable
             ask.Ship.QVMainRooms.Where(static room => room.RoomStatus == RoomStatus.Normal).Select(static room => (room.RoomId, room.RoomActions.Count)).ToList());
     }
 
+    /// <summary>Before the larger hulls had first rooms, their members found neither a printer nor a place for guests.</summary>
+    [Fact]
+    public void Old_starbases_of_captains_get_what_new_ones_begin_with()
+    {
+        var starbase = server.As(ben, static ask =>
+        {
+            CaptainFleets.Meet(ask);
+            var owner = ask.World.Every<QVMainShip>().First(static ship => ship.ShipDesignId == 85).UserId;
+            foreach (var room in First(ask, owner)) ask.World.Delete<QVMainRoom>(owner, room.RoomId);
+            return owner;
+        });
+        server.Pass(TimeSpan.FromDays(7));
+        ben.Ask("/AllianceService/SearchAlliances");
+        Assert.Equal([RoomType.Council, RoomType.Printer], server.As(ben, ask => First(ask, starbase).ConvertAll(static room => room.RoomType)));
+
+        static List<QVMainRoom> First(Ask ask, int owner) =>
+            ask.World.All<QVMainRoom>(owner).FindAll(static room => room is { RoomType: RoomType.Printer or RoomType.Council, RoomStatus: RoomStatus.Normal });
+    }
+
     /// <summary>However much is said after them; and a stranger comes and goes only so often.</summary>
     [Fact]
     public void Announcements_and_gifts_outlast_talk()

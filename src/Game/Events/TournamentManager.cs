@@ -6,7 +6,7 @@ namespace Quorvane.Game;
 /// <summary>The monthly tournament of the fleets. Its calendar follows from the date, on both sides alike.</summary>
 public partial class TournamentManager : SingletonManager<TournamentManager>
 {
-    private const int DaysOfPhase = 7;
+    private const int DaysOfPhase = 7, SecondsOfBattle = 180;
 
     /// <summary>When this month's final phase begins.</summary>
     public static DateTime TournamentStartDate => StartOf(Clock.Current.Utc);
@@ -26,7 +26,9 @@ public partial class TournamentManager : SingletonManager<TournamentManager>
     /// <summary>Who has changed fleets in the finals waits for two days.</summary>
     public static bool MayTakePart(QVUser player) => player.AllianceJoinDate.Date <= TournamentStartDate || Clock.Current.Utc > player.AllianceJoinDate.Date.AddDays(2);
 
-    public static string? JoinObstacle(QVUser player) => MayTakePart(player) ? null : "You can't participate in the tournament so soon after joining a new fleet. Please try again later.";
+    /// <summary>Why the player can't fight for stars now. After the month's end none would count.</summary>
+    public static string? JoinObstacle(QVUser player) => !MayTakePart(player) ? "You can't participate in the tournament so soon after joining a new fleet. Please try again later."
+        : TimeRemainingTillTournamentEnd < SecondsOfBattle ? "The tournament ends too soon for another battle." : null;
 
     public static TournamentPhase CalculateCurrentPhase()
     {

@@ -57,6 +57,8 @@ public sealed class TutorialObject : Component
             if (step == TutorialStep.TapSecondMission && HomeScene.currentMainSceneState == MainSceneState.GalaxyMap) continue;
             // A broken ship isn't sent to fight, nor a full weapon given more power.
             if (step == TutorialStep.TapSecondMission && TutorialManager.NeedsRepair || step == TutorialStep.AdvanceBattleIncreaseLaserPower && BattleFrameController.IsLaserFull) continue;
+            // On the way no mission begins. The star that the ship reaches shows it anew.
+            if (step == TutorialStep.TapBootCamp && ShipManager.Instance.PlayerShip is { IsTraveling: true }) continue;
             if (TutorialManager.RunTutorial(step, this)) yield break;
         }
     }

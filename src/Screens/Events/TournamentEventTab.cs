@@ -57,7 +57,7 @@ public sealed class TournamentEventTab : EventPage
     /// <summary>Beyond the free searches of the day each costs something.</summary>
     private void ShowSearchCost()
     {
-        var cost = joinButton.Interactable ? Player.SearchPrice : null;
+        var cost = joinButton.Interactable && TournamentManager.JoinObstacle(Player) == null ? Player.SearchPrice : null;
         searchCost.Active = cost != null;
         if (cost == null) return;
         searchCostIcon.SetImageSprite(cost.GetSpriteForReward());

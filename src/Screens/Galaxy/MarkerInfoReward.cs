@@ -14,7 +14,7 @@ public sealed class MarkerInfoReward : Component
     public void InitializeReward(QVResourceGroup group)
     {
         reward = group;
-        icon.SetImageSprite(group.GetSpriteForReward(), nativeSize: false);
+        icon.SetImageSprite(group.SpriteForMember, nativeSize: false);
         quantityText.Text = group.quantity.ToFormattedString(true, true, false);
     }
 

@@ -53,7 +53,7 @@ public sealed class IntroShips : Component
         }
         touchScreen.On(PointerKind.BeginDrag).Add(this, static _ => { });
         touchScreen.On(PointerKind.EndDrag).Add(this, data => Swipe(data.Position.X - data.PressPosition.X));
-        touchScreen.On(PointerKind.Click).Add(this, data => ChangeShipSelection(data.Position.X > Screen.Current.Width / 2f ? 1 : -1));
+        touchScreen.On(PointerKind.Click).Add(this, data => Tap(data.Position));
     }
 
     public void Show(IntroCaptain chosen)
@@ -96,6 +96,13 @@ public sealed class IntroShips : Component
 
     /// <summary>The light of the jump fades behind the last page.</summary>
     public void EndWarp() => warpEffect.FadeTo(0, 1);
+
+    /// <summary>Whoever taps the ship in the middle wants that one, not the next.</summary>
+    private void Tap(Vector2 point)
+    {
+        var chosen = ships[ShipChoice].Object;
+        if (!chosen.Rect.Contains(chosen.ToLocalPoint(point))) ChangeShipSelection(point.X > Screen.Current.Width / 2f ? 1 : -1);
+    }
 
     private void Swipe(float distance)
     {

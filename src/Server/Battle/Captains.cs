@@ -1,4 +1,6 @@
 using System.Globalization;
+using System.Security.Cryptography;
+using System.Text;
 using System.Xml.Linq;
 using Quorvane.Game;
 
@@ -16,6 +18,9 @@ internal sealed class Captains(string folder)
     private static readonly string[] Needed = ["Name", "ShipName", "ShipDesignId"];
 
     private readonly XElement file = ContentFile.Read(Path.Combine(folder, "captains.xml"), Parse, new XElement("Captains"));
+
+    /// <summary>Of the file as it was read: an update brings the next one while this server still runs.</summary>
+    public string Version => field ??= Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(file.ToString(SaveOptions.DisableFormatting))));
 
     /// <summary>Those whom a search can find.</summary>
     public IEnumerable<XElement> All => Everybody.Where(static captain => !IsOfMissions(captain));

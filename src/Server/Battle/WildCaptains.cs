@@ -102,7 +102,10 @@ internal sealed class WildCaptains(int seed)
     private string Some(List<XElement> items, ItemSubType? subType, int most)
     {
         var fitting = items.Where(item => DesignTables.ItemDesigns.Find(World.Number(item, "ItemDesignId")) is { } design && (subType == null ? design.IsGear : design.ItemSubType == subType)).ToList();
-        return fitting.Count == 0 ? "" : string.Join(",", Enumerable.Range(0, random.Next(most + 1)).Select(_ => World.Number(Any(fitting), "ItemId")));
+        if (fitting.Count == 0) return "";
+        var ids = Enumerable.Range(0, random.Next(most + 1)).Select(_ => World.Number(Any(fitting), "ItemId"));
+        // Nobody wears one piece twice.
+        return string.Join(",", subType == null ? ids.Distinct() : ids);
     }
 
     private static XElement Room(int design, int row, int column) => new("Room", new XAttribute("RoomDesignId", design), new XAttribute("Row", row), new XAttribute("Column", column));

@@ -122,7 +122,9 @@ public sealed partial class GameServer : IAsyncDisposable
             // A new world has no battles yet, and may be played on an earlier day.
             if (before.Length > 0) world.Hold(World.Shared, Keys.Since, Clock.Current.Utc.ToString("s", CultureInfo.InvariantCulture));
         }
-        if (DateTime.TryParse(world.KeyOf(World.Shared, Keys.Since), CultureInfo.InvariantCulture, out var since) && since > settings.ReplayAvailableDate) settings.ReplayAvailableDate = since;
+        // A clock that was ahead once would empty the log for years.
+        if (DateTime.TryParse(world.KeyOf(World.Shared, Keys.Since), CultureInfo.InvariantCulture, out var since) && since > settings.ReplayAvailableDate && since < Clock.Current.Utc.AddDays(1))
+            settings.ReplayAvailableDate = since;
     }
 
     private static GameServer Open(ServerOptions options)

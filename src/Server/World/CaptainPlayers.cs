@@ -1,6 +1,4 @@
 using System.Globalization;
-using System.Security.Cryptography;
-using System.Text;
 using System.Xml.Linq;
 using Quorvane.Game;
 
@@ -87,9 +85,7 @@ internal sealed class CaptainPlayers(World world, string folder)
 
     private Dictionary<int, XElement> Renew()
     {
-        var text = File.ReadAllText(Path.Combine(folder, "captains.xml"));
-        var version = Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(text)));
-        var isNewest = world.Holder(Keys.Captain, FileKey + version) != 0;
+        var isNewest = world.Holder(Keys.Captain, FileKey + captains.Version) != 0;
         var found = new Dictionary<int, XElement>();
         foreach (var captain in captains.Everybody)
         {
@@ -102,7 +98,7 @@ internal sealed class CaptainPlayers(World world, string folder)
             }
             found[player] = captain;
         }
-        if (!isNewest && found.Count > 0) world.Hold(found.Keys.First(), Keys.Captain, FileKey + version);
+        if (!isNewest && found.Count > 0) world.Hold(found.Keys.First(), Keys.Captain, FileKey + captains.Version);
         return found;
     }
 

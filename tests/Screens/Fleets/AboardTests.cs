@@ -32,8 +32,11 @@ public sealed class AboardTests
         game.ComeBackAfter(TimeSpan.Zero);
         string[] own = ["Gift code", "Enhanced Security", "Ads", "Delete Account"];
         Assert.Equal(own, Offered());
+        var share = MembersShare();
         game.GoAboard();
         Assert.Empty(Offered());
+        // The fleet pays with supplies, but its members get minerals.
+        Assert.Equal(("Supply_Icon", share), (new QVResourceGroup(CurrencyType.Mineral, 1, 0).GetSpriteForReward()!.SpriteKey, MembersShare()));
         MessageManager.Instance.AddNewMessage(new QVMessage
         {
             MessageId = 900_000, MessageType = MessageType.Alliance, ActivityType = ActivityType.Gift, ActivityArgument = "item:70x3", UserId = 3, UserName = "Neeva", AllianceId = UserManager.Instance.user.AllianceId,
@@ -47,6 +50,9 @@ public sealed class AboardTests
         game.Hud.OpenMenuPanel("UserProfileMenuPanel");
         game.Settle();
         Assert.Equal(UserManager.Instance.user.ShownName, World.Current.Find<UserProfileMenuPanel>()!.playerNameText.Text);
+
+        static string MembersShare() => GalaxyManager.Instance.galaxyMap.Details.SelectMany(static star => star.StarSystemInfrastructures)
+            .First(static building => building.StarSystemInfrastructureDesign!.InfrastructureDesign!.Name == "Refinery").RewardSprite!.SpriteKey;
 
         List<string> Offered()
         {

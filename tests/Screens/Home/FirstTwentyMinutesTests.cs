@@ -48,6 +48,9 @@ public sealed class FirstTwentyMinutesTests : IDisposable
         Answer("Continue");
         // Which ship is shown first is drawn.
         while (World.Current.Find<IntroShips>()!.shipNameText.Text != "Sparrow") game.Click(new Vector2(1120, 128));
+        // A tap on the ship itself leads to no other.
+        game.Click(new Vector2(660, 280));
+        Assert.Equal("Sparrow", World.Current.Find<IntroShips>()!.shipNameText.Text);
         Answer("Choose");
         Wait(4);
         Answer("Continue");

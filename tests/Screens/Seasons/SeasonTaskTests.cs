@@ -15,13 +15,9 @@ public sealed class SeasonTaskTests : IDisposable
     public void The_days_tasks_are_changed_for_others_at_their_price_and_as_often_as_allowed()
     {
         game.Give("vorazir:100");
-        Preferences.Current.SetInt("LastSeenSeasonDesignId", SeasonManager.CurrentActiveSeasonDesign!.SeasonDesignId); // Its story was told.
-        BPPanelController.Open(first: BPPanelController.SubPanelEnum.TaskPanel);
-        game.Game.Until(static () => World.Current.Find<BPSubTaskPanelController>() != null);
-        game.Settle();
+        OpenTasks();
         var (before, stock) = (Daily, UserManager.Vorazir);
 
-        game.Game.Frames(60);
         game.Click("Daily Rounds");
         game.Settle();
         game.Click(Hand.Middle(World.Current.Find<BPTaskInfoPanel>()!.refreshButton.Object));
@@ -41,5 +37,27 @@ public sealed class SeasonTaskTests : IDisposable
         game.Click(Hand.Middle(World.Current.Find<BPSubTaskPanelController>()!.dailyTasks.Children[0]));
         Assert.False(World.Current.Find<BPTaskInfoPanel>()!.refreshButton.Object.Active);
         game.BothCountTheSame();
+    }
+    /// <summary>Else the player would pay to change a task that nobody has seen.</summary>
+    [Fact]
+    public void An_open_task_makes_way_for_that_of_the_new_day()
+    {
+        game.IsMadeUp();
+        OpenTasks();
+        game.Click("Daily Rounds");
+        game.Settle();
+        var old = TaskManager.GetAllTasks().Find(static task => task.TaskDesign!.Name == "Daily Rounds")!;
+        var next = Designs.All<TaskDesign>().First(design => design.TaskCategory == TaskCategory.BattlePassDaily && design.TaskDesignId != old.TaskDesignId);
+        TaskManager.Instance.UpdateTask(new QVTask { TaskId = old.TaskId, TaskDesignId = next.TaskDesignId, UserId = old.UserId, BeginDate = old.BeginDate.AddDays(1) }, callUpdateDelegates: true);
+        Assert.Equal(next.Name, World.Current.Find<BPTaskInfoPanel>()!.titleText.Text);
+    }
+
+    private void OpenTasks()
+    {
+        Preferences.Current.SetInt("LastSeenSeasonDesignId", SeasonManager.CurrentActiveSeasonDesign!.SeasonDesignId); // Its story was told.
+        BPPanelController.Open(first: BPPanelController.SubPanelEnum.TaskPanel);
+        game.Game.Until(static () => World.Current.Find<BPSubTaskPanelController>() != null);
+        game.Settle();
+        game.Game.Frames(60);
     }
 }

@@ -26,7 +26,7 @@ public sealed class EarlyLessonTests
             game.Click("Stow");
             GiveUp(game, RoomType.Laser);
         })],
-        ["Looks at the map while the first weapon is built, and at what ore there is"] = [(TutorialStep.WaitConstruction, static game =>
+        ["Looks at the map while the first weapon is built, and flies to where there is ore"] = [(TutorialStep.WaitConstruction, static game =>
         {
             game.Click("Galaxy");
             game.Game.Frames(150);
@@ -34,6 +34,7 @@ public sealed class EarlyLessonTests
             game.Game.Frames(60);
             // Nobody is asked for money before the ship is there.
             Assert.Equal((MainSceneState.GalaxyMap, false), (HomeScene.currentMainSceneState, AlertController.IsAnyAlertOpen));
+            game.Click("Travel");
             game.Click("Ship");
             game.Game.Frames(90);
             Assert.Equal(MainSceneState.Default, HomeScene.currentMainSceneState);

@@ -1,3 +1,5 @@
+using System.Xml.Linq;
+using Quorvane.Engine;
 using Quorvane.Game;
 
 namespace Quorvane.Server.Tests;
@@ -28,6 +30,25 @@ public sealed class MatchTests : IDisposable
         // A repeat pays nothing and brings the same.
         Assert.Equal(answer.User.Trophy, player.Finish(battle, OutcomeType.AttackerWon).User.Trophy);
         Assert.Single(player.BattleLog());
+    }
+
+    /// <summary>An update brings the file while the old server still runs.</summary>
+    [Fact]
+    public void Captains_are_as_their_newest_file_says()
+    {
+        var player = server.Player("device-of-one");
+        var folder = Directory.CreateTempSubdirectory("quorvane-captains-").FullName;
+        var (file, written) = (Path.Combine(folder, "captains.xml"), XElement.Load(Path.Combine(AppFiles.Folder("content"), "world", "captains.xml")));
+        written.Save(file);
+        Assert.Equal(4321, server.As(player, ask =>
+        {
+            var old = new CaptainPlayers(ask.World, folder);
+            written.Elements("Captain").First(static captain => (string?)captain.Attribute("Name") == "Pim").SetAttributeValue("Trophy", 4321);
+            written.Save(file);
+            _ = old.Ranked;
+            return ask.World.User(new CaptainPlayers(ask.World, folder).Named("Pim"))!.Trophy;
+        }));
+        Directory.Delete(folder, recursive: true);
     }
 
     [Theory]

@@ -53,6 +53,28 @@ public sealed class VisitTests : IDisposable
         Assert.Equal(log[0].AttackingUserId, player.Ask("/BattleService/RevengeBattle7", ("battleId", log[0].BattleId)).Record<QVBattle>("Battle").DefendingUserId);
     }
 
+    /// <summary>An update has closed the log of before.</summary>
+    [Fact]
+    public void Nobody_takes_goods_of_whom_the_log_would_not_tell()
+    {
+        var player = Away("Neeva", 20, 0);
+        server.As(player, static ask => ask.World.Designs.Settings.ReplayAvailableDate = TestServer.Noon.AddHours(10));
+        player.LogIn();
+        Assert.Equal(TestServer.Noon.AddHours(15), Assert.Single(player.BattleLog()).BattleDate);
+    }
+
+    [Fact]
+    public void A_shared_replay_ends_with_the_next_update()
+    {
+        var player = Away("Neeva", 9, 0);
+        player.LogIn();
+        var battle = Assert.Single(player.BattleLog());
+        string Watch() => player.Ask("/BattleService/GetBattle3", ("battleId", battle.BattleId)).Message;
+        Assert.Equal("", Watch());
+        server.As(player, static ask => ask.World.Designs.Settings.ReplayAvailableDate = ask.Now);
+        Assert.Equal(QVBattle.ReplayObstacle, Watch());
+    }
+
     [Fact]
     public void Mates_neither_attack_nor_are_found()
     {

@@ -146,7 +146,7 @@ public sealed class MonthTests : IDisposable
     /// <summary>Its stars would come too late.</summary>
     [Theory]
     [InlineData(4, "")]
-    [InlineData(2, "There is no tournament at the moment.")]
+    [InlineData(2, "The tournament ends too soon for another battle.")]
     public void No_star_battle_begins_that_would_outlast_the_month(int minutesLeft, string refusal)
     {
         var player = server.Captain("device-of-player");

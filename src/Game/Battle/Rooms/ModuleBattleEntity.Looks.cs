@@ -28,6 +28,8 @@ public partial class ModuleBattleEntity
 
     public void SetDestroyedSpriteState()
     {
+        // A shot that is still shown would draw the whole one over it.
+        animationObjectNew.OrNone()?.Stop();
         if (Item.ItemDesign?.Metadata?.DestroyedSprite is { } sprite && image.IsAlive()) image.SetImageSprite(sprite);
     }
 
@@ -80,7 +82,6 @@ public partial class ModuleBattleEntity
     private void ShowExplosion()
     {
         if (Frames.isUnseen) return;
-        animationObjectNew.OrNone()?.Stop();
         SetDestroyedSpriteState();
         if (!IsSeen) return;
         AnimationManager.CreateAnimationObject(AnimationManager.Instance.GetAnimationByKey("MissileHitExplosion"), "AnimationObjectNew", Object.Position, Object);

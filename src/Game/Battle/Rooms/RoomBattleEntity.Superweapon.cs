@@ -49,7 +49,7 @@ public partial class RoomBattleEntity
     {
         while (_isCharging && _chargingEffect.IsAlive())
         {
-            var side = OwnerId == CurrentPlayer.Instance.Id ? chargeRadius : -chargeRadius;
+            var side = ShipBattleEntity is { IsAttacker: true } ? chargeRadius : -chargeRadius;
             _chargingEffect.Position = new Vector3(Object.Position.X + side, Object.Position.Y, 0);
             yield return Wait.Seconds(Follow);
         }

@@ -31,6 +31,12 @@ public partial class QVResourceGroup
         CurrencyType.Vorazir when CurrentPlayer.Instance.IsAtStarbase => SpriteDesign.ByKey("iconCash2"),
         // The fleet pays both with supplies.
         CurrencyType.Gas or CurrencyType.Mineral when CurrentPlayer.Instance.IsAtStarbase => SpriteDesign.ByKey("Supply_Icon"),
+        _ => SpriteForMember,
+    };
+
+    /// <summary>The same for what members get at home, such as their share of a star, also while they read of it aboard the starbase.</summary>
+    public SpriteDesign? SpriteForMember => resourceType switch
+    {
         CurrencyType.Item => Item?.ImageSprite,
         CurrencyType.Character or CurrencyType.CharacterId => Character?.PrimaryCharacterPart?.StandardSprite,
         CurrencyType.Room or CurrencyType.RoomId => Room?.LogoSprite ?? Room?.InteriorSprite,

@@ -43,7 +43,7 @@ public class StarSystemInfrastructure : QVObject
         InfrastructureRewardType.ShipCapacity => SpriteDesign.ByKey("Icon_Garrison"),
         InfrastructureRewardType.EngagementLives => SpriteDesign.ByKey("Icon_Lives"),
         InfrastructureRewardType.EngagementAttacks => SpriteDesign.ByKey("RoomTargetWhiteCross"),
-        _ => Design?.BaseReward?.GetSpriteForReward() ?? SpriteDesign.ByKey("unknown_Item_icon"),
+        _ => Design?.BaseReward?.SpriteForMember ?? SpriteDesign.ByKey("unknown_Item_icon"),
     };
 
     internal InfrastructureDesign? Design => StarSystemInfrastructureDesign?.InfrastructureDesign;

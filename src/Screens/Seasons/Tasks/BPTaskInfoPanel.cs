@@ -29,6 +29,19 @@ public sealed class BPTaskInfoPanel : MenuPanel
         UpdateTaskInfo();
     }
 
+    /// <summary>With a new day the same place holds another task: nobody pays to change one that isn't shown.</summary>
+    protected override void OnEnabled()
+    {
+        base.OnEnabled();
+        TaskManager.Instance.taskUpdatedDelegate.Add(this, _ => UpdateTaskInfo());
+    }
+
+    protected override void OnDisabled()
+    {
+        base.OnDisabled();
+        if (TaskManager.HasInstance) TaskManager.Instance.taskUpdatedDelegate.RemoveOf(this);
+    }
+
     public void UpdateTaskInfo()
     {
         if (task.TaskDesign is not { } design) return;

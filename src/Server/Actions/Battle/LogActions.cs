@@ -18,11 +18,11 @@ internal static class LogActions
     [Action("/BattleService/ListEngagementBattles")]
     public static Reply ListEngagements(Ask ask) => List(ask, static battle => battle.BattleType == BattleType.Engagement);
 
-    /// <summary>With all that a replay needs. Anybody may watch it: replays are shared.</summary>
+    /// <summary>With all that a replay needs. Anybody may watch it: replays are shared. One from before an update would not end as it did.</summary>
     [Action("/BattleService/GetBattle3")]
     [Action("/BattleService/GetBattle2")]
     public static Reply Get(Ask ask) => Fights.Find(ask, ask.Int("battleId")) is { OutcomeType: not (OutcomeType.Waiting or OutcomeType.Playing) } battle
-        ? new Reply("GetBattle") { Privacy.Replayed(battle) } : throw new Refusal(QVBattle.ReplayObstacle);
+        && battle.BattleEndDate > ask.World.Designs.Settings.ReplayAvailableDate ? new Reply("GetBattle") { Privacy.Replayed(battle) } : throw new Refusal(QVBattle.ReplayObstacle);
 
     /// <summary>A battle that was matched for the player's own rules to fight.</summary>
     [Action("/BattleService/GetLiveAIBattle2")]

@@ -31,8 +31,8 @@ internal static class Visits
                 if (date <= when && when < date + Pause) when = date + Pause;
             }
             if (when > ask.Now) return;
-            // Nobody comes later instead.
-            if (ship.ImmunityDate <= when) Attack(ask, Choose(ask, defences), when);
+            // Nobody comes later instead, nor before an update: the log leaves out what was then, and nobody would know who took the goods.
+            if (ship.ImmunityDate <= when && ask.World.Designs.Settings.ReplayAvailableDate <= when) Attack(ask, Choose(ask, defences), when);
         }
     }
 

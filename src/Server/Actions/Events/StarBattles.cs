@@ -6,7 +6,7 @@ namespace Quorvane.Server;
 internal static class StarBattles
 {
     public const int LeastStars = 5;
-    private const int MostStars = 30, Share = 10, SecondsOfBattle = 180;
+    private const int MostStars = 30, Share = 10;
 
     [Action("/BattleService/CreateStarBattle5")]
     public static Reply Create(Ask ask)
@@ -50,8 +50,7 @@ internal static class StarBattles
 
     private static QVAlliance Check(Ask ask)
     {
-        // After the month's end no star counts.
-        if (!TournamentManager.IsLastTournamentPhase || TournamentManager.TimeRemainingTillTournamentEnd < SecondsOfBattle) throw new Refusal("There is no tournament at the moment.", ErrorCode.Warning);
+        if (!TournamentManager.IsLastTournamentPhase) throw new Refusal("There is no tournament at the moment.", ErrorCode.Warning);
         if (!ask.IsInFleet || Fleets.Find(ask.World, ask.Player.AllianceId) is not { DivisionDesignId: not 0 } fleet) throw new Refusal("Your fleet isn't in a division.", ErrorCode.Warning);
         Refusal.If(TournamentManager.JoinObstacle(ask.Player));
         if (!TournamentManager.HasBonusPool && ask.Player.TournamentBonusScore >= ask.World.Designs.Settings.TournamentBonusScore) throw new Refusal("You have reached today's limit.", ErrorCode.Warning);

@@ -125,7 +125,22 @@ internal static class CaptainFleets
             if (room.RoomActions.Count == 0) room.RoomActions = like.QVMainRooms.FirstOrDefault(other => other.RoomDesign?.RoomType == room.RoomDesign!.RoomType)?.RoomActions ?? [];
             starbase.Save(room);
         }
+        Complete(starbase);
         Load(starbase, like);
+    }
+
+    /// <summary>In older worlds the larger hulls had no first rooms: neither a printer nor places for guests.</summary>
+    private static void Complete(Ask starbase)
+    {
+        var ship = starbase.Ship;
+        foreach (var first in starbase.World.Designs.StartOf(ship.ShipDesignId).Where(static thing => thing.Name == "Room").Select(static thing => QVObject.Deserialize<QVMainRoom>(thing.ToString())))
+        {
+            if (first.RoomDesign is not { IsSingleGrid: false } design || ship.QVMainRooms.Any(room => room.RoomType == first.RoomType) || PlaceFor(ship, design, null) is not { } place) continue;
+            (first.ShipId, first.Row, first.Column, first.ManufactureStartDate) = (ship.ShipId, place.Row, place.Column, starbase.Now);
+            starbase.Save(first);
+            if (design.IsBattleRoom) RuleActions.GiveFirst(starbase, first);
+            ship.AddRoom(first);
+        }
     }
 
     private static (int Row, int Column)? PlaceFor(QVMainShip ship, RoomDesign room, QVMainRoom? moving) =>
