@@ -55,7 +55,7 @@ public sealed class ResourceMenuTests
     public void Rearming_leaves_in_the_rooms_what_the_stores_cannot_take(int space)
     {
         using var game = new HomeGame(static () => SampleShip.Fill(SampleShip.Osprey, aboard: 1, stored: 0, stacks: 0));
-        var (ship, room) = (ShipManager.Instance.PlayerShip!, game.Room(RoomType.Mineral));
+        var (ship, room) = (ShipManager.Instance.PlayerShip!, (RoomMainEntity)game.Room(RoomType.Mineral));
         room.Room!.ManufactureStartDate = SharedManager.CurrentTime().AddHours(-9);
         ship.TotalMinerals = ship.MineralCapacity - space;
         game.Game.Until(() => room.resourceObject.IsAlive());
