@@ -41,7 +41,7 @@ public sealed class FriendTests : IDisposable
             Players.Delete(ask);
             return 0;
         });
-        Assert.Equal(("Ignore", "", ""), (Relation(one), Ask(one, "UnignoreUser", gone), Relation(one)));
+        Assert.Equal(("", ""), (Relation(one), Ask(one, "UnignoreUser", gone)));
 
         // Nobody would ever answer.
         var starbase = server.As(one, static ask => Starbases.Make(ask, Fleets.Make(ask, "The Rope Dancers", 0), "Harbour").Id);

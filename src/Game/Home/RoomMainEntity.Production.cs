@@ -14,7 +14,7 @@ public partial class RoomMainEntity
     {
         if (Room is not { } room) return 0;
         // On the map nobody watches a construction end. What the room held before it is gone.
-        if (room is QVMainRoom { Locked: false, IsConstructing: true, ConstructionTimeRemaining: <= 0 } own) own.FinishConstruction(now);
+        if (room is QVMainRoom { Locked: false, HasConstruction: true, ConstructionTimeRemaining: <= 0 } own) own.FinishConstruction(now);
         return Production.Produced(room, now);
     }
 

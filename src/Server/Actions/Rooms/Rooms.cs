@@ -8,7 +8,7 @@ internal static class Rooms
     [FallsDue]
     public static IEnumerable<Due> Constructions(Ask ask) =>
         from room in ask.Ship.QVMainRooms
-        where room.UpgradeRoomDesignId != 0 || room.IsConstructing
+        where room.HasConstruction
         let end = room.ConstructionEnd
         select new Due(room.ConstructionTimeRemaining <= 0 && end > ask.Now ? ask.Now : end.AddSeconds(-Due.Grace), () => Finish(ask, room));
 
@@ -32,6 +32,15 @@ internal static class Rooms
     {
         if (room.FinishConstruction(ask.Now)) ask.Count(ObjectiveType.UpgradeRooms);
         ask.Save(room);
+    }
+
+    /// <summary>Takes seconds off a construction, at most all that are left: the room would have worked before it was there. An upgrade that is finished by that is settled with the next call, on both sides alike.</summary>
+    public static void Hurry(Ask ask, QVMainRoom room, double seconds)
+    {
+        room.ConstructionStartDate = room.ConstructionStartDate.AddSeconds(-Math.Min(seconds, Math.Ceiling(room.ConstructionTimeRemaining)));
+        // Of a new room the record wouldn't say any more that it was being built.
+        if (room.IsNew && room.ConstructionTimeRemaining <= 0) Finish(ask, room);
+        else ask.Save(room);
     }
 
     public static QVMainRoom Named(Ask ask, string field = "roomId") => Find(ask, ask.Int(field));
