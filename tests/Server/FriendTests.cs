@@ -43,6 +43,13 @@ public sealed class FriendTests : IDisposable
         });
         Assert.Equal(("", ""), (Relation(one), Ask(one, "UnignoreUser", gone)));
 
+        // Who hasn't chosen a name yet speaks as a captain, too.
+        Assert.Contains("Captain", server.As(one, ask =>
+        {
+            FriendActions.Tell(ask, two.Id, ActivityType.FriendRequestAccept, text: "We are friends now.");
+            return ask.Pushed[^1].Text;
+        }), StringComparison.Ordinal);
+
         // Nobody would ever answer.
         var starbase = server.As(one, static ask => Starbases.Make(ask, Fleets.Make(ask, "The Rope Dancers", 0), "Harbour").Id);
         Assert.NotEqual("", one.Ask("/UserService/AddFriend2", ("friendUserId", starbase)).Message);

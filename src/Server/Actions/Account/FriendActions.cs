@@ -129,6 +129,7 @@ internal static class FriendActions
         return relation;
     }
 
+    /// <summary>With name and face, as all words: the friend may read it in the talk.</summary>
     internal static void Tell(Ask ask, int userId, ActivityType activity, string argument = "", string text = "")
     {
         var line = Messages.Line(ask, ask.Member, MessageType.Private, text, activity, argument);

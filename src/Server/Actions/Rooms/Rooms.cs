@@ -55,7 +55,7 @@ internal static class Rooms
         if (verdict.IsInvalid || verdict.Swap != null && !maySwap) throw new Refusal(verdict.Message ?? RoomSpace.NoPlace);
     }
 
-    /// <summary>Gives what a room has gathered, as far as it fits, and lets it begin anew. The game adds the same without being told.</summary>
+    /// <summary>Gives what a room has gathered, as far as it fits: the rest stays there. The game adds the same without being told.</summary>
     public static int Empty(Ask ask, QVMainRoom room, DateTime? until = null, int most = int.MaxValue)
     {
         var now = until ?? ask.Now;
@@ -69,7 +69,7 @@ internal static class Rooms
         if (given == 0) return 0;
         if (currency == CurrencyType.Gas) ask.Count(ObjectiveType.CollectGeneratedGasCount, given);
         else if (currency == CurrencyType.Mineral) ask.Count(ObjectiveType.CollectGeneratedMineralCount, given);
-        room.ManufactureStartDate = now;
+        Production.Leave(room, produced - given, now, ask.Player.BoostEndDate, ask.World.Designs.Settings.BoostMultiplier);
         ask.Save(room);
         return given;
     }
