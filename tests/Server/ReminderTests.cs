@@ -91,13 +91,17 @@ public sealed class ReminderTests : IDisposable
             (ship.UpdateDate, ship.NextStarSystemArrivalDate, room.ManufactureStartDate, room.ConstructionStartDate) = (ask.Now, ask.Now, ask.Now, ask.Now);
             ask.Save(ship);
             ask.Save(room);
+            var member = ship.QVMainCharacters[0];
+            (member.AvailableDate, member.DeploymentDate, ask.Player.AllianceJoinDate) = (ask.Now.AddHours(8), ask.Now, ask.Now);
+            ask.Save(member);
+            ask.Save(ask.Player);
             return 0;
         });
         server.Restart();
         server.As(player, ask =>
         {
             Voyages.NeedToBeAt(ask, ask.Ship.DestinationStarSystemId);
-            Assert.DoesNotContain(ask.Ship.QVMainRooms.SelectMany(static room => new[] { room.ManufactureStartDate, room.ConstructionStartDate }).Append(ask.Ship.UpdateDate), date => date > ask.Now.AddSeconds(1)); // Dates are kept as whole seconds.
+            Assert.DoesNotContain(ask.Ship.QVMainRooms.SelectMany(static room => new[] { room.ManufactureStartDate, room.ConstructionStartDate }).Concat([ask.Ship.UpdateDate, ask.Ship.QVMainCharacters[0].AvailableDate, ask.Ship.QVMainCharacters[0].DeploymentDate, ask.Player.AllianceJoinDate]), date => date > ask.Now.AddSeconds(1)); // Dates are kept as whole seconds.
             return 0;
         });
     }

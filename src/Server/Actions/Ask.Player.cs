@@ -46,6 +46,8 @@ internal sealed partial class Ask
             user.LastCatalogPurchaseDate = XmlValues.OriginDate;
             if (user.LastVipClaimDate > Now) user.LastVipClaimDate = Now;
             if (user.LastBoostDate > Now) user.LastBoostDate = Now;
+            // A member who joins in days to come has no share in anything yet.
+            if (user.AllianceJoinDate > Now) user.AllianceJoinDate = Now;
         }
         // The marks are those of the old day.
         user.ActivatedPromotions = user.ActivatedPromotions.FindAll(user.UserHasActivatedPromotion);

@@ -16,6 +16,9 @@ internal static class Beginnings
         foreach (var research in ask.Researches.Where(research => ask.IsAhead(research.ResearchStartDate))) yield return Now(research, () => research.ResearchStartDate = ask.Now);
         foreach (var member in ship.QVMainCharacters.Where(member => ask.IsAhead(member.TrainingStartDate)))
             yield return Now(member, () => member.TrainingEndDate = ask.Now.AddSeconds(member.TrainingDesign?.Duration ?? 0));
+        // Nobody hatches for two days.
+        foreach (var member in ship.QVMainCharacters.Where(member => ask.IsAhead(member.AvailableDate.AddDays(-1)))) yield return Now(member, () => member.AvailableDate = ask.Now);
+        foreach (var lent in ship.QVMainCharacters.Where(member => member.OwnerShipId == ship.ShipId && ask.IsAhead(member.DeploymentDate))) yield return Now(lent, () => lent.DeploymentDate = ask.Now);
 
         DateTime Possible(DateTime date) => ask.IsAhead(date) ? ask.Now : date;
         Due Now(QVObject record, Action mend) => new(ask.Now, () =>
