@@ -54,12 +54,8 @@ public partial class GalaxyManager
     /// <param name="argument">The offer's number.</param>
     /// <param name="purchaseItemString">The offer's own text, so that nobody pays for another one.</param>
     public void PurchaseFromMarker(int starSystemMarkerId, int argument, string purchaseItemString, bool vorazirConversion, Action<QVServerMessage?, List<QVSystemMarker>>? done) =>
-        Trade(Call("/GalaxyService/PurchaseFromMarker3").With("starSystemMarkerId", starSystemMarkerId).With("argument", argument).With("vorazirConversion", vorazirConversion)
-            .With("purchaseItemString", purchaseItemString).Token().Failed(_ =>
-            {
-                // The balances shown have paid for it already.
-                if (vorazirConversion) CallLine.Current.Doubt();
-            }), UserManager.Instance.user.MapAllDataFromUser, done);
+        Trade(Call("/GalaxyService/PurchaseFromMarker3").With("starSystemMarkerId", starSystemMarkerId).With("argument", argument).Converts("vorazirConversion", vorazirConversion)
+            .With("purchaseItemString", purchaseItemString).Token(), UserManager.Instance.user.MapAllDataFromUser, done);
 
     /// <summary>Builds a star's building one level higher. The fleet's supplies pay.</summary>
     public void UpgradeInfrastructure(int starSystemId, int starSystemInfrastructureId, Action<StarSystemInfrastructure?, QVServerMessage?>? done)

@@ -23,7 +23,7 @@ public static class CostCheck
     }
 
     /// <summary>For goods that may be gone by now: what is missing of gas, minerals or items is bought by the purchase itself, so that nothing is when it is refused.</summary>
-    /// <param name="covered">Gets what the purchase has to buy and a refusal takes back; none when nothing is missing.</param>
+    /// <param name="covered">Gets what the purchase has to buy; none when nothing is missing.</param>
     public static void CoverWithPurchase(SceneObject owner, QVResourceGroup price, Action<ServerPurchase?> covered)
     {
         if (price.resourceType is CurrencyType.Gas or CurrencyType.Mineral or CurrencyType.Item)

@@ -22,7 +22,7 @@ public sealed class MarketManager : SingletonManager<MarketManager>
         PendingSaleId = saleId;
         // Also when whoever asked is gone: nothing else could be bought before the next login.
         Call("/MarketService/Purchase4").With("saleId", saleId).Checked(ServerCall.LoginToken, saleId, ServerCall.Time, Configuration.ChecksumKey)
-            .With("allowConversion", allowConversion).Token().Costs(price).Then(End).Failed(_ => End()).Send(endAction);
+            .Converts("allowConversion", allowConversion).Token().Costs(price).Then(End).Failed(_ => End()).Send(endAction);
 
         void End() => PendingSaleId = 0;
     }

@@ -8,7 +8,4 @@ public sealed class ServerPurchase
 
     /// <summary>Only shown so far: the caller's own request has to ask for the conversion.</summary>
     public bool useVorazirConversion;
-
-    /// <summary>The request was refused: the balances are shown as they were.</summary>
-    public Action? TakeBack { get; init; }
 }

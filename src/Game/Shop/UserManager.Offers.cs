@@ -6,7 +6,7 @@ public partial class UserManager
     /// <summary>Buys the offer of the day. The goods come by letter, and the balances are asked for.</summary>
     /// <param name="allowConversion">What is missing of the price is bought for Vorazir.</param>
     public void PurchaseCatalog(int argument, QVResourceGroup price, bool allowConversion, QVSTypedActionCompletionHandler<ServerPurchase>? successAction) =>
-        Call("/UserService/PurchaseCatalog2").With("argument", argument).With("allowConversion", allowConversion).CheckedByLogin().Token().Post().Costs(price)
+        Call("/UserService/PurchaseCatalog2").With("argument", argument).Converts("allowConversion", allowConversion).CheckedByLogin().Token().Post().Costs(price)
             .Read<QVUser>("User", newest =>
             {
                 user.LastCatalogPurchaseDate = newest.LastCatalogPurchaseDate;

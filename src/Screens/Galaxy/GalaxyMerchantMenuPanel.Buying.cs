@@ -35,11 +35,7 @@ public sealed partial class GalaxyMerchantMenuPanel
     private void ConfirmPurchase(TraderOffer offer, ServerPurchase? missing)
     {
         purchaseContainer.Interactable = false;
-        GalaxyManager.Instance.PurchaseFromMarker(Marker.StarSystemMarkerId, offer.Index, offer.Reward.rewardString, missing != null, (error, markers) =>
-        {
-            if (error != null) missing?.TakeBack?.Invoke();
-            PurchaseCompleted(offer, error, markers);
-        });
+        GalaxyManager.Instance.PurchaseFromMarker(Marker.StarSystemMarkerId, offer.Index, offer.Reward.rewardString, missing != null, (error, markers) => PurchaseCompleted(offer, error, markers));
     }
 
     private void PurchaseCompleted(TraderOffer offer, QVServerMessage? error, List<QVSystemMarker> returnedMarkers)

@@ -117,7 +117,6 @@ public sealed class MarketChatCell : EnhancedScrollCellController<QVMessage>
     {
         MarketManager.Instance.PurchaseItem(offer.SaleId, price, failure =>
         {
-            if (failure != null) missing?.TakeBack?.Invoke();
             RedrawAll();
             if (failure == null) SoundManager.Instance.PlaySound("vorazir.ogg");
             else if (failure.ErrorCode == ErrorCode.EmailVerification) SharedManager.RequestVerificationEmail();

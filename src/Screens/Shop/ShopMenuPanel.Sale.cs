@@ -75,7 +75,6 @@ public sealed partial class ShopMenuPanel
             AlertController.ShowWaitPanel("Please wait...".Translate());
             UserManager.Instance.PurchaseCatalog(argument, price, missing != null, new(Object, result =>
             {
-                if (result?.error != null) missing?.TakeBack?.Invoke();
                 if (result?.error == null) AnalyticsHelper.LogEvent("select_content", ("item_id", "Purchase_Catalogue"), ("item_name", name), ("Amount", price.quantity));
                 SaleItemPurchaseComplete(result);
             }));

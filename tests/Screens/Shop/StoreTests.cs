@@ -109,6 +109,24 @@ public sealed class StoreTests
         Assert.DoesNotContain(World.Current.FindAll<Label>(), static label => label.IsRunning && label.Text.Contains("account already", StringComparison.Ordinal));
     }
 
+    /// <summary>The server has the order, but this device belongs to nobody until its next login.</summary>
+    [Fact]
+    public void An_order_outlives_a_login_on_another_device()
+    {
+        using var game = new HomeGame();
+        var before = UserManager.Vorazir;
+        game.Server.Trouble = static path => path.EndsWith("/Order", StringComparison.Ordinal) ? new Trouble(IsCutOff: true) : null;
+        Buy(game);
+        CloseAlerts(game);
+        game.Server.Trouble = static path => path.EndsWith("/Order", StringComparison.Ordinal) ? new Trouble(Instead: "<StoreService errorMessage=\"Please log in again.\" errorCode=\"1\" />") : null;
+        IAPManager.RestorePurchases();
+        game.Game.Until(static () => !SimpleManager.IsAsking);
+        game.Server.Trouble = static _ => null;
+        game.Restart();
+        game.Game.Until(() => UserManager.Vorazir != before, frame: 0.005);
+        Assert.Equal(before + Pack + Bonus, UserManager.Vorazir);
+    }
+
     /// <summary>The repeated order says nothing when it fails, too.</summary>
     [Fact]
     public void Who_asks_for_an_order_while_it_is_repeated_is_not_kept_waiting()

@@ -18,6 +18,12 @@ public sealed partial class ServerCall
         return this;
     }
 
+    /// <summary>Whether the server buys for Vorazir what is missing of the price. The balances shown have paid for that already: after a refusal they are asked for, also when the panel that asked is gone.</summary>
+    public ServerCall Converts(string field, bool isAllowed) => With(field, isAllowed).Failed(_ =>
+    {
+        if (isAllowed) CallLine.Current.Doubt();
+    });
+
     private void Pay()
     {
         if (price.Count == 0 || (isGuarded && manager.IsUnderWay(name))) return;

@@ -24,8 +24,8 @@ public partial class SharedManager
         if (!CanPay(reward)) return;
         if (ignoreServerCall)
         {
-            if (item.resourceType != CurrencyType.Item) Show(1);
-            endAction?.Invoke(new ServerPurchase { useVorazirConversion = true, TakeBack = item.resourceType == CurrencyType.Item ? null : () => Show(-1) });
+            if (item.resourceType != CurrencyType.Item) Show();
+            endAction?.Invoke(new ServerPurchase { useVorazirConversion = true });
             return;
         }
         ShowPurchaseWait();
@@ -36,11 +36,11 @@ public partial class SharedManager
             _ => item.resourceId,
         }, item.quantity, endAction, AlertController.HideWaitPanel);
 
-        void Show(int times)
+        void Show()
         {
-            UserManager.Vorazir -= times * reward.quantity;
-            if (item.resourceType == CurrencyType.Supply) UserManager.Supplies += times * item.quantity;
-            else if (item.QvItem is { } held) held.Quantity += times * item.quantity;
+            UserManager.Vorazir -= reward.quantity;
+            if (item.resourceType == CurrencyType.Supply) UserManager.Supplies += item.quantity;
+            else if (item.QvItem is { } held) held.Quantity += item.quantity;
             GameController.CurrentUIManager?.UpdateResourcePanel();
         }
     }

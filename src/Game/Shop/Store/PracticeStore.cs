@@ -95,6 +95,13 @@ public sealed class PracticeStore : IStore
                 if (!isRepeated) TellOfDelay(product);
                 return;
             }
+            // Somebody has logged in elsewhere. It may be paid, and the next login takes it up.
+            if (failure.ErrorCode == ErrorCode.CriticalError)
+            {
+                AlertController.ShowRefusal(failure);
+                listener?.NotBought(product, PurchaseFailureReason.ExistingPurchasePending);
+                return;
+            }
             Write(Read().FindAll(noted => noted.Key != intent.Key));
             Tell(product, failure.Message, PurchaseFailureReason.ProductUnavailable);
         });

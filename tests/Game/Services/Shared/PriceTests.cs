@@ -49,11 +49,10 @@ public sealed class PriceTests : DesignFixture
         var owner = new SceneObject("Owner");
         SharedManager.ConvertVorazirToResource(100.ToGasObject(), 10.ToVorazirObject(), new(owner, purchase => told = purchase), ignoreServerCall: true);
         Assert.Equal((0, 105, true, null), (UserManager.Vorazir, Player.Items[0].Quantity, told?.useVorazirConversion, told?.error));
-        told!.TakeBack!();
-        Assert.Equal((10, 5), (UserManager.Vorazir, Player.Items[0].Quantity));
+        UserManager.Vorazir = 10;
         // What is bought of items the answer shows.
         SharedManager.ConvertVorazirToResource(new QVResourceGroup(CurrencyType.Item, 3, QVResourceGroup.GasItemDesignId), 10.ToVorazirObject(), new(owner, purchase => told = purchase), ignoreServerCall: true);
-        Assert.Equal((10, 5, true), (UserManager.Vorazir, Player.Items[0].Quantity, told.useVorazirConversion));
+        Assert.Equal((10, 105, true), (UserManager.Vorazir, Player.Items[0].Quantity, told!.useVorazirConversion));
         UserManager.Supplies = 7;
         Assert.Equal((0, 10), (UserManager.Supplies, UserManager.Vorazir));
     }
