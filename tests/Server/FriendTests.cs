@@ -41,7 +41,14 @@ public sealed class FriendTests : IDisposable
             Players.Delete(ask);
             return 0;
         });
-        Assert.Equal(("Ignore", "", ""), (Relation(one), Ask(one, "UnignoreUser", gone), Relation(one)));
+        Assert.Equal(("", ""), (Relation(one), Ask(one, "UnignoreUser", gone)));
+
+        // Who hasn't chosen a name yet speaks as a captain, too.
+        Assert.Contains("Captain", server.As(one, ask =>
+        {
+            FriendActions.Tell(ask, two.Id, ActivityType.FriendRequestAccept, text: "We are friends now.");
+            return ask.Pushed[^1].Text;
+        }), StringComparison.Ordinal);
 
         // Nobody would ever answer.
         var starbase = server.As(one, static ask => Starbases.Make(ask, Fleets.Make(ask, "The Rope Dancers", 0), "Harbour").Id);

@@ -22,12 +22,17 @@ public sealed partial class MessageManager
     /// <summary>Over all friends. Aboard the starbase nobody talks to them.</summary>
     public static int GetPrivateMessages() => UserManager.stationLogin ? 0 : UserManager.Instance.userFriends.Sum(static friend => friend.UnreadMessages);
 
+    /// <summary>Who wants to be the player's friend, and waits for an answer.</summary>
+    public static int GetFriendRequests() => UserManager.stationLogin ? 0 : UserManager.Instance.userFriends.Count(static friend => friend.FriendType == FriendType.Approval);
+
+    /// <summary>What others have announced to the fleet since the player read there.</summary>
     public static int GetAnnouncementMessages()
     {
+        var player = (UserManager.OriginalQvUser ?? UserManager.Instance.user).Id;
         var kept = Preferences.Current.GetString(FleetChatRead, UserManager.Instance.PreviousLastLoginDate.ToString(DateForm, CultureInfo.InvariantCulture));
         var read = DateTime.TryParse(kept, CultureInfo.InvariantCulture, out var date) ? date : DateTime.MinValue;
         // What is read in the second in which it was said has been read: the date is kept in whole ones. One without words was taken away.
-        return Instance.allianceMessageDict.Values.Count(message => message is { ActivityType: ActivityType.AllianceAnnouncement, MessageString.Length: > 0 } && message.MessageDate >= read.AddSeconds(1));
+        return Instance.allianceMessageDict.Values.Count(message => message is { ActivityType: ActivityType.AllianceAnnouncement, MessageString.Length: > 0 } && message.UserId != player && message.MessageDate >= read.AddSeconds(1));
     }
 
     public QVMessage? GetLatestMessageOfTypes(MessageType type, ActivityType activity) =>

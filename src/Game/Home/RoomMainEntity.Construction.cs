@@ -29,7 +29,7 @@ public partial class RoomMainEntity
         var now = SharedManager.CurrentTime();
         if (canceled) room.CancelConstruction(now);
         // What came finished from the server is at work already.
-        else if (room.IsConstructing) room.FinishConstruction(now);
+        else if (room.HasConstruction) room.FinishConstruction(now);
         if (room.RoomDesign is not { } design) return;
         RoomManager.ReplaceRoomNew(ship.QVShip, this, design, false, isMainSceneEntity, room.CurrentSkinId);
         GameController.CurrentUIManager?.UpdateUI();

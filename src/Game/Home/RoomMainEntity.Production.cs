@@ -14,7 +14,7 @@ public partial class RoomMainEntity
     {
         if (Room is not { } room) return 0;
         // On the map nobody watches a construction end. What the room held before it is gone.
-        if (room is QVMainRoom { Locked: false, IsConstructing: true, ConstructionTimeRemaining: <= 0 } own) own.FinishConstruction(now);
+        if (room is QVMainRoom { Locked: false, HasConstruction: true, ConstructionTimeRemaining: <= 0 } own) own.FinishConstruction(now);
         return Production.Produced(room, now);
     }
 
@@ -40,7 +40,7 @@ public partial class RoomMainEntity
     public void UpdateManufactureProgressBar() => CheckRoomResources();
     public void StartResearchCheck() => CheckRoomResources();
 
-    /// <summary>Takes what the room has gathered. A full store takes nothing, and then it stays where it is.</summary>
+    /// <summary>Takes what the room has gathered. What the store has no space for stays where it is.</summary>
     public void CollectResources(bool animate, bool notifyServer, bool updateResources, bool checkCapacity)
     {
         if (QVMainRoom is not { RoomDesign: { } design } room || shipEntity.OrNone()?.QVShip is not { } ship) return;
@@ -51,7 +51,7 @@ public partial class RoomMainEntity
         var space = checkCapacity ? SpaceFor(kind, ship) : int.MaxValue;
         if (amount < 1 || space < 1) return;
         if (notifyServer) RoomManager.Instance.CollectResources(room.RoomId, amount, now);
-        room.ManufactureStartDate = now;
+        Production.Leave(room, Math.Max(0, amount - space), now);
         if (updateResources) Add(kind, Math.Min(amount, space), ship);
         if (animate) SoundManager.Instance.PlaySound("collect.ogg");
         TakeAway(animate);

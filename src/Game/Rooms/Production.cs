@@ -3,6 +3,8 @@ namespace Quorvane.Game;
 /// <summary>What rooms gather and regain with time. Game and server reckon it alike.</summary>
 public static class Production
 {
+    private const double Hair = 0.001;
+
     /// <summary>Gathers something to be collected. Printers of a starbase hold theirs for its visitors.</summary>
     public static bool Gathers(RoomDesign design) => design is { ManufactureRate: > 0, ManufactureCapacity: > 0, ManufactureType: ItemType.Mineral or ItemType.Gas or ItemType.Vorazir }
         && (design.RoomType != RoomType.Printer || !CurrentPlayer.Instance.IsAtStarbase);
@@ -23,6 +25,19 @@ public static class Production
     {
         if (room.RoomDesign is not { } design || !Gathers(design) || !Works(room)) return 0;
         return Math.Min(design.ManufactureCapacity, Made(design, Seconds(room.ManufactureStartDate, now, boostEnd, boostMultiplier)));
+    }
+
+    /// <summary>One of the player's own rooms was emptied but for what didn't fit.</summary>
+    public static void Leave(QVRoom room, int rest, DateTime now) => Leave(room, rest, now, CurrentPlayer.Instance.User?.BoostEndDate ?? default, CurrentPlayer.Instance.Settings.BoostMultiplier);
+
+    /// <summary>A room was emptied but for a rest, and goes on from there. Its date is kept in whole seconds: rather a little is lost than gained.</summary>
+    public static void Leave(QVRoom room, int rest, DateTime now, DateTime boostEnd, int boostMultiplier)
+    {
+        room.ManufactureStartDate = now;
+        if (rest < 1 || room.RoomDesign is not { ManufactureRate: > 0 } design) return;
+        // A rate of 0.05 is a hair more than that. And where a boost counts seconds several times, the rest took the fewer.
+        var (worth, sinceBoost, times) = (rest / (double)design.ManufactureRate + Hair, Math.Max(0, (now - boostEnd).TotalSeconds), Math.Max(1, boostMultiplier));
+        room.ManufactureStartDate = now.AddSeconds(-Math.Floor(worth <= sinceBoost ? worth : (worth + sinceBoost * (times - 1)) / times));
     }
 
     /// <summary>A boost begins: what lies in the room keeps its worth, though its seconds count several times from now on.</summary>

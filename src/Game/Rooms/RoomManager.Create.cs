@@ -57,7 +57,7 @@ public partial class RoomManager
         foreach (var room in shipEntity.QVShip.Rooms.ToArray())
         {
             // Its time may have run out while no scene showed it.
-            if (room is QVMainRoom { IsConstructing: true, ConstructionTimeRemaining: <= 0 } own) own.FinishConstruction(SharedManager.CurrentTime());
+            if (room is QVMainRoom { HasConstruction: true, ConstructionTimeRemaining: <= 0 } own) own.FinishConstruction(SharedManager.CurrentTime());
             // A design that the tables no longer hold takes no other room with it.
             var design = room.RoomDesign ?? new RoomDesign(room.RoomDesignId);
             if (room.RoomStatus != RoomStatus.Inventory)

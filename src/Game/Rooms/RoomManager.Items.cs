@@ -3,14 +3,18 @@ namespace Quorvane.Game;
 /// <summary>Calls about what rooms build and what is fitted to them.</summary>
 public partial class RoomManager
 {
-    /// <summary>Sends a room's new queues. The rooms of the reply go to the caller, not to the ship.</summary>
+    /// <summary>Sends a room's new queues. The rooms of the reply go to the caller; the ship only takes the date from which the server counts.</summary>
     public void BuyMissile(int roomId, string itemDesignString, string targetItemDesignString, string manufactureStartDate,
         Action<QVServerMessage?, List<QVMainRoom>?>? endAction)
     {
         var rooms = new List<QVMainRoom>();
         Call("/RoomService/BuyMissile4").With("roomId", roomId).With("itemDesignString", itemDesignString)
             .With("targetItemDesignString", targetItemDesignString).With("manufactureStartDate", manufactureStartDate).Post().Token()
-            .Read<QVMainRoom>("Room", rooms.Add).Send(message => endAction?.Invoke(message, rooms));
+            .Read<QVMainRoom>("Room", told =>
+            {
+                rooms.Add(told);
+                if (ShipManager.Instance.PlayerShip?.GetRoomByRoomId(told.RoomId) is { } own) BeginAnew(own, told);
+            }).Send(message => endAction?.Invoke(message, rooms));
     }
 
     /// <summary>Finishes a room's whole queue for premium currency. The caller shows that, afterwards.</summary>

@@ -36,9 +36,9 @@ public partial class RoomManager : SingletonManager<RoomManager>
         RemindOfConstruction(own);
     }
 
-    /// <summary>What was taken out of a room doesn't come back. A queue goes on from its own date.</summary>
+    /// <summary>What was taken out of a room doesn't come back. A queue that has changed since goes on from its own date.</summary>
     internal static void BeginAnew(QVRoom own, QVRoom told)
     {
-        if (told.ManufactureStartDate > own.ManufactureStartDate && own.ManufactureString.Length == 0) own.ManufactureStartDate = told.ManufactureStartDate;
+        if (told.ManufactureStartDate > own.ManufactureStartDate && (own.ManufactureString.Length == 0 || own.ManufactureString == told.ManufactureString)) own.ManufactureStartDate = told.ManufactureStartDate;
     }
 }

@@ -71,18 +71,20 @@ public sealed partial class AllianceChatCell : ChatCell
         newsText.Text = (outcome ?? Row).ShownText;
         newsText.Color = Row.ActivityType switch
         {
-            ActivityType.MembershipChanged when Row.MessageString.Contains("demoted", StringComparison.Ordinal) || Row.MessageString.Contains("kicked", StringComparison.Ordinal) => Bad,
+            ActivityType.MembershipChanged when Says("demoted") || Says("kicked") => Bad,
             ActivityType.AllianceSettingsUpdated or ActivityType.EngagementEvent => Notice,
             _ => Good,
         };
         newsIcon.Sprite = Sprites.Current.Find(Row.ActivityType switch
         {
-            ActivityType.MembershipChanged => "icon.medal",
+            ActivityType.MembershipChanged => Says("left") || Says("kicked") ? "icon.run" : "icon.medal",
             ActivityType.Donated => "icon.gift",
             ActivityType.EngagementEvent => "icon.swords",
             ActivityType.AllianceSettingsUpdated => "icon.settings",
             _ => "icon.addFriend",
         });
         answerButtons.Active = Row.ActivityType == ActivityType.Application && outcome == null && Rank >= AllianceMembership.Commander;
+
+        bool Says(string word) => Row.MessageString.Contains(word, StringComparison.Ordinal);
     }
 }

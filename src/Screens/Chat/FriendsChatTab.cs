@@ -57,7 +57,7 @@ public sealed partial class FriendsChatTab : ChatTab
     /// <summary>Requests that wait and words that nobody has read.</summary>
     public void RefreshNewPrivateMessagesBadge()
     {
-        newMessageIcon.OrNone()?.Show(Users.userFriends.Count(static friend => friend.FriendType == FriendType.Approval) + MessageManager.GetPrivateMessages());
+        newMessageIcon.OrNone()?.Show(MessageManager.GetFriendRequests() + MessageManager.GetPrivateMessages());
         friendChatTabUpdate.Raise();
     }
 
@@ -95,7 +95,7 @@ public sealed partial class FriendsChatTab : ChatTab
             : friends.OrderByDescending(static friend => friend.UnreadMessages > 0).ThenByDescending(static friend => friend.LastInteractionDate)];
         if (fromStart) friendScrollPanelController.Show(rows, OpenFriend);
         else friendScrollPanelController.Refresh(rows, OpenFriend);
-        var requests = Users.userFriends.Count(static friend => friend.FriendType == FriendType.Approval);
+        var requests = MessageManager.GetFriendRequests();
         inviteFriendButton.Object.Active = requests > 0;
         inviteUnreadMessageText.Show(requests);
         searchFriendButton.Object.Active = Users.userFriends.Count > 0;

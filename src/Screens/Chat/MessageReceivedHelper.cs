@@ -15,7 +15,13 @@ public sealed class MessageReceivedHelper : Component
     /// <summary>For which its width was measured: letters have other sizes in another one.</summary>
     private Vector2 window;
 
+    private int stardate;
+
+    /// <summary>Whose words it shows; none while it tells the stardate.</summary>
+    private int? speaker;
+
     private static QVUser Player => UserManager.Instance.user;
+    private static int Today => (int)(SharedManager.CurrentTime() - XmlValues.OriginDate).TotalDays;
 
     public void NewMessageReceived(QVMessage? message, bool isPusher)
     {
@@ -23,13 +29,13 @@ public sealed class MessageReceivedHelper : Component
         if (message.ActivityType == ActivityType.Gift)
         {
             Show(string.Format(CultureInfo.InvariantCulture, "{0} ({1}/{2})", "New fleet gifts available!".Translate(), message.GetCurrentFleetGiftQuantity(), message.GetMaxFleetGiftQuantity()),
-                Rarity.Legendary.RarityColor());
+                Rarity.Legendary.RarityColor(), message.UserId);
         }
         else if (message.MessageString.Length > 0)
         {
             // News about somebody name them in their text.
             var text = message.ShownText.ReplaceLineEndings(" ");
-            Show(message.ActivityType is ActivityType.None or ActivityType.Replay or ActivityType.AllianceAnnouncement or ActivityType.FriendRequestAccept ? $"{message.UserName}: {Markup.Strip(text)}" : text, Color.White);
+            Show(message.ActivityType is ActivityType.None or ActivityType.Replay or ActivityType.AllianceAnnouncement or ActivityType.FriendRequestAccept ? $"{message.UserName}: {Markup.Strip(text)}" : text, Color.White, message.UserId);
         }
     }
 
@@ -43,21 +49,36 @@ public sealed class MessageReceivedHelper : Component
 
     protected override void OnLateFrame()
     {
+        if (speaker == null && stardate != Today) ShowStardate();
         if (window != Screen.Current.Size) Fit();
     }
 
     protected override void OnEnabled()
     {
         MessageManager.newMessageDelegate.Add(this, news => NewMessageReceived(news.Message, news.IsPusher));
-        var days = (int)(SharedManager.CurrentTime() - XmlValues.OriginDate).TotalDays;
-        Show($"{"Stardate".Translate()} #{days.ToString(CultureInfo.InvariantCulture)}", Color.White);
+        MessageManager.newFriendDelegate.Add(this, _ =>
+        {
+            if (speaker is { } player && UserManager.Instance.IsUserBlocked(player)) ShowStardate();
+        });
+        ShowStardate();
         NewMessageReceived(MessageManager.Instance.GetLatestMessageOfTypes(MessageType.Public, ActivityType.None), isPusher: true);
     }
 
-    protected override void OnDisabled() => MessageManager.newMessageDelegate.RemoveOf(this);
-
-    private void Show(string text, Color color)
+    protected override void OnDisabled()
     {
+        MessageManager.newMessageDelegate.RemoveOf(this);
+        MessageManager.newFriendDelegate.RemoveOf(this);
+    }
+
+    private void ShowStardate()
+    {
+        stardate = Today;
+        Show($"{"Stardate".Translate()} #{stardate.ToString(CultureInfo.InvariantCulture)}", Color.White, by: null);
+    }
+
+    private void Show(string text, Color color, int? by)
+    {
+        speaker = by;
         (starDateText.Text, starDateText.Color) = (text, color);
         Fit();
     }

@@ -73,7 +73,7 @@ public sealed partial class ChallengeEventTab
     private void CollectButtonClicked()
     {
         SoundManager.Instance.PlaySound("Click.ogg");
-        if (Player.ChallengeWins <= Player.ChallengeWinsPaid)
+        if (!HasNewWins)
         {
             End(Player.ChallengeDesignId);
             return;

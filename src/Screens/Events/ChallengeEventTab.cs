@@ -38,6 +38,8 @@ public sealed partial class ChallengeEventTab : EventPage
     public Image matchIcon = null!;
     public Label matchText = null!;
     public SceneObject collectButton = null!;
+    public Image collectIcon = null!;
+    public Label collectText = null!;
 
     /// <summary>Stands alone in a panel, which says what it is about.</summary>
     public bool isStandalone;
@@ -48,6 +50,7 @@ public sealed partial class ChallengeEventTab : EventPage
     [NotCopied] public ChallengeDesign? currentChallenge { get; set; }
 
     private static QVUser Player => UserManager.Instance.user;
+    private static bool HasNewWins => Player.ChallengeWins > Player.ChallengeWinsPaid;
 
     public override ChallengeType? Kind => kind;
     public override bool HasEvent => ChallengeManager.HasVisible(kind);
@@ -118,6 +121,9 @@ public sealed partial class ChallengeEventTab : EventPage
     public void ShowCollectButton()
     {
         Arrange(collectButton);
+        // Who has won nothing new only leaves it.
+        collectIcon.Object.Active = HasNewWins;
+        collectText.Text = (HasNewWins ? "Collect" : "Continue").Translate();
         countdown?.Stop();
         timePanel.Active = false;
     }

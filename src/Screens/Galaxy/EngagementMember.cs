@@ -50,8 +50,8 @@ public sealed partial class EngagementMember : Component
 
     public void UpdateStatus()
     {
-        // A battle that the end of the war has overtaken is never reported.
-        var isFighting = panel.engagement.DurationRemaining > 0 && engagementGroupUser.EngagementGroupUserState == EngagementGroupUserState.InBattle;
+        // The war waits for its last fights; what isn't reported by then never is.
+        var isFighting = panel.engagement.OutcomeType == OutcomeType.Waiting && engagementGroupUser.EngagementGroupUserState == EngagementGroupUserState.InBattle;
         var isGone = engagementGroupUser.EngagementGroupUserState == EngagementGroupUserState.Eliminated || engagementGroupUser.LivesLeft < 1;
         var isBusy = statusPanel.Object.Active = statusIcon.Object.Active = isFighting || isGone;
         (statusText.Text, statusText.Color) = isGone ? ("Eliminated".Translate(), Gone) : ("In Battle".Translate(), Fighting);

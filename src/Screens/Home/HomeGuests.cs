@@ -46,6 +46,8 @@ public sealed class HomeGuests : HomePart
     private void FleetChanged()
     {
         if (UserManager.Instance.user.AllianceId == 0) EndLoans();
+        // The fleet's tasks come and go with it.
+        Hud.notices.UpdateCompletedAchievements();
         if (Home.playerShipEntity.OrNone() is not { } ship) return;
         ship.UpdateFleetFlagIcon();
         ship.GetFirstRoomEntityOfType(RoomType.Council)?.CheckNotifications();

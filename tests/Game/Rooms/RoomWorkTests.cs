@@ -22,6 +22,19 @@ public sealed class RoomWorkTests : ShipFixture
     }
 
     [Theory]
+    [InlineData(0, 0)]
+    [InlineData(30, 0)]
+    [InlineData(30, 300)]      // the boost ended in between
+    [InlineData(30, 900)]
+    public void WhatDidNotFitStaysInTheRoom(int rest, int boosted)
+    {
+        HoldRooms(Mine);
+        var (room, now, boostEnd) = (Room(1), Monday.AddSeconds(600), Monday.AddSeconds(boosted));
+        Production.Leave(room, rest, now, boostEnd, 2);
+        Assert.Equal(rest, Production.Produced(room, now, boostEnd, 2));
+    }
+
+    [Theory]
     [InlineData("10x3")]
     [InlineData("99x5|10x3")]      // nobody knows the first any more
     public void AQueueGivesOneUnitAfterTheOther(string queue)

@@ -252,7 +252,25 @@ public sealed class ChatAtHomeTests : IDisposable
         other.Click("Friends");
         Assert.Equal("We are friends now.", World.Current.Find<FriendCell>()!.lastPrivateMessage.Text);
         other.Click(Hand.Middle(World.Current.Find<FriendCell>()!.Object));
-        Assert.Equal(["We are friends now."], World.Current.Find<FriendsChatTab>()!.chatList!.Messages.Select(static message => message.MessageString));
+        var line = Assert.Single(World.Current.Find<FriendsChatTab>()!.chatList!.Messages);
+        // With the face that all other words of this friend have.
+        Assert.Equal(("We are friends now.", UserManager.Instance.userFriends[0].UserSpriteId), (line.MessageString, line.UserSpriteId));
+    }
+
+    /// <summary>Nobody else tells a player at home that there is one.</summary>
+    [Fact]
+    public void A_friend_request_counts_at_home_until_it_is_answered()
+    {
+        var player = UserManager.Instance.user.Id;
+        using var other = new HomeGame(on: game);
+        var friend = UserManager.Instance.user.Id;
+        UserManager.Instance.AddFriend(player);
+        other.Settle();
+        using var turn = game.Turn();
+        game.Game.Until(() => game.Hud.newMessagesIcon.Object.Active && game.Hud.newMessagesIcon.number.Text == "1");
+        UserManager.Instance.DeclineFriend(friend);
+        game.Settle();
+        Assert.False(game.Hud.newMessagesIcon.Object.Active);
     }
 
     /// <summary>Somebody takes a piece of a gift, or a line is blocked.</summary>
@@ -284,12 +302,22 @@ public sealed class ChatAtHomeTests : IDisposable
     {
         const int Neeva = 7;
         UserManager.Instance.userFriends.Add(new QVFriend { Id = Neeva, FriendUserId = Neeva, FriendType = FriendType.Friend, UnreadMessages = 1 });
+        Say(Neeva, "Soup!");
         MenuPanelController.Open<ChatMenuPanel>(static chat => chat.SetCurrentTab(ChatMenuTab.Public));
         game.Settle();
         var count = World.Current.Find<ChatMenuPanel>()!.friendsCount;
         Assert.True(count.Object.Active);
+        var line = game.Hud.messageLine.starDateText;
+        Assert.EndsWith("Soup!", line.Text, StringComparison.Ordinal);
         UserManager.Instance.ParseXMLFriend(new QVFriend { Id = Neeva, FriendUserId = Neeva, FriendType = FriendType.Ignore }.Serialize());
         Assert.False(count.Object.Active);
+        Assert.StartsWith("Stardate #", line.Text, StringComparison.Ordinal);
+
+        // Which goes on at midnight.
+        var today = line.Text;
+        foreach (var clock in game.Game.Clocks) clock.Pass(TimeSpan.FromDays(1).TotalSeconds);
+        game.Game.Frames(2);
+        Assert.NotEqual(today, line.Text);
     }
 
     /// <summary>Nobody pushes it: the chat is closed, and still the player must learn of it.</summary>
@@ -397,6 +425,7 @@ public sealed class ChatAtHomeTests : IDisposable
         (UserManager.Instance.user.AllianceId, UserManager.Instance.user.AllianceMembership) = (1, AllianceMembership.Commander);
         foreach (var channel in Enum.GetValues<ChatChannel>()) MessageManager.Instance.loadedChannels.Add(channel);
         Tell(901, ActivityType.AllianceAnnouncement, "Tea at four.", "");
+        Tell(UserManager.Instance.user.Id, ActivityType.AllianceAnnouncement, "Whoever has said it knows it.", "");
         Tell(905, ActivityType.Gift, "", "item:70x3");
         Tell(906, ActivityType.Gift, "", "item:70x4");
         Assert.Equal("1", game.Hud.newMessagesIcon.number.Text);
@@ -404,7 +433,7 @@ public sealed class ChatAtHomeTests : IDisposable
         game.Game.Frames(30);
         Assert.False(game.Hud.newMessagesIcon.Object.Active);
 
-        game.Click(Hand.Middle(World.Current.Find<AllianceChatTab>()!.chatList!.scroller.Cells.First(static cell => cell.Row == 1).Cell));
+        game.Click(Hand.Middle(World.Current.Find<AllianceChatTab>()!.chatList!.scroller.Cells.First(static cell => cell.Row == 2).Cell));
         game.Settle();
         Assert.Equal(905, World.Current.Find<ChatAllianceGiftMenuPanel>()!.GiftId);
         Tell(906, ActivityType.Gift, "Umo", "item:70x3");

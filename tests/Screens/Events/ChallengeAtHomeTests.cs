@@ -96,7 +96,8 @@ public sealed class ChallengeAtHomeTests : IDisposable
         game.Click("FREE");
         game.ComeBackAfter(TimeSpan.FromDays(6));
         Open();
-        game.Click("Collect");
+        // There is nothing to collect.
+        game.Click("Continue");
         Assert.Equal(("MainScene", 0), (Scenes.Current.ActiveName, Player.ChallengeDesignId));
         game.Click("FREE");
         Assert.Equal(22001, Player.ChallengeDesignId);

@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Numerics;
 using Quorvane.Engine;
 using Quorvane.Game;
@@ -211,6 +212,8 @@ public sealed class TwoInAFleetTests : IDisposable
         Join(found[0]);
         Fleets.LeaveAlliance(static (_, _, _) => Fleets.ResetCurrentAlliance());
         ada.Settle();
+        var tasks = TaskManager.GetAllObjectiveTasks().Count + AchievementManager.GetNumberOfCollectableAchievements();
+        Assert.Equal(tasks.ToString(CultureInfo.InvariantCulture), ada.Hud.availableAchievementsIcon.number.Text);
         ada.HearNews();
         MessageManager.Instance.AddNewMessage(new QVMessage { MessageId = 900_000, MessageType = MessageType.Alliance, AllianceId = found[0].AllianceId, MessageString = "Captain has left the fleet" }, isPusher: true);
         Join(found[1]);

@@ -106,6 +106,9 @@ public sealed class WarBetweenTwoTests
         game.Settle();
         game.Pass(TimeSpan.FromMinutes(2));
         Assert.Equal(("Processing...", false), (Panel.engagementTimerText.Text, Panel.resultPanel.Active));
+        MenuPanelController.CloseAllMenuPanels();
+        Open(game, war);
+        Assert.Contains(World.Current.FindAll<EngagementMember>(), static mate => mate is { statusPanel.Object.Active: true, statusText.Text: "In Battle" });
         BattleManager.Instance.FinaliseBattle(BattleManager.Instance.currentBattle!, 1, "", "", false, null);
         game.Settle();
         game.Game.Frames(360);

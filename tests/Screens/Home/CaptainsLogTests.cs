@@ -64,6 +64,7 @@ public sealed class CaptainsLogTests
         Assert.NotNull(NewShipNotification.Arrived);
         home.ComeBackAfter(TimeSpan.Zero);
         Assert.True(AnnouncementsMenuPanel.alreadySeenThisSession);
+        Preferences.Current.SetInt("LastReadSystemMessagesDate", 300_000_000);
 
         UserManager.Instance.NewAccount(null);
         home.Settle();
@@ -71,6 +72,7 @@ public sealed class CaptainsLogTests
         home.Until(static () => Scenes.Current.ActiveName == "LoadingScene");
         home.ArriveAtHome();
         Assert.Equal((false, false, null), (AnnouncementsMenuPanel.alreadySeenThisSession, AnnouncementsMenuPanel.summariesCalculated, NewShipNotification.Arrived));
+        Assert.Equal(0, Preferences.Current.GetInt("LastReadSystemMessagesDate"));
     }
 
     [Fact]

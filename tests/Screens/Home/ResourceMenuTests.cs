@@ -49,18 +49,23 @@ public sealed class ResourceMenuTests
     }
 
     /// <summary>The server leaves there what has no room.</summary>
-    [Fact]
-    public void Rearming_leaves_in_the_rooms_what_the_stores_cannot_take()
+    [Theory]
+    [InlineData(0)]
+    [InlineData(100)]
+    public void Rearming_leaves_in_the_rooms_what_the_stores_cannot_take(int space)
     {
         using var game = new HomeGame(static () => SampleShip.Fill(SampleShip.Osprey, aboard: 1, stored: 0, stacks: 0));
-        var (ship, room) = (ShipManager.Instance.PlayerShip!, game.Room(RoomType.Mineral));
+        var (ship, room) = (ShipManager.Instance.PlayerShip!, (RoomMainEntity)game.Room(RoomType.Mineral));
         room.Room!.ManufactureStartDate = SharedManager.CurrentTime().AddHours(-9);
-        ship.TotalMinerals = ship.MineralCapacity;
+        ship.TotalMinerals = ship.MineralCapacity - space;
         game.Game.Until(() => room.resourceObject.IsAlive());
+        var before = room.Produced;
         game.Server.Trouble = static path => path.EndsWith("CollectAllResources", StringComparison.Ordinal) ? new Trouble(Instead: "<CollectAllResources />") : null;
         game.Hud.RebuildAmmoClicked();
         game.Game.Frames(30);
-        Assert.Equal((ship.MineralCapacity, true), (ship.TotalMinerals, room.resourceObject.IsAlive()));
+        Assert.Equal(ship.MineralCapacity, ship.TotalMinerals);
+        Assert.InRange(room.Produced, before - space - 1, before - space + 1);
+        game.Game.Until(() => room.resourceObject.IsAlive());
     }
 
     [Fact]

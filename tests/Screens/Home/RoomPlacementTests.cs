@@ -160,6 +160,25 @@ public sealed class RoomPlacementTests : IDisposable
         Assert.InRange(room.Produced, 350, 365);
     }
 
+    /// <summary>It wasn't there yet in the hour that the whistle takes off. The end compares both sides.</summary>
+    [Theory]
+    [InlineData(true), InlineData(false)]
+    public void A_room_that_is_finished_by_a_whistle_begins_with_nothing(bool isNew)
+    {
+        const int whistle = 75;
+        if (!isNew) game.Ask("/TestService/Fly?captain=Ting");
+        game.Give($"item:{whistle}");
+        if (isNew) RoomManager.Instance.BuildNewRoom(game.Home.playerShipEntity!, Laser, 3, 6, null, null);
+        else game.Home.rooms.StartRoomUpgrade(game.Room(RoomType.Laser), null, RoomUpgrades.Of(game.Room(RoomType.Laser).RoomDesign!).First(), null, null);
+        game.Settle();
+        var room = (RoomMainEntity)game.Room(RoomType.Laser);
+        var target = room.Room!.UpgradeRoomDesignId;
+        ItemManager.Instance.UseItem(Ship.GetItemByItemDesignId(whistle)!.ItemId, 1, room.Room!.RoomId, null);
+        game.Settle();
+        game.Game.Frames(120);
+        Assert.Equal((RoomStatus.Normal, target, 0), (room.Room.RoomStatus, room.Room.RoomDesignId, room.Produced));
+    }
+
     /// <summary>The end compares what has come and what is left.</summary>
     [Fact]
     public void What_a_new_room_has_made_is_collected_from_the_map_once()

@@ -145,6 +145,39 @@ public sealed class AmmunitionTests : IDisposable
         Assert.Equal((2, "10x3"), (Stock(Seeker), Room.ManufactureString));
     }
 
+    /// <summary>Game and server date the beginning each by itself, and on a slow line they differ.</summary>
+    [Theory]
+    [InlineData("/MoveRoom", 3), InlineData("/BuyMissile4", 17)]
+    public void What_reached_the_server_late_holds_up_no_further_orders(string call, int late)
+    {
+        var isStored = call == "/MoveRoom";
+        var panel = Open();
+        if (isStored) panel.CraftItem(0, 2);
+        game.Settle();
+        var isAsked = false;
+        game.Server.Trouble = path => !isAsked && (isAsked = path.EndsWith(call, StringComparison.Ordinal)) ? new Trouble(Before: TimeSpan.FromSeconds(0.5)) : null;
+        if (isStored)
+        {
+            panel.HandleClose();
+            game.Settle();
+            var (room, row, column) = (Room, Room.Row, Room.Column);
+            game.Home.rooms.StoreRoom(room);
+            game.Settle();
+            game.Home.rooms.Place(room, row, column, null);
+            // A hand that lets go of a card does this.
+            foreach (var card in game.Hud.dictRoomInventory.Values.ToArray()) card.CheckNotifications();
+        }
+        else panel.CraftItem(0, 2);
+        game.Game.Until(() => isAsked);
+        game.Game.Clocks.ForEach(clock => clock.Pass(late));
+        game.Settle();
+        game.Pass(TimeSpan.FromSeconds(8));
+        if (isStored) panel = Open();
+        panel.CraftItem(0, 1);
+        game.Settle();
+        Assert.Equal((false, "10x3"), (AlertController.IsAnyAlertOpen, Room.ManufactureString));
+    }
+
     [Fact]
     public void The_view_that_went_to_the_next_room_comes_back()
     {

@@ -37,6 +37,13 @@ public sealed class RoomStatTests : IDisposable
     }
 
     [Fact]
+    public void ABetterEngineRegainsMoreByTheSameShare()
+    {
+        var engines = new[] { 12, 14 }.Select(static capacity => new RoomDesign { RoomDesignId = capacity, RoomType = RoomType.Engine, Capacity = capacity, ManufactureCapacity = 1000 }).ToArray();
+        Assert.Equal(("1.4%", "+0.2%", true), Change(RoomStats.Upgrade(engines[0], engines[1]).First(stat => stat.Title == engines[0].GetManCapacityTitleText())));
+    }
+
+    [Fact]
     public void ANumberWithAnotherMeaningIsNoChange()
     {
         var (net, burner, barrier) = (Answer(AntiTeleportRoomVariant.Capture, 800), Answer(AntiTeleportRoomVariant.Damage, 80), Answer(AntiTeleportRoomVariant.Block, 1));

@@ -19,6 +19,9 @@ public partial class QVResourceGroup
     public static string Listed(IEnumerable<QVResourceGroup> amounts) => string.Join(", ".Translate(), amounts.Where(static amount => amount.quantity > 0).Select(static amount =>
         amount.resourceId == 0 ? amount.AsLocalizedString(amount.GetFormatString()) : string.Create(CultureInfo.InvariantCulture, $"{amount.quantity} {amount.GetRewardName()}")));
 
+    /// <summary>What a price is asked for: "2 Power Cell", and a single piece by its name alone.</summary>
+    public string GetOfferedName() => quantity > 1 ? Listed([this]) : GetRewardName();
+
     /// <summary>Asks whether the player pays for what is missing.</summary>
     public static string GetRewardVorazirCostString(QVResourceGroup rewardObject, QVResourceGroup costObject) => string.Format(CultureInfo.InvariantCulture,
         "Acquire {0}{1} {2} using {3}{4} {5}?".Translate(), "", rewardObject.quantity, rewardObject.GetRewardName(), "", costObject.quantity, costObject.GetRewardName());

@@ -32,7 +32,7 @@ public sealed partial class HudNotices : HomePart
     public void RefreshNewAvailableMessageUI()
     {
         var letters = MessageManager.GetInboxMessages();
-        Hud.newMessagesIcon.Show(letters + MessageManager.GetPrivateMessages() + MessageManager.GetAnnouncementMessages(), letters > MostMessages);
+        Hud.newMessagesIcon.Show(letters + MessageManager.GetFriendRequests() + MessageManager.GetPrivateMessages() + MessageManager.GetAnnouncementMessages(), letters > MostMessages);
     }
 
     /// <summary>Only what the server sent by itself is news.</summary>

@@ -12,6 +12,7 @@ public sealed partial class LoginNotices : HomePart
 
     /// <summary>When the log was last opened by itself.</summary>
     private const string MessagesRead = "LastReadSystemMessagesDate";
+    private const string LastLogin = "PreviousLoginDate";
 
     /// <summary>The log opens by itself once after the game was started.</summary>
     [PerSession] internal static partial bool newsAlreadyShown { get; set; }
@@ -27,6 +28,8 @@ public sealed partial class LoginNotices : HomePart
             newsAlreadyShown = false;
             AnnouncementsMenuPanel.Forget();
             NewShipNotification.Forget();
+            // What was read on this device, the former player has read.
+            foreach (var read in (string[])[MessagesRead, LastLogin]) Preferences.Current.DeleteKey(read);
         }
         toldUserId = player.Id;
     }
@@ -89,7 +92,7 @@ public sealed partial class LoginNotices : HomePart
             if (wasAttacked && LoginSummaryMenuPanel.defenseBattlesCount > 0) Hud.OpenMenuPanel(nameof(LoginSummaryMenuPanel));
         }
         if (!CheckSeasonDesign() && PromoMenuPanel.Due != null) PromoMenuPanel.Open(thenBank: true);
-        kept.SetString("PreviousLoginDate", Sortable(UserManager.Instance.user.LastLoginDate));
+        kept.SetString(LastLogin, Sortable(UserManager.Instance.user.LastLoginDate));
         kept.Save();
         if (Configuration.HasAppStore && kept.GetInt("HasReviewed") == 0 && ShipLevel >= LevelOfReview) Ask("Feedback", "Love Quorvane?", ReviewRequestAnswered);
     }
@@ -128,7 +131,7 @@ public sealed partial class LoginNotices : HomePart
 
     /// <summary>What can't be read counts as long ago.</summary>
     private static DateTime PreviousLogin(Preferences kept) =>
-        DateTime.TryParse(kept.GetString("PreviousLoginDate", Sortable(UserManager.Instance.PreviousLastLoginDate)), CultureInfo.InvariantCulture, out var date) ? date : DateTime.MinValue;
+        DateTime.TryParse(kept.GetString(LastLogin, Sortable(UserManager.Instance.PreviousLastLoginDate)), CultureInfo.InvariantCulture, out var date) ? date : DateTime.MinValue;
 
     /// <summary>In whole seconds.</summary>
     private static int SinceOrigin(DateTime date) => (int)(date - XmlValues.OriginDate).TotalSeconds;

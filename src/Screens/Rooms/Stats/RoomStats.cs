@@ -15,9 +15,9 @@ public static class RoomStats
         new(static d => d.GetCapacityTitleText(), static d => UsesCapacity(d) ? d.Capacity : 0, Capacity),
         new(static d => d.GetRangeTitleText(), static d => d.Range, Range),
         new(static d => d.GetMinRangeTitleText(), static d => d.MinRange) { LowerIsBetter = true },
-        new(static d => d.GetManCapacityTitleText(), static d => d.ManufactureCapacity, static (d, n) => d.RoomType switch
+        new(static d => d.GetManCapacityTitleText(), ManCapacity, static (d, n) => d.RoomType switch
         {
-            RoomType.Engine => Numbers.Percent(d.Capacity * n / 10000, "0.##"),
+            RoomType.Engine => Numbers.Percent(n, "0.##"),
             RoomType.Shield => Numbers.Hundredths(n, "0.#"),
             _ => Numbers.Plain(n),
         }),
@@ -70,6 +70,9 @@ public static class RoomStats
     public static (string Title, string Value) Purpose(RoomDesign design) => (design.GetCapacityTitleText(), Capacity(design, design.Capacity));
 
     private static bool UsesCapacity(RoomDesign d) => d.RoomType != RoomType.Hacker && d is not { RoomType: RoomType.AntiTeleport, RoomVariantType: (int)AntiTeleportRoomVariant.Block };
+
+    /// <summary>An engine regains a share of its evasion: the better engine regains more by the same share.</summary>
+    private static double ManCapacity(RoomDesign d) => d.RoomType == RoomType.Engine ? d.Capacity * d.ManufactureCapacity / 10000.0 : d.ManufactureCapacity;
 
     private static string Capacity(RoomDesign d, double n) => d.RoomType switch
     {

@@ -6,8 +6,12 @@ namespace Quorvane.Server;
 /// <summary>Each side of a relation is a record of its own, kept under the other player's id. Aboard the starbase they are those of who plays.</summary>
 internal static class FriendActions
 {
+    /// <summary>Whoever was blocked and has deleted the account since has no name to be known by.</summary>
     [Action("/UserService/ListFriends")]
-    public static Reply ListFriends(Ask ask) => new() { { "Friends", ask.World.All<QVFriend>(ask.Member.Id).Select(relation => Named(ask, relation)) } };
+    public static Reply ListFriends(Ask ask) => new()
+    {
+        { "Friends", ask.World.All<QVFriend>(ask.Member.Id).Where(relation => ask.World.User(relation.FriendUserId) != null).Select(relation => Named(ask, relation)) },
+    };
 
     [Action("/UserService/AddFriend2", Right = nameof(AlliancePermissions.canView))]
     public static Reply AddFriend(Ask ask)
@@ -64,7 +68,7 @@ internal static class FriendActions
     [Action("/UserService/UnignoreUser", Right = nameof(AlliancePermissions.canView))]
     public static Reply Unignore(Ask ask)
     {
-        // Whoever has deleted the account since is still in the list.
+        // Whoever has deleted the account since is in the list until the next login.
         var other = ask.Int("friendUserId");
         Demand(ask, other, FriendType.Ignore);
         ask.World.Delete<QVFriend>(ask.Member.Id, other);
@@ -125,10 +129,13 @@ internal static class FriendActions
         return relation;
     }
 
-    internal static void Tell(Ask ask, int userId, ActivityType activity, string argument = "", string text = "") => ask.Push(userId, new QVMessage
+    /// <summary>With name and face, as all words: the friend may read it in the talk.</summary>
+    internal static void Tell(Ask ask, int userId, ActivityType activity, string argument = "", string text = "")
     {
-        MessageType = MessageType.Private, ActivityType = activity, ActivityArgument = argument, MessageString = text, ToUserId = userId, UserId = ask.Member.Id, UserName = ask.Member.Name, MessageDate = ask.Now,
-    });
+        var line = Messages.Line(ask, ask.Member, MessageType.Private, text, activity, argument);
+        line.ToUserId = userId;
+        ask.Push(userId, line);
+    }
 
     /// <summary>The line that somebody is reported for, wherever the player has read it.</summary>
     private static string Said(Ask ask, QVUser other, int message) =>

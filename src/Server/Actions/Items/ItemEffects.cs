@@ -111,12 +111,10 @@ internal static class ItemEffects
         use.Reply.Add(stacks).Add(rooms);
     }
 
-    /// <summary>One that is finished by that is settled with the next call, on both sides alike.</summary>
     private static void Hurry(ItemUse use, QVMainRoom room)
     {
         if (!room.IsConstructing) throw new Refusal("This room is finished already.", ErrorCode.Warning);
-        room.ConstructionStartDate = room.ConstructionStartDate.AddSeconds(-(use.Value > 0 ? use.Value : room.ConstructionTimeRemaining + 1));
-        use.Ask.Save(room);
+        Rooms.Hurry(use.Ask, room, use.Value > 0 ? use.Value : double.MaxValue);
         use.Reply.Add(room);
     }
 

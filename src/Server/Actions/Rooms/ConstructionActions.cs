@@ -91,11 +91,7 @@ internal static class ConstructionActions
     public static Reply Boost(Ask ask)
     {
         var room = Rooms.Named(ask);
-        if (room.IsConstructing)
-        {
-            room.ConstructionStartDate = room.ConstructionStartDate.AddSeconds(-ask.SpendBoost(room.ConstructionTimeRemaining));
-            ask.Save(room);
-        }
+        if (room.IsConstructing) Rooms.Hurry(ask, room, ask.SpendBoost(room.ConstructionTimeRemaining));
         return new Reply { ask.Player, room };
     }
 

@@ -8,7 +8,7 @@ internal static class Rooms
     [FallsDue]
     public static IEnumerable<Due> Constructions(Ask ask) =>
         from room in ask.Ship.QVMainRooms
-        where room.UpgradeRoomDesignId != 0 || room.IsConstructing
+        where room.HasConstruction
         let end = room.ConstructionEnd
         select new Due(room.ConstructionTimeRemaining <= 0 && end > ask.Now ? ask.Now : end.AddSeconds(-Due.Grace), () => Finish(ask, room));
 
@@ -34,6 +34,15 @@ internal static class Rooms
         ask.Save(room);
     }
 
+    /// <summary>Takes seconds off a construction, at most all that are left: the room would have worked before it was there. An upgrade that is finished by that is settled with the next call, on both sides alike.</summary>
+    public static void Hurry(Ask ask, QVMainRoom room, double seconds)
+    {
+        room.ConstructionStartDate = room.ConstructionStartDate.AddSeconds(-Math.Min(seconds, Math.Ceiling(room.ConstructionTimeRemaining)));
+        // Of a new room the record wouldn't say any more that it was being built.
+        if (room.IsNew && room.ConstructionTimeRemaining <= 0) Finish(ask, room);
+        else ask.Save(room);
+    }
+
     public static QVMainRoom Named(Ask ask, string field = "roomId") => Find(ask, ask.Int(field));
 
     public static QVMainRoom Find(Ask ask, int id) => ask.Ship.QVMainRooms.FirstOrDefault(room => room.RoomId == id) ?? throw new Refusal("This isn't yours.");
@@ -46,7 +55,7 @@ internal static class Rooms
         if (verdict.IsInvalid || verdict.Swap != null && !maySwap) throw new Refusal(verdict.Message ?? RoomSpace.NoPlace);
     }
 
-    /// <summary>Gives what a room has gathered, as far as it fits, and lets it begin anew. The game adds the same without being told.</summary>
+    /// <summary>Gives what a room has gathered, as far as it fits: the rest stays there. The game adds the same without being told.</summary>
     public static int Empty(Ask ask, QVMainRoom room, DateTime? until = null, int most = int.MaxValue)
     {
         var now = until ?? ask.Now;
@@ -60,7 +69,7 @@ internal static class Rooms
         if (given == 0) return 0;
         if (currency == CurrencyType.Gas) ask.Count(ObjectiveType.CollectGeneratedGasCount, given);
         else if (currency == CurrencyType.Mineral) ask.Count(ObjectiveType.CollectGeneratedMineralCount, given);
-        room.ManufactureStartDate = now;
+        Production.Leave(room, produced - given, now, ask.Player.BoostEndDate, ask.World.Designs.Settings.BoostMultiplier);
         ask.Save(room);
         return given;
     }

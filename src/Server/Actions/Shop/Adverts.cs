@@ -41,8 +41,7 @@ internal static class Adverts
                 break;
             case RewardVideoIntention.RushRoomConstruction:
                 var room = Rooms.Find(ask, argument);
-                room.ConstructionStartDate = room.ConstructionStartDate.AddSeconds(-settings.RewardVideoTimeReduction);
-                ask.Save(room);
+                Rooms.Hurry(ask, room, settings.RewardVideoTimeReduction);
                 reply.Add(room);
                 break;
             case RewardVideoIntention.RepairShipHp: Repair(ask, reply); break;
