@@ -31,14 +31,16 @@ public sealed class PlayerTests : IDisposable
         Assert.True(server.Player("device-of-two").Id > player.Id);
     }
 
-    [Fact]
-    public void When_the_server_asks_for_a_newer_game_all_log_in_again_and_old_battles_have_no_replay()
+    [Theory]
+    [InlineData("1.0")]
+    [InlineData("")] // Older worlds haven't noted any.
+    public void When_the_server_asks_for_a_newer_game_all_log_in_again_and_old_battles_have_no_replay(string version)
     {
         var player = server.Player("device-of-one");
-        var oldBattle = server.As(player, static ask =>
+        server.As(player, ask =>
         {
             ask.World.ReleaseAll(World.Shared, Keys.Version);
-            ask.World.Hold(World.Shared, Keys.Version, "1.0");
+            if (version.Length > 0) ask.World.Hold(World.Shared, Keys.Version, version);
             return ask.Now;
         });
         Assert.Equal(default, ReplaysSince());
@@ -48,7 +50,7 @@ public sealed class PlayerTests : IDisposable
         Assert.Equal("", player.Ask("/UserService/GetCurrentUser").Message);
 
         var since = ReplaysSince();
-        Assert.InRange(since, oldBattle.AddSeconds(-1), oldBattle.AddMinutes(1));
+        Assert.InRange(since, TestServer.Noon, TestServer.Noon.AddMinutes(5));
         server.Restart();
         Assert.Equal(since, ReplaysSince());
 

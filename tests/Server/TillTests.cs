@@ -126,7 +126,7 @@ public sealed class TillTests : IDisposable
         }
         Assert.Equal(new Dictionary<SaleType, string>
         {
-            [SaleType.Character] = "1200 character:13024", [SaleType.Bonus] = "1440 ", [SaleType.Room] = "1200 " + string.Join('|', Enumerable.Repeat("room:18", 10)), [SaleType.Item] = "1200 item:71x1", [SaleType.FleetGift] = "1200 item:70x5",
+            [SaleType.Character] = "1200 character:13024x1", [SaleType.Bonus] = "1440 ", [SaleType.Room] = "1200 room:18x10", [SaleType.Item] = "1200 item:71x1", [SaleType.FleetGift] = "1200 item:70x5",
         }, brought);
     }
 

@@ -112,15 +112,14 @@ public sealed partial class GameServer : IAsyncDisposable
     private void FollowVersion()
     {
         var settings = world.Designs.Settings;
-        var before = world.KeyOf(World.Shared, Keys.Version);
-        if (before != settings.MinimumVersion)
+        if (world.KeyOf(World.Shared, Keys.Version) != settings.MinimumVersion)
         {
             world.ReleaseAll(Keys.Token);
             world.ReleaseAll(World.Shared, Keys.Version);
             world.Hold(World.Shared, Keys.Version, settings.MinimumVersion);
             world.ReleaseAll(World.Shared, Keys.Since);
             // A new world has no battles yet, and may be played on an earlier day.
-            if (before.Length > 0) world.Hold(World.Shared, Keys.Since, Clock.Current.Utc.ToString("s", CultureInfo.InvariantCulture));
+            if (world.LastDay() != null) world.Hold(World.Shared, Keys.Since, Clock.Current.Utc.ToString("s", CultureInfo.InvariantCulture));
         }
         // A clock that was ahead once would empty the log for years.
         if (DateTime.TryParse(world.KeyOf(World.Shared, Keys.Since), CultureInfo.InvariantCulture, out var since) && since > settings.ReplayAvailableDate && since < Clock.Current.Utc.AddDays(1))

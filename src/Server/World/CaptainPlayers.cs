@@ -10,7 +10,6 @@ namespace Quorvane.Server;
 /// </summary>
 internal sealed class CaptainPlayers(World world, string folder)
 {
-    private const string FileKey = "file";
     private const int HighestLevel = 40, TrophiesOfALevel = 50, Growing = 3;
 
     private readonly Captains captains = new(folder);
@@ -85,7 +84,7 @@ internal sealed class CaptainPlayers(World world, string folder)
 
     private Dictionary<int, XElement> Renew()
     {
-        var isNewest = world.Holder(Keys.Captain, FileKey + captains.Version) != 0;
+        var isNewest = world.KeyOf(World.Shared, Keys.CaptainFile) == captains.Version;
         var found = new Dictionary<int, XElement>();
         foreach (var captain in captains.Everybody)
         {
@@ -98,7 +97,10 @@ internal sealed class CaptainPlayers(World world, string folder)
             }
             found[player] = captain;
         }
-        if (!isNewest && found.Count > 0) world.Hold(found.Keys.First(), Keys.Captain, FileKey + captains.Version);
+        if (isNewest) return found;
+        // The last one alone: whoever takes a change back gets the old captains again.
+        world.ReleaseAll(World.Shared, Keys.CaptainFile);
+        world.Hold(World.Shared, Keys.CaptainFile, captains.Version);
         return found;
     }
 

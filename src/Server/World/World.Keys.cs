@@ -3,7 +3,7 @@ namespace Quorvane.Server;
 /// <summary>What a player can be found by. Each key has one holder.</summary>
 internal static class Keys
 {
-    public const string Token = "token", Device = "device", Refresh = "refresh", Email = "email", Name = "name", Fleet = "fleet", Helm = "helm", FleetName = "fleetname", Drawn = "drawn", Captain = "captain", Applicant = "applicant", Channel = "channel", Version = "version", Since = "since";
+    public const string Token = "token", Device = "device", Refresh = "refresh", Email = "email", Name = "name", Fleet = "fleet", Helm = "helm", FleetName = "fleetname", Drawn = "drawn", Captain = "captain", CaptainFile = "captainfile", Applicant = "applicant", Channel = "channel", Version = "version", Since = "since";
 }
 
 internal sealed partial class World

@@ -32,23 +32,32 @@ public sealed class MatchTests : IDisposable
         Assert.Single(player.BattleLog());
     }
 
-    /// <summary>An update brings the file while the old server still runs.</summary>
+    /// <summary>An update brings the file while the old server still runs, and may be taken back.</summary>
     [Fact]
     public void Captains_are_as_their_newest_file_says()
     {
         var player = server.Player("device-of-one");
         var folder = Directory.CreateTempSubdirectory("quorvane-captains-").FullName;
         var (file, written) = (Path.Combine(folder, "captains.xml"), XElement.Load(Path.Combine(AppFiles.Folder("content"), "world", "captains.xml")));
-        written.Save(file);
-        Assert.Equal(4321, server.As(player, ask =>
+        Assert.Equal((4321, 1234), server.As(player, ask =>
         {
+            Write(1234);
             var old = new CaptainPlayers(ask.World, folder);
-            written.Elements("Captain").First(static captain => (string?)captain.Attribute("Name") == "Pim").SetAttributeValue("Trophy", 4321);
-            written.Save(file);
+            Write(4321);
             _ = old.Ranked;
-            return ask.World.User(new CaptainPlayers(ask.World, folder).Named("Pim"))!.Trophy;
+            var newest = TrophiesOfPim();
+            Write(1234);
+            return (newest, TrophiesOfPim());
+
+            int TrophiesOfPim() => ask.World.User(new CaptainPlayers(ask.World, folder).Named("Pim"))!.Trophy;
         }));
         Directory.Delete(folder, recursive: true);
+
+        void Write(int trophies)
+        {
+            written.Elements("Captain").First(static captain => (string?)captain.Attribute("Name") == "Pim").SetAttributeValue("Trophy", trophies);
+            written.Save(file);
+        }
     }
 
     [Theory]

@@ -65,9 +65,7 @@ internal static class Purchases
 
     private static void AddGoods(Ask ask, QVResourceGroup goods, bool isForFleet)
     {
-        // Of crew and rooms each is one by itself.
-        var text = goods.resourceType is CurrencyType.Character or CurrencyType.Room ? string.Join('|', Enumerable.Repeat(goods.ConvertCurrencyTypeToStringFormat(true, false), goods.quantity))
-            : goods.ConvertCurrencyTypeToStringFormat(true, true);
+        var text = goods.ConvertCurrencyTypeToStringFormat(true, true);
         if (!isForFleet) Messages.Letter(ask, ask.PlayerId, "This came with your purchase.", text);
         // The fleet's others take one each.
         else if (ask.Player.AllianceId != 0) Fleets.Tell(ask, ask.Fleet, Messages.Line(ask, ask.Player, MessageType.Alliance, "", ActivityType.Gift, text));
