@@ -8,6 +8,9 @@ namespace Quorvane.Game;
 /// </summary>
 public static partial class AdManager
 {
+    /// <summary>They have watched nothing.</summary>
+    public const string ThanksToMembers = "Thank you for supporting us.";
+
     public const string DontShow = "DontShowAdRewardNotification";
 
     public static bool AdReady => FeatureManager.enableRewardedVideoAds && OutsideServices.Adverts.IsLoaded;
@@ -74,9 +77,9 @@ public static partial class AdManager
 
     private static string Thanks(RewardVideoIntention intention) => intention switch
     {
-        RewardVideoIntention.Vorazir when UserManager.Instance.user.IsVIP => $"{"Thank you for supporting us.".Translate()} {"Check your Inbox in the Chat Menu for your reward!".Translate()}",
+        RewardVideoIntention.Vorazir when UserManager.Instance.user.IsVIP => $"{ThanksToMembers.Translate()} {"Check your Inbox in the Chat Menu for your reward!".Translate()}",
         // Members have watched nothing.
-        _ when UserManager.Instance.user.IsVIP => "Thank you for supporting us.".Translate(),
+        _ when UserManager.Instance.user.IsVIP => ThanksToMembers.Translate(),
         RewardVideoIntention.Vorazir => "Thank you for watching this video ad. Check your Inbox in the Chat Menu for your reward!".Translate(),
         RewardVideoIntention.RushRoomConstruction => string.Format(System.Globalization.CultureInfo.InvariantCulture, "Thank you for watching this video ad. Your room construction time has been reduced by {0}!".Translate(),
             SharedManager.ConvertTimeToString(SettingsManager.Instance.settings.RewardVideoTimeReduction)),

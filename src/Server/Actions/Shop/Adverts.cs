@@ -32,7 +32,7 @@ internal static class Adverts
         switch (intention)
         {
             case RewardVideoIntention.Vorazir:
-                Messages.Letter(ask, ask.PlayerId, ask.Player.IsVIP ? "Thank you for supporting us." : "Thank you for watching. The posters send their regards.", $"vorazir:{FreeVorazir}");
+                Messages.Letter(ask, ask.PlayerId, ask.Player.IsVIP ? AdManager.ThanksToMembers : "Thank you for watching. The posters send their regards.", $"vorazir:{FreeVorazir}");
                 CountFree(ask, FreeVorazir);
                 break;
             case RewardVideoIntention.MiningBoost: Boost(ask, settings.BoostDuration, reply); break;
