@@ -54,16 +54,19 @@ public sealed partial class ItemOptionsMenuPanel
         if (Failed(error) || IsMissing(usedItem)) return;
         Refresh(usedItem);
         var design = usedItem.ItemDesign!;
-        AlertController.ShowAlert(design.ItemDesignName, room.ConstructionTimeRemaining <= 0
+        AlertController.ShowAlert(design.ItemDesignName, !IsBeingBuilt(room)
             ? string.Format(CultureInfo.InvariantCulture, "You have successfully instantly completed the construction of {0}!".Translate(), room.RoomName)
             : string.Format(CultureInfo.InvariantCulture, "You have successfully sped up construction of {0} by {1}!".Translate(), room.RoomName, TimeText(design.EnhancementValue)), closeAction: () =>
         {
             if (!this.IsAlive()) return;
-            if (room.ConstructionTimeRemaining > 0) UpdateUseItemPanel();
-            else if (usedItem.QuantityAvailable < 1 || Ship?.Rooms.Any(static other => other.ConstructionTimeRemaining > 0) != true) CloseMenu();
+            if (IsBeingBuilt(room)) UpdateUseItemPanel();
+            else if (usedItem.QuantityAvailable < 1 || Ship?.Rooms.Any(IsBeingBuilt) != true) CloseMenu();
             else ShowUseItemPanel();
         });
     }
+
+    /// <summary>What the item has finished ends now by the server's clock, which may be a moment ahead of the game's.</summary>
+    private static bool IsBeingBuilt(QVRoom room) => room.ConstructionTimeRemaining > 3;
 
     public void UseRerollItemComplete(List<QVResourceGroup>? rewards, QVServerMessage? error, QVItem rerolledItem, QVItem rerollItem)
     {

@@ -238,12 +238,8 @@ public sealed class ItemsAtHomeTests : IDisposable
         options.ShowActivatePanel();
         options.UseItem();
         game.Settle();
-        // On a busy machine the answer's alert may come late.
-        for (var tries = 0; tries < 10 && options.IsAlive(); tries++)
-        {
-            CloseAlerts();
-            game.Game.Frames(60);
-        }
+        CloseAlerts();
+        game.Game.Frames(120);
         Assert.Equal((RoomStatus.Normal, 1, false), (room.RoomStatus, Stack(Whistle).Quantity, options.IsAlive()));
         Restart();
         Assert.Equal((RoomStatus.Normal, 1), (game.Room(RoomType.Laser).Room!.RoomStatus, Stack(Whistle).Quantity));
