@@ -67,6 +67,23 @@ public sealed class StartupTests : IDisposable
     }
 
     [Fact]
+    public void AServerThatIsNamedAfterTheFirstCallIsAskedForEverything()
+    {
+        var (first, second) = (FeatureManager.ApiUrl, server.Url.Replace("127.0.0.1", "localhost", StringComparison.Ordinal));
+        ServerAddress.Current = second;
+        OutsideServices.RemoteConfig = new Elsewhere(() => server.Asked.Count > 0 ? second : first);
+        Start();
+        game.Until(static () => IsHome);
+        Assert.Equal(second, FeatureManager.ApiUrl);
+        Assert.Equal(2, server.Asked.TakeWhile(static path => !path.Contains("DeviceLogin", StringComparison.Ordinal)).Count(static path => path.Contains("GetLatestVersion", StringComparison.Ordinal)));
+    }
+
+    private sealed class Elsewhere(Func<string> address) : IRemoteConfig
+    {
+        public string? Get(string key) => key == "APIUrl" ? address() : null;
+    }
+
+    [Fact]
     public void AFullDiskEndsTheGame()
     {
         Device.FreeSpace = static _ => 100 * 1024 * 1024 - 1;
