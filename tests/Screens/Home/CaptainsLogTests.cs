@@ -47,7 +47,7 @@ public sealed class CaptainsLogTests
         UserManager.loginRewardsString = "gas:250|item:70x3";
         home.Hud.login.ShowAnnouncementsMenuPanel();
         home.Settle();
-        home.Click("x250");
+        home.Click("250x Gas");
         home.Click("Ok");
         home.Hud.login.ShowAnnouncementsMenuPanel();
         home.Settle();

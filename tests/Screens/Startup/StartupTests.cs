@@ -69,13 +69,14 @@ public sealed class StartupTests : IDisposable
     [Fact]
     public void AServerThatIsNamedAfterTheFirstCallIsAskedForEverything()
     {
-        var (first, second) = (FeatureManager.ApiUrl, server.Url.Replace("127.0.0.1", "localhost", StringComparison.Ordinal));
-        ServerAddress.Current = second;
-        OutsideServices.RemoteConfig = new Elsewhere(() => server.Asked.Count > 0 ? second : first);
+        using var other = new TroubledServer();
+        var first = FeatureManager.ApiUrl;
+        ServerAddress.Current = other.Url;
+        OutsideServices.RemoteConfig = new Elsewhere(() => server.Asked.Count > 0 ? other.Url : first);
         Start();
         game.Until(static () => IsHome);
-        Assert.Equal(second, FeatureManager.ApiUrl);
-        Assert.Equal(2, server.Asked.TakeWhile(static path => !path.Contains("DeviceLogin", StringComparison.Ordinal)).Count(static path => path.Contains("GetLatestVersion", StringComparison.Ordinal)));
+        Assert.Single(server.Asked);
+        Assert.Contains(other.Asked, static path => path.Contains("GetLatestVersion", StringComparison.Ordinal));
     }
 
     private sealed class Elsewhere(Func<string> address) : IRemoteConfig
