@@ -25,7 +25,7 @@ public sealed class AIEditButton : Component
         Object.Get<Button>()!.IsSelected = isChosen;
         // The chosen one is bright, the others keep their colour in the dark.
         Object.Get<Image>()!.Color = isChosen ? colour : Color.Lerp(colour, Color.Black, 0.4f);
-        if (isChosen) Object.GetOrAdd<PunchAnimator>().StartAnimation(PulseTime);
+        if (isChosen) Object.Get<PunchAnimator>()!.StartAnimation(PulseTime);
     }
 
     private void Click() => Clicked?.Invoke();
