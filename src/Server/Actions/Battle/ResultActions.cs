@@ -68,14 +68,17 @@ internal static partial class ResultActions
         return [];
     }
 
-    /// <summary>The battle is over and stands in the log already.</summary>
+    /// <summary>The battle is over and stands in the logs already.</summary>
     private static void AddView(Ask ask, QVBattle battle, string sender)
     {
         KeepView(ask, battle, sender);
         Fights.Keep(ask, battle);
-        if (ask.World.Find<QVBattle>(ask.PlayerId, battle.BattleId) is not { } line) return;
-        KeepView(ask, line, sender);
-        ask.Save(line);
+        foreach (var player in new[] { battle.AttackingUserId, battle.DefendingUserId })
+        {
+            if (ask.World.Find<QVBattle>(player, battle.BattleId) is not { } line) continue;
+            KeepView(ask, line, sender);
+            ask.World.Save(player, line);
+        }
     }
 
     /// <summary>What a side claims to have seen is kept and not believed.</summary>
