@@ -91,6 +91,8 @@ internal static class FriendActions
         return new Reply { ask.Player };
     }
 
+    public static bool HasBlocked(Ask ask, int player, int other) => Of(ask, player, other) == FriendType.Ignore;
+
     private static Reply Part(Ask ask, ActivityType activity, params FriendType[] from)
     {
         var other = Other(ask);
