@@ -11,6 +11,7 @@ public sealed class ShipUpgradeTimer : Component
     public Label nameText = null!;
     public Label timeText = null!;
     public Label priceText = null!;
+    public Image priceIcon = null!;
     public SceneObject priceButton = null!;
 
     /// <summary>For the last minutes, which cost nothing.</summary>
@@ -33,6 +34,7 @@ public sealed class ShipUpgradeTimer : Component
 
     private IEnumerator<Wait> Count()
     {
+        priceIcon.SetImageSprite(SpriteDesign.ByKey(UserManager.stationLogin ? "iconCash2" : "iconCash"));
         while (ship.QVShip is { UpgradeShipDesign: { } next } own)
         {
             var (user, now) = (UserManager.Instance.user, SharedManager.CurrentTime());
