@@ -6,6 +6,7 @@ namespace Quorvane.Screens;
 public sealed class BattleAdvice : BattlePart
 {
     private const double LongIdle = 15, MuchDodged = 0.4, MuchLarger = 1.4, FarTooLarge = 2, HardlyHurt = 0.75;
+    private const int Point = 100;
     private const string UnusedPower = "Some of your power was never used: drag weapons up to give it to them.";
     private const string Larger = "That ship was far larger: upgrade yours, or look for the next opponent before you attack.";
 
@@ -74,6 +75,12 @@ public sealed class BattleAdvice : BattlePart
         return Enemy.MaxHp > Own.MaxHp * MuchLarger ? Larger : null;
     }
 
-    private static string WhatElse() => Weapons.Select(static room => room.TargetRoom).Distinct().Count() > 1 ? "Aim all weapons at one room: what is destroyed no longer shoots."
-        : "You fought well: upgrade a weapon, add armour or hire crew, and try again.";
+    /// <summary>In a war no ship can be made better, and it begins with the hull that its last fight there has left.</summary>
+    private static string WhatElse()
+    {
+        var isWar = Frames.CurrentBattle?.BattleType == BattleType.Engagement;
+        if (isWar && Own.StartingHp <= Own.MaxHp - Point) return "Your hull was already damaged when the fight began. For the next attack it is whole again.";
+        return isWar || Weapons.Select(static room => room.TargetRoom).Distinct().Count() > 1 ? "Aim all weapons at one room: what is destroyed no longer shoots."
+            : "You fought well: upgrade a weapon, add armour or hire crew, and try again.";
+    }
 }
