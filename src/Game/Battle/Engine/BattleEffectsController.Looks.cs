@@ -8,10 +8,12 @@ public sealed partial class BattleEffectsController
 {
     private const float MissRise = 100, FlashStrength = 0.6f;
     private const double FlashSeconds = 0.25, TextStays = 0.5;
-    private const float TextReach = 45, TextStep = 16;
-    private const int MostTexts = 4, FlashSize = 24, ShotLightSize = 36;
+    private const float TextWidth = 40, TextHeight = 16;
+    private const int FlashSize = 24, ShotLightSize = 36;
 
     private static readonly Color EngineLight = Color.Of(255, 184, 48), MendingLight = Color.Of(70, 208, 122);
+
+    private static readonly int[] TextWays = [0, 1, -1];
 
     private readonly List<(Vector3 Place, double Until)> recentTexts = [];
 
@@ -79,7 +81,7 @@ public sealed partial class BattleEffectsController
 
     public void ShowDamageText(Vector3 position, double damage)
     {
-        if (TextsAreSeen && Above(position) is { } place) Text()?.Show(place, damage);
+        if (TextsAreSeen && Beside(position) is { } place) Text()?.Show(place, damage);
     }
 
     public void ShowShieldDamageText(Vector3 position, double damage) =>
@@ -87,19 +89,19 @@ public sealed partial class BattleEffectsController
 
     public void ShowFloatingText(Vector3 position, string text, Color color) => Text()?.Show(position, text, color);
 
-    /// <summary>Where a number was shown just now the next one stands higher; none above a whole pile.</summary>
-    private Vector3? Above(Vector3 position)
+    /// <summary>Where a number was shown just now the next one stands beside it: higher up it would be the next deck's. None beside a whole row.</summary>
+    private Vector3? Beside(Vector3 position)
     {
         var now = Clock.Current.Now;
         recentTexts.RemoveAll(shown => shown.Until < now);
-        var below = 0;
-        foreach (var (place, _) in recentTexts)
+        foreach (var way in TextWays)
         {
-            if (Vector3.Distance(place, position) < TextReach) below++;
+            var place = position + new Vector3(way * TextWidth, 0, 0);
+            if (recentTexts.Exists(shown => MathF.Abs(shown.Place.X - place.X) < TextWidth && MathF.Abs(shown.Place.Y - place.Y) < TextHeight)) continue;
+            recentTexts.Add((place, now + TextStays));
+            return place;
         }
-        if (below >= MostTexts) return null;
-        recentTexts.Add((position, now + TextStays));
-        return position + new Vector3(0, below * TextStep, 0);
+        return null;
     }
 
     private bool TextsAreSeen => ShowsTexts && !Frames.frameSkipping;
