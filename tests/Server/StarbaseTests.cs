@@ -71,6 +71,33 @@ public sealed class StarbaseTests : IDisposable
         Assert.Contains("log in again", server.Get($"/UserService/GetCurrentUser?accessToken={old}"));
     }
 
+    /// <summary>The third hull is the first that thinks for itself.</summary>
+    [Fact]
+    public void Starbases_grow_until_they_may_have_a_Command_Center()
+    {
+        const int Citadel = 85, Bastion = 86, CommandCenter = 82;
+        var fleet = Enlist(one, AllianceMembership.ViceAdmiral);
+        Grow(Citadel);
+        one.LogIn(aboard: true);
+        Assert.Equal("You can't build this room yet.", Build().Message);
+
+        one.Ask("/TestService/Give", ("rewards", "supply:200000"));
+        Assert.Equal("", one.Ask("/ShipService/UpgradeShip", ("shipDesignId", Bastion)).Message);
+        server.Pass(TimeSpan.FromDays(3));
+        Assert.Equal("", Build().Message);
+        server.Pass(TimeSpan.FromHours(1));
+        Assert.Equal((Bastion, 3), server.As(one, ask => ask.Of(Starbases.IdOf(ask, fleet)).Ship is var ship ? (ship.ShipDesignId, ship.MaximumAICommands) : default));
+
+        void Grow(int hull) => server.As(one, ask =>
+        {
+            var ship = ask.Of(Starbases.IdOf(ask, fleet)).Ship;
+            ship.ShipDesignId = hull;
+            ask.World.Save(ship.UserId, ship);
+            return true;
+        });
+        TestPlayer.Answer Build() => one.Ask("/RoomService/BuyRoom2", ("roomDesignId", CommandCenter), ("row", 1), ("column", 6), ("constructionStartDate", "2000-01-01T00:00:00"));
+    }
+
     private static int Enlist(TestPlayer player, AllianceMembership rank, int fleet = 0) =>
         (fleet == 0 ? player.Ask("/TestService/Fleet", ("rank", rank)) : player.Ask("/TestService/Fleet", ("rank", rank), ("allianceId", fleet))).User.AllianceId;
 }

@@ -27,6 +27,16 @@ public sealed class EventsShips : EventsShown
     protected override void Show(EventsMenuPanel menu) => menu.ShowShipChallenges();
 }
 
+/// <summary>Two ships are beaten, the third waits.</summary>
+public sealed class EventsShipsMet() : EventsShown(22003, wins: 2)
+{
+    protected override void Show(EventsMenuPanel menu)
+    {
+        UserManager.Instance.user.ChallengeShipDesignIds = [1, 2, 3];
+        menu.ShowShipChallenges();
+    }
+}
+
 public sealed class ChallengeShown : Scenario
 {
     public override void Open(SceneObject canvas)

@@ -17,10 +17,11 @@ internal static class ChallengeActions
         if (Designs.Find<ChallengeDesign>(player.ChallengeDesignId) is { } other) Challenges.Leave(ask, other);
         ask.Pay(CurrencyType.Vorazir, design.JoiningFee);
         var entry = Challenges.EntryOf(ask, design);
-        ask.Save(entry);
         (player.ChallengeDesignId, player.LastChallengeDesignId, player.ChallengeWinsPaid) = (design.ChallengeDesignId, design.ChallengeDesignId, entry.WinsPaid);
         (player.ChallengeWins, player.ChallengeLosses) = (entry.Wins, entry.Losses);
-        if (design.IsOverFor(player)) (player.ChallengeWins, player.ChallengeLosses) = (0, 0);
+        if (design.IsOverFor(player)) (player.ChallengeWins, player.ChallengeLosses, entry.Captains) = (0, 0, []);
+        ask.Save(entry);
+        Challenges.Next(ask, design);
         ask.Save(player);
         return new Reply { player };
     }
@@ -129,11 +130,7 @@ internal static class ChallengeActions
         return design;
     }
 
-    /// <summary>The last one is the captain nearest to the player's trophies; those before are easier, step by step. In a war game nobody gets a place by a much smaller ship.</summary>
-    private static int Opponent(Ask ask, ChallengeDesign design)
-    {
-        var captains = ask.World.Captains;
-        if (design.ChallengeType == ChallengeType.WarGame) return captains.Near(ask.Player, ask.Player.Trophy, [], (ask.Ship.ShipDesign?.ShipLevel ?? 1) - 1);
-        return captains.InRow(ask.Player, Math.Min(ask.Player.ChallengeWins, design.ChallengeScoringArgument - 1), design.ChallengeScoringArgument);
-    }
+    /// <summary>In a war game nobody gets a place by a much smaller ship.</summary>
+    private static int Opponent(Ask ask, ChallengeDesign design) => design.ChallengeType == ChallengeType.WarGame
+        ? ask.World.Captains.Near(ask.Player, ask.Player.Trophy, [], (ask.Ship.ShipDesign?.ShipLevel ?? 1) - 1) : Challenges.Next(ask, design);
 }
