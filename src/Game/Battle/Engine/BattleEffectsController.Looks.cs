@@ -8,12 +8,10 @@ public sealed partial class BattleEffectsController
 {
     private const float MissRise = 100, FlashStrength = 0.6f;
     private const double FlashSeconds = 0.25, TextStays = 0.5;
-    private const float TextWidth = 40, TextHeight = 16;
+    private const float TextWidth = 36, TextHeight = 16;
     private const int FlashSize = 24, ShotLightSize = 36;
 
     private static readonly Color EngineLight = Color.Of(255, 184, 48), MendingLight = Color.Of(70, 208, 122);
-
-    private static readonly int[] TextWays = [0, 1, -1];
 
     private readonly List<(Vector3 Place, double Until)> recentTexts = [];
 
@@ -89,19 +87,17 @@ public sealed partial class BattleEffectsController
 
     public void ShowFloatingText(Vector3 position, string text, Color color) => Text()?.Show(position, text, color);
 
-    /// <summary>Where a number was shown just now the next one stands beside it: higher up it would be the next deck's. None beside a whole row.</summary>
+    /// <summary>Where a number was shown just now the next one stands close beside it: higher up it would be the next deck's. None beside a whole row.</summary>
     private Vector3? Beside(Vector3 position)
     {
         var now = Clock.Current.Now;
         recentTexts.RemoveAll(shown => shown.Until < now);
-        foreach (var way in TextWays)
-        {
-            var place = position + new Vector3(way * TextWidth, 0, 0);
-            if (recentTexts.Exists(shown => MathF.Abs(shown.Place.X - place.X) < TextWidth && MathF.Abs(shown.Place.Y - place.Y) < TextHeight)) continue;
-            recentTexts.Add((place, now + TextStays));
-            return place;
-        }
-        return null;
+        var row = recentTexts.FindAll(shown => MathF.Abs(shown.Place.Y - position.Y) < TextHeight).ConvertAll(static shown => shown.Place.X);
+        var free = row.SelectMany(static x => (float[])[x - TextWidth, x + TextWidth]).Append(position.X)
+            .Where(x => row.TrueForAll(other => MathF.Abs(other - x) > TextWidth - 1)).MinBy(x => MathF.Abs(x - position.X));
+        if (MathF.Abs(free - position.X) > TextWidth) return null;
+        recentTexts.Add((position with { X = free }, now + TextStays));
+        return position with { X = free };
     }
 
     private bool TextsAreSeen => ShowsTexts && !Frames.frameSkipping;
