@@ -63,7 +63,7 @@ public sealed partial class SystemDetailInfrastructureSelection : Component
         (bonusText.Text, perText.Text) = ($"+{starSystemInfrastructure.CalculatedRewardQuantity}", IsInvestment ? "Per Day".Translate() : "");
         ShowAction(now);
         infoTitleText.Text = !IsInvestment ? "Permanent".Translate() : canInvest || (canCollect && IsCollected) ? "Producing".Translate() + "..." : canCollect && !IsNew ? "Ready".Translate() : "";
-        infoTimerText.Text = IsInvestment && canInvest && starSystemInfrastructure.InvestmentExpired ? "No Investment".Translate() : "";
+        infoTimerText.Text = IsInvestment && canInvest && starSystemInfrastructure.InvestmentExpired ? $"{"No Investment".Translate()} ({SharedManager.ConvertTimeToString(Design.RewardDuration * SecondsOfADay)})" : "";
         progressFrame.Active = IsInvestment && (canInvest || canCollect);
         progressBar.Fill = 0;
         Object.StopTasks("Time");
