@@ -38,10 +38,11 @@ public sealed class FloatingGift : Component
 
     public void Stop() => pace = 0;
 
-    /// <summary>To a counter of the display.</summary>
+    /// <summary>To a counter of the display, before all others.</summary>
     public void FlyTo(SceneObject counter)
     {
         Stop();
+        Object.SetParent(MainSceneUIManager.Instance!.uiLayer);
         var flight = Object.Add<FloatTargetAnimate>();
         (flight.targetAnimate, flight.Delay) = (counter, 0.01);
     }
