@@ -28,6 +28,8 @@ public sealed class StarbaseTests : IDisposable
     [InlineData("/ShipService/CustomiseShip3", AllianceMembership.Commander)]
     [InlineData("/ShipService/UpgradeShip", AllianceMembership.ViceAdmiral)]
     [InlineData("/ResearchService/AddResearch", AllianceMembership.ViceAdmiral)]
+    [InlineData("/TrainingService/SpeedUpTrainingUsingCredits", AllianceMembership.ViceAdmiral)]
+    [InlineData("/TrainingService/SpeedUpTrainingUsingBoostGauge", AllianceMembership.ViceAdmiral)]
     [InlineData("/AllianceService/LeaveAlliance", AllianceMembership.Starbase)]      // closed to everybody aboard
     public void A_rank_opens_its_calls(string path, AllianceMembership least)
     {
@@ -50,6 +52,22 @@ public sealed class StarbaseTests : IDisposable
         else Assert.Equal(ErrorCode.CriticalError, answer.Code);
     }
 
+    [Theory]
+    [InlineData(AllianceMembership.Major, false)]
+    [InlineData(AllianceMembership.Commander, true)]
+    public void An_old_layout_stows_only_what_the_rank_may_stow(AllianceMembership rank, bool isAllowed)
+    {
+        Enlist(one, rank);
+        one.LogIn(aboard: true);
+        var layout = server.As(one, static ask =>
+        {
+            var layout = new ShipLayout { ShipDesignId = ask.Ship.ShipDesignId, Xml = "<Layout />" };
+            ask.Save(layout);
+            return layout.ShipLayoutId;
+        });
+        Assert.Equal(isAllowed ? "" : "You don't have permission to perform this action!", one.Ask("/ShipService/GetShipLayout2", ("shipLayoutId", layout)).Message);
+    }
+
     [Fact]
     public void The_higher_rank_takes_the_helm_and_the_old_login_is_dead()
     {
@@ -69,6 +87,33 @@ public sealed class StarbaseTests : IDisposable
         var old = two.Token;
         two.LogIn();
         Assert.Contains("log in again", server.Get($"/UserService/GetCurrentUser?accessToken={old}"));
+    }
+
+    /// <summary>The third hull is the first that thinks for itself.</summary>
+    [Fact]
+    public void Starbases_grow_until_they_may_have_a_Command_Center()
+    {
+        const int Citadel = 85, Bastion = 86, CommandCenter = 82;
+        var fleet = Enlist(one, AllianceMembership.ViceAdmiral);
+        Grow(Citadel);
+        one.LogIn(aboard: true);
+        Assert.Equal("You can't build this room yet.", Build().Message);
+
+        one.Ask("/TestService/Give", ("rewards", "supply:200000"));
+        Assert.Equal("", one.Ask("/ShipService/UpgradeShip", ("shipDesignId", Bastion)).Message);
+        server.Pass(TimeSpan.FromDays(3));
+        Assert.Equal("", Build().Message);
+        server.Pass(TimeSpan.FromHours(1));
+        Assert.Equal((Bastion, 3), server.As(one, ask => ask.Of(Starbases.IdOf(ask, fleet)).Ship is var ship ? (ship.ShipDesignId, ship.MaximumAICommands) : default));
+
+        void Grow(int hull) => server.As(one, ask =>
+        {
+            var ship = ask.Of(Starbases.IdOf(ask, fleet)).Ship;
+            ship.ShipDesignId = hull;
+            ask.World.Save(ship.UserId, ship);
+            return true;
+        });
+        TestPlayer.Answer Build() => one.Ask("/RoomService/BuyRoom2", ("roomDesignId", CommandCenter), ("row", 1), ("column", 6), ("constructionStartDate", "2000-01-01T00:00:00"));
     }
 
     private static int Enlist(TestPlayer player, AllianceMembership rank, int fleet = 0) =>

@@ -51,6 +51,20 @@ internal static class ReachAims
         where lines > QVMainRoom.MostKindsOfItems
         select $"{kind.Key.ItemType}, rank {kind.Key.Rank}: {lines}";
 
+    /// <summary>A fleet pays from what its present hull holds.</summary>
+    [Aim("Starbases grow until they may have every room")]
+    public static IEnumerable<string> Grown(BattleSession world)
+    {
+        var hull = DesignTables.ShipDesigns.All.First(static design => design.ShipType == ShipType.Alliance && ShipManager.GetUpgradeShipDesignFromShipDesignId(design.ShipDesignId) != null);
+        while (ShipManager.GetUpgradeShipDesignFromShipDesignId(hull.ShipDesignId) is { } next)
+        {
+            foreach (var price in next.UpgradeCost.Where(price => price.quantity > hull.MineralCapacity)) yield return $"{next.ShipDesignName} costs {price.quantity}, {hull.ShipDesignName} holds {hull.MineralCapacity}";
+            hull = next;
+        }
+        foreach (var rule in DesignTables.RoomDesignPurchases.All.Where(rule => (rule.AvailabilityMask & (int)AvailabilityUserType.AllianceUser) != 0 && rule.Level > hull.ShipLevel))
+            yield return $"{DesignTables.RoomDesigns.Find(rule.RoomDesignId)?.RoomName}: only from level {rule.Level} on, and {hull.ShipDesignName} has {hull.ShipLevel}";
+    }
+
     [Aim("A way leads to each star, and back")]
     public static IEnumerable<string> Connected(BattleSession world) =>
         from star in DesignTables.StarSystems.All

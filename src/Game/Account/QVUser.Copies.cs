@@ -34,6 +34,7 @@ public partial class QVUser
     {
         (ChallengeDesignId, LastChallengeDesignId) = (source.ChallengeDesignId, source.LastChallengeDesignId);
         (ChallengeWins, ChallengeLosses, ChallengeWinsPaid) = (source.ChallengeWins, source.ChallengeLosses, source.ChallengeWinsPaid);
+        ChallengeShipDesignIds = source.ChallengeShipDesignIds;
         MapDayFromUser(source);
     }
 

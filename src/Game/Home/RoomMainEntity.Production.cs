@@ -83,6 +83,7 @@ public partial class RoomMainEntity
         if (isResting || Room is not { RoomDesign: { } design } room || room.RoomStatus != RoomStatus.Normal) return;
         if (design.RoomType == RoomType.Bridge) ShowCollectAll();
         else if (design.RoomType != RoomType.Recycling && QVMainRoom?.SalvageItems is { Count: > 0 } goods) ShowSalvage(goods);
+        else if (resourceObject.OrNone()?.Get<SalvageEntity>() != null) TakeAway(animate: false); // Emptied from elsewhere.
         else if (Production.Gathers(design)) ShowProduct(design, Produced);
         else if (design.ManufactureType == ItemType.Capacity) ShowBar(Production.Charges(room, SharedManager.CurrentTime()), design.Capacity);
         else if (design.RoomType == RoomType.Research) WatchResearch();

@@ -50,7 +50,7 @@ public partial class ResearchManager
             if (changed.Count == 0) continue;
             foreach (var entry in changed) entry.resourceId = next.ItemDesignId;
             room.ManufactureItemQueue = queue;
-            room.SalvageString = string.Join('|', salvage.Select(static entry => entry.ConvertCurrencyTypeToStringFormat(true, true)));
+            room.SalvageItems = salvage;
         }
         stack.ItemDesignId = next.ItemDesignId;
         return stack;

@@ -48,5 +48,10 @@ public partial class QVMainRoom : QVRoom
     }
 
     /// <summary>What waits to be collected after a battle.</summary>
-    public List<QVResourceGroup> SalvageItems => RewardText.Read(SalvageString);
+    [NotXml]
+    public List<QVResourceGroup> SalvageItems
+    {
+        get => RewardText.Read(SalvageString);
+        set => SalvageString = string.Join('|', value.Select(static item => item.ConvertCurrencyTypeToStringFormat(true, true)));
+    }
 }

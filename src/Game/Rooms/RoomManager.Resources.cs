@@ -27,7 +27,14 @@ public partial class RoomManager
             .Read<QVUser>("User", UserManager.Instance.TakeBalances)
             .Read<QVMainItem>("Item", static item => ShipManager.Instance.PlayerShip?.AddItemToShip(item))
             .Read<QVMainRoom>("Room", TakeDates)
+            .Then(itemType is "None" or "Missile" ? EmptyCrates : null)
             .Send(endAction);
+
+    /// <summary>Also those that nobody sees, as in a room that is being upgraded.</summary>
+    private static void EmptyCrates()
+    {
+        foreach (var room in ShipManager.Instance.PlayerShip?.QVMainRooms ?? []) room.SalvageString = "";
+    }
 
     public void CollectSalvage(int roomId, Action<QVServerMessage?>? endAction) =>
         Call("/RoomService/CollectSalvageItems").With("roomId", roomId).Post().Token()

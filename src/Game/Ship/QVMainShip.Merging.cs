@@ -24,21 +24,28 @@ public partial class QVMainShip
         base.MapFrom(other);
     }
 
-    /// <summary>Takes what a battle has used up that was settled without the game. The records stay the same ones: the player may be looking at them.</summary>
-    public void TakeLosses(QVMainShip left)
+    /// <summary>Takes what a battle that was settled without the game has left: also salvage, and modules that it broke. The records stay the same ones: the player may be looking at them.</summary>
+    /// <returns>Whether rooms hold other modules now.</returns>
+    public bool TakeLosses(QVMainShip left)
     {
+        var hasOthers = false;
         (Hp, UpdateDate) = (left.Hp, left.UpdateDate);
         foreach (var item in left.mainItems) AddItemToShip(item);
         foreach (var told in left.mainRooms)
         {
             if (GetRoomByRoomId(told.RoomId) is not { } room) continue;
-            room.CapacityUsed = told.CapacityUsed;
+            (room.CapacityUsed, room.SalvageString) = (told.CapacityUsed, told.SalvageString);
             RoomManager.BeginAnew(room, told);
+            // The game sorts them.
+            if ((room.ModuleItemIds ?? []).Order().SequenceEqual((told.ModuleItemIds ?? []).Order())) continue;
+            (room.ModuleItemIds, hasOthers) = (told.ModuleItemIds, true);
         }
+        if (hasOthers) InitializeRoomModules();
         foreach (var told in left.mainCharacters)
         {
             if (GetCharacterbyCharacterId(told.CharacterId) is { } member) member.Xp = told.Xp;
         }
+        return hasOthers;
     }
 
     private static void Take<T>(ObservableCollection<T> own, ObservableCollection<T> newest, Func<T, int> id)

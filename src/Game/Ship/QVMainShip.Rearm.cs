@@ -19,6 +19,8 @@ public partial class QVMainShip
     public string? RearmObstacle => IsFullRearmAvailable() ? null : "You have nothing to rearm!";
 
     /// <summary>Whether a room can take one more of it into its queue.</summary>
-    public bool AmmoHasManufactureSpace(ItemDesign itemDesign) => QVMainRooms.Any(room => IsFinished(room) && Holds(room.RoomDesign!, itemDesign.ItemType, itemDesign.Rank)
-        && room.RoomDesign!.ManufactureCapacity - room.ManufactureSpaceUsed >= itemDesign.ItemSpace);
+    public bool AmmoHasManufactureSpace(ItemDesign itemDesign) => MakersOf(itemDesign).Any(room => room.RoomDesign!.ManufactureCapacity - room.ManufactureSpaceUsed >= itemDesign.ItemSpace);
+
+    /// <summary>The rooms that build such ammunition.</summary>
+    public IEnumerable<QVMainRoom> MakersOf(ItemDesign ammunition) => QVMainRooms.Where(room => IsFinished(room) && Holds(room.RoomDesign!, ammunition.ItemType, ammunition.Rank));
 }

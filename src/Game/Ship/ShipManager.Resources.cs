@@ -1,3 +1,5 @@
+using Quorvane.Engine;
+
 namespace Quorvane.Game;
 
 public partial class ShipManager
@@ -6,7 +8,10 @@ public partial class ShipManager
     public void Recount() => GetCurrentResources(static () => GameController.CurrentUIManager?.UpdateAllResourcePanels());
 
     /// <summary>For a battle that was settled without the game: what it has used up is asked for as well.</summary>
-    public void RecountAfterBattle() => CallShip(UserManager.Instance.user.Id).Read<QVMainShip>("Ship", left => PlayerShip?.TakeLosses(left)).Send((_, _, _) => Recount());
+    public void RecountAfterBattle() => CallShip(UserManager.Instance.user.Id).Read<QVMainShip>("Ship", left =>
+    {
+        if (PlayerShip?.TakeLosses(left) == true) IHomeScene.Current?.playerShipEntity.OrNone()?.UpdateShipRooms();
+    }).Send((_, _, _) => Recount());
 
     /// <summary>Refreshes the balances. One that the reply leaves out stays as it is.</summary>
     public void GetCurrentResources(Action? done = null) =>

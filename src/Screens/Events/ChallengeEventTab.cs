@@ -148,7 +148,7 @@ public sealed partial class ChallengeEventTab : EventPage
         if (step != null) rewardIcon.SetImageSprite(step.Sprite);
         // Won is not yet collected; what was paid in this round stays paid, also for who enters again.
         var paid = challenge != null && Player.LastChallengeDesignId == challenge.ChallengeDesignId ? Player.ChallengeWinsPaid : 0;
-        if (isSeries) UpdateShipChallengeProgress(wins, paid);
+        if (isSeries) UpdateShipChallengeProgress(joined == challenge ? Player.ChallengeShipDesignIds : [], wins, paid);
         else if (roadPanel.Active) ShowRoad(wins, paid);
         if (challenge != null) return;
         countdown?.Stop();
@@ -163,10 +163,11 @@ public sealed partial class ChallengeEventTab : EventPage
         for (var i = 0; i < rewards.Count; i++) Templates.Current.Get("Cells/RoadStep").Make<RoadStep>(road).Show(i, rewards.Count, wins, paid, rewards[i]);
     }
 
-    private void UpdateShipChallengeProgress(int wins, int paid)
+    /// <param name="met">The player's own opponents so far. Behind them come those that the challenge has for everybody, if any.</param>
+    private void UpdateShipChallengeProgress(List<int> met, int wins, int paid)
     {
         shipChallengeProgressContainer.DestroyChildren();
-        var (ships, rewards) = (currentChallenge?.ChallengeMetadata?.ShipDesignIdsList ?? [], currentChallenge?.Rewards ?? []);
+        var (ships, rewards) = (met.Concat((currentChallenge?.ChallengeMetadata?.ShipDesignIdsList ?? []).Skip(met.Count)).ToList(), currentChallenge?.Rewards ?? []);
         var count = Math.Max(ships.Count, rewards.Count);
         for (var i = 0; i < count; i++)
         {

@@ -20,7 +20,7 @@ public sealed class ShipChallengeProgress : Component
 
     private QVResourceGroup? reward;
 
-    /// <param name="newShipDesign">None where opponents differ from player to player: then a reached one is a shadow in the light.</param>
+    /// <param name="newShipDesign">None for one that nobody knows yet: then a reached one is a shadow in the light.</param>
     public void Initialize(ShipDesign? newShipDesign, QVResourceGroup? newReward, bool isRevealed, bool rewardClaimed, bool lastReward)
     {
         reward = newReward;

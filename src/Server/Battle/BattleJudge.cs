@@ -15,7 +15,7 @@ internal sealed class BattleJudge(string content) : IDisposable
 
     /// <summary>Orders that break a battle don't count. One that can't be fought again even so is a draw: nobody must be stuck in it.</summary>
     public Verdict Judge(string battle) => Do(() => Try(battle, ordered: true) ?? Try(battle, ordered: false)
-        ?? new Verdict(OutcomeType.Draw, 1, new Aftermath(QVObject.Deserialize<QVBattle>(battle).AttackingQVShip?.Hp ?? 0, [], [], []), 1, ""));
+        ?? new Verdict(OutcomeType.Draw, 1, new Aftermath(QVObject.Deserialize<QVBattle>(battle).AttackingQVShip?.Hp ?? 0, [], [], [], []), 1, ""));
 
     /// <summary>The state before a frame, as games compare it with their own.</summary>
     public string Frame(string battle, int frame, int settingsVersion) => Do(() =>

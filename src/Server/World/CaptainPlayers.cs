@@ -35,6 +35,9 @@ internal sealed class CaptainPlayers(World world, string folder)
     public int Named(string name) => All.FirstOrDefault(captain => (string?)captain.Value.Attribute("Name") == name).Key is not 0 and var player
         ? player : throw new InvalidOperationException($"There is no captain \"{name}\".");
 
+    /// <summary>Whether this is a captain who flies around, and no mate of the player.</summary>
+    public bool CanMeet(QVUser player, int captain) => Strangers(player).Contains(captain);
+
     /// <summary>The captain whose trophies are nearest, but for some.</summary>
     /// <param name="player">Of this player's fleet it is nobody.</param>
     /// <param name="leastShip">The level that the ship has at least.</param>

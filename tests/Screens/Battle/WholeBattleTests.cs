@@ -8,6 +8,8 @@ namespace Quorvane.Screens.Tests;
 /// <summary>A battle as a player knows it, by mouse against the real server.</summary>
 public sealed class WholeBattleTests : IDisposable
 {
+    private const int Seeker = 10, Sandbags = 50, TornSandbags = 58;
+
     private readonly HomeGame game = new();
 
     public void Dispose() => game.Dispose();
@@ -236,6 +238,55 @@ public sealed class WholeBattleTests : IDisposable
         Assert.Matches("Waiting at .+ on the map: 1,?500 Minerals", Scene.hud.end.result.sentenceText.Text);
     }
 
+    /// <summary>While the launcher is rebuilt, nobody sees the crate.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_victory_leaves_a_crate_of_missiles_that_a_tap_or_the_counters_menu_empties(bool isSeen)
+    {
+        Arm();
+        game.Click("Battle");
+        Arrive("Attack");
+        Assert.Equal(OutcomeType.AttackerWon, Watch().Outcome);
+        game.Click("Continue");
+        game.Until(static () => Scenes.Current.ActiveName == "MainScene", 0.05);
+        game.ArriveAtHome();
+
+        var (launcher, missiles) = ((RoomMainEntity)game.Room(RoomType.Missile), Stock(Seeker));
+        Assert.True(launcher.resourceObject.IsAlive());
+        if (isSeen) game.Click(game.Seen(launcher.resourceObject!));
+        else
+        {
+            game.Hud.StartRoomUpgrade(launcher, null, RoomUpgrades.Of(launcher.RoomDesign!).First(), null, null);
+            game.Settle();
+            Assert.False(launcher.resourceObject.IsAlive());
+            game.Hud.ShowResourceSubMenu((int)ResourcePanel.Kind.Items);
+            game.Click("SALVAGE: 3 AMMO");
+            game.Pass(TimeSpan.FromSeconds(launcher.Room!.ConstructionTimeRemaining + 1));
+        }
+        game.Game.Frames(100);
+        Assert.Equal((missiles + 3, RoomStatus.Normal, false), (Stock(Seeker), launcher.Room!.RoomStatus, launcher.resourceObject.IsAlive()));
+    }
+
+    /// <summary>The server ends it when the next opponent is looked for.</summary>
+    [Fact]
+    public void What_a_battle_that_was_settled_without_the_game_has_left_is_seen_at_home()
+    {
+        Arm();
+        var (launcher, battles) = ((RoomMainEntity)game.Room(RoomType.Missile), BattleManager.Instance);
+        battles.CreateBattle(null, 600, false);
+        game.Settle();
+        battles.AcceptBattle(null, battles.currentBattle!.BattleId, 0);
+        game.Settle();
+        Assert.Equal((6, 0, false), (Stock(Sandbags), Stock(TornSandbags), launcher.resourceObject.IsAlive()));
+        battles.CreateBattle(null, 600, false);
+        game.HearNews();
+        game.Game.Frames(100);
+        Assert.True(launcher.resourceObject.IsAlive());
+        Assert.Equal((6, Stock(TornSandbags)), (Stock(Sandbags) + Stock(TornSandbags), game.Home.playerShipEntity!.roomEntities.Sum(static room => room.modules.Count(static module => module.Item.ItemDesignId == TornSandbags))));
+        Assert.NotEqual(0, Stock(TornSandbags));
+    }
+
     /// <summary>Whoever saves for a ship isn't promised what doesn't come.</summary>
     [Theory]
     [InlineData(0, "+300", "300")]
@@ -250,6 +301,20 @@ public sealed class WholeBattleTests : IDisposable
         Assert.Equal((amount, stock), (column.amount.Text, column.stock.Text));
         Assert.Equal(before == 0, band.membersRow.Active);
     }
+
+    /// <summary>A captain's ship with a launcher, sandbags in all rooms that fight, and a nose for scrap.</summary>
+    private void Arm()
+    {
+        game.Ask("/TestService/Fly?captain=Brack");
+        game.Ask($"/TestService/Give?rewards={Uri.EscapeDataString($"trophy:140|research:5|research:11|research:23005|mineral:2000|item:{Sandbags}x6")}");
+        game.Restart();
+        MenuPanelController.CloseAllMenuPanels();
+        var sandbags = ShipManager.Instance.PlayerShip!.GetItemByItemDesignId(Sandbags)!;
+        foreach (var room in ShipManager.Instance.PlayerShip.Rooms.Where(static room => room.RoomDesign!.IsBattleRoom).Take(sandbags.Quantity)) RoomManager.Instance.AddItemIdToRoom(room.RoomId, sandbags.ItemId, null);
+        game.Settle();
+    }
+
+    private static int Stock(int item) => ShipManager.Instance.PlayerShip!.GetItemByItemDesignId(item)?.Quantity ?? 0;
 
     private void BuildLaser()
     {

@@ -52,6 +52,36 @@ public sealed class ChallengeRoadTests : IDisposable
         Assert.Equal(5, met.Count);
     }
 
+    /// <summary>Whatever the trophies do meanwhile: the next ship was seen.</summary>
+    [Fact]
+    public void The_ship_that_a_series_shows_is_the_one_that_comes()
+    {
+        player.Ask("/TestService/Fly", ("captain", "Zero"));
+        var shown = Call("JoinChallenge2", FourReminders).User.ChallengeShipDesignIds;
+        var met = new List<int>();
+        for (var wins = 0; wins < 4; wins++)
+        {
+            Assert.Equal(wins + 1, shown.Count);
+            server.As(player, static ask =>
+            {
+                ask.Player.Trophy += 150;
+                ask.Save(ask.Player);
+                return 0;
+            });
+            Call("CancelChallengeBattle", FourReminders);
+            var battle = player.Accept(Call("CreateChallengeBattle2", FourReminders).Record<QVBattle>("Battle").BattleId);
+            met.Add(battle.DefendingShipDesignId);
+            Assert.Equal(met, shown);
+            var after = player.Finish(battle, OutcomeType.AttackerWon).User;
+            Assert.Equal(wins + 1, after.ChallengeWins);
+            shown = after.ChallengeShipDesignIds;
+            server.Pass(TimeSpan.FromHours(3)); // The ship is whole again.
+        }
+        // Who goes through the next one begins with somebody new.
+        Call("CollectReward", FourReminders);
+        Assert.Empty(Call("JoinChallenge2", RushHour).User.ChallengeShipDesignIds);
+    }
+
     /// <summary>Two series run side by side, and a tap leads from one to the other.</summary>
     [Theory]
     [InlineData(4, 1, 4, 1)]

@@ -21,7 +21,7 @@ internal sealed partial class Wishes(RoadGame game)
 
     public IEnumerable<Offer> Offers() => ((Func<IEnumerable<Offer>>[])
     [
-        Quiz, Rewards, Letters, Surprises, Finish, Collect, Crew, Partings, Items, Cards, FirstSteps, Mines, Bank, Starbase, Trophies, Map, Growth, Research, Ammunition, Repair, Account, Duties, Challenges, WarGames, StarBattles, Fleet, Fight,
+        Quiz, Rewards, Letters, Surprises, Finish, Collect, Crew, Partings, Items, Cards, FirstSteps, Mines, Bank, Starbase, Trophies, Map, Growth, Research, Ammunition, Sandbags, Repair, Account, Duties, Challenges, WarGames, StarBattles, Fleet, Fight,
         Points, OfferOfTheDay, Cargo, Market, Stall, Drifting, Lessons, Training, Adverts,
     ]).SelectMany(static wish => wish());
 
@@ -110,6 +110,12 @@ internal sealed partial class Wishes(RoadGame game)
                     game.Send(() => RoomManager.Instance.CollectResources(room.RoomId, amount, game.Now));
                 }, 2);
         }
+        foreach (var room in Ship.QVMainRooms.Where(static room => room is { RoomStatus: RoomStatus.Normal, SalvageItems.Count: > 0 }))
+            yield return new($"empties the crate in the {room.RoomName}", () =>
+            {
+                room.SalvageString = "";
+                game.Call(done => RoomManager.Instance.CollectSalvage(room.RoomId, done));
+            }, 2);
     }
 
     private int Made(QVRoom room) => Production.Produced(room, XmlValues.WholeSecond(game.Now), User.BoostEndDate, SettingsManager.Instance.settings.BoostMultiplier);
@@ -146,6 +152,13 @@ internal sealed partial class Wishes(RoadGame game)
             }, 10, price.FirstOrDefault());
         }
     }
+
+    /// <summary>And whatever else battles have torn.</summary>
+    private IEnumerable<Offer> Sandbags() =>
+        from item in Ship.QVMainItems
+        where item is { Quantity: > 0, ItemDesign: { IsDestroyed: true, ManufactureCost: not null } }
+        select new Offer($"has {item.Quantity} {item.ItemDesign!.ItemDesignName} repaired", () => game.Call(done => ItemManager.Instance.RepairItem(0, item.ItemId, item.Quantity, done)), 5,
+            new QVResourceGroup(item.ItemDesign.ManufactureCost!) { quantity = item.ItemDesign.ManufactureCost!.quantity * item.Quantity });
 
     /// <summary>Once a day for nothing; then a little Vorazir is better than a long wait.</summary>
     private IEnumerable<Offer> Repair()

@@ -23,7 +23,7 @@ public static partial class MarkSheet
         const string pins =
             "crew2=round,crew,0 crew5=star,friends,1 offence1=shield,swords,0 ship2=diamond,ship,1 extractor1=six,mineral,0 extractor2=cog,mineral,1 extractor3=star,mineral,2 " +
             "collector1=round,gas,0 collector2=gate,gas,1 tank1=square,drop,0 vault1=square,bank,0 vault2=house,bank,1 vault3=gate,bank,2 fleet1=house,fleet,1 " +
-            "research3=six,research,0 research12=cog,research,2 league100=gate,trophy,1 league1500=star,trophy,2 collection1=diamond,egg,2 defence10=shield,shield,2 command1=six,chip,1 faces20=round,crew,2";
+            "research3=six,research,0 research12=cog,research,2 league100=gate,trophy,1 league1500=star,trophy,2 collection1=diamond,egg,2 defence10=shield,shield,2 command1=six,chip,1 faces20=round,crew,2 stars5=round,planet,1 gifts2000=house,supply,0";
         foreach (string pin in pins.Split(' '))
             if (pin.Split('=', ',') is [var key, var plate, var sign, var metal])
                 sheet.Add($"badge.{key}", Award(Plates[plate], Metals[int.Parse(metal, System.Globalization.CultureInfo.InvariantCulture)].Tone, sign));

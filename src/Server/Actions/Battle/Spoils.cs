@@ -13,10 +13,13 @@ internal static class Spoils
         // The world's captains lose nothing, nor does who has left the game meanwhile.
         var defender = ask.World.Captains.Find(battle.DefendingUserId) == null && ask.World.User(battle.DefendingUserId) != null ? ask.Of(battle.DefendingUserId) : null;
         CountAttack(ask.Player, battle.OutcomeType);
+        if (battle.BattleType == BattleType.PVPRevenge) ask.Count(ObjectiveType.RevengeBattleCount);
         if (battle.OutcomeType == OutcomeType.AttackerWon)
         {
             ask.Count(ObjectiveType.WinPVPBattles);
             ask.Count(ObjectiveType.WinPVPBattlesInARow);
+            var race = $"{(int?)ask.World.User(battle.DefendingUserId)?.Captain?.RaceType}";
+            TaskProgressions.Count(ask, ObjectiveType.DestroyShipOfRace, design => design.ObjectiveArgument == race ? 1 : 0);
         }
         else TaskProgressions.Restart(ask, ObjectiveType.WinPVPBattlesInARow);
         var (minerals, gas) = (0, 0);
@@ -121,9 +124,11 @@ internal static class Spoils
         var (ship, lastShot) = (ask.Ship, battle.BattleDate.AddSeconds((double)battle.BattleEndFrame / BattleFrameController.FRAME_SIZE));
         (ship.Hp, ship.UpdateDate) = (left.Hull, lastShot < ask.Now ? lastShot : ask.Now);
         ask.Save(ship);
+        var spent = new List<(ItemDesign Ammunition, int Count)>();
         foreach (var item in ship.QVMainItems)
         {
             if (!left.ItemsUsed.TryGetValue(item.ItemId, out var used)) continue;
+            if (item.ItemDesign is { IsAmmo: true } ammunition) spent.Add((ammunition, Math.Min(used, item.Quantity)));
             item.Quantity = Math.Max(0, item.Quantity - used);
             ask.Save(item);
         }
@@ -140,6 +145,16 @@ internal static class Spoils
             Trainings.Learn(member, learnt);
             ask.Save(member);
         }
+        foreach (var (room, module) in left.ModulesLost) Spend(ask, room, module);
+        if (battle.OutcomeType == OutcomeType.AttackerWon) Salvage.Leave(ask, spent);
+    }
+
+    /// <summary>A module becomes its spent form, if the world has one. What was taken out of the room meanwhile stays whole.</summary>
+    private static void Spend(Ask ask, int roomId, int itemId)
+    {
+        var (room, item) = (ask.Ship.QVMainRooms.FirstOrDefault(room => room.RoomId == roomId), ask.Ship.QVMainItems.FirstOrDefault(item => item.ItemId == itemId));
+        if (item == null || room?.ModuleItemIds?.Contains(itemId) != true) return;
+        if (Designs.All<ItemDesign>().FirstOrDefault(design => design.IsDestroyed && design.ParentItemDesignId == item.ItemDesignId) is { } spent) CombineActions.Exchange(ask, item, spent, 1, roomId);
     }
 
     private static void CountAttack(QVUser player, OutcomeType outcome)

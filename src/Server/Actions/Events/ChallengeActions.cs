@@ -17,10 +17,11 @@ internal static class ChallengeActions
         if (Designs.Find<ChallengeDesign>(player.ChallengeDesignId) is { } other) Challenges.Leave(ask, other);
         ask.Pay(CurrencyType.Vorazir, design.JoiningFee);
         var entry = Challenges.EntryOf(ask, design);
-        ask.Save(entry);
         (player.ChallengeDesignId, player.LastChallengeDesignId, player.ChallengeWinsPaid) = (design.ChallengeDesignId, design.ChallengeDesignId, entry.WinsPaid);
         (player.ChallengeWins, player.ChallengeLosses) = (entry.Wins, entry.Losses);
-        if (design.IsOverFor(player)) (player.ChallengeWins, player.ChallengeLosses) = (0, 0);
+        if (design.IsOverFor(player)) (player.ChallengeWins, player.ChallengeLosses, entry.Captains) = (0, 0, []);
+        ask.Save(entry);
+        Challenges.Next(ask, design);
         ask.Save(player);
         return new Reply { player };
     }
@@ -50,6 +51,11 @@ internal static class ChallengeActions
             if (entry.NumberOfAttempts >= design.Lives && ask.Balance(CurrencyType.Vorazir) < design.EntryFee) throw new Refusal("You don't have enough Vorazir.", ErrorCode.Warning);
             reply.Add(entry);
         }
+        if (design.IsRealTime && LiveMatches.Meet(ask, design) is { } met)
+        {
+            reply.Add(met);
+            return reply;
+        }
         var sortie = Sortie.Of(ask);
         if (ask.World.Find<QVBattle>(World.Shared, sortie.OfferedBattleId) is not { OutcomeType: OutcomeType.Waiting } battle || battle.ChallengeDesignId != design.ChallengeDesignId)
         {
@@ -62,7 +68,7 @@ internal static class ChallengeActions
         else Fights.Picture(ask, battle);
         battle.BattleDate = ask.Now;
         Fights.Keep(ask, battle);
-        reply.Add(battle);
+        if (!design.IsRealTime || !LiveMatches.HoldBack(ask, design, battle)) reply.Add(battle);
         return reply;
     }
 
@@ -74,6 +80,11 @@ internal static class ChallengeActions
         var (battle, sortie) = (Fights.Own(ask, ask.Int("battleId")), Sortie.Of(ask));
         if (!ask.Has("loadingPercentage")) return Withdraw(ask, sortie, battle);
         var loaded = Math.Clamp(ask.Int("loadingPercentage"), 0, 100);
+        if (battle.IsLive)
+        {
+            LiveMatches.Load(ask, battle, loaded);
+            return [];
+        }
         if (loaded == 100 && battle.OutcomeType == OutcomeType.Waiting)
         {
             if (sortie.OfferedBattleId != battle.BattleId || !battle.IsAIBattle) throw new Refusal("This opponent is gone.", ErrorCode.Warning);
@@ -84,7 +95,7 @@ internal static class ChallengeActions
             (sortie.OfferedBattleId, sortie.RunningBattleId) = (0, battle.BattleId);
             ask.Save(sortie);
         }
-        ask.Push($"battle-{battle.BattleId}", new QVMessage { MessageType = MessageType.System, ActivityType = ActivityType.BattleLoadProgress, ActivityArgument = $"1:{loaded}|2:100" });
+        LiveMatches.TellProgress(ask, battle, loaded, 100);
         return [];
     }
 
@@ -129,11 +140,7 @@ internal static class ChallengeActions
         return design;
     }
 
-    /// <summary>The last one is the captain nearest to the player's trophies; those before are easier, step by step. In a war game nobody gets a place by a much smaller ship.</summary>
-    private static int Opponent(Ask ask, ChallengeDesign design)
-    {
-        var captains = ask.World.Captains;
-        if (design.ChallengeType == ChallengeType.WarGame) return captains.Near(ask.Player, ask.Player.Trophy, [], (ask.Ship.ShipDesign?.ShipLevel ?? 1) - 1);
-        return captains.InRow(ask.Player, Math.Min(ask.Player.ChallengeWins, design.ChallengeScoringArgument - 1), design.ChallengeScoringArgument);
-    }
+    /// <summary>In a war game nobody gets a place by a much smaller ship.</summary>
+    private static int Opponent(Ask ask, ChallengeDesign design) => design.ChallengeType == ChallengeType.WarGame
+        ? ask.World.Captains.Near(ask.Player, ask.Player.Trophy, [], (ask.Ship.ShipDesign?.ShipLevel ?? 1) - 1) : Challenges.Next(ask, design);
 }

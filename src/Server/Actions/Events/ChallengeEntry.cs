@@ -15,4 +15,7 @@ internal sealed class ChallengeEntry : QVObject
     /// <summary>What the series stood at when the player left it. Who comes back goes on with that.</summary>
     public int Wins { get; set; }
     public int Losses { get; set; }
+
+    /// <summary>In a series of ships: whom the player has beaten, and who waits next. 0 is somebody from before they were noted.</summary>
+    public List<int> Captains { get; set; } = [];
 }

@@ -5,6 +5,28 @@ namespace Quorvane.Server;
 /// <summary>Challenges that are joined: live fights and series of ships.</summary>
 internal static class Challenges
 {
+    /// <summary>
+    /// The captain who waits for the player. The last one is nearest to the player's trophies; those before are easier, step by step.
+    /// In a series the player has seen the next ship, so its captain stays until beaten, whatever the trophies do meanwhile.
+    /// </summary>
+    public static int Next(Ask ask, ChallengeDesign design)
+    {
+        var (player, captains) = (ask.Player, ask.World.Captains);
+        var place = Math.Min(player.ChallengeWins, design.ChallengeScoringArgument - 1);
+        if (design.ChallengeType != ChallengeType.ShipChallenge)
+        {
+            player.ChallengeShipDesignIds = [];
+            return captains.InRow(player, place, design.ChallengeScoringArgument);
+        }
+        var entry = EntryOf(ask, design);
+        while (entry.Captains.Count <= place) entry.Captains.Add(0);
+        if (!captains.CanMeet(player, entry.Captains[place])) entry.Captains[place] = captains.InRow(player, place, design.ChallengeScoringArgument);
+        ask.Save(entry);
+        player.ChallengeShipDesignIds = [.. entry.Captains.Select(captain => ask.World.User(captain)?.ShipDesignId ?? 0)];
+        ask.Save(player);
+        return entry.Captains[place];
+    }
+
     /// <summary>The player's entry into the round that runs.</summary>
     public static ChallengeEntry EntryOf(Ask ask, ChallengeDesign design) => ask.World.Find<ChallengeEntry>(ask.PlayerId, design.ChallengeDesignId) is { } entry && entry.Round == design.Round
         ? entry : new ChallengeEntry { ChallengeEntryId = design.ChallengeDesignId, Round = design.Round };
@@ -47,13 +69,19 @@ internal static class Challenges
         return rewards;
     }
 
-    /// <summary>A draw is a loss.</summary>
+    /// <summary>A draw is a loss. Where two players fight, it counts for both (<see cref="LiveMatches"/>).</summary>
     [AfterBattle]
     private static void Count(Ask ask, QVBattle battle, Verdict verdict)
     {
+        if (!battle.IsLive) Count(ask, battle, battle.OutcomeType == OutcomeType.AttackerWon);
+    }
+
+    public static void Count(Ask ask, QVBattle battle, bool hasWon)
+    {
         if (battle.ChallengeDesign is not { HasLadder: false } design || ask.Player.ChallengeDesignId != design.ChallengeDesignId || battle.BattleDate < design.StartDate) return;
-        if (battle.OutcomeType == OutcomeType.AttackerWon) ask.Player.ChallengeWins++;
+        if (hasWon) ask.Player.ChallengeWins++;
         else ask.Player.ChallengeLosses++;
+        Next(ask, design);
         ask.Save(ask.Player);
     }
 

@@ -29,19 +29,19 @@ internal static class CombineActions
         ask.Checked(ask.Date("clientDateTime"), roomId, item.ItemId, count, Configuration.ChecksumKey);
         if (item.ItemDesign is not { IsDestroyed: true, ParentDesign: { } whole } || count < 1 || count > item.Quantity) throw new Refusal("This can't be repaired.");
         if (item.ItemDesign.ManufactureCost is { } cost) ask.Pay([new QVResourceGroup(cost) { quantity = checked(cost.quantity * count) }]);
-        var (rooms, items) = Mend(ask, item, whole, count, roomId);
+        var (rooms, items) = Exchange(ask, item, whole, count, roomId);
         return new Reply { { "Rooms", rooms } }.Add(items);
     }
 
-    /// <summary>Whole pieces take the place of broken ones, in their rooms too.</summary>
-    public static (List<QVMainRoom> Rooms, QVMainItem[] Items) Mend(Ask ask, QVMainItem item, ItemDesign whole, int count, int roomId)
+    /// <summary>Whole modules take the place of spent ones or spent ones that of whole ones, in their rooms too.</summary>
+    public static (List<QVMainRoom> Rooms, QVMainItem[] Items) Exchange(Ask ask, QVMainItem item, ItemDesign other, int count, int roomId)
     {
         item.Quantity -= count;
         ask.Save(item);
-        var repaired = ask.Receive(whole, count);
-        var rooms = ask.Ship.QVMainRooms.Where(room => (roomId == 0 || room.RoomId == roomId) && Replace(room, item, repaired[0], ref count)).ToList();
+        var received = ask.Receive(other, count);
+        var rooms = ask.Ship.QVMainRooms.Where(room => (roomId == 0 || room.RoomId == roomId) && Replace(room, item, received[0], ref count)).ToList();
         rooms.ForEach(ask.Save);
-        return (rooms, [item, .. repaired]);
+        return (rooms, [item, .. received]);
     }
 
     /// <summary>Pieces that the player chose, or any; of those with a bonus first the ones that nobody wears.</summary>
@@ -66,13 +66,13 @@ internal static class CombineActions
         return count == 0 ? spent : throw new Refusal("You don't have all that it takes.");
     }
 
-    private static bool Replace(QVMainRoom room, QVItem spent, QVItem whole, ref int count)
+    private static bool Replace(QVMainRoom room, QVItem old, QVItem next, ref int count)
     {
         var changed = false;
         for (var i = 0; i < room.ModuleItemIds?.Count && count > 0; i++)
         {
-            if (room.ModuleItemIds[i] != spent.ItemId) continue;
-            (room.ModuleItemIds[i], changed) = (whole.ItemId, true);
+            if (room.ModuleItemIds[i] != old.ItemId) continue;
+            (room.ModuleItemIds[i], changed) = (next.ItemId, true);
             count--;
         }
         return changed;
