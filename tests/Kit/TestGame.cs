@@ -56,13 +56,26 @@ public sealed class TestGame : IDisposable
         for (var i = 0; i < count; i++) Frame(seconds);
     }
 
-    /// <summary>Runs frames while something outside the game works, such as a server; a test that waits for ever fails.</summary>
-    public void Until(Func<bool> condition, double seconds = 60, double frame = 0.001)
+    /// <summary>
+    /// Whether others have work to do for the game, such as a server, where a test can tell. While they have, the clocks hardly
+    /// move: on a busy machine the game would take them for lost.
+    /// </summary>
+    public Func<bool>? IsWaiting { get; set; }
+
+    /// <summary>Runs frames until something has happened; a test that waits for ever fails. What takes only the game's own time, such as a fade, is over at once.</summary>
+    /// <param name="frame">Longer where the game itself takes longer, as in a battle.</param>
+    public void Until(Func<bool> condition, double seconds = 60, double? frame = null)
     {
-        for (var end = DateTime.UtcNow.AddSeconds(seconds); !condition(); Thread.Sleep(1))
+        for (var end = DateTime.UtcNow.AddSeconds(seconds); !condition();)
         {
             Assert.True(DateTime.UtcNow < end, $"It never happened.\n{Errors}");
-            Frame(frame);
+            if (IsWaiting?.Invoke() == false)
+            {
+                Frame(frame ?? 1 / 64.0);
+                continue;
+            }
+            Frame(IsWaiting == null && frame is { } known ? known : 0.001);
+            Thread.Sleep(1);
         }
     }
 

@@ -19,7 +19,8 @@ public sealed partial class BattleChatPanel : ChatTab
 
     protected override void OnStart()
     {
-        if (BattleManager.Instance.currentBattle is not { isReplay: false, ChallengeDesign.IsRealTime: true } battle)
+        // A battle that was cut off runs once more, but nobody is on the other side any more.
+        if (BattleManager.Instance.currentBattle is not { isReplay: false, IsLive: true } battle || BattleManager.IsVerifying)
         {
             Object.Active = false;
             return;

@@ -170,9 +170,7 @@ public sealed class BattleChatting : BattleScenario
 {
     public override void Open(SceneObject canvas) => PracticeBattle.Ask(Captain, Own, battle =>
     {
-        var design = DesignTables.ChallengeDesigns.All.First();
-        design.Flags |= (int)ChallengeFlags.IsRealTime;
-        battle.ChallengeDesignId = design.ChallengeDesignId;
+        (battle.BattleType, battle.ChallengeDesignId) = (BattleType.Friendly, DesignTables.ChallengeDesigns.All.First(static design => design.IsRealTime).ChallengeDesignId);
         Start(battle);
     });
 

@@ -37,6 +37,29 @@ public sealed class EventsShipsMet() : EventsShown(22003, wins: 2)
     }
 }
 
+public sealed class LiveMatchSought : Scenario
+{
+    public override void Open(SceneObject canvas) => MenuPanelController.OpenMenuPanel("Events/LiveMatchPanel", canvas);
+}
+
+/// <summary>Another player, whose game still loads.</summary>
+public sealed class LiveMatchFound : Scenario
+{
+    public override int Frames => 120;
+
+    public override void Open(SceneObject canvas)
+    {
+        var panel = MenuPanelController.OpenMenuPanel("Events/LiveMatchPanel", canvas)!.Get<LiveMatchPanel>()!;
+        PracticeBattle.Ask("Neeva", "", battle =>
+        {
+            (battle.BattleType, battle.ChallengeDesignId) = (BattleType.Friendly, 22002);
+            panel.Begin(battle);
+            panel.player1.Load(100);
+            panel.player2.Load(60);
+        });
+    }
+}
+
 public sealed class ChallengeShown : Scenario
 {
     public override void Open(SceneObject canvas)

@@ -15,6 +15,7 @@ public sealed class LiveMatchPanel : MenuPanel
     public Button cancelButton = null!;
     public MatchSide player1 = null!;
     public MatchSide player2 = null!;
+    public SceneObject rulesText = null!;
 
     private ChallengeDesign? challenge;
     private QVBattle? battle;
@@ -87,7 +88,7 @@ public sealed class LiveMatchPanel : MenuPanel
         }
     }
 
-    private void Begin(QVBattle found)
+    internal void Begin(QVBattle found)
     {
         (battle, matched) = (found, true);
         PusherManager.Instance.SubscribeToChannel(PusherManager.PusherChannelType.Battle, "message", found.BattleId.ToString(CultureInfo.InvariantCulture));
@@ -95,7 +96,7 @@ public sealed class LiveMatchPanel : MenuPanel
         titleText.Text = "Opponent found".Translate();
         player1.Show(UserManager.Instance.user);
         player2.Show(found.AttackingUserId == UserManager.Instance.user.Id ? found.DefendingQvUser : found.AttackingQvUser);
-        (searchPanel.Active, progressPanel.Active) = (false, true);
+        (searchPanel.Active, progressPanel.Active, rulesText.Active) = (false, true, found.IsLive);
         Run(DownloadTimeLimiter());
         Load(MatchPictures.Of(found));
     }
@@ -135,7 +136,10 @@ public sealed class LiveMatchPanel : MenuPanel
         var attacks = battle.AttackingUserId == UserManager.Instance.user.Id;
         player1.Load(attacks ? attackerProgress : defenderProgress);
         player2.Load(attacks ? defenderProgress : attackerProgress);
-        if (IsReady) Motion.After(this, BeforeTheStart, () => MatchStart.Live(battle));
+        if (!IsReady) return;
+        // A captain says nothing.
+        if (!battle.IsLive) PusherManager.Instance.UnsubscribeFromChannel(PusherManager.PusherChannelType.Battle);
+        Motion.After(this, BeforeTheStart, () => MatchStart.Live(battle));
     }
 
     private IEnumerator<Wait> DownloadTimeLimiter()

@@ -9,6 +9,12 @@ internal sealed partial class Ask
 {
     public List<PushedText> Pushed { get; private init; } = [];
 
+    /// <summary>Who plays at this moment, and hears what is pushed.</summary>
+    public HashSet<int> Connected => channels.Players;
+
+    /// <summary>Whether a player's game has joined a channel.</summary>
+    public bool Hears(int player, string channel) => channels.Hears(player, channel);
+
     /// <summary>What was done so far stays, also when the rest is refused, and who is connected hears it.</summary>
     public void Commit()
     {

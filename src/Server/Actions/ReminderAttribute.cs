@@ -14,4 +14,7 @@ internal sealed class ReminderAttribute(string kind) : Attribute
 
     /// <summary>A piece of long work: it gets a turn of its own, behind all calls that wait.</summary>
     public bool CanWait { get; init; }
+
+    /// <summary>Somebody sits there and waits for it, without a call: it is done in time, not before the next one.</summary>
+    public bool IsAwaited { get; init; }
 }

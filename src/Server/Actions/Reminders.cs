@@ -6,7 +6,7 @@ namespace Quorvane.Server;
 /// <summary>What ends by itself and belongs to nobody, or to two players: by the kind of its reminder.</summary>
 internal static class Reminders
 {
-    internal sealed record Entry(Action<Ask, int, DateTime> Do, bool CanWait, bool Repeats, int Days);
+    internal sealed record Entry(Action<Ask, int, DateTime> Do, bool CanWait, bool Repeats, int Days, bool IsAwaited = false);
 
     private static readonly ConcurrentDictionary<string, Entry> All = [];
 
@@ -17,6 +17,9 @@ internal static class Reminders
 
     /// <summary>Those that have a next date always, and the days until then at most.</summary>
     public static IEnumerable<(string Kind, int Days)> Periods => All.Where(static pair => pair.Value.Days > 0).Select(static pair => (pair.Key, pair.Value.Days));
+
+    /// <summary>Those for which somebody sits and waits.</summary>
+    public static IEnumerable<string> Awaited => All.Where(static pair => pair.Value.IsAwaited).Select(static pair => pair.Key);
 
     public static Entry Of(string kind) => All.GetValueOrDefault(kind) ?? throw new InvalidOperationException($"Nobody answers the reminder \"{kind}\".");
 
@@ -35,7 +38,7 @@ internal static class Reminders
         if (method.ReturnType == typeof(void))
         {
             var end = method.CreateDelegate<Action<Ask, int>>();
-            return new Entry((ask, id, _) => end(ask, id), reminder.CanWait, Repeats: false, reminder.Days);
+            return new Entry((ask, id, _) => end(ask, id), reminder.CanWait, Repeats: false, reminder.Days, reminder.IsAwaited);
         }
         if (reminder.Days < 1) throw new InvalidOperationException($"The reminder \"{reminder.Kind}\" repeats: its Days are missing.");
         var next = method.CreateDelegate<Func<Ask, DateTime, DateTime>>();

@@ -21,7 +21,9 @@ public sealed partial class GameServer
                 return await turns.Do(() =>
                 {
                     Remind();
-                    return Watched(Shown(path), () => Run(path, new Ask(world, fields, random, options, push), fields.Error));
+                    var answer = Watched(Shown(path), () => Run(path, new Ask(world, fields, random, options, push), fields.Error));
+                    Watch();
+                    return answer;
                 });
             }
             catch (SlowWork work)

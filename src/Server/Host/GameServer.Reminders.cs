@@ -6,7 +6,10 @@ namespace Quorvane.Server;
 
 public sealed partial class GameServer
 {
-    private bool isWaiting;
+    /// <summary>How often the server looks by itself while somebody waits.</summary>
+    private static readonly TimeSpan BetweenLooks = TimeSpan.FromSeconds(0.25);
+
+    private bool isWaiting, isWatching;
 
     /// <summary>What renews the world. A clock that was ahead once has left dates that may be years away: those are set anew.</summary>
     private void SetFirstReminders()
@@ -27,6 +30,19 @@ public sealed partial class GameServer
         if (isWaiting || world.NextReminder(Clock.Current.Utc, canWait: true) == null) return;
         isWaiting = true;
         turns.Add(DoNextThatWaits);
+    }
+
+    /// <summary>Who sits and waits makes no call before which a reminder could be done. So while there is such a one, the server looks by itself.</summary>
+    private void Watch()
+    {
+        if (isWatching || !Reminders.Awaited.Any(world.HasReminder)) return;
+        isWatching = true;
+        Task.Delay(BetweenLooks).ContinueWith(_ => turns.Add(() =>
+        {
+            isWatching = false;
+            Remind();
+            Watch();
+        }), TaskScheduler.Default);
     }
 
     private void DoNextThatWaits()

@@ -48,6 +48,9 @@ internal sealed class Turns : IDisposable
         {
             waiting.Add(work);
         }
+        catch (ObjectDisposedException)
+        {
+        }
         catch (InvalidOperationException) when (waiting.IsAddingCompleted)
         {
         }

@@ -45,6 +45,11 @@ internal sealed class PushChannels
         }
     }
 
+    /// <summary>Who plays at this moment: at home a game joins its player's own channel.</summary>
+    public HashSet<int> Players => [.. listeners.Values.Select(static listener => listener.PlayerId).Where(static player => player != 0)];
+
+    public bool Hears(int player, string channel) => listeners.Values.Any(listener => listener.PlayerId == player && listener.Channels.ContainsKey(channel));
+
     /// <summary>Ends all connections.</summary>
     public CancellationToken End => end.Token;
 

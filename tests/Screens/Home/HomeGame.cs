@@ -138,7 +138,7 @@ public sealed class HomeGame : IDisposable
 
     private void Open(TestGame? before)
     {
-        Game = new TestGame(before: before);
+        Game = new TestGame(before: before) { IsWaiting = static () => SimpleManager.IsAsking || ThreadHelper.UnderWay > 0 || PusherManager.Instance.IsJoining };
         Hand = new Hand(Game);
         Game.Clock.SetDate(clocks[0].Utc);
         clocks.Add(Game.Clock);
@@ -301,18 +301,8 @@ public sealed class HomeGame : IDisposable
         Settle();
     }
 
-    /// <summary>
-    /// What takes the game's own time, such as a fade, is over in a few frames. While the server works the clocks hardly move: on a
-    /// busy machine the game would take it for lost.
-    /// </summary>
     /// <param name="frame">Longer where the game itself takes longer, as in a battle.</param>
-    public void Until(Func<bool> condition, double frame = 1 / 64.0) => Game.Until(() =>
-    {
-        if (condition()) return true;
-        if (SimpleManager.IsAsking) return false;
-        Game.Frame(frame);
-        return condition();
-    }, seconds: 200);
+    public void Until(Func<bool> condition, double? frame = null) => Game.Until(condition, seconds: 200, frame);
 
     private static bool IsSeen(SceneObject thing) => Canvas.RootOf(thing) is { Kind: CanvasKind.Overlay } && Hand.Middle(thing) is { X: >= 0, Y: >= 0 } at && at.X < Screen.Current.Width && at.Y < Screen.Current.Height;
 

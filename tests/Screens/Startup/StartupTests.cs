@@ -67,6 +67,24 @@ public sealed class StartupTests : IDisposable
     }
 
     [Fact]
+    public void AServerThatIsNamedAfterTheFirstCallIsAskedForEverything()
+    {
+        using var other = new TroubledServer();
+        var first = FeatureManager.ApiUrl;
+        ServerAddress.Current = other.Url;
+        OutsideServices.RemoteConfig = new Elsewhere(() => server.Asked.Count > 0 ? other.Url : first);
+        Start();
+        game.Until(static () => IsHome);
+        Assert.Single(server.Asked);
+        Assert.Contains(other.Asked, static path => path.Contains("GetLatestVersion", StringComparison.Ordinal));
+    }
+
+    private sealed class Elsewhere(Func<string> address) : IRemoteConfig
+    {
+        public string? Get(string key) => key == "APIUrl" ? address() : null;
+    }
+
+    [Fact]
     public void AFullDiskEndsTheGame()
     {
         Device.FreeSpace = static _ => 100 * 1024 * 1024 - 1;

@@ -58,7 +58,14 @@ internal sealed class TroubledServer : IDisposable
 
     public void Dispose()
     {
-        door.Close();
+        try
+        {
+            door.Close();
+        }
+        catch (Exception e) when (e is ObjectDisposedException or IOException)
+        {
+            // An answer ended at the same moment. The door is shut.
+        }
         client.Dispose();
         server.DisposeAsync().AsTask().GetAwaiter().GetResult();
         Directory.Delete(folder, recursive: true);

@@ -19,7 +19,7 @@ public sealed partial class BattleFrameController
         if (battle.LegendaryResult is { } legendary) legendary.AttackerWinXPResult += xpBonus;
 
         var winner = outcome == OutcomeType.AttackerWon ? attackingShipEntity : defendingShipEntity;
-        if (battle.ChallengeDesign is { } challenge) CountChallenge(challenge, HasWon(battle, outcome));
+        if (battle is { IsLive: false, ChallengeDesign: { } challenge }) CountChallenge(challenge, HasWon(battle, outcome));
         if (HasWon(battle, outcome)) winner.GainExperience(xpGains + xpBonus);
         ShowOutcome(battle, outcome, xpGains + xpBonus);
         if (battle.BattleType != BattleType.Friendly) Book(battle, outcome, xpGains, xpBonus);

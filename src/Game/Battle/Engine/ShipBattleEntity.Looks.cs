@@ -86,8 +86,7 @@ public partial class ShipBattleEntity
     }
 
     /// <summary>The player may send this ship's crew about.</summary>
-    private bool TakesOrders => Frames.CurrentBattle is { isReplay: false } battle && OwnerId == CurrentPlayer.Instance.Id &&
-        (battle.ChallengeDesign == null || battle.ChallengeDesign.HasFlag(ChallengeFlags.IsManualCommandEnabled));
+    private bool TakesOrders => Frames.CurrentBattle is { isReplay: false, TakesOrders: true } && OwnerId == CurrentPlayer.Instance.Id;
 
     private void ShieldHit()
     {

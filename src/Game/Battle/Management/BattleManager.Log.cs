@@ -94,9 +94,13 @@ public partial class BattleManager
     public void UpdateBattleData()
     {
         if (currentBattle is not { } battle) return;
+        if (battle.IsOfMissions)
+        {
+            ToFront(missionBattles, battle);
+            return;
+        }
         switch (battle.BattleType)
         {
-            case BattleType.Mission or BattleType.PVE: ToFront(missionBattles, battle); return;
             case BattleType.Engagement: engagementBattles[battle.BattleId] = battle; return;
             case BattleType.PVP or BattleType.Friendly when RevengeQvBattle is { } avenged: (battle.BattleType, avenged.BattleType) = (BattleType.PVPRevenge, BattleType.PVPLocked); break;
             case BattleType.PVP or BattleType.Friendly: battle.BattleType = BattleType.PVPLocked; break;

@@ -16,6 +16,15 @@ public partial class QVBattle
     public ChallengeDesign? ChallengeDesign => challenge ??= Designs.Find<ChallengeDesign>(ChallengeDesignId);
     public bool IsAIBattle => ChallengeDesign?.ChallengeType == ChallengeType.AI;
 
+    /// <summary>Two players fight it at the same time, each in their own game, and can talk. Nothing is used up.</summary>
+    public bool IsLive => BattleType == BattleType.Friendly && ChallengeDesign is { IsRealTime: true };
+
+    /// <summary>Some challenges take none, nor do live battles: orders reach only the game in which they are given, and the two would see different ends.</summary>
+    public bool TakesOrders => ChallengeDesign == null || ChallengeDesign.IsManualCommandEnabled && !IsLive;
+
+    /// <summary>In the log it stands there, and not among the fights between players.</summary>
+    public bool IsOfMissions => BattleType is BattleType.Mission or BattleType.PVE || IsLive;
+
     /// <summary>Whether it moves trophies, loot, wins and immunity. What the others pay is up to whoever makes them. A lost defence stays one when it has been avenged.</summary>
     public bool IsRanked => ChallengeDesignId == 0 && BattleType is BattleType.PVP or BattleType.PVPRevenge or BattleType.PVPLocked;
 

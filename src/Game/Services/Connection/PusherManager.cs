@@ -33,6 +33,9 @@ public sealed partial class PusherManager : SingletonManager<PusherManager>
     /// <summary>All wanted channels are joined.</summary>
     public bool HearsAll => _pusher is { HearsAll: true };
 
+    /// <summary>The server has yet to answer before all is heard.</summary>
+    public bool IsJoining => ConnectionState == PushState.Connecting || ConnectionState == PushState.Connected && !HearsAll;
+
     public int ChannelCount => _channels.Count;
     public IReadOnlyCollection<string> Channels => _channels.Keys;
 

@@ -114,8 +114,9 @@ public sealed class BattleCamera : SpaceCamera, IBattleCamera
 
     public void Shake(SceneObject thing, int percent) => thing.Shake(new Vector2(Throw * percent / 100), ShakeTime);
 
-    /// <summary>Some ship is nearly lost: only the own one is a warning.</summary>
-    public void StartLowHealthIndicator() => Hud.lowHealth.Object.Active = field is { attackingShipEntity: var own } && own.Hp <= own.MaxHp * LowHealth;
+    /// <summary>Some ship is nearly lost: only the own one is a warning, on whichever side.</summary>
+    public void StartLowHealthIndicator() =>
+        Hud.lowHealth.Object.Active = field != null && (field.defendingShipEntity.IsSeenAsOwn ? field.defendingShipEntity : field.attackingShipEntity) is var own && own.Hp <= own.MaxHp * LowHealth;
     public void StopLowHealthIndicator() => Hud.lowHealth.Object.Active = false;
 
     protected override void OnFrame()

@@ -64,7 +64,9 @@ public sealed partial class BattleEndPanel : BattlePart, IBattleEnd
     /// <summary>Where the player stands now in the challenge. The score is known only when all is over.</summary>
     public void ShowChallengeResults()
     {
-        if (Frames.CurrentBattle is not { isReplay: false, ChallengeDesign: { } challenge }) return;
+        if (Frames.CurrentBattle is not { isReplay: false, ChallengeDesign: { } challenge } battle) return;
+        // The other side may have told it already, so only the server counts.
+        if (battle.IsLive && isPending) return;
         var player = UserManager.Instance.user;
         if (challenge.ChallengeType != ChallengeType.WarGame)
             result.Say(string.Format(CultureInfo.InvariantCulture, "Wins: {0} of {1}. Losses: {2} of {3}.".Translate(), player.ChallengeWins, challenge.ChallengeScoringArgument, player.ChallengeLosses, challenge.Lives));
@@ -85,8 +87,8 @@ public sealed partial class BattleEndPanel : BattlePart, IBattleEnd
         result.Clear();
     }
 
-    /// <summary>Who watches has given no orders, and may be the other side.</summary>
-    private static string Advice(Func<string> find) => Frames.CurrentBattle is { isReplay: true } ? "" : find();
+    /// <summary>Who has given no orders may be the other side.</summary>
+    private static string Advice(Func<string> find) => Frames.CurrentBattle is { isReplay: false, TakesOrders: true } ? find() : "";
 
     private void LookUpToTheBeaten() => Scene.view.LookUpTo(Frames.CurrentBattle is { OutcomeType: OutcomeType.DefenderWon } ? Own : Enemy);
 

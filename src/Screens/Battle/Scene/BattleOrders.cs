@@ -7,8 +7,7 @@ namespace Quorvane.Screens;
 public sealed class BattleOrders : BattlePart
 {
     /// <summary>Watched battles and some challenges take none.</summary>
-    public bool AreTaken => Hud.allowInput && BattleFrameController.battleRunning && Frames.CurrentBattle is { isReplay: false } battle && !Frames.IsRerun
-        && (battle.ChallengeDesign == null || battle.ChallengeDesign.HasFlag(ChallengeFlags.IsManualCommandEnabled));
+    public bool AreTaken => Hud.allowInput && BattleFrameController.battleRunning && Frames.CurrentBattle is { isReplay: false, TakesOrders: true } && !Frames.IsRerun;
 
     public static bool Aims(RoomBattleEntity room) => room is WeaponRoomEntity and not AntiCraftRoomEntity;
 

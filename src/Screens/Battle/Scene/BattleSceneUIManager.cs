@@ -51,7 +51,7 @@ public sealed class BattleSceneUIManager : BattlePart, UIManagerInterface, IBatt
         frameText.Object.Active = Configuration.BattleFramesEnabled;
         weapons.Show(Own);
         crew.Show(Own);
-        ToggleBattleControls(!battle.isReplay && !Frames.IsRerun);
+        ToggleBattleControls(battle is { isReplay: false, TakesOrders: true } && !Frames.IsRerun);
         replay.Begin(battle);
     }
 

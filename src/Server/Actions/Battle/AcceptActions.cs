@@ -15,7 +15,7 @@ internal static class AcceptActions
         if (Judgement.CutOff(ask) is { } running && running.BattleId == id) return new Reply { running };
         Judgement.FinishCutOff(ask);
         var sortie = Sortie.Of(ask);
-        if (sortie.OfferedBattleId != id || Fights.Own(ask, id) is not { OutcomeType: OutcomeType.Waiting } battle) throw new Refusal("This opponent is gone.", ErrorCode.Warning);
+        if (sortie.OfferedBattleId != id || Fights.Own(ask, id) is not { OutcomeType: OutcomeType.Waiting, IsLive: false } battle) throw new Refusal("This opponent is gone.", ErrorCode.Warning);
         MarkerFights.Begin(ask, battle, sortie);
         var reply = new Reply();
         Ladders.Attempt(ask, battle, reply);

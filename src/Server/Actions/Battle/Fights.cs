@@ -56,8 +56,8 @@ internal static class Fights
 
     public static QVBattle Find(Ask ask, int id) => ask.World.Find<QVBattle>(World.Shared, id) ?? throw new Refusal(QVBattle.ReplayObstacle);
 
-    /// <summary>The battle for a player who has fought it; somebody else's is refused.</summary>
-    public static QVBattle Own(Ask ask, int id) => Find(ask, id) is var battle && battle.AttackingUserId == ask.PlayerId ? battle : throw new Refusal("This isn't yours.");
+    /// <summary>The battle for a player who fights it, in a live one both do; somebody else's is refused.</summary>
+    public static QVBattle Own(Ask ask, int id) => Find(ask, id) is var battle && (battle.AttackingUserId == ask.PlayerId || battle.IsLive && battle.DefendingUserId == ask.PlayerId) ? battle : throw new Refusal("This isn't yours.");
 
     /// <summary>Writes the battle into the logs of both players. The world's captains keep none.</summary>
     /// <param name="trophiesLost">By the defender, who may have had fewer than the attacker won.</param>

@@ -33,7 +33,7 @@ internal static class Judgement
         if (seconds is > 0 and < LongestBattle) throw new Refusal("Your crew is still on its way back from the last battle. Seconds left: {0}.", ErrorCode.Warning) { Filling = [(int)Math.Ceiling(seconds)] };
     }
 
-    /// <summary>Books what the battle brought by the orders that have come.</summary>
+    /// <summary>Books what the battle brought by the orders that have come. Of a live one, whichever side comes first.</summary>
     public static void Finish(Ask ask, QVBattle battle)
     {
         if (battle.OutcomeType != OutcomeType.Playing) return;
@@ -47,12 +47,20 @@ internal static class Judgement
         foreach (var book in Books) book(ask, battle, verdict);
         Fights.Keep(ask, battle);
         Fights.Log(ask, battle, trophiesLost);
-        var sortie = Sortie.Of(ask);
-        if (sortie.RunningBattleId == battle.BattleId) sortie.RunningBattleId = 0;
-        if (battle.BattleType != BattleType.Friendly) sortie.LastBattleEnd = battle.BattleDate.AddSeconds((double)verdict.EndFrame / BattleFrameController.FRAME_SIZE - SecondsOfGrace);
-        ask.Save(sortie);
-        TellOutcome(ask, battle, ask.PlayerId);
+        if (battle.IsLive) ComeBack(ask.Of(battle.DefendingUserId), battle);
+        ComeBack(ask.Of(battle.AttackingUserId), battle);
+        TellOutcome(ask, battle, battle.AttackingUserId);
         TellOutcome(ask, battle, battle.DefendingUserId);
+    }
+
+    private static void ComeBack(Ask ask, QVBattle battle)
+    {
+        var sortie = Sortie.Of(ask);
+        // Who had left a live battle before it began is elsewhere.
+        if (battle.IsLive && sortie.RunningBattleId != battle.BattleId) return;
+        if (sortie.RunningBattleId == battle.BattleId) sortie.RunningBattleId = 0;
+        if (battle.IsLive || battle.BattleType != BattleType.Friendly) sortie.LastBattleEnd = battle.BattleDate.AddSeconds((double)battle.BattleEndFrame / BattleFrameController.FRAME_SIZE - SecondsOfGrace);
+        ask.Save(sortie);
     }
 
     public static void End(QVBattle battle, Verdict verdict, DateTime date)

@@ -9,11 +9,11 @@ internal static class LogActions
 
     [Action("/BattleService/ListPvPAndLLPvPBattles2")]
     [Action("/BattleService/ListPvPAndLLPvPBattles")]
-    public static Reply ListPvP(Ask ask) => List(ask, static battle => battle.BattleType is not (BattleType.Mission or BattleType.PVE or BattleType.Engagement));
+    public static Reply ListPvP(Ask ask) => List(ask, static battle => !battle.IsOfMissions && battle.BattleType != BattleType.Engagement);
 
     [Action("/BattleService/ListMissionBattles2")]
     [Action("/BattleService/ListMissionBattles")]
-    public static Reply ListMissions(Ask ask) => List(ask, static battle => battle.BattleType is BattleType.Mission or BattleType.PVE);
+    public static Reply ListMissions(Ask ask) => List(ask, static battle => battle.IsOfMissions);
 
     [Action("/BattleService/ListEngagementBattles")]
     public static Reply ListEngagements(Ask ask) => List(ask, static battle => battle.BattleType == BattleType.Engagement);

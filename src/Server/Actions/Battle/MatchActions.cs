@@ -113,8 +113,8 @@ internal static class MatchActions
 
     public static void Withdraw(Ask ask, Sortie sortie)
     {
-        // A mission's fight is paid for: it waits until the player comes back.
-        if (sortie.OfferedBattleId != 0 && sortie.OfferedBattleId != sortie.MissionBattleId) ask.World.Delete<QVBattle>(World.Shared, sortie.OfferedBattleId);
+        // A mission's fight is paid for: it waits until the player comes back. A live one goes on without who leaves it.
+        if (sortie.OfferedBattleId != 0 && sortie.OfferedBattleId != sortie.MissionBattleId && !LiveMatches.Leave(ask, sortie.OfferedBattleId)) ask.World.Delete<QVBattle>(World.Shared, sortie.OfferedBattleId);
         (sortie.OfferedBattleId, sortie.AvengedBattleId) = (0, 0);
     }
 }

@@ -8,8 +8,8 @@ internal static partial class ResultActions
 {
     private const int LongestReport = 4 * 1024 * 1024;
 
-    /// <summary>Nobody gives so many in three minutes.</summary>
-    private const int LongestOrders = 1_000_000, MostOrders = 5000;
+    /// <summary>Nobody gives so many in three minutes. What is longer is dropped whole, so all of them have room.</summary>
+    private const int LongestOrders = 300_000, MostOrders = 2000;
 
     /// <summary>One without an end goes on to the last letter, so that none is looked through twice.</summary>
     [GeneratedRegex(@"<(?:[^\s<>/:]*:)?Command\b[^>]*(?:>|\z)")]
@@ -25,7 +25,7 @@ internal static partial class ResultActions
     {
         var (battle, orders) = (Fights.Own(ask, ask.Int("battleId")), Orders(ask));
         if (Adventures.StepOf(battle) != null) Adventures.Begin(ask, battle, orders);
-        else if (battle.OutcomeType == OutcomeType.Playing && orders.Length > battle.Commands.Length && GoesOn(orders, battle.Commands))
+        else if (battle is { OutcomeType: OutcomeType.Playing, TakesOrders: true } && orders.Length > battle.Commands.Length && GoesOn(orders, battle.Commands))
         {
             battle.Commands = orders;
             Fights.Keep(ask, battle);
@@ -42,8 +42,8 @@ internal static partial class ResultActions
         if (battle.OutcomeType == OutcomeType.Waiting) throw new Refusal("This battle hasn't begun.");
         if (battle.OutcomeType == OutcomeType.Playing)
         {
-            (battle.ClientOutcomeType, battle.ClientEndFrame) = (ask.Enum<OutcomeType>("clientOutcomeType"), ask.Int("clientEndFrame"));
-            if (Orders(ask) is { Length: > 0 } orders && orders != battle.Commands && GoesOn(orders, battle.Commands))
+            KeepView(ask, battle, "client");
+            if (battle.TakesOrders && Orders(ask) is { Length: > 0 } orders && orders != battle.Commands && GoesOn(orders, battle.Commands))
             {
                 battle.Commands = orders;
                 Fights.Keep(ask, battle);
@@ -52,6 +52,8 @@ internal static partial class ResultActions
             }
             Judgement.Finish(ask, battle);
         }
+        // The other side was faster.
+        else if (battle.IsLive) AddView(ask, battle, "client");
         return Missions.Close(ask, battle, MarkerFights.Tell(ask, battle, new Reply { ask.Ship, ask.Player }));
     }
 
@@ -62,14 +64,29 @@ internal static partial class ResultActions
         ask.CheckedByTime();
         var battle = Fights.Find(ask, ask.Int("battleId"));
         if (battle.DefendingUserId != ask.PlayerId) throw new Refusal("This isn't yours.");
-        if (battle.DefendingClientEndFrame != 0) return [];
-        var seen = (ask.Enum<OutcomeType>("defendingClientOutcomeType"), ask.Int("defendingClientEndFrame"));
-        (battle.DefendingClientOutcomeType, battle.DefendingClientEndFrame) = seen;
-        Fights.Keep(ask, battle);
-        if (ask.World.Find<QVBattle>(ask.PlayerId, battle.BattleId) is not { } line) return [];
-        (line.DefendingClientOutcomeType, line.DefendingClientEndFrame) = seen;
-        ask.Save(line);
+        if (battle.DefendingClientEndFrame == 0) AddView(ask, battle, "defendingClient");
         return [];
+    }
+
+    /// <summary>The battle is over and stands in the logs already.</summary>
+    private static void AddView(Ask ask, QVBattle battle, string sender)
+    {
+        KeepView(ask, battle, sender);
+        Fights.Keep(ask, battle);
+        foreach (var player in new[] { battle.AttackingUserId, battle.DefendingUserId })
+        {
+            if (ask.World.Find<QVBattle>(player, battle.BattleId) is not { } line) continue;
+            KeepView(ask, line, sender);
+            ask.World.Save(player, line);
+        }
+    }
+
+    /// <summary>What a side claims to have seen is kept and not believed.</summary>
+    private static void KeepView(Ask ask, QVBattle battle, string sender)
+    {
+        var (outcome, frame) = (ask.Enum<OutcomeType>(sender + "OutcomeType"), ask.Int(sender + "EndFrame"));
+        if (battle.DefendingUserId == ask.PlayerId) (battle.DefendingClientOutcomeType, battle.DefendingClientEndFrame) = (outcome, frame);
+        else (battle.ClientOutcomeType, battle.ClientEndFrame) = (outcome, frame);
     }
 
     /// <summary>Orders to nobody are left out: each would be reckoned with in every battle step. What stands around them never becomes one.</summary>

@@ -51,6 +51,11 @@ internal static class ChallengeActions
             if (entry.NumberOfAttempts >= design.Lives && ask.Balance(CurrencyType.Vorazir) < design.EntryFee) throw new Refusal("You don't have enough Vorazir.", ErrorCode.Warning);
             reply.Add(entry);
         }
+        if (design.IsRealTime && LiveMatches.Meet(ask, design) is { } met)
+        {
+            reply.Add(met);
+            return reply;
+        }
         var sortie = Sortie.Of(ask);
         if (ask.World.Find<QVBattle>(World.Shared, sortie.OfferedBattleId) is not { OutcomeType: OutcomeType.Waiting } battle || battle.ChallengeDesignId != design.ChallengeDesignId)
         {
@@ -63,7 +68,7 @@ internal static class ChallengeActions
         else Fights.Picture(ask, battle);
         battle.BattleDate = ask.Now;
         Fights.Keep(ask, battle);
-        reply.Add(battle);
+        if (!design.IsRealTime || !LiveMatches.HoldBack(ask, design, battle)) reply.Add(battle);
         return reply;
     }
 
@@ -75,6 +80,11 @@ internal static class ChallengeActions
         var (battle, sortie) = (Fights.Own(ask, ask.Int("battleId")), Sortie.Of(ask));
         if (!ask.Has("loadingPercentage")) return Withdraw(ask, sortie, battle);
         var loaded = Math.Clamp(ask.Int("loadingPercentage"), 0, 100);
+        if (battle.IsLive)
+        {
+            LiveMatches.Load(ask, battle, loaded);
+            return [];
+        }
         if (loaded == 100 && battle.OutcomeType == OutcomeType.Waiting)
         {
             if (sortie.OfferedBattleId != battle.BattleId || !battle.IsAIBattle) throw new Refusal("This opponent is gone.", ErrorCode.Warning);
@@ -85,7 +95,7 @@ internal static class ChallengeActions
             (sortie.OfferedBattleId, sortie.RunningBattleId) = (0, battle.BattleId);
             ask.Save(sortie);
         }
-        ask.Push($"battle-{battle.BattleId}", new QVMessage { MessageType = MessageType.System, ActivityType = ActivityType.BattleLoadProgress, ActivityArgument = $"1:{loaded}|2:100" });
+        LiveMatches.TellProgress(ask, battle, loaded, 100);
         return [];
     }
 

@@ -69,12 +69,17 @@ internal static class Challenges
         return rewards;
     }
 
-    /// <summary>A draw is a loss.</summary>
+    /// <summary>A draw is a loss. Where two players fight, it counts for both (<see cref="LiveMatches"/>).</summary>
     [AfterBattle]
     private static void Count(Ask ask, QVBattle battle, Verdict verdict)
     {
+        if (!battle.IsLive) Count(ask, battle, battle.OutcomeType == OutcomeType.AttackerWon);
+    }
+
+    public static void Count(Ask ask, QVBattle battle, bool hasWon)
+    {
         if (battle.ChallengeDesign is not { HasLadder: false } design || ask.Player.ChallengeDesignId != design.ChallengeDesignId || battle.BattleDate < design.StartDate) return;
-        if (battle.OutcomeType == OutcomeType.AttackerWon) ask.Player.ChallengeWins++;
+        if (hasWon) ask.Player.ChallengeWins++;
         else ask.Player.ChallengeLosses++;
         Next(ask, design);
         ask.Save(ask.Player);

@@ -1,0 +1,154 @@
+using System.Globalization;
+using Quorvane.Game;
+
+namespace Quorvane.Server;
+
+/// <summary>
+/// Players who search in the same live challenge at the same time meet: one battle for both, which neither of them commands. Where
+/// nobody comes a captain stands in. Each wait has its end, so nobody waits for somebody who is gone.
+/// </summary>
+internal static class LiveMatches
+{
+    private const int LevelsApart = 1, Full = 100;
+
+    /// <summary>Among so many who play there is always somebody.</summary>
+    private const int Crowd = 50;
+
+    /// <summary>The last two count from the match on: for who isn't there, and for who takes too long.</summary>
+    private static readonly TimeSpan ForSomebody = TimeSpan.FromSeconds(12), ForTheAbsent = TimeSpan.FromSeconds(10), ForTheSlow = TimeSpan.FromSeconds(45);
+
+    /// <summary>The battle with somebody who searches already, or none. Who was matched gets the same one again.</summary>
+    public static QVBattle? Meet(Ask ask, ChallengeDesign design)
+    {
+        var searches = ask.World.All<LiveSearch>(World.Shared).FindAll(search => search.ChallengeDesignId == design.ChallengeDesignId && IsOpen(ask, search));
+        if (searches.Find(search => search.LiveSearchId == ask.PlayerId && search.IsMatched) is { } own) return Fights.Find(ask, own.BattleId);
+        var found = searches.Where(search => !search.IsMatched && ask.Connected.Contains(search.LiveSearchId) && CanMeet(ask, design, search.LiveSearchId))
+            .MinBy(search => Math.Abs(ask.World.User(search.LiveSearchId)!.Trophy - ask.Player.Trophy));
+        if (found == null) return null;
+        var battle = Fights.Make(ask, found.LiveSearchId, BattleType.Friendly);
+        battle.ChallengeDesignId = design.ChallengeDesignId;
+        Fights.Keep(ask, battle);
+        foreach (var player in new[] { ask.PlayerId, found.LiveSearchId })
+        {
+            var (side, sortie) = (ask.Of(player), Sortie.Of(ask.Of(player)));
+            MatchActions.Withdraw(side, sortie);
+            sortie.OfferedBattleId = battle.BattleId;
+            side.Save(sortie);
+            ask.World.Save(World.Shared, new LiveSearch { LiveSearchId = player, ChallengeDesignId = design.ChallengeDesignId, BattleId = battle.BattleId, IsMatched = true });
+        }
+        Announce(ask, found.LiveSearchId, battle.BattleId);
+        ask.World.Remind(ask.Now + ForTheAbsent, "LiveBattle", battle.BattleId);
+        return battle;
+    }
+
+    /// <summary>Keeps a captain waiting while somebody could come. Who plays alone waits for nothing.</summary>
+    public static bool HoldBack(Ask ask, ChallengeDesign design, QVBattle battle)
+    {
+        var players = ask.Connected;
+        if (!players.Contains(ask.PlayerId) || !HasLifeToLose(ask.Player, design) || players.Count < Crowd && !players.Any(other => CanMeet(ask, design, other)))
+        {
+            ask.World.Delete<LiveSearch>(World.Shared, ask.PlayerId);
+            return false;
+        }
+        ask.World.Save(World.Shared, new LiveSearch { LiveSearchId = ask.PlayerId, ChallengeDesignId = design.ChallengeDesignId, BattleId = battle.BattleId });
+        ask.World.Remind(ask.Now + ForSomebody, "LiveSearch", ask.PlayerId);
+        return true;
+    }
+
+    /// <summary>The player turns to something else, and what happens in the battle doesn't count for them.</summary>
+    /// <returns>Whether the other side goes on with it.</returns>
+    public static bool Leave(Ask ask, int battle)
+    {
+        ask.World.Delete<LiveSearch>(World.Shared, ask.PlayerId);
+        return SidesOf(ask, battle).Count > 0;
+    }
+
+    /// <summary>A side tells how much it has.</summary>
+    public static void Load(Ask ask, QVBattle battle, int percentage)
+    {
+        if (battle.OutcomeType == OutcomeType.Waiting)
+        {
+            var own = SidesOf(ask, battle.BattleId).Find(side => side.LiveSearchId == ask.PlayerId) ?? throw new Refusal("This opponent is gone.", ErrorCode.Warning);
+            own.Loaded = Math.Max(own.Loaded, percentage);
+            ask.World.Save(World.Shared, own);
+        }
+        GoOn(ask, battle);
+    }
+
+    [Reminder("LiveSearch", IsAwaited = true)]
+    private static void SendCaptain(Ask ask, int player)
+    {
+        if (ask.World.Find<LiveSearch>(World.Shared, player) is not { IsMatched: false } search) return;
+        ask.World.Delete<LiveSearch>(World.Shared, player);
+        if (IsOpen(ask, search)) Announce(ask, player, search.BattleId);
+    }
+
+    [Reminder("LiveBattle", IsAwaited = true)]
+    private static void EndLoading(Ask ask, int id)
+    {
+        if (ask.World.Find<QVBattle>(World.Shared, id) is not { OutcomeType: OutcomeType.Waiting } battle) return;
+        GoOn(ask, battle);
+        if (battle.OutcomeType == OutcomeType.Waiting) ask.World.Remind(battle.BattleDate + ForTheSlow, "LiveBattle", id);
+    }
+
+    /// <summary>A win for one and a loss for the other, but for who had left it before it began. A draw counts for nobody.</summary>
+    [AfterBattle]
+    private static void Count(Ask ask, QVBattle battle, Verdict verdict)
+    {
+        if (!battle.IsLive || battle.OutcomeType is not (OutcomeType.AttackerWon or OutcomeType.DefenderWon)) return;
+        foreach (var side in Players(battle).Select(ask.Of).Where(side => Sortie.Of(side).RunningBattleId == battle.BattleId))
+            Challenges.Count(side, battle, hasWon: side.PlayerId == battle.AttackingUserId == (battle.OutcomeType == OutcomeType.AttackerWon));
+    }
+
+    /// <summary>Begins the battle as soon as nobody is waited for, and tells both how far they are. Their games hold the ships as they were sent, so the battle keeps them.</summary>
+    private static void GoOn(Ask ask, QVBattle battle)
+    {
+        var sides = battle.OutcomeType == OutcomeType.Waiting ? SidesOf(ask, battle.BattleId) : [];
+        var loaded = Players(battle).Select(player => sides.Find(side => side.LiveSearchId == player) is { } side && IsAwaited(ask, battle, side) ? side.Loaded : Full).ToList();
+        if (battle.OutcomeType == OutcomeType.Waiting && loaded.TrueForAll(static part => part == Full))
+        {
+            battle.OutcomeType = OutcomeType.Playing;
+            Fights.Keep(ask, battle);
+            foreach (var search in sides)
+            {
+                ask.World.Delete<LiveSearch>(World.Shared, search.LiveSearchId);
+                var side = ask.Of(search.LiveSearchId);
+                // Who fights elsewhere by now has left.
+                if (!IsOpen(ask, search) || Judgement.CutOff(side) != null) continue;
+                var sortie = Sortie.Of(side);
+                (sortie.OfferedBattleId, sortie.RunningBattleId) = (0, battle.BattleId);
+                side.Save(sortie);
+            }
+        }
+        TellProgress(ask, battle, loaded[0], loaded[1]);
+    }
+
+    /// <summary>The attacking side first.</summary>
+    public static void TellProgress(Ask ask, QVBattle battle, int attacker, int defender) => ask.Push(ChannelOf(battle), new QVMessage
+    {
+        MessageType = MessageType.System, ActivityType = ActivityType.BattleLoadProgress, ActivityArgument = string.Create(CultureInfo.InvariantCulture, $"1:{attacker}|2:{defender}"),
+    });
+
+    private static void Announce(Ask ask, int player, int battle) => ask.Push(player, new QVMessage
+    {
+        MessageType = MessageType.System, ActivityType = ActivityType.BattleMatched, ActivityArgument = battle.ToString(CultureInfo.InvariantCulture),
+    });
+
+    private static bool IsAwaited(Ask ask, QVBattle battle, LiveSearch side) =>
+        ask.Now < battle.BattleDate + (ask.Hears(side.LiveSearchId, ChannelOf(battle)) ? ForTheSlow : ForTheAbsent);
+
+    /// <summary>The player hasn't begun anything else.</summary>
+    private static bool IsOpen(Ask ask, LiveSearch search) => Sortie.Of(ask.Of(search.LiveSearchId)).OfferedBattleId == search.BattleId;
+
+    /// <summary>Whether these two may meet. Captains are mostly weaker than who fights them, other players aren't: nobody loses the last life to one.</summary>
+    private static bool CanMeet(Ask ask, ChallengeDesign design, int other) => other != ask.PlayerId && ask.World.User(other) is { } user
+        && user.ChallengeDesignId == design.ChallengeDesignId && !design.IsOverFor(user) && HasLifeToLose(user, design) && HasLifeToLose(ask.Player, design)
+        && Math.Abs(LevelOf(user) - LevelOf(ask.Player)) <= LevelsApart
+        && !FriendActions.HasBlocked(ask, other, ask.PlayerId) && !FriendActions.HasBlocked(ask, ask.PlayerId, other);
+
+    private static bool HasLifeToLose(QVUser player, ChallengeDesign design) => player.ChallengeLosses < design.Lives - 1;
+    private static int LevelOf(QVUser player) => Designs.Find<ShipDesign>(player.ShipDesignId)?.ShipLevel ?? 0;
+    private static int[] Players(QVBattle battle) => [battle.AttackingUserId, battle.DefendingUserId];
+    private static List<LiveSearch> SidesOf(Ask ask, int battle) => ask.World.All<LiveSearch>(World.Shared).FindAll(side => side.BattleId == battle);
+    private static string ChannelOf(QVBattle battle) => Messages.OfBattle + battle.BattleId.ToString(CultureInfo.InvariantCulture);
+}

@@ -1,0 +1,163 @@
+using Quorvane.Engine;
+using Quorvane.Game;
+using Quorvane.Kit;
+
+namespace Quorvane.Screens.Tests;
+
+/// <summary>On 4 March 2026 "Rush Hour" runs, and two players are in it: Ada with a strong ship, Brann with a weak one.</summary>
+public sealed class LiveMatchTests : IDisposable
+{
+    private readonly HomeGame ada, brann;
+
+    public LiveMatchTests()
+    {
+        ada = Enter(new HomeGame(), "Brack");
+        brann = Enter(new HomeGame(on: ada), "Dot");
+
+        static HomeGame Enter(HomeGame game, string ship)
+        {
+            game.Ask($"/TestService/Fly?captain={ship}");
+            game.ComeBackAfter(TimeSpan.Zero);
+            game.Hud.OpenMenuPanel("Events/EventsMenuPanel");
+            game.Settle();
+            game.Click("FREE");
+            return game;
+        }
+    }
+
+    public void Dispose()
+    {
+        brann.Dispose();
+        ada.Dispose();
+    }
+
+    private static QVBattle Battle => BattleManager.Instance.currentBattle!;
+    private static (int Wins, int Losses) Score => (UserManager.Instance.user.ChallengeWins, UserManager.Instance.user.ChallengeLosses);
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Two_who_search_fight_one_battle_and_talk(bool isAnswerLate)
+    {
+        var (answer, isNamed) = (new TaskCompletionSource(), false);
+        if (isAnswerLate) ada.Server.Trouble = path => path.Contains("/CreateChallengeBattle", StringComparison.Ordinal) ? new Trouble(Until: answer.Task) : null;
+        using (ada.Turn())
+        {
+            MessageManager.newMessageDelegate.Add(this, news => isNamed |= news.Message.ActivityType == ActivityType.BattleMatched);
+            Search();
+            if (isAnswerLate) ada.Game.Until(() => ada.Server.Held == 1);
+            else ada.Settle();
+            Assert.True(World.Current.Find<LiveMatchPanel>()!.searchPanel.Active);
+        }
+        ada.Server.Trouble = static _ => null;
+        using (brann.Turn()) Search();
+        Together(() => isNamed);
+        answer.SetResult();
+        Together(static () => World.Current.Find<LiveMatchPanel>() is { rulesText.Active: true });
+        Together(static () => BattleFrameController.battleRunning);
+        Assert.Equal(Of(ada, static () => Battle.BattleId), Of(brann, static () => Battle.BattleId));
+        Assert.Equal((false, false), (Of(ada, static () => BattleSceneController.Instance!.hud.orders.AreTaken), Of(brann, static () => BattleSceneController.Instance!.hud.orders.AreTaken)));
+
+        using (ada.Turn())
+        {
+            var chat = World.Current.Find<BattleChatPanel>()!;
+            chat.chatTextField!.Text = "Who is that?";
+            chat.SendChatMessage();
+        }
+        Together(static () => World.Current.Find<BattleChatPanel>()!.chatList!.Messages.Any(static line => line.MessageString == "Who is that?"));
+
+        Together(static () => BattleSceneController.Instance is { hud.end.panel.Object.Active: true } && !SimpleManager.IsAsking && Score != (0, 0), 0.05);
+        Assert.Equal(((1, 0), (0, 1)), (Of(ada, static () => Score), Of(brann, static () => Score)));
+        Assert.Equal(("VICTORY", "DEFEAT"), (Of(ada, static () => Outcome()), Of(brann, static () => Outcome())));
+        foreach (var game in new[] { ada, brann })
+        {
+            using var turn = game.Turn();
+            game.Click("Continue");
+            game.ArriveAtHome();
+            BattleManager.Instance.GetMissionBattles(25, 0);
+            game.Settle();
+            var line = Assert.Single(BattleManager.Instance.GetMissionBattleList());
+            Assert.Equal((OutcomeType.DefenderWon, OutcomeType.DefenderWon, OutcomeType.DefenderWon), (line.OutcomeType, line.ClientOutcomeType, line.DefendingClientOutcomeType));
+            Assert.Equal((line.BattleEndFrame, line.BattleEndFrame), (line.ClientEndFrame, line.DefendingClientEndFrame));
+            var ship = ShipManager.Instance.PlayerShip!;
+            Assert.Equal(ship.MaxHp / 100, ship.Hp);
+        }
+
+        static string Outcome() => World.Current.FindAll<Label>().First(static label => label.IsRunning && label.Text is "VICTORY" or "DEFEAT" or "DRAW").Text;
+    }
+
+    /// <summary>The other one could come, but does something else.</summary>
+    [Fact]
+    public void Who_finds_nobody_can_leave_or_gets_a_captain()
+    {
+        using var turn = ada.Turn();
+        Search();
+        ada.Settle();
+        ada.Click("Cancel");
+        ada.Game.Frames(60);
+        Assert.Null(World.Current.Find<LiveMatchPanel>());
+
+        Search();
+        ada.Settle();
+        Assert.True(World.Current.Find<LiveMatchPanel>()!.searchPanel.Active);
+        ada.Until(static () => BattleFrameController.battleRunning, 0.05);
+        Assert.False(Battle.IsLive);
+        ada.Game.Frames(60);
+        Assert.Equal((true, null), (BattleSceneController.Instance!.hud.orders.AreTaken, World.Current.Find<BattleChatPanel>() is { IsRunning: true } chat ? chat : null));
+    }
+
+    [Fact]
+    public void Who_closes_the_game_while_it_loads_holds_nobody_up()
+    {
+        using (ada.Turn())
+        {
+            Search();
+            ada.Settle();
+        }
+        var (loading, begun) = (new TaskCompletionSource(), ada.Game.Clock.Utc);
+        using (brann.Turn())
+        {
+            brann.Server.Trouble = path => path.Contains("/UpdateLoadingPercentage", StringComparison.Ordinal) ? new Trouble(IsLost: true) : null;
+            Search();
+            brann.Until(static () => World.Current.Find<LiveMatchPanel>()!.progressPanel.Active);
+            brann.Server.Trouble = static _ => null;
+            brann.Game.Close();
+        }
+        using (ada.Turn())
+        {
+            ada.Until(static () => BattleFrameController.battleRunning, 0.05);
+            Assert.InRange((ada.Game.Clock.Utc - begun).TotalSeconds, 0, 25);
+            ada.Until(static () => BattleSceneController.Instance is { hud.end.panel.Object.Active: true } && Score != (0, 0), 0.05);
+            Assert.Equal((1, 0), Score);
+            ada.Click("Continue");
+            ada.ArriveAtHome();
+        }
+        using (brann.Turn())
+        {
+            brann.Restart();
+            Assert.Equal((0, 1), Score);
+        }
+    }
+
+    private static void Search() => World.Current.FindAll<ChallengeEventTab>().First(static tab => tab.IsRunning).matchButton.Get<Button>()!.Click();
+
+    private static T Of<T>(HomeGame game, Func<T> look)
+    {
+        using var turn = game.Turn();
+        return look();
+    }
+
+    /// <summary>Both play on until it is so for each of them.</summary>
+    private void Together(Func<bool> condition, double frame = 1 / 64.0)
+    {
+        for (var end = DateTime.UtcNow.AddSeconds(120); !(Of(ada, condition) && Of(brann, condition)); Thread.Sleep(1))
+        {
+            Assert.True(DateTime.UtcNow < end, "It never happened.");
+            foreach (var game in new[] { ada, brann })
+            {
+                using var turn = game.Turn();
+                game.Game.Frame(SimpleManager.IsAsking ? 0.001 : frame);
+            }
+        }
+    }
+}
