@@ -91,6 +91,8 @@ public sealed partial class HomeViews : HomePart
         Hud.UpdateAllResourcePanels(true);
         Hud.CheckUILayerEnable();
         ToggleRaycasters(true);
+        // Whoever turns back at once has begun a lesson on the way that lights what lies on the map.
+        if (TutorialManager.currentStep is >= TutorialStep.TapMissionButton and <= TutorialStep.TapBootCamp) TutorialManager.DropTutorialStep(TutorialStep.FirstBattleStart);
     }
 
     /// <summary>Whether the display feels the pointer.</summary>
