@@ -105,7 +105,7 @@ public sealed partial class DownloadSceneController : Component, SceneController
     /// <summary>Each step needs the one before it; the first that fails ends the road at its gate.</summary>
     private IEnumerator<Wait> Road()
     {
-        if (!HasEnoughFreeSpace()) yield break;
+        if (!HasEnoughFreeSpace() || !HasKeyFile()) yield break;
         if (NeedsConsent)
         {
             var isAnswered = false;

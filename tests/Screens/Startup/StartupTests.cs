@@ -96,6 +96,20 @@ public sealed class StartupTests : IDisposable
         game.Until(static () => GameController.WantsToQuit);
     }
 
+    /// <summary>It would begin a new player, whose ship nobody could reach the next time.</summary>
+    [Fact]
+    public void ALockedKeyFileEndsTheGame()
+    {
+        var file = Path.Combine(Directory.CreateDirectory(DataFolder.Path).FullName, "credentials.json");
+        using var held = new FileStream(file, FileMode.Create, FileAccess.ReadWrite, FileShare.None);
+        Start();
+        game.Until(static () => Alert != null);
+        Assert.Contains(file, Alert);
+        Assert.Empty(server.Asked);
+        AlertController.HideAlert();
+        game.Until(static () => GameController.WantsToQuit);
+    }
+
     [Theory]
     [InlineData(true), InlineData(false)]
     public void OthersHearOfThePlayerOnlyWithConsent(bool agrees)
