@@ -10,8 +10,8 @@ public sealed class ShipUpgradeTimer : Component
     public Image picture = null!;
     public Label nameText = null!;
     public Label timeText = null!;
-    public Label priceText = null!;
     public Image priceIcon = null!;
+    public Label priceText = null!;
     public SceneObject priceButton = null!;
 
     /// <summary>For the last minutes, which cost nothing.</summary>
@@ -27,14 +27,17 @@ public sealed class ShipUpgradeTimer : Component
         if (ship.IsAlive()) Run(Count());
     }
 
-    protected override void OnStart() => Run(Count());
+    protected override void OnStart()
+    {
+        priceIcon.SetImageSprite(1.ToVorazirObject().GetSpriteForReward(), nativeSize: false);
+        Run(Count());
+    }
 
     /// <summary>Near by it would be as large as the rooms and half below the window; the time runs on.</summary>
     protected override void OnFrame() => plate.Active = ship.IsClosed;
 
     private IEnumerator<Wait> Count()
     {
-        priceIcon.SetImageSprite(SpriteDesign.ByKey(UserManager.stationLogin ? "iconCash2" : "iconCash"));
         while (ship.QVShip is { UpgradeShipDesign: { } next } own)
         {
             var (user, now) = (UserManager.Instance.user, SharedManager.CurrentTime());

@@ -24,7 +24,7 @@ public sealed class BoostGaugeMenuPanel : MenuPanel
     public override void ShowMenu()
     {
         base.ShowMenu();
-        vorazirIcon.SetImageSprite(SpriteDesign.ByKey(UserManager.stationLogin ? "iconCash2" : "iconCash"));
+        vorazirIcon.SetImageSprite(1.ToVorazirObject().GetSpriteForReward());
         // No starbase gets anything for an advert.
         watchAdsButton.Object.Active = orButtonText.Object.Active = !UserManager.stationLogin;
         var cap = BoostGaugeUI.GetBoostGaugeCapInHours();
