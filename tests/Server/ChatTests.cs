@@ -49,6 +49,17 @@ public sealed class ChatTests : IDisposable
     }
 
     [Fact]
+    public void Nobody_has_to_read_to_be_rid_of_old_lines()
+    {
+        var kept = server.As(anna, ask =>
+        {
+            for (var line = 0; line < 1700; line++) Messages.SayTo(ask, ben.Id, Messages.Line(ask, ask.Player, MessageType.Private, $"{line}"));
+            return (ask.World.All<QVMessage>(anna.Id), ask.World.All<QVMessage>(ben.Id));
+        });
+        Assert.All([kept.Item1, kept.Item2], static lines => Assert.Equal((700, "1699"), (lines.Count, lines[^1].MessageString)));
+    }
+
+    [Fact]
     public void Who_may_not_speak_is_refused()
     {
         Befriend(anna, ben);

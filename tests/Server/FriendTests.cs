@@ -54,4 +54,29 @@ public sealed class FriendTests : IDisposable
         var starbase = server.As(one, static ask => Starbases.Make(ask, Fleets.Make(ask, "The Rope Dancers", 0), "Harbour").Id);
         Assert.NotEqual("", one.Ask("/UserService/AddFriend2", ("friendUserId", starbase)).Message);
     }
+
+    /// <summary>Each start of a game reads them all.</summary>
+    [Fact]
+    public void Requests_and_friends_have_a_limit()
+    {
+        const int strangers = 1000;
+        var (one, two) = (server.Player("device-of-one"), server.Player("device-of-two"));
+        Know(200, FriendType.Approval, FriendType.Invited);
+        Assert.Equal("", two.Ask("/UserService/AddFriend2", ("friendUserId", one.Id)).Message);
+        Assert.Equal((200, true, false, false), server.As(one, ask => (ask.World.All<QVFriend>(one.Id).Count, Knows(ask, one.Id, two.Id), Knows(ask, one.Id, strangers), Knows(ask, strangers, one.Id))));
+
+        Know(500, FriendType.Friend, FriendType.Friend);
+        Assert.Equal("You can't be friends with this player.", one.Ask("/UserService/AcceptFriendRequest", ("friendUserId", two.Id)).Message);
+        Assert.Equal("You can't be friends with this player.", two.Ask("/UserService/AddFriend2", ("friendUserId", one.Id)).Message);
+
+        static bool Knows(Ask ask, int owner, int other) => ask.World.Find<QVFriend>(owner, other) != null;
+
+        void Know(int count, FriendType mine, FriendType theirs) => server.As(one, ask =>
+        {
+            foreach (var stranger in Enumerable.Range(strangers, count))
+                foreach (var (owner, other, type) in ((int, int, FriendType)[])[(one.Id, stranger, mine), (stranger, one.Id, theirs)])
+                    ask.World.Save(owner, new QVFriend { Id = other, FriendUserId = other, FriendType = type, DateUpdated = ask.Now.AddDays(stranger - 5000) });
+            return 0;
+        });
+    }
 }

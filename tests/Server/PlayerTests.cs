@@ -71,6 +71,21 @@ public sealed class PlayerTests : IDisposable
         Assert.Equal("", one.Ask("/AllianceService/SearchAlliances", ("name", "an\uFFFE")).Message);
     }
 
+    [Fact]
+    public void Whoever_holds_all_names_alike_holds_up_nobody()
+    {
+        var (one, two) = (server.Player("device-of-one"), server.Player("device-of-two"));
+        server.As(one, ask =>
+        {
+            ask.World.Hold(one.Id, Keys.Name, "zed");
+            for (var number = 1; number < 10_000; number++) ask.World.Hold(one.Id, Keys.Name, $"zed{number}");
+            return 0;
+        });
+        var refused = server.Get($"/UserService/SetStarshipName2?starshipName=Zed&accessToken={two.Token}");
+        var suggested = System.Xml.Linq.XElement.Parse(refused).Attribute("suggestedName")!.Value;
+        Assert.Equal(suggested, two.Ask("/UserService/SetStarshipName2", ("starshipName", suggested)).User.Name);
+    }
+
     [Theory]
     [InlineData(UserStatus.MutePublicChat, true)]
     [InlineData(UserStatus.ManuallyBannedFromChat, false)]
@@ -103,6 +118,15 @@ public sealed class PlayerTests : IDisposable
         Assert.Equal("", two.Ask("/UserService/SetAuthenticationType", ("authenticationType", AuthenticationType.JWT)).Message);
         Assert.Equal((email, ErrorCode.AuthenticationJWTFailed), (two.LogIn().Message, two.LogIn().Code));
         Assert.Equal("", two.LogIn(refreshToken).Message);
+
+        // This one was the first of the day.
+        var own = two.DeviceKey;
+        Assert.Equal(19, Enumerable.Range(0, 21).Count(number =>
+        {
+            two.DeviceKey = $"device-{number:00}";
+            return Authorize(password).Message.Length == 0;
+        }));
+        two.DeviceKey = own;
 
         for (var i = 0; i < 5; i++) Authorize("guess");
         Assert.Contains("Too many", Authorize(password).Message);

@@ -200,6 +200,8 @@ public sealed class RoomTests : IDisposable
         });
         var queues = new[] { "10x16", "10x14", "10x15", "10x900000000" }.Select(queue => Ask("BuyMissile4", ("roomId", launcher), ("itemDesignString", queue), ("targetItemDesignString", "")).Message);
         Assert.Equal(["This queue is too long.", "", "This queue is too long.", "This queue is too long."], queues);
+        // Begun long ago, it would be finished unit by unit.
+        Assert.Equal("This queue is too long.", Ask("BuyMissile4", ("roomId", launcher), ("itemDesignString", "10x900000"), ("targetItemDesignString", ""), ("manufactureStartDate", DateTime.MinValue)).Message);
     }
 
     [Fact]
@@ -283,6 +285,17 @@ public sealed class RoomTests : IDisposable
         foreach (var hours in (int[])[10, 20, 30, 40]) Collect(laser, 5000, built.AddHours(hours));
         // On some days the world adds a tenth.
         Assert.InRange(Minerals(), 1300 + 1400, 1300 + 1440 * 11 / 10 + 10);
+    }
+
+    /// <summary>The game may know of less than there is.</summary>
+    [Fact]
+    public void What_finds_no_space_stays_in_the_room()
+    {
+        var laser = Buy(Laser, 3, 6).Record<QVMainRoom>("Room").RoomId;
+        server.Pass(TimeSpan.FromDays(2));
+        server.As(player, static ask => ask.Give(new QVResourceGroup(CurrencyType.Mineral, ask.Ship.MineralCapacity - ask.Ship.TotalMinerals - 10, 0)));
+        Assert.Equal("", Collect(laser, 100, TestServer.Noon.AddDays(2)).Message);
+        Assert.Equal(1430, server.As(player, ask => Production.Produced(Server.Rooms.Find(ask, laser), ask.Now)), 2.0);
     }
 
     private TestPlayer.Answer Ask(string action, params (string, object)[] fields) => player.Ask("/RoomService/" + action, fields);

@@ -28,6 +28,8 @@ public sealed class StarbaseTests : IDisposable
     [InlineData("/ShipService/CustomiseShip3", AllianceMembership.Commander)]
     [InlineData("/ShipService/UpgradeShip", AllianceMembership.ViceAdmiral)]
     [InlineData("/ResearchService/AddResearch", AllianceMembership.ViceAdmiral)]
+    [InlineData("/TrainingService/SpeedUpTrainingUsingCredits", AllianceMembership.ViceAdmiral)]
+    [InlineData("/TrainingService/SpeedUpTrainingUsingBoostGauge", AllianceMembership.ViceAdmiral)]
     [InlineData("/AllianceService/LeaveAlliance", AllianceMembership.Starbase)]      // closed to everybody aboard
     public void A_rank_opens_its_calls(string path, AllianceMembership least)
     {
@@ -48,6 +50,22 @@ public sealed class StarbaseTests : IDisposable
         var answer = one.Ask(path);
         if (highest - 1 >= AllianceMembership.Lieutenant) Assert.Equal(Denied, answer.Message);
         else Assert.Equal(ErrorCode.CriticalError, answer.Code);
+    }
+
+    [Theory]
+    [InlineData(AllianceMembership.Major, false)]
+    [InlineData(AllianceMembership.Commander, true)]
+    public void An_old_layout_stows_only_what_the_rank_may_stow(AllianceMembership rank, bool isAllowed)
+    {
+        Enlist(one, rank);
+        one.LogIn(aboard: true);
+        var layout = server.As(one, static ask =>
+        {
+            var layout = new ShipLayout { ShipDesignId = ask.Ship.ShipDesignId, Xml = "<Layout />" };
+            ask.Save(layout);
+            return layout.ShipLayoutId;
+        });
+        Assert.Equal(isAllowed ? "" : "You don't have permission to perform this action!", one.Ask("/ShipService/GetShipLayout2", ("shipLayoutId", layout)).Message);
     }
 
     [Fact]

@@ -79,6 +79,9 @@ public sealed partial class EngagementMember : Component
     }
 
     private void ShowHPInfo() => WarFacts.OfHull();
+    private void ShowAttacksInfo() => WarFacts.OfAttacks();
+    private void ShowLivesInfo() => WarFacts.OfLives();
+    private void ShowPowerScoreInfo() => WarFacts.OfPower();
 
     private void Choose(bool isChosen) => (attackButton.Object.Active, miniShipImage.Object.Active) = (isChosen, !isChosen);
 

@@ -5,6 +5,6 @@ internal enum Desk
 {
     Passwords, Reports, Frames,
 
-    /// <summary>The judge has a thread of its own, and an order.</summary>
+    /// <summary>The judge does one after another on a thread of its own, but whoever waits for that holds one, too.</summary>
     Battles,
 }

@@ -6,19 +6,21 @@ namespace Quorvane.Server;
 
 internal static class SocketTexts
 {
-    private const int LongestText = 64 * 1024;
+    /// <summary>Most connections are silent, or say little.</summary>
+    private const int FirstBuffer = 1024, Growth = 4, LongestText = 64 * 1024;
 
     /// <summary>
     /// The next message; none when the connection ends. A message that is whole JSON counts also when its sender never marks its end.
     /// </summary>
     public static async Task<string?> ReadText(this WebSocket socket, CancellationToken end)
     {
-        var bytes = new byte[LongestText];
+        var bytes = new byte[FirstBuffer];
         var length = 0;
         try
         {
-            while (length < bytes.Length)
+            while (length < LongestText)
             {
+                if (length == bytes.Length) Array.Resize(ref bytes, length * Growth);
                 var part = await socket.ReceiveAsync(new ArraySegment<byte>(bytes, length, bytes.Length - length), end);
                 if (part.MessageType == WebSocketMessageType.Close)
                 {

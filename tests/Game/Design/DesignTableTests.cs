@@ -44,7 +44,7 @@ public sealed class DesignTableTests : IDisposable
             Assert.Equal(0, table.ServerVersion(settings));
             (table.IsDynamic ? (DesignVersionsApi)new ListAllDynamicDesignsApi() : new ListAllStaticDesignsApi())[table.Query] = 1;
         }
-        Assert.Equal(38, DesignTables.All.Count);
+        Assert.Equal(39, DesignTables.All.Count);
         Assert.Equal(31 * 2, SettingsManager.Instance.StaticDesignVersion());
     }
 

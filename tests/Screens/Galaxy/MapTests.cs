@@ -142,15 +142,16 @@ public sealed class MapTests
     public void The_map_opens_again_and_again_and_a_reload_on_it_leads_home()
     {
         using var home = new HomeGame();
+        var far = home.Eye.focusCamera.Object.Position;
         for (var i = 0; i < 3; i++)
         {
-            home.Click("Galaxy");
-            home.Game.Frames(90);
+            home.Hand.Click(home.Hud.galaxyButton);
+            home.Game.Frames(i == 0 ? 90 : 20);
             // A second press while the views change does nothing.
             home.Hand.Key(Key.Escape);
             home.Hand.Key(Key.Escape);
             home.Game.Frames(60);
-            Assert.Equal(MainSceneState.Default, HomeScene.currentMainSceneState);
+            Assert.Equal((MainSceneState.Default, far), (HomeScene.currentMainSceneState, home.Eye.focusCamera.Object.Position));
         }
         home.Click("Galaxy");
         home.Game.Frames(90);
@@ -235,6 +236,15 @@ public sealed class MapTests
         Tap(home, Haven);
         home.Click("Travel");
         home.Game.Frames(60);
+        // The ship's orders stay when the map comes to it, and close when it is drawn aside.
+        var orders = View.voyage.selectionMenu.Object;
+        GalaxySceneController.Instance!.PanToShip();
+        View.voyage.PlayerShipSelected();
+        home.Game.Frames(100);
+        Assert.True(orders.Active);
+        home.Drag(new(640, 560), new(600, 520));
+        Assert.False(orders.Active);
+        Tap(home, Haven);
         home.Click("rushButton");
         home.Game.Frames(60);
         home.Settle();

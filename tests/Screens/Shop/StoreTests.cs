@@ -340,7 +340,7 @@ public sealed class StoreTests
         using var game = new HomeGame();
         game.Give("item:60x9");
         game.IsMadeUp();
-        UserManager.Instance.user.TotalRewardPoints = 1_000_000;
+        UserManager.Instance.user.PurchaseRewardPoints = 1_000_000;
         // Small ships sell for nothing but Vorazir.
         ShipManager.Instance.PlayerShip!.ShipDesignId = DesignTables.ShipDesigns.All.First(static design => design.ShipLevel == 5).ShipDesignId;
         SellItemMenuPanel.itemForSale = (QVMainItem)ShipManager.Instance.PlayerShip.GetItemByItemDesignId(60)!;

@@ -274,6 +274,18 @@ public sealed class MatchTests : IDisposable
         Assert.Equal(found[0], found[5]);
     }
 
+    /// <summary>Where only two play, one would rob the other with every second search.</summary>
+    [Fact]
+    public void Who_was_attacked_has_some_hours_of_peace_from_the_same_player()
+    {
+        var (player, other) = (server.Captain("device-of-one"), server.Captain("device-of-two"));
+        player.Finish(player.Accept(player.Offer().BattleId), OutcomeType.DefenderWon);
+        Assert.Equal(other.Id, player.BattleLog().Single().DefendingUserId);
+        Assert.DoesNotContain(other.Id, Enumerable.Range(0, 6).Select(_ => player.Offer().DefendingUserId));
+        server.Pass(TimeSpan.FromHours(8));
+        Assert.Equal(other.Id, player.Offer().DefendingUserId);
+    }
+
     /// <summary>A newcomer who keeps losing stays with the weakest.</summary>
     [Theory]
     [InlineData(700, 5, 5)]

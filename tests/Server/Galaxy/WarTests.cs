@@ -149,19 +149,21 @@ public sealed class WarTests : IDisposable
         Assert.Equal((EngagementGroupUserState.Eliminated, 0, 0), (guard.EngagementGroupUserState, guard.LivesLeft, guard.ClientScore));
     }
 
-    /// <summary>Who closes the game in a battle must not lock the opponent for as long as the war lasts.</summary>
+    /// <summary>Who leaves a battle must not lock the opponent for as long as the war lasts.</summary>
     [Theory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public void An_opponent_is_in_battle_until_it_ends_or_was_given_up(bool isFought)
+    [InlineData("fight")]
+    [InlineData("close the game")]
+    [InlineData("delete the account")]
+    public void An_opponent_is_in_battle_until_it_ends_or_was_given_up(string way)
     {
         var war = Begin(EngagementType.Raid, 1000);
-        admiral.Ask("/TestService/Arrive", ("starSystemId", Cinder));
-        Join(admiral, war);
+        mate.Ask("/TestService/Arrive", ("starSystemId", Cinder));
+        Join(mate, war);
         var guard = war.DefendingEngagementGroup!.EngagementGroupUsers![0];
-        var battle = Attack(admiral, war, guard);
+        var battle = Attack(mate, war, guard);
         Assert.Equal(EngagementGroupUserState.InBattle, State());
-        if (isFought) admiral.Finish(battle, OutcomeType.DefenderWon);
+        if (way == "fight") mate.Finish(battle, OutcomeType.DefenderWon);
+        else if (way == "delete the account") Delete(mate);
         else server.Pass(TimeSpan.FromMinutes(5));
         Assert.Equal(EngagementGroupUserState.None, State());
 
@@ -229,8 +231,7 @@ public sealed class WarTests : IDisposable
             player.Ask("/TestService/Arrive", ("starSystemId", Cinder));
             Assert.Equal("", Join(player, war, side).Message);
         }
-        var code = owner.Play<string>(static done => UserManager.Instance.DeleteAccount((_, code) => done(code)));
-        Assert.Null(owner.Play<QVServerMessage?>(done => UserManager.Instance.ConfirmAccountDeletionCode(code, done)));
+        Delete(owner);
         Fight(admiral, war, server.As(admiral, ask => Engagements.Find(ask, war.EngagementId).GetEngagementGroupUserByUserId(owner.Id)!));
         Assert.Equal(1, server.As(admiral, ask => Engagements.Find(ask, war.EngagementId).GetEngagementGroupUserByUserId(owner.Id)!.LivesUsed));
     }
@@ -306,6 +307,12 @@ public sealed class WarTests : IDisposable
 
     private static TestPlayer.Answer Join(TestPlayer player, Engagement war, EngagementSide side = EngagementSide.Attacker) => player.Ask("/BattleService/JoinEngagement", call =>
         call.Field("engagementId", war.EngagementId).Field("engagementSide", side).Checked(ServerCall.Time, Configuration.ChecksumKey).Token());
+
+    private static void Delete(TestPlayer player)
+    {
+        var code = player.Play<string>(static done => UserManager.Instance.DeleteAccount((_, code) => done(code)));
+        Assert.Null(player.Play<QVServerMessage?>(done => UserManager.Instance.ConfirmAccountDeletionCode(code, done)));
+    }
 
     private void Fight(TestPlayer player, Engagement war, EngagementGroupUser target) => Assert.Equal("", player.Finish(Attack(player, war, target), OutcomeType.AttackerWon).Message);
 

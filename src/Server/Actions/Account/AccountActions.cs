@@ -6,7 +6,7 @@ namespace Quorvane.Server;
 /// <summary>What links devices to players, protects the link and ends it.</summary>
 internal static class AccountActions
 {
-    private const int LongestPassword = 200, LongestEmail = 254;
+    private const int LongestPassword = 200, LongestEmail = 254, DevicesPerDay = 20;
 
     [Action("/UserService/GenerateKey", Open = true)]
     public static Reply GenerateKey(Ask ask) => new Reply().With("key", Guid.NewGuid().ToString());
@@ -43,7 +43,9 @@ internal static class AccountActions
         ask.Checked(key, email, ask.Date("clientDateTime"), ask.Text("accessToken", ""), Configuration.ChecksumKey);
         var player = ask.World.Holder(Keys.Email, email.Trim().ToLowerInvariant());
         Players.CheckPassword(ask, player, ask.Text("password"));
-        ask.World.Hold(player, Keys.Device, Secret.Hash(key));
+        var device = Secret.Hash(key);
+        if (ask.World.Holder(Keys.Device, device) != player) ask.Of(player).Limit("NewDevice", DevicesPerDay);
+        ask.World.Hold(player, Keys.Device, device);
         return new Reply().With("refreshToken", Players.NewRefreshToken(ask, player));
     }
 
@@ -88,6 +90,8 @@ internal static class AccountActions
     [Action("/UserService/ConfirmAccountDeletionCode")]
     public static Reply ConfirmDeletion(Ask ask)
     {
+        // Else the opponent of a war would stay in it.
+        Judgement.FinishCutOff(ask);
         Players.CheckCode(ask, Players.CodeOfDeletion, ask.Text("verificationCode"));
         Fleets.Leave(ask, ask.Player, "{0} has left the fleet");
         Players.Delete(ask);

@@ -6,6 +6,9 @@ namespace Quorvane.Server;
 /// <summary>Each side of a relation is a record of its own, kept under the other player's id. Aboard the starbase they are those of who plays.</summary>
 internal static class FriendActions
 {
+    private const int MostFriends = 500, MostRequests = 200;
+    private const string NoFriend = "You can't be friends with this player.";
+
     /// <summary>Whoever was blocked and has deleted the account since has no name to be known by.</summary>
     [Action("/UserService/ListFriends")]
     public static Reply ListFriends(Ask ask) => new()
@@ -19,11 +22,14 @@ internal static class FriendActions
         var other = Other(ask);
         var (mine, theirs) = (Of(ask, ask.Member.Id, other.Id), Of(ask, other.Id, ask.Member.Id));
         // Nobody reads what is asked of a starbase.
-        if (mine == FriendType.Ignore || theirs == FriendType.Ignore || other.UserType == UserType.UserTypeAlliance) throw new Refusal("You can't be friends with this player.");
+        if (mine == FriendType.Ignore || theirs == FriendType.Ignore || other.UserType == UserType.UserTypeAlliance) throw new Refusal(NoFriend);
         if (mine is FriendType.Friend or FriendType.FacebookFriend) throw new Refusal("You are friends already.");
+        CheckPlaces(ask, other);
         // Who asks somebody that has asked before has accepted.
         if (mine == FriendType.Approval) return new Reply { Befriend(ask, other) };
         ask.Limit("AddFriend", 100);
+        MakeRoom(ask, other.Id, FriendType.Approval);
+        MakeRoom(ask, ask.Member.Id, FriendType.Invited);
         var request = Set(ask, other.Id, ask.Member.Id, FriendType.Approval);
         Tell(ask, other.Id, ActivityType.Invited, Named(ask, request).Serialize());
         return new Reply { Named(ask, Set(ask, ask.Member.Id, other.Id, FriendType.Invited)) };
@@ -34,6 +40,7 @@ internal static class FriendActions
     {
         var other = Other(ask);
         Demand(ask, other.Id, FriendType.Approval);
+        CheckPlaces(ask, other);
         Befriend(ask, other);
         return [];
     }
@@ -101,6 +108,22 @@ internal static class FriendActions
         Set(ask, other.Id, ask.Member.Id, FriendType.Friend);
         Tell(ask, other.Id, ActivityType.FriendRequestAccept, text: "We are friends now.");
         return Named(ask, Set(ask, ask.Member.Id, other.Id, FriendType.Friend));
+    }
+
+    /// <summary>Each start of a game reads them all.</summary>
+    private static void CheckPlaces(Ask ask, QVUser other)
+    {
+        if (Array.Exists([ask.Member.Id, other.Id], side => ask.World.All<QVFriend>(side).Count(static relation => relation.FriendType is FriendType.Friend or FriendType.FacebookFriend) >= MostFriends)) throw new Refusal(NoFriend);
+    }
+
+    /// <summary>For one more open request: the oldest goes, on both sides.</summary>
+    private static void MakeRoom(Ask ask, int player, FriendType type)
+    {
+        foreach (var old in ask.World.All<QVFriend>(player).Where(relation => relation.FriendType == type).OrderByDescending(static relation => relation.DateUpdated).Skip(MostRequests - 1))
+        {
+            ask.World.Delete<QVFriend>(player, old.FriendUserId);
+            ask.World.Delete<QVFriend>(old.FriendUserId, player);
+        }
     }
 
     private static QVUser Other(Ask ask)

@@ -1,3 +1,4 @@
+using System.Globalization;
 using Quorvane.Game;
 
 namespace Quorvane.Server;
@@ -161,10 +162,11 @@ internal static class ProfileActions
 
     private static string Free(Ask ask, string name)
     {
-        var start = name[..Math.Min(name.Length, LongestName - 4)];
-        while (true)
+        // Somebody may hold all that are short.
+        for (var range = 10_000L; ; range *= 2)
         {
-            var suggestion = $"{start}{ask.Random.Next(1, 10_000)}";
+            var number = ask.Random.NextInt64(1, range).ToString(CultureInfo.InvariantCulture);
+            var suggestion = name[..Math.Min(name.Length, LongestName - number.Length)] + number;
             if (ask.World.Holder(Keys.Name, PlayerNames.KeyOf(suggestion)) == 0) return suggestion;
         }
     }

@@ -18,9 +18,14 @@ internal static class Opponents
         var reach = Margin + (int)(trophies * Share);
         var near = ask.World.PlayersNear(Math.Max(0, trophies - reach), trophies + reach, trophies, MostLookedAt).ToArray();
         ask.Random.Shuffle(near);
-        return near.FirstOrDefault(player => !last.Contains(player) && player != ask.PlayerId && ask.World.Captains.Find(player) == null && CanBeAttacked(ask, player)) is > 0 and var found
+        var attacked = Attacked(ask);
+        return near.FirstOrDefault(player => !last.Contains(player) && !attacked.Contains(player) && player != ask.PlayerId && ask.World.Captains.Find(player) == null && CanBeAttacked(ask, player)) is > 0 and var found
             ? found : ask.World.Captains.Next(ask.Player, last, sortie.Fought);
     }
+
+    /// <summary>By the player, a short while ago: of two who play alone one would rob the other with every second search.</summary>
+    private static HashSet<int> Attacked(Ask ask) =>
+        [.. from battle in ask.World.All<QVBattle>(ask.PlayerId) where battle.AttackingUserId == ask.PlayerId && battle.IsRanked && (ask.Now - battle.BattleDate).Duration() < Visits.Pause select battle.DefendingUserId];
 
     public static bool CanBeAttacked(Ask ask, int player) =>
         ask.World.User(player) is { UserType: not (UserType.Banned or UserType.UserTypeDisabled or UserType.UserTypeAlliance or UserType.SyncUser) } user

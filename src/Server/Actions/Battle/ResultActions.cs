@@ -8,8 +8,8 @@ internal static partial class ResultActions
 {
     private const int LongestReport = 4 * 1024 * 1024;
 
-    /// <summary>Nobody gives so many in three minutes.</summary>
-    private const int LongestOrders = 1_000_000, MostOrders = 5000;
+    /// <summary>Nobody gives so many in three minutes. What is longer is dropped whole, so all of them have room.</summary>
+    private const int LongestOrders = 300_000, MostOrders = 2000;
 
     /// <summary>One without an end goes on to the last letter, so that none is looked through twice.</summary>
     [GeneratedRegex(@"<(?:[^\s<>/:]*:)?Command\b[^>]*(?:>|\z)")]

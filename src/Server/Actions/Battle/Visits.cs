@@ -16,7 +16,10 @@ internal static class Visits
     /// <summary>A whole absence costs at most one part in so many of what the ship can store.</summary>
     private const int LeastLeft = 10;
 
-    private static readonly TimeSpan First = TimeSpan.FromHours(7), Pause = TimeSpan.FromHours(8);
+    private static readonly TimeSpan First = TimeSpan.FromHours(7);
+
+    /// <summary>Until a player who was attacked is found again.</summary>
+    public static readonly TimeSpan Pause = TimeSpan.FromHours(8);
 
     /// <summary>All since the player was last heard of.</summary>
     public static void Receive(Ask ask)

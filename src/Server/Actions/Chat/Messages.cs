@@ -83,6 +83,9 @@ internal static class Messages
             own.LastInteractionDate = ask.Now;
             ask.Save(own);
         }
+        // Who never reads them would keep them all.
+        foreach (var side in new[] { ask, ask.Of(other) })
+            if (ask.World.CountLately(side.PlayerId, "Lines", 0) % LinesOfAPlayer == 0) Own(side);
         return line;
     }
 

@@ -64,7 +64,7 @@ internal static class TrainingActions
         return reply;
     }
 
-    [Action("/TrainingService/SpeedUpTrainingUsingCredits", Right = nameof(AlliancePermissions.canDeployCrew))]
+    [Action("/TrainingService/SpeedUpTrainingUsingCredits", Right = nameof(AlliancePermissions.canSpeedUpBuild))]
     public static Reply Rush(Ask ask)
     {
         var member = Crews.Named(ask);
@@ -74,7 +74,7 @@ internal static class TrainingActions
     }
 
     /// <summary>May only shorten it.</summary>
-    [Action("/TrainingService/SpeedUpTrainingUsingBoostGauge", Right = nameof(AlliancePermissions.canDeployCrew))]
+    [Action("/TrainingService/SpeedUpTrainingUsingBoostGauge", Right = nameof(AlliancePermissions.canSpeedUpBuild))]
     public static Reply Boost(Ask ask)
     {
         var member = Crews.Named(ask);

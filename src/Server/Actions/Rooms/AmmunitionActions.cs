@@ -21,6 +21,8 @@ internal static class AmmunitionActions
         };
         Check(ask, room, RewardText.Read(sent.ManufactureString));
         var target = Queue(ask, "targetItemDesignString");
+        // Before its units are gone through one by one.
+        if (SpaceOf(sent) > Rooms.DesignOf(room).ManufactureCapacity + SpaceOf(room)) throw new Refusal("This queue is too long.");
         Meet(ask, room, sent);
         CheckSpace(ask, room, sent);
         foreach (var (design, more) in Difference(sent.ManufactureItemQueue, room.ManufactureItemQueue)) Charge(ask, design, more);

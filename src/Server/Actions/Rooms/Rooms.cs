@@ -60,7 +60,8 @@ internal static class Rooms
     {
         var now = until ?? ask.Now;
         if (Production.TakeCharges(room, now)) ask.Save(room);
-        var produced = Math.Min(most, Production.Produced(room, now, ask.Player.BoostEndDate, ask.World.Designs.Settings.BoostMultiplier));
+        var there = Production.Produced(room, now, ask.Player.BoostEndDate, ask.World.Designs.Settings.BoostMultiplier);
+        var produced = Math.Min(most, there);
         if (produced < 1 || room.RoomDesign is not { } design) return 0;
         var currency = Production.Brings(design.ManufactureType);
         var before = ask.Balance(currency);
@@ -69,7 +70,7 @@ internal static class Rooms
         if (given == 0) return 0;
         if (currency == CurrencyType.Gas) ask.Count(ObjectiveType.CollectGeneratedGasCount, given);
         else if (currency == CurrencyType.Mineral) ask.Count(ObjectiveType.CollectGeneratedMineralCount, given);
-        Production.Leave(room, produced - given, now, ask.Player.BoostEndDate, ask.World.Designs.Settings.BoostMultiplier);
+        Production.Leave(room, there - given, now, ask.Player.BoostEndDate, ask.World.Designs.Settings.BoostMultiplier);
         ask.Save(room);
         return given;
     }

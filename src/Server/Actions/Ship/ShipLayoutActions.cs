@@ -40,6 +40,7 @@ internal static class ShipLayoutActions
         var places = saved.Elements("Room").ToDictionary(static room => World.Number(room, "RoomId"));
 
         var left = ship.QVMainRooms.Where(room => room.RoomStatus != RoomStatus.Inventory && !places.ContainsKey(room.RoomId)).ToList();
+        if (left.Count > 0) ask.Need(static may => may.canRemoveRoom);
         left.ForEach(room => Rooms.Store(ask, room));
         var placed = ship.QVMainRooms.Where(room => places.ContainsKey(room.RoomId)).ToList();
         foreach (var room in placed)

@@ -37,6 +37,7 @@ internal static class ConversionActions
         if (ask.Int("quantity") != 1 || ask.IsStarbase) throw new Refusal("The quantity is out of range.");
         if (ask.Player.ServerFreeVorazirReceivedToday >= ask.World.Designs.Settings.ProBonoLimit) throw new Refusal("You have reached today's limit.");
         Adverts.CountFree(ask, 1);
+        ask.Count(ObjectiveType.CollectFloatingVorazir);
         ask.Give(new QVResourceGroup(CurrencyType.Vorazir, 1, 0));
         return new Reply { ask.Player };
     }
