@@ -47,6 +47,25 @@ public sealed class MapTests
     }
 
     [Fact]
+    public void Who_opens_the_map_after_the_ship_has_arrived_looks_at_its_star()
+    {
+        using var home = new HomeGame();
+        home.Click("Galaxy");
+        home.Game.Frames(200);
+        Tap(home, Slipway);
+        home.Click("Travel");
+        home.Game.Frames(60);
+        home.Hand.Drag(new(600, 300), new(300, 400));
+        home.Game.Frames(60);
+        home.Click("Ship");
+        home.Game.Frames(60);
+        home.Pass(TimeSpan.FromSeconds(62));
+        home.Click("Galaxy");
+        home.Game.Frames(60);
+        Assert.Equal(GalaxySceneController.Instance!.map.Node(Slipway)!.Place, GalaxySceneController.Instance.view.Eye);
+    }
+
+    [Fact]
     public void Who_writes_over_the_map_goes_on_when_others_move_there()
     {
         using var home = new HomeGame();

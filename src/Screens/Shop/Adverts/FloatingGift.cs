@@ -39,10 +39,11 @@ public sealed class FloatingGift : Component
 
     public void Stop() => pace = 0;
 
-    /// <summary>To a counter of the display, whose sign jumps. Who has taken it has heard it then.</summary>
+    /// <summary>To a counter of the display, before all others; its sign jumps. Who has taken it has heard it then.</summary>
     public void FlyTo(SceneObject counter)
     {
         Stop();
+        Object.SetParent(MainSceneUIManager.Instance!.uiLayer);
         var flight = Object.Add<FloatTargetAnimate>();
         (flight.targetAnimate, flight.Delay) = (counter, 0.01);
         flight.Arrived = () =>
