@@ -24,7 +24,7 @@ build() {
 source_with() { find "${sources[@]}" \( -name bin -o -name obj \) -prune -o "$@" -print -quit; }
 
 build_changed() {
-  local log restore stamp=out/built/${1//\//.}${StyleChecks:+.style} sources=(src Directory.* global.json)
+  local log restore nodes stamp=out/built/${1//\//.}${StyleChecks:+.style} sources=(src Directory.* global.json)
   local packages=$stamp.packages
   [[ $1 == src/* ]] || sources+=(tests benchmarks tools)
   if [ -e "$stamp" ] && [[ $1 == *.slnx || -d $1/bin ]] &&
@@ -35,7 +35,9 @@ build_changed() {
   touch "$stamp.begun"
   # Looking for new packages takes longer than most builds: only after a change of what names them.
   [ ! -e "$packages" ] || [ -n "$(source_with \( -name '*proj' -o -name 'Directory.*' -o -name global.json \) -newer "$packages")" ] || restore=--no-restore
-  log=$(dotnet build "$@" ${restore-} -nologo -v minimal 2>&1 9>&-) || { grep -qE 'NETSDK1004|NETSDK1005|project.assets.json' <<<"$log" && log=$(dotnet build "$@" -nologo -v minimal 2>&1 9>&-); } ||
+  # What one project needs is built one after another: more processes only take their start.
+  [[ $1 == *.slnx ]] || nodes=-m:1
+  log=$(dotnet build "$@" ${nodes-} ${restore-} -nologo -v minimal 2>&1 9>&-) || { grep -qE 'NETSDK1004|NETSDK1005|project.assets.json' <<<"$log" && log=$(dotnet build "$@" ${nodes-} -nologo -v minimal 2>&1 9>&-); } ||
     { rm -f "$stamp"; echo "$log" | grep -E 'error|warning' | sort -u >&2 || echo "$log" >&2; return 1; }
   [ -n "${restore-}" ] || cp -p "$stamp.begun" "$packages"
   mv "$stamp.begun" "$stamp"

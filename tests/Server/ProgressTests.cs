@@ -119,6 +119,22 @@ public sealed class ProgressTests : IDisposable
         Assert.Equal(3, Tasks(static tasks => tasks.Count(static task => task.TaskDesignId == 0 || TaskProgressions.IsOfTheDay(task))));
     }
 
+    [Theory]
+    [InlineData(RaceType.Asian, 1), InlineData(RaceType.Robot, 0)]
+    public void A_task_may_ask_for_ships_whose_captain_is_of_one_race(RaceType race, int counted)
+    {
+        server.Disarm(server.Captain("device-of-two"));
+        server.Arm(player);
+        server.As(player, _ =>
+        {
+            var design = Designs.Find<TaskDesign>(PocketMoney)!;
+            (design.ObjectiveType, design.ObjectiveArgument) = (ObjectiveType.DestroyShipOfRace, $"{(int)race}");
+            return 0;
+        });
+        player.Finish(player.Accept(player.Offer().BattleId), OutcomeType.AttackerWon);
+        Assert.Equal(counted, Mine(PocketMoney).ProgressValue);
+    }
+
     [Fact]
     public void What_happened_in_a_battle_counts_for_the_season()
     {

@@ -38,6 +38,17 @@ public sealed class ResearchTests : IDisposable
     }
 
     [Fact]
+    public void What_needs_an_item_waits_for_it_and_leaves_it_there()
+    {
+        Assert.Equal(0, Count(SeekerItemTwo));
+        server.As(player, static _ => Designs.Find<ResearchDesign>(Pockets)!.RequiredItemDesignId = SeekerItemTwo);
+        Assert.NotEqual("", Begin(Pockets).Message);
+        server.As(player, static ask => ask.Give(new QVResourceGroup { resourceType = CurrencyType.Item, resourceId = SeekerItemTwo, quantity = 1 }));
+        Assert.Equal("", Begin(Pockets).Message);
+        Assert.Equal(1, Count(SeekerItemTwo));
+    }
+
+    [Fact]
     public void Half_of_the_price_comes_back_for_a_cancelled_one()
     {
         var before = Balance(CurrencyType.Mineral);

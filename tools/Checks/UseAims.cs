@@ -15,8 +15,9 @@ internal static partial class UseAims
         "AchievementType.Rank", "AnimationEffectType.Trail", "CollectionTriggerType.AttackAny", "ConditionTypeCategory.EnemyCharacter",
         "ConditionTypeCategory.YourCharacter", "ConditionTypeParameter.Disable", "CraftAttackType.Cloak", "EnhancementType.StaminaRegenSkill", "FileDownloadCategory.BattleScene",
         "FileDownloadCategory.ScratchyScene", "GuideType.StartGuide", "GuideType.UpgradeCharacter", "MarkerType.Casino", "MarkerType.CombatObjective", "MarkerType.Engagement",
-        "MarkerType.MissionObjective", "MissileType.Teleport", "MissionDesignType.Hybrid", "PromotionType.WebPromotion", "RequirementConditionType.Set", "RequirementConditionType.Unknown",
-        "RequirementConditionType.Vorazir", "ShipType.Both", "SkinType.ItemSkin", "TaskCategory.BattlePassDailyTemplate", "TaskCategory.BattlePassSeasonTemplate",
+        "MarkerType.MissionObjective", "MissileType.Teleport", "MissionDesignType.Hybrid", "ObjectiveType.CollectFloatingVorazir", "ObjectiveType.DestroyShipOfRace", "ObjectiveType.EjectItems",
+        "ObjectiveType.RevengeBattleCount", "PromotionType.WebPromotion", "RequirementConditionType.Set", "RequirementConditionType.Unknown", "RequirementConditionType.Vorazir", "ShipType.Both",
+        "SkinType.ItemSkin", "TaskCategory.BattlePassDailyTemplate", "TaskCategory.BattlePassSeasonTemplate",
     ];
 
     /// <summary>What can be given away. The other currencies are what requirements ask for.</summary>

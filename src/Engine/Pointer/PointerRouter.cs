@@ -148,7 +148,7 @@ public sealed class PointerRouter
         Tell(up, PointerKind.Up, data);
         var isClick = !data.IsDragging && press.Click.Target != null && Find(data.Over, PointerKind.Click).Object == press.Click.Object;
         taps.End(press.Tap, isClick);
-        if (isClick && taps.Counts(data.PressPosition, press.Click.Object)) Tell(press.Click, PointerKind.Click, data);
+        if (isClick && taps.Counts(press.Tap, press.Click.Object)) Tell(press.Click, PointerKind.Click, data);
         if (data.IsDragging) Tell(press.Drag, PointerKind.EndDrag, data);
         data.IsDragging = false;
     }

@@ -26,7 +26,7 @@ internal sealed class QuickTaps
         /// <summary>Counted from the next frame on: the panel that it opens may have taken its time.</summary>
         public double? Ended;
 
-        public bool Met(Vector2 place, Aim aim) => Around.Exists(seen => seen.Aim == aim && Vector2.Distance(seen.Place, place) <= Step);
+        public bool Met(Vector2 place, Aim aim, float within) => Around.Exists(seen => seen.Aim == aim && Vector2.Distance(seen.Place, place) <= within);
     }
 
     /// <summary>A thing, since when it is shown or what it stands for, and what its words say.</summary>
@@ -68,15 +68,17 @@ internal sealed class QuickTaps
         if (!isClick) taps.Remove(tap);
     }
 
-    /// <summary>Whether all taps of the last moment, this one too, could have met the thing here.</summary>
-    public bool Counts(Vector2 at, SceneObject thing)
+    /// <summary>Whether this tap has met the thing, and all of the last moment could have met it here.</summary>
+    public bool Counts(Tap ending, SceneObject thing)
     {
+        var at = ending.At;
         var (now, quick) = (Clock.Current.RealNow, thing.Get<Button>() is { Pays: true } ? QuickOnPrices : Input.Quick);
         var before = taps.FindAll(tap => !(now - tap.Ended >= quick) && IsNear(tap, at));
         // Figures walk and stand close together, also on a canvas: there it is enough that they were there before.
         if (thing.Get<BoxCollider>() != null || Canvas.RootOf(thing) == null) return before.TrueForAll(tap => thing.ShownAs <= tap.Newest);
         var aim = AimAt(thing);
-        return before.TrueForAll(tap => tap.Met(at, aim));
+        // A row that slid here under the held finger was its neighbour when that came down.
+        return before.TrueForAll(tap => tap.Met(at, aim, within: tap == ending ? 0 : Step));
     }
 
     private static bool IsNear(Tap tap, Vector2 place) => Vector2.Distance(tap.At, place) <= Reach;

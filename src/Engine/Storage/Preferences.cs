@@ -12,20 +12,18 @@ public sealed class Preferences : IDisposable
     private static readonly SessionValue<Preferences> Shared = new(static () => Session.Current.Own(new Preferences("preferences.json", false)));
     private static readonly SessionValue<Preferences> Secrets = new(static () => Session.Current.Own(new Preferences("credentials.json", true)));
 
-    private readonly string file;
     private readonly bool isSecret;
     private readonly Dictionary<string, string> values = [];
-    private readonly bool isShut;
     private bool isChanged;
 
     private Preferences(string name, bool isSecret)
     {
         this.isSecret = isSecret;
-        file = Path.Combine(DataFolder.Path, name);
-        if (!File.Exists(file)) return;
+        FilePath = Path.Combine(DataFolder.Path, name);
+        if (!File.Exists(FilePath)) return;
         try
         {
-            values = JsonSerializer.Deserialize<Dictionary<string, string>>(File.ReadAllText(file)) ?? [];
+            values = JsonSerializer.Deserialize<Dictionary<string, string>>(File.ReadAllText(FilePath)) ?? [];
         }
         catch (JsonException e)
         {
@@ -34,7 +32,7 @@ public sealed class Preferences : IDisposable
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
             // What it holds may be the only key to the player's ship.
-            isShut = true;
+            IsShut = true;
             Log.Warning($"The file {name} can't be opened, it stays as it is: {e.Message}");
         }
     }
@@ -43,6 +41,11 @@ public sealed class Preferences : IDisposable
 
     /// <summary>Keys, tokens and passwords: in a file that only the user can read.</summary>
     public static Preferences Credentials => Secrets.Value;
+
+    public string FilePath { get; }
+
+    /// <summary>Something else holds the file: nothing of it is known, and nothing is kept.</summary>
+    public bool IsShut { get; }
 
     public int GetInt(string key, int otherwise = 0) =>
         values.TryGetValue(key, out var text) && int.TryParse(text, CultureInfo.InvariantCulture, out var value) ? value : otherwise;
@@ -68,10 +71,10 @@ public sealed class Preferences : IDisposable
 
     public void Save()
     {
-        if (!isChanged || isShut) return;
+        if (!isChanged || IsShut) return;
         try
         {
-            SafeFile.Write(file, JsonSerializer.Serialize(values), isSecret);
+            SafeFile.Write(FilePath, JsonSerializer.Serialize(values), isSecret);
             isChanged = false;
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)

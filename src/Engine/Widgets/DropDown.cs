@@ -31,6 +31,9 @@ public sealed class DropDown : Pressable, ILiesOver
     /// <summary>Before the texts in the open list, as far as there are any.</summary>
     public List<Sprite?> Pictures { get; set; } = [];
 
+    /// <summary>The open list's least height.</summary>
+    public float MinSize { get; set; }
+
     public int Value
     {
         get => value;
@@ -116,7 +119,7 @@ public sealed class DropDown : Pressable, ILiesOver
         var above = canvas.ToLocalPoint(Flat(Object.ToWorldPoint(new Vector3(own.X, own.YMax, 0))));
         var widest = (list.ContentObject.group?.Preferred(horizontal: true) ?? 0) - list.ContentObject.SizeDelta.X;
         thing.Width = Math.Clamp(widest, own.Width, Math.Max(own.Width, around.XMax - below.X));
-        var (wanted, roomBelow, roomAbove) = (list.ContentObject.Height, below.Y - around.Y, around.YMax - above.Y);
+        var (wanted, roomBelow, roomAbove) = (Math.Max(list.ContentObject.Height, MinSize), below.Y - around.Y, around.YMax - above.Y);
         var hangs = wanted <= roomBelow || roomBelow >= roomAbove;
         thing.Height = Math.Min(wanted, hangs ? roomBelow : roomAbove);
         thing.SetAnchors(new Vector2(0.5f), new Vector2(0.5f));

@@ -161,6 +161,7 @@ public partial class UserManager : SingletonManager<UserManager>
             if (BattleManager.HasInstance) BattleManager.Instance.ClearBattleData();
         }
         Replace(player);
+        BattleManager.starBattleBaseSearchValue = player.AllianceScoreAtStartOfDay;
         QVSDebug.AdminMode = player.IsAdmin;
         if (player.LanguageKey.Length == 0) return;
         Preferences.Current.SetString("LastServerLanguage", player.LanguageKey);

@@ -8,6 +8,9 @@ public partial class CharacterEntity
 {
     private static bool ShowsEffects => BattleController.CurrentBattleFrameController?.frameSkipping != true;
 
+    /// <summary>Some fall without a bang.</summary>
+    private bool Explodes => ShowsEffects && Character.CharacterDesign?.Metadata is not { CharacterDeathType: CharacterDeathType.None };
+
     public virtual void CharacterDie()
     {
         delegateRoomEntity.OrNone()?.CharacterDeath(this);
@@ -41,7 +44,7 @@ public partial class CharacterEntity
             legs.OverwritePartSprite(metadata.DeathSprite);
             if (metadata.HideOnDeath && Get<OpacityGroup>() is { } group) group.Alpha = 0;
         }
-        if (ShowsEffects) SoundManager.Instance.PlaySound("CharacterExplosion.ogg", Object.Position);
+        if (Explodes) SoundManager.Instance.PlaySound("CharacterExplosion.ogg", Object.Position);
     }
 
     /// <summary>Whether it feels the pointer.</summary>
@@ -66,7 +69,7 @@ public partial class CharacterEntity
     {
         part.active = false;
         part.SetState(false);
-        if (!ShowsEffects) return;
+        if (!Explodes) return;
         AnimationManager.CreateAnimationObject(AnimationManager.Instance.GetAnimationByKey("CrewDeath"), "AnimationObjectNew", part.Object.Position, Object).Name = name;
     }
 }

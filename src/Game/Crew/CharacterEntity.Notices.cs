@@ -21,6 +21,12 @@ public partial class CharacterEntity
     public CharacterNotification CreateNotification()
     {
         var sign = Templates.Current.Get("CharacterNotification").Make<CharacterNotification>(Object);
+        if (IsCard)
+        {
+            // Above it the list would cut it off.
+            sign.Object.SetAnchors(new(0.5f, 0), new(0.5f, 0));
+            sign.Object.AnchoredPosition = new(0, 1);
+        }
         if (IsUI) return sign;
         sign.Figure = this;
         // It hides the room behind it: a tap on it means its figure.

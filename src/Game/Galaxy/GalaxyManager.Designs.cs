@@ -4,9 +4,8 @@ public partial class GalaxyManager
 {
     public static StarSystemDesign? GetStarSystemDesignById(int id) => DesignTables.StarSystems.Find(id);
 
-    /// <summary>No world has any: what circles a star are its missions.</summary>
-    public static List<PlanetDesign> GetPlanetDesignList() => [.. Designs.All<PlanetDesign>()];
-    public static PlanetDesign? GetPlanetDesignById(int id) => GetPlanetDesignList().Find(planet => planet.PlanetId == id);
+    public static List<PlanetDesign> GetPlanetDesignList() => [.. DesignTables.Planets.All];
+    public static PlanetDesign? GetPlanetDesignById(int id) => DesignTables.Planets.Find(id);
 
     /// <summary>The way from one system to another; some lead in one direction only.</summary>
     public static StarSystemLinkDesign? GetStarSystemLinkDesignByNodes(int from, int to) =>

@@ -13,8 +13,12 @@ public partial class GalaxyManager
     public static List<PathStep> FindOpenPath(int fromSystemId, int toSystemId) => Search(fromSystemId, toSystemId, static (_, _) => true);
 
     /// <summary>Seconds for the player's ship, or -1 when no way leads there.</summary>
-    public static double GetTravelTimeFromToStarSystem(int fromStarId, int toStarId) =>
-        fromStarId == toStarId ? 0 : FindPath(fromStarId, toStarId) is { Count: > 0 } way ? way[^1].Seconds - 1 : -1;
+    public static double GetTravelTimeFromToStarSystem(int fromStarId, int toStarId)
+    {
+        if (fromStarId == toStarId) return 0;
+        QVSDebug.LogWarning(DebugMethodCall.DoMethodCallingCount(nameof(GetTravelTimeFromToStarSystem)));
+        return FindPath(fromStarId, toStarId) is { Count: > 0 } way ? way[^1].Seconds - 1 : -1;
+    }
 
     private static bool IsOpen(int from, StarSystemDesign to)
     {

@@ -13,10 +13,11 @@ public partial class ItemMainEntity : ItemEntity
     public void Show(RoomEntity room, RoomDesign design, int produced)
     {
         (sourceRoom, shipEntity, quantity, maximum, itemType) = (room, room.shipEntity, produced, design.ManufactureCapacity, design.ManufactureType);
-        icon.Sprite = SpriteDesign.ByKey(design.ManufactureType switch
+        icon.Sprite = SpriteDesign.ByKey(Production.Brings(design.ManufactureType) switch
         {
-            ItemType.Mineral => "iconMineral",
-            ItemType.Gas => "iconFuel",
+            CurrencyType.Mineral => "iconMineral",
+            CurrencyType.Gas => "iconFuel",
+            CurrencyType.Supply => "Supply_Icon",
             _ => "iconCash",
         })?.EngineSprite;
         amount.Text = produced.ToFormattedString(true, true, false);

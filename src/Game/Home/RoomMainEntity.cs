@@ -27,7 +27,11 @@ public partial class RoomMainEntity : RoomEntity
     private void Look()
     {
         if (Room!.constructing) WatchConstruction();
-        else WatchProduction();
+        else
+        {
+            WatchProduction();
+            SetRoomAnimationFrame();
+        }
         TutorialManager.FollowRoom(Room);
         if (RoomDesign?.IsAmmoRoom == true) QVMainRoom?.UpdateManufactureQueue();
         CheckNotifications();

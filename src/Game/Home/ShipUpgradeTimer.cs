@@ -10,6 +10,7 @@ public sealed class ShipUpgradeTimer : Component
     public Image picture = null!;
     public Label nameText = null!;
     public Label timeText = null!;
+    public Image priceIcon = null!;
     public Label priceText = null!;
     public SceneObject priceButton = null!;
 
@@ -26,7 +27,11 @@ public sealed class ShipUpgradeTimer : Component
         if (ship.IsAlive()) Run(Count());
     }
 
-    protected override void OnStart() => Run(Count());
+    protected override void OnStart()
+    {
+        priceIcon.SetImageSprite(1.ToVorazirObject().GetSpriteForReward(), nativeSize: false);
+        Run(Count());
+    }
 
     /// <summary>Near by it would be as large as the rooms and half below the window; the time runs on.</summary>
     protected override void OnFrame() => plate.Active = ship.IsClosed;

@@ -23,6 +23,13 @@ public sealed partial class AchievementManager : SingletonManager<AchievementMan
     public static List<QVAchievement> GetAvailableAchievements() =>
         [.. GetLowestAchievementDesigns().Select(static design => GetAchievementWithAchievementDesignId(design.AchievementDesignId)).OfType<QVAchievement>().Where(static record => !record.AchievementDesign!.IsHidden || record.IsReached)];
 
+    /// <summary>One record for each chain, the open ones first.</summary>
+    public static List<QVAchievement> GetActiveAchievements() =>
+    [
+        .. GetAchievementList().OrderBy(static record => record.AchievementDesignId).GroupBy(static record => record.AchievementDesign?.RootAchievementDesignId)
+            .Select(static chain => chain.FirstOrDefault(static record => !record.Collected) ?? chain.Last()).OrderBy(static record => record.Collected).ThenBy(static record => record.AchievementDesign?.OrderIndex),
+    ];
+
     /// <summary>Done, and their rewards still wait.</summary>
     public static int GetNumberOfCollectableAchievements() => GetAvailableAchievements().Count(static record => record.IsCollectable);
 

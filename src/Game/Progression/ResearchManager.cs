@@ -55,7 +55,10 @@ public partial class ResearchManager : SingletonManager<ResearchManager>
     /// <summary>Whether a laboratory of this level may begin with it.</summary>
     public static bool AvailableForResearch(ResearchDesign researchDesign, int currentLabLevel) =>
         (researchDesign.AvailabilityMask & (CurrentPlayer.Instance.IsAtStarbase ? StarbaseMask : PlayerMask)) != 0 && currentLabLevel >= researchDesign.RequiredLabLevel
-        && !HasCompletedResearch(researchDesign.ResearchDesignId) && QVResearch.IsCompleted(researchDesign.RequiredResearchDesignId);
+        && !HasCompletedResearch(researchDesign.ResearchDesignId) && QVResearch.IsCompleted(researchDesign.RequiredResearchDesignId) && HasRequiredItem(researchDesign);
+
+    /// <summary>Some need an item aboard, which stays there.</summary>
+    public static bool HasRequiredItem(ResearchDesign researchDesign) => researchDesign.RequiredItemDesignId == 0 || CurrentPlayer.Instance.Item(researchDesign.RequiredItemDesignId) is { Quantity: > 0 };
 
     public static bool HasAvailableResearch(int currentLabLevel) => GetResearchDesigns().Exists(design => AvailableForResearch(design, currentLabLevel));
 

@@ -85,12 +85,13 @@ public partial class TaskManager
         if (callUpdateDelegates) allianceTaskUpdatedDelegate.Raise(task.AllianceTaskId);
     }
 
-    /// <summary>A changed task, or the progress of all players together.</summary>
+    /// <summary>A new or changed task, or the progress of all players together.</summary>
     public void ParseTaskDesign(string xml)
     {
-        if (QVObject.Deserialize<TaskDesign>(xml) is not { } design || GetTaskDesignById(design.TaskDesignId) is not { } held) return;
-        held.MapFrom(design);
-        taskDesignUpdatedDelegate.Raise(held.TaskDesignId);
+        var design = QVObject.Deserialize<TaskDesign>(xml);
+        if (GetTaskDesignById(design.TaskDesignId) is { } held) held.MapFrom(design);
+        else DesignTables.TaskDesigns.Update(design);
+        taskDesignUpdatedDelegate.Raise(design.TaskDesignId);
     }
 
     /// <summary>How many wait to be told as done; those of the season first.</summary>

@@ -39,6 +39,9 @@ public partial class RoomManager : SingletonManager<RoomManager>
     /// <summary>What was taken out of a room doesn't come back. A queue that has changed since goes on from its own date.</summary>
     internal static void BeginAnew(QVRoom own, QVRoom told)
     {
-        if (told.ManufactureStartDate > own.ManufactureStartDate && (own.ManufactureString.Length == 0 || own.ManufactureString == told.ManufactureString)) own.ManufactureStartDate = told.ManufactureStartDate;
+        if (told.ManufactureStartDate <= own.ManufactureStartDate || own.ManufactureString.Length != 0 && own.ManufactureString != told.ManufactureString) return;
+        own.ManufactureStartDate = told.ManufactureStartDate;
+        // Charges count from that date on.
+        if (own.RoomDesign?.ManufactureType == ItemType.Capacity) own.CapacityUsed = told.CapacityUsed;
     }
 }

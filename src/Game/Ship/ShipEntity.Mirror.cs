@@ -28,7 +28,11 @@ public partial class ShipEntity
             door.AnchoredPosition = door.AnchoredPosition with { X = -door.AnchoredPosition.X };
             if (door.Get<Image>() is { } image) image.FlipX = true;
         }
-        foreach (var picture in room.modules.SelectMany(static module => module.Object.GetAll<Image>())) picture.FlipX = true;
+        foreach (var module in room.modules)
+        {
+            module.Object.AnchoredPosition = module.Object.AnchoredPosition with { X = room.Object.Width - module.Object.AnchoredPosition.X };
+            foreach (var picture in module.Object.GetAll<Image>()) picture.FlipX = true;
+        }
         if (!room.exterior.IsAlive()) return;
         room.exterior.LocalScale = Mirrored;
         if (room.Room!.RoomType == RoomType.Wall && room.exterior.Get<Image>() is { } wall) wall.FlipX = !flips;

@@ -10,8 +10,6 @@ public partial class ShipManager
     /// <summary>Out of every camera's sight until the scene places it.</summary>
     private static readonly Vector3 Parking = new(99999, 0, 0);
 
-    private const float ShieldMargin = 50;
-
     public delegate void ShipCreationDelegate(ShipEntity shipEntity);
 
     /// <summary>In lists, menus and before a battle. <paramref name="enableSpritePersistence"/> keeps its pictures loaded across scenes.</summary>
@@ -68,7 +66,7 @@ public partial class ShipManager
         qvShip.HasComesticShield(out var active, out var hit);
         (qvShip.ShieldSprite, qvShip.ShieldActiveSprite) = (active, hit);
         Show(ship.shipShield, qvShip.ShieldSprite, default, null);
-        ship.shipShield.Size = ship.Object.Size + new Vector2(ShieldMargin);
+        ship.shipShield.Size = ship.Object.Size * ShipBattleEntity.ShieldReach;
 
         ship.exteriorSkin.Get<Image>()!.Material = qvShip.skinMaterial;
         ship.exteriorSkinSecondLayer.Get<SkinParallaxController>()!.UpdateMaterial(qvShip.skinMaterial);

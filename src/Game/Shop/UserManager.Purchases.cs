@@ -29,9 +29,10 @@ public partial class UserManager
         var call = Call("/UserService/PurchaseVorazir4", "PurchaseVorazir").Secure().Token()
             .With("productId", productKey).With("vorazir", vorazir).With("isProduction", isProduction).With("transactionKey", transactionId).With("deviceType", deviceType).With("promotionDesignId", promotionDesignId)
             .Read<QVUser>("User", TakeBuyer).Refused<QVUser>("User", TakeBuyer)
-            .Read<QVAlliance>("Alliance", static fleet =>
+            .Read<QVAlliance>("Alliance", fleet =>
             {
-                if (stationLogin && AllianceManager.Instance.PlayerQvAlliance is { } own) own.Credits = fleet.Credits;
+                if (!stationLogin || AllianceManager.Instance.PlayerQvAlliance is not { } own) return;
+                (gained, own.Credits) = (fleet.Credits - own.Credits, fleet.Credits);
             })
             .Read<QVPromotionDesign>("PromotionDesign", offers.Add).Refused<QVPromotionDesign>("PromotionDesign", offers.Add)
             .ReadText("Research", ResearchManager.Instance.ParseResearch)
@@ -45,7 +46,8 @@ public partial class UserManager
         {
             var before = Vorazir;
             TakeNewest(newest);
-            gained = stationLogin ? 0 : Vorazir - before;
+            // Aboard the starbase the fleet gains.
+            if (!stationLogin) gained = Vorazir - before;
             PromotionManager.Instance.ResetPromotionCache();
         }
     }

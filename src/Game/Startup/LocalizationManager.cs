@@ -18,8 +18,11 @@ public partial class LocalizationManager : SingletonManager<LocalizationManager>
 
     private Dictionary<string, string> texts = [];
 
+    /// <summary>A build for China has one language.</summary>
+    public static string CurrentServerLanguage => Configuration.isChinaBuild ? "zh-China" : PlayerLanguage;
+
     /// <summary>The language that the player chose, else the one of the account, else the device's.</summary>
-    public static string CurrentServerLanguage
+    private static string PlayerLanguage
     {
         get
         {

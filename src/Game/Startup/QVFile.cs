@@ -23,7 +23,7 @@ public partial class QVFile : QVObject
     /// <summary>Its picture is one of those that ship with the game: "Textures/" and its id.</summary>
     [NotXml] public bool UseLocalFile { get; set; }
 
-    /// <summary>Its picture is in <see cref="ByteData"/>, until the file itself has come.</summary>
+    /// <summary>Its picture or sound is in <see cref="ByteData"/>, until the file itself has come.</summary>
     [NotXml] public bool InMemory { get; set; }
     [NotXml] public byte[]? ByteData { get; set; }
 

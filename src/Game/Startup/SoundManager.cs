@@ -76,10 +76,17 @@ public sealed partial class SoundManager : SingletonManager<SoundManager>
     {
         if (clips.TryGetValue((folder, key), out var known) && !known.IsDestroyed) return known;
         var name = Path.HasExtension(key) ? key : key + ".ogg";
-        var file = SafeFile.Inside(Path.Combine(AppFiles.Folder(Path.Combine("content", "builtin")), folder), name);
-        if (!File.Exists(file)) file = DesignTables.Files.All.FirstOrDefault(f => f.Filename == key) is { FileExtension: not ".caf" } entry && entry.IsOnDevice() ? entry.PathOnDevice : null;
+        var shipped = SafeFile.Inside(Path.Combine(AppFiles.Folder(Path.Combine("content", "builtin")), folder), name);
+        var read = File.Exists(shipped) ? () => File.ReadAllBytes(shipped) : ReadCatalogued(key);
         // A file of the catalogue may still come.
-        if (file == null) return null;
-        return clips[(folder, key)] = new SoundClip(key, () => File.ReadAllBytes(file));
+        return read == null ? null : clips[(folder, key)] = new SoundClip(key, read);
+    }
+
+    /// <summary>From memory, where the file itself hasn't come.</summary>
+    private static Func<byte[]>? ReadCatalogued(string key)
+    {
+        if (DesignTables.Files.All.FirstOrDefault(file => file.Filename == key) is not { FileExtension: not ".caf" } entry) return null;
+        if (entry is { InMemory: true, ByteData: { } held }) return () => held;
+        return entry.IsOnDevice() && entry.PathOnDevice is { } path ? () => File.ReadAllBytes(path) : null;
     }
 }

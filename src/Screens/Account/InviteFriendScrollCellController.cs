@@ -26,6 +26,8 @@ public sealed class InviteFriendScrollCellController : EnhancedScrollCellControl
             ("Unfriend", Asking("Remove {0} from your friends?", static friend => Users.RemoveFriend(friend.FriendUserId))), null],
     };
 
+    protected override object? Subject => Row.FriendUserId;
+
     public void Act(int index)
     {
         SoundManager.Instance.PlaySound("Click.ogg");

@@ -9,6 +9,8 @@ public sealed class FriendBlockedChatCell : EnhancedScrollCellController<QVFrien
     public Face face = null!;
     public Label usernameText = null!, trophyText = null!, blockButtonText = null!;
 
+    protected override object? Subject => Row.FriendUserId;
+
     private bool IsBlocked => UserManager.Instance.IsUserBlocked(Row.FriendUserId);
 
     public void UnBlockButtonPressed()

@@ -13,6 +13,8 @@ public sealed partial class FriendCell : EnhancedScrollCellController<QVFriend>
     public Label cellUsernameText = null!, cellTrophyCountText = null!, lastPrivateMessage = null!;
     public CountBadge unreadIcon = null!;
 
+    protected override object? Subject => Row.FriendUserId;
+
     protected override void UpdateUI()
     {
         face.Show(Row.Face);

@@ -159,10 +159,20 @@ public sealed partial class FriendsChatTab : ChatTab
             if (TimeStamp(chatList!.Messages.LastOrDefault(), message) is { } stamp) chatList.Add(stamp);
             chatList.Add(message);
             emptyMessage.Object.Active = false;
+            Test_ListMessage();
         }
         // The request is gone from the list: only the news tells why.
         if (message.ActivityType == ActivityType.FriendRequestDecline && message.UserId == currentSelectedFriendUserId) chatFriendInfoPanelText.Text = "Friend Request Declined".Translate();
         ReloadFriendList();
+    }
+
+    /// <summary>For who looks for a line that is missing or stands there twice.</summary>
+    private void Test_ListMessage()
+    {
+        if (!PlatformDebug.EnableLogging) return;
+        var rows = chatList!.Messages.ToList();
+        QVSDebug.LogWarning($"Test_ListMessage: count: {rows.Count}");
+        foreach (var (index, row) in rows.Index()) QVSDebug.LogWarning($"Test_ListMessage: --- element index {index} -msg: {row.MessageString} date: {row.MessageDate:s}");
     }
 
     private void ShowInformation(QVFriend? friend)

@@ -1,3 +1,4 @@
+using Quorvane.Engine;
 using Quorvane.Game;
 
 namespace Quorvane.Screens;
@@ -6,6 +7,11 @@ namespace Quorvane.Screens;
 public sealed class InboxChatCell : EnhancedScrollCellController<QVMessage>
 {
     public Letter letter = null!;
+    public SceneObject pageLine = null!;
 
-    protected override void UpdateUI() => letter.Show(Row);
+    protected override void UpdateUI()
+    {
+        letter.Show(Row);
+        pageLine.Active = Object.GetAbove<InboxChatTab>()?.BeginsPage(Row) == true;
+    }
 }

@@ -18,6 +18,9 @@ public sealed class InboxChatTab : ChatTab
     /// <summary>Those whose goods were taken before the inbox was opened this time.</summary>
     private HashSet<QVMessage> taken = [];
 
+    /// <summary>The first letter of the page that came last.</summary>
+    private QVMessage? firstOlder;
+
     private IEnumerable<QVMessage> Letters => Messages.inboxMessageDict.Values
         .Where(letter => letter.ActivityType is not (ActivityType.AllianceQualified or ActivityType.Actioned) && !(IsTaken(letter) && taken.Contains(letter))).OrderByDescending(static letter => letter.MessageId);
 
@@ -29,6 +32,9 @@ public sealed class InboxChatTab : ChatTab
     }
 
     public override void ForceReload() => ReloadChat();
+
+    /// <summary>A line stands above it.</summary>
+    public bool BeginsPage(QVMessage letter) => letter == firstOlder;
 
     /// <summary>Draws the letters once the pictures of their goods are there.</summary>
     public void ReloadChat(bool fromStart = false)
@@ -51,9 +57,11 @@ public sealed class InboxChatTab : ChatTab
         isLoading = true;
         ShowLoadMore();
         // News of a tournament come by themselves, however old they are.
-        Messages.ListSystemMessageFromServer(Letters.LastOrDefault(static letter => letter.MessageType == MessageType.System)?.MessageId ?? 0, MESSAGE_TAKE, new QVSDownloadCompletionHandler(Object, (_, success, _, _) =>
+        var oldest = Letters.LastOrDefault(static letter => letter.MessageType == MessageType.System)?.MessageId ?? 0;
+        Messages.ListSystemMessageFromServer(oldest, MESSAGE_TAKE, new QVSDownloadCompletionHandler(Object, (_, success, _, _) =>
         {
             (isLoading, hasAll) = (false, success && Messages.inboxMessageDict.Count - before < MESSAGE_TAKE);
+            firstOlder = Letters.FirstOrDefault(letter => letter.MessageType == MessageType.System && letter.MessageId < oldest);
             ReloadChat();
         }));
     }

@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Numerics;
 using Quorvane.Engine;
 using Quorvane.Game;
 
@@ -14,6 +15,7 @@ public sealed class CrewMergeTierPanel : Component
     private const double Step = 0.5;
     private const float Ground = 0.22f;
 
+    private static readonly Vector3 Swollen = new(1.2f, 1.2f, 1);
     private static readonly Color Dark = new(0.3f, 0.35f, 0.45f), Locked = Color.Of(143, 169, 201);
 
     private static readonly (string Badge, Color Title, Color Edge)[] Looks =
@@ -64,6 +66,7 @@ public sealed class CrewMergeTierPanel : Component
         yield return Wait.Seconds(Step);
         Lead(lockIcon, "_AddColorFade", 0, 1, () => Lead(lockIcon, "_AddColorFade", 1, 0));
         lockIcon.Object.Shake(new(2, 2), Step);
+        lockIcon.Object.ScaleTo(Swollen, Step).Then(() => lockIcon.Object.ScaleTo(Vector3.One, Step));
         yield return Wait.Seconds(Step);
         SetUIState(true);
         lockIcon.Object.Active = true;

@@ -16,6 +16,7 @@ public sealed class AllianceMenuMemberProfile : Component
         ("Improve Infrastructure", static may => may.canEditInfrastructure), ("Initiate Raids", static may => may.canRaidSystem), ("Initiate Invasions", static may => may.canInvadeSystem),
     ];
 
+    public Image captainHeadIcon = null!;
     public Face playerIcon = null!;
     public Image leagueIcon = null!;
     public Image rankIcon = null!;
@@ -37,6 +38,7 @@ public sealed class AllianceMenuMemberProfile : Component
     public void UpdateProfile(QVUser member)
     {
         var (rank, colour) = (member.AllianceMembership, member.AllianceMembership.MembershipColor());
+        captainHeadIcon.SetImageSprite(member.CaptainCharacterDesign?.PrimaryCharacterPart?.StandardSprite);
         playerIcon.Show(member);
         leagueIcon.SetImageSprite(member.QvLeague?.LogoSprite);
         (rankIcon.Sprite, rankIcon.Color) = (Sprites.Current.Find("rank." + char.ToLowerInvariant(rank.ToString()[0]) + rank.ToString()[1..]) ?? rankIcon.Sprite, colour);

@@ -32,6 +32,8 @@ public sealed class AllianceMenuMembersSelection : EnhancedScrollCellController<
 
     public QVUser ThisMemberUser => Row.Member;
 
+    protected override object? Subject => Row.Member.Id;
+
     private static QVUser Me => UserManager.Instance.user;
 
     /// <summary>Not seen since before last month. The world's own captains never log in, yet always play.</summary>

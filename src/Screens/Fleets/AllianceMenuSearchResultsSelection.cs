@@ -26,6 +26,8 @@ public sealed class AllianceMenuSearchResultsSelection : EnhancedScrollCellContr
 
     private bool showsScore;
 
+    protected override object? Subject => Row.Fleet.AllianceId;
+
     private static QVUser Self => UserManager.Instance.user;
     private QVAlliance QvAlliance => Row.Fleet;
 

@@ -35,7 +35,6 @@ public sealed partial class EngagementMember : Component
     public void InitializeMember(EngagementPanel war, EngagementGroupUser member, bool isEnemy)
     {
         (panel, engagementGroupUser) = (war, member);
-        memberNameText.Text = member.EngagementGroupUserName is { Length: > 0 } name ? Markup.Plain(name) : "Captain".Translate();
         memberNameText.Color = member.UserId == CurrentPlayer.Instance.Id ? Color.Of(255, 235, 4) : isEnemy ? Color.Of(255, 122, 112) : Color.White;
         memberHPText.Text = member.Hp.ToString("0.#", LocalizationStringExtension.NumberCulture);
         memberAttacksText.Text = $"{member.AttacksLeft}/{member.MaxAttacks}";
@@ -58,6 +57,9 @@ public sealed partial class EngagementMember : Component
         statusIcon.SetImageSprite(SpriteDesign.ByKey(isGone ? "Icon_Eliminate" : "Icon_InvadeCoolDown"), nativeSize: false);
         miniShipImage.Color = Color.White with { A = isBusy ? Pale : 1 };
         card.Interactable = !isBusy;
+        memberNameText.Text = engagementGroupUser.EngagementGroupUserName is { Length: > 0 } name ? Markup.Plain(name) : "Captain".Translate();
+        // Who attacks must know of it: it is seen only once the battle has begun.
+        if (!isBusy && panel.engagement.SupportOf(engagementGroupUser) is { } support) memberNameText.Text += $" <color=yellow>+ {support.RoomName}</color>";
     }
 
     private void SelectMember()
@@ -79,6 +81,9 @@ public sealed partial class EngagementMember : Component
     }
 
     private void ShowHPInfo() => WarFacts.OfHull();
+    private void ShowAttacksInfo() => WarFacts.OfAttacks();
+    private void ShowLivesInfo() => WarFacts.OfLives();
+    private void ShowPowerScoreInfo() => WarFacts.OfPower();
 
     private void Choose(bool isChosen) => (attackButton.Object.Active, miniShipImage.Object.Active) = (isChosen, !isChosen);
 

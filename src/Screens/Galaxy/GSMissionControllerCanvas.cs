@@ -18,6 +18,7 @@ public sealed class GSMissionControllerCanvas : Component
     public Image light = null!;
     public Image missionPanelBackground = null!;
     public Image star = null!;
+    public Image flag = null!;
     public OpacityGroup PlanetContainer = null!;
     public List<GSPlanetCanvas> planets = [];
     public GSExplorationGiftController ExplorationGiftController = null!;
@@ -35,6 +36,7 @@ public sealed class GSMissionControllerCanvas : Component
     protected override void OnFrame()
     {
         if (!IsBeingRead) Turned += GSPlanetRotate.Turn;
+        (flag.Object.Active, flag.Color) = (node.ownerIcon.Object.Active, node.ownerIcon.Color);
     }
 
     public void StartWithStarsystem(SystemNodeEntity chosen)

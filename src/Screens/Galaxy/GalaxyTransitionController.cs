@@ -8,6 +8,9 @@ public sealed class GalaxyTransitionController : TempSingleton<GalaxyTransitionC
 {
     private const float FlyTime = 0.2f, CoverTime = 0.1f, CoverDelay = 0.05f;
 
+    /// <summary>The ship is left behind, and the map is a way into the distance.</summary>
+    private const float ShipAway = 1 / 3f, MapAway = 3;
+
     /// <summary>Covers the window while the views change.</summary>
     public Image transitionBlocker = null!;
 
@@ -61,7 +64,8 @@ public sealed class GalaxyTransitionController : TempSingleton<GalaxyTransitionC
     {
         transitionBlocker.Object.Active = true;
         transitionBlocker.Alpha = 0;
-        if (!IsGalaxyMapVisible) GalaxySceneController.Instance!.view.Fly(isIn: false, FlyTime);
+        if (IsGalaxyMapVisible) Home.view.Fly(isIn: false, ShipAway, FlyTime);
+        else GalaxySceneController.Instance!.view.Fly(isIn: false, MapAway, FlyTime);
         transitionBlocker.FadeTo(1, CoverTime, CoverDelay);
         yield return Wait.Seconds(FlyTime);
         if (IsGalaxyMapVisible)
@@ -70,9 +74,13 @@ public sealed class GalaxyTransitionController : TempSingleton<GalaxyTransitionC
             // The map's parts have started by then.
             yield return Wait.Frame;
             GalaxySceneController.Instance!.TransitionedFromMainScene();
-            GalaxySceneController.Instance!.view.Fly(isIn: true, FlyTime);
+            GalaxySceneController.Instance!.view.Fly(isIn: true, MapAway, FlyTime);
         }
-        else Home.TransitionedFromGalaxyScene();
+        else
+        {
+            Home.TransitionedFromGalaxyScene();
+            Home.view.Fly(isIn: true, ShipAway, FlyTime);
+        }
         isToggeling = false;
         transitionBlocker.FadeTo(0, CoverTime);
         yield return Wait.Seconds(CoverTime);

@@ -18,6 +18,7 @@ public sealed class MapCamera : SpaceCamera
     /// <summary>Where the stars are.</summary>
     private (Vector2 Least, Vector2 Most) bounds;
     private Vector2 seen = new(float.NaN);
+    private bool wasTravelling;
 
     /// <summary>The player has moved it.</summary>
     [NotCopied] public Signal Panned { get; } = new();
@@ -50,13 +51,6 @@ public sealed class MapCamera : SpaceCamera
         Travel(time, 0, Ease.QuadOut, part => eye = Vector2.Lerp(from, place, part));
     }
 
-    /// <summary>The map comes towards the player, or falls back.</summary>
-    public void Fly(bool isIn, float time)
-    {
-        var (near, rest) = (wanted * 3, wanted);
-        Travel(time, 0, Ease.QuadOut, part => pixels = isIn ? near + (rest - near) * part : part >= 1 ? rest : rest + (near - rest) * part);
-    }
-
     protected override void OnCreated() => sky.SetImageSprite(SpriteDesign.ByKey("galaxy.sky"));
 
     protected override Vector2 Inside(Vector2 wish) => Vector2.Clamp(wish, bounds.Least, bounds.Most);
@@ -75,10 +69,13 @@ public sealed class MapCamera : SpaceCamera
     protected override void OnFrame()
     {
         base.OnFrame();
+        // The last step of a way is over before this frame.
+        var byItself = isTravelling || wasTravelling;
+        wasTravelling = isTravelling;
         if (eye == seen) return;
         seen = eye;
         var shift = -eye * SkyPart;
         sky.Object.LocalPosition = new Vector3(MathF.Round(shift.X), MathF.Round(shift.Y), 0);
-        if (!isTravelling) Panned.Raise();
+        if (!byItself) Panned.Raise();
     }
 }

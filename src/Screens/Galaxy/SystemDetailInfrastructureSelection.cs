@@ -62,12 +62,13 @@ public sealed partial class SystemDetailInfrastructureSelection : Component
         bonusIcon.SetImageSprite(starSystemInfrastructure.RewardSprite, nativeSize: false);
         (bonusText.Text, perText.Text) = ($"+{starSystemInfrastructure.CalculatedRewardQuantity}", IsInvestment ? "Per Day".Translate() : "");
         ShowAction(now);
-        infoTitleText.Text = !IsInvestment ? "Permanent".Translate() : canInvest || (canCollect && IsCollected) ? "Producing".Translate() + "..." : canCollect && !IsNew ? "Ready".Translate() : "";
-        infoTimerText.Text = IsInvestment && canInvest && starSystemInfrastructure.InvestmentExpired ? "No Investment".Translate() : "";
+        var isLapsed = IsInvestment && canInvest && starSystemInfrastructure.InvestmentExpired;
+        infoTitleText.Text = !IsInvestment ? "Permanent".Translate() : isLapsed ? "" : canInvest || (canCollect && IsCollected) ? "Producing".Translate() + "..." : canCollect && !IsNew ? "Ready".Translate() : "";
+        infoTimerText.Text = isLapsed ? $"{"No Investment".Translate()} ({SharedManager.ConvertTimeToString(Design.RewardDuration * SecondsOfADay)})" : "";
         progressFrame.Active = IsInvestment && (canInvest || canCollect);
         progressBar.Fill = 0;
         Object.StopTasks("Time");
-        if (IsInvestment && canInvest && !starSystemInfrastructure.InvestmentExpired) Run(Timer(starSystemInfrastructure.InvestmentEndDate, Design.RewardDuration * SecondsOfADay), "Time");
+        if (IsInvestment && canInvest && !isLapsed) Run(Timer(starSystemInfrastructure.InvestmentEndDate, Design.RewardDuration * SecondsOfADay), "Time");
         else if (IsInvestment && canCollect && IsCollected) Run(Timer(SharedManager.CurrentTime().Date.AddDays(1).AddSeconds(5), SecondsOfADay), "Time");
     }
 

@@ -52,7 +52,7 @@ public sealed class SystemNodeEntity : Component
         picture.Color = new Color(light, light, light);
         var size = DarkCloud + (1 - DarkCloud) * part;
         horizonGlow.Object.LocalScale = new Vector3(size * 2, size * 2, 1);
-        horizonGlow.Alpha = progress <= 0 ? 0 : CloudAlpha * light;
+        horizonGlow.Alpha = Explorable || progress > 0 ? CloudAlpha * light : 0;
         systemNameText.Object.Active = HasExplored;
         Object.Get<BoxCollider>()!.Enabled = Explorable;
         UpdateOwnership();

@@ -94,9 +94,10 @@ public sealed class SystemSelection : MapPart
         View.info.Refresh();
     }
 
-    /// <summary>The closer look makes way when the map is drawn away from it.</summary>
+    /// <summary>A ship's orders close, and the closer look makes way when the map is drawn away from it.</summary>
     private void OnCameraPan()
     {
+        View.voyage.DeselectSelectionMenu();
         if (chosen.OrNone() is not { } shown) return;
         var away = Vector2.Distance(Map.view.Eye, lastCameraPosition);
         var scale = 1 - away / Reach;

@@ -44,7 +44,7 @@ public sealed class StarGuarded : WarScenario
     }
 }
 
-/// <summary>By somebody who has to wait after the last war: all that the panel can say.</summary>
+/// <summary>By somebody who has to wait after the last war, and whose fleet was here lately: all that the panel can say.</summary>
 public sealed class InvasionPlanned : WarScenario
 {
     protected override void Prepare()
@@ -54,7 +54,12 @@ public sealed class InvasionPlanned : WarScenario
         UserManager.OriginalQvUser = UserManager.Instance.user;
     }
 
-    protected override void Continue() => MenuPanelController.Open<SystemAttackPanel>(panel => (panel.starSystemDetail, panel.selectedEngagementType) = (Detail(isOwn: false), EngagementType.Invasion), "FleetWar/SystemAttackPanel");
+    protected override void Continue()
+    {
+        var detail = Detail(isOwn: false);
+        detail.FleetStarSystemPenalties = [new() { AllianceId = Fleet, PenaltyType = PenaltyType.CostPenalty, PenaltyArgument = 0.5, PenaltyEndDate = SharedManager.CurrentTime().AddHours(17) }];
+        MenuPanelController.Open<SystemAttackPanel>(panel => (panel.starSystemDetail, panel.selectedEngagementType) = (detail, EngagementType.Invasion), "FleetWar/SystemAttackPanel");
+    }
 }
 
 public class InvasionUnderWay : WarScenario
@@ -66,7 +71,7 @@ public class InvasionUnderWay : WarScenario
         var now = SharedManager.CurrentTime();
         return new Engagement
         {
-            EngagementId = 1, EngagementType = EngagementType.Invasion, StarSystemId = Cinder, StartDate = now.AddHours(-7), EndDate = now.AddHours(17), AttackingAllianceId = Fleet,
+            EngagementId = 1, EngagementType = EngagementType.Invasion, StarSystemId = Cinder, StartDate = now.AddHours(-7), EndDate = now.AddHours(17), AttackingAllianceId = Fleet, DefendingEngagementGroupId = 2, StationRoomDesignId = 35,
             AttackingEngagementGroupName = "Tidewatch", DefendingEngagementGroupName = "Cinder",
             AttackingEngagementGroup = new EngagementGroup { EngagementGroupId = 1, PowerLimit = 9000, EngagementGroupUsers = [Ship(1, UserManager.Instance.user.Id, "Captain", 3, 1210, 3, 3, 60), Ship(1, 900, "Juniper", 5, 1640, 1, 2, 230)] },
             DefendingEngagementGroup = new EngagementGroup { EngagementGroupId = 2, EngagementGroupUsers = [Ship(2, 904, "Halvard", 6, 2150, 2, 3, 910), Ship(2, 901, "Toll Boat", 8, 1420, 0, 3), InBattle(Ship(2, 905, "Quill", 3, 1310, 1, 2, 1300)), Ship(2, 902, "Second Notice", 5, 1180, 0, 1), Ship(2, 903, "Barge of State", 9, 1660, 0, 0)] },
@@ -81,7 +86,7 @@ public class InvasionUnderWay : WarScenario
         static EngagementGroupUser Ship(int side, int user, string name, int hull, int power, int attacks, int lives, int? trophies = null) => new()
         {
             EngagementGroupUserId = user, EngagementGroupId = side, UserId = user, EngagementGroupUserName = name, ShipDesignId = hull, PowerScore = power, Hp = 14.5,
-            User = trophies == null ? null : new QVUser { Id = user, Trophy = trophies.Value, RibbonSpriteId = SpriteDesign.ByKey("ribbon.green")!.SpriteId }, MaxAttacks = 3, AttacksUsed = 3 - attacks, MaxLives = 3, LivesUsed = 3 - lives,
+            UserType = trophies == null ? UserType.Mission : default, User = trophies == null ? null : new QVUser { Id = user, Trophy = trophies.Value, RibbonSpriteId = SpriteDesign.ByKey("ribbon.green")!.SpriteId }, MaxAttacks = 3, AttacksUsed = 3 - attacks, MaxLives = 3, LivesUsed = 3 - lives,
         };
     }
 }

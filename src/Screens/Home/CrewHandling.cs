@@ -89,7 +89,8 @@ public sealed partial class CrewHandling : HomePart
         var (crew, room, obstacle, isInSpace) = (hand!.Moving, hand.Room, hand.Obstacle, hand.IsInSpace);
         PutBack();
         if (!crew.IsAlive()) return;
-        if (IsInventory(data.Over)) Store(crew);
+        // A lesson that is about somebody aboard would go on with nobody.
+        if (IsInventory(data.Over) && !TutorialManager.IsDark) Store(crew);
         else if (!IsDisplay(data.Over) && room != null && room != crew.CurrentRoom) Enter(crew, room, obstacle);
         else
         {
@@ -198,6 +199,8 @@ public sealed partial class CrewHandling : HomePart
                 if (error != null) AlertController.ShowRefusal(error);
                 else if (Hud.IsAlive())
                 {
+                    // Whoever is being beamed away takes no orders.
+                    Hud.Deselect(Hud.selectedObject);
                     Hud.UpdateInventories(true, true, false, true);
                     Settle();
                 }

@@ -141,9 +141,30 @@ public sealed class HomeRefill : HomeScenario
     }
 }
 
+/// <summary>With pets and packs, an egg, and a guest from the fleet.</summary>
 public sealed class HomeCrewTab : HomeOfACaptain
 {
-    protected override void Play() => Hud.ShowCharacterInventory();
+    protected override void Prepare()
+    {
+        base.Prepare();
+        var ship = ShipManager.Instance.PlayerShip!;
+        var crew = ship.CharactersInInventory.ToList();
+        foreach (var (member, gear) in crew.Zip([48, 49, 47, 10012]))
+        {
+            ship.AddItemToShip(new QVMainItem { ItemId = gear, ItemDesignId = gear, ShipId = ship.ShipId, Quantity = 1 });
+            member.EquippedItemIds = [gear];
+        }
+        crew[^1].AvailableDate = SharedManager.CurrentTime().AddHours(5.5);
+    }
+
+    protected override void Play()
+    {
+        var ship = ShipManager.Instance.PlayerShip!;
+        ship.AllianceSpriteId = SpriteDesign.ByKey("fleet.badge.2")!.SpriteId;
+        ship.AddCharacterToShip(new QVMainCharacter { CharacterId = -1, CharacterDesignId = 2, CharacterName = "Guest", ShipId = ship.ShipId, OwnerShipId = -1, DeploymentDate = SharedManager.CurrentTime().AddHours(-2) });
+        Hud.UpdateInventories(false, true, false, false);
+        Hud.ShowCharacterInventory();
+    }
 }
 
 public sealed class HomeRoomTab : HomeOfACaptain

@@ -15,7 +15,7 @@ public sealed partial class HomeViews : HomePart
     /// <summary>Taps that hit nothing else fall on it, and every drag that nobody wants pans.</summary>
     public PointerEvents behindAll = null!;
 
-    /// <summary>Lies before the rooms while they can't be seen.</summary>
+    /// <summary>Lies before the rooms while they can't be seen, or are only looked at behind the paint.</summary>
     public PointerEvents closedHull = null!;
 
     /// <summary>None until it is built.</summary>
@@ -91,6 +91,8 @@ public sealed partial class HomeViews : HomePart
         Hud.UpdateAllResourcePanels(true);
         Hud.CheckUILayerEnable();
         ToggleRaycasters(true);
+        // Whoever turns back at once has begun a lesson on the way that lights what lies on the map.
+        if (TutorialManager.currentStep is >= TutorialStep.TapMissionButton and <= TutorialStep.TapBootCamp) TutorialManager.DropTutorialStep(TutorialStep.FirstBattleStart);
     }
 
     /// <summary>Whether the display feels the pointer.</summary>
@@ -112,7 +114,10 @@ public sealed partial class HomeViews : HomePart
         // Rooms and crew have it above them: a drag that they don't take is still no click.
         var all = Home.mainSceneContainer.GetOrAdd<PointerEvents>();
         all.On(PointerKind.Drag).Add(this, static _ => { });
-        closedHull.On(PointerKind.Click).Add(this, _ => Home.EnvelopCanvasOverShip(1, ComeNearTime));
+        closedHull.On(PointerKind.Click).Add(this, _ =>
+        {
+            if (!ShipColorPickerPanel.isAlive) Home.EnvelopCanvasOverShip(1, ComeNearTime);
+        });
         behindAll.On(PointerKind.Click).Add(this, _ => Hud.Deselect(Hud.selectedObject));
         if (HomeScene.refreshOnReturn) Refresh();
         else StartMainScene();
@@ -128,7 +133,7 @@ public sealed partial class HomeViews : HomePart
             var isCarrying = HomeScene.mouseDragging || HomeScene.mouseAttached;
             playerShipEntity.CloseHull(Home.currentScale >= Home.zoomExteriorDisplayThresholdMax && !isCarrying);
         }
-        closedHull.Object.Active = playerShipEntity.IsClosed && !ShipColorPickerPanel.isAlive;
+        closedHull.Object.Active = playerShipEntity.IsClosed || ShipColorPickerPanel.isAlive;
     }
 
     /// <summary>A battle has changed what the player owns.</summary>

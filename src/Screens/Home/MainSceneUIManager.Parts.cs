@@ -56,7 +56,7 @@ public sealed partial class MainSceneUIManager
     public SceneObject timeChips = null!;
 
     /// <summary>Adverts, and what they bring.</summary>
-    public SceneObject offers = null!;
+    public List<SceneObject> offers = [];
     public Image leagueIcon = null!;
     public Label leagueText = null!;
     public LeaguePlayerInfo leaguePlayerInfo = null!;

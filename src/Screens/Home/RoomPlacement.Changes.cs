@@ -51,11 +51,24 @@ public sealed partial class RoomPlacement
         var wasStored = room.RoomStatus == RoomStatus.Inventory;
         if (!UserManager.IsPermitted(may => may.canMoveRoom && (!wasStored || swap == null || may.canRemoveRoom))) return;
         var other = swap == null ? null : ship.GetRoomEntityOnShipByID(swap.RoomId) as RoomMainEntity;
+        AskBeforeLoss(wasStored && other != null ? [other] : [], () => Place(ship, room, cell, wasStored, other));
+    }
+
+    /// <summary>What a room has gathered is gone when it stops working: where the store can't take it, the player decides.</summary>
+    public static void AskBeforeLoss(IEnumerable<RoomEntity> stopping, Action then)
+    {
+        if (!stopping.Any(static room => room is RoomMainEntity { HoldsTooMuch: true })) then();
+        else AlertController.ShowOptionPanel("Not enough storage".Translate(), "You don't have enough storage to collect all rewards. You will lose some of the rewards permanently. Are you sure you want to continue?".Translate(), then);
+    }
+
+    private void Place(ShipMainEntity ship, QVRoom room, Grid cell, bool wasStored, RoomMainEntity? other)
+    {
         if (wasStored)
         {
             if (other != null) PutAway(ship, other);
-            (room as QVMainRoom)?.LeaveStore(row, column, SharedManager.CurrentTime());
+            (room as QVMainRoom)?.LeaveStore(cell.row, cell.column, SharedManager.CurrentTime());
             RoomManager.Instance.CreateRoom(false, ship, room, room.RoomDesign!, RoomInputEvent, false, true, true);
+            if (room.RoomType == RoomType.Engine) ship.CreateOrRefreshThrusters();
         }
         else
         {
@@ -64,8 +77,8 @@ public sealed partial class RoomPlacement
             RoomManager.MoveRoomToGrid(ship.GetRoomEntityOnShipByID(room.RoomId)?.Object, cell, ship, true, other == null);
             if (other != null) RoomManager.MoveRoomToGrid(other.Object, old, ship, true, false);
         }
-        if (swap == null) RoomManager.Instance.MoveRoom(room, row, column, AlertController.ReloadOnFailure);
-        else RoomManager.Instance.SwapRoom(room, swap, AlertController.ReloadOnFailure);
+        if (other?.Room is { } swap) RoomManager.Instance.SwapRoom(room, swap, AlertController.ReloadOnFailure);
+        else RoomManager.Instance.MoveRoom(room, cell.row, cell.column, AlertController.ReloadOnFailure);
         Settle();
         if (wasStored && room.RoomDesign?.RootRoomDesignId == TutorialManager.CommandCenter) TutorialManager.StartAITutorial();
     }
@@ -74,10 +87,13 @@ public sealed partial class RoomPlacement
     public void StoreRoom(QVRoom room)
     {
         if (Ship.OrNone() is not { } ship || ship.GetRoomEntityOnShipByID(room.RoomId) is not RoomMainEntity { Room.Locked: false } entity || !UserManager.IsPermitted(static may => may.canRemoveRoom)) return;
-        PutAway(ship, entity);
-        RoomManager.Instance.RemoveRoom(ship.QVShip.ShipId, room.RoomId, AlertController.ReloadOnFailure);
-        Settle();
-        TutorialManager.ShowTip(TutorialTip.RemoveRoom);
+        AskBeforeLoss([entity], () =>
+        {
+            PutAway(ship, entity);
+            RoomManager.Instance.RemoveRoom(ship.QVShip.ShipId, room.RoomId, AlertController.ReloadOnFailure);
+            Settle();
+            TutorialManager.ShowTip(TutorialTip.RemoveRoom);
+        });
     }
 
     private void PutAway(ShipMainEntity ship, RoomMainEntity entity)

@@ -8,9 +8,6 @@ public sealed partial class AmmoCraftingMenuPanel : MenuPanel
 {
     private const float ViewTime = 0.5f;
 
-    /// <summary>The arrows lead the view from room to room.</summary>
-    private bool hasMovedView;
-
     private readonly List<AmmoCraftingSelection> ammoCraftingMenuSelections = [];
 
     public SceneObject ammoCraftingMenuMainPanel = null!, ammoCraftingMenuSelectionsPanel = null!;
@@ -91,7 +88,8 @@ public sealed partial class AmmoCraftingMenuPanel : MenuPanel
     private void Leave()
     {
         Hud()?.CheckRearm();
-        if (hasMovedView && MainSceneController.Instance.OrNone() is { } home) home.EnvelopCanvasOverShip(home.view.currentScale, ViewTime);
+        // Who saw the whole ship does so again; who was near stays with the room.
+        if (MainSceneController.Instance.OrNone() is { view.currentScale: >= 1 } home) home.EnvelopCanvasOverShip(home.view.currentScale, ViewTime);
         base.CloseMenu();
     }
 
@@ -104,8 +102,7 @@ public sealed partial class AmmoCraftingMenuPanel : MenuPanel
         if (place >= 0)
         {
             selectedRoom = rooms[(place + mod + rooms.Count) % rooms.Count].Object;
-            if (mod != 0) MainSceneController.Instance.OrNone()?.SetFocusTarget(selectedRoom, true, ViewTime, 0, Ease.Linear, true, false);
-            hasMovedView |= mod != 0;
+            MainSceneController.Instance.OrNone()?.SetFocusTarget(selectedRoom, true, ViewTime, 0, Ease.Linear, true, false);
         }
         UpdateAmmoCraftingMenu();
     }

@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Numerics;
 using Quorvane.Engine;
 using Quorvane.Game;
 
@@ -121,7 +122,10 @@ public sealed partial class BlenderMenuPanel
     {
         if (AnimationManager.Instance.GetAnimationByKey("CrewDeath") is { } death && selectedDuplicateCrew.OrNone() is { } figure)
         {
-            foreach (var part in figure.parts) AnimationManager.CreateAnimationObject(death, "AnimationObject", part.Object.Position, Object, false, true);
+            foreach (var part in figure.parts)
+                AnimationManager.CreateAnimationObject(death, "AnimationObject", part.Object.ToWorldPoint(new Vector3(part.Object.Rect.Center, 0)), Object, endAction: () => selectedCrewFrame.Active = true, scale: 2);
+            // Who stands there next isn't to be seen in the smoke.
+            selectedCrewFrame.Active = false;
         }
         SoundManager.Instance.PlaySound("CharacterExplosion.ogg");
     }

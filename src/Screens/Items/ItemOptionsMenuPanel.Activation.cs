@@ -144,9 +144,8 @@ public sealed partial class ItemOptionsMenuPanel
 
         void Open()
         {
-            var isMulti = design.HasFlag(ItemDesignFlagType.MultiOpen);
-            if (design.Content.Count > 1 && design.ModuleArgument <= 1 && design.Metadata?.ShowPopupOnly != true && !isMulti) ActivateRewardCrate(item);
-            else Use(RewardsReceived, isMulti ? currentActivateQuantity : 1);
+            if (design.Content.Count > 1 && design.ModuleArgument <= 1 && design.Metadata?.ShowPopupOnly != true && !design.CanOpenMany) ActivateRewardCrate(item);
+            else Use(RewardsReceived, design.CanOpenMany ? currentActivateQuantity : 1);
         }
     }
 }

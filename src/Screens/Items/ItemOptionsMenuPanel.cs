@@ -111,7 +111,7 @@ public sealed partial class ItemOptionsMenuPanel : ItemInfoMenuPanel
             ItemSubType.RerollBonusStats => Ship?.ItemsBelongingToShip.Exists(static other => other.ItemDesign?.HasBonusStats == true) == true,
             _ => true,
         };
-        activateQuantityPanel.Active = design.HasFlag(ItemDesignFlagType.MultiOpen);
+        activateQuantityPanel.Active = design.CanOpenMany;
     }
 
     private static bool CanSell(QVMainItem item, ItemDesign design)

@@ -150,6 +150,7 @@ public sealed class ItemBlender : Scenario
     public override void Open(SceneObject canvas)
     {
         Backdrop.Make(canvas);
+        SampleShip.Fill(SampleShip.Osprey, aboard: 0, stored: 6, stacks: 0);
         var design = DesignTables.RoomDesigns.All.First(static design => design.RoomType == RoomType.Recycling);
         BlenderMenuPanel.BlenderQVRoom = new QVMainRoom { RoomId = 1, RoomDesignId = design.RoomDesignId, CapacityUsed = 40 };
         MenuPanelController.OpenMenuPanel("BlenderMenuPanel", canvas);

@@ -11,8 +11,6 @@ public sealed class FlashPanelController : Component
 
     public Template flashPanelPrefab = null!;
 
-    private SceneObject? shown;
-
     protected override void OnEnabled() => Run(Watch());
 
     private IEnumerator<Wait> Watch()
@@ -20,7 +18,7 @@ public sealed class FlashPanelController : Component
         while (true)
         {
             yield return Wait.Seconds(LoopTime);
-            if (shown.IsAlive() || !TutorialManager.TutorialCompleted || !AlertController.IsInputAvailable || MenuPanelController.IsMenuPanelOpen || QVSInputManager.Cover != null) continue;
+            if (Object.Children.Count > 0 || !TutorialManager.TutorialCompleted || !AlertController.IsInputAvailable || MenuPanelController.IsMenuPanelOpen || QVSInputManager.Cover != null) continue;
             var count = TaskManager.Instance.GetTotalAvailableCompleteTask(out var context, BPHeadquartersButton.LeadsAnywhere);
             if (count > 0 && Message(context, count) is { } message) Show(message, context);
         }
@@ -45,7 +43,6 @@ public sealed class FlashPanelController : Component
     private void Show(string message, TaskManager.TaskContextEnum context)
     {
         var panel = flashPanelPrefab.Make<FlashPanelBehaviour>(Object);
-        shown = panel.Object;
         panel.SetFlashMessage(message);
         panel.PlayAppearSound();
         Motion.After(panel, ShownFor, panel.Object.Destroy);

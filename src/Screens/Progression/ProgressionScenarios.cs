@@ -134,6 +134,16 @@ public sealed class LadderBadgesToWear() : LadderScenario(LadderMenuTab.Achievem
 public sealed class LadderCrew() : LadderScenario(LadderMenuTab.CrewCategory);
 public sealed class LadderBadges() : LadderScenario(LadderMenuTab.BadgesCategory);
 
+/// <summary>One of them is the player's.</summary>
+public sealed class LadderSkins() : LadderScenario(LadderMenuTab.SkinsCategory)
+{
+    protected override void Prepare()
+    {
+        base.Prepare();
+        UserManager.Instance.ParseUserSkin($"<UserSkin UserSkinId=\"1\" UserId=\"{UserManager.Instance.user.Id}\" SkinSetId=\"25002\" />");
+    }
+}
+
 /// <summary>A task was done, and the box of the day is open.</summary>
 public sealed class TaskDone : HomeScenario
 {

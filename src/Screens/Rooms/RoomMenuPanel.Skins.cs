@@ -37,8 +37,8 @@ public sealed partial class RoomMenuPanel
 
     private void Wear(RoomDesign design, Skin? skin)
     {
-        if (selectedRoomEntity.OrNone() is { } entity && Room is { } room)
-            MainSceneUIManager.Instance.OrNone()?.StartRoomUpgrade(entity, () => CheckAmmoSkin(room, skin), design, null, skin);
+        if (selectedRoomEntity.OrNone() is not { } entity || Room is not { } room) return;
+        RoomPlacement.AskBeforeLoss([entity], () => MainSceneUIManager.Instance.OrNone()?.StartRoomUpgrade(entity, () => CheckAmmoSkin(room, skin), design, null, skin));
     }
 
     /// <summary>A set may dress what the room fires as well.</summary>

@@ -13,7 +13,7 @@ public sealed partial class BPCardCellViewController : Component
     public SceneObject UIContent = null!;
     public SceneObject CellFramelContainer = null!;
     public SceneObject PointLine = null!;
-    public SceneObject glowImage = null!;
+    public Image glowImage = null!;
     public SceneObject FreeFrame = null!;
     public SceneObject PremiumFrame = null!;
     public SceneObject ReadyFrame = null!;
@@ -79,7 +79,10 @@ public sealed partial class BPCardCellViewController : Component
     {
         var (isTaken, isReady) = (Reward.HasClaimed, Reward.IsCollectable && IsReached);
         (FreeFrame.Active, PremiumFrame.Active, ReadyFrame.Active) = (!IsPremium && !isReady, IsPremium && !isReady, isReady);
-        glowImage.Active = rays.Active = isReady;
+        // One that only lacks the pass glows, too.
+        var isWaiting = IsReached && !isTaken && IsPremium && !HasPass;
+        (glowImage.Object.Active, glowImage.Color) = (isReady || isWaiting, isWaiting ? Premium : Ready);
+        rays.Active = isReady;
         LockIcon.Active = IsPremium && !HasPass;
         CollectedUI.Active = donePoint.Active = isTaken;
         rewardImage.Color = isTaken ? Taken : Color.White;

@@ -10,6 +10,7 @@ public sealed class SalePanel : Component
     public Label saleHeaderTitleText = null!, saleTitleText = null!, saleTimeText = null!;
     public SaleItemPanel itemPanel = null!, vorazirPanel = null!, divoPanel = null!;
     public SceneObject promotionRewardPanel = null!;
+    public Button bankButton = null!;
 
     private static LiveOps Today => SettingsManager.Instance.liveOps;
 
@@ -29,6 +30,7 @@ public sealed class SalePanel : Component
         saleTitleText.Text = Today.SaleTitle.Length > 0 ? Today.SaleTitle : "Special Sale".Translate();
         SetTimeText(Today.SaleEndDate);
         Get<Image>()!.Wear(SpriteDesign.ByKey("NewBankWindow_Sale"));
+        bankButton.Wear(SpriteDesign.ByKey("SpecialMissionDialogBox"));
         promotionRewardPanel.Active = false;
         foreach (var row in (SaleItemPanel[])[itemPanel, vorazirPanel, divoPanel]) row.SetUpSalePanel(null);
     }
@@ -43,12 +45,13 @@ public sealed class SalePanel : Component
         }).Translate();
         saleTitleText.Text = promotion.SubTitle;
         Get<Image>()!.Wear(BankPanelPurchaseButton.FrameOf(promotion));
+        bankButton.Wear(BankPanelPurchaseButton.ButtonOf(promotion));
         SetTimeText(SharedManager.CurrentTime().AddSeconds(promotion.PromotionTimeRemaining));
         foreach (var row in (SaleItemPanel[])[itemPanel, vorazirPanel, divoPanel]) row.SetUpSalePanel(promotion);
         var goods = promotion.Rewards.FindAll(static reward => reward.resourceType is not (CurrencyType.Vorazir or CurrencyType.Points or CurrencyType.PurchasePoints));
         // One thing alone is the offer's own picture.
         promotionRewardPanel.Active = goods.Count > 1;
-        RewardCell.Fill(promotionRewardPanel, goods, frame: promotion.BonusFrameSprite);
+        RewardCell.Fill(promotionRewardPanel, goods, frame: BankPanelPurchaseButton.RimOf(promotion));
     }
 
     /// <summary>Once: who reads it goes on.</summary>
@@ -134,16 +137,17 @@ public sealed class SaleItemPanel : Component
 
     private void ShowSaleItemInfo()
     {
+        var sign = SpriteDesign.ByKey(type == PanelType.Divos ? "Tour_Point_Icon" : "iconCash");
         SoundManager.Instance.PlaySound("Click.ogg");
         if (promotionDesign != null) MainSceneUIManager.Instance.OrNone()?.OpenBankMenu();
         else if (type == PanelType.SaleItem && Today.GoodsWith() is { } goods) SharedManager.ShowInfoPanel(goods);
         else if (type != PanelType.SaleItem)
             // These come with the pack on any day: they are no gift of the sale.
-            AlertController.ShowAlert("Special Sale".Translate(), string.Format(CultureInfo.InvariantCulture, "The pack on sale holds {0} Vorazir and {1} reward points.".Translate(), $"<color=yellow>{Pack}</color>", $"<color=yellow>{VorazirPack.PointsOf(Pack)}</color>"));
+            AlertController.ShowAlert("Special Sale".Translate(), string.Format(CultureInfo.InvariantCulture, "The pack on sale holds {0} Vorazir and {1} reward points.".Translate(), $"<color=yellow>{Pack}</color>", $"<color=yellow>{VorazirPack.PointsOf(Pack)}</color>"), sprite: sign);
         else
             AlertController.ShowAlert("Special Sale".Translate(), Today.SaleArgument > 0
                 ? string.Format(CultureInfo.InvariantCulture, "You will receive {0}% increase in value of valid vorazir pack purchases.".Translate(), $"<color=yellow>{Today.SaleArgument}</color>")
                 : string.Format(CultureInfo.InvariantCulture, "You will receive a bonus of {0} {1} upon purchase of valid vorazir packs.".Translate(),
-                    $"<color=yellow>{Today.SaleQuantity}</color>", $"<color=lime>{"Vorazir".Translate()}</color>"));
+                    $"<color=yellow>{Today.SaleQuantity}</color>", $"<color=lime>{"Vorazir".Translate()}</color>"), sprite: sign);
     }
 }

@@ -68,6 +68,12 @@ public sealed class RewardConfirmed : HomeOfACaptain
     protected override void Play() => MenuPanelController.Open<RewardItemPurchaseMenuPanel>(static panel => panel.Fill(DesignTables.RewardDesigns.All.First(static design => design.Goods.Count > 0 && design.StorePrice > 0), static () => { }));
 }
 
+/// <summary>A crew member has a button more.</summary>
+public sealed class CrewRewardConfirmed : HomeOfACaptain
+{
+    protected override void Play() => MenuPanelController.Open<RewardItemPurchaseMenuPanel>(static panel => panel.Fill(DesignTables.RewardDesigns.All.First(static design => design.StorePrice > 0 && design.Goods.Exists(static goods => goods.resourceType == CurrencyType.Character)), static () => { }));
+}
+
 /// <summary>Aboard the ship that waits beside the player's.</summary>
 public sealed class DropShipVisited : HomeOfACaptain
 {

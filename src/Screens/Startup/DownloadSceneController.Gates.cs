@@ -36,6 +36,16 @@ public sealed partial class DownloadSceneController
         return false;
     }
 
+    /// <summary>Without the key that is kept there, the login would begin a new player.</summary>
+    private static bool HasKeyFile()
+    {
+        if (!Preferences.Credentials.IsShut) return true;
+        AlertController.ShowAlert("Error".Translate(),
+            $"{"The file with the key to your ship can't be opened. Close any program that uses it, and start the game again.".Translate()}\n\n{Markup.Plain(Preferences.Credentials.FilePath)}",
+            closeAction: static () => GameController.WantsToQuit = true);
+        return false;
+    }
+
     /// <summary>Services of others hear of the player only with consent. Where none is connected there is nothing to ask.</summary>
     private static bool NeedsConsent => FeatureManager.checkConsent && Reporters.AreThere && Preferences.Current.GetInt("ConsentAcquired") != 1;
 

@@ -10,6 +10,7 @@ namespace Quorvane.Screens;
 /// </summary>
 public sealed partial class DownloadSceneController : Component, SceneControllerInterface, UIManagerInterface
 {
+    private const string StartUp = "Start-up";
     private const double HintSeconds = 10;
     private const double HintFadeSeconds = 0.5;
     private const double SplashSeconds = 1;
@@ -74,7 +75,7 @@ public sealed partial class DownloadSceneController : Component, SceneController
         ShowSplash();
         FeatureManager.onFeatureManagerFetched.Add(this, _ => UpdateLoadingFlare());
         Run(ShowHints());
-        Run(Guarded(Road()), "Start-up");
+        Run(Guarded(Road()), StartUp);
     }
 
     protected override void OnDestroyed() => Screen.Current.Window.TargetRate = usualRate;
@@ -92,7 +93,7 @@ public sealed partial class DownloadSceneController : Component, SceneController
                 }
                 catch (Exception e)
                 {
-                    Log.Error($"Start-up: {e.Message}", e);
+                    Log.Error($"{StartUp}: {e.Message}", e);
                     ShowFailure(QVServerMessage.Unknown.Translate());
                     yield break;
                 }
@@ -104,7 +105,7 @@ public sealed partial class DownloadSceneController : Component, SceneController
     /// <summary>Each step needs the one before it; the first that fails ends the road at its gate.</summary>
     private IEnumerator<Wait> Road()
     {
-        if (!HasEnoughFreeSpace()) yield break;
+        if (!HasEnoughFreeSpace() || !HasKeyFile()) yield break;
         if (NeedsConsent)
         {
             var isAnswered = false;
@@ -117,6 +118,12 @@ public sealed partial class DownloadSceneController : Component, SceneController
         UpdateLoadingScreenImages(dynamicLoading: false);
         ShowLoadingSceneObjects();
 
+        // Whoever was asked before is another server.
+        FeatureManager.onAPIUrlFetched.Add(this, _ =>
+        {
+            Object.StopTasks(StartUp);
+            GameController.ReloadGame(resetFeatureManager: false);
+        });
         Progress(5, "Asking for the latest settings");
         if (ServerAddress.Start is { } start) yield return Wait.Until(() => start.IsCompletedSuccessfully);
         TellDebug("Settings");

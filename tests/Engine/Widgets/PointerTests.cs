@@ -231,6 +231,25 @@ public sealed class PointerTests : IDisposable
         Assert.Equal(pressed, string.Join(' ', calls));
     }
 
+    /// <summary>The list changes while a finger lies on the first row, close to the second.</summary>
+    [Theory]
+    [InlineData("missile", "missile Click")]
+    [InlineData("rocket", "")]
+    public void ARowThatSlidesUnderAHeldFingerIsNotTapped(string then, string pressed)
+    {
+        var rows = new List<Filled>();
+        foreach (var name in (string[])["missile", "rocket"])
+        {
+            var row = Block(name, canvas, 0, -40 * rows.Count, 40, PointerKind.Click);
+            rows.Add(row.Add<Filled>());
+            rows[^1].Subject = name;
+        }
+        hand.Press(Vector2.Lerp(Hand.Middle(rows[0].Object), Hand.Middle(rows[1].Object), 0.45f));
+        rows[0].Subject = then;
+        hand.Release();
+        Assert.Equal(pressed, Taken());
+    }
+
     /// <summary>For each frame how often the button went down since the last one, and whether it is held.</summary>
     [Theory]
     [InlineData("0- 1h 0h 0-", ".OO.")]

@@ -7,6 +7,7 @@ public sealed class AdventureTests : FightFixture, IAdventureStage
 {
     private readonly List<string> hits = [];
     private readonly List<Action> later = [];
+    private readonly List<AdventureSpot> walks = [];
     private bool takesTime;
     private AdventureBattle battle = null!;
 
@@ -17,7 +18,12 @@ public sealed class AdventureTests : FightFixture, IAdventureStage
         else then();
     }
 
-    void IAdventureStage.Walk(CharacterAdventureEntity figure, AdventureSpot spot, double seconds, Action? arrived) => arrived?.Invoke();
+    void IAdventureStage.Walk(CharacterAdventureEntity figure, AdventureSpot spot, double seconds, Action? arrived)
+    {
+        walks.Add(spot);
+        arrived?.Invoke();
+    }
+
     void IAdventureStage.BeginTurn(CharacterAdventureEntity figure) { }
     void IAdventureStage.ShowHit(CharacterAdventureEntity figure, string text) => hits.Add(text);
     void IAdventureStage.End(OutcomeType outcome) => hits.Add($"{outcome}");
@@ -78,6 +84,7 @@ public sealed class AdventureTests : FightFixture, IAdventureStage
         battle.MoveCharacterToAttackTarget(figure, meant, figure.AdventureAttackAction);
         // Eight strokes of 1, halved.
         Assert.Equal((4600, 5000), (defender.Hp, meant.Hp));
+        Assert.Contains(new AdventureSpot(AdventureSpotKind.Attack, -1, IsPlayers: false), walks);
     }
 
     [Fact]

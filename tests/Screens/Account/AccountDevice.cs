@@ -56,11 +56,14 @@ internal sealed class AccountDevice : IDisposable
 
     public void Until(Func<bool> condition) => game.Until(condition);
 
-    public void Click(Component thing)
+    /// <param name="meanwhile">Before the finger is lifted.</param>
+    public void Click(Component thing, Action? meanwhile = null)
     {
         // A panel that is still opening moves away from below the pointer.
         game.Frames(30);
-        hand.Click(thing.Object);
+        hand.Press(Hand.Middle(thing.Object));
+        meanwhile?.Invoke();
+        hand.Release();
     }
 
     /// <summary>One after another, as quickly as somebody types.</summary>

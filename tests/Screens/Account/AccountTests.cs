@@ -212,8 +212,9 @@ public sealed class AccountTests : IDisposable
             Assert.Equal(FriendType.Approval, request.FriendType);
             MenuPanelController.OpenMenuPanel("FriendsMenuPanel", device.Stage.Object);
             device.Until(() => World.Current.Find<InviteFriendScrollCellController>() != null);
-            device.Click(World.Current.Find<InviteFriendScrollCellController>()!.actionButtons[^1]);
-            Assert.True(Users.IsCurrentUserFriendsWithUser(request.FriendUserId));
+            // A late answer makes the rows anew under the finger.
+            device.Click(World.Current.Find<InviteFriendScrollCellController>()!.actionButtons[^1], () => Assert.True(Friends(device)));
+            Assert.Equal((request.FriendUserId, FriendType.Friend), (Users.userFriends.Single().FriendUserId, Users.userFriends.Single().FriendType));
             device.Until(static () => !SimpleManager.IsChanging);
             return request.FriendUserId;
         });

@@ -52,6 +52,9 @@ public sealed class WholeBattleTests : IDisposable
         game.Hand.Click(Seen(own.Rooms.First(static room => room.Room!.RoomType == RoomType.Shield).Object));
         game.Game.Frames(4);
         Assert.Equal(RoomType.Shield, member.TargetRoom!.Room!.RoomType);
+        game.Hand.Drag(Hand.Middle(World.Current.FindAll<BattleCrewCell>().First(cell => cell.Member == member).Object), Seen(engine.Object), 10);
+        game.Game.Frames(4);
+        Assert.Equal(engine, member.TargetRoom);
 
         var end = Watch();
         Assert.Equal(OutcomeType.AttackerWon, end.Outcome);

@@ -282,7 +282,8 @@ public sealed class ChatAtHomeTests : IDisposable
         for (var i = 0; i < 30; i++) Tell(910 + i, ActivityType.None, "Hello?", "");
         Tell(905, ActivityType.Gift, "", "item:70x3");
         MenuPanelController.Open<ChatMenuPanel>(static chat => chat.SetCurrentTab(ChatMenuTab.Alliance));
-        game.Game.Frames(30);
+        // The talk comes with the gift's picture.
+        game.Settle();
         var list = World.Current.Find<AllianceChatTab>()!.chatList!.scroller;
         Assert.True(list.IsAtEnd);
         list.Along = 100;

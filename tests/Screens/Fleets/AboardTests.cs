@@ -179,7 +179,7 @@ public sealed class AboardTests
         Assert.Equal(may ? capacity : 0, UserManager.Supplies);
     }
 
-    private static void Build(HomeGame game, RoomDesign design)
+    internal static void Build(HomeGame game, RoomDesign design)
     {
         var ship = ShipManager.Instance.PlayerShip!;
         var place = (from row in Enumerable.Range(0, ship.ShipDesign!.Rows)

@@ -2,6 +2,7 @@ using System.Globalization;
 using System.Numerics;
 using Quorvane.Engine;
 using Quorvane.Game;
+using Quorvane.Kit;
 
 namespace Quorvane.Screens.Tests;
 
@@ -188,6 +189,14 @@ public sealed class TwoInAFleetTests : IDisposable
         Assert.Equal((true, false), (menu.mainPanel.Active, menu.loadingPanel.Active));
         Assert.NotEmpty(World.Current.FindAll<AllianceMenuMembersSelection>());
         answer.SetResult();
+        ada.Settle();
+
+        // A tap counts also when the list comes anew under the finger.
+        ada.Hand.Press(Hand.Middle(World.Current.FindAll<AllianceMenuMembersSelection>().First(static row => row.ThisMemberUser.Id == Me.Id).playerNameText.Object));
+        menu.InitializeAllianceMenu();
+        ada.Settle();
+        ada.Hand.Release();
+        Assert.Equal(Me.Id, menu.selectedMember?.Id);
 
         void Hear(AllianceMembership rank)
         {

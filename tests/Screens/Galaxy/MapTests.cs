@@ -47,6 +47,57 @@ public sealed class MapTests
     }
 
     [Fact]
+    public void What_waits_at_an_unknown_star_is_seen_there_and_named_once_it_is_explored()
+    {
+        const int silentStation = 2;
+        using var home = new HomeGame();
+        home.Ask("/TestService/Complete?missionDesignId=1");
+        home.Ask("/TestService/Fly?captain=Ting");
+        home.ComeBackAfter(TimeSpan.Zero);
+        Assert.Equal(2, ShipManager.Instance.PlayerShip!.ShipDesign!.ShipLevel);
+        Open();
+        home.Click("Unexplored System");
+        home.Click("????");
+        Tap(home, Haven);
+        var scene = GalaxySceneController.Instance!;
+        home.Click(scene.gameCamera.ToScreen(scene.map.systemMarkerEntitiesDictionary.Values.Single(static entity => entity.SystemMarker.IsFakeMarker).Object.Position));
+        home.Game.Frames(60);
+        Assert.Equal(Lantern, View.selectedSystemNodeEntity.OrNone()?.Id);
+
+        home.Ask($"/TestService/ReadyFor?missionDesignId={silentStation}");
+        home.ComeBackAfter(TimeSpan.Zero);
+        Open();
+        home.Click("Lantern - The Silent Station");
+        Assert.DoesNotContain(GalaxyManager.Instance.galaxyMap.GetAllSystemMarkers(), static marker => marker.IsFakeMarker);
+
+        void Open()
+        {
+            MenuPanelController.CloseAllMenuPanels();
+            home.Click("Galaxy");
+            home.Game.Frames(200);
+        }
+    }
+
+    [Fact]
+    public void Who_opens_the_map_after_the_ship_has_arrived_looks_at_its_star()
+    {
+        using var home = new HomeGame();
+        home.Click("Galaxy");
+        home.Game.Frames(200);
+        Tap(home, Slipway);
+        home.Click("Travel");
+        home.Game.Frames(60);
+        home.Hand.Drag(new(600, 300), new(300, 400));
+        home.Game.Frames(60);
+        home.Click("Ship");
+        home.Game.Frames(60);
+        home.Pass(TimeSpan.FromSeconds(62));
+        home.Click("Galaxy");
+        home.Game.Frames(60);
+        Assert.Equal(GalaxySceneController.Instance!.map.Node(Slipway)!.Place, GalaxySceneController.Instance.view.Eye);
+    }
+
+    [Fact]
     public void Who_writes_over_the_map_goes_on_when_others_move_there()
     {
         using var home = new HomeGame();
@@ -142,15 +193,16 @@ public sealed class MapTests
     public void The_map_opens_again_and_again_and_a_reload_on_it_leads_home()
     {
         using var home = new HomeGame();
+        var far = home.Eye.focusCamera.Object.Position;
         for (var i = 0; i < 3; i++)
         {
-            home.Click("Galaxy");
-            home.Game.Frames(90);
+            home.Hand.Click(home.Hud.galaxyButton);
+            home.Game.Frames(i == 0 ? 90 : 20);
             // A second press while the views change does nothing.
             home.Hand.Key(Key.Escape);
             home.Hand.Key(Key.Escape);
             home.Game.Frames(60);
-            Assert.Equal(MainSceneState.Default, HomeScene.currentMainSceneState);
+            Assert.Equal((MainSceneState.Default, far), (HomeScene.currentMainSceneState, home.Eye.focusCamera.Object.Position));
         }
         home.Click("Galaxy");
         home.Game.Frames(90);
@@ -235,6 +287,15 @@ public sealed class MapTests
         Tap(home, Haven);
         home.Click("Travel");
         home.Game.Frames(60);
+        // The ship's orders stay when the map comes to it, and close when it is drawn aside.
+        var orders = View.voyage.selectionMenu.Object;
+        GalaxySceneController.Instance!.PanToShip();
+        View.voyage.PlayerShipSelected();
+        home.Game.Frames(100);
+        Assert.True(orders.Active);
+        home.Drag(new(640, 560), new(600, 520));
+        Assert.False(orders.Active);
+        Tap(home, Haven);
         home.Click("rushButton");
         home.Game.Frames(60);
         home.Settle();

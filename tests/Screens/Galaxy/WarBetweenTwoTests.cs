@@ -7,7 +7,7 @@ namespace Quorvane.Screens.Tests;
 /// <summary>Two fleets that play at once: one attacks a star of the other.</summary>
 public sealed class WarBetweenTwoTests
 {
-    private const int Cinder = 5;
+    private const int Cinder = 5, SupportMissile = 35;
 
     [Fact]
     public void Who_is_attacked_sees_the_war_joins_it_and_the_attackers_see_that()
@@ -64,6 +64,55 @@ public sealed class WarBetweenTwoTests
             // A mate has taken the place meanwhile.
             ada.Game.Frames(120);
             Assert.Equal((false, "Your ship is too powerful for what is left on your side."), (Panel.joinButton.Object.Active, Panel.middleText.Text));
+        }
+    }
+
+    [Fact]
+    public void Whoever_attacks_a_member_with_a_support_missile_reads_it_before_and_meets_the_starbase()
+    {
+        using var ada = new HomeGame();
+        using var brann = new HomeGame(on: ada);
+        using (brann.Turn())
+        {
+            Prepare(brann);
+            brann.Ask($"/TestService/Own?starSystemId={Cinder}");
+            brann.GoAboard();
+            brann.Ask("/TestService/Give?rewards=supply:2000");
+            var missile = Designs.Find<RoomDesign>(SupportMissile)!;
+            AboardTests.Build(brann, missile);
+            SharedManager.ForceRestart();
+            brann.Game.Until(static () => Scenes.Current.ActiveName == "LoadingScene");
+            brann.ComeBackAfter(TimeSpan.FromSeconds(missile.ConstructionTime));
+        }
+
+        int war;
+        using (ada.Turn())
+        {
+            Prepare(ada);
+            war = Raid(ada);
+            ada.Click("Join");
+            ada.Click("Yes");
+        }
+
+        using (brann.Turn())
+        {
+            Open(brann, war);
+            brann.Click("Join");
+            brann.Click("Yes");
+        }
+
+        using (ada.Turn())
+        {
+            ada.HearNews();
+            var member = Assert.Single(World.Current.FindAll<EngagementMember>(), static member => member.memberNameText.Text == "Captain <color=yellow>+ Support Missile</color>");
+            member.card.Click();
+            member.attackButton.Click();
+            ada.Game.Until(static () => Scenes.Current.ActiveName == "InspectScene");
+            ada.Game.Until(static () => World.Current.Find<InspectUI>() is { matchmakingStartBattleButton: { IsRunning: true, IsUsable: true } });
+            World.Current.Find<InspectUI>()!.matchmakingStartBattleButton.Click();
+            ada.Game.Until(static () => Scenes.Current.ActiveName == "BattleScene");
+            ada.Until(static () => BattleFrameController.battleRunning, 0.05);
+            Assert.Equal([SupportMissile], World.Current.Find<StationEntity>()!.stationRoomDesigns.Select(static room => room.RoomDesignId));
         }
     }
 

@@ -41,6 +41,20 @@ public sealed class CaptainsLogTests
     }
 
     [Fact]
+    public void What_a_login_brings_is_told_once()
+    {
+        using var home = new HomeGame();
+        UserManager.loginRewardsString = "gas:250|item:70x3";
+        home.Hud.login.ShowAnnouncementsMenuPanel();
+        home.Settle();
+        home.Click("250x Gas");
+        home.Click("Ok");
+        home.Hud.login.ShowAnnouncementsMenuPanel();
+        home.Settle();
+        Assert.False(AlertController.IsAnyAlertOpen);
+    }
+
+    [Fact]
     public void Closed_and_opened_again_at_once_it_comes()
     {
         using var home = new HomeGame();

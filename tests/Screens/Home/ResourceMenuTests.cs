@@ -48,6 +48,19 @@ public sealed class ResourceMenuTests
         Assert.True(AlertController.IsAnyAlertOpen && room.resourceObject.IsAlive());
     }
 
+    [Fact]
+    public void A_vault_shows_how_full_it_is()
+    {
+        using var game = new HomeGame(static () => SampleShip.Fill(SampleShip.Osprey, aboard: 1, stored: 0, stacks: 0));
+        var (ship, vault) = (ShipManager.Instance.PlayerShip!, game.Home.playerShipEntity!.roomEntities.Find(static room => room.RoomDesign is { RoomType: RoomType.Storage, ManufactureType: ItemType.Mineral })!);
+        foreach (var (minerals, frame) in new[] { (0, 0), (1, 1), (ship.MineralCapacity / 2, 2), (ship.MineralCapacity, 3) })
+        {
+            ship.TotalMinerals = minerals;
+            game.Game.Frames(70);
+            Assert.Equal(frame, vault.Player!.Frame);
+        }
+    }
+
     /// <summary>The server leaves there what has no room.</summary>
     [Theory]
     [InlineData(0)]

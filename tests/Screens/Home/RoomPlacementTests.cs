@@ -217,6 +217,64 @@ public sealed class RoomPlacementTests : IDisposable
         Assert.True(Ship.TotalMinerals >= Ship.MineralCapacity);
     }
 
+    /// <summary>Nothing waits in a room that doesn't work.</summary>
+    [Fact]
+    public void Who_stows_a_mine_while_the_store_is_full_is_asked_first()
+    {
+        game.Ask("/TestService/Fly?captain=Ting");
+        game.ComeBackAfter(TimeSpan.FromHours(8));
+        game.Give($"mineral:{Ship.MineralCapacity}|room:{Laser}");
+        var (mine, spare) = ((RoomMainEntity)game.Room(RoomType.Laser), Ship.Rooms.First(static room => room.RoomStatus == RoomStatus.Inventory));
+        var (record, held) = (mine.Room!, mine.Produced);
+        Action[] ways = [() => game.Home.rooms.StoreRoom(record), () => game.Home.rooms.Place(spare, record.Row, record.Column, record)];
+        foreach (var stow in ways)
+        {
+            stow();
+            game.Click("No");
+            Assert.Equal((RoomStatus.Normal, RoomStatus.Inventory, true), (record.RoomStatus, spare.RoomStatus, held > 100 && mine.Produced >= held));
+        }
+        ways[1]();
+        game.Click("Yes");
+        Assert.Equal((RoomStatus.Inventory, RoomStatus.Normal), (record.RoomStatus, spare.RoomStatus));
+    }
+
+    [Fact]
+    public void A_lift_has_its_car_as_soon_as_it_stands()
+    {
+        const int shaft = 8;
+        game.Give($"room:{shaft}");
+        var lift = Ship.Rooms.Single(static room => room is { RoomDesignId: shaft, RoomStatus: RoomStatus.Inventory });
+        var columns = Ship.Rooms.Where(static room => room.RoomType == RoomType.Lift).Select(static room => room.Column).ToList();
+        var (row, column) = (from r in Enumerable.Range(0, Ship.rows) from c in Enumerable.Range(0, Ship.columns).Except(columns)
+            where RoomSpace.Judge(Ship, lift.RoomDesign!, r, c, lift) is { IsInvalid: false, Swap: null } select (r, c)).First();
+        var cars = game.Home.playerShipEntity!.lifts.Count;
+        game.Home.rooms.Place(lift, row, column, null);
+        Assert.Equal(cars + 1, game.Home.playerShipEntity.lifts.Count);
+    }
+
+    /// <summary>A superweapon regains them slowly, and nobody collects them.</summary>
+    [Fact]
+    public void Charges_outlast_a_collection()
+    {
+        const int superweapon = 34;
+        game.Ask("/TestService/Fly?captain=Gant");
+        game.Give($"room:{superweapon}");
+        var weapon = Ship.Rooms.Single(static room => room.RoomDesignId == superweapon);
+        var places = from r in Enumerable.Range(0, Ship.rows) from c in Enumerable.Range(0, Ship.columns) where Fits(r, c) && Fits(r, c + 1) select (r, c);
+        var (row, column) = places.First();
+        game.Home.rooms.Place(weapon, row, column, null);
+        game.Settle();
+        game.ComeBackAfter(TimeSpan.FromHours(5));
+        game.Hud.CollectAllResources(null, animate: false, serverCall: true);
+        game.Settle();
+        weapon = Ship.GetRoomByRoomId(weapon.RoomId)!;
+        game.Home.rooms.Place(weapon, row, column + 1, null);
+        game.Settle();
+        Assert.Equal((column + 1, 2), (weapon.Column, Production.Charges(weapon, SharedManager.CurrentTime())));
+
+        bool Fits(int r, int c) => RoomSpace.Judge(Ship, weapon.RoomDesign!, r, c, weapon) is { IsInvalid: false, Swap: null };
+    }
+
     [Fact]
     public void On_an_uneven_line_everything_arrives_in_its_order_and_no_price_comes_back()
     {

@@ -105,6 +105,7 @@ public sealed class RulesAtHomeTests : IDisposable
         HoldAt(Menu.pages.aiMenuSelectionScrollDownButton);
         Assert.Equal((true, false), (Menu.pages.aiMenuSelectionScrollUpButton.Object.Active, Menu.pages.aiMenuSelectionScrollDownButton.Object.Active));
         game.Hand.Release();
+        game.Settle();
         Assert.Equal("2345", Seen());
 
         void HoldAt(Button edge)

@@ -171,6 +171,9 @@ public sealed class LadderTests
 
         home.IsMadeUp();
         ShipManager.Instance.PlayerShip!.ShipDesignId = DesignTables.ShipDesigns.All.First(static design => design.ShipLevel == Constant.MinShipLevelForSeason).ShipDesignId;
+        // A new league is celebrated first: the two don't lie over one another.
+        var celebration = World.Current.Find<LeagueLevelUpController>()!.CreateLeagueEffect(LeagueManager.GetLeagueList()[1], true);
         home.Game.Until(static () => World.Current.Find<FlashPanelBehaviour>().IsAlive());
+        Assert.False(celebration.IsAlive());
     }
 }

@@ -93,6 +93,18 @@ public sealed class EarlyLessonTests
         Assert.Equal((true, true), (isPressed, hasClosed));
     }
 
+    /// <summary>The lesson on the map has begun by then, and the one about the new hand would have nobody left.</summary>
+    [Fact]
+    public void Who_turns_back_from_the_map_at_once_or_drops_the_new_hand_on_the_tabs_can_try_again()
+    {
+        using var pupil = new Pupil();
+        pupil.Follow(until: TutorialStep.TapMissionButton);
+        foreach (var frames in (int[])[60, 100, 110]) pupil.TurnBackAfter(frames);
+        pupil.Follow(until: TutorialStep.DragCharacterToLaserRoom);
+        pupil.DropOnTheTabs();
+        pupil.Follow(until: TutorialStep.PostAssigningCharacter);
+    }
+
     private static void Recruit(HomeGame game)
     {
         game.Click("Shop");

@@ -127,6 +127,26 @@ internal sealed partial class Pupil : IDisposable
         Assert.Equal(RoomStatus.Building, game.Room(RoomType.Laser).Room!.RoomStatus);
     }
 
+    /// <summary>Goes to the map as told, and leaves it before anything is done there.</summary>
+    public void TurnBackAfter(int frames)
+    {
+        game.Game.Frames(100);
+        var step = TutorialManager.CurrentStep;
+        game.Hand.Click(Hand.Middle(World.Current.Find<TutorialBlocker>()!.rim.Object));
+        game.Game.Frames(frames);
+        game.Hand.Key(Key.Escape);
+        game.Game.Frames(200);
+        Assert.Equal((MainSceneState.Default, step, true), (HomeScene.currentMainSceneState, TutorialManager.CurrentStep, TutorialBlocker.blockersAreUp));
+        Assert.Equal(Hand.Middle(game.Hud.galaxyButton), Hand.Middle(World.Current.Find<TutorialBlocker>()!.rim.Object));
+    }
+
+    public void DropOnTheTabs()
+    {
+        game.Game.Frames(100);
+        game.Drag(World.Current.Find<TutorialBlocker>()!.DragShown!.Value.From, new Vector2(Screen.Current.Width / 2f, 20));
+        Assert.Equal((TutorialStep.DragCharacterToLaserRoom, true), (TutorialManager.CurrentStep, TutorialBlocker.blockersAreUp));
+    }
+
     /// <summary>The guide doesn't lead away from the map, where the next opponent waits.</summary>
     public void TurnDown()
     {

@@ -72,6 +72,25 @@ public sealed class PaintTests : IDisposable
         Assert.NotEqual(before, layer.parallax01.LocalPosition.X);
     }
 
+    [Fact]
+    public void Nobody_moves_a_room_under_the_paint()
+    {
+        var panel = Open();
+        foreach (var isClosed in (bool[])[true, false])
+        {
+            Assert.Equal(isClosed, game.Home.playerShipEntity!.IsClosed);
+            var engine = game.Room(RoomType.Engine);
+            var (column, row) = (engine.Room!.Column, engine.Room.Row);
+            var place = game.Seen(engine.Object);
+            game.Click(place);
+            Assert.Null(game.Hud.selectedObject);
+            game.Drag(place, game.Seen(game.Room(RoomType.Shield).Object));
+            Assert.Equal((column, row), (engine.Room.Column, engine.Room.Row));
+            panel.ToggleShipExterior();
+            game.Game.Frames(80);
+        }
+    }
+
     private ShipColorPickerPanel Open()
     {
         game.Hud.OpenShipColorPickerMenu();

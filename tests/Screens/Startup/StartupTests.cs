@@ -67,12 +67,44 @@ public sealed class StartupTests : IDisposable
     }
 
     [Fact]
+    public void AServerThatIsNamedAfterTheFirstCallIsAskedForEverything()
+    {
+        using var other = new TroubledServer();
+        var first = FeatureManager.ApiUrl;
+        ServerAddress.Current = other.Url;
+        OutsideServices.RemoteConfig = new Elsewhere(() => server.Asked.Count > 0 ? other.Url : first);
+        Start();
+        game.Until(static () => IsHome);
+        Assert.Single(server.Asked);
+        Assert.Contains(other.Asked, static path => path.Contains("GetLatestVersion", StringComparison.Ordinal));
+    }
+
+    private sealed class Elsewhere(Func<string> address) : IRemoteConfig
+    {
+        public string? Get(string key) => key == "APIUrl" ? address() : null;
+    }
+
+    [Fact]
     public void AFullDiskEndsTheGame()
     {
         Device.FreeSpace = static _ => 100 * 1024 * 1024 - 1;
         Start();
         game.Until(static () => Alert != null);
         Assert.Contains("at least 100mb free storage", Alert);
+        Assert.Empty(server.Asked);
+        AlertController.HideAlert();
+        game.Until(static () => GameController.WantsToQuit);
+    }
+
+    /// <summary>It would begin a new player, whose ship nobody could reach the next time.</summary>
+    [Fact]
+    public void ALockedKeyFileEndsTheGame()
+    {
+        var file = Path.Combine(Directory.CreateDirectory(DataFolder.Path).FullName, "credentials.json");
+        using var held = new FileStream(file, FileMode.Create, FileAccess.ReadWrite, FileShare.None);
+        Start();
+        game.Until(static () => Alert != null);
+        Assert.Contains(file, Alert);
         Assert.Empty(server.Asked);
         AlertController.HideAlert();
         game.Until(static () => GameController.WantsToQuit);

@@ -30,8 +30,13 @@ public sealed partial class TableTests
         var ids = new Dictionary<string, HashSet<string>>(StringComparer.OrdinalIgnoreCase);
         foreach (var (record, table) in tables)
         {
-            if (!table.HasElements) mistakes.Add($"{table.Name} is empty.");
-            var id = table.Elements().FirstOrDefault()?.Attributes().First().Name.LocalName ?? "";
+            if (!table.HasElements)
+            {
+                // What circles the stars of this world are its missions.
+                if (table.Name != "Planets") mistakes.Add($"{table.Name} is empty.");
+                continue;
+            }
+            var id = table.Elements().First().Attributes().First().Name.LocalName;
             var known = ids[id == "Id" ? "FileId" : id] = [.. table.Elements().Attributes(id).Select(static a => a.Value)];
             if (known.Count != table.Elements().Count()) mistakes.Add($"{table.Name} has an id twice.");
             var names = record.GetMembers().Select(static m => m.GetCustomAttribute<XmlNameAttribute>()?.Name ?? m.Name).ToHashSet();

@@ -105,6 +105,65 @@ public sealed class WarTests : IDisposable
         int Loot(TestPlayer player) => server.As(player, static ask => ask.World.All<QVMessage>(ask.PlayerId).Count(static letter => letter.ActivityArgument.Contains("mineral:15000", StringComparison.Ordinal)));
     }
 
+    /// <summary>Others may come after four hours, and for the old price.</summary>
+    [Theory]
+    [InlineData(6, 1500)]
+    [InlineData(24, 1000)]
+    public void Who_has_raided_a_star_waits_longer_and_pays_more_there_until_a_day_has_passed(int hours, int least)
+    {
+        var owner = Owner();
+        var war = Begin(EngagementType.Raid, 2000);
+        foreach (var player in (TestPlayer[])[admiral, mate])
+        {
+            player.Ask("/TestService/Arrive", ("starSystemId", Cinder));
+            Assert.Equal("", Join(player, war).Message);
+        }
+        Fight(admiral, war, war.DefendingEngagementGroup!.EngagementGroupUsers![0]);
+        PassUntil(4);
+        Assert.Equal(OutcomeType.AttackerWon, server.As(admiral, ask => Engagements.Find(ask, war.EngagementId).OutcomeType));
+        Assert.Equal((null, 1000), server.As(owner, static ask => (Systems.Of(ask, Cinder).AttackObstacle, Systems.Of(ask, Cinder).SuppliesFor(EngagementType.Raid).Least)));
+        admiral.LogIn(aboard: true);
+        Assert.Equal("This system cannot be attacked currently due to a recent attack.", Attack(admiral, Cinder, EngagementType.Raid, 2500).Refusal?.Message);
+        PassUntil(hours);
+        admiral.LogIn(aboard: true);
+        Assert.NotNull(Attack(admiral, Cinder, EngagementType.Raid, least - 1).Refusal);
+        Assert.Null(Attack(admiral, Cinder, EngagementType.Raid, least).Refusal);
+
+        void PassUntil(int hour) => server.Pass(war.StartDate.AddHours(hour).AddSeconds(1) - server.As(admiral, static ask => ask.Now));
+    }
+
+    /// <summary>It stands behind members who defend, with one missile. Guards and attackers fight alone.</summary>
+    [Theory]
+    [InlineData(RoomStatus.Normal, "35")]
+    [InlineData(RoomStatus.Building, null)]
+    public void The_starbase_helps_members_who_defend_their_star(RoomStatus status, string? missile)
+    {
+        var owner = Owner();
+        var hull = server.As(owner, ask =>
+        {
+            var station = ask.Of(Starbases.IdOf(ask, ask.Player.AllianceId));
+            for (var count = 0; count < 2; count++) station.Save(new QVMainRoom { RoomDesignId = 35, ShipId = station.Ship.ShipId, RoomStatus = status, ConstructionStartDate = ask.Now });
+            return station.Ship.ShipDesignId;
+        });
+        var war = Begin(EngagementType.Raid, 2000);
+        foreach (var (player, side) in ((TestPlayer, EngagementSide)[])[(owner, EngagementSide.Defender), (admiral, EngagementSide.Attacker)])
+        {
+            player.Ask("/TestService/Arrive", ("starSystemId", Cinder));
+            Assert.Equal("", Join(player, war, side).Message);
+        }
+        EngagementGroupUser Fighter(TestPlayer player) => server.As(player, ask => Engagements.Find(ask, war.EngagementId).GetEngagementGroupUserByUserId(player.Id)!);
+        Assert.Equal((missile == null ? 0 : hull, missile), Help(admiral, Fighter(owner)));
+        Assert.Equal((0, null), Help(admiral, war.DefendingEngagementGroup!.EngagementGroupUsers![0]));
+        Assert.Equal((0, null), Help(owner, Fighter(admiral)));
+
+        (int Hull, string? Missiles) Help(TestPlayer player, EngagementGroupUser target)
+        {
+            var battle = Attack(player, war, target);
+            player.Finish(battle, OutcomeType.Draw);
+            return (battle.StationShipDesignId, battle.StationRoomDesignIds);
+        }
+    }
+
     /// <summary>The war waits for its last fights, but for nobody who has closed the game.</summary>
     [Theory]
     [InlineData(true, OutcomeType.AttackerWon)]

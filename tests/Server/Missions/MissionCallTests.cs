@@ -39,6 +39,20 @@ public sealed class MissionCallTests : IDisposable
         Assert.Equal("", Create(player, 3).Message);
     }
 
+    [Theory]
+    [InlineData(true), InlineData(false)]
+    public void A_fight_in_a_storm_moves_where_the_settings_allow_none(bool allowsStorms)
+    {
+        const int fires = 5;
+        var player = Captain("one", isFirstDone: false);
+        server.As(player, ask =>
+        {
+            ask.World.Designs.Settings.RemoteValuesString = $"HazardsEnabled={allowsStorms}";
+            return Server.Missions.Find(11)!.BackgroundDesignId = fires;
+        });
+        Assert.Equal(allowsStorms, Select(player, Create(player, 1).Battle!.BattleId, 11).Battle!.BackgroundId == fires);
+    }
+
     [Fact]
     public void A_fight_in_a_mission_uses_no_revenge_up()
     {

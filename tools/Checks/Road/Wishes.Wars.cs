@@ -11,9 +11,9 @@ internal sealed partial class Wishes
     /// <summary>The weakest star first, with as few supplies as it takes.</summary>
     private IEnumerable<Offer> Attacks() =>
         from star in DesignTables.StarSystems.All.OrderBy(static star => star.ShipLevel)
-        where UserManager.MayAct(static may => may.canRaidSystem) && wars.Count == 0 && GalaxyManager.Instance.GetStarSystemDetailByStarSystemId(star.StarSystemId) is { } detail
-            && detail.OwnerId != User.AllianceId && detail.EngagementCooldownEndDate <= game.Now && detail.ImmunityEndDate <= game.Now
-        let price = new QVResourceGroup(CurrencyType.Supply, SettingsManager.Instance.settings.MinRaidSupplyCost, 0)
+        let detail = GalaxyManager.Instance.GetStarSystemDetailByStarSystemId(star.StarSystemId)
+        where UserManager.MayAct(static may => may.canRaidSystem) && wars.Count == 0 && detail is { AttackObstacle: null } && detail.OwnerId != User.AllianceId
+        let price = new QVResourceGroup(CurrencyType.Supply, detail.SuppliesFor(EngagementType.Raid).Least, 0)
         select new Offer($"begins a raid on {star.StarSystemTitle}", () =>
         {
             game.Ask(done => GalaxyManager.Instance.CreateEngagementMarker(star.StarSystemId, EngagementType.Raid, price.quantity, (failure, _) => done(failure?.Message)));

@@ -27,6 +27,13 @@ public static partial class Frame
         .Fill(Box(6, 1, width - 12, 1), shine)
         .Fill(Box(2, 2, width - 4, height - 4, 5), face ?? Navy);
 
+    /// <summary>Over the rim of a reward, whose colour stays to be seen.</summary>
+    public static Canvas Corners(Ink edge, Ink shine)
+    {
+        var (corner, outside) = (Box(0, 0, 6, 2) + Box(0, 0, 2, 6), Box(0, 0, 6, 1) + Box(0, 0, 1, 6));
+        return new Canvas(18, 18).Fill(corner.Twin(18).TwinDown(18), edge).Fill(outside.Twin(18).TwinDown(18), shine);
+    }
+
     /// <summary>A flat sheet with a brighter line on top.</summary>
     public static Canvas Plane(int size, Ink face, Ink edge, Ink top, int cut) => new Canvas(size, size)
         .Fill(Box(0, 0, size, size, cut), edge)

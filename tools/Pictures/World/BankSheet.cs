@@ -14,7 +14,7 @@ public static class BankSheet
         foreach (var (pack, number) in new[] { Clip(), Roll(), Boot(), Case(), Vault() }.Select((pack, at) => (pack, at + 1)))
             sheet.Add($"inAppPurchaseVoraZir_{number}", new Canvas(Width, Height).Fill(Oval(8, 50, 80, 9), Pitch.Fade(110)).Stamp(pack.Outline(Pitch), 0, 0));
         return sheet.Add("weekend.band", Weekend.Band()).Add("weekend.close", Weekend.Close()).Add("weekend.button", Weekend.Button())
-            .Add("weekend.frame", Weekend.Corners()).Add("weekend.sun", Weekend.Sun());
+            .Add("weekend.frame", Frame.Corners(Orange, Straw)).Add("weekend.sun", Weekend.Sun());
     }
 
     private static Canvas Empty() => new(Width, Height);

@@ -32,18 +32,23 @@ public static class FrameSheet
         Each(sheet, "alertWindow formWithoutBackButton AdventureUI AdventureUI_2 NewBankWindow1 OptionFcebookBox " +
             "MainMissonBox leftSideUiFrame", () => Glass(33, 33, 4, Steel, Frost, Navy));
         sheet.Add("formWithBackButton", Glass(33, 33, 4, Steel, Frost, Navy));
-        Each(sheet, "LegendaryPVPInfoFrame BankItemFrame_Special BankFrame_VIP", () => Glass(33, 33, 4, Amber, Straw, Navy));
-        Each(sheet, "pveMissionDialog galaxy_pvp_box galaxy_pvp_singlebox BankItemFrame_Daily BankFrame_Daily profile_background_frame " +
+        Each(sheet, "LegendaryPVPInfoFrame BankFrame_VIP", () => Glass(33, 33, 4, Amber, Straw, Navy));
+        Each(sheet, "pveMissionDialog galaxy_pvp_box galaxy_pvp_singlebox BankFrame_Daily profile_background_frame " +
             "chatTextBox FriendChatBox SaleInfoItemFrame BankPromoItemBox HazardDescriptionFrame", () => Glass(30, 30, 2, Hull, Steel, Dusk));
-        Each(sheet, "pveMissionDialogOrange BankItemFrame_Offer BankFrame_Offer", () => Glass(30, 30, 2, Orange, Amber, Dusk));
+        Each(sheet, "pveMissionDialogOrange BankFrame_Offer", () => Glass(30, 30, 2, Orange, Amber, Dusk));
         // Goals: reached, of the fleet, of all players.
         sheet.Add("TaskCompleteFrame", Glass(30, 30, 2, Moss, Green, Navy.Toward(Moss, 60)));
         sheet.Add("FleetObjectiveFrame", Glass(30, 30, 2, Deep, Cyan, Dusk.Toward(Deep, 35)));
         sheet.Add("NewBankWindow2", Glass(30, 30, 2, Plum, Violet, Navy.Toward(Plum, 50)));
-        Each(sheet, "SpecialMissionDialogBox BankFrame_Pack", () => Glass(30, 30, 2, Deep, Cyan, Dusk));
-        // Offers: of the day, more for the money, all others. Cards like any other, told apart by their edge.
-        foreach (var (key, edge, shine) in new[] { ("NewBankWindow_Sale", Rust.Toward(Card, 30), Amber), ("BankFrame_Offer2", Plum, Violet), ("BankFrame_Pack2", Hull, Steel) })
-            sheet.Add(key, Plane(30, Card, edge, shine, 2).Fill(Box(2, 1, 26, 1), shine.Toward(Card, 35)));
+        sheet.Add("BankFrame_Pack", Glass(30, 30, 2, Deep, Cyan, Dusk));
+        // Offers: of the day, more for the money, all others. Cards like any other, told apart by their edge, by the corners of what is in them, and by their button.
+        foreach (var (card, corners, button, edge, shine, tone) in new[]
+        {
+            ("NewBankWindow_Sale", "BankItemFrame_Daily", "SpecialMissionDialogBox", Rust.Toward(Card, 30), Amber, Fire),
+            ("BankFrame_Offer2", "BankItemFrame_Offer", "OfferBuyButton", Plum, Violet, Magic),
+            ("BankFrame_Pack2", "BankItemFrame_Special", "SpecialBuyButton", Hull, Steel, Metal),
+        })
+            sheet.Add(card, Plane(30, Card, edge, shine, 2).Fill(Box(2, 1, 26, 1), shine.Toward(Card, 35))).Add(corners, Corners(shine.Toward(edge, 40), shine)).Add(button, Key(24, 24, Lit(tone), ""));
         sheet.Add("BankFrame_Vorazir", Glass(30, 30, 2, Rust, Amber, Dusk));
         // For members only, once, any other; red would say no.
         foreach (var (kind, shine) in new[] { ("SpecialMission", Violet), ("pveMission", Amber), ("pvpMission", Cyan), ("LockedMission", Ash) })
@@ -65,13 +70,13 @@ public static class FrameSheet
     private static void Keys(Sheet sheet)
     {
         void Add(string keys, Tone tone, string state = "") => Each(sheet, keys, () => Key(24, 24, tone, state));
-        Add("buttonGreen MapChallenge_EnterButton StartMissionButton VorazirBuyButton OfferBuyButton", Lit(Life));
+        Add("buttonGreen MapChallenge_EnterButton StartMissionButton VorazirBuyButton", Lit(Life));
         Add("buttonGreenDisabled OpponentButtonDisabled", Off, ".disabled");
         Add("OptionMenubutton OpponentButton buttonManufactureQueue EscapeButton WargameButtonFrame " +
             "conditionCellClick RoomSkinList", Lit(Blue));
         Add("OpponentButtonActive buttonManufactureQueueClick EscapeButtonActive WargameButtonSelectFrame " +
             "RoomSkinListSelect", Lit(Blue), ".selected");
-        Add("OptionMenuButtonGold SpecialBuyButton FreeRushButton RushExplorationButton RoomSkinListCurrent", Lit(Fire));
+        Add("OptionMenuButtonGold FreeRushButton RushExplorationButton RoomSkinListCurrent", Lit(Fire));
         Add("CancelButton_special CancelButton_pve CancelButton_pvp", Lit(Blood));
         // Over a crew member, with its ability on it.
         sheet.Add("skill_button_standard", Key(20, 20, Lit(Blue), "")).Add("skill_button_Active", Key(20, 20, Lit(Blue), ".selected"));

@@ -19,13 +19,6 @@ public static class Weekend
         return key.Fill(Box(0, 0, 24, 24, 2) - Box(1, 1, 22, 22, 2), Orange).Fill(Box(2, 0, 20, 1), Straw);
     }
 
-    /// <summary>Over the rim of a reward, whose colour stays to be seen.</summary>
-    public static Canvas Corners()
-    {
-        var (corner, outside) = (Box(0, 0, 6, 2) + Box(0, 0, 2, 6), Box(0, 0, 6, 1) + Box(0, 0, 1, 6));
-        return new Canvas(18, 18).Fill(corner.Twin(18).TwinDown(18), Orange).Fill(outside.Twin(18).TwinDown(18), Straw);
-    }
-
     /// <summary>Half of it is down already.</summary>
     public static Canvas Sun()
     {

@@ -8,8 +8,8 @@ public sealed partial class BattleEffectsController
 {
     private const float MissRise = 100, FlashStrength = 0.6f;
     private const double FlashSeconds = 0.25, TextStays = 0.5;
-    private const float TextReach = 45, TextStep = 16;
-    private const int MostTexts = 4, FlashSize = 24, ShotLightSize = 36;
+    private const float TextWidth = 36, TextHeight = 16;
+    private const int FlashSize = 24, ShotLightSize = 36;
 
     private static readonly Color EngineLight = Color.Of(255, 184, 48), MendingLight = Color.Of(70, 208, 122);
 
@@ -79,7 +79,7 @@ public sealed partial class BattleEffectsController
 
     public void ShowDamageText(Vector3 position, double damage)
     {
-        if (TextsAreSeen && Above(position) is { } place) Text()?.Show(place, damage);
+        if (TextsAreSeen && Beside(position) is { } place) Text()?.Show(place, damage);
     }
 
     public void ShowShieldDamageText(Vector3 position, double damage) =>
@@ -87,19 +87,17 @@ public sealed partial class BattleEffectsController
 
     public void ShowFloatingText(Vector3 position, string text, Color color) => Text()?.Show(position, text, color);
 
-    /// <summary>Where a number was shown just now the next one stands higher; none above a whole pile.</summary>
-    private Vector3? Above(Vector3 position)
+    /// <summary>Where a number was shown just now the next one stands close beside it: higher up it would be the next deck's. None beside a whole row.</summary>
+    private Vector3? Beside(Vector3 position)
     {
         var now = Clock.Current.Now;
         recentTexts.RemoveAll(shown => shown.Until < now);
-        var below = 0;
-        foreach (var (place, _) in recentTexts)
-        {
-            if (Vector3.Distance(place, position) < TextReach) below++;
-        }
-        if (below >= MostTexts) return null;
-        recentTexts.Add((position, now + TextStays));
-        return position + new Vector3(0, below * TextStep, 0);
+        var row = recentTexts.FindAll(shown => MathF.Abs(shown.Place.Y - position.Y) < TextHeight).ConvertAll(static shown => shown.Place.X);
+        var free = row.SelectMany(static x => (float[])[x - TextWidth, x + TextWidth]).Append(position.X)
+            .Where(x => row.TrueForAll(other => MathF.Abs(other - x) > TextWidth - 1)).MinBy(x => MathF.Abs(x - position.X));
+        if (MathF.Abs(free - position.X) > TextWidth) return null;
+        recentTexts.Add((position with { X = free }, now + TextStays));
+        return position with { X = free };
     }
 
     private bool TextsAreSeen => ShowsTexts && !Frames.frameSkipping;

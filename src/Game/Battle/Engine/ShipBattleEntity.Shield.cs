@@ -6,6 +6,10 @@ namespace Quorvane.Game;
 public partial class ShipBattleEntity
 {
     private const double OutlineFactor = 0.5 * 1.2;
+
+    /// <summary>The shield is that much larger than its ship: it is drawn where shots stop.</summary>
+    public const float ShieldReach = (float)(2 * OutlineFactor);
+
     private const int HitLookFrames = 10;
 
     /// <summary>Beyond what the shield rooms hold; the next restoration replaces it.</summary>

@@ -15,6 +15,9 @@ public abstract partial class MissileEntity
     /// <summary>A glow behind what flies.</summary>
     [LivesWithOwner] public Image? attachedLight;
 
+    /// <summary>The flames and smoke of what has an engine; a bolt has none.</summary>
+    [LivesWithOwner] public SceneObject? tail;
+
     /// <summary>Where it is seen to strike.</summary>
     public virtual Vector3 StrikePlace => Object.Position;
 
@@ -68,6 +71,7 @@ public abstract partial class MissileEntity
 
     private void ShowTrail()
     {
+        if (!Frames.isUnseen) tail?.Active = missileDesign?.MissileType != MissileType.Laser;
         if (Frames.frameSkipping || missileDesign is not { QvAnimation.AnimationEffectType: AnimationEffectType.Trail } design) return;
         var trail = Object.Get<Trail>() ?? Object.Add<Trail>();
         trail.StartWidth = design.Sprite?.Height ?? trail.StartWidth;

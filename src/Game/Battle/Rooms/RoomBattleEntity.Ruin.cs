@@ -49,7 +49,7 @@ public partial class RoomBattleEntity
             var place = half + x;
             x += half * (0.5f + Random.Shared.NextSingle() / 2);
             // The last one would burn next door.
-            if (x > Width && fireAnimationObjects.Count > 0) break;
+            if (place + half > Width && fireAnimationObjects.Count > 0) break;
             var fire = Make(Random.Shared.Next(2) == 0 ? "Fire1" : "Fire2", Object, loop: true);
             fire.SetAnchors(Vector2.Zero, Vector2.Zero);
             fire.AnchoredPosition = new(place, fire.Height / 2);

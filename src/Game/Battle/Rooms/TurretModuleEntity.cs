@@ -55,7 +55,8 @@ public partial class TurretModuleEntity : SandbagModuleEntity
         enemy.TakeDamage(this, Item.ItemDesign?.EnhancementValue ?? 0);
         actionCounter = 0;
         if (!IsSeen) return;
-        if (image.IsAlive()) image.LocalScale = new Vector3(enemy.Object.Position.X < Object.Position.X ? -1 : 1, 1, 1);
+        // A mirrored ship has turned the picture already.
+        if (image.IsAlive()) image.LocalScale = new Vector3(enemy.Object.Position.X < Object.Position.X != shipEntity!.isFlipped ? -1 : 1, 1, 1);
         PlayTriggerAnimation();
     }
 }

@@ -40,6 +40,9 @@ public partial class ItemDesign
     public bool ShowReward => !HasFlag(ItemDesignFlagType.DontShowRewards);
     public bool CanWishlist => HasFlag(ItemDesignFlagType.Wishlist);
 
+    /// <summary>Whatever else is used acts once.</summary>
+    public bool CanOpenMany => HasFlag(ItemDesignFlagType.MultiOpen) && ItemSubType is ItemSubType.InstantPrize or ItemSubType.Scratchy;
+
     /// <summary>The place in its upgrade chain, from 1.</summary>
     public int Level => Chain.From(this, static d => d.ParentDesign).Count();
 

@@ -30,7 +30,7 @@ public sealed partial class AdventureBattle
     /// <param name="blow">Gets whom it strikes, and what follows.</param>
     public void MoveCharacterToAttackTarget(CharacterAdventureEntity attacker, CharacterAdventureEntity target, Action<CharacterAdventureEntity, Action> blow)
     {
-        var line = (target.IsPlayers ? playerDefender : enemyDefender) == null ? LineOf(target) : 0;
+        var line = (target.IsPlayers ? playerDefender : enemyDefender) == null ? LineOf(target) : -1;
         stage.Walk(attacker, new(AdventureSpotKind.Attack, line, target.IsPlayers), Walk, () => blow((target.IsPlayers ? playerDefender : enemyDefender) ?? target, () =>
         {
             attacker.HideWeapon();

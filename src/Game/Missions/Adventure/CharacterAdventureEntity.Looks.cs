@@ -36,6 +36,9 @@ public partial class CharacterAdventureEntity
     [NotCopied] public bool IsSelected { get; private set; }
 
     private static bool IsSeen => BattleController.CurrentBattleFrameController?.frameSkipping != true;
+
+    /// <summary>The player's crew looks to the right, the enemy to the left.</summary>
+    private int Ahead => IsPlayers ? 1 : -1;
     private float Scale6 => IsBoss ? BossScale : FieldScale;
 
     protected override void OnCreated()
@@ -116,14 +119,16 @@ public partial class CharacterAdventureEntity
     public void ShowDefendShield()
     {
         if (!IsSeen || !defendShield.IsAlive()) return;
+        var place = defendShield.AnchoredPosition;
+        defendShield.AnchoredPosition = place with { X = Math.Abs(place.X) * Ahead };
         defendShield.Active = true;
-        Motion.Count(defendShield, 0, 1, ShieldSeconds, size => defendShield.LocalScale = new(size, size, 1));
+        Motion.Count(defendShield, 0, 1, ShieldSeconds, size => defendShield.LocalScale = new(size * Ahead, size, 1));
     }
 
     public void HideDefendShield()
     {
         if (!IsSeen || defendShield is not { Active: true } shield) return;
-        Motion.Count(shield, 1, 0, ShieldSeconds, size => shield.LocalScale = new(size, size, 1)).Then(() => shield.Active = defending);
+        Motion.Count(shield, 1, 0, ShieldSeconds, size => shield.LocalScale = new(size * Ahead, size, 1)).Then(() => shield.Active = defending);
     }
 
     public void FadeAway()

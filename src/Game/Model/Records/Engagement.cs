@@ -25,6 +25,14 @@ public partial class Engagement : QVObject
     public EngagementGroup? AttackingEngagementGroup { get; set; }
     public EngagementGroup? DefendingEngagementGroup { get; set; }
 
+    /// <summary>The hull and the missile of the starbase that has joined the defenders, as it stood when the war began; 0 for none.</summary>
+    public int StationShipDesignId { get; set; }
+    public int StationRoomDesignId { get; set; }
+
+    /// <summary>The starbase's missile stands behind members who defend their star. Guards fight alone.</summary>
+    public RoomDesign? SupportOf(EngagementGroupUser fighter) =>
+        fighter.EngagementGroupId == DefendingEngagementGroupId && fighter.UserType != UserType.Mission ? Designs.Find<RoomDesign>(StationRoomDesignId) : null;
+
     /// <summary>Negative after the end.</summary>
     public TimeSpan DurationTimeSpan => EndDate - Clock.Current.Utc;
     public double DurationRemaining => DurationTimeSpan.TotalSeconds;

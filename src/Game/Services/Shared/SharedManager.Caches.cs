@@ -5,7 +5,7 @@ namespace Quorvane.Game;
 public partial class SharedManager
 {
     /// <summary>Versions that no table has of its own.</summary>
-    private static readonly string[] OtherVersions = ["ServerSettingVersion", "ListAllDesignVersion", "StaticDesignVersion", "DynamicDesignVersion", "PlanetVersion"];
+    private static readonly string[] OtherVersions = ["ServerSettingVersion", "ListAllDesignVersion", "StaticDesignVersion", "DynamicDesignVersion"];
 
     public static void SaveDesignVersionPlayerPref(string versionName, int version)
     {

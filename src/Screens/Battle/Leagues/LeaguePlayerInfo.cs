@@ -7,11 +7,15 @@ namespace Quorvane.Screens;
 public sealed class LeaguePlayerInfo : Component
 {
     private const double Turn = 1, Rest = 0.5;
+    private const float Space = 25;
     private static readonly Color Clear = Color.White.WithAlpha(0);
 
     public Image glow = null!;
     public Image leagueIcon = null!;
     public Label leagueName = null!;
+
+    /// <summary>Makes room beside the badge while it glows.</summary>
+    public LayoutElement padding = null!;
 
     [NotCopied] public QVLeague? upgradeToLeague { get; private set; }
 
@@ -21,15 +25,19 @@ public sealed class LeaguePlayerInfo : Component
         if ((isUp ? LeagueManager.GetBehindLeagueFromLeague(league) : LeagueManager.GetNextLeagueFromLeague(league)) is { } left) Show(left);
         var colour = leagueName.Color;
         leagueName.ColorTo(colour.WithAlpha(0), Turn);
+        Motion.Count(padding, 0, Space, Turn, SetPadding);
         glow.ColorTo(Color.White, Turn).Then(() =>
         {
             Show(league);
+            Motion.Count(padding, Space, 0, Turn, SetPadding, Rest);
             glow.ColorTo(Clear, Turn, Rest);
             leagueName.ColorTo(colour, Turn, Rest);
         });
     }
 
     protected override void OnCreated() => glow.Color = Clear;
+
+    private void SetPadding(float width) => padding.PreferredWidth = width;
 
     private void Show(QVLeague league)
     {

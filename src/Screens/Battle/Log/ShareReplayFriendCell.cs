@@ -10,6 +10,8 @@ public sealed class ShareReplayFriendCell : EnhancedScrollCellController<QVFrien
     public Label nameText = null!;
     public Label trophyText = null!;
 
+    protected override object? Subject => Row.FriendUserId;
+
     protected override void UpdateUI()
     {
         face.SetImageSprite(Row.Face);

@@ -7,6 +7,8 @@ public sealed class StarlogCell : EnhancedScrollCellController<QVBattle>
 {
     public StarlogMenuItem item = null!;
 
+    protected override object? Subject => Row.BattleId;
+
     protected override void UpdateUI()
     {
         item.SetBattleLog(Row, true, true, false, hasDefeatWins: Row.LeagueType == LeagueType.Legendary);

@@ -5,6 +5,8 @@ namespace Quorvane.Screens;
 /// <summary>A choice in the rule editor, coloured by whom it is about.</summary>
 public sealed class AIEditButton : Component
 {
+    private const float PulseTime = 0.5f;
+
     public Label buttonText = null!;
 
     [NotCopied] public Action? Clicked { get; set; }
@@ -23,6 +25,7 @@ public sealed class AIEditButton : Component
         Object.Get<Button>()!.IsSelected = isChosen;
         // The chosen one is bright, the others keep their colour in the dark.
         Object.Get<Image>()!.Color = isChosen ? colour : Color.Lerp(colour, Color.Black, 0.4f);
+        if (isChosen) Object.Get<PunchAnimator>()!.StartAnimation(PulseTime);
     }
 
     private void Click() => Clicked?.Invoke();

@@ -7,7 +7,7 @@ namespace Quorvane.Screens;
 /// <summary>One rule in the menu. Its grip drags it to another place.</summary>
 public sealed class AIMenuSelection : Component
 {
-    private const double BetweenScrolls = 0.05;
+    private const double BetweenScrolls = 0.05, FlightTime = 0.15;
     private const float ScrollShare = 0.1f, PlaceAlpha = 0.3f;
 
     public Label conditionText = null!;
@@ -105,7 +105,9 @@ public sealed class AIMenuSelection : Component
         var from = origin;
         origin = -1;
         var target = FeatureManager.enableScrollViewAI ? Object.SiblingIndex : aiMenu.pages.EndDragMoveAICommand(ghost!);
-        ghost.OrNone()?.Destroy();
+        // The answer may replace this row before the copy has reached it.
+        if (ghost.IsAlive()) ghost.MoveTo(Object.Position, FlightTime).With(Ease.QuadIn).Then(ghost.Destroy);
+        ghost = null;
         Object.Get<OpacityGroup>()!.Alpha = 1;
         aiMenu.MoveAICommand(from, target);
     }

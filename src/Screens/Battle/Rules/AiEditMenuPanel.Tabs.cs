@@ -29,7 +29,8 @@ public sealed partial class AiEditMenuPanel
 
         var (first, second, last) = (ColourOf(CurrentAIEditStep.Condition, condition != null), ColourOf(CurrentAIEditStep.Action, action != null), ColourOf(CurrentAIEditStep.Confirm, IsReady));
         (conditionCaption.Color, actionCaption.Color) = (first, second);
-        (conditionLine.startColor, conditionLine.targetColor, actionLine.startColor, actionLine.targetColor) = (first, second, second, last);
+        (conditionLine.startColor, conditionLine.midColor, conditionLine.targetColor) = (first, first, second);
+        (actionLine.startColor, actionLine.midColor, actionLine.targetColor) = (second, currentStep == CurrentAIEditStep.Confirm ? last : second, last);
         conditionLine.BeginAnimation();
         if (condition != null) actionLine.BeginAnimation();
         else actionLine.StopAnimation();

@@ -15,6 +15,10 @@ public sealed class TabLineAnimator : Component
     private bool isRunning;
 
     [NotCopied] public Color startColor { get; set; } = Color.White;
+
+    /// <summary>Until half way they take this one on, from there the last.</summary>
+    [NotCopied] public Color midColor { get; set; } = Color.White;
+
     [NotCopied] public Color targetColor { get; set; } = Color.White;
 
     public void BeginAnimation()
@@ -53,6 +57,7 @@ public sealed class TabLineAnimator : Component
     {
         var thing = lineArrows[arrow].Object;
         thing.AnchoredPosition = thing.AnchoredPosition with { X = x };
-        lineArrows[arrow].Color = Color.Lerp(startColor, targetColor, (x - places[0]) / (places[^1] - places[0]));
+        var way = (x - places[0]) / (places[^1] - places[0]);
+        lineArrows[arrow].Color = Color.Lerp(Color.Lerp(startColor, midColor, way), targetColor, Math.Max(0, way - 0.5f) * 2);
     }
 }

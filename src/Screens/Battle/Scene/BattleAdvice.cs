@@ -6,12 +6,14 @@ namespace Quorvane.Screens;
 public sealed class BattleAdvice : BattlePart
 {
     private const double LongIdle = 15, MuchDodged = 0.4, MuchLarger = 1.4, FarTooLarge = 2, HardlyHurt = 0.75;
+    private const int Point = 100;
     private const string UnusedPower = "Some of your power was never used: drag weapons up to give it to them.";
     private const string Larger = "That ship was far larger: upgrade yours, or look for the next opponent before you attack.";
 
+    private static bool IsWar => Frames.CurrentBattle?.BattleType == BattleType.Engagement;
     private static List<RoomBattleEntity> Weapons => Own.battleRooms.FindAll(BattleOrders.Aims);
 
-    public static string AfterLoss() => Enemy.MaxHp > Own.MaxHp * FarTooLarge ? Larger : WhatLackedFire() ?? WhatStoppedFire() ?? WhatWasLost() ?? WhatTheEnemyHad() ?? WhatElse();
+    public static string AfterLoss() => Enemy.MaxHp > Own.MaxHp * FarTooLarge ? Larger : WhatLackedFire() ?? WhatEarlierFightsLeft() ?? WhatStoppedFire() ?? WhatWasLost() ?? WhatTheEnemyHad() ?? WhatElse();
 
     public static string AfterDraw() => WhatLackedFire() ?? WhatStoppedFire() ?? WhatFell() ?? WhatTheEnemyHad() ?? "Time is up: aim all weapons at one room, or upgrade them, to win sooner.";
 
@@ -41,6 +43,10 @@ public sealed class BattleAdvice : BattlePart
 
     /// <summary>Destroyed, or too damaged for any power.</summary>
     private static bool IsOut(RoomBattleEntity room) => room.Hp <= 0 || room is { AvailableSystemPower: < 1, RoomDesign.MaxSystemPower: > 0 };
+
+    /// <summary>Who loses in a war begins the next fight whole, who wins doesn't.</summary>
+    private static string? WhatEarlierFightsLeft() =>
+        IsWar && Own.StartingHp <= Own.MaxHp - Point ? "Your hull was already damaged when the fight began. For the next attack it is whole again." : null;
 
     /// <summary>A shield stops beams, and nothing that flies.</summary>
     private static string? WhatStoppedFire()
@@ -74,6 +80,7 @@ public sealed class BattleAdvice : BattlePart
         return Enemy.MaxHp > Own.MaxHp * MuchLarger ? Larger : null;
     }
 
-    private static string WhatElse() => Weapons.Select(static room => room.TargetRoom).Distinct().Count() > 1 ? "Aim all weapons at one room: what is destroyed no longer shoots."
+    /// <summary>In a war no ship can be made better.</summary>
+    private static string WhatElse() => IsWar || Weapons.Select(static room => room.TargetRoom).Distinct().Count() > 1 ? "Aim all weapons at one room: what is destroyed no longer shoots."
         : "You fought well: upgrade a weapon, add armour or hire crew, and try again.";
 }

@@ -10,12 +10,17 @@ public sealed class BattleClock : Component
 {
     private const int LastSeconds = 20;
     private const double Beat = 0.4;
+    private const float TintStrength = 0.25f;
 
     private static readonly Color Calm = Color.Of(244, 249, 255), Alarm = Color.Of(229, 72, 77);
+    private static readonly Color Fire = Color.Of(255, 122, 48), Spark = Color.Of(41, 199, 232), Frost = Color.Of(195, 214, 234);
 
     public Label timeText = null!;
     public SceneObject hazardButton = null!;
     public Image hazardIcon = null!;
+
+    /// <summary>Both lie over the whole field.</summary>
+    public Image tint = null!, specks = null!;
 
     private int shown = -1;
     private bool isLive;
@@ -26,6 +31,7 @@ public sealed class BattleClock : Component
         (background, isLive) = (battle.Background, !battle.isReplay);
         hazardButton.Active = background is { HazardType: not HazardType.None };
         if (background?.HazardIconSprite is { } icon) hazardIcon.SetImageSprite(icon);
+        specks.Sprite = background?.HazardEffectSprite?.EngineSprite;
         Show(battle.TimeLimit);
     }
 
@@ -44,9 +50,9 @@ public sealed class BattleClock : Component
     /// <summary>It is about to strike.</summary>
     public void WarnOfHazard(float seconds)
     {
-        hazardIcon.Color = Alarm;
         Pulse(hazardButton);
-        Motion.After(hazardIcon, seconds, () => hazardIcon.Color = Color.White);
+        var color = background?.HazardType switch { HazardType.Fire => Fire, HazardType.EMP => Spark, _ => Frost };
+        Motion.Count(tint, 1, 0, seconds, left => (tint.Color, specks.Alpha) = (color.WithAlpha(left * TintStrength), left));
     }
 
     private void HazardClicked()

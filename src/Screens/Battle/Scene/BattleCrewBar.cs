@@ -11,6 +11,8 @@ public sealed class BattleCrewBar : BattlePart
 
     private readonly List<BattleCrewCell> cells = [];
 
+    /// <summary>Takes the wheel also between the faces.</summary>
+    public Image ground = null!;
     public SceneObject list = null!;
     public Template cell = null!;
 
@@ -27,6 +29,8 @@ public sealed class BattleCrewBar : BattlePart
         Object.Active = cells.Count > 0 && !Configuration.CrewSidebarDisabled;
         var rows = (cells.Count + Columns - 1) / Columns;
         Object.Height = Math.Min(rows, 2) * RowHeight + (rows > 2 ? Peep : 0);
+        // What doesn't scroll leaves the space between to the ship.
+        ground.CatchesPointer = rows > 2;
         Object.Get<ScrollArea>()!.VerticalPosition = 1;
     }
 

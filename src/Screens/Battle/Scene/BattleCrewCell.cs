@@ -10,6 +10,7 @@ public sealed class BattleCrewCell : BattlePart
 
     private static readonly Color Pale = new(1, 1, 1, 0.35f);
 
+    public PointerEvents hand = null!;
     public Image picture = null!;
     public Image life = null!;
     public Image chosen = null!;
@@ -31,6 +32,11 @@ public sealed class BattleCrewCell : BattlePart
     {
         Member = member;
         picture.SetImageSprite(member.Character.ProfileSprite, nativeSize: false);
+    }
+
+    protected override void OnCreated()
+    {
+        foreach (var kind in (PointerKind[])[PointerKind.BeginDrag, PointerKind.Drag, PointerKind.EndDrag]) hand.On(kind).Add(this, data => Hud.selection.Lead(Member, kind, data));
     }
 
     protected override void OnFrame()

@@ -66,14 +66,24 @@ public sealed class BattleSelection : BattlePart
             case PointerKind.Click when member.touchAble && Weapon == null: Select(member); break;
             // Who stands in the way of an aim is no goal, but the room is.
             case PointerKind.Click when member.CurrentRoom is { } room: Tap(room); break;
-            case PointerKind.BeginDrag when member.touchAble:
+            case PointerKind.BeginDrag or PointerKind.Drag or PointerKind.EndDrag: Lead(member, type, data); break;
+        }
+    }
+
+    /// <summary>A drag by the figure or by its face leads to the room where it ends.</summary>
+    public void Lead(CharacterBattleEntity member, PointerKind type, PointerEvent data)
+    {
+        if (!Hud.allowInput) return;
+        switch (type)
+        {
+            case PointerKind.BeginDrag when member is { touchAble: true, IsAlive: true }:
                 Select(member);
                 Hud.isDragging = true;
                 break;
             case PointerKind.Drag when Hud.isDragging: Hover(data); break;
             case PointerKind.EndDrag when Hud.isDragging:
                 Hud.isDragging = false;
-                if (RoomUnder(data) is { } end && Member != null) Hud.orders.Send(Member, end);
+                if (RoomUnder(data) is { } end && Member == member) Hud.orders.Send(member, end);
                 break;
         }
     }

@@ -21,7 +21,7 @@ public sealed class EscapeButton : BattlePart
     public void Ask()
     {
         if (!button.Interactable) return;
-        var question = chance > 0 ? "Attempt to escape from this battle?".Translate() + "\n" + "If it fails, your ship is lost.".Translate() : "Your ship can't escape. Surrender?".Translate();
+        var question = chance > 0 ? "Attempt to escape from this battle?".Translate() + "\n" + "If it fails, the battle is lost.".Translate() : "Your ship can't escape. Surrender?".Translate();
         AlertController.ShowOptionPanel("Escape".Translate(), question, Hud.orders.Escape);
     }
 

@@ -21,6 +21,9 @@ public abstract partial class SpaceCamera : Component
     /// <summary>How far the view is carried along by what moves there: that stands still in the window.</summary>
     protected Vector2 carried;
 
+    /// <summary>How much nearer things are while the view is entered or left. Nothing else hears of it, so it ends as it began.</summary>
+    private float flight = 1;
+
     private Vector2 seenWindow;
 
     public Camera focusCamera = null!;
@@ -46,6 +49,11 @@ public abstract partial class SpaceCamera : Component
 
     /// <summary>The point of the ships' plane under a window pixel.</summary>
     public Vector2 ToWorld(Vector2 pixel) => (pixel - Screen.Current.Size / 2) / pixels + eye + carried;
+
+    /// <summary>The view is entered or left.</summary>
+    /// <param name="away">How much nearer things are before or after that; less than 1 when they are farther away.</param>
+    public void Fly(bool isIn, float away, float time) =>
+        Tweens.Current.Lead(this, "flight", () => isIn ? away : 1, now => flight = now, isIn ? 1 : away, time).With(Ease.QuadOut).Then(() => flight = 1);
 
     protected override void OnFrame()
     {
@@ -78,7 +86,7 @@ public abstract partial class SpaceCamera : Component
 
     protected void Apply()
     {
-        var depth = Screen.Current.Height / 2f / MathF.Tan(focusCamera.FieldOfView * MathF.PI / 360) / pixels;
+        var depth = Screen.Current.Height / 2f / MathF.Tan(focusCamera.FieldOfView * MathF.PI / 360) / (pixels * flight);
         // Whole pixels: nothing shimmers while the view moves.
         var half = Screen.Current.Size / 2;
         var at = pixels == wanted ? (Round(eye * pixels - half) + half) / pixels : eye;

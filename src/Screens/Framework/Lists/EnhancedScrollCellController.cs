@@ -28,7 +28,10 @@ public abstract class EnhancedScrollCellController<T> : ScrollCellView, IStandsF
     /// <summary>What it shows.</summary>
     protected T Row => cellData.modelData;
 
-    object? IStandsFor.Subject => cellData == null ? null : cellData.modelData;
+    /// <summary>What a tap is meant for. Where an answer brings the rows as new objects it is the record's id, or else that tap is lost.</summary>
+    protected virtual object? Subject => Row;
+
+    object? IStandsFor.Subject => cellData == null ? null : Subject;
 
     public override void RefreshCellView() => UpdateUI();
 

@@ -6,7 +6,10 @@ namespace Quorvane.Screens;
 /// <summary>Lets its object swell a little and shrink again, until it is told to stop.</summary>
 public sealed class PunchAnimator : Component
 {
-    private const float Largest = 1.1f, Usual = 0.5f;
+    private const float Usual = 0.5f;
+
+    /// <summary>Wide things grow less, or they leave their place.</summary>
+    public float largest = 1.1f;
 
     public bool autoStart;
 
@@ -33,8 +36,8 @@ public sealed class PunchAnimator : Component
         {
             for (var (scale, grows) = (1f, true); animating;)
             {
-                scale += (grows ? 1 : -1) * (Largest - 1) / time * (float)Clock.Current.Delta;
-                grows = grows ? scale < Largest : scale <= 1;
+                scale += (grows ? 1 : -1) * (largest - 1) / time * (float)Clock.Current.Delta;
+                grows = grows ? scale < largest : scale <= 1;
                 Object.LocalScale = new Vector3(scale);
                 yield return Wait.Frame;
             }

@@ -145,7 +145,7 @@ public sealed partial class HudFrame : HomePart
     /// <summary>What leads elsewhere leaves while the player places a room.</summary>
     public static void ShowButtons(bool show, double time = 0.15)
     {
-        foreach (var part in (SceneObject[])[Hud.topRightUIFrame, Hud.bottomRightFrame, Hud.offers]) Show(part, show, time);
+        foreach (var part in (SceneObject[])[Hud.topRightUIFrame, Hud.bottomRightFrame, .. Hud.offers]) Show(part, show, time);
     }
 
     /// <summary>Over the map of the stars the display keeps its corners. What is hidden goes on: its tasks aren't begun again.</summary>

@@ -74,8 +74,17 @@ public sealed partial class LoginNotices : HomePart
         ShowNews(Preferences.Current);
     }
 
+    /// <summary>What the login has brought.</summary>
+    private static void ShowRewards()
+    {
+        var rewards = SharedManager.ParseRewardStrings(UserManager.loginRewardsString);
+        UserManager.loginRewardsString = "";
+        if (rewards.Length > 0) AlertController.ShowRewardsAlert("Rewards".Translate(), "You have received the following rewards:".Translate(), [.. rewards]);
+    }
+
     private void ShowNews(Preferences kept)
     {
+        ShowRewards();
         WhatsNewMenuPanel.SetInfoItemsFromNewsDesigns();
         if (!newsAlreadyShown && ShipLevel >= LevelOfNews)
         {

@@ -12,13 +12,7 @@ public sealed partial class ResourcePanel
 
     public void Receive(Image goods, ItemType type)
     {
-        var row = type switch
-        {
-            ItemType.Mineral => mineralPanel,
-            ItemType.Gas => gasPanel,
-            ItemType.Vorazir => vorazirPanel,
-            _ => itemStoragePanel,
-        };
+        var row = RowOf(Production.Brings(type));
         if (!row.Object.ActiveInScene || MainSceneController.Instance.OrNone()?.view.focusCamera.OrNone() is not { } eye) return;
         HomeScene.animatingResources++;
         Fly(MainSceneUIManager.Instance!.uiLayer, new Vector3(eye.ToScreen(goods.Object.Position), 0), row, 0, static () => HomeScene.animatingResources--).Sprite = goods.Sprite;
@@ -30,18 +24,20 @@ public sealed partial class ResourcePanel
         var place = from.ToWorldPoint(new Vector3(from.Rect.Center, 0));
         foreach (var (at, reward) in rewards.Index())
         {
-            var row = reward.resourceType switch
-            {
-                CurrencyType.Mineral => mineralPanel,
-                CurrencyType.Gas => gasPanel,
-                CurrencyType.Vorazir => vorazirPanel,
-                CurrencyType.Supply => supplyPanel,
-                CurrencyType.Character => crewPanel,
-                _ => itemStoragePanel,
-            };
+            var row = RowOf(reward.resourceType);
             if (row.Object.ActiveInScene) Fly(MainSceneController.Instance!.uiCanvas.Object, place, row, at * Apart).SetImageSprite(reward.GetSpriteForReward(), nativeSize: false);
         }
     }
+
+    private ResourceRow RowOf(CurrencyType type) => type switch
+    {
+        CurrencyType.Mineral => mineralPanel,
+        CurrencyType.Gas => gasPanel,
+        CurrencyType.Vorazir => vorazirPanel,
+        CurrencyType.Supply => supplyPanel,
+        CurrencyType.Character => crewPanel,
+        _ => itemStoragePanel,
+    };
 
     /// <summary>The picture that flies.</summary>
     private static Image Fly(SceneObject layer, Vector3 from, ResourceRow row, double delay, Action? landed = null)

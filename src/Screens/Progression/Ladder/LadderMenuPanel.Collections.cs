@@ -121,10 +121,6 @@ public sealed partial class LadderMenuPanel
         foreach (var (set, isUnlocked) in UserManager.GetSkinSets().Where(static set => set.Sprite != null && set.SpriteId != HiddenSkin)
             .Select(set => (Set: set, IsUnlocked: user.HasUnlockedSkin(set.SkinSetId) && ExpressionHelper.EvaluateExpression(ship, user, set.RequirementString)))
             .Where(static entry => entry.IsUnlocked || (entry.Set.Flags & 1) == 0).OrderBy(static entry => !entry.IsUnlocked))
-        {
-            var cell = skinCell.Make<CollectionSkin>(list);
-            cell.Initialize(set, isUnlocked);
-            cell.Get<Image>()!.Color = isUnlocked ? Color.White : Color.Black;
-        }
+            skinCell.Make<CollectionSkin>(list).Initialize(set, isUnlocked);
     }
 }

@@ -18,6 +18,8 @@ public sealed class TopCaptainsMenuItem : EnhancedScrollCellController<RankedCap
     public Label trophyText = null!;
     public Button inspectButton = null!;
 
+    protected override object? Subject => Row.User.Id;
+
     protected override void UpdateUI()
     {
         var user = Row.User;

@@ -34,12 +34,13 @@ public sealed partial class ResearchMenuPanel
         ShowButton(design);
     }
 
-    /// <summary>A level of the laboratory, and what must be researched before.</summary>
+    /// <summary>A level of the laboratory, what must be researched before, and what must lie aboard.</summary>
     private IEnumerable<string> Missing(ResearchDesign design)
     {
         if (ResearchManager.HasCompletedResearch(design.ResearchDesignId)) yield break;
         if (LabLevel < design.RequiredLabLevel && Designs.All<RoomDesign>().FirstOrDefault(room => room.RoomType == RoomType.Research && room.Level == design.RequiredLabLevel) is { } laboratory) yield return laboratory.RoomName;
         if (!QVResearch.IsCompleted(design.RequiredResearchDesignId) && ResearchManager.GetResearchDesignById(design.RequiredResearchDesignId) is { } earlier) yield return earlier.ResearchName;
+        if (ChosenAtWork == null && !ResearchManager.HasRequiredItem(design)) yield return Designs.Find<ItemDesign>(design.RequiredItemDesignId)?.ItemDesignName ?? "";
     }
 
     private void ShowButton(ResearchDesign design)
@@ -48,6 +49,7 @@ public sealed partial class ResearchMenuPanel
         else if (LabLevel < design.RequiredLabLevel) Say("UPGRADE REQUIRED".Translate(), canPress: false);
         else if (!QVResearch.IsCompleted(design.RequiredResearchDesignId)) Say("Requirements Not Met".Translate().Capitals(), canPress: false);
         else if (ChosenAtWork is { } current) ShowRushPrice(current);
+        else if (!ResearchManager.HasRequiredItem(design)) Say("Requirements Not Met".Translate().Capitals(), canPress: false);
         else if (design.Cost is not { } cost) Say("FREE".Translate());
         else
         {

@@ -76,11 +76,15 @@ public sealed partial class ShipShopMenuPanel
     }
 
     private static void LoadLayout(ShipLayout layout) => AlertController.ShowOptionPanel("Load Layout".Translate(),
-        "Are you sure you want to overwrite your current ship layout with the selected layout?".Translate(), () =>
+        "Are you sure you want to overwrite your current ship layout with the selected layout?".Translate(), () => RoomPlacement.AskBeforeLoss(Stowed(layout), () =>
         {
             AlertController.ShowWaitPanel("Please wait...".Translate());
             ShipManager.Instance.GetShipLayout(layout.ShipLayoutId, LayoutLoaded);
-        });
+        }));
+
+    /// <summary>Rooms that came after the layout was saved have no place in it.</summary>
+    private static IEnumerable<RoomEntity> Stowed(ShipLayout layout) => MainSceneController.Instance.OrNone()?.playerShipEntity.OrNone()?.roomEntities
+        .Where(room => !layout.Xml.Contains($"RoomId=\"{room.Room?.RoomId}\"", StringComparison.Ordinal)) ?? [];
 
     private static void LayoutLoaded(QVServerMessage? error)
     {

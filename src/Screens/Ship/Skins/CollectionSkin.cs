@@ -3,16 +3,19 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>A skin set among the things that a player collects. A tap tells about it.</summary>
+/// <summary>A skin set among the things that a player collects, a shadow until it is unlocked. A tap tells about it.</summary>
 public sealed class CollectionSkin : Component
 {
+    public Image picture = null!;
+
     [NotCopied] public SkinSet? skinSet { get; private set; }
     [NotCopied] public bool isUnlocked { get; private set; }
 
     public void Initialize(SkinSet tDesign, bool unlocked)
     {
         (skinSet, isUnlocked) = (tDesign, unlocked);
-        Object.SetImageSprite(tDesign.Sprite, nativeSize: false);
+        picture.SetImageSprite(tDesign.Sprite, nativeSize: false);
+        picture.Color = unlocked ? Color.White : Color.Black;
     }
 
     public void ButtonClicked()

@@ -33,6 +33,15 @@ public sealed class GaugeOpened : HomeOfACaptain
     }
 }
 
+public sealed class GaugeAsked : HomeOfACaptain
+{
+    protected override void Play()
+    {
+        (UserManager.Instance.user.BoostAmount, UserManager.Instance.user.LastBoostDate) = (7000, SharedManager.CurrentTime().AddMinutes(-1));
+        BoostGaugeUI.AskWhich("Finish".Translate(), new(CurrencyType.Vorazir, 1250, 0), static () => { }, static () => { });
+    }
+}
+
 public sealed class AdvertShown : HomeOfACaptain
 {
     protected override void Play() => MenuPanelController.OpenMenuPanel("AdvertPanel", Home.GetMenuPanel()).OrNone()?.Get<AdvertPanel>()!.Play(static _ => { });

@@ -7,7 +7,8 @@ namespace Quorvane.Screens;
 public sealed class FloatingGift : Component
 {
     private const float Hurry = 12;
-    private const double Fades = 0.5;
+    private const double Fades = 0.5, JumpTime = 0.2;
+    private const float Jump = 1.5f;
 
     private float pace;
     private bool isTaken;
@@ -38,12 +39,18 @@ public sealed class FloatingGift : Component
 
     public void Stop() => pace = 0;
 
-    /// <summary>To a counter of the display.</summary>
+    /// <summary>To a counter of the display, before all others; its sign jumps. Who has taken it has heard it then.</summary>
     public void FlyTo(SceneObject counter)
     {
         Stop();
+        Object.SetParent(MainSceneUIManager.Instance!.uiLayer);
         var flight = Object.Add<FloatTargetAnimate>();
         (flight.targetAnimate, flight.Delay) = (counter, 0.01);
+        flight.Arrived = () =>
+        {
+            counter.LocalScale = new Vector3(Jump, Jump, 1);
+            counter.ScaleTo(Vector3.One, JumpTime);
+        };
     }
 
     protected override void OnFrame()

@@ -65,12 +65,7 @@ public sealed partial class BankMenuPanel
         RefreshPromotionCategory(isVip || groupId == null ? [] : _groupPromotionCache.GetValueOrDefault(groupId, []));
     }
 
-    /// <summary>Opens the tab on which an offer stands.</summary>
-    public void ShowMembership()
-    {
-        if (Groups.Find(static group => group.DisplayMode == DisplayMode.VIP) is { } group && _groupButtonLookup.ContainsKey(group.GroupId)) OnGroupSelected(group.GroupId);
-    }
-
+    /// <summary>Opens the tab on which they stand.</summary>
     public void ShowPacks()
     {
         if (_groupPromotionCache.FirstOrDefault(static group => group.Value.Exists(static offer => StoreProduct.IsPackId(offer.PackId))).Key is { } id) OnGroupSelected(id);

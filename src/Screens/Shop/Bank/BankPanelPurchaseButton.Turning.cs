@@ -11,7 +11,7 @@ public sealed partial class BankPanelPurchaseButton
     /// <summary>So far a pack's picture gives way to the news above it.</summary>
     private const float BelowNews = -6;
 
-    public SceneObject? front, turnButton;
+    public SceneObject? front, turnButton, saleSparkles;
 
     /// <summary>What comes with a pack today.</summary>
     public Slot? saleProfile;
@@ -22,6 +22,7 @@ public sealed partial class BankPanelPurchaseButton
     /// <summary>A pack that brings more than its name says tells so, and turns over when asked.</summary>
     private void ShowNews()
     {
+        saleSparkles.OrNone()?.Active = HasSale;
         if (saleProfile.OrNone() is not { } slot || !BankMenuPanel.vorazirPackAmountsDict.TryGetValue(productId, out var pack)) return;
         var goods = (HasSale ? Today.GoodsWith(productId) : null) ?? PromotionDesign?.Rewards.FirstOrDefault();
         slot.Object.Active = goods != null;

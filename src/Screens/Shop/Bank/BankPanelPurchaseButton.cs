@@ -51,7 +51,7 @@ public sealed partial class BankPanelPurchaseButton : BankButtonGeneric
             badge.SetImageSprite(offer.IconSprite);
         }
         subtitleText.OrNone()?.Text = PromotionDesign?.SubTitle ?? "";
-        if (promoContent.OrNone() is { } list) RewardCell.Fill(list, PromotionDesign?.Rewards ?? [], frame: PromotionDesign?.BonusFrameSprite);
+        if (promoContent.OrNone() is { } list) RewardCell.Fill(list, PromotionDesign?.Rewards ?? [], frame: RimOf(PromotionDesign));
         UpdateBankRibbon();
         StartTimer();
         ShowNews();
@@ -64,18 +64,18 @@ public sealed partial class BankPanelPurchaseButton : BankButtonGeneric
             base.UpdatePriceText();
             return;
         }
-        // What is free acts, what costs keeps still.
-        price.Get<Button>()!.Dress(ShowPrice(price, PromotionDesign, productId) ? "button.green" : "button.quiet");
+        ShowPrice(price, PromotionDesign, productId);
     }
 
-    /// <summary>What an offer costs in goods or else in the store; tells whether it is free.</summary>
-    public static bool ShowPrice(CostButton button, QVPromotionDesign? offer, string productId)
+    /// <summary>What an offer costs in goods or else in the store, on a face of its kind; what is free is green.</summary>
+    public static void ShowPrice(CostButton button, QVPromotionDesign? offer, string productId)
     {
         var cost = offer?.CostItems.FindAll(static part => part.quantity > 0) ?? [];
         var isGift = offer is { CostString.Length: > 0 } && cost.Count == 0;
         if (cost.Count > 0) button.ShowCost(cost);
         else button.ShowText(isGift ? "FREE".Translate() : PriceOf(productId));
-        return isGift;
+        button.Get<Button>()!.Dress("button.green");
+        if (offer != null && !isGift) button.Get<Button>()!.Wear(ButtonOf(offer));
     }
 
     /// <summary>Premium currency that comes on top: loyalty and today's sale.</summary>
@@ -85,13 +85,10 @@ public sealed partial class BankPanelPurchaseButton : BankButtonGeneric
     public static Func<double>? TimeLeft(QVPromotionDesign? offer, string productId) => offer is { PromotionTimeRemaining: > 0 and <= LongestCountdown } ? () => offer.PromotionTimeRemaining
         : BankMenuPanel.IsOnSale(productId) && Today is { SaleTimeRemaining: > 0 and <= LongestCountdown } sale ? () => sale.SaleTimeRemaining : null;
 
-    /// <summary>Tells the offers of a day and those that are worth more from all others.</summary>
-    public static SpriteDesign? FrameOf(QVPromotionDesign offer) => SpriteDesign.ByKey(offer.PromotionType switch
-    {
-        PromotionType.DailyDealOffer => "NewBankWindow_Sale",
-        PromotionType.ValueOffer => "BankFrame_Offer2",
-        _ => "BankFrame_Pack2",
-    });
+    public static SpriteDesign? FrameOf(QVPromotionDesign offer) => OfKind(offer, "NewBankWindow_Sale", "BankFrame_Offer2", "BankFrame_Pack2");
+
+    /// <summary>The corners of what is in an offer.</summary>
+    public static SpriteDesign? RimOf(QVPromotionDesign? offer) => offer == null ? null : offer.BonusFrameSprite ?? OfKind(offer, "BankItemFrame_Daily", "BankItemFrame_Offer", "BankItemFrame_Special");
 
     public void ButtonClicked()
     {
@@ -102,6 +99,16 @@ public sealed partial class BankPanelPurchaseButton : BankButtonGeneric
 
     public void ShowPurchaseInfoPanel() =>
         MenuPanelController.Open<BankPurchaseInfoPanel>(panel => panel.InitializeInfo(this, productId, buttonAction, isPostPurchaseVerification, null, PromotionDesign));
+
+    public static SpriteDesign? ButtonOf(QVPromotionDesign offer) => OfKind(offer, "SpecialMissionDialogBox", "OfferBuyButton", "SpecialBuyButton");
+
+    /// <summary>Tells the offers of a day and those that are worth more from all others.</summary>
+    private static SpriteDesign? OfKind(QVPromotionDesign offer, string ofTheDay, string ofValue, string other) => SpriteDesign.ByKey(offer.PromotionType switch
+    {
+        PromotionType.DailyDealOffer => ofTheDay,
+        PromotionType.ValueOffer => ofValue,
+        _ => other,
+    });
 
     private void OnPromotionBadgeClicked()
     {

@@ -8,6 +8,7 @@ namespace Quorvane.Screens;
 public sealed class BankPurchaseInfoReward : Component
 {
     private QVResourceGroup? reward;
+    private SceneObject? figure;
 
     public Slot profileImage = null!;
     public Label nameText = null!, quantityText = null!;
@@ -20,8 +21,14 @@ public sealed class BankPurchaseInfoReward : Component
         nameText.Text = fleetGift ? "Gifts for Fleet".Translate().WithValue(resourceGroup.GetRewardName()) : resourceGroup.GetRewardName();
         nameText.Color = resourceGroup.GetRarityColor();
         var crew = resourceGroup.resourceType == CurrencyType.Character ? Designs.Find<CharacterDesign>(resourceGroup.resourceId) : null;
+        profileImage.picture.Object.Active = crew == null;
         stars.Object.Active = crew != null;
-        if (crew != null) stars.Show(crew.Rarity);
+        figure.OrNone()?.Destroy();
+        if (crew != null)
+        {
+            figure = CharacterManager.Instance.CreateMenuUICharacter(crew, profileImage.picture.Object.Parent!, null);
+            stars.Show(crew.Rarity);
+        }
         quantityText.Text = string.Create(CultureInfo.InvariantCulture, $"x{resourceGroup.quantity}");
     }
 

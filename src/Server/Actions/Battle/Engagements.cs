@@ -1,3 +1,4 @@
+using System.Globalization;
 using Quorvane.Game;
 
 namespace Quorvane.Server;
@@ -69,6 +70,7 @@ internal static class Engagements
         (battle.AttackingShipXml, battle.AttackingShipDesignId) = (Joined(ask, self).Ship.Serialize(), self.ShipDesignId);
         var (ship, user) = Joined(ask, target);
         Fights.PictureDefender(battle, user, ship);
+        if (engagement.SupportOf(target) is { } support) (battle.StationShipDesignId, battle.StationRoomDesignIds) = (engagement.StationShipDesignId, support.RoomDesignId.ToString(CultureInfo.InvariantCulture));
         Fights.Keep(ask, battle);
         (target.EngagementGroupUserState, target.UpdateDate) = (EngagementGroupUserState.InBattle, ask.Now);
         ask.World.Remind(ask.Now + Fights.Longest, "EngagementBattle", battle.BattleId);

@@ -13,10 +13,13 @@ internal static class Spoils
         // The world's captains lose nothing, nor does who has left the game meanwhile.
         var defender = ask.World.Captains.Find(battle.DefendingUserId) == null && ask.World.User(battle.DefendingUserId) != null ? ask.Of(battle.DefendingUserId) : null;
         CountAttack(ask.Player, battle.OutcomeType);
+        if (battle.BattleType == BattleType.PVPRevenge) ask.Count(ObjectiveType.RevengeBattleCount);
         if (battle.OutcomeType == OutcomeType.AttackerWon)
         {
             ask.Count(ObjectiveType.WinPVPBattles);
             ask.Count(ObjectiveType.WinPVPBattlesInARow);
+            var race = $"{(int?)ask.World.User(battle.DefendingUserId)?.Captain?.RaceType}";
+            TaskProgressions.Count(ask, ObjectiveType.DestroyShipOfRace, design => design.ObjectiveArgument == race ? 1 : 0);
         }
         else TaskProgressions.Restart(ask, ObjectiveType.WinPVPBattlesInARow);
         var (minerals, gas) = (0, 0);

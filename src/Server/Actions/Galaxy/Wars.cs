@@ -25,6 +25,7 @@ internal static class Wars
         };
         (war.AttackingEngagementGroupId, war.DefendingEngagementGroupId) = (war.AttackingEngagementGroup.EngagementGroupId, war.DefendingEngagementGroup.EngagementGroupId);
         Guard(ask, war.DefendingEngagementGroup, Defenders(ask, star, detail, power));
+        if (owner != null) Support(ask, war, Starbases.IdOf(ask, owner.AllianceId));
         Keep(ask, war);
         detail.EngagementCooldownEndDate = ask.Now.AddSeconds((settings.StarSystemCooldownModifier + 1) * duration);
         Systems.Show(ask, detail);
@@ -61,7 +62,12 @@ internal static class Wars
         var (attacker, defender) = (Fleets.Find(ask.World, war.AttackingAllianceId ?? 0), Fleets.Find(ask.World, war.DefendingAllianceId ?? 0));
         var isWon = war.OutcomeType == OutcomeType.AttackerWon && attacker != null;
         if (isWon && war.EngagementType == EngagementType.Invasion) Conquer(ask, detail, attacker!);
-        else if (isWon) Damage(ask, detail);
+        else
+        {
+            if (isWon) Damage(detail);
+            if (attacker != null) Remember(ask, detail, attacker, war.EndDate - war.StartDate, isWon);
+        }
+        Systems.Show(ask, detail);
         var (text, winner) = isWon ? ("{0} has won the battle of {1}.", (string[])[attacker!.AllianceName]) : ("{0} has held out.", []);
         foreach (var side in new[] { attacker, defender }) Tell(ask, side, text, [.. winner, name]);
         // It was the star of all who defend it, also of those who were away.
@@ -101,21 +107,45 @@ internal static class Wars
     {
         Systems.GiveTo(detail, fleet);
         (detail.LastConqueredDate, detail.ImmunityEndDate) = (ask.Now, ask.Now.AddDays(DaysOfPeace));
-        Systems.Show(ask, detail);
     }
 
     /// <summary>A raid costs each building a level that was invested. What is built for good stays.</summary>
-    private static void Damage(Ask ask, StarSystemDetail detail)
+    private static void Damage(StarSystemDetail detail)
     {
         foreach (var building in detail.StarSystemInfrastructures.Where(static building => building is { ClientInvestmentLevel: > 1, StarSystemInfrastructureDesign.InfrastructureDesign.InfrastructureType: InfrastructureType.Investment }))
             building.InvestmentLevel--;
-        Systems.Show(ask, detail);
+    }
+
+    /// <summary>A fleet that comes again and again waits longer than others do, and then pays more for a while.</summary>
+    private static void Remember(Ask ask, StarSystemDetail detail, QVAlliance fleet, TimeSpan duration, bool isWon)
+    {
+        var settings = ask.World.Designs.Settings;
+        if ((settings.FleetStarSystemPenaltyFlags & (int)(isWon ? PenaltyOutcomeFlag.Win : PenaltyOutcomeFlag.Lose)) == 0) return;
+        var opens = detail.EngagementCooldownEndDate + duration * settings.FleetStarSystemCooldownModifierPenalty;
+        detail.FleetStarSystemPenalties =
+        [
+            .. (detail.FleetStarSystemPenalties ?? []).Where(old => old.AllianceId != fleet.AllianceId && old.PenaltyEndDate > ask.Now),
+            New(PenaltyType.Cooldown, settings.FleetStarSystemCooldownModifierPenalty, opens),
+            New(PenaltyType.CostPenalty, settings.FleetStarSystemCostPenalty, opens + duration * settings.FleetStarSystemCostDurationModifier),
+        ];
+
+        FleetStarSystemPenalty New(PenaltyType type, double argument, DateTime end) => new()
+        {
+            FleetStarSystemPenaltyId = ask.World.NextId<FleetStarSystemPenalty>(), AllianceId = fleet.AllianceId, StarSystemId = detail.StarSystemId, PenaltyType = type, PenaltyArgument = argument, PenaltyEndDate = end,
+        };
     }
 
     private static void Keep(Ask ask, Engagement war)
     {
         Engagements.Save(ask, war);
         ask.World.Remind(war.EndDate, "Engagement", war.EngagementId);
+    }
+
+    /// <summary>One missile, however many the starbase has: two would leave small captains no chance.</summary>
+    private static void Support(Ask ask, Engagement war, int starbase)
+    {
+        if (starbase == 0 || ask.Of(starbase).ShipOrNone is not { } station) return;
+        if (station.GetRoomsByType(RoomType.StationMissile).Find(static room => room.RoomStatus == RoomStatus.Normal) is { } missile) (war.StationShipDesignId, war.StationRoomDesignId) = (station.ShipDesignId, missile.RoomDesignId);
     }
 
     private static void Guard(Ask ask, EngagementGroup group, IEnumerable<(QVMainShip Ship, int Power)> guards)

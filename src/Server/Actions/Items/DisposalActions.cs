@@ -43,6 +43,7 @@ internal static class DisposalActions
         if (remaining < 0 || remaining >= item.Quantity) throw new Refusal("You have no more of this item.");
         var count = item.Quantity - remaining;
         Items.Spend(ask, item, count);
+        ask.Count(ObjectiveType.EjectItems, count);
         var design = item.ItemDesign!;
         if (!design.BecomesStardust || Designs.Find<ItemDesign>(Stardust) is not { } dust) return [item];
         ask.Count(ObjectiveType.RecycleItemCount, count);

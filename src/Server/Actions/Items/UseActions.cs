@@ -15,7 +15,7 @@ internal static class UseActions
         var (item, count) = (Items.Named(ask), ask.Int("quantity"));
         var design = item.ItemDesign!;
         if (!ItemEffects.All.TryGetValue(design.ItemSubType, out var effect)) throw new Refusal("This can't be used here.", ErrorCode.Warning);
-        if (count != 1 && (!design.HasFlag(ItemDesignFlagType.MultiOpen) || count > MostAtOnce)) throw new Refusal("You can't use so many at once.", ErrorCode.Warning);
+        if (count != 1 && (!design.CanOpenMany || count > MostAtOnce)) throw new Refusal("You can't use so many at once.", ErrorCode.Warning);
         Items.UseUp(ask, item, count);
         var use = new ItemUse(ask, item, design, count, ask.Int("targetId", 0));
         effect(use);

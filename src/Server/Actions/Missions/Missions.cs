@@ -68,7 +68,8 @@ internal static class Missions
     public static void Lead(Ask ask, QVBattle battle, QVMissionEvent step, Sortie sortie)
     {
         (battle.MissionEventId, battle.BattleDate, battle.FrameLimit) = (step.MissionEventId, ask.Now, step.TimeLimit * BattleFrameController.FRAME_SIZE);
-        battle.BackgroundId = step.BackgroundDesignId != 0 ? step.BackgroundDesignId : Fights.Place(ask);
+        // Its own place, unless a storm rages there and the settings allow none.
+        battle.BackgroundId = Designs.Find<QVBackground>(step.BackgroundDesignId) is { } own && (own.HazardType == HazardType.None || ask.World.Designs.Settings.HasHazards) ? own.BackgroundDesignId : Fights.Place(ask);
         battle.AttackerWinRewardsString = battle.AttackerBaseWinRewardsString = string.Join('|', step.RewardItems.Where(IsBattles)
             .Select(reward => reward.resourceType == CurrencyType.XP ? $"xp:{Stakes.Taught((ask.Player, ask.Ship), reward.quantity)}" : reward.rewardString));
         switch (step.MissionEventType)

@@ -73,7 +73,8 @@ internal static class TaskProgressions
         Count(ask, ObjectiveType.BattleReport, design => report.EvalInt(design.ObjectiveArgument));
     }
 
-    private static void Count(Ask ask, ObjectiveType what, Func<TaskDesign, int> amountFor)
+    /// <summary>What counts for some tasks of a kind only.</summary>
+    public static void Count(Ask ask, ObjectiveType what, Func<TaskDesign, int> amountFor)
     {
         if (ask.PlayerId == 0) return;
         foreach (var task in ask.Tasks.Where(task => task is { HasStarted: true, HasExpired: false, IsTemplate: false } && task.TaskDesign!.ObjectiveType == what && (task is { Collected: false, IsComplete: false } || IsLeftOver(task))).ToList())

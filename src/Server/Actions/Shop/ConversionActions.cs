@@ -37,11 +37,12 @@ internal static class ConversionActions
         if (ask.Int("quantity") != 1 || ask.IsStarbase) throw new Refusal("The quantity is out of range.");
         if (ask.Player.ServerFreeVorazirReceivedToday >= ask.World.Designs.Settings.ProBonoLimit) throw new Refusal("You have reached today's limit.");
         Adverts.CountFree(ask, 1);
+        ask.Count(ObjectiveType.CollectFloatingVorazir);
         ask.Give(new QVResourceGroup(CurrencyType.Vorazir, 1, 0));
         return new Reply { ask.Player };
     }
 
-    [Action("/UserService/RushBoostGauge")]
+    [Action("/UserService/RushBoostGauge", Right = nameof(AlliancePermissions.canSpeedUpBuild))]
     public static Reply FillBoostGauge(Ask ask)
     {
         var cap = ask.World.Designs.Settings.BoostGaugeMobile;
@@ -49,7 +50,7 @@ internal static class ConversionActions
         if (missing > 0) ask.Pay(CurrencyType.Vorazir, ask.SpeedUpPrice(missing, freeTime: false));
         (ask.Player.BoostAmount, ask.Player.LastBoostDate) = (Math.Max(0, cap), ask.Now);
         ask.Save(ask.Player);
-        return new Reply { ask.Player };
+        return Bought(ask, []);
     }
 
     /// <summary>No store is connected, so nothing was bought in one.</summary>

@@ -24,13 +24,13 @@ public static class WardrobeSheet
         return sheet;
     }
 
-    /// <summary>What floats at a shoulder or follows on foot; pets are shown at three fifths.</summary>
+    /// <summary>What floats at a shoulder or follows on foot; pets look to the right and are shown at three fifths.</summary>
     private static IEnumerable<(string Name, int Width, int Height, Action<Canvas, int> Draw)> Companions =>
     [
         ("amulet", 9, 10, (c, f) => c.Fill(Box(2, 1, 1, 3) + Box(6, 1, 1, 3), Amber).Solid(Poly(4.5, 3, 8, 6, 4.5, 9, 1, 6), f == 2 ? new(Violet, Lilac, White) : Magic)),
         ("jetpack", 11, 13, (c, f) => c.Solid(Box(1, 1, 4, 7, 1), Bright).Solid(Box(6, 1, 4, 7, 1), Bright).Fill(Box(1, 3, 9, 1), Red).Fill(Box(2, 8, 2, 2 + f % 2) + Box(7, 8, 2, 3 - f % 2), f < 2 ? Amber : Orange)),
-        ("cat", 21, 19, (c, f) => c.Solid(Line(2.6, 14, 16, 18, 14, 18 + new[] { 0, 1, 0, -1 }[f], 8), Fire).Solid(Oval(4, 8, 12, 10), Fire, 2).Solid(Poly(2, 1, 5, 4, 9, 4, 12, 1, 12, 10, 2, 10), Fire, 2)
-            .Fill(f == 3 ? Box(4, 7, 2, 1) + Box(8, 7, 2, 1) : Box(4, 6, 2, 2) + Box(8, 6, 2, 2), Pitch).Fill(Box(6, 8, 2, 1), Rose).Fill(Box(5, 16, 3, 2) + Box(10, 16, 3, 2), Straw)),
+        ("cat", 21, 19, (c, f) => c.Solid(Line(2.6, 7, 16, 3, 14, 3 - new[] { 0, 1, 0, -1 }[f], 8), Fire).Solid(Oval(5, 8, 12, 10), Fire, 2).Solid(Poly(9, 1, 12, 4, 16, 4, 19, 1, 19, 10, 9, 10), Fire, 2)
+            .Fill(f == 3 ? Box(11, 7, 2, 1) + Box(15, 7, 2, 1) : Box(11, 6, 2, 2) + Box(15, 6, 2, 2), Pitch).Fill(Box(13, 8, 2, 1), Rose).Fill(Box(8, 16, 3, 2) + Box(13, 16, 3, 2), Straw)),
         ("slime", 19, 17, (c, f) => c.Solid(Oval(1 + f % 2, 4 - f % 2 * 2, 17 - f % 2 * 2, 20) & Box(0, 0, 19, 16), Life, 3).Fill(Box(6, 8 - f % 2, 2, 3) + Box(11, 8 - f % 2, 2, 3), Pitch).Fill(Box(5, 5 - f % 2, 3, 2), White)),
     ];
 

@@ -49,8 +49,9 @@ public static partial class RoomSheet
         ["bedroom"] = (c, f) => Snore(c, 27 + f, 32 - f * 2, f),
         ["training"] = (c, f) => c.Fill(Box(9, 13, 13, 24), Dusk.Toward(Hull, 48)).Fill(Line(1, 14.5, 13, 14.5 + new[] { 0, 2, 0, -2 }[f], 20), Silver).Solid(Box(10 + new[] { 0, 2, 0, -2 }[f], 19, 9, 17, 2), Blood, 2),
         ["council"] = (c, f) => c.Fill(Star(39.5, 21, 5, 2, 5, f / 20.0), f % 2 == 0 ? White : Ice),
-        ["gasStore"] = (c, f) => c.Fill(Box(22, 20, 8, 2) + Box(22, 36, 8, 2), Lilac).Fill(Box(22 + f * 2, 20, 2, 2) + Box(28 - f * 2, 36, 2, 2), White),
-        ["mineralStore"] = (c, f) => c.Fill(Star(new[] { 18, 27, 36, 30 }[f], new[] { 36, 28, 37, 33 }[f], 3, 1, 4), White),
+        // These don't play: they show how full the room is.
+        ["gasStore"] = (c, f) => Tank(f)(c.Stamp(Shell(2, 2), 0, 0)),
+        ["mineralStore"] = (c, f) => Vault(f)(c.Stamp(Shell(2, 2), 0, 0)),
         ["debuffer"] = (c, f) => c.Fill(Box(15, 38, 24, 2), Pitch).Fill(Box(15, 38, 24 - f * 6, 2), Red),
     };
 

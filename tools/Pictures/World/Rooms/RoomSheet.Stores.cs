@@ -5,8 +5,6 @@ namespace Quorvane.Pictures;
 
 public static partial class RoomSheet
 {
-    private static readonly Shape Heap = Poly(8, 42, 12, 34, 17, 36, 21, 27, 28, 24, 33, 33, 38, 31, 43, 42);
-
     private static IEnumerable<Room> Stores =>
     [
         new("gas", 2, 2, "gas", Machine(c =>
@@ -16,17 +14,11 @@ public static partial class RoomSheet
                 c.Solid(Box(x, 18, 16, 28, 4), Magic, 2).Fill(Box(x, 24, 16, 1) + Box(x, 38, 16, 1), Plum).Fill(Box(x + 5, 27, 6, 9), Pitch).Fill(Box(x + 6, 30, 4, 5), Lilac);
             c.Solid(Oval(21, 22, 8, 8), Snow).Fill(Box(24, 24, 1, 3) + Box(25, 26, 2, 1), Red);
         })),
-        new("gasStore", 2, 2, "gas", Machine(c =>
-        {
-            foreach (int y in new[] { 15, 31 })
-                c.Solid(Box(6, y, 38, 13, 3), Magic, 2).Fill(Box(14, y, 2, 13) + Box(34, y, 2, 13), Plum).Fill(Box(19, y + 4, 12, 4), Pitch).Fill(Box(20, y + 5, 8, 2), Lilac);
-            c.Solid(Box(4, 44, 42, 2), Iron);
-        })),
+        new("gasStore", 2, 2, "gas", Tank(2)),
         new("mineral", 2, 2, "mineral", Machine(c => c.Solid(Box(30, 13, 12, 8), Metal, 2).Fill(Box(33, 21, 6, 3), Amber).Fill(Box(35, 24, 2, 9), Straw)
             .Solid(Poly(8, 41, 13, 30, 18, 33, 23, 41), Bright, 2).Solid(Poly(17, 41, 20, 27, 26, 24, 29, 30, 31, 41), Snow, 2).Solid(Poly(29, 41, 34, 33, 38, 35, 41, 41), Bright, 2)
             .Solid(Box(4, 41, 42, 5, 2), Iron).Fill(Box(8, 42, 3, 3) + Box(18, 42, 3, 3) + Box(28, 42, 3, 3) + Box(38, 42, 3, 3), Silver))),
-        new("mineralStore", 2, 2, "mineral", Machine(c => c.Solid(Heap, Snow, 3).Fill(Poly(21, 27, 28, 24, 26, 42, 18, 42) & Heap, Plate)
-            .Solid(Poly(4, 30, 9, 30, 12, 40, 38, 40, 41, 30, 46, 30, 43, 46, 7, 46), Metal, 2).Fill(Box(20, 42, 10, 2), Amber))),
+        new("mineralStore", 2, 2, "mineral", Vault(2)),
         new("store", 2, 2, "box", Machine(c =>
         {
             foreach (int y in new[] { 28, 44 }) c.Solid(Box(4, y, 42, 2), Stone);
@@ -40,6 +32,23 @@ public static partial class RoomSheet
         new("workshop", 2, 2, "hammer", Machine(c => c.Solid(Box(4, 35, 42, 4), Tan).Solid(Box(7, 39, 4, 7).Twin(50), Wood).Solid(Line(4, 12, 34, 20, 24, 30, 28), Bright).Fill(Oval(17, 21, 6, 6), Amber)
             .Solid(Poly(28, 26, 33, 29, 29, 33), Metal).Fill(Star(31, 33, 3, 1, 4), White).Solid(Box(36, 27, 7, 8), Blood).Fill(Box(33, 15, 10, 1) + Box(34, 16, 2, 6) + Box(39, 16, 2, 5), Silver))),
     ];
+
+    /// <param name="filled">From 0, empty, to 3.</param>
+    private static Action<Canvas> Vault(int filled) => Machine(c =>
+    {
+        double Up(double height) => 42 - height * filled / 2;
+        var heap = Poly(8, 42, 12, Up(8), 17, Up(6), 21, Up(15), 28, Up(18), 33, Up(9), 38, Up(11), 43, 42);
+        c.Solid(heap, Snow, 3).Fill(Poly(21, Up(15), 28, Up(18), 26, 42, 18, 42) & heap, Plate)
+            .Solid(Poly(4, 30, 9, 30, 12, 40, 38, 40, 41, 30, 46, 30, 43, 46, 7, 46), Metal, 2).Fill(Box(20, 42, 10, 2), Amber);
+    });
+
+    /// <summary>Gauges tell what can't be seen.</summary>
+    private static Action<Canvas> Tank(int filled) => Machine(c =>
+    {
+        foreach (int y in new[] { 15, 31 })
+            c.Solid(Box(6, y, 38, 13, 3), Magic, 2).Fill(Box(14, y, 2, 13) + Box(34, y, 2, 13), Plum).Fill(Box(18, y + 3, 14, 6), Pitch).Fill(Box(19, y + 4, 4 * filled, 4), Lilac);
+        c.Solid(Box(4, 44, 42, 2), Iron);
+    });
 
     private static void Crate(Canvas canvas, int x, int y, int size, Tone tone) =>
         canvas.Solid(Box(x, y, size, size), tone).Fill(Box(x + size / 2 - 1, y, 2, size), tone.Dark).Fill(Box(x + size / 2 - 1, y + 2, 2, 2), Straw);
