@@ -10,6 +10,9 @@ public sealed class LiveMatchPanel : MenuPanel
     private const int TimeLimit = 60, ParallelDownloads = 10, Full = 100;
     private const double BeforeTheStart = 0.5, FirstRepeat = 1, NextRepeats = 5;
 
+    /// <summary>Who meets another player wants to see who it is, and to read what is different.</summary>
+    private const double BeforeALiveStart = 2.5;
+
     public SceneObject searchPanel = null!;
     public SceneObject progressPanel = null!;
     public Button cancelButton = null!;
@@ -139,7 +142,7 @@ public sealed class LiveMatchPanel : MenuPanel
         if (!IsReady) return;
         // A captain says nothing.
         if (!battle.IsLive) PusherManager.Instance.UnsubscribeFromChannel(PusherManager.PusherChannelType.Battle);
-        Motion.After(this, BeforeTheStart, () => MatchStart.Live(battle));
+        Motion.After(this, battle.IsLive ? BeforeALiveStart : BeforeTheStart, () => MatchStart.Live(battle));
     }
 
     private IEnumerator<Wait> DownloadTimeLimiter()

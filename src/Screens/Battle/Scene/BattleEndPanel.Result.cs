@@ -9,7 +9,7 @@ public sealed partial class BattleEndPanel
     public Button continueButton = null!;
     public SceneObject syncing = null!;
 
-    private bool isPending, wantsToLeave, isHeld;
+    private bool isPending, isCounted, wantsToLeave, isHeld;
     private string? failure;
 
     public void StartFinalizeBattle() => isPending = true;
@@ -30,7 +30,7 @@ public sealed partial class BattleEndPanel
             else
             {
                 HomeScene.refreshOnReturn = false;
-                // The server has counted it.
+                isCounted = true;
                 ShowChallengeResults();
                 ShowWhatWaits(battle);
             }

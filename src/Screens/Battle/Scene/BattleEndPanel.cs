@@ -66,7 +66,7 @@ public sealed partial class BattleEndPanel : BattlePart, IBattleEnd
     {
         if (Frames.CurrentBattle is not { isReplay: false, ChallengeDesign: { } challenge } battle) return;
         // The other side may have told it already, so only the server counts.
-        if (battle.IsLive && isPending) return;
+        if (battle.IsLive && !isCounted) return;
         var player = UserManager.Instance.user;
         if (challenge.ChallengeType != ChallengeType.WarGame)
             result.Say(string.Format(CultureInfo.InvariantCulture, "Wins: {0} of {1}. Losses: {2} of {3}.".Translate(), player.ChallengeWins, challenge.ChallengeScoringArgument, player.ChallengeLosses, challenge.Lives));
