@@ -30,6 +30,7 @@ public sealed class StarbaseTests : IDisposable
     [InlineData("/ResearchService/AddResearch", AllianceMembership.ViceAdmiral)]
     [InlineData("/TrainingService/SpeedUpTrainingUsingCredits", AllianceMembership.ViceAdmiral)]
     [InlineData("/TrainingService/SpeedUpTrainingUsingBoostGauge", AllianceMembership.ViceAdmiral)]
+    [InlineData("/UserService/RushBoostGauge", AllianceMembership.ViceAdmiral)]
     [InlineData("/AllianceService/LeaveAlliance", AllianceMembership.Starbase)]      // closed to everybody aboard
     public void A_rank_opens_its_calls(string path, AllianceMembership least)
     {
@@ -114,6 +115,24 @@ public sealed class StarbaseTests : IDisposable
             return true;
         });
         TestPlayer.Answer Build() => one.Ask("/RoomService/BuyRoom2", ("roomDesignId", CommandCenter), ("row", 1), ("column", 6), ("constructionStartDate", "2000-01-01T00:00:00"));
+    }
+
+    [Fact]
+    public void The_fleet_pays_for_a_full_boost_gauge()
+    {
+        var fleet = Enlist(one, AllianceMembership.ViceAdmiral);
+        one.LogIn(aboard: true);
+        one.Ask("/TestService/Give", ("rewards", "vorazir:1000"));
+        // A new starbase's is full.
+        var before = server.As(one, ask =>
+        {
+            var starbase = ask.Of(Starbases.IdOf(ask, fleet));
+            (starbase.Player.BoostAmount, starbase.Player.LastBoostDate) = (0, ask.Now);
+            starbase.Save(starbase.Player);
+            return starbase.Fleet.Credits;
+        });
+        Assert.Equal(before - 360, one.Ask("/UserService/RushBoostGauge").Record<QVAlliance>("Alliance").Credits);
+        Assert.Equal(before - 360, server.As(one, ask => ask.Of(Starbases.IdOf(ask, fleet)).Fleet.Credits));
     }
 
     private static int Enlist(TestPlayer player, AllianceMembership rank, int fleet = 0) =>

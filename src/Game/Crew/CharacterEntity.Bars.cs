@@ -30,7 +30,7 @@ public partial class CharacterEntity
     } = true;
 
     /// <summary>How far it is to the next level, from 0 to 1.</summary>
-    protected float Progress => Character.Level >= CharacterManager.MAX_CHARACTER_LEVEL || Character.MaxXP <= Character.MinXP ? 1
+    public float Progress => Character.Level >= CharacterManager.MAX_CHARACTER_LEVEL || Character.MaxXP <= Character.MinXP ? 1
         : Math.Clamp((float)(Character.Xp - Character.MinXP) / (Character.MaxXP - Character.MinXP), 0, 1);
 
     public virtual void DefaultBarUpdate()

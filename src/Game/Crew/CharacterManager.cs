@@ -42,7 +42,7 @@ public sealed partial class CharacterManager : SingletonManager<CharacterManager
         if (IHomeScene.Current?.playerShipEntity.OrNone() is not { } ship || ship.GetCharacterEntityByCharacterId(characterId).OrNone() is not CharacterMainEntity figure) return;
         figure.CurrentRoom.OrNone()?.friendlyCharactersInRoom.Remove(figure);
         ship.characterEntities.Remove(figure);
-        figure.Object.Destroy();
+        figure.RunTeleportAnimation(destroy: true, null);
     }
 
     public void ClearCharacterCollection()

@@ -56,15 +56,18 @@ public partial class CharacterPartObject
 
     public void HideItem() => ShowStandardSprite();
 
+    /// <summary>None while what is worn makes room for what the hand holds.</summary>
+    private Image? SeenGear => wieldItem.OrNone() is { Active: true } ? null : subPart.OrNone()?.Get<Image>();
+
     public void SetSubPartColor(Color color)
     {
-        if (subPart.IsAlive()) subPart.Get<Image>()!.Color = color;
+        SeenGear.OrNone()?.Color = color;
         if (wieldItem.IsAlive()) wieldItem.Get<Image>()!.Color = color;
     }
 
     public void SetSubPartAlpha(float alpha)
     {
-        if (subPart.IsAlive()) subPart.Get<Image>()!.Alpha = alpha;
+        SeenGear.OrNone()?.Alpha = alpha;
         if (wieldItem.IsAlive()) wieldItem.Get<Image>()!.Alpha = alpha;
     }
 

@@ -25,7 +25,7 @@ public sealed class ThrusterAnimator : Component
         AnimationManager.AddAnimationToObject(parent, anim, nativeSize: true).Play();
         if (sparks.OrNone() is { } trail)
         {
-            trail.Enabled = particleSize > 0;
+            (trail.Enabled, trail.StartSize) = (particleSize > 0, particleSize);
             trail.Sprite = particleSprite?.EngineSprite ?? trail.Sprite;
         }
         if (!intro) return;

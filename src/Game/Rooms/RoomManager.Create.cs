@@ -41,11 +41,11 @@ public partial class RoomManager
         entity.RefreshImage();
         if (qvRoom.constructing && createSmoke) entity.CreateBuildSmokeParticles();
         if (roomDesign.RoomType == RoomType.Hull) shipEntity.QVShip.ClearBonusHpCache();
-        if (roomDesign.RoomType == RoomType.Lift) shipEntity.BuildLift();
         entity.ArrangeModules();
         entity.CheckNotifications();
         if (qvRoom is QVMainRoom { ManufactureTimeRemaining: > 0 and var remaining }) entity.DelayedNotificationCheck((float)remaining);
         shipEntity.roomEntities.Add(entity);
+        if (roomDesign.RoomType == RoomType.Lift) shipEntity.BuildLift();
         return entity;
     }
 

@@ -49,6 +49,7 @@ public partial class RoomManager
         foreach (var member in shipEntity.QVShip.Characters.Where(member => member.RoomId == room.RoomId)) member.RoomId = 0;
         if (design.RoomType == RoomType.Hull) shipEntity.QVShip.ClearBonusHpCache();
         if (design.RoomType == RoomType.Lift) shipEntity.BuildLift();
+        if (design.RoomType == RoomType.Engine) shipEntity.CreateOrRefreshThrusters();
         if (roomEntity.exterior.IsAlive()) roomEntity.exterior.Active = false;
     }
 
@@ -87,6 +88,7 @@ public partial class RoomManager
             // A change that takes no time. A construction that has ended began the room's work then, whoever looked.
             if (constructing && !design.IsSingleGrid) thisRoomEntity.QVMainRoom?.BeginProduction(SharedManager.CurrentTime());
         }
+        if (design.RoomType == RoomType.Engine) thisRoomEntity.shipEntity.OrNone()?.CreateOrRefreshThrusters();
         thisRoomEntity.UpdateSurroundingGrids();
         RoomParts.Refresh(thisRoomEntity);
         thisRoomEntity.RefreshImage();

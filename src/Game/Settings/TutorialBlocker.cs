@@ -29,7 +29,7 @@ public sealed partial class TutorialBlocker : Component
 
     /// <summary>They keep taps from what is lit only to be seen.</summary>
     public List<Image> catchers = [];
-    public Image northBlock = null!, southBlock = null!, westBlock = null!, eastBlock = null!, targetCatcher = null!, rim = null!, guidingSymbol = null!, tail = null!;
+    public Image northBlock = null!, southBlock = null!, westBlock = null!, eastBlock = null!, targetCatcher = null!, rim = null!, guidingSymbol = null!, tapCircleEffect = null!, tail = null!;
     public OpacityGroup dark = null!, tutorialStoryPanel = null!;
     public SceneObject tutorialCharacter = null!;
     public Label tutorialDialogText = null!, hint = null!;
@@ -102,7 +102,7 @@ public sealed partial class TutorialBlocker : Component
         GuideVoice.End(tutorialDialogText);
         blockersAreUp = false;
         (currentObject, referenceObject) = (null, null);
-        foreach (var part in (Component[])[northBlock, southBlock, westBlock, eastBlock, .. catchers, targetCatcher, rim, guidingSymbol]) part.Object.Active = false;
+        foreach (var part in (Component[])[northBlock, southBlock, westBlock, eastBlock, .. catchers, targetCatcher, rim, guidingSymbol, tapCircleEffect]) part.Object.Active = false;
         tutorialStoryPanel.FadeTo(0, FadeTime).Then(() =>
         {
             if (!blockersAreUp) content.Active = false;
@@ -164,12 +164,13 @@ public sealed partial class TutorialBlocker : Component
         Place(targetCatcher, low, high);
         (rim.Object.Active, targetCatcher.Object.Active, guidingSymbol.Object.Active) = (isLit, isLit && catchesTarget, isLit && pointsAt);
         if (isLit) Point(low, high);
+        tapCircleEffect.Object.Active = isLit && pointsAt && DragShown == null;
         var (left, right) = isLit && referenceObject.OrNone() is { } end ? Bounds(end) : (low, high);
         // Without anything to show she stays where she is: whoever has just dragged would have the buttons over her words below the pointer.
         if (isLit || side.Width == 0) TakeSide(!isLit || left.X + right.X >= size.X, size, isLit ? [(low, high), seen] : []);
     }
 
-    /// <summary>The hand rests on the target, or shows the drag again and again.</summary>
+    /// <summary>The hand rests on the target, where it taps, or shows the drag again and again.</summary>
     private void Point(Vector2 low, Vector2 high)
     {
         var (start, part) = ((low + high) / 2, (float)((Clock.Current.Now - strokeStart) % Stroke / Stroke));
@@ -186,6 +187,7 @@ public sealed partial class TutorialBlocker : Component
         if (start == goal) place.Y = isBelow ? low.Y : high.Y;
         hand.LocalScale = new(1, isBelow ? 1 : -1, 1);
         hand.LocalPosition = new(place - content.Size / 2, 0);
+        (tapCircleEffect.Object.LocalPosition, tapCircleEffect.Object.LocalScale, tapCircleEffect.Alpha) = (hand.LocalPosition, new(part, part, 1), 1 - part);
     }
 
     /// <summary>She never stands before what she talks about, but beside it or, without room there, above.</summary>

@@ -34,7 +34,13 @@ public partial class UserManager
                 TakeBalances(newest);
                 TakeBoost(newest);
             })
-            .Send(failure => endAction?.Invoke(failure));
+            .Read<QVAlliance>("Alliance", TakeFleetBalance).Send(failure => endAction?.Invoke(failure));
+
+    /// <summary>Aboard the starbase the fleet pays.</summary>
+    private static void TakeFleetBalance(QVAlliance fleet)
+    {
+        if (AllianceManager.Instance.PlayerQvAlliance is { } own) own.Credits = fleet.Credits;
+    }
 
     /// <summary>The wait ends before the result is told: what is shown then stays in front.</summary>
     private void Convert(ServerCall call, QVSTypedActionCompletionHandler<ServerPurchase>? successAction, Action? endAction)
@@ -42,10 +48,7 @@ public partial class UserManager
         var purchase = new ServerPurchase();
         call.Token().Failed(message => purchase.error = message)
             .Read<QVUser>("User", TakeBalances)
-            .Read<QVAlliance>("Alliance", fleet =>
-            {
-                if (AllianceManager.Instance.PlayerQvAlliance is { } own) own.Credits = fleet.Credits;
-            })
+            .Read<QVAlliance>("Alliance", TakeFleetBalance)
             .Read<QVMainItem>("Item", item => ShipManager.Instance.PlayerShip?.AddItemToShip(item))
             .Send((_, _, _) =>
             {

@@ -15,13 +15,11 @@ internal sealed class CharacterInventoryEquipmentSelection : GridScrollCellContr
     public Label quantityText = null!;
 
     /// <summary>What it adds, and in red what was rolled onto this piece.</summary>
-    public static string StatsOf(QVItem item)
+    public static IEnumerable<(EnhancementType Kind, string Text)> StatsOf(QVItem item)
     {
-        if (item.ItemDesign is not { } design) return "";
-        var lines = new List<string>();
-        if (design.EnhancementType != EnhancementType.None) lines.Add(Line(design, design.EnhancementType, design.EnhancementValue));
-        if (item.BonusEnhancementType != EnhancementType.None) lines.Add($"<color=red>{Line(design, item.BonusEnhancementType, item.BonusEnhancementValue)}</color>");
-        return string.Join('\n', lines);
+        if (item.ItemDesign is not { } design) yield break;
+        if (design.EnhancementType != EnhancementType.None) yield return (design.EnhancementType, Line(design, design.EnhancementType, design.EnhancementValue));
+        if (item.BonusEnhancementType != EnhancementType.None) yield return (item.BonusEnhancementType, $"<color=red>{Line(design, item.BonusEnhancementType, item.BonusEnhancementValue)}</color>");
     }
 
     protected override void ShowRow(GearRow shown, int index)
@@ -29,7 +27,7 @@ internal sealed class CharacterInventoryEquipmentSelection : GridScrollCellContr
         row = shown;
         itemIcon.SetImageSprite(shown.Item.ItemDesign?.ImageSprite);
         rim.Color = (shown.Item.ItemDesign?.Rarity ?? Rarity.Common).RarityColor();
-        statText.Text = StatsOf(shown.Item);
+        statText.Text = string.Join('\n', StatsOf(shown.Item).Select(static stat => stat.Text));
         var free = shown.Item.QuantityAvailable;
         quantityText.Text = string.Format(CultureInfo.InvariantCulture, free < 1 ? "<color=red>{0}</color>/{1}" : "{0}/{1}", free, shown.Item.Quantity);
         Get<Button>()!.IsSelected = shown.IsChosen;

@@ -3,10 +3,10 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>What a crew member can do now, in few words: who dresses somebody sees what it changes.</summary>
+/// <summary>A crew member's numbers beside the gear: who dresses somebody sees what it changes.</summary>
 public sealed class CharacterMenuStatsPanel : Component
 {
-    private readonly List<Label> values = [];
+    private readonly List<AttributeMenuItem> lines = [];
     private QVCharacter? qvCharacter;
 
     public Template row = null!;
@@ -15,20 +15,19 @@ public sealed class CharacterMenuStatsPanel : Component
     {
         qvCharacter = character;
         Object.DestroyChildren();
-        values.Clear();
-        foreach (var (icon, title, _) in CrewStats.Now(character))
+        lines.Clear();
+        foreach (var (icon, _) in Stats)
         {
-            var made = row.Make(Object);
-            made.Find("icon").SetImageSprite(SpriteManager.GetSpriteByKey(icon));
-            made.Find("title")!.Get<Label>()!.Text = title;
-            values.Add(made.Find("value")!.Get<Label>()!);
+            lines.Add(row.Make<AttributeMenuItem>(Object));
+            lines[^1].extraIcon.SetImageSprite(SpriteManager.GetSpriteByKey(icon));
         }
         UpdateStats();
     }
 
     public void UpdateStats()
     {
-        if (qvCharacter == null) return;
-        foreach (var (label, (_, _, value)) in values.Zip(CrewStats.Now(qvCharacter))) label.Text = value;
+        foreach (var (line, (_, stat)) in lines.Zip(Stats)) line.Show(stat);
     }
+
+    private IEnumerable<(string Icon, Stat Stat)> Stats => qvCharacter == null ? [] : CrewStats.Of(qvCharacter, showsNextLevel: false, isShort: true);
 }

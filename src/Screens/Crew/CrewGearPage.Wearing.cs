@@ -10,7 +10,7 @@ public partial class CrewGearPage
     public Slot picture = null!;
     public Label itemName = null!;
     public Label itemType = null!;
-    public Label itemStats = null!;
+    public SceneObject itemStats = null!;
     public Label itemSentence = null!;
     public Button equipButton = null!;
     public Label equipButtonText = null!;
@@ -31,7 +31,7 @@ public partial class CrewGearPage
         picture.Show(design.ImageSprite, design.Rarity.RarityColor());
         (itemName.Text, itemName.Color) = (design.ItemDesignName, design.Rarity.RarityColor());
         itemType.Text = design.ItemSubType.ToReadableString().Translate();
-        itemStats.Text = CharacterInventoryEquipmentSelection.StatsOf(item);
+        ItemValue.Fill(itemStats, CharacterInventoryEquipmentSelection.StatsOf(item));
         itemSentence.Text = design.ItemDesignDescription;
         var isWorn = Character.IsWearingItem(item.ItemId);
         equipButton.Interactable = isWorn || item.QuantityAvailable > 0;

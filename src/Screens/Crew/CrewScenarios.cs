@@ -110,7 +110,11 @@ public sealed class CrewMergeOffered : HomeScenario
 public sealed class CrewEquipment : CrewScenario
 {
     protected override void Prepare() => SampleShip.Fill(SampleShip.Osprey, aboard: 2, stored: 0, stacks: 12);
-    protected override void Play() => CharacterInventoryMenuPanel.Open(Member.Object);
+    protected override void Play()
+    {
+        (Member.Character.HpImprovement, Member.Character.AttackImprovement, Member.Character.StaminaImprovement) = (25, 112, 5);
+        CharacterInventoryMenuPanel.Open(Member.Object);
+    }
 }
 
 public sealed class CrewProfile : CrewScenario

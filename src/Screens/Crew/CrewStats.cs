@@ -9,7 +9,8 @@ public static class CrewStats
     private const int Top = CharacterManager.MAX_CHARACTER_LEVEL;
 
     /// <summary>The rows from left to right with their icons, and whether the next level or the training is told.</summary>
-    public static IEnumerable<(string Icon, Stat Stat)> Of(QVCharacter crew, bool showsNextLevel)
+    /// <param name="isShort">Names of three letters, as gear has them.</param>
+    public static IEnumerable<(string Icon, Stat Stat)> Of(QVCharacter crew, bool showsNextLevel, bool isShort = false)
     {
         var (stats, level) = (crew.currentStats, crew.Level);
         var items = crew.GetItemEnhancementValue(EnhancementType.Ability);
@@ -23,20 +24,17 @@ public static class CrewStats
         yield return Row("Engine", EnhancementType.Engine, stats.ENG, stats.ENGAtLvl(Top), stats.ENGAtLvl(level + 1));
         yield return Row("Ability", EnhancementType.Ability, Power(level), Power(Top), Power(level + 1));
         yield return Row("Weapon", EnhancementType.Weapon, stats.WPN, stats.WPNAtLvl(Top), stats.WPNAtLvl(level + 1));
-        yield return ("Training_STA_icon", new("Stamina".Translate(), $"{stats.STA}/{stats.STA}", stats.STA > 0 ? 1 : null, Trained(EnhancementType.Stamina, "")));
+        yield return ("Training_STA_icon", new(Name("Stamina", EnhancementType.Stamina), $"{stats.STA}/{stats.STA}", stats.STA > 0 ? 1 : null, Trained(EnhancementType.Stamina, "")));
         yield return ("WalkSpeed_Icon", new("Walk".Translate(), Text("{0:0}", crew.CharacterDesign?.WalkingSpeed ?? 0), 1));
-        yield return ("Training_RST_icon", new("Resist".Translate(), Text("{0:0.#}", stats.RST), (float)stats.RST / 100));
+        yield return ("Training_RST_icon", new(Name("Resist", EnhancementType.FireResistance), Text("{0:0.#}", stats.RST), (float)stats.RST / 100));
         yield return ("RunSpeed_Icon", new("Run".Translate(), Text("{0:0}", crew.CharacterDesign?.RunSpeed ?? 0), 1));
 
-        (string, Stat) Row(string title, EnhancementType kind, double now, double most, double next) => (kind.ToSpriteDesign()?.SpriteKey ?? "", new(title.Translate(),
+        (string, Stat) Row(string title, EnhancementType kind, double now, double most, double next) => (kind.ToSpriteDesign()?.SpriteKey ?? "", new(Name(title, kind),
             Text("{0:0.#}/{1:0.#}", now, most), Share(now, most), showsNextLevel ? next > now ? new(true, Text("^{0:0.#}", next - now), Share(next, most)) : null : Trained(kind, "%")));
 
+        string Name(string title, EnhancementType kind) => isShort ? kind.ToShortString() : title.Translate();
         StatChange? Trained(EnhancementType kind, string unit) => !showsNextLevel && crew.ImprovementOf(kind) is >= 1 and var points ? new(true, Text("+{0}{1}", points, unit), 0) : null;
     }
-
-    /// <summary>The same rows with today's value alone.</summary>
-    public static IEnumerable<(string Icon, string Title, string Value)> Now(QVCharacter crew) =>
-        Of(crew, showsNextLevel: false).Select(static row => (row.Icon, row.Stat.Title, row.Stat.Value.Split('/')[0]));
 
     /// <summary>One number against its highest.</summary>
     public static Stat Line(string title, double now, double most) => new(title.Translate(), Text("{0:0.0}/{1:0.0}", now, most), Share(now, most));

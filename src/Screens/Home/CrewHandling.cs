@@ -199,6 +199,8 @@ public sealed partial class CrewHandling : HomePart
                 if (error != null) AlertController.ShowRefusal(error);
                 else if (Hud.IsAlive())
                 {
+                    // Whoever is being beamed away takes no orders.
+                    Hud.Deselect(Hud.selectedObject);
                     Hud.UpdateInventories(true, true, false, true);
                     Settle();
                 }

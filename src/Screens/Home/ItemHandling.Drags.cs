@@ -13,6 +13,7 @@ public sealed partial class ItemHandling
     public Template itemInHand = null!;
 
     private ItemInHand? hand;
+    private CharacterMainEntity? outlined;
     private readonly ShelfDrag shelf = new();
     private (PointerEvent Finger, Func<SceneObject?, Drop?> Find)? carrying;
 
@@ -38,8 +39,10 @@ public sealed partial class ItemHandling
     protected override void OnLateFrame()
     {
         if (carrying is not var (finger, find)) return;
-        var drop = find(finger.Over.OrNone());
+        var over = finger.Over.OrNone();
+        var drop = find(over);
         hand.OrNone()?.Follow(finger.Position, drop?.Name);
+        Outline(over?.GetAbove<CharacterMainEntity>(), drop?.Name != null);
         if (finger.IsDragging) return;
         PutBack();
         drop?.Do();
@@ -49,9 +52,18 @@ public sealed partial class ItemHandling
     {
         if (carrying == null) return false;
         carrying = null;
+        Outline(null, false);
         hand.OrNone()?.Object.Destroy();
         Drag(false);
         return true;
+    }
+
+    /// <summary>Who is under the hand shows whether the item is of any use to them.</summary>
+    private void Outline(CharacterMainEntity? crew, bool takesIt)
+    {
+        if (outlined != crew) outlined.OrNone()?.ApplyGroupColor();
+        outlined = crew;
+        crew?.OverrideGroupColor(takesIt ? CharacterPartBorderColor.Green : CharacterPartBorderColor.Red);
     }
 
     private void Carry(PointerEvent finger, QVMainItem item, ModuleEntity? fitted, Func<SceneObject?, Drop?> find)

@@ -9,6 +9,7 @@ public sealed class MissionsMenuPanel : MenuPanel
     private const int ChallengeLevel = 4;
     private const float Small = 0.9f;
     private const double PopTime = 0.3;
+    private const int ShineDelay = 3;
 
     private ChallengeDesign? currentChallenge;
 
@@ -16,6 +17,9 @@ public sealed class MissionsMenuPanel : MenuPanel
     public Label pvpEventNameText = null!, pvpEventTimeText = null!;
     public Label challengeNameText = null!, challengeTimeText = null!;
     public Image leagueIcon = null!, challengeIcon = null!;
+
+    /// <summary>The light that runs over a button.</summary>
+    public Image pvpShine = null!, challengeShine = null!;
     public SceneObject pvpButton = null!;
     public Button challengeButton = null!;
     public SceneObject missionList = null!;
@@ -54,12 +58,22 @@ public sealed class MissionsMenuPanel : MenuPanel
         if (currentChallenge is { ChallengeType: ChallengeType.GalaxyMap }) challengeIcon.Sprite = Sprites.Current.Find(ChallengeEventTab.MapSign);
         Pop(pvpButton);
         Pop(challengeButton.Object);
+        Shine(pvpShine, "PVP_Button_Animation").Ended.Add(this, () => Shine(pvpShine, "PVP-UI-Shine-animation", ShineDelay));
+        Shine(challengeShine, currentChallenge?.ChallengeType == ChallengeType.GalaxyMap ? "GalaxyEvent-Button-animation" : "Event-UI-animation");
 
         static void Pop(SceneObject button)
         {
             button.LocalScale = new(Small, Small, 1);
             button.ScaleTo(System.Numerics.Vector3.One, PopTime).With(Ease.BackOut);
         }
+    }
+
+    /// <param name="pause">Seconds until it comes again; none for once.</param>
+    private static FrameAnimation Shine(Image light, string key, float pause = 0)
+    {
+        var player = AnimationManager.AddAnimationToObject(light.Object, AnimationManager.Instance.GetAnimationByKey(key), repeatDelay: pause);
+        (light.KeepsAspect, player.Loops) = (false, pause > 0);
+        return player;
     }
 
     /// <summary>Those that are played once come first. What asks for a journey is offered on the map.</summary>

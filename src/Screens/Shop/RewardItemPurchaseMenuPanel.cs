@@ -8,8 +8,8 @@ namespace Quorvane.Screens;
 public sealed class RewardItemPurchaseMenuPanel : MenuPanel
 {
     public Image itemIcon = null!;
-    public SceneObject entityContainer = null!, infoButton = null!;
-    public Label itemTypeText = null!, itemDescriptionText = null!, statsText = null!, discountText = null!;
+    public SceneObject entityContainer = null!, infoButton = null!, stats = null!;
+    public Label itemTypeText = null!, itemDescriptionText = null!, discountText = null!;
     public BankPurchaseInfoReward goodsLine = null!;
     public CostButton purchaseButton = null!;
     public TrainingResultsPanel trainingResultsPanel = null!;
@@ -29,7 +29,8 @@ public sealed class RewardItemPurchaseMenuPanel : MenuPanel
         itemDescriptionText.Text = goods?.GetDescriptionForReward() ?? selectedRewardDesign.RewardDescription;
         goodsLine.Object.Active = goods != null;
         if (goods != null) goodsLine.SetReward(goods, fleetGift: false);
-        (itemTypeText.Text, statsText.Text, trainingResultsPanel.Object.Active) = ("", "", false);
+        (itemTypeText.Text, trainingResultsPanel.Object.Active) = ("", false);
+        stats.DestroyChildren();
         infoButton.Active = goods?.resourceType is CurrencyType.Room or CurrencyType.Character;
         entityContainer.DestroyChildren();
         if (goods is { resourceType: CurrencyType.Item } && Designs.Find<ItemDesign>(goods.resourceId) is { } item) ShowItem(item);
@@ -44,11 +45,11 @@ public sealed class RewardItemPurchaseMenuPanel : MenuPanel
     {
         titleText.OrNone()?.Color = design.Rarity.RarityColor();
         itemTypeText.Text = design.ItemSubType.ToReadableString().Translate();
-        var stats = new List<string>();
-        if (design.EnhancementType != EnhancementType.None) stats.Add(StatText.Named(design.EnhancementType, StatText.EnhancementOf(design)));
-        if (design.ModuleType == ModuleType.Turret) stats.Add(StatText.Named(EnhancementType.Hp, Math.Max(1, design.ModuleArgument)));
-        else if (design.HasBonusStats) stats.Add("?? +??");
-        statsText.Text = string.Join("  ", stats);
+        var values = new List<(EnhancementType, string)>();
+        if (design.EnhancementType != EnhancementType.None) values.Add((design.EnhancementType, StatText.Named(design.EnhancementType, StatText.EnhancementOf(design))));
+        if (design.ModuleType == ModuleType.Turret) values.Add((EnhancementType.Hp, StatText.Named(EnhancementType.Hp, Math.Max(1, design.ModuleArgument))));
+        else if (design.HasBonusStats) values.Add((EnhancementType.None, "?? +??"));
+        ItemValue.Fill(stats, values);
         if (design.TrainingDesign is { } training)
         {
             trainingResultsPanel.Object.Active = true;

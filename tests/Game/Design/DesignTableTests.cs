@@ -42,7 +42,7 @@ public sealed class DesignTableTests : IDisposable
         foreach (var table in DesignTables.All)
         {
             Assert.Equal(0, table.ServerVersion(settings));
-            (table.IsDynamic ? (DesignVersionsApi)new ListAllDynamicDesignsApi() : new ListAllStaticDesignsApi())[table.Query] = 1;
+            if (!table.ComesAlone) (table.IsDynamic ? (DesignVersionsApi)new ListAllDynamicDesignsApi() : new ListAllStaticDesignsApi())[table.Query] = 1;
         }
         Assert.Equal(39, DesignTables.All.Count);
         Assert.Equal(31 * 2, SettingsManager.Instance.StaticDesignVersion());

@@ -47,6 +47,38 @@ public sealed class MapTests
     }
 
     [Fact]
+    public void What_waits_at_an_unknown_star_is_seen_there_and_named_once_it_is_explored()
+    {
+        const int silentStation = 2;
+        using var home = new HomeGame();
+        home.Ask("/TestService/Complete?missionDesignId=1");
+        home.Ask("/TestService/Fly?captain=Ting");
+        home.ComeBackAfter(TimeSpan.Zero);
+        Assert.Equal(2, ShipManager.Instance.PlayerShip!.ShipDesign!.ShipLevel);
+        Open();
+        home.Click("Unexplored System");
+        home.Click("????");
+        Tap(home, Haven);
+        var scene = GalaxySceneController.Instance!;
+        home.Click(scene.gameCamera.ToScreen(scene.map.systemMarkerEntitiesDictionary.Values.Single(static entity => entity.SystemMarker.IsFakeMarker).Object.Position));
+        home.Game.Frames(60);
+        Assert.Equal(Lantern, View.selectedSystemNodeEntity.OrNone()?.Id);
+
+        home.Ask($"/TestService/ReadyFor?missionDesignId={silentStation}");
+        home.ComeBackAfter(TimeSpan.Zero);
+        Open();
+        home.Click("Lantern - The Silent Station");
+        Assert.DoesNotContain(GalaxyManager.Instance.galaxyMap.GetAllSystemMarkers(), static marker => marker.IsFakeMarker);
+
+        void Open()
+        {
+            MenuPanelController.CloseAllMenuPanels();
+            home.Click("Galaxy");
+            home.Game.Frames(200);
+        }
+    }
+
+    [Fact]
     public void Who_opens_the_map_after_the_ship_has_arrived_looks_at_its_star()
     {
         using var home = new HomeGame();

@@ -238,6 +238,20 @@ public sealed class RoomPlacementTests : IDisposable
         Assert.Equal((RoomStatus.Inventory, RoomStatus.Normal), (record.RoomStatus, spare.RoomStatus));
     }
 
+    [Fact]
+    public void A_lift_has_its_car_as_soon_as_it_stands()
+    {
+        const int shaft = 8;
+        game.Give($"room:{shaft}");
+        var lift = Ship.Rooms.Single(static room => room is { RoomDesignId: shaft, RoomStatus: RoomStatus.Inventory });
+        var columns = Ship.Rooms.Where(static room => room.RoomType == RoomType.Lift).Select(static room => room.Column).ToList();
+        var (row, column) = (from r in Enumerable.Range(0, Ship.rows) from c in Enumerable.Range(0, Ship.columns).Except(columns)
+            where RoomSpace.Judge(Ship, lift.RoomDesign!, r, c, lift) is { IsInvalid: false, Swap: null } select (r, c)).First();
+        var cars = game.Home.playerShipEntity!.lifts.Count;
+        game.Home.rooms.Place(lift, row, column, null);
+        Assert.Equal(cars + 1, game.Home.playerShipEntity.lifts.Count);
+    }
+
     /// <summary>A superweapon regains them slowly, and nobody collects them.</summary>
     [Fact]
     public void Charges_outlast_a_collection()

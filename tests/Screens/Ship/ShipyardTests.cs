@@ -34,7 +34,7 @@ public sealed class ShipyardTests : IDisposable
         }
 
         game.Home.ships.RushShipUpgradeClicked();
-        game.Click("Boost");
+        game.Click("Boost 3h");
         game.Game.Until(static () => ShipManager.Instance.PlayerShip?.ShipDesignId == 2);
         game.Game.Until(static () => World.Current.Find<NewShipNotification>() is { nameText.Text: "Heron" });
         // Stored boost has paid.

@@ -202,6 +202,8 @@ public sealed class StoreTests
         CloseAlerts(game);
         game.Click("Members");
         game.Click("Join");
+        // There stand terms and privacy.
+        game.Click("Join");
         game.Click("Buy");
         game.Game.Until(static () => UserManager.Instance.user.IsVIP);
         Assert.Equal(37, Math.Round((UserManager.Instance.user.VipExpiryDate - SharedManager.CurrentTime()).TotalDays));

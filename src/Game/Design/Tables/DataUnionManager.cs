@@ -54,8 +54,13 @@ public partial class DataUnionManager : SingletonManager<DataUnionManager>
             return;
         }
 
-        if (isSeparate) DownloadEach(new Queue<DesignTable>(missing), done);
-        else DownloadTogether(isDynamic, missing, done);
+        var (alone, together) = (missing.FindAll(table => isSeparate || table.ComesAlone), missing.FindAll(table => !isSeparate && !table.ComesAlone));
+        if (alone.Count == 0) DownloadTogether(isDynamic, together, done);
+        else DownloadEach(new Queue<DesignTable>(alone), together.Count == 0 ? done : (message, success, code) =>
+        {
+            if (success) DownloadTogether(isDynamic, together, done);
+            else done?.Invoke(message, success, code);
+        });
     }
 
     private void DownloadEach(Queue<DesignTable> tables, DownloadDelegate? done) =>

@@ -31,6 +31,9 @@ public abstract class DesignTable(string name, string path)
     /// <summary>Items, promotions and tasks change often and travel apart from the rest.</summary>
     public bool IsDynamic { get; init; }
 
+    /// <summary>No bulk reply has it.</summary>
+    public bool ComesAlone { get; init; }
+
     /// <summary>Its version is part of its half's sum.</summary>
     public bool IsSummed { get; init; } = true;
 

@@ -18,7 +18,7 @@ public static class DesignTables
     public static readonly DesignTable<MissileDesign> MissileDesigns = new("MissileDesigns", "/RoomService/ListMissileDesigns", static d => d.MissileDesignId);
     public static readonly DesignTable<StarSystemDesign> StarSystems = new("StarSystems", "/GalaxyService/ListStarSystems", static d => d.StarSystemId);
     public static readonly DesignTable<StarSystemLinkDesign> StarSystemLinks = new("StarSystemLinks", "/GalaxyService/ListStarSystemLinks", static d => d.StarSystemLinkId);
-    public static readonly DesignTable<PlanetDesign> Planets = new("Planets", "/GalaxyService/ListPlanets", static d => d.PlanetId) { IsSummed = false };
+    public static readonly DesignTable<PlanetDesign> Planets = new("Planets", "/GalaxyService/ListPlanets", static d => d.PlanetId) { IsSummed = false, ComesAlone = true };
     public static readonly DesignTable<NewsDesign> NewsDesigns = new("NewsDesigns", "/SettingService/ListAllNewsDesigns", static d => d.NewsDesignId);
     public static readonly DesignTable<QVLeague> Leagues = new("Leagues", "/LeagueService/ListLeagues2", static d => d.LeagueId);
     public static readonly DesignTable<AchievementDesign> AchievementDesigns = new("AchievementDesigns", "/AchievementService/ListAchievementDesigns2", static d => d.AchievementDesignId);

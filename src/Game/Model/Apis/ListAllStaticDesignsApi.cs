@@ -14,7 +14,6 @@ public sealed class ListAllStaticDesignsApi : DesignVersionsApi
     public int ListMissileDesignVersion { get; set; }
     public int ListStarSystemVersion { get; set; }
     public int ListStarSystemLinkVersion { get; set; }
-    public int ListPlanetVersion { get; set; }
     public int ListAllNewsDesignVersion { get; set; }
     public int ListLeagueVersion { get; set; }
     public int ListAchievementDesignVersion { get; set; }

@@ -157,7 +157,13 @@ public sealed partial class AIMenuPanel : MenuPanel, ISelectionPanel
         figurePlace.DestroyChildren();
         ownerPicture.Object.Active = entity is RoomEntity;
         if (entity is RoomEntity { Room: { RoomDesign: { } design } room }) ownerPicture.SetImageSprite(RoomPicture.Of(design, room.CurrentSkin), nativeSize: false);
-        else if (entity is CharacterEntity { Character: { } member }) CharacterManager.Instance.CreateNonStandardCrew(null, figurePlace, member, null, false).Get<CharacterUIEntity>()!.StandStill();
+        else if (entity is CharacterEntity { Character: { } member })
+        {
+            var portrait = CharacterManager.Instance.CreateNonStandardCrew(null, figurePlace, member, null, true).Get<CharacterUIEntity>()!;
+            portrait.StandStill();
+            portrait.SetControlState(true);
+            portrait.showStatsViaProfile = true;
+        }
         ResetCopyPasteButtons();
         InitializeAIMenu();
     }

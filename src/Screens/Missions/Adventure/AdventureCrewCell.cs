@@ -3,17 +3,21 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>One of the crew on the shelf, with the value by which the shelf is sorted.</summary>
+/// <summary>One of the crew on the shelf, with the stat by which the shelf is sorted, or else its experience.</summary>
 public sealed class AdventureCrewCell : Component
 {
     public SceneObject place = null!;
     public Label valueText = null!;
+    public SceneObject experience = null!;
+    public Image experienceBar = null!;
 
     public void Show(CharacterAdventureEntity figure, SortType sort)
     {
         if (figure.Object.Parent != place) figure.Object.SetParent(place, keepPlace: false);
         figure.Object.LocalPosition = default;
         figure.LeaveBattle();
-        valueText.Text = sort < SortType.HP ? $"{"Lv".Translate()} {figure.Character.Level}" : CrewOrder.Stat(figure.Character, sort).ToString("0.#", LocalizationStringExtension.NumberCulture);
+        var hasStat = sort >= SortType.HP;
+        (experience.Active, experienceBar.Fill) = (!hasStat, figure.Progress);
+        valueText.Text = !hasStat ? "" : CrewOrder.Stat(figure.Character, sort).ToString("0.#", LocalizationStringExtension.NumberCulture);
     }
 }

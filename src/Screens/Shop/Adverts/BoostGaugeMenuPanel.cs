@@ -12,7 +12,9 @@ public sealed class BoostGaugeMenuPanel : MenuPanel
     public List<Label> arrowTierTexts = [];
     public Button vorazirRefillButton = null!;
     public Label vorazirRefillButtonText = null!;
+    public Image vorazirIcon = null!;
     public Button watchAdsButton = null!;
+    public Label orButtonText = null!;
 
     private bool isRefilling;
 
@@ -22,6 +24,9 @@ public sealed class BoostGaugeMenuPanel : MenuPanel
     public override void ShowMenu()
     {
         base.ShowMenu();
+        vorazirIcon.SetImageSprite(1.ToVorazirObject().GetSpriteForReward());
+        // No starbase gets anything for an advert.
+        watchAdsButton.Object.Active = orButtonText.Object.Active = !UserManager.stationLogin;
         var cap = BoostGaugeUI.GetBoostGaugeCapInHours();
         for (var i = 0; i < arrowTierTexts.Count; i++)
         {
@@ -43,6 +48,7 @@ public sealed class BoostGaugeMenuPanel : MenuPanel
 
     private void RushVorazirFill()
     {
+        if (!UserManager.IsPermitted(static may => may.canSpeedUpBuild)) return;
         var price = GetSecondsToFill().ToVorazirObject();
         if (PaymentHelper.CurrencyLackAmount(price) > 0)
         {

@@ -10,6 +10,9 @@ public sealed class BankButtonSubscription : BankButtonGeneric
     public CostButton joinButton = null!;
     public Label daysText = null!;
 
+    /// <summary>Nobody joins before terms and privacy were in sight: the bank's own card opens the page that names them.</summary>
+    public bool leadsToTerms { get; set; }
+
     /// <summary>Told "false" when a purchase begins, so that others can close their own buttons.</summary>
     [NotCopied] public Action<bool>? purchaseButtonCallback { get; set; }
 
@@ -52,6 +55,11 @@ public sealed class BankButtonSubscription : BankButtonGeneric
     {
         if (!joinButton.Interactable) return;
         SoundManager.Instance.PlaySound("Click.ogg");
+        if (leadsToTerms)
+        {
+            SubscriptionInfoPanel.Open();
+            return;
+        }
         // Before the store is asked: its no may come at once.
         joinButton.Interactable = false;
         purchaseButtonCallback?.Invoke(false);

@@ -42,7 +42,7 @@ internal static class ConversionActions
         return new Reply { ask.Player };
     }
 
-    [Action("/UserService/RushBoostGauge")]
+    [Action("/UserService/RushBoostGauge", Right = nameof(AlliancePermissions.canSpeedUpBuild))]
     public static Reply FillBoostGauge(Ask ask)
     {
         var cap = ask.World.Designs.Settings.BoostGaugeMobile;
@@ -50,7 +50,7 @@ internal static class ConversionActions
         if (missing > 0) ask.Pay(CurrencyType.Vorazir, ask.SpeedUpPrice(missing, freeTime: false));
         (ask.Player.BoostAmount, ask.Player.LastBoostDate) = (Math.Max(0, cap), ask.Now);
         ask.Save(ask.Player);
-        return new Reply { ask.Player };
+        return Bought(ask, []);
     }
 
     /// <summary>No store is connected, so nothing was bought in one.</summary>

@@ -1,0 +1,15 @@
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>A spinner that turns as the world has it. Where the world has none it keeps its own pictures.</summary>
+public sealed class WorldSpinner : Component
+{
+    private const string Turning = "LoadingAnimation";
+
+    protected override void OnStart()
+    {
+        if (AnimationManager.Instance.GetAnimationByKey(Turning) is { Key: Turning } own) AnimationManager.AddAnimationToObject(Object, own, nativeSize: true).Loops = true;
+    }
+}

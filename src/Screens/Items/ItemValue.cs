@@ -1,0 +1,22 @@
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>What an item adds, behind its sign.</summary>
+public sealed class ItemValue : Component
+{
+    public Image sign = null!;
+    public Label text = null!;
+
+    public static void Fill(SceneObject list, IEnumerable<(EnhancementType Kind, string Text)> values)
+    {
+        list.DestroyChildren();
+        foreach (var (kind, text) in values)
+        {
+            var line = Templates.Current.Get("Cells/ItemValue").Make<ItemValue>(list);
+            line.sign.SetImageSprite(SharedManager.GetStatSpriteIconByEnhanceType(kind));
+            line.text.Text = text;
+        }
+    }
+}
