@@ -106,6 +106,22 @@ public sealed class LiveMatchTests : IDisposable
         Assert.Equal((true, null), (BattleSceneController.Instance!.hud.orders.AreTaken, World.Current.Find<BattleChatPanel>() is { IsRunning: true } chat ? chat : null));
     }
 
+    /// <summary>The server has found somebody, who fights without them.</summary>
+    [Fact]
+    public void Who_hears_no_answer_is_out_of_it()
+    {
+        using (ada.Turn())
+        {
+            Search();
+            ada.Settle();
+        }
+        using var turn = brann.Turn();
+        brann.Server.Trouble = static path => path.Contains("/CreateChallengeBattle", StringComparison.Ordinal) ? new Trouble(IsCutOff: true) : null;
+        Search();
+        brann.Until(static () => World.Current.Find<LiveMatchPanel>() == null && !SimpleManager.IsAsking);
+        Assert.Contains("/ChallengeService/CancelChallengeBattle", brann.Server.Asked);
+    }
+
     [Fact]
     public void Who_closes_the_game_while_it_loads_holds_nobody_up()
     {
