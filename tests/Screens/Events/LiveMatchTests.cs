@@ -155,6 +155,35 @@ public sealed class LiveMatchTests : IDisposable
         }
     }
 
+    /// <summary>Their battle runs to its end at once, and the other one still sees theirs.</summary>
+    [Fact]
+    public void Who_starts_the_game_anew_in_the_middle_ends_it_first()
+    {
+        using (ada.Turn())
+        {
+            Search();
+            ada.Settle();
+        }
+        using (brann.Turn()) Search();
+        Together(static () => BattleFrameController.battleRunning);
+        using (ada.Turn())
+        {
+            SharedManager.ForceRestart();
+            ada.Until(static () => BattleSceneController.Instance is { hud.end.continueButton.Object.Active: true } && !SimpleManager.IsAsking, 0.05);
+            Assert.Equal((1, 0), Score);
+            ada.Click("Continue");
+            ada.ArriveAtHome();
+        }
+        using (brann.Turn())
+        {
+            Assert.True(BattleFrameController.battleRunning);
+            brann.Until(static () => BattleSceneController.Instance is { hud.end.continueButton.Object.Active: true } && !SimpleManager.IsAsking, 0.05);
+            Assert.Equal((0, 1), Score);
+            brann.Click("Continue");
+            brann.ArriveAtHome();
+        }
+    }
+
     private static void Search() => World.Current.FindAll<ChallengeEventTab>().First(static tab => tab.IsRunning).matchButton.Get<Button>()!.Click();
 
     private static T Of<T>(HomeGame game, Func<T> look)

@@ -79,7 +79,7 @@ public sealed class LiveMatchRuleTests : IDisposable
         Assert.Equal("", Call(player, "CancelChallengeBattle").Message);
         Assert.Equal("", Load(other, battle).Message);
         other.Finish(battle, OutcomeType.AttackerWon);
-        Assert.Equal(0, server.As(player, static ask => ask.Player.ChallengeWins + ask.Player.ChallengeLosses));
+        Assert.Equal((0, 0), server.As(player, static ask => (ask.Player.ChallengeWins + ask.Player.ChallengeLosses, ask.World.All<QVBattle>(ask.PlayerId).Count)));
         Assert.Equal(1, server.As(other, static ask => ask.Player.ChallengeWins));
     }
 
