@@ -119,10 +119,16 @@ internal static partial class TalkingPlayers
     public static async Task<string> LogIn(HttpClient http, string url, string device)
     {
         var login = new DeviceLoginRequestApi { DeviceKey = device, ClientDateTime = DateTime.UnixEpoch };
-        using (var session = new Session())
-        using (session.Use()) login.Checksum = $"{login.DeviceKey}1970-01-01T00:00:00{login.DeviceType}{Configuration.ChecksumKey}".OskwellEncryptString();
+        login.Checksum = InGame(() => $"{login.DeviceKey}1970-01-01T00:00:00{login.DeviceType}{Configuration.ChecksumKey}".OskwellEncryptString());
         using var reply = await http.PostAsync(url + "/UserService/DeviceLogin17", new StringContent(login.ToJson(), Encoding.UTF8, "application/json"));
         return Token().Match(await reply.Content.ReadAsStringAsync()).Groups[1].Value;
+    }
+
+    /// <summary>What only a game knows how to make.</summary>
+    public static string InGame(Func<string> make)
+    {
+        using var session = new Session();
+        using (session.Use()) return make();
     }
 
     [GeneratedRegex("accessToken=\"([^\"]+)\"")]

@@ -69,11 +69,13 @@ public sealed class LiveMatchPanel : MenuPanel
 
     private void MatchComplete(QVServerMessage? error)
     {
-        // The player has left while the answer was on its way.
-        if (!isShown) return;
+        // While the answer was on its way the player has left, or a push has named the battle.
+        if (!isShown || matched) return;
+        // The server may have heard it all the same, and found somebody.
+        if (error is { HasNoAnswer: true }) Withdraw();
         if (error != null) Fail(error);
         // Without a battle the search goes on, and the battle comes by a push.
-        else if (battle == null && BattleManager.Instance.currentBattle is { } found) Begin(found);
+        else if (BattleManager.Instance.currentBattle is { } found) Begin(found);
     }
 
     private void Hear(QVMessage message, bool isPusher)

@@ -11,6 +11,9 @@ internal static class Orders
         var rooms = ship.Rooms.Select(static room => room.RoomId).Append(0).ToHashSet();
         var crew = ship.Characters.Select(static member => member.CharacterId).Append(0).ToHashSet();
         var counted = QVCommand.ReadLog(battle.Commands).FindAll(order => rooms.Contains(order.RoomId) && crew.Contains(order.CharacterId));
-        return $"<UserCommands><Commands>{string.Concat(counted.Select(static order => order.SerializeInShort()))}</Commands></UserCommands>";
+        return Log(counted.Select(static order => order.SerializeInShort()));
     }
+
+    /// <summary>As games write it.</summary>
+    public static string Log(IEnumerable<string> orders) => $"<UserCommands><Commands>{string.Concat(orders)}</Commands></UserCommands>";
 }

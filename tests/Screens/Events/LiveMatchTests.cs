@@ -106,6 +106,22 @@ public sealed class LiveMatchTests : IDisposable
         Assert.Equal((true, null), (BattleSceneController.Instance!.hud.orders.AreTaken, World.Current.Find<BattleChatPanel>() is { IsRunning: true } chat ? chat : null));
     }
 
+    /// <summary>The server has found somebody, who fights without them.</summary>
+    [Fact]
+    public void Who_hears_no_answer_is_out_of_it()
+    {
+        using (ada.Turn())
+        {
+            Search();
+            ada.Settle();
+        }
+        using var turn = brann.Turn();
+        brann.Server.Trouble = static path => path.Contains("/CreateChallengeBattle", StringComparison.Ordinal) ? new Trouble(IsCutOff: true) : null;
+        Search();
+        brann.Until(static () => World.Current.Find<LiveMatchPanel>() == null && !SimpleManager.IsAsking);
+        Assert.Contains("/ChallengeService/CancelChallengeBattle", brann.Server.Asked);
+    }
+
     [Fact]
     public void Who_closes_the_game_while_it_loads_holds_nobody_up()
     {
@@ -136,6 +152,35 @@ public sealed class LiveMatchTests : IDisposable
         {
             brann.Restart();
             Assert.Equal((0, 1), Score);
+        }
+    }
+
+    /// <summary>Their battle runs to its end at once, and the other one still sees theirs.</summary>
+    [Fact]
+    public void Who_starts_the_game_anew_in_the_middle_ends_it_first()
+    {
+        using (ada.Turn())
+        {
+            Search();
+            ada.Settle();
+        }
+        using (brann.Turn()) Search();
+        Together(static () => BattleFrameController.battleRunning);
+        using (ada.Turn())
+        {
+            SharedManager.ForceRestart();
+            ada.Until(static () => BattleSceneController.Instance is { hud.end.continueButton.Object.Active: true } && !SimpleManager.IsAsking, 0.05);
+            Assert.Equal((1, 0), Score);
+            ada.Click("Continue");
+            ada.ArriveAtHome();
+        }
+        using (brann.Turn())
+        {
+            Assert.True(BattleFrameController.battleRunning);
+            brann.Until(static () => BattleSceneController.Instance is { hud.end.continueButton.Object.Active: true } && !SimpleManager.IsAsking, 0.05);
+            Assert.Equal((0, 1), Score);
+            brann.Click("Continue");
+            brann.ArriveAtHome();
         }
     }
 

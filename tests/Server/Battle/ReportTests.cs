@@ -53,12 +53,13 @@ public sealed class ReportTests : IDisposable
     [InlineData("<Command\n/>")]
     [InlineData("<x:Command xmlns:x=\"y\" />")]
     [InlineData("<Comm<Command/>and/>")]
-    public void Orders_to_nobody_never_reach_the_judge(string order)
+    [InlineData("<<<&\"")]
+    public void Only_orders_to_somebody_are_kept(string order)
     {
         var player = server.Captain("device-of-one");
         var battle = player.Accept(player.Offer().BattleId);
         player.Finish(battle, OutcomeType.AttackerWon, $"<UserCommands><Commands>{order}{Escape}</Commands></UserCommands>");
-        Assert.DoesNotMatch("Command[\\s/>]", server.As(player, ask => Fights.Find(ask, battle.BattleId).Commands).Replace(Escape, "", StringComparison.Ordinal));
+        Assert.Equal(Orders.Log([Escape]), server.As(player, ask => Fights.Find(ask, battle.BattleId).Commands));
     }
 
     /// <summary>Comes when it is told to, after the server has asked for it.</summary>

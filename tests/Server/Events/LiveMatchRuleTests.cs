@@ -17,13 +17,7 @@ public sealed class LiveMatchRuleTests : IDisposable
         TestPlayer Enter(string device)
         {
             var entered = server.Captain(device);
-            entered.Look(() =>
-            {
-                UserManager.Instance.user.Id = entered.Id;
-                PusherManager.Instance.SetupPusher();
-                return 0;
-            });
-            entered.Until(static () => PusherManager.Instance.HearsAll);
+            Connect(entered);
             Assert.Equal(RushHour, Call(entered, "JoinChallenge2").User.ChallengeDesignId);
             return entered;
         }
@@ -68,7 +62,7 @@ public sealed class LiveMatchRuleTests : IDisposable
         Call(player, "CreateChallengeBattle2");
         var battle = Call(other, "CreateChallengeBattle2").Record<QVBattle>("Battle");
         Assert.NotEqual("", other.Ask("/BattleService/AcceptBattle5", call => call.With("battleId", battle.BattleId).Checked(ServerCall.LoginToken, battle.BattleId, ServerCall.Time).Token().Post()).Message);
-        foreach (var side in new[] { player, other }) Assert.Equal("", side.Ask("/ChallengeService/UpdateLoadingPercentage", call => call.With("battleId", battle.BattleId).With("loadingPercentage", 100).CheckedByLogin().Token().Post()).Message);
+        foreach (var side in new[] { player, other }) Assert.Equal("", Load(side, battle).Message);
         var room = server.As(other, static ask => ask.Ship.QVMainRooms[0].RoomId);
         Assert.Equal("", other.Finish(battle, OutcomeType.AttackerWon, $"<UserCommands><Commands><Command Frame=\"40\" RoomId=\"{room}\" CommandType=\"SetPower\" Parameter=\"1\" /></Commands></UserCommands>").Message);
         Assert.DoesNotContain("<Command ", server.As(other, ask => Fights.Find(ask, battle.BattleId).Commands));
@@ -78,15 +72,89 @@ public sealed class LiveMatchRuleTests : IDisposable
     [Fact]
     public void Who_cancels_before_the_beginning_is_out_of_it()
     {
+        server.Disarm(player);
+        server.Arm(other);
         Call(player, "CreateChallengeBattle2");
         var battle = Call(other, "CreateChallengeBattle2").Record<QVBattle>("Battle");
         Assert.Equal("", Call(player, "CancelChallengeBattle").Message);
-        Assert.Equal("", other.Ask("/ChallengeService/UpdateLoadingPercentage", call => call.With("battleId", battle.BattleId).With("loadingPercentage", 100).CheckedByLogin().Token().Post()).Message);
-        server.Disarm(player);
+        Assert.Equal("", Load(other, battle).Message);
         other.Finish(battle, OutcomeType.AttackerWon);
-        Assert.Equal(0, server.As(player, static ask => ask.Player.ChallengeWins + ask.Player.ChallengeLosses));
-        Assert.NotEqual(OutcomeType.Waiting, server.As(other, ask => Fights.Find(ask, battle.BattleId).OutcomeType));
+        Assert.Equal((0, 0), server.As(player, static ask => (ask.Player.ChallengeWins + ask.Player.ChallengeLosses, ask.World.All<QVBattle>(ask.PlayerId).Count)));
+        Assert.Equal(1, server.As(other, static ask => ask.Player.ChallengeWins));
     }
+
+    /// <summary>The search was that of the game before, and the player sits before another panel by now.</summary>
+    [Fact]
+    public void Who_logs_in_anew_searches_no_more()
+    {
+        Call(player, "CreateChallengeBattle2");
+        player.LogIn();
+        Connect(player);
+        Assert.False(HasBattle(Call(other, "CreateChallengeBattle2")));
+    }
+
+    [Fact]
+    public void Who_deletes_the_account_leaves_the_battle_to_the_other()
+    {
+        server.Disarm(player);
+        server.Arm(other);
+        Call(player, "CreateChallengeBattle2");
+        var battle = Call(other, "CreateChallengeBattle2").Record<QVBattle>("Battle");
+        var code = player.Ask("/UserService/DeleteAccount", static call => call.CheckedByLogin().Token().Post())["code"]!;
+        Assert.Equal("", player.Ask("/UserService/ConfirmAccountDeletionCode", ("verificationCode", code)).Message);
+        Assert.Equal("", Load(other, battle).Message);
+        Assert.Equal("", other.Finish(battle, OutcomeType.AttackerWon).Message);
+        Assert.Equal(1, server.As(other, static ask => ask.Player.ChallengeWins));
+    }
+
+    /// <summary>Wars and the legendary league offer nothing first, so they take no offer back.</summary>
+    [Fact]
+    public void Who_fights_elsewhere_takes_the_battle_from_nobody()
+    {
+        Call(player, "CreateChallengeBattle2");
+        var battle = Call(other, "CreateChallengeBattle2").Record<QVBattle>("Battle");
+        server.As(player, static ask =>
+        {
+            var (elsewhere, sortie) = (Fights.New(ask, BattleType.Engagement), Sortie.Of(ask));
+            (elsewhere.OutcomeType, sortie.RunningBattleId) = (OutcomeType.Playing, elsewhere.BattleId);
+            Fights.Keep(ask, elsewhere);
+            ask.Save(sortie);
+            return 0;
+        });
+        foreach (var side in new[] { player, other }) Assert.Equal("", Load(side, battle).Message);
+        server.As(player, static ask =>
+        {
+            MatchActions.Withdraw(ask, Sortie.Of(ask));
+            return 0;
+        });
+        Assert.Equal("", other.Finish(battle, OutcomeType.AttackerWon).Message);
+    }
+
+    /// <summary>One game is some seconds behind the other.</summary>
+    [Fact]
+    public void Who_is_slower_fights_and_talks_on()
+    {
+        Call(player, "CreateChallengeBattle2");
+        var battle = Call(other, "CreateChallengeBattle2").Record<QVBattle>("Battle");
+        foreach (var side in new[] { player, other }) Assert.Equal("", Load(side, battle).Message);
+        other.Finish(battle, OutcomeType.AttackerWon);
+        Assert.Equal("", player.Ask("/MessageService/SendMessage3", ("ChannelKey", $"battle-{battle.BattleId}"), ("Message", "Well fought!")).Message);
+        Assert.Equal("", player.Finish(battle, OutcomeType.AttackerWon).Message);
+    }
+
+    private static void Connect(TestPlayer who)
+    {
+        who.Look(() =>
+        {
+            UserManager.Instance.user.Id = who.Id;
+            PusherManager.Instance.SetupPusher();
+            return 0;
+        });
+        who.Until(static () => PusherManager.Instance.HearsAll);
+    }
+
+    private static TestPlayer.Answer Load(TestPlayer who, QVBattle battle) =>
+        who.Ask("/ChallengeService/UpdateLoadingPercentage", call => call.With("battleId", battle.BattleId).With("loadingPercentage", 100).CheckedByLogin().Token().Post());
 
     private static bool HasBattle(TestPlayer.Answer answer)
     {

@@ -42,7 +42,10 @@ internal static class Players
         foreach (var ladder in ask.World.All<Ladder>(World.Shared)) ask.World.Delete<UserChallengeLadder>(ladder.Owner, ask.PlayerId);
         Market.Forget(ask, ask.PlayerId);
         foreach (var battle in ask.World.All<QVBattle>(ask.PlayerId)) Fights.Forget(ask, ask.PlayerId, battle);
-        foreach (var battle in Sortie.Of(ask).Unlogged) ask.World.Delete<QVBattle>(World.Shared, battle);
+        var sortie = Sortie.Of(ask);
+        // A live battle stays for the other side.
+        MatchActions.Withdraw(ask, sortie);
+        foreach (var battle in sortie.Unlogged) ask.World.Delete<QVBattle>(World.Shared, battle);
         ask.World.DeleteAll(ask.PlayerId);
     }
 

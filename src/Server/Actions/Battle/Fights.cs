@@ -59,7 +59,7 @@ internal static class Fights
     /// <summary>The battle for a player who fights it, in a live one both do; somebody else's is refused.</summary>
     public static QVBattle Own(Ask ask, int id) => Find(ask, id) is var battle && (battle.AttackingUserId == ask.PlayerId || battle.IsLive && battle.DefendingUserId == ask.PlayerId) ? battle : throw new Refusal("This isn't yours.");
 
-    /// <summary>Writes the battle into the logs of both players. The world's captains keep none.</summary>
+    /// <summary>Writes the battle into the logs of both players. The world's captains keep none, and who left a live one before it began wasn't in it.</summary>
     /// <param name="trophiesLost">By the defender, who may have had fewer than the attacker won.</param>
     public static void Log(Ask ask, QVBattle battle, int trophiesLost)
     {
@@ -67,7 +67,7 @@ internal static class Fights
         line.AttackingShipXml = line.DefendingShipXml = line.AttackingUserXml = line.DefendingUserXml = line.Commands = "";
         foreach (var player in new[] { battle.AttackingUserId, battle.DefendingUserId })
         {
-            if (ask.World.Captains.Find(player) != null || ask.World.User(player) == null) continue;
+            if (ask.World.Captains.Find(player) != null || ask.World.User(player) == null || battle.IsLive && Sortie.Of(ask.Of(player)).RunningBattleId != battle.BattleId) continue;
             line.WinTrophyResult = player == battle.AttackingUserId ? battle.WinTrophyResult : trophiesLost;
             ask.World.Save(player, line);
             foreach (var old in ask.World.All<QVBattle>(player).SkipLast(LongestLog)) Forget(ask, player, old);

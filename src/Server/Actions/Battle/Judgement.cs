@@ -37,8 +37,8 @@ internal static class Judgement
     public static void Finish(Ask ask, QVBattle battle)
     {
         if (battle.OutcomeType != OutcomeType.Playing) return;
-        var (text, judge) = (battle.Serialize(), ask.World.Judge);
-        var verdict = ask.Beforehand($"battle {battle.BattleId} {battle.Commands}", () => judge.Judge(text), Desk.Battles);
+        var judge = ask.World.Judge;
+        var verdict = ask.Beforehand($"battle {battle.BattleId} {battle.Commands}", () => judge.Judge(battle.Serialize()), Desk.Battles);
         // A battle that was cut off ends now, and is news now to who was attacked.
         End(battle, verdict, ask.Now);
         // In an engagement fight pictures of ships, in a friendly battle nothing is used up.

@@ -11,8 +11,8 @@ internal static partial class ResultActions
     /// <summary>Nobody gives so many in three minutes. What is longer is dropped whole, so all of them have room.</summary>
     private const int LongestOrders = 300_000, MostOrders = 2000;
 
-    /// <summary>One without an end goes on to the last letter, so that none is looked through twice.</summary>
-    [GeneratedRegex(@"<(?:[^\s<>/:]*:)?Command\b[^>]*(?:>|\z)")]
+    /// <summary>As games write it.</summary>
+    [GeneratedRegex("""<Command(?:\s\w+="[\w-]*")+\s?/>""")]
     private static partial Regex Order { get; }
 
     /// <summary>Whoever acts has an id; escapes and items are the ship's own.</summary>
@@ -23,7 +23,7 @@ internal static partial class ResultActions
     [Action("/BattleService/UpdateManualCommands", LongestRequest = LongestReport)]
     public static Reply KeepOrders(Ask ask)
     {
-        var (battle, orders) = (Fights.Own(ask, ask.Int("battleId")), Orders(ask));
+        var (orders, battle) = (Sent(ask), Fights.Own(ask, ask.Int("battleId")));
         if (Adventures.StepOf(battle) != null) Adventures.Begin(ask, battle, orders);
         else if (battle is { OutcomeType: OutcomeType.Playing, TakesOrders: true } && orders.Length > battle.Commands.Length && GoesOn(orders, battle.Commands))
         {
@@ -37,13 +37,13 @@ internal static partial class ResultActions
     [Action("/BattleService/FinaliseBattle14", LongestRequest = LongestReport)]
     public static Reply Finalise(Ask ask)
     {
-        var battle = Fights.Own(ask, ask.Int("battleId"));
-        if (Adventures.StepOf(battle) is { } adventure) Adventures.End(ask, battle, adventure, Orders(ask));
+        var (orders, battle) = (Sent(ask), Fights.Own(ask, ask.Int("battleId")));
+        if (Adventures.StepOf(battle) is { } adventure) Adventures.End(ask, battle, adventure, orders);
         if (battle.OutcomeType == OutcomeType.Waiting) throw new Refusal("This battle hasn't begun.");
         if (battle.OutcomeType == OutcomeType.Playing)
         {
             KeepView(ask, battle, "client");
-            if (battle.TakesOrders && Orders(ask) is { Length: > 0 } orders && orders != battle.Commands && GoesOn(orders, battle.Commands))
+            if (battle.TakesOrders && orders.Length > 0 && orders != battle.Commands && GoesOn(orders, battle.Commands))
             {
                 battle.Commands = orders;
                 Fights.Keep(ask, battle);
@@ -89,13 +89,9 @@ internal static partial class ResultActions
         else (battle.ClientOutcomeType, battle.ClientEndFrame) = (outcome, frame);
     }
 
-    /// <summary>Orders to nobody are left out: each would be reckoned with in every battle step. What stands around them never becomes one.</summary>
-    private static string Orders(Ask ask) => ask.Report(static (Told told) =>
-    {
-        if (told.manualCommands is not { Length: < LongestOrders } orders) return "";
-        var count = 0;
-        return Order.Replace(orders, order => Actor.IsMatch(order.Value) && ++count <= MostOrders ? order.Value : " ");
-    });
+    /// <summary>Orders to nobody are left out: each would be reckoned with in every battle step. And so is all that is none: it would be kept for nothing.</summary>
+    private static string Sent(Ask ask) => ask.Report(static (Told told) =>
+        told.manualCommands is { Length: > 0 and < LongestOrders } log ? Orders.Log(Order.Matches(log).Select(static order => order.Value).Where(static order => Actor.IsMatch(order)).Take(MostOrders)) : "");
 
     /// <summary>What was ordered once can't be taken back, such as a flight.</summary>
     private static bool GoesOn(string orders, string kept) => orders.StartsWith(kept.Split("</Commands>")[0], StringComparison.Ordinal);

@@ -85,10 +85,11 @@ internal static class ChatActions
 
     public static Reply Listed(IEnumerable<QVMessage> messages) => new() { { "Messages", messages } };
 
-    /// <summary>Heard by all who watch; nobody keeps it.</summary>
+    /// <summary>Heard by all who watch; nobody keeps it. Of two games one is at the end before the other, whose player still talks.</summary>
     private static Reply SayInBattle(Ask ask, string channel)
     {
-        if (!int.TryParse(channel[Messages.OfBattle.Length..], NumberStyles.None, CultureInfo.InvariantCulture, out var id) || Fights.Find(ask, id) is not { OutcomeType: OutcomeType.Waiting or OutcomeType.Playing } battle
+        if (!int.TryParse(channel[Messages.OfBattle.Length..], NumberStyles.None, CultureInfo.InvariantCulture, out var id) || Fights.Find(ask, id) is not { } battle
+            || battle.OutcomeType is not (OutcomeType.Waiting or OutcomeType.Playing) && battle.BattleEndDate + Fights.Longest < ask.Now
             || battle.AttackingUserId != ask.PlayerId && battle.DefendingUserId != ask.PlayerId) throw new Refusal("This channel isn't yours.");
         var line = Line(ask, MessageType.Battle);
         ask.Push(Messages.OfBattle + Number(id), line);

@@ -63,6 +63,12 @@ internal static class LiveMatches
         return SidesOf(ask, battle).Count > 0;
     }
 
+    /// <summary>Who logs in anew sits before no search any more, and nobody finds them there. What has found somebody goes on.</summary>
+    public static void EndSearch(Ask ask, int player)
+    {
+        if (ask.World.Find<LiveSearch>(World.Shared, player) is { IsMatched: false }) ask.World.Delete<LiveSearch>(World.Shared, player);
+    }
+
     /// <summary>A side tells how much it has.</summary>
     public static void Load(Ask ask, QVBattle battle, int percentage)
     {
@@ -112,11 +118,12 @@ internal static class LiveMatches
             foreach (var search in sides)
             {
                 ask.World.Delete<LiveSearch>(World.Shared, search.LiveSearchId);
+                if (!IsOpen(ask, search)) continue;
                 var side = ask.Of(search.LiveSearchId);
-                // Who fights elsewhere by now has left.
-                if (!IsOpen(ask, search) || Judgement.CutOff(side) != null) continue;
                 var sortie = Sortie.Of(side);
-                (sortie.OfferedBattleId, sortie.RunningBattleId) = (0, battle.BattleId);
+                // It is no offer any more that could be withdrawn. Who fights elsewhere by now has left.
+                sortie.OfferedBattleId = 0;
+                if (Judgement.CutOff(side) == null) sortie.RunningBattleId = battle.BattleId;
                 side.Save(sortie);
             }
         }

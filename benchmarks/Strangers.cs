@@ -1,0 +1,122 @@
+using System.Diagnostics;
+using System.Text.RegularExpressions;
+using Quorvane.Engine;
+using Quorvane.Game;
+using Quorvane.Server;
+
+namespace Quorvane.Bench;
+
+/// <summary>
+/// A program with 1,000 accounts makes one dear call after another, each as often at once as a web server lets one address through:
+/// another player waits less than a second.
+/// </summary>
+internal sealed class Strangers : IBench
+{
+    private const int Accounts = 1000, AtOnce = 100, MostOrders = 2000;
+    private const string Time = "2026-12-28T12:00:00";
+
+    /// <summary>Of one kind of call. Battles take longer: not all of them are fought.</summary>
+    private static readonly TimeSpan Longest = TimeSpan.FromSeconds(10);
+
+    private readonly HttpClient http = new() { Timeout = TimeSpan.FromMinutes(1) };
+    private readonly string[] tokens = new string[Accounts], rooms = new string[Accounts], battles = new string[Accounts];
+    private string url = "", other = "";
+    private double longest;
+
+    public string Name => "strangers";
+    public string Unit => "ms";
+    public double Most => 1000;
+
+    public double Run() => Measure().GetAwaiter().GetResult();
+
+    /// <summary>The server is a process of its own: one that never answers again can be ended.</summary>
+    private async Task<double> Measure()
+    {
+        var folder = Directory.CreateTempSubdirectory("quorvane-bench-").FullName;
+        using var server = Process.Start(new ProcessStartInfo("dotnet", [typeof(GameServer).Assembly.Location, "--child", "--tests", "--data", folder, "--port", $"{FreePort.Next()}"])
+        {
+            RedirectStandardInput = true, RedirectStandardOutput = true,
+        })!;
+        try
+        {
+            url = await server.StandardOutput.ReadLineAsync() ?? throw new IOException("The server doesn't start.");
+            other = await TalkingPlayers.LogIn(http, url, "device-of-another");
+            await Get(other, "ShipService/ChooseShip2?genderType=1&raceType=1&shipDesignId=1", "<Ship");
+            await Get(other, "UserService/SetStarshipName2?starshipName=Zed", "<User");
+            await Attack();
+            return longest;
+        }
+        finally
+        {
+            server.Kill();
+            await server.WaitForExitAsync();
+            Directory.Delete(folder, recursive: true);
+        }
+    }
+
+    private async Task Attack()
+    {
+        await All("log in", async i => tokens[i] = await TalkingPlayers.LogIn(http, url, $"device-of-stranger-{i}"));
+        await All("choose a ship", i => Get(tokens[i], "ShipService/ChooseShip2?genderType=1&raceType=1&shipDesignId=1", "<Ship"));
+        await All("buy a launcher", async i => rooms[i] = await Get(tokens[i], "RoomService/BuyRoom2?roomDesignId=5&row=3&column=6&constructionStartDate=2000-01-01", "RoomId"));
+        await http.GetStringAsync($"{url}/TestService/MoveClock?seconds=300");
+        await All("order a missile", i => Get(tokens[i], $"RoomService/BuyMissile4?roomId={rooms[i]}&targetItemDesignString=&itemDesignString=10x1", "<Room"));
+        await All("order too many", i => Get(tokens[i], $"RoomService/BuyMissile4?roomId={rooms[i]}&targetItemDesignString=&itemDesignString=10x2000000000&manufactureStartDate=0001-01-01", "too long"));
+        await All("want a taken name", i => Get(tokens[i], "UserService/SetStarshipName2?starshipName=Zed", "taken"));
+        await All("load all tables", i => Get(tokens[i], "FileService/ListSprites2?", "<Sprite"));
+        await All("want to be friends", i => Get(tokens[i], "UserService/AddFriend2?friendUserId=1", "<Friend"));
+        await All("look for a battle", async i => battles[i] = await Get(tokens[i], $"BattleService/CreateBattle9?clientDateTime={Time}&checksum={TalkingPlayers.InGame(static () => (Time + Configuration.ChecksumKey).OskwellEncryptString())}", "BattleId"));
+        await All("begin it", i => Get(tokens[i], $"BattleService/AcceptBattle5?battleId={battles[i]}&clientDateTime={Time}&checksum={TalkingPlayers.InGame((tokens[i] + battles[i] + Time).OskwellEncryptString)}", "<Battle"));
+        var orders = TalkingPlayers.InGame(new BattleReportRequestApi
+        {
+            manualCommands = Orders.Log(Enumerable.Range(1, MostOrders).Select(static number => $"<Command Index=\"{number}\" CommandType=\"SetTarget\" Frame=\"{number}\" RoomId=\"100000\" CharacterId=\"0\" TargetRoomId=\"100000\" />")),
+        }.ToJson);
+        await All("give orders", i => Post($"UpdateManualCommands?battleId={battles[i]}&accessToken={tokens[i]}", orders));
+        await All("end the battle", i => Post($"FinaliseBattle15?clientOutcomeType=1&clientEndFrame=100&battleId={battles[i]}&accessToken={tokens[i]}", orders));
+    }
+
+    /// <summary>All strangers do the same while another player goes on playing.</summary>
+    private async Task All(string what, Func<int, Task> call)
+    {
+        using var end = new CancellationTokenSource();
+        var waiting = Wait(end.Token);
+        var (start, done) = (Stopwatch.GetTimestamp(), 0);
+        // Nobody begins any more when the time is up.
+        await Parallel.ForEachAsync(Enumerable.Range(0, Accounts).TakeWhile(_ => Stopwatch.GetElapsedTime(start) < Longest), new ParallelOptions { MaxDegreeOfParallelism = AtOnce }, async (i, _) =>
+        {
+            await call(i);
+            Interlocked.Increment(ref done);
+        });
+        var seconds = Stopwatch.GetElapsedTime(start).TotalSeconds;
+        await end.CancelAsync();
+        var wait = await waiting;
+        Console.WriteLine($"{done,5} {what,-20} in {seconds,4:0.0} s; another waits up to {wait,4:0} ms");
+        longest = Math.Max(longest, wait);
+    }
+
+    private async Task<double> Wait(CancellationToken end)
+    {
+        var most = 0.0;
+        while (!end.IsCancellationRequested)
+        {
+            var start = Stopwatch.GetTimestamp();
+            await Get(other, "UserService/GetCurrentUser?", "<User");
+            most = Math.Max(most, Stopwatch.GetElapsedTime(start).TotalMilliseconds);
+        }
+        return most;
+    }
+
+    /// <summary>An attribute's value, or nothing where an answer has to hold some other text.</summary>
+    private async Task<string> Get(string token, string path, string expected)
+    {
+        var text = await http.GetStringAsync($"{url}/{path}&accessToken={token}");
+        return text.Contains(expected, StringComparison.Ordinal) ? Regex.Match(text, $" {expected}=\"(\\d+)").Groups[1].Value : throw new InvalidOperationException(text);
+    }
+
+    private async Task Post(string path, string body)
+    {
+        using var reply = await http.PostAsync($"{url}/BattleService/{path}", new StringContent(body));
+        var text = await reply.Content.ReadAsStringAsync();
+        if (text.Contains("errorMessage", StringComparison.Ordinal)) throw new InvalidOperationException(text);
+    }
+}
