@@ -143,7 +143,8 @@ public sealed class FleetTests : IDisposable
         Assert.Null(server.As(ada, ask => ask.World.User(applicants[0])));
         server.Pass(TimeSpan.FromDays(7));
         ben.Ask("/AllianceService/SearchAlliances");
-        Assert.Equal(9, Applicants().Count);   // another one
+        // Another one comes behind the calls.
+        for (var tries = 0; Applicants().Count < 9; tries++) Assert.InRange(tries, 0, 100);
 
         ada.Ask("/AllianceService/LeaveAlliance");
         Assert.True(server.As(ada, ask => Fleets.Find(ask.World, 1) == null && applicants.TrueForAll(one => ask.World.User(one) == null)));

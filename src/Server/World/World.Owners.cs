@@ -78,13 +78,6 @@ internal sealed partial class World
             .ConvertAll(QVObject.Deserialize<T>).FindAll(record => Convert.ToInt32(member.GetValue(record), CultureInfo.InvariantCulture) == value);
     }
 
-    /// <summary>How many such records there are, and what another number of theirs adds up to, where it is above 0. None of them is read.</summary>
-    public (int Count, int Sum) Total<T>(string attribute, int value, string summed) where T : QVObject
-    {
-        var from = $"from records indexed by {IndexBy<T>(attribute)} where kind = '{RecordKind.Of(typeof(T)).Name}' and {Value(attribute)} = $0";
-        return ((int)store.First<long>($"select count(*) {from}", value), (int)store.First<long>($"select ifnull(sum(max({Value(summed)}, 0)), 0) {from}", value));
-    }
-
     /// <summary>Of all owners, by their ids.</summary>
     public List<T> Every<T>() where T : QVObject =>
         store.All<string>("select text from records where kind = $0 order by id", RecordKind.Of(typeof(T)).Name).ConvertAll(QVObject.Deserialize<T>);

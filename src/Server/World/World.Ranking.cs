@@ -15,10 +15,11 @@ internal sealed partial class World
         drop table if exists main.players;
         drop index if exists main.players_by_trophies;
         drop index if exists main.players_by_day;
-        create temp table players (id integer primary key, Trophy integer, ChampionshipScore integer, Day text, Born text);
+        create temp table players (id integer primary key, Trophy integer, ChampionshipScore integer, AllianceId integer, Day text, Born text);
         insert into players {Ranked()};
         create index temp.players_by_trophy on players (Trophy);
         create index temp.players_by_score on players (ChampionshipScore);
+        create index temp.players_by_fleet on players (AllianceId);
         create index temp.players_by_last_day on players (Day);
         create index temp.players_by_first_day on players (Born);
         create temp trigger player_saved after insert on main.records when new.kind = 'User' begin
@@ -32,6 +33,10 @@ internal sealed partial class World
 
     /// <summary>How many players there are, and how many of them have more trophies than this.</summary>
     public (int All, int Ahead) Ranking(int trophies) => (Count("Trophy >= $0", 0), Count("Trophy > $0", trophies));
+
+    /// <summary>How many belong to a fleet, candidates too, and the trophies that they have together.</summary>
+    public (int Members, int Trophies) StandingOf(int fleet) =>
+        store.Read("select count(*), ifnull(sum(max(Trophy, 0)), 0) from players where AllianceId = $0", static row => (row.GetInt32(0), (int)row.GetInt64(1)), fleet)[0];
 
     /// <summary>Players whose trophies lie between two numbers, the nearest to a third first.</summary>
     public List<int> PlayersNear(int least, int most, int trophies, int atMost) => store.All<long>(
@@ -60,7 +65,7 @@ internal sealed partial class World
     {
         var text = saved + "text";
         return $"""
-            select {saved}id, {Value(nameof(QVUser.Trophy), text)}, {Value(nameof(QVUser.ChampionshipScore), text)}, substr({After(nameof(QVUser.LastHeartBeatDate), text)}, 1, 10), substr({After(nameof(QVUser.CreationDate), text)}, 1, 10)
+            select {saved}id, {Value(nameof(QVUser.Trophy), text)}, {Value(nameof(QVUser.ChampionshipScore), text)}, {Value(nameof(QVUser.AllianceId), text)}, substr({After(nameof(QVUser.LastHeartBeatDate), text)}, 1, 10), substr({After(nameof(QVUser.CreationDate), text)}, 1, 10)
             {(saved.Length == 0 ? "from records" : "")} where {saved}kind = 'User' and {After(nameof(QVUser.AllianceMembership), text)} not like '{AllianceMembership.Starbase}"%'
             """;
     }

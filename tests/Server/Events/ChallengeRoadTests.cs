@@ -136,6 +136,23 @@ public sealed class ChallengeRoadTests : IDisposable
         }
     }
 
+    /// <summary>A game that was closed before the fight leaves its opponent, who is much too strong for a beginning.</summary>
+    [Fact]
+    public void The_next_round_begins_with_its_own_opponent()
+    {
+        Call("JoinChallenge2", RushHour);
+        var first = Offered();
+        Call("CancelChallengeBattle", RushHour);
+        Win(4);
+        Assert.NotEqual(first, Offered());
+        server.Pass(TimeSpan.FromDays(14));
+        player.LogIn();
+        Call("JoinChallenge2", RushHour);
+        Assert.Equal(first, Offered());
+
+        int Offered() => Call("CreateChallengeBattle2", RushHour).Record<QVBattle>("Battle").DefendingUserId;
+    }
+
     /// <summary>Series of ships ask for a larger one.</summary>
     private void Grow() => server.As(player, static ask =>
     {

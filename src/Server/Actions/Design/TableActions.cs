@@ -1,4 +1,3 @@
-using System.Text;
 using Quorvane.Game;
 
 namespace Quorvane.Server;
@@ -18,15 +17,11 @@ internal static class TableActions
     [Action("/DesignService/ListAllDynamicDesigns", Open = true)]
     public static Reply Dynamic(Ask ask) => Many(ask, "ListAllDynamicDesigns", static table => table.IsDynamic);
 
-    /// <summary>The tables whose number isn't 0: the player has the others.</summary>
+    /// <summary>The tables whose number isn't 0: the player has the others. They are packed while others have their turns; the first call in a language also translates them.</summary>
     private static Reply Many(Ask ask, string root, Func<DesignTable, bool> isWanted)
     {
-        var language = ask.Text("LanguageKey", "en");
-        var text = new StringBuilder("<").Append(root).Append('>');
-        foreach (var table in DesignTables.All)
-        {
-            if (isWanted(table) && ask.Int(table.Query, 0) != 0) text.Append(ask.World.Designs.Text(table, language));
-        }
-        return new Reply { Whole = GZipHelper.CompressToBase64String(text.Append("</").Append(root).Append('>').ToString()) };
+        var (designs, language) = (ask.World.Designs, ask.Text("LanguageKey", "en"));
+        var wanted = DesignTables.All.Where(table => isWanted(table) && ask.Int(table.Query, 0) != 0).ToList();
+        return new Reply { Whole = ask.Beforehand(root, () => GZipHelper.CompressToBase64String($"<{root}>{string.Concat(wanted.Select(table => designs.Text(table, language)))}</{root}>"), Desk.Tables) };
     }
 }

@@ -26,7 +26,7 @@ internal static class ChallengeActions
         return new Reply { player };
     }
 
-    /// <summary>Until it is fought, the same battle is offered again.</summary>
+    /// <summary>Until it is fought, the same battle is offered again, but for one of an earlier round: somebody else waits there now.</summary>
     [Action("/ChallengeService/CreateChallengeBattle2")]
     [Action("/ChallengeService/CreateChallengeBattle")]
     public static Reply Create(Ask ask)
@@ -57,7 +57,7 @@ internal static class ChallengeActions
             return reply;
         }
         var sortie = Sortie.Of(ask);
-        if (ask.World.Find<QVBattle>(World.Shared, sortie.OfferedBattleId) is not { OutcomeType: OutcomeType.Waiting } battle || battle.ChallengeDesignId != design.ChallengeDesignId)
+        if (ask.World.Find<QVBattle>(World.Shared, sortie.OfferedBattleId) is not { OutcomeType: OutcomeType.Waiting } battle || battle.ChallengeDesignId != design.ChallengeDesignId || battle.BattleDate < design.StartDate)
         {
             MatchActions.Withdraw(ask, sortie);
             battle = Fights.Make(ask, Opponent(ask, design), BattleType.PVE);

@@ -13,13 +13,19 @@ internal static class Applicants
     public static void Send(Ask ask, QVAlliance fleet)
     {
         // Most fleets have enough, and counting reads nobody.
-        if (ask.World.Total<QVUser>(nameof(QVUser.AllianceId), fleet.AllianceId, nameof(QVUser.Trophy)).Count >= QVAlliance.MembersForStarbase) return;
+        if (ask.World.StandingOf(fleet.AllianceId).Members >= QVAlliance.MembersForStarbase) return;
         var members = Fleets.Members(ask.World, fleet.AllianceId).ConvertAll(static member => member.Name);
         var free = ask.World.Designs.Applicants.Elements().Where(captain => ask.World.Holder(Keys.Name, PlayerNames.KeyOf(Name(captain))) == 0 && !members.Contains(Name(captain))).ToArray();
         ask.Random.Shuffle(free);
         foreach (var captain in free.Take(QVAlliance.MembersForStarbase - members.Count)) Fleets.Admit(ask, ask.Of(ask.World.Captains.Enrol(captain)).Player, fleet);
 
         static string Name(XElement captain) => (string)captain.Attribute("Name")!;
+    }
+
+    [Reminder("Applicants", CanWait = true)]
+    private static void Send(Ask ask, int id)
+    {
+        if (Fleets.Find(ask.World, id) is { } fleet) Send(ask, fleet);
     }
 
     /// <summary>Nobody else has ever heard of them. False for a player, who stays one without a fleet.</summary>

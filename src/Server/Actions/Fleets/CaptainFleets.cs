@@ -26,7 +26,8 @@ internal static class CaptainFleets
         var key = string.Create(CultureInfo.InvariantCulture, $"fleets {version} {week}");
         if (ask.World.Holder(Keys.Captain, key) != 0) return;
         foreach (var written in ask.World.Designs.Fleets) Renew(ask, written);
-        foreach (var fleet in ask.World.Every<QVAlliance>().Where(fleet => !Has(ask, fleet) && Starbases.IdOf(ask, fleet.AllianceId) == 0)) Applicants.Send(ask, fleet);
+        // Each has a turn of its own: nobody waits until captains have come to all of them.
+        foreach (var fleet in ask.World.Every<QVAlliance>().Where(fleet => !Has(ask, fleet) && Starbases.IdOf(ask, fleet.AllianceId) == 0)) ask.World.Remind(ask.Now, "Applicants", fleet.AllianceId);
         // A captain holds it: no fleet is sure to stay.
         ask.World.Hold(ask.World.Captains.Ranked[0], Keys.Captain, key);
     }

@@ -52,8 +52,7 @@ internal static partial class Fleets
     public static QVAlliance Whole(Ask ask, QVAlliance fleet)
     {
         (fleet.AllianceShipUserId, fleet.IsOfCaptains) = (Starbases.IdOf(ask, fleet.AllianceId), CaptainFleets.Has(ask, fleet));
-        var (members, trophies) = ask.World.Total<QVUser>(nameof(QVUser.AllianceId), fleet.AllianceId, nameof(QVUser.Trophy));
-        (fleet.NumberOfMembers, fleet.Trophy) = (members - (fleet.AllianceShipUserId == 0 ? 0 : 1), trophies);
+        (fleet.NumberOfMembers, fleet.Trophy) = ask.World.StandingOf(fleet.AllianceId);
         return fleet;
     }
 
