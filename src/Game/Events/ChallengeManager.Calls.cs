@@ -13,12 +13,13 @@ public partial class ChallengeManager
     public void CreateChallengeBattle(int challengeDesignId, Action<QVServerMessage?>? endAction)
     {
         BattleManager.Instance.currentBattle = null;
-        QVBattle? found = null;
+        var (asked, found) = (BattleManager.Instance.timesCleared, (QVBattle?)null);
         Challenge(FeatureManager.finalizeBattleCompression ? "/ChallengeService/CreateChallengeBattle2" : "/ChallengeService/CreateChallengeBattle", challengeDesignId)
             .Read<QVBattle>("Battle", battle => found = battle).Read<UserChallengeLadder>("UserChallengeLadder", ParseUserChallengeLadder)
             .Send(failure =>
             {
-                if (failure == null && found != null)
+                // Who has left the search meanwhile is in no battle.
+                if (failure == null && found != null && asked == BattleManager.Instance.timesCleared)
                 {
                     if (found.AttackingQVShip != null && found.DefendingQVShip != null) BattleManager.Instance.currentBattle = found;
                     else failure = new QVServerMessage("An error has occurred. Please try again later.".Translate());

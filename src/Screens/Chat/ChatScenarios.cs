@@ -114,6 +114,8 @@ public sealed class ChatFriends() : ChatOpen(ChatMenuTab.Friends)
 {
     protected override void Prepare()
     {
+        // The server knows nothing of these friends.
+        FeatureManager.ApiUrl = "http://127.0.0.1:9";
         void Write(string who, string words, int from, int to, int minutes) => Say(MessageType.Private, who, words, message =>
             (message.UserId, message.ToUserId, message.MessageDate) = (from, to, SharedManager.CurrentTime().Date.AddMinutes(minutes - 1000)));
         Write("Hale", "I found your sock. It has a crew now.", 901, Player.Id, 0);

@@ -71,6 +71,8 @@ public sealed partial class FriendsChatTab : ChatTab
         ReloadFriendList(fromStart: true);
         shownTalk = 0;
         ReloadChat();
+        // Their trophies, names and faces change while nobody looks.
+        Users.GetFriends();
     }
 
     protected override void OnDisabled()

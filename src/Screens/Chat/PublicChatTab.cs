@@ -14,7 +14,6 @@ public sealed class PublicChatTab : ChatTab
     public SceneObject chatChannelsDropdownList = null!;
     public Button globalButton = null!, languageButton = null!;
     public Label languageText = null!;
-    public Label sendText = null!;
 
     public PublicChatChannel currentChatChannel { get; private set; }
 
@@ -110,7 +109,6 @@ public sealed class PublicChatTab : ChatTab
     private void ShowHint()
     {
         var mustRegister = !Player.IsVerifiedAccount && !Player.HasUserRegisterAccount && !UserManager.stationLogin;
-        sendText.Text = (mustRegister ? "Register" : "Send").Translate();
         if (chatTextField!.Placeholder.OrNone() is not { } hint) return;
         (hint.Text, hint.MinSize) = (mustRegister ? "Please register your account to unlock all features.".Translate() : "", 6);
     }

@@ -27,6 +27,7 @@ public sealed class LiveMatchPanel : MenuPanel
     /// <summary>A battle was assigned: from now on nobody can leave.</summary>
     private bool matched;
 
+    private bool Attacks => battle?.AttackingUserId == UserManager.Instance.user.Id;
     private bool IsReady => attackerProgress >= Full && defenderProgress >= Full;
 
     public void Search(ChallengeDesign wanted)
@@ -100,7 +101,13 @@ public sealed class LiveMatchPanel : MenuPanel
         SoundManager.Instance.PlaySound("found.ogg");
         titleText.Text = "Opponent found".Translate();
         player1.Show(UserManager.Instance.user);
-        player2.Show(found.AttackingUserId == UserManager.Instance.user.Id ? found.DefendingQvUser : found.AttackingQvUser);
+        player2.Show(Attacks ? found.DefendingQvUser : found.AttackingQvUser);
+        if (!Attacks)
+        {
+            // As they will stand in the battle.
+            player2.Object.SetFirst();
+            player1.Object.SetLast();
+        }
         (searchPanel.Active, progressPanel.Active, rulesText.Active) = (false, true, found.IsLive);
         Run(DownloadTimeLimiter());
         Load(MatchPictures.Of(found));
@@ -138,9 +145,8 @@ public sealed class LiveMatchPanel : MenuPanel
     {
         if (battle == null || IsReady || argument.Split('|').Select(static side => side[(side.IndexOf(':') + 1)..].ToNullableInt()).ToList() is not [{ } attacker, { } defender, ..]) return;
         (attackerProgress, defenderProgress) = (Math.Max(attackerProgress, attacker), Math.Max(defenderProgress, defender));
-        var attacks = battle.AttackingUserId == UserManager.Instance.user.Id;
-        player1.Load(attacks ? attackerProgress : defenderProgress);
-        player2.Load(attacks ? defenderProgress : attackerProgress);
+        player1.Load(Attacks ? attackerProgress : defenderProgress);
+        player2.Load(Attacks ? defenderProgress : attackerProgress);
         if (!IsReady) return;
         // A captain says nothing.
         if (!battle.IsLive) PusherManager.Instance.UnsubscribeFromChannel(PusherManager.PusherChannelType.Battle);

@@ -41,7 +41,11 @@ public sealed partial class WarGamesEventTab
         Challenges.CreateChallengeBattle(game.ChallengeDesignId, error =>
         {
             // Whoever has left meanwhile stays where they are.
-            if (!this.IsAlive() || Object.GetAbove<MenuPanel>() is not { isShown: true }) return;
+            if (!this.IsAlive() || Object.GetAbove<MenuPanel>() is not { isShown: true })
+            {
+                BattleManager.Instance.currentBattle = null;
+                return;
+            }
             if (error == null)
             {
                 MatchStart.Challenge(BattleManager.Instance.currentBattle!);

@@ -98,7 +98,7 @@ public sealed partial class EngagementMember : Component
         }
         if (Self.AttackObstacle is { } reason)
         {
-            AlertController.ShowAlert("Attacks Exhausted".Translate(), reason.Translate());
+            AlertController.ShowAlert((Self.AttacksLeft < 1 ? "Attacks Exhausted" : "Eliminated").Translate(), reason.Translate());
             return;
         }
         if (ShipReadiness.LacksWeapon(ShipManager.Instance.PlayerShip)) return;

@@ -20,6 +20,8 @@ public sealed partial class OptionsMenuPanel
     /// <summary>The form logs in to another account; else it registers this one.</summary>
     private bool loginMenuOpen;
 
+    public bool IsOnlyForm { get; set; }
+
     private static bool HasAddress => UserManager.Instance.user.Email.Trim().Length > 0;
 
     public void LoginButtonPressed()
@@ -53,7 +55,7 @@ public sealed partial class OptionsMenuPanel
     public void CloseLoginRegisterMenu()
     {
         SoundManager.Instance.PlaySound("Click.ogg");
-        ShowMainPage();
+        LeaveForm();
     }
 
     public void ConfirmLoginRegister()
@@ -91,7 +93,7 @@ public sealed partial class OptionsMenuPanel
             emailErrorText.Text = message;
             return;
         }
-        ShowMainPage();
+        LeaveForm();
         AnalyticsHelper.LogEvent("Registration");
         AlertController.ShowAlert("Registration Complete".Translate(), "Registration success! You can now login to your account in other devices.".Translate());
     }
@@ -100,6 +102,12 @@ public sealed partial class OptionsMenuPanel
     {
         if (failure == null) GameController.ChangePlayer();
         else AlertController.ShowReloadAlert(failure.Message);
+    }
+
+    private void LeaveForm()
+    {
+        if (IsOnlyForm) CloseMenu();
+        else ShowMainPage();
     }
 
     private void ShowForm(bool isLogin)

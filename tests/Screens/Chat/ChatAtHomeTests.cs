@@ -51,10 +51,11 @@ public sealed class ChatAtHomeTests : IDisposable
     public void Refused_words_come_back_to_whom_they_were_said()
     {
         game.Server.Trouble = static path => path.Contains("SendPrivateMessage3", StringComparison.Ordinal) ? new Trouble(Instead: "<SendPrivateMessage errorMessage=\"Too fast.\" />") : null;
-        UserManager.Instance.userFriends.AddRange(new[] { 4, 5 }.Select(static friend => new QVFriend { Id = friend, FriendUserId = friend, Name = $"Friend {friend}", FriendType = FriendType.Friend }));
         MenuPanelController.Open<ChatMenuPanel>(static chat => chat.SetCurrentTab(ChatMenuTab.Friends));
-        game.Game.Frames(30);
+        game.Settle();
         var tab = World.Current.Find<FriendsChatTab>()!;
+        UserManager.Instance.userFriends.AddRange(new[] { 4, 5 }.Select(static friend => new QVFriend { Id = friend, FriendUserId = friend, Name = $"Friend {friend}", FriendType = FriendType.Friend }));
+        tab.ForceReload();
         game.Click("Friend 4");
         foreach (var (typed, next, left) in new[] { ("hello", "", "hello"), ("hello", "wait", "wait"), ("hello", "Friend 5", "") })
         {
@@ -109,8 +110,20 @@ public sealed class ChatAtHomeTests : IDisposable
         game.Type("hello");
         Assert.Equal("@Umo hello", World.Current.Find<PublicChatTab>()!.chatTextField!.Text);
         // Nobody speaks in public without an account.
-        game.Click("Register");
+        game.Click("Send");
         Assert.Equal("Feature Locked", World.Current.Find<FeatureLockedPanel>()?.titleText.Text);
+        // Who has registered is back in the chat, and so is who thinks better of it.
+        foreach (var way in (string[])["Cancel", "Register"])
+        {
+            if (World.Current.Find<FeatureLockedPanel>() is not { IsRunning: true }) game.Click("Send");
+            game.Click("Register");
+            var options = World.Current.Find<OptionsMenuPanel>()!;
+            (options.emailField.Text, options.passwordField.input.Text) = ("umo@oskwell.example", "correct horse");
+            game.Click(way);
+            if (way == "Register") game.Click("Ok");
+            Assert.Equal((false, "@Umo hello"), (options.IsAlive(), World.Current.Find<PublicChatTab>()!.chatTextField!.Text));
+        }
+        Assert.True(UserManager.Instance.user.HasUserRegisterAccount);
     }
 
     [Fact]

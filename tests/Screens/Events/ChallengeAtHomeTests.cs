@@ -71,6 +71,7 @@ public sealed class ChallengeAtHomeTests : IDisposable
         fight.Click();
         World.Current.Find<LiveMatchPanel>()!.HandleClose();
         game.Settle();
+        Assert.Null(BattleManager.Instance.currentBattle);
         game.ComeBackAfter(TimeSpan.Zero);
         Assert.Equal((22002, 0), (Player.ChallengeDesignId, Player.ChallengeLosses));
 
@@ -139,7 +140,7 @@ public sealed class ChallengeAtHomeTests : IDisposable
         opponent.SetResult();
         game.Settle();
         game.Game.Frames(120);
-        Assert.Equal("MainScene", Scenes.Current.ActiveName);
+        Assert.Equal(("MainScene", null), (Scenes.Current.ActiveName, BattleManager.Instance.currentBattle));
     }
 
     [Fact]

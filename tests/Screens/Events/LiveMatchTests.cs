@@ -54,6 +54,8 @@ public sealed class LiveMatchTests : IDisposable
         Together(() => isNamed);
         answer.SetResult();
         Together(static () => World.Current.Find<LiveMatchPanel>() is { rulesText.Active: true });
+        // Brann, who searched last, attacks: from the left, as both see in the panel already.
+        Assert.Equal((false, true), (Of(ada, static () => IsOwnSideLeft()), Of(brann, static () => IsOwnSideLeft())));
         Together(static () => BattleFrameController.battleRunning);
         Assert.Equal(Of(ada, static () => Battle.BattleId), Of(brann, static () => Battle.BattleId));
         Assert.Equal((false, false), (Of(ada, static () => BattleSceneController.Instance!.hud.orders.AreTaken), Of(brann, static () => BattleSceneController.Instance!.hud.orders.AreTaken)));
@@ -83,6 +85,7 @@ public sealed class LiveMatchTests : IDisposable
             Assert.Equal(ship.MaxHp / 100, ship.Hp);
         }
 
+        static bool IsOwnSideLeft() => World.Current.Find<LiveMatchPanel>()! is var panel && panel.player1.Object.SiblingIndex < panel.player2.Object.SiblingIndex;
         static string Outcome() => World.Current.FindAll<Label>().First(static label => label.IsRunning && label.Text is "VICTORY" or "DEFEAT" or "DRAW").Text;
     }
 

@@ -11,7 +11,7 @@ public partial class BattleManager : SingletonManager<BattleManager>
     public bool battleRejected { get; set; }
 
     /// <summary>How often all was forgotten: what was asked for before belongs to nothing any more.</summary>
-    private int timesCleared;
+    internal int timesCleared { get; private set; }
 
     /// <summary>Being prepared, fought, watched or just finished.</summary>
     public QVBattle? currentBattle { get; set; }

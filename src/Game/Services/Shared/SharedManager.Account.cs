@@ -8,7 +8,9 @@ public partial class SharedManager
         {
             if (MenuPanelController.CreateMenuPanel("OptionsMenuPanel", GameController.CurrentSceneController?.GetMenuPanel()) is not { } options) return;
             Show(options);
-            options.Get<IRegisterMenu>()?.ShowRegisterMenu();
+            if (options.Get<IRegisterMenu>() is not { } form) return;
+            form.IsOnlyForm = true;
+            form.ShowRegisterMenu();
         }, isCodeVerification: false);
 
     public static void RequestVerificationEmail()
