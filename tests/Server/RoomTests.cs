@@ -185,6 +185,24 @@ public sealed class RoomTests : IDisposable
         Assert.Equal("10x2", Find(launcher).Attribute("ManufactureString")!.Value);
     }
 
+    /// <summary>Worlds may hold such a target from before.</summary>
+    [Fact]
+    public void Nothing_makes_a_launcher_build_what_its_level_does_not_allow()
+    {
+        var launcher = Buy(Launcher, 3, 6).Record<QVMainRoom>("Room").RoomId;
+        server.Pass(TimeSpan.FromMinutes(2));
+        Assert.Equal("This room can't build that.", Ask("SetTargetManufactureString", ("roomId", launcher), ("targetItemDesignString", "item:13x1")).Message);
+        server.As(player, ask =>
+        {
+            var room = Server.Rooms.Find(ask, launcher);
+            room.TargetManufactureString = "item:13x1|item:10x1";
+            ask.Save(room);
+            return true;
+        });
+        Assert.Equal("", Rearm().Message);
+        Assert.Equal("10x1", Find(launcher).Attribute("ManufactureString")!.Value);
+    }
+
     /// <summary>A rearming gives the last launcher what the others have no room for.</summary>
     [Fact]
     public void A_queue_that_is_too_long_can_be_shortened()

@@ -17,8 +17,7 @@ public partial class ItemManager
     public static double GetHighestCraftCharacterDamageByRootItemDesignId(int root) => Highest(root, static design => design.CraftDesign?.MissileDesign?.CharacterDamage);
 
     /// <summary>The smallest of what a room builds; 0 when it builds nothing.</summary>
-    public static int GetLowestAmountOfSpaceRequiredForRoom(RoomDesign roomDesign) => DesignTables.ItemDesigns.All
-        .Where(design => design.ItemType == roomDesign.ManufactureType && design.Rank == roomDesign.ItemRank && design.MinRoomLevel <= roomDesign.Level)
+    public static int GetLowestAmountOfSpaceRequiredForRoom(RoomDesign roomDesign) => DesignTables.ItemDesigns.All.Where(roomDesign.Builds)
         .Aggregate(0, static (least, design) => least == 0 ? design.ItemSpace : Math.Min(least, design.ItemSpace));
 
     /// <summary>Whether the player owns fewer than so many of a whole line.</summary>

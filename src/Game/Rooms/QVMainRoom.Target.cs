@@ -49,7 +49,7 @@ public partial class QVMainRoom
     public bool VerifyTargetManufactureQueue()
     {
         var target = RewardText.Read(TargetManufactureString);
-        var isShorter = target.RemoveAll(entry => Designs.Find<ItemDesign>(entry.resourceId) is not { } design
+        var isShorter = target.RemoveAll(entry => Designs.Find<ItemDesign>(entry.resourceId) is not { } design || RoomDesign?.Builds(design) == false
             || ValidManufactureItems is { } valid && !valid.Exists(item => item.ItemDesign?.RootItemDesignId == design.RootItemDesignId)) > 0;
         TargetManufactureItemQueue = target;
         return RenewTarget() || isShorter;

@@ -93,7 +93,8 @@ public sealed class RearmPlan
         }
         foreach (var (item, units) in Known(RewardText.Read(room.TargetManufactureString)))
         {
-            if (!space.TryGetValue((item.ItemType, item.Rank), out var free)) continue;
+            if (!design.Builds(item)) continue;
+            var free = space[(item.ItemType, item.Rank)];
             var fitting = Math.Min(free / item.ItemSpace, units);
             tally.maximumAvailableItems += fitting;
             targets[item.ItemDesignId] = targets.GetValueOrDefault(item.ItemDesignId) + fitting;

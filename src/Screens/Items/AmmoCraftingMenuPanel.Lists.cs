@@ -54,7 +54,7 @@ public sealed partial class AmmoCraftingMenuPanel
         {
             var item = validItems.ElementAtOrDefault(i);
             var row = ammoCraftingMenuSelections[i];
-            row.Object.Active = item?.ItemDesign is { } kind && design.Level >= kind.MinRoomLevel;
+            row.Object.Active = item?.ItemDesign is { } kind && design.Builds(kind);
             if (row.Object.Active) row.Show(item!, item!.ItemDesign!);
             if (item != null) totalStorageUsed += item.ItemDesign!.ItemSpace * item.Quantity;
         }

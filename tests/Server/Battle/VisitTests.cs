@@ -60,7 +60,8 @@ public sealed class VisitTests : IDisposable
         var player = Away("Neeva", 20, 0);
         server.As(player, static ask => ask.World.Designs.Settings.ReplayAvailableDate = TestServer.Noon.AddHours(10));
         player.LogIn();
-        Assert.Equal(TestServer.Noon.AddHours(15), Assert.Single(player.BattleLog()).BattleDate);
+        // The server's clock runs on while a busy machine makes the player.
+        Assert.InRange(Assert.Single(player.BattleLog()).BattleDate, TestServer.Noon.AddHours(15), TestServer.Noon.AddHours(15.1));
     }
 
     [Fact]

@@ -164,6 +164,37 @@ public sealed class WarTests : IDisposable
         }
     }
 
+    /// <summary>The fight that ends last doesn't mend what another at the same time took. Only who is defeated begins anew.</summary>
+    [Fact]
+    public void Each_fight_takes_from_the_hull_until_the_ship_is_defeated()
+    {
+        var owner = Owner();
+        var war = Begin(EngagementType.Raid, 2000);
+        foreach (var (player, side) in ((TestPlayer, EngagementSide)[])[(owner, EngagementSide.Defender), (admiral, EngagementSide.Attacker)])
+        {
+            player.Ask("/TestService/Arrive", ("starSystemId", Cinder));
+            Assert.Equal("", Join(player, war, side).Message);
+        }
+        var whole = Fighter(admiral).Hp;
+        var (own, other) = (Attack(admiral, war, Fighter(owner)), Attack(owner, war, Fighter(admiral)));
+        End(admiral, own, whole - 5, 1);
+        Assert.Equal(whole - 5, Fighter(admiral).Hp);
+        End(owner, other, 8, (whole - 3) / whole);
+        Assert.Equal(whole - 8, Fighter(admiral).Hp, 0.01);
+        End(admiral, own, 0.5, 1);
+        Assert.Equal(1, Fighter(admiral).Hp);
+        End(admiral, own, 0, 1);
+        Assert.Equal(whole, Fighter(admiral).Hp);
+
+        EngagementGroupUser Fighter(TestPlayer player) => server.As(player, ask => Engagements.Find(ask, war.EngagementId).GetEngagementGroupUserByUserId(player.Id)!);
+
+        void End(TestPlayer player, QVBattle battle, double hull, double enemyHull) => server.As(player, ask =>
+        {
+            Engagements.Book(ask, Fights.Find(ask, battle.BattleId), new Verdict(OutcomeType.Draw, 1, new Aftermath(hull, [], [], [], []), enemyHull, ""));
+            return true;
+        });
+    }
+
     /// <summary>The war waits for its last fights, but for nobody who has closed the game.</summary>
     [Theory]
     [InlineData(true, OutcomeType.AttackerWon)]

@@ -25,6 +25,9 @@ public partial class RoomDesign
     public bool IsWeaponRoom => RoomType is RoomType.Laser or RoomType.Missile or RoomType.Carrier or RoomType.AntiCraft or RoomType.Cannon or RoomType.SuperWeapon;
     public bool IsBattleRoom => (MaxPowerGenerated > 0 || MaxSystemPower > 0) && RoomType != RoomType.Reactor && HasFlag(RoomFlags.RequirePower);
     public bool IsAmmoRoom => ManufactureType is ItemType.Missile or ItemType.Craft or ItemType.Android;
+
+    /// <summary>Whether its type, rank and level are enough for it. Research is up to the player.</summary>
+    public bool Builds(ItemDesign item) => item.ItemType == ManufactureType && item.Rank == ItemRank && item.MinRoomLevel <= Level;
     public bool HasCharges => RefillCost.Count > 0 || ManufactureType == ItemType.Capacity;
     public bool HasQueue => RoomType is RoomType.Lift or RoomType.Teleport;
 

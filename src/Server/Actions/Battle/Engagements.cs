@@ -102,13 +102,19 @@ internal static class Engagements
             target.LivesUsed = Math.Min(target.LivesUsed + 1, target.MaxLives);
             if (target.LivesLeft < 1) target.EngagementGroupUserState = EngagementGroupUserState.Eliminated;
         }
-        (self.Hp, target.Hp) = (Left(self, verdict.Attacker.Hull), Left(target, Math.Floor(verdict.EnemyHull * (Ship(target)?.FullHull ?? 0))));
+        (self.Hp, target.Hp) = (Left(self, battle.AttackingShipXml, verdict.Attacker.Hull), Left(target, battle.DefendingShipXml, Math.Round(verdict.EnemyHull * (Ship(target)?.FullHull ?? 0), 2)));
         Save(ask, engagement);
         // It may have been the last one that the war has waited for.
         if (engagement.EndDate <= ask.Now) ask.World.Remind(ask.Now, "Engagement", engagement.EngagementId);
 
         EngagementShip? Ship(EngagementGroupUser user) => ask.World.Find<EngagementShip>(World.Shared, user.EngagementGroupUserId);
-        double Left(EngagementGroupUser user, double hull) => hull >= 1 ? hull : Ship(user)?.FullHull ?? user.Hp;
+
+        // Who attacks can be attacked meanwhile: what one of the two fights took isn't mended by the end of the other. Who comes through has a hull.
+        double Left(EngagementGroupUser user, string shipXml, double hull)
+        {
+            var whole = Ship(user)?.FullHull ?? user.Hp;
+            return hull > 0 ? Math.Clamp(user.Hp - QVObject.Deserialize<QVMainShip>(shipXml).Hp + hull, Math.Min(1, whole), whole) : whole;
+        }
     }
 
     private static (QVMainShip Ship, QVUser User) Joined(Ask ask, EngagementGroupUser fighter)

@@ -87,7 +87,7 @@ internal static class AmmunitionActions
     {
         var designs = queue.ConvertAll(entry => Fitting(room, entry));
         foreach (var design in designs) ask.Meet(design.RequirementString);
-        if (designs.Exists(design => design.MinRoomLevel > room.Level || !QVResearch.IsCompleted(design.RequiredResearchDesignId))) throw new Refusal("Requirements not met.");
+        if (designs.Exists(design => !QVResearch.IsCompleted(design.RequiredResearchDesignId))) throw new Refusal("Requirements not met.");
     }
 
     /// <summary>What is there already stays, also when a rearming has made the queue longer than players can; only more of it is refused.</summary>
@@ -104,7 +104,7 @@ internal static class AmmunitionActions
     private static long SpaceOf(QVMainRoom room) => room.ManufactureItemQueue.Sum(static entry => (long)entry.quantity * Designs.Find<ItemDesign>(entry.resourceId)!.ItemSpace);
 
     private static ItemDesign Fitting(QVRoom room, QVResourceGroup entry) =>
-        entry is { quantity: > 0 } && Designs.Find<ItemDesign>(entry.resourceId) is { } design && room.RoomDesign is { } maker && design.ItemType == maker.ManufactureType && design.Rank == maker.ItemRank
+        entry is { quantity: > 0 } && Designs.Find<ItemDesign>(entry.resourceId) is { } design && room.RoomDesign?.Builds(design) == true
             ? design : throw new Refusal("This room can't build that.");
 
     /// <summary>What comes back first: it may pay for the rest.</summary>

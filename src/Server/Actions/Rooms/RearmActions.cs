@@ -30,8 +30,8 @@ internal static class RearmActions
     /// <summary>Rooms that aim at this kind share it as their queues have space; the last one takes the rest.</summary>
     private static void Order(Ask ask, ItemDesign item, int units, HashSet<QVMainRoom> changed)
     {
-        var makers = ask.Ship.QVMainRooms.Where(room => room.RoomStatus == RoomStatus.Normal && room.RoomDesign is { } design && design.ManufactureType == item.ItemType
-            && design.ItemRank == item.Rank && RewardText.Read(room.TargetManufactureString).Exists(entry => entry.resourceId == item.ItemDesignId)).ToList();
+        var makers = ask.Ship.QVMainRooms.Where(room => room.RoomStatus == RoomStatus.Normal && room.RoomDesign?.Builds(item) == true
+            && RewardText.Read(room.TargetManufactureString).Exists(entry => entry.resourceId == item.ItemDesignId)).ToList();
         foreach (var room in makers)
         {
             var free = (room.RoomDesign!.ManufactureCapacity - room.ManufactureSpaceUsed) / item.ItemSpace;

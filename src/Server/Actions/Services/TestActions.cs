@@ -12,11 +12,19 @@ internal static class TestActions
     {
         CheckOpen(ask);
         var reply = new Reply();
-        foreach (var reward in SharedManager.ParseRewardStrings(ask.Text("rewards")))
+        try
         {
-            if (reward.resourceTypeString == "trophy") ask.Player.Trophy += reward.quantity;
-            else if (reward.resourceTypeString == "day") ask.Player.CreationDate = ask.Player.CreationDate.AddDays(-reward.quantity);
-            else Rewards.Give(ask, reward, reply);
+            foreach (var reward in SharedManager.ParseRewardStrings(ask.Text("rewards")))
+            {
+                if (reward.resourceTypeString == "trophy") ask.Player.Trophy += reward.quantity;
+                else if (reward.resourceTypeString == "day") ask.Player.CreationDate = ask.Player.CreationDate.AddDays(-reward.quantity);
+                else Rewards.Give(ask, reward, reply);
+            }
+        }
+        catch (InvalidOperationException unable)
+        {
+            // Who has mistyped one reads which.
+            throw new Refusal(unable.Message);
         }
         ask.Save(ask.Player);
         return reply;
