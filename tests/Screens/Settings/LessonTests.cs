@@ -62,7 +62,7 @@ public sealed class LessonTests
     public void Who_is_to_be_tapped_stays_where_the_hand_points()
     {
         using var game = new HomeGame();
-        TutorialManager.InitTutorialStatus();
+        game.BeginLessons();
         TutorialManager.CurrentStep = TutorialStep.SelectUpgradeCharacter - 1;
         TutorialManager.LaunchTutorial();
         game.Game.Frames(300);
