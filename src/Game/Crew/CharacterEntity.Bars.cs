@@ -89,7 +89,7 @@ public partial class CharacterEntity
         if (crewTierFrame.Active) crewTierFrame.SetImageSprite(SpriteManager.GetSpriteByKey(crewTierSpriteKeys[Character.BoostLevel - 1]));
         if (IsCard) return;
         // The sign of a new level takes turns with the number.
-        foreach (var shown in (ReadOnlySpan<SceneObject?>)[crewLevelText.OrNone()?.Object, levelUpIcon.OrNone()])
+        foreach (var shown in (ReadOnlySpan<SceneObject?>)[crewLevelFrame.OrNone(), crewLevelText.OrNone()?.Object, levelUpIcon.OrNone(), levelUpFlash.OrNone()])
             if (shown != null) shown.AnchoredPosition = shown.AnchoredPosition with { X = crewTierFrame.Active ? BesideTier : 0 };
     }
 

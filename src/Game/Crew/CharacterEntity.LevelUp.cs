@@ -38,6 +38,7 @@ public partial class CharacterEntity
                 var at = (float)(time % 1.25);
                 crewLevelText.Alpha = at < 0.5f ? 1 - 2 * at : at > 0.75f ? 2 * (at - 0.75f) : 0;
                 sign.Alpha = 1 - crewLevelText.Alpha;
+                SetAlpha(levelUpFlash, sign.Alpha);
             }
             yield return Wait.Frame;
         }

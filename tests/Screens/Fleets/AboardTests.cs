@@ -118,6 +118,7 @@ public sealed class AboardTests
             room.CollectResources(animate: true, notifyServer: true, updateResources: true, checkCapacity: true);
             game.Settle();
             Assert.True(UserManager.Supplies > before, room.RoomDesign!.RoomName);
+            Assert.Equal("Supplies", room.RoomDesign.GetManufactureTypeText());
         }
         Assert.Equal(vorazir, UserManager.Vorazir);
         game.BothCountTheSame();

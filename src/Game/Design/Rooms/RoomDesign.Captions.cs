@@ -79,6 +79,7 @@ public partial class RoomDesign
 
     public string GetManufactureTypeText() => (ManufactureType switch
     {
+        var goods when Production.Gathers(this) && Production.Brings(goods) == CurrencyType.Supply => "Supplies",
         ItemType.None => "Vorazir",
         ItemType.Equipment => "Item",
         var other => other.ToString(),
