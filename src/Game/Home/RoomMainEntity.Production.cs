@@ -78,8 +78,8 @@ public partial class RoomMainEntity
     private bool HasNoSpace => QVMainRoom is { SalvageItems.Count: 0, RoomDesign: { } design } && Production.Gathers(design)
         && shipEntity.OrNone() is { } ship && SpaceFor(Production.Brings(design.ManufactureType), ship.QVShip) < 1;
 
-    /// <summary>More lies in the room than its store can take.</summary>
-    public bool HoldsTooMuch => QVMainRoom?.RoomDesign is { } design && shipEntity.OrNone() is { } ship && Produced > SpaceFor(Production.Brings(design.ManufactureType), ship.QVShip);
+    /// <summary>More lies in the room than its store can take, which may be over full.</summary>
+    public bool HoldsTooMuch => QVMainRoom?.RoomDesign is { } design && shipEntity.OrNone() is { } ship && Produced is > 0 and var held && held > SpaceFor(Production.Brings(design.ManufactureType), ship.QVShip);
 
     private void WatchProduction()
     {

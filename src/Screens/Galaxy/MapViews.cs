@@ -22,8 +22,6 @@ public sealed class MapViews : MapPart
         // The map may have slept while the ship left or arrived.
         if (Ship is { IsTraveling: true }) View.voyage.OnShipStartTravelling();
         else View.voyage.DestroyPlayerTravelBeam();
-        // The map's own coming would cut off the way to a star that was chosen by the ship's arrival.
-        if (View.selection.Selected.OrNone() is { } star) Map.view.LookAt(star.Place);
         if (GalaxySceneController.returnEngagement is not { } war) return;
         GalaxySceneController.returnEngagement = null;
         View.markers.GetEngagement(war.EngagementId, null);

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Quorvane.Engine;
 using Quorvane.Game;
 
@@ -68,6 +69,21 @@ public sealed class HudTests
         home.Hud.BattleLogButtonClicked();
         home.Settle();
         Assert.False(home.Hud.unseenBattlesIcon.Object.Active);
+    }
+
+    [Fact]
+    public void What_lay_in_a_crate_flies_to_the_items()
+    {
+        using var home = new HomeGame();
+        var (counters, room) = (home.Hud.resourcePanel, (RoomMainEntity)home.Room(RoomType.Engine));
+        room.QVMainRoom!.SalvageItems = [new(CurrencyType.Item, 2, 10)];
+        home.Game.Frames(90);
+        room.resourceObject!.Get<SalvageEntity>()!.CollectSalvage(updateItems: false);
+        var (flying, last) = (home.Hud.uiLayer.Children.ToArray().Single(static thing => thing.Name == "collected"), Vector3.Zero);
+        for (; flying.IsAlive(); home.Game.Frames(1)) last = flying.Position;
+        Assert.True(From(counters.itemStoragePanel) < From(counters.vorazirPanel));
+
+        float From(ResourceRow counter) => Vector3.Distance(last, counter.icon.Object.ToWorldPoint(new(counter.icon.Object.Rect.Center, 0)));
     }
 
     [Fact]

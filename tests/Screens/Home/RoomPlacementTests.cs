@@ -236,6 +236,11 @@ public sealed class RoomPlacementTests : IDisposable
         ways[1]();
         game.Click("Yes");
         Assert.Equal((RoomStatus.Inventory, RoomStatus.Normal), (record.RoomStatus, spare.RoomStatus));
+
+        // An empty one loses nothing, also where the store is over full since a part of it was stowed.
+        Ship.TotalMinerals = Ship.MineralCapacity + 100;
+        game.Home.rooms.StoreRoom(spare);
+        Assert.Equal(RoomStatus.Inventory, spare.RoomStatus);
     }
 
     [Fact]

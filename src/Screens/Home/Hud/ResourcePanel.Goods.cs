@@ -12,7 +12,8 @@ public sealed partial class ResourcePanel
 
     public void Receive(Image goods, ItemType type)
     {
-        var row = RowOf(Production.Brings(type));
+        // A crate holds items.
+        var row = type is ItemType.Mineral or ItemType.Gas or ItemType.Vorazir ? RowOf(Production.Brings(type)) : itemStoragePanel;
         if (!row.Object.ActiveInScene || MainSceneController.Instance.OrNone()?.view.focusCamera.OrNone() is not { } eye) return;
         HomeScene.animatingResources++;
         Fly(MainSceneUIManager.Instance!.uiLayer, new Vector3(eye.ToScreen(goods.Object.Position), 0), row, 0, static () => HomeScene.animatingResources--).Sprite = goods.Sprite;
