@@ -15,6 +15,9 @@ internal sealed class QuickTaps
 
     private readonly List<Tap> taps = [];
 
+    /// <summary>When the last three frames began. What is pressed while a scene is made is read only in the second frame after.</summary>
+    private double frame, frameBefore, heardSince;
+
     /// <summary>What a finger could have met around its place when it came down.</summary>
     internal sealed class Tap(Vector2 at)
     {
@@ -35,10 +38,11 @@ internal sealed class QuickTaps
     /// <summary>At the beginning of a frame.</summary>
     public void Forget(double now)
     {
+        (heardSince, frameBefore, frame) = (frameBefore, frame, now);
         for (var i = taps.Count - 1; i >= 0; i--)
         {
             if (taps[i].IsOver) taps[i].Ended ??= now;
-            if (now - taps[i].Ended >= QuickOnPrices) taps.RemoveAt(i);
+            if (heardSince - taps[i].Ended >= QuickOnPrices) taps.RemoveAt(i);
         }
     }
 
@@ -58,6 +62,7 @@ internal sealed class QuickTaps
                 tap.Around.Add((place, aim));
             }
         }
+        if (frame - heardSince > Clock.LongestFrame) taps.ForEach(before => before.Ended += frame - heardSince);
         taps.Add(tap);
         return tap;
     }

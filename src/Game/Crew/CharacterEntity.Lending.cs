@@ -107,6 +107,9 @@ public partial class CharacterEntity
         superPowerIcon = null;
     }
 
+    /// <summary>Where a teleport's beam has its middle: so it stands on the floor.</summary>
+    public Vector3 BeamPlace => Object.Position + new Vector3(0, (float)Width / 4, 0);
+
     private void Beam(string key, SceneObject? layer, Action? endAction) =>
-        AnimationManager.CreateAnimationObject(AnimationManager.Instance.GetAnimationByKey(key), "AnimationObjectNew", Object.Position, layer, endAction: endAction);
+        AnimationManager.CreateAnimationObject(AnimationManager.Instance.GetAnimationByKey(key), "AnimationObjectNew", BeamPlace, layer, endAction: endAction);
 }

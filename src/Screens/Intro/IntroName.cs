@@ -70,6 +70,12 @@ public sealed class IntroName : Component
 
     protected override void OnCreated() => playerNameInputField.Filter = SharedManager.ValidateChatInput;
 
+    /// <summary>It is the only field here: who has tapped beside it, or before it could be seen, types into it all the same.</summary>
+    protected override void OnFrame()
+    {
+        if (page.ActiveInScene && page.Get<OpacityGroup>()!.CatchesPointer && !PointerRouter.Current.Selected.IsAlive() && !AlertController.IsAnyAlertOpen) playerNameInputField.Focus();
+    }
+
     private IEnumerator<Wait> WaitForPause()
     {
         while (inputValidationTimer > 0)

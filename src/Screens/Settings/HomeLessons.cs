@@ -53,6 +53,8 @@ public sealed class HomeLessons : HomePart
         var captain = ship.QVShip.PlayerQVCharacter;
         foreach (var member in ship.characterEntities.Where(static member => member.IsAlive() && member.CurrentRoom.IsAlive()))
         {
+            // Whom a lesson wants tapped doesn't walk away from the hand.
+            member.shouldWander = !IsAboutCrew;
             // Once each: asked again, the next lesson would begin before the player has done what this one says.
             if (member.Object.Get<TutorialObject>() is { } mark) mark.reference = laser?.Object;
             else if (member.Character == captain) TutorialObject.Mark(member.Object, TutorialStep.SelectUpgradeCharacter, TutorialStep.UpgradeDescription, TutorialStep.CrewDescription);

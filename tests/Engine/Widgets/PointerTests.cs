@@ -177,6 +177,22 @@ public sealed class PointerTests : IDisposable
         Assert.Equal("opener Click", Taken());
     }
 
+    /// <summary>As when the next scene is made: what was pressed meanwhile is read only when it is there.</summary>
+    [Fact]
+    public void ASecondTapDuringALongFrameIsNoneForWhatThatFrameHasBrought()
+    {
+        var opener = Block("opener", canvas, 0, 0, 60, PointerKind.Click);
+        hand.Click(opener);
+        game.Frame();
+        Block("next", canvas, 0, 0, 60, PointerKind.Click);
+        game.Clock.Pass(1);
+        hand.Click(opener);
+        Assert.Equal("opener Click", Taken());
+        game.Frames(2, 0.5);
+        hand.Click(opener);
+        Assert.Equal("next Click", Taken());
+    }
+
     [Theory]
     [InlineData("Equip", "Remove", 1)]
     [InlineData("FREE", "500", 1)]

@@ -59,6 +59,24 @@ public sealed class LessonTests
     }
 
     [Fact]
+    public void Who_is_to_be_tapped_stays_where_the_hand_points()
+    {
+        using var game = new HomeGame();
+        game.BeginLessons();
+        TutorialManager.CurrentStep = TutorialStep.SelectUpgradeCharacter - 1;
+        TutorialManager.LaunchTutorial();
+        game.Game.Frames(300);
+        Assert.Equal((true, TutorialStep.SelectUpgradeCharacter), (TutorialManager.ScreenLock, TutorialManager.CurrentStep));
+        var captain = game.Home.playerShipEntity!.characterEntities.Find(static member => member.Character.CharacterDesign!.IsCaptain)!;
+        var place = captain.Object.LocalPosition.X;
+        for (var second = 0; second < 60; second++)
+        {
+            game.Game.Frames(4, 0.25);
+            Assert.Equal(place, captain.Object.LocalPosition.X);
+        }
+    }
+
+    [Fact]
     public void A_command_center_is_explained()
     {
         using var pupil = new Pupil(captain: "Rusk");

@@ -202,6 +202,19 @@ public sealed class BattleSceneTests : BattleFixture
     }
 
     [Fact]
+    public void TheButtonOverAChosenFigureSetsOffItsAbility()
+    {
+        Open("Neeva", "Hale");
+        var member = Scene.attackingShipEntity.Crew.Find(static member => member.CurrentRoom != null && member.IsPowerReady())!;
+        Scene.hud.selection.Select(member);
+        var button = member.container.GetBelow<Button>()!.Object;
+        Game.Until(() => button.LocalScale.X >= 1);
+        hand.Click(Scene.view.focusCamera.ToScreen(button.Position));
+        Assert.True(member.isManualUsePower || member.usePowerFrame > 0);
+        Assert.False(Scene.hud.selection.Any);
+    }
+
+    [Fact]
     public void ANumberTellsWhatTheRoomHasLost()
     {
         Open("Hale", "Neeva");

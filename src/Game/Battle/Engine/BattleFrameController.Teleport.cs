@@ -128,7 +128,6 @@ public sealed partial class BattleFrameController
     private void ShowTeleport(CharacterBattleEntity crew, string key, SceneObject? at = null)
     {
         if (frameSkipping) return;
-        var place = crew.Object.Position + new Vector3(0, at == null ? (float)crew.Width / 4 : 0, 0);
-        AnimationManager.CreateAnimationObject(AnimationManager.Instance.GetAnimationByKey(key), "AnimationObjectNew", place, at ?? crew.Object.Parent);
+        AnimationManager.CreateAnimationObject(AnimationManager.Instance.GetAnimationByKey(key), "AnimationObjectNew", crew.BeamPlace, at ?? crew.Object.Parent);
     }
 }

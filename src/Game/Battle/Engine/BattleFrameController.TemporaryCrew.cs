@@ -35,7 +35,7 @@ public sealed partial class BattleFrameController
         if (!frameSkipping)
         {
             var arrival = loaded?.ItemDesign is { AnimationId: not 0 and var animation } ? AnimationManager.GetAnimationByID(animation) : null;
-            AnimationManager.CreateAnimationObject(arrival ?? AnimationManager.Instance.GetAnimationByKey("TeleportAnimationArrived"), "AnimationObjectNew", crew.Object.Position, crew.Object.Parent);
+            AnimationManager.CreateAnimationObject(arrival ?? AnimationManager.Instance.GetAnimationByKey("TeleportAnimationArrived"), "AnimationObjectNew", crew.BeamPlace, crew.Object.Parent);
         }
         return crew;
     }

@@ -15,6 +15,9 @@ public partial class RoomBattleEntity
     private const float Unlit = 0.45f, FaintShield = 0.35f, BrightShield = 0.8f;
     private const double ShieldBeat = 0.75;
 
+    /// <summary>With it the pole stands on the floor.</summary>
+    private static readonly Vector2 FlagFoot = new(0.5f, 0.18f);
+
     /// <summary>Of what lies in the middle of a room, below its name.</summary>
     private static readonly Vector2 BelowName = new(0, -5);
 
@@ -122,7 +125,8 @@ public partial class RoomBattleEntity
     private void RushCommandAnimation()
     {
         if (Frames.frameSkipping || !frame.IsAlive()) return;
-        Make("FlagAnimation", frame).AnchoredPosition = new(0, (float)(Grid.GRID_WIDTH - Height) * 0.5f - 6);
+        var flag = Make("FlagAnimation", frame);
+        (flag.Pivot, flag.AnchoredPosition) = (FlagFoot, new(0, (float)(Grid.GRID_WIDTH - Height) * 0.5f - 6));
     }
 
     private void PlayInside(string key, string name)

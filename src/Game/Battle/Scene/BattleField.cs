@@ -1,3 +1,4 @@
+using System.Numerics;
 using Quorvane.Engine;
 
 namespace Quorvane.Game;
@@ -80,7 +81,8 @@ public sealed partial class BattleField : Component
             var picture = thing.Add<Image>();
             (picture.Sprite, picture.SortingLayer, picture.SortingOrder) = (hull.EngineSprite, SortingLayer.Background, 1);
         }
-        thing.Position = alliedShipEntity.Object.Position;
+        // Its upper half looks out over the ship, which would else hide it.
+        thing.Position = alliedShipEntity.Object.Position + new Vector3(0, thing.Height / 2, 0);
         Station = thing.Add<StationEntity>();
         (Station.shipEntity, Station.stationShipDesign, Station.stationRoomDesigns) = (alliedShipEntity, stationShipDesign, stationRoomDesigns);
         Station.InitializeRooms();

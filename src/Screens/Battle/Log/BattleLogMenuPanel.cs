@@ -7,5 +7,13 @@ public sealed class BattleLogMenuPanel : MenuPanel
 {
     public StarlogPanel log = null!;
 
-    public override Action WayBack => static () => GameController.CurrentUIManager?.OpenMenuPanel(nameof(BattleLogMenuPanel));
+    /// <summary>To the kind of battles whose replay was watched.</summary>
+    public override Action WayBack
+    {
+        get
+        {
+            var kind = log.Kind;
+            return () => MenuPanelController.Open<BattleLogMenuPanel>(panel => panel.log.Kind = kind);
+        }
+    }
 }

@@ -10,14 +10,14 @@ public sealed class StarlogPanel : Component
     public Button[] kinds = [];
     public ShareReplayControlPanel shareReplayControlPanel = null!;
 
-    private int shown;
+    /// <summary>Player against player, missions, engagements.</summary>
+    public int Kind { get; set; }
 
     private static BattleManager Battles => BattleManager.Instance;
 
-    /// <summary>Player against player, missions, engagements.</summary>
     public void ShowKind(int kind)
     {
-        shown = kind;
+        Kind = kind;
         for (var i = 0; i < kinds.Length; i++) (kinds[i].IsSelected, kinds[i].Interactable) = (i == kind, i != kind);
         var battles = kind switch { 0 => Battles.GetPvPBattleList(), 1 => Battles.GetMissionBattleList(), _ => Battles.GetEngagementBattleList() };
         // Only what is over and can be watched.
@@ -30,13 +30,13 @@ public sealed class StarlogPanel : Component
         Battles.PvPBattlesUpdateDel.Add(this, () => Refresh(0));
         Battles.MissionBattlesUpdateDel.Add(this, () => Refresh(1));
         Battles.EngagementBattlesUpdateDel.Add(this, () => Refresh(2));
-        ShowKind(0);
+        ShowKind(Kind);
         Battles.GetBattles();
         BattleManager.MarkLogSeen();
     }
 
     private void Refresh(int kind)
     {
-        if (shown == kind) ShowKind(kind);
+        if (Kind == kind) ShowKind(kind);
     }
 }
