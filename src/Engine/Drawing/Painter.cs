@@ -97,7 +97,7 @@ internal sealed partial class Painter
         ref readonly var place = ref graphic.Object.ToWorldUnsettled();
         var matrix = Matrix(place);
         if (item.Shift != 0) matrix *= shifts[item.Shift];
-        if (view != View.Flat) matrix *= view.MatrixAt(place.Z);
+        matrix *= view.MatrixAt(place.Z);
 
         var quads = graphic.Quads(graphic.FollowsPixelSize ? MathF.Sqrt(MathF.Abs(matrix.GetDeterminant())) : 1);
         if (quads.QuadCount == 0) return;
