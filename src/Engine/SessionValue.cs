@@ -18,7 +18,8 @@ public sealed class SessionValue<T>(Func<T>? start = null)
         get
         {
             var session = Session.Current;
-            return (StrongBox<T>)(session.Find(slot) ?? session.Keep(slot, new StrongBox<T>(start == null ? default! : start())));
+            // Nothing else stands in this slot, and a cast would take longer than all the rest.
+            return Unsafe.As<StrongBox<T>>(session.Find(slot) ?? session.Keep(slot, new StrongBox<T>(start == null ? default! : start())));
         }
     }
 }

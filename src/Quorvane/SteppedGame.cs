@@ -45,7 +45,7 @@ internal sealed class SteppedGame
         for (var end = DateTime.UtcNow + Patience; !isDone(); Frame(0.001))
         {
             if (DateTime.UtcNow > end) return false;
-            Thread.Sleep(1);
+            MainThread.Current.WaitForNews(1);
         }
         return true;
     }

@@ -9,6 +9,9 @@ namespace Quorvane.Kit;
 /// </summary>
 public sealed class TestGame : IDisposable
 {
+    /// <summary>Milliseconds between two frames while others work, unless something comes.</summary>
+    private const int Rest = 5;
+
     private readonly Session.Scope scope;
     private readonly List<LogLine> errors = [];
     private readonly string folder;
@@ -57,8 +60,8 @@ public sealed class TestGame : IDisposable
     }
 
     /// <summary>
-    /// Whether others have work to do for the game, such as a server, where a test can tell. While they have, the clocks hardly
-    /// move: on a busy machine the game would take them for lost.
+    /// Whether others have work to do for the game, such as a server, where a test can tell. While they have, the clocks go no
+    /// faster than the machine's: a busy one would let the game take them for lost.
     /// </summary>
     public Func<bool>? IsWaiting { get; set; }
 
@@ -74,8 +77,9 @@ public sealed class TestGame : IDisposable
                 Frame(frame ?? 1 / 64.0);
                 continue;
             }
-            Frame(IsWaiting == null && frame is { } known ? known : 0.001);
-            Thread.Sleep(1);
+            var own = IsWaiting == null ? frame : null;
+            Frame(own ?? Rest / 1000.0);
+            MainThread.Current.WaitForNews(own == null ? Rest : 1);
         }
     }
 

@@ -23,6 +23,10 @@ internal sealed class DrawGroup
     private UInt128[] order = new UInt128[16];
     private int count;
 
+    /// <summary>The last frame's order before and after it was sorted: mostly it is the same again.</summary>
+    private UInt128[] found = [], sorted = [];
+    private int foundCount;
+
     /// <summary>None in the world; on a canvas the tree's order holds.</summary>
     public Canvas? Canvas;
 
@@ -66,7 +70,16 @@ internal sealed class DrawGroup
         for (var i = 1; i < keys.Length; i++)
         {
             if (keys[i] >= keys[i - 1]) continue;
+            if (MemoryMarshal.AsBytes(keys).SequenceEqual(MemoryMarshal.AsBytes(found.AsSpan(0, foundCount))))
+            {
+                sorted.AsSpan(0, count).CopyTo(keys);
+                return;
+            }
+            if (found.Length < count) (found, sorted) = (new UInt128[order.Length], new UInt128[order.Length]);
+            foundCount = count;
+            keys.CopyTo(found);
             keys.Sort();
+            keys.CopyTo(sorted);
             return;
         }
     }

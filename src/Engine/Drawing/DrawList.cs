@@ -10,9 +10,12 @@ public struct Vertex
 {
     public float X, Y, U, V;
     public Color32 Color;
-    /// <summary>The sprite's place in the texture, beyond which a look finds nothing. No width: the whole texture.</summary>
-    public ushort SourceX, SourceY, SourceWidth, SourceHeight;
+    public SourcePlace Source;
 }
+
+/// <summary>The sprite's place in the texture, beyond which a look finds nothing. No width: the whole texture.</summary>
+[StructLayout(LayoutKind.Sequential)]
+public readonly record struct SourcePlace(ushort X, ushort Y, ushort Width, ushort Height);
 
 /// <summary>Quads that share texture, look, clip and mask, and so go to the device in one go.</summary>
 public struct DrawBatch
@@ -93,8 +96,8 @@ public sealed class DrawList
         }
 
         var corners = vertices.AsSpan(first * 4, quads * 4);
-        var (x, y, width, height) = ((ushort)source.X, (ushort)source.Y, (ushort)source.Width, (ushort)source.Height);
-        foreach (ref var corner in corners) (corner.SourceX, corner.SourceY, corner.SourceWidth, corner.SourceHeight) = (x, y, width, height);
+        var place = new SourcePlace((ushort)source.X, (ushort)source.Y, (ushort)source.Width, (ushort)source.Height);
+        foreach (ref var corner in corners) corner.Source = place;
         return corners;
 
         bool GoesWith(ref DrawBatch last) =>

@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.Intrinsics;
 
 namespace Quorvane.Engine;
 
@@ -14,12 +15,14 @@ internal sealed partial class Painter
     private readonly List<DrawGroup> pool = [];
     private readonly List<Matrix3x2> shifts = [];
     private int groupsUsed;
+    private int width, height;
 
     public DrawGroup Things { get; private set; } = null!;
     public DrawGroup Overlays { get; private set; } = null!;
 
     public void Paint(World world, DrawList picture)
     {
+        (width, height) = (Screen.Current.Width, Screen.Current.Height);
         Collect(world);
         foreach (var camera in Camera.Shown) Emit(Things, camera.View, camera, picture);
         Emit(Overlays, View.Flat, null, picture);
@@ -94,7 +97,7 @@ internal sealed partial class Painter
         ref readonly var place = ref graphic.Object.ToWorldUnsettled();
         var matrix = Matrix(place);
         if (item.Shift != 0) matrix *= shifts[item.Shift];
-        matrix *= view.MatrixAt(place.Z);
+        if (view != View.Flat) matrix *= view.MatrixAt(place.Z);
 
         var quads = graphic.Quads(graphic.FollowsPixelSize ? MathF.Sqrt(MathF.Abs(matrix.GetDeterminant())) : 1);
         if (quads.QuadCount == 0) return;
@@ -125,28 +128,28 @@ internal sealed partial class Painter
 
     private static void Place(ReadOnlySpan<Vertex> from, Span<Vertex> to, in Matrix3x2 m, Color32 tint, bool wholePixels)
     {
+        // Place and texture place of a corner at once: only the first two are moved.
+        var (first, second, third) = (Vector128.Create(m.M11, m.M12, 1, 1), Vector128.Create(m.M21, m.M22, 0, 0), Vector128.Create(m.M31, m.M32, 0, 0));
+        var rounded = wholePixels ? Vector128.Create(-1, -1, 0, 0).AsSingle() : default;
         for (var i = 0; i < to.Length; i++)
         {
             ref readonly var source = ref from[i];
-            var x = source.X * m.M11 + source.Y * m.M21 + m.M31;
-            var y = source.X * m.M12 + source.Y * m.M22 + m.M32;
             ref var corner = ref to[i];
-            corner.X = wholePixels ? MathF.Floor(x + 0.5f) : x;
-            corner.Y = wholePixels ? MathF.Floor(y + 0.5f) : y;
-            corner.U = source.U;
-            corner.V = source.V;
+            var read = Vector128.LoadUnsafe(in source.X);
+            var moved = Vector128.Shuffle(read, Vector128.Create(0, 0, 2, 3)) * first + Vector128.Shuffle(read, Vector128.Create(1, 1, 2, 3)) * second + third;
+            Vector128.ConditionalSelect(rounded, Vector128.Floor(moved + Vector128.Create(0.5f)), moved).StoreUnsafe(ref corner.X);
             corner.Color = source.Color == Color32.White ? tint : source.Color * tint;
         }
     }
 
-    private static bool Touches(in Matrix3x2 m, QuadList quads, ClipRect clip)
+    private bool Touches(in Matrix3x2 m, QuadList quads, ClipRect clip)
     {
         var half = (quads.Max - quads.Min) / 2;
         var middle = Vector2.Transform(quads.Min + half, m);
         var x = MathF.Abs(half.X * m.M11) + MathF.Abs(half.Y * m.M21);
         var y = MathF.Abs(half.X * m.M12) + MathF.Abs(half.Y * m.M22);
         float left = Math.Max(clip.X, 0), bottom = Math.Max(clip.Y, 0);
-        float right = Screen.Current.Width, top = Screen.Current.Height;
+        float right = width, top = height;
         if (clip != ClipRect.None)
         {
             right = Math.Min(right, clip.X + clip.Width);

@@ -13,6 +13,11 @@ internal static class ComponentTypes
     private static readonly ConcurrentDictionary<Assembly, ILookup<string, Type>> Classes = new();
     private static readonly ConcurrentDictionary<string, Type> Known = new();
 
+    private static Libraries? ours;
+
+    /// <summary>Those that build on the engine, as long as no other is loaded.</summary>
+    private sealed record Libraries(int Loaded, List<ILookup<string, Type>> Classes);
+
     /// <summary>None, with the reason, when no class or more than one has the name.</summary>
     public static Type? Find(string name, out string mistake)
     {
@@ -29,9 +34,11 @@ internal static class ComponentTypes
 
     private static List<ILookup<string, Type>> All()
     {
+        var loaded = AppDomain.CurrentDomain.GetAssemblies();
+        if (ours is { } known && known.Loaded == loaded.Length) return known.Classes;
         var found = new List<ILookup<string, Type>>();
         var seen = new HashSet<string>();
-        var open = new Stack<Assembly>(AppDomain.CurrentDomain.GetAssemblies());
+        var open = new Stack<Assembly>(loaded);
         while (open.TryPop(out var assembly))
         {
             if (assembly.IsDynamic || !seen.Add(assembly.FullName!)) continue;
@@ -43,6 +50,7 @@ internal static class ComponentTypes
                 if (IsOurs(reference) && !seen.Contains(reference.FullName)) open.Push(Assembly.Load(reference));
             }
         }
+        ours = new Libraries(loaded.Length, found);
         return found;
     }
 

@@ -10,6 +10,7 @@ public sealed class MainThread
 
     private readonly Lock gate = new();
     private readonly Queue<Action> waiting = new(), next = new();
+    private readonly ManualResetEventSlim news = new(false, spinCount: 0);
     private int drainer;
 
     public static MainThread Current => Shared.Value;
@@ -17,6 +18,17 @@ public sealed class MainThread
     public void Post(Action action)
     {
         lock (gate) (drainer == 0 || drainer == Environment.CurrentManagedThreadId ? waiting : next).Enqueue(action);
+        Wake();
+    }
+
+    /// <summary>The next frame finds something new, such as an answer. From any thread.</summary>
+    public void Wake() => news.Set();
+
+    /// <summary>For whoever moves the clock by hand, and has nothing to do until something comes.</summary>
+    public void WaitForNews(int milliseconds)
+    {
+        news.Wait(milliseconds);
+        news.Reset();
     }
 
     public void Drain()

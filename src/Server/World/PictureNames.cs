@@ -1,6 +1,5 @@
 using System.Text.RegularExpressions;
 using System.Xml.Linq;
-using Quorvane.Engine;
 
 namespace Quorvane.Server;
 
@@ -9,39 +8,40 @@ namespace Quorvane.Server;
 /// HitAnimationId="@WarpAnimation" that of an animation and HitSoundFileId="@laser.ogg" that of a sound, also within Metadata:
 /// {"NPCSpriteId": "@crew.envoy"}. A wrong name is an error in the log and shows nothing; the world opens all the same.
 /// </summary>
-internal static partial class PictureNames
+internal sealed partial class PictureNames(IReadOnlyDictionary<string, XElement> tables)
 {
-    public static void Resolve(IReadOnlyDictionary<string, XElement> tables) => Resolve(tables, tables.Values);
+    private readonly Dictionary<string, string> sprites = Ids(tables, "Sprites", "SpriteKey", "SpriteId");
+    private readonly Dictionary<string, string> animations = Ids(tables, "Animations", "Key", "AnimationId");
+    private readonly Dictionary<string, string> files = Ids(tables, "Files", "Filename", "Id");
 
-    /// <summary>The same for what is no table but names their pictures.</summary>
-    public static void Resolve(IReadOnlyDictionary<string, XElement> tables, IEnumerable<XElement> named)
+    /// <summary>0 for an unknown one.</summary>
+    public string Sprite(string name) => sprites.GetValueOrDefault(name, "0");
+
+    /// <param name="tell">Hears of wrong names.</param>
+    public void Resolve(IEnumerable<XElement> named, Action<string> tell)
     {
-        var sprites = Ids("Sprites", "SpriteKey", "SpriteId");
-        var animations = Ids("Animations", "Key", "AnimationId");
-        var files = Ids("Files", "Filename", "Id");
         foreach (var value in named.DescendantsAndSelf().Attributes())
         {
-            if (value.Value.StartsWith('@')) value.Value = string.Join(',', value.Value.Split(',').Select(picture => IdOf(picture.Trim(), Kind(value.Name.LocalName), value)));
-            else if (value.Name == "Metadata") value.Value = Named().Replace(value.Value, match => $"\"{match.Groups[1].Value}\":{IdOf(match.Groups[2].Value, Kind(match.Groups[1].Value), value)}");
-        }
+            if (value.Value.StartsWith('@')) value.Value = string.Join(',', value.Value.Split(',').Select(picture => IdOf(picture.Trim(), value.Name.LocalName)));
+            else if (value.Name == "Metadata") value.Value = Named().Replace(value.Value, match => $"\"{match.Groups[1].Value}\":{IdOf(match.Groups[2].Value, match.Groups[1].Value)}");
 
-        Dictionary<string, string> Kind(string name) => name.EndsWith("AnimationId", StringComparison.Ordinal) ? animations : name.EndsWith("SoundFileId", StringComparison.Ordinal) ? files : sprites;
-
-        Dictionary<string, string> Ids(string table, string key, string id)
-        {
-            var ids = new Dictionary<string, string>();
-            foreach (var picture in tables.GetValueOrDefault(table)?.Elements() ?? []) ids[(string?)picture.Attribute(key) ?? ""] = (string?)picture.Attribute(id) ?? "0";
-            return ids;
+            string IdOf(string name, string kind)
+            {
+                var ids = kind.EndsWith("AnimationId", StringComparison.Ordinal) ? animations : kind.EndsWith("SoundFileId", StringComparison.Ordinal) ? files : sprites;
+                if (ids.TryGetValue(name.TrimStart('@'), out var id)) return id;
+                tell($"{value.Parent!.Name}.{value.Name} names the unknown file or picture \"{name}\".");
+                return "0";
+            }
         }
+    }
+
+    private static Dictionary<string, string> Ids(IReadOnlyDictionary<string, XElement> tables, string table, string key, string id)
+    {
+        var ids = new Dictionary<string, string>();
+        foreach (var picture in tables.GetValueOrDefault(table)?.Elements() ?? []) ids[(string?)picture.Attribute(key) ?? ""] = (string?)picture.Attribute(id) ?? "0";
+        return ids;
     }
 
     [GeneratedRegex("\"(\\w+)\"\\s*:\\s*\"(@[^\"]+)\"")]
     private static partial Regex Named();
-
-    private static string IdOf(string name, Dictionary<string, string> ids, XAttribute value)
-    {
-        if (ids.TryGetValue(name.TrimStart('@'), out var id)) return id;
-        Log.Error($"{value.Parent!.Name}.{value.Name} names the unknown file or picture \"{name}\".");
-        return "0";
-    }
 }

@@ -19,6 +19,7 @@ public sealed class TextSocket
     private static readonly SessionValue<Ending> OfGame = new(static () => Session.Current.Own(new Ending()));
 
     private readonly WebSocketMessageType kind;
+    private readonly MainThread mainThread = MainThread.Current;
     private readonly CancellationTokenSource end = new();
     private readonly ConcurrentQueue<string> received = new();
     private readonly Channel<string> outgoing = Channel.CreateUnbounded<string>();
@@ -102,6 +103,7 @@ public sealed class TextSocket
             if (whole.Length > LongestText) throw new IOException("The server sends more than a message may hold.");
             if (!read.EndOfMessage) continue;
             received.Enqueue(Encoding.UTF8.GetString(whole.GetBuffer(), 0, (int)whole.Length));
+            mainThread.Wake();
             whole.SetLength(0);
         }
     }

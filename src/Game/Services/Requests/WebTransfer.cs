@@ -18,6 +18,7 @@ internal sealed partial class WebTransfer : IDisposable
     [PerSession] public static partial int UnderWay { get; private set; }
 
     private readonly CancellationTokenSource stop = new();
+    private readonly MainThread game = MainThread.Current;
     private readonly double deadline;
     private volatile bool isDone;
 
@@ -79,6 +80,7 @@ internal sealed partial class WebTransfer : IDisposable
         finally
         {
             isDone = true;
+            game.Wake();
         }
     }
 }

@@ -1,0 +1,94 @@
+using System.Buffers.Binary;
+using System.Collections.Concurrent;
+using System.Security.Cryptography;
+using System.Text;
+using System.Text.RegularExpressions;
+using System.Xml.Linq;
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Server;
+
+/// <summary>
+/// The world's tables as players get them. A process reads the files once, as long as they stay the same: each world and each
+/// judge of battles needs them. A table may lie in several files: their records are put together.
+/// </summary>
+internal sealed partial class WorldTables
+{
+    private static readonly Dictionary<string, WorldTables> Known = [];
+
+    private readonly string state;
+    private readonly Dictionary<string, (int Version, string Text)> tables = [];
+    private readonly ConcurrentDictionary<(string Table, string Language), string> translated = [];
+    private readonly List<string> mistakes = [];
+
+    private WorldTables(string folder, string state)
+    {
+        this.state = state;
+        Texts = new WorldTexts(folder);
+        var containers = Read(Path.Combine(folder, "tables"));
+        Pictures = new PictureNames(containers);
+        Pictures.Resolve(containers.Values, mistakes.Add);
+        foreach (var table in DesignTables.All)
+        {
+            var container = containers.GetValueOrDefault(table.Element) ?? new XElement(table.Element);
+            container.SetAttributeValue("version", null);
+            // Searches find things by their English names, too.
+            if (table.Element == "ItemDesigns") foreach (var item in container.Elements()) item.SetAttributeValue("ItemDesignNameEN", (string?)item.Attribute("ItemDesignName"));
+            var version = container.HasElements ? VersionOf(container.ToString(SaveOptions.DisableFormatting) + Texts.Version) : 1;
+            container.SetAttributeValue("version", version);
+            tables[table.Name] = (version, container.ToString(SaveOptions.DisableFormatting));
+        }
+    }
+
+    public WorldTexts Texts { get; }
+    public PictureNames Pictures { get; }
+
+    /// <summary>Tells each time what is wrong in the files.</summary>
+    public static WorldTables Of(string folder)
+    {
+        WorldTables? tables;
+        // Whoever comes meanwhile needs the same ones.
+        lock (Known)
+        {
+            var state = StateOf(folder);
+            if (!Known.TryGetValue(folder, out tables) || tables.state != state) tables = Known[folder] = new WorldTables(folder, state);
+        }
+        tables.mistakes.ForEach(static mistake => Log.Error(mistake));
+        return tables;
+    }
+
+    /// <summary>Every change of the files is a new version, so that no player keeps an old table. Small enough for all of them to be summed.</summary>
+    public static int VersionOf(string text) => 1 + (int)(BinaryPrimitives.ReadUInt32LittleEndian(SHA256.HashData(Encoding.UTF8.GetBytes(text))) % 10_000_000);
+
+    public int Version(DesignTable table) => tables[table.Name].Version;
+
+    /// <summary>In English.</summary>
+    public string Text(DesignTable table) => tables[table.Name].Text;
+
+    /// <summary>The table as the client reads it, its names and descriptions in a language.</summary>
+    public string Text(DesignTable table, string language) =>
+        translated.GetOrAdd((table.Name, WorldTexts.FileOf(language)), _ => WithFaces(Texts.Translate(Text(table), language)));
+
+    /// <summary>Lines of a story name who speaks as "[@crew.cook.portrait]"; games want the number of that sprite.</summary>
+    public string WithFaces(string text) => Face().Replace(text, match => $"[{Pictures.Sprite(match.Groups[1].Value)}]");
+
+    [GeneratedRegex(@"\[@([\w.]+)\]")] private static partial Regex Face();
+
+    private static Dictionary<string, XElement> Read(string folder)
+    {
+        var all = new Dictionary<string, XElement>();
+        foreach (var file in FilesOf(folder))
+        {
+            var container = ContentFile.Read(file.FullName, XElement.Parse);
+            if (!all.TryAdd(container.Name.LocalName, container)) all[container.Name.LocalName].Add(container.Elements());
+        }
+        return all;
+    }
+
+    private static string StateOf(string folder) =>
+        string.Join('\n', FilesOf(Path.Combine(folder, "tables")).Concat(FilesOf(Path.Combine(folder, "translations"))).Select(static file => $"{file.FullName} {file.Length} {file.LastWriteTimeUtc.Ticks}"));
+
+    private static IEnumerable<FileInfo> FilesOf(string folder) =>
+        Directory.Exists(folder) ? new DirectoryInfo(folder).EnumerateFiles("*.xml", SearchOption.AllDirectories).OrderBy(static file => file.FullName, StringComparer.Ordinal) : [];
+}
