@@ -75,9 +75,10 @@ public sealed class ChatAtHomeTests : IDisposable
     public void Lost_words_end_no_game_though_the_chat_is_closed()
     {
         game.Server.Trouble = static path => path.Contains("SendPrivateMessage3", StringComparison.Ordinal) ? new Trouble(IsCutOff: true, After: TimeSpan.FromSeconds(1)) : null;
-        UserManager.Instance.userFriends.Add(new QVFriend { Id = 4, FriendUserId = 4, Name = "Friend 4", FriendType = FriendType.Friend });
         MenuPanelController.Open<ChatMenuPanel>(static chat => chat.SetCurrentTab(ChatMenuTab.Friends));
-        game.Game.Frames(30);
+        game.Settle();
+        UserManager.Instance.userFriends.Add(new QVFriend { Id = 4, FriendUserId = 4, Name = "Friend 4", FriendType = FriendType.Friend });
+        World.Current.Find<FriendsChatTab>()!.ForceReload();
         game.Click("Friend 4");
         game.Type("hello");
         game.Hand.Key(Key.Return);
