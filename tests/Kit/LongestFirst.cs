@@ -5,7 +5,7 @@ namespace Quorvane.Kit;
 /// <summary>All tests side by side take as long as the one that ends last: the longest classes begin first.</summary>
 public sealed class LongestFirst : ITestCollectionOrderer
 {
-    private static readonly string[] Long = ["GreedTests", "LessonTests", "MapTests", "StoreTests", "BattleSceneTests", "NonsenseTests", "MarketTests"];
+    private static readonly string[] Long = ["GreedTests", "NonsenseTests", "MarketTests", "LessonTests", "LessonRoadTests", "StoreTests", "MapTests", "StartupTests", "EarlyLessonTests", "BattleSceneTests", "WarTests"];
 
     public IEnumerable<ITestCollection> OrderTestCollections(IEnumerable<ITestCollection> testCollections) =>
         testCollections.OrderByDescending(static collection => Array.Exists(Long, name => collection.DisplayName.EndsWith("." + name, StringComparison.Ordinal)));

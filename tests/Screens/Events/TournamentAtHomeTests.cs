@@ -59,8 +59,7 @@ public sealed class TournamentAtHomeTests
         game.Server.Trouble = static path => path.EndsWith("/BuyReward2", StringComparison.Ordinal) ? new Trouble(IsLost: true) : null;
         RewardManager.Instance.PurchaseRewardDesign(RewardManager.GetRewardDesignList().First(static offer => offer.StorePrice == 80), null);
         Assert.Equal(20, UserManager.Instance.user.Points);
-        game.Settle();
-        Assert.Equal(100, UserManager.Instance.user.Points);
+        game.Game.Until(static () => UserManager.Instance.user.Points == 100);
     }
 
     /// <summary>The last phase has seven days, the two before it a week each.</summary>

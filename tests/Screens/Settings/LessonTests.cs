@@ -10,21 +10,6 @@ namespace Quorvane.Screens.Tests;
 public sealed class LessonTests
 {
     [Fact]
-    public void Who_does_as_told_gets_through_all_lessons()
-    {
-        using var pupil = new Pupil();
-        pupil.Follow(until: TutorialStep.EndPhase);
-        pupil.Leave();
-    }
-
-    [Fact]
-    public void Who_leaves_in_each_lesson_gets_through_them_all_the_same() => Parts.Run(3, static part =>
-    {
-        using var pupil = new Pupil();
-        pupil.Follow(until: TutorialStep.EndPhase, leavesIn: step => (int)step % 3 == part);
-    });
-
-    [Fact]
     public void Who_turns_down_an_opponent_and_loses_to_the_next_sees_where_it_goes_on()
     {
         using var pupil = new Pupil();
