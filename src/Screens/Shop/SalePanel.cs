@@ -130,7 +130,10 @@ public sealed class SaleItemPanel : Component
                 rarityPanel.OrNone()?.Show(crew.Rarity);
                 break;
             case SaleType.Room when Designs.Find<RoomDesign>(Today.SaleArgument) is { } room: text.Text = $"{room.RoomName} x {Today.SaleQuantity}"; break;
-            case SaleType.Item or SaleType.FleetGift when Today.GoodsWith() is { } goods: (text.Text, text.Color) = ($"{goods.GetRewardName()} x {goods.quantity}", goods.GetRarityColor()); break;
+            case SaleType.Item or SaleType.FleetGift when Today.GoodsWith() is { } goods:
+                var name = goods.GetRewardName();
+                (text.Text, text.Color) = ($"{(Today.SaleType == SaleType.FleetGift ? "Gifts for Fleet".Translate().WithValue(name) : name)} x {goods.quantity}", goods.GetRarityColor());
+                break;
             case SaleType.Bonus: (text.Text, text.Color) = ($"{"Vorazir".Translate()} + {(Today.SaleArgument > 0 ? $"{Today.SaleArgument}%" : Today.SaleQuantity)}", Extra); break;
         }
     }
