@@ -27,7 +27,7 @@ public sealed class SalePanel : Component
     public void SetUpSale()
     {
         saleHeaderTitleText.Text = "Daily Special".Translate();
-        saleTitleText.Text = Today.SaleTitle.Length > 0 ? Today.SaleTitle : "Special Sale".Translate();
+        saleTitleText.Text = Today.SaleTitle.Length > 0 ? Today.SaleTitle : (Today.SaleType == SaleType.FleetGift ? "Gifts for Fleet" : "Special Sale").Translate();
         SetTimeText(Today.SaleEndDate);
         Get<Image>()!.Wear(SpriteDesign.ByKey("NewBankWindow_Sale"));
         bankButton.Wear(SpriteDesign.ByKey("SpecialMissionDialogBox"));
@@ -130,10 +130,7 @@ public sealed class SaleItemPanel : Component
                 rarityPanel.OrNone()?.Show(crew.Rarity);
                 break;
             case SaleType.Room when Designs.Find<RoomDesign>(Today.SaleArgument) is { } room: text.Text = $"{room.RoomName} x {Today.SaleQuantity}"; break;
-            case SaleType.Item or SaleType.FleetGift when Today.GoodsWith() is { } goods:
-                var name = goods.GetRewardName();
-                (text.Text, text.Color) = ($"{(Today.SaleType == SaleType.FleetGift ? "Gifts for Fleet".Translate().WithValue(name) : name)} x {goods.quantity}", goods.GetRarityColor());
-                break;
+            case SaleType.Item or SaleType.FleetGift when Today.GoodsWith() is { } goods: (text.Text, text.Color) = ($"{goods.GetRewardName()} x {goods.quantity}", goods.GetRarityColor()); break;
             case SaleType.Bonus: (text.Text, text.Color) = ($"{"Vorazir".Translate()} + {(Today.SaleArgument > 0 ? $"{Today.SaleArgument}%" : Today.SaleQuantity)}", Extra); break;
         }
     }

@@ -139,8 +139,7 @@ public sealed partial class BankPurchaseInfoPanel : MenuPanel
             }
             yield return Wait.Seconds(1);
         }
-        // Who hasn't said yes by now would get less than is shown here.
-        if (World.Current.Find<PracticeStoreDialog>() is { } dialog && dialog.IsOpen()) dialog.Answer(false);
+        PracticeStoreDialog.Withdraw();
         CloseMenu();
     }
 }
