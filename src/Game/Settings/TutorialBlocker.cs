@@ -7,7 +7,7 @@ namespace Quorvane.Game;
 /// <summary>The layer through which the guide speaks: all is dark but what she means.</summary>
 public sealed partial class TutorialBlocker : Component
 {
-    private const double FadeTime = 0.5, Stroke = 1;
+    private const double RiseTime = 0.5, Stroke = 1;
     private const float Margin = 2, Inset = 6;
 
     /// <summary>Her words: how wide they are, at least and at most, how far up they reach with the button over them, and how high the hand stands over what it means.</summary>
@@ -23,6 +23,11 @@ public sealed partial class TutorialBlocker : Component
     private double strokeStart;
     private string said = "";
     private (bool IsLeft, float Width) side;
+    private Vector2 stand;
+
+    /// <summary>How far she has come up from below the window: her words are there only when she is.</summary>
+    private float risen;
+    private bool changesSide;
 
     /// <summary>All that can be seen; the tasks of the canvas go on without it.</summary>
     public SceneObject content = null!;
@@ -31,7 +36,7 @@ public sealed partial class TutorialBlocker : Component
     public List<Image> catchers = [];
     public Image northBlock = null!, southBlock = null!, westBlock = null!, eastBlock = null!, targetCatcher = null!, rim = null!, guidingSymbol = null!, tapCircleEffect = null!, tail = null!;
     public OpacityGroup dark = null!, tutorialStoryPanel = null!;
-    public SceneObject tutorialCharacter = null!;
+    public SceneObject tutorialCharacter = null!, words = null!;
     public Label tutorialDialogText = null!, hint = null!;
     public Button tutorialSkipButton = null!, tutorialMuteButton = null!;
     public Image muteIcon = null!;
@@ -66,12 +71,8 @@ public sealed partial class TutorialBlocker : Component
         // In the light the player looks for a free place, and it could lie over one.
         tutorialSkipButton.Object.Active = FeatureManager.allowSkipTutorial && !staysLight;
         hint.Object.Active = target == null || catchesTarget || yields;
-        if (wasHidden)
-        {
-            side = default;
-            tutorialStoryPanel.Alpha = 0;
-        }
-        tutorialStoryPanel.FadeTo(1, FadeTime);
+        if (wasHidden) (side, risen) = (default, 0);
+        tutorialStoryPanel.FadeTo(1, 0.1);
         ShowVoice();
         if (!isSaid) Begin(text);
         ExposeObject();
@@ -103,10 +104,6 @@ public sealed partial class TutorialBlocker : Component
         blockersAreUp = false;
         (currentObject, referenceObject) = (null, null);
         foreach (var part in (Component[])[northBlock, southBlock, westBlock, eastBlock, .. catchers, targetCatcher, rim, guidingSymbol, tapCircleEffect]) part.Object.Active = false;
-        tutorialStoryPanel.FadeTo(0, FadeTime).Then(() =>
-        {
-            if (!blockersAreUp) content.Active = false;
-        });
     }
 
     protected override void OnCreated()
@@ -123,12 +120,13 @@ public sealed partial class TutorialBlocker : Component
         if (isHeld && !wasHeld && yields) Leave();
         wasHeld = isHeld;
         if (blockersAreUp) ExposeObject();
+        Rise();
     }
 
-    /// <summary>Not before the guide can be seen.</summary>
+    /// <summary>Not before the guide stands there.</summary>
     public void ChildTouched()
     {
-        if (blockersAreUp && tutorialStoryPanel.Alpha > 0.5f) TutorialManager.BlockerTouched();
+        if (words.Active) TutorialManager.BlockerTouched();
     }
 
     private void MuteTutorial()
@@ -162,12 +160,12 @@ public sealed partial class TutorialBlocker : Component
         Surround(catchers, low, high, from, to);
         Place(rim, low, high);
         Place(targetCatcher, low, high);
-        (rim.Object.Active, targetCatcher.Object.Active, guidingSymbol.Object.Active) = (isLit, isLit && catchesTarget, isLit && pointsAt);
+        (rim.Object.Active, targetCatcher.Object.Active, guidingSymbol.Object.Active) = (isLit, isLit && catchesTarget, isLit && pointsAt && !wasHeld);
         if (isLit) Point(low, high);
-        tapCircleEffect.Object.Active = isLit && pointsAt && DragShown == null;
+        tapCircleEffect.Object.Active = guidingSymbol.Object.Active && DragShown == null;
         var (left, right) = isLit && referenceObject.OrNone() is { } end ? Bounds(end) : (low, high);
         // Without anything to show she stays where she is: whoever has just dragged would have the buttons over her words below the pointer.
-        if (isLit || side.Width == 0) TakeSide(!isLit || left.X + right.X >= size.X, size, isLit ? [(low, high), seen] : []);
+        if (isLit && !wasHeld || side.Width == 0) TakeSide(!isLit || left.X + right.X >= size.X, size, isLit ? [(low, high), seen] : []);
     }
 
     /// <summary>The hand rests on the target, where it taps, or shows the drag again and again.</summary>
@@ -193,6 +191,8 @@ public sealed partial class TutorialBlocker : Component
     /// <summary>She never stands before what she talks about, but beside it or, without room there, above.</summary>
     private void TakeSide(bool isLeft, Vector2 size, (Vector2 Low, Vector2 High)[] lit)
     {
+        changesSide = side.Width > 0 && side.IsLeft != isLeft && risen > 0;
+        if (changesSide) return;
         var panel = tutorialStoryPanel.Object;
         var fromEdge = size.X / 10;
         var (beside, above) = (size.X, 0f);
@@ -201,7 +201,7 @@ public sealed partial class TutorialBlocker : Component
         else above = 0;
         // Where there is little room she stands nearer to the window's edge.
         var aside = Math.Clamp(fromEdge + Wide - beside, 0, fromEdge - Inset);
-        panel.AnchoredPosition = new(isLeft ? -aside : aside, MathF.Min(above, size.Y - panel.Height));
+        stand = new(isLeft ? -aside : aside, MathF.Min(above, size.Y - panel.Height));
         var wanted = (isLeft, Width: MathF.Min(Wide, beside - fromEdge + aside));
         if (side == wanted) return;
         (side, panel.Width) = (wanted, wanted.Width);
@@ -217,6 +217,17 @@ public sealed partial class TutorialBlocker : Component
         skip.SetAnchors(new(isLeft ? 1 : 0, 0), new(isLeft ? 1 : 0, 0));
         (skip.Pivot, skip.AnchoredPosition) = (new(isLeft ? 1 : 0, 0), skip.AnchoredPosition with { X = 0 });
         tail.Object.AnchoredPosition = tail.Object.AnchoredPosition with { X = isLeft ? 38 : width - 38 - tail.Object.Width };
+    }
+
+    /// <summary>She comes from below the window, and leaves that way, also to change sides.</summary>
+    private void Rise()
+    {
+        var panel = tutorialStoryPanel.Object;
+        var part = (float)(Clock.Current.Delta / RiseTime);
+        risen = Math.Clamp(risen + (blockersAreUp && !changesSide ? part : -part), 0, 1);
+        panel.AnchoredPosition = stand - new Vector2(0, (1 - risen) * (stand.Y + panel.Height));
+        words.Active = blockersAreUp && risen >= 1;
+        if (risen <= 0 && !blockersAreUp) content.Active = false;
     }
 
     /// <summary>In units of this canvas, from its lower left.</summary>
@@ -252,20 +263,23 @@ public sealed partial class TutorialBlocker : Component
     {
         typing?.Stop();
         skipAnimatingText = false;
-        tutorialDialogText.Text = said = line;
-        GuideVoice.Say(tutorialDialogText);
+        said = line;
         typing = Run(Type(line));
     }
 
     private IEnumerator<Wait> Type(string line)
     {
-        var words = Shouted().Replace(line, "<color=#29c7e8>$0</color>");
+        tutorialDialogText.Text = $"<color=#00000000>{line}</color>";
+        do yield return Wait.Frame;
+        while (!words.Active || wasHeld);
+        tutorialDialogText.Text = line;
+        GuideVoice.Say(tutorialDialogText);
         for (var count = 1; count < line.Length && !skipAnimatingText; count++)
         {
             tutorialDialogText.Text = Shouted().Replace(line[..count], "<color=#29c7e8>$0</color>") + $"<color=#00000000>{line[count..]}</color>";
             yield return Wait.Frame;
         }
-        tutorialDialogText.Text = words;
+        tutorialDialogText.Text = Shouted().Replace(line, "<color=#29c7e8>$0</color>");
     }
 
     /// <summary>What to press stands in capitals.</summary>
