@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Numerics;
 using Quorvane.Engine;
 using Quorvane.Game;
 
@@ -7,6 +8,9 @@ namespace Quorvane.Screens;
 /// <summary>Gives items or money to the fleet.</summary>
 public sealed partial class DonationMenuPanel : MenuPanel
 {
+    private const float Hover = 2, Hop = 5;
+    private const double HoverTime = 2, FlightTime = 0.4, HopTime = 0.2;
+
     public Image badge = null!;
     public SceneObject giver = null!;
     public List<SceneObject> takers = [];
@@ -83,7 +87,7 @@ public sealed partial class DonationMenuPanel : MenuPanel
     {
         if (!IsDone(error)) return;
         MainSceneUIManager.Instance.OrNone()?.RefreshEquipmentInInventory(Item!);
-        HandleClose();
+        HandOver();
     }
 
     public void VorazirDonationComplete(QVServerMessage? error)
@@ -91,10 +95,28 @@ public sealed partial class DonationMenuPanel : MenuPanel
         GameController.CurrentUIManager?.UpdateAllResourcePanels();
         if (!IsDone(error)) return;
         donateAction?.Invoke();
-        HandleClose();
+        HandOver();
+    }
+
+    protected override void OnFrame()
+    {
+        base.OnFrame();
+        itemIcon.Object.DrawOffset.Place = new(0, Hover * MathF.Sin((float)(Clock.Current.Now / HoverTime % 1) * MathF.Tau));
     }
 
     protected override void OnDestroyed() => donateAction = null;
+
+    /// <summary>It flies to the others, and they hop one after another.</summary>
+    private void HandOver()
+    {
+        confirmButton.Interactable = donationSlider.Interactable = false;
+        itemIcon.Object.MoveTo(takers[takers.Count / 2].ToWorldPoint(new Vector3(0, 10, 0)), FlightTime).With(Ease.QuadIn).Then(() =>
+        {
+            itemIcon.Object.Active = false;
+            foreach (var (place, taker) in takers.Index()) Motion.Count(taker, 0, MathF.PI, HopTime, way => taker.DrawOffset.Place = new(0, MathF.Sin(way) * Hop), place * HopTime / 2);
+            Motion.After(this, (takers.Count + 1) * HopTime / 2, HandleClose);
+        });
+    }
 
     private static bool IsDone(QVServerMessage? error)
     {
