@@ -148,8 +148,10 @@ public sealed partial class ChallengeEventTab : EventPage
         if (step != null) rewardIcon.SetImageSprite(step.Sprite);
         // Won is not yet collected; what was paid in this round stays paid, also for who enters again.
         var paid = challenge != null && Player.LastChallengeDesignId == challenge.ChallengeDesignId ? Player.ChallengeWinsPaid : 0;
-        if (isSeries) UpdateShipChallengeProgress(joined == challenge ? Player.ChallengeShipDesignIds : [], wins, paid);
-        else if (roadPanel.Active) ShowRoad(wins, paid);
+        // Who has collected it all doesn't stand at the beginning again.
+        var reached = paid >= challenge?.ChallengeScoringArgument ? paid : wins;
+        if (isSeries) UpdateShipChallengeProgress(joined == challenge ? Player.ChallengeShipDesignIds : [], reached, paid);
+        else if (roadPanel.Active) ShowRoad(reached, paid);
         if (challenge != null) return;
         countdown?.Stop();
         timePanel.Active = false;

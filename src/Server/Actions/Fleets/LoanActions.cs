@@ -12,7 +12,7 @@ internal static class LoanActions
     [Action("/AllianceService/GiveCharacter")]
     public static Reply Give(Ask ask)
     {
-        var (fleet, member) = (Approved(ask), Crews.Named(ask));
+        var (fleet, member) = (Fleets.Joined(ask), Crews.Named(ask));
         var lent = Loans.Of(ask, fleet.AllianceId).FindAll(loan => loan.LenderId == ask.PlayerId);
         if (lent.Exists(loan => loan.LoanId == member.CharacterId)) return [];
         if (!member.IsOwnedByPlayer || member.IsCaptain || !member.IsAvailable || member.IsTraining) throw new Refusal("This crew member can't be lent now.");
@@ -31,14 +31,14 @@ internal static class LoanActions
     [Action("/AllianceService/ListCharactersGivenInAlliance")]
     public static Reply List(Ask ask)
     {
-        var fleet = Approved(ask);
+        var fleet = Fleets.Joined(ask);
         return new Reply { { "Characters", Offered(ask, fleet).Select(offer => Guest(ask, offer.Lender, offer.Member)) } };
     }
 
     [Action("/AllianceService/BorrowCharacter", Right = nameof(AlliancePermissions.canDeployCrew))]
     public static Reply Borrow(Ask ask)
     {
-        var (fleet, id, office) = (Approved(ask), ask.Int("characterId"), Office(ask));
+        var (fleet, id, office) = (Fleets.Joined(ask), ask.Int("characterId"), Office(ask));
         var offer = Offered(ask, fleet).Find(offer => offer.Member.CharacterId == id);
         // A lost answer is asked for again: the guest is aboard already.
         if (Loans.Of(ask, fleet.AllianceId).Find(loan => loan.LoanId == id && loan.BorrowerId == ask.PlayerId) is { } mine) return new Reply { Crews.Find(ask, mine.CopyId) };
@@ -71,8 +71,6 @@ internal static class LoanActions
         }
         return new Reply { member };
     }
-
-    private static QVAlliance Approved(Ask ask) => ask.IsInFleet ? ask.Fleet : throw new Refusal("You aren't a member of a fleet.");
 
     private static QVMainRoom Office(Ask ask) => ask.Ship.QVMainRooms.FirstOrDefault(static room => room is { RoomType: RoomType.Council, RoomStatus: RoomStatus.Normal }) ?? throw new Refusal("Your ship needs a Fleet Office.");
 
