@@ -36,8 +36,7 @@ internal static class TestActions
     {
         CheckOpen(ask);
         var (player, rank) = (ask.Player, ask.Enum<AllianceMembership>("rank"));
-        var named = -ask.World.Holder(Keys.FleetName, PlayerNames.KeyOf(ask.Text("name", "")));
-        var fleet = Fleets.Find(ask.World, named > 0 ? named : ask.Int("allianceId", player.AllianceId))
+        var fleet = Fleets.Find(ask.World, ask.Int("allianceId", player.AllianceId))
             ?? Fleets.Make(ask, $"Fleet of {Messages.NameOf(ask, player)}", ask.World.Designs.Settings.AllianceBadgeSpriteIds.FirstOrDefault());
         if (Starbases.IdOf(ask, fleet.AllianceId) == 0) Starbases.Make(ask, fleet, "Harbour");
         if (player.AllianceId != fleet.AllianceId) Fleets.Enlist(ask, player, fleet, rank);
