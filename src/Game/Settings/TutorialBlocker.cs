@@ -7,11 +7,14 @@ namespace Quorvane.Game;
 /// <summary>The layer through which the guide speaks: all is dark but what she means.</summary>
 public sealed partial class TutorialBlocker : Component
 {
-    private const double RiseTime = 0.5, Stroke = 1;
+    private const double FadeTime = 0.5, Stroke = 1;
     private const float Margin = 2, Inset = 6;
 
     /// <summary>Her words: how wide they are, at least and at most, how far up they reach with the button over them, and how high the hand stands over what it means.</summary>
     private const float Narrow = 185, Wide = 312, WordsEnd = 90, HandRoom = 24;
+
+    /// <summary>From here she comes, below the window, and there she goes.</summary>
+    private const float Below = -140;
     private const int Guide = 28;
 
     /// <summary>Where the button of her voice stands.</summary>
@@ -23,11 +26,6 @@ public sealed partial class TutorialBlocker : Component
     private double strokeStart;
     private string said = "";
     private (bool IsLeft, float Width) side;
-    private Vector2 stand;
-
-    /// <summary>How far she has come up from below the window: her words are there only when she is.</summary>
-    private float risen;
-    private bool changesSide;
 
     /// <summary>All that can be seen; the tasks of the canvas go on without it.</summary>
     public SceneObject content = null!;
@@ -36,7 +34,7 @@ public sealed partial class TutorialBlocker : Component
     public List<Image> catchers = [];
     public Image northBlock = null!, southBlock = null!, westBlock = null!, eastBlock = null!, targetCatcher = null!, rim = null!, guidingSymbol = null!, tapCircleEffect = null!, tail = null!;
     public OpacityGroup dark = null!, tutorialStoryPanel = null!;
-    public SceneObject tutorialCharacter = null!, words = null!;
+    public SceneObject tutorialCharacter = null!;
     public Label tutorialDialogText = null!, hint = null!;
     public Button tutorialSkipButton = null!, tutorialMuteButton = null!;
     public Image muteIcon = null!;
@@ -71,8 +69,14 @@ public sealed partial class TutorialBlocker : Component
         // In the light the player looks for a free place, and it could lie over one.
         tutorialSkipButton.Object.Active = FeatureManager.allowSkipTutorial && !staysLight;
         hint.Object.Active = target == null || catchesTarget || yields;
-        if (wasHidden) (side, risen) = (default, 0);
-        tutorialStoryPanel.FadeTo(1, 0.1);
+        if (wasHidden)
+        {
+            side = default;
+            tutorialStoryPanel.Alpha = 0;
+            Rise();
+        }
+        else Slide(0);
+        tutorialStoryPanel.FadeTo(1, FadeTime);
         ShowVoice();
         if (!isSaid) Begin(text);
         ExposeObject();
@@ -104,6 +108,24 @@ public sealed partial class TutorialBlocker : Component
         blockersAreUp = false;
         (currentObject, referenceObject) = (null, null);
         foreach (var part in (Component[])[northBlock, southBlock, westBlock, eastBlock, .. catchers, targetCatcher, rim, guidingSymbol, tapCircleEffect]) part.Object.Active = false;
+        Slide(Below);
+        tutorialStoryPanel.FadeTo(0, FadeTime).Then(() =>
+        {
+            if (!blockersAreUp) content.Active = false;
+        });
+    }
+
+    private void Rise()
+    {
+        tutorialStoryPanel.Object.DrawOffset.Place = new(0, Below);
+        Slide(0);
+    }
+
+    /// <summary>Only what is drawn moves: her words can be tapped at once.</summary>
+    private void Slide(float goal)
+    {
+        var drawn = tutorialStoryPanel.Object.DrawOffset;
+        if (drawn.Place.Y != goal) Tweens.Current.Lead(this, "slide", () => drawn.Place.Y, y => drawn.Place = new(0, MathF.Round(y)), goal, FadeTime);
     }
 
     protected override void OnCreated()
@@ -120,13 +142,12 @@ public sealed partial class TutorialBlocker : Component
         if (isHeld && !wasHeld && yields) Leave();
         wasHeld = isHeld;
         if (blockersAreUp) ExposeObject();
-        Rise();
     }
 
-    /// <summary>Not before the guide stands there.</summary>
+    /// <summary>Not before the guide can be seen.</summary>
     public void ChildTouched()
     {
-        if (words.Active) TutorialManager.BlockerTouched();
+        if (blockersAreUp && tutorialStoryPanel.Alpha > 0.5f) TutorialManager.BlockerTouched();
     }
 
     private void MuteTutorial()
@@ -164,7 +185,7 @@ public sealed partial class TutorialBlocker : Component
         if (isLit) Point(low, high);
         tapCircleEffect.Object.Active = guidingSymbol.Object.Active && DragShown == null;
         var (left, right) = isLit && referenceObject.OrNone() is { } end ? Bounds(end) : (low, high);
-        // Without anything to show she stays where she is: whoever has just dragged would have the buttons over her words below the pointer.
+        // She stays where she is while somebody drags, and without anything to show: whoever has just dragged would have the buttons over her words below the pointer.
         if (isLit && !wasHeld || side.Width == 0) TakeSide(!isLit || left.X + right.X >= size.X, size, isLit ? [(low, high), seen] : []);
     }
 
@@ -191,8 +212,6 @@ public sealed partial class TutorialBlocker : Component
     /// <summary>She never stands before what she talks about, but beside it or, without room there, above.</summary>
     private void TakeSide(bool isLeft, Vector2 size, (Vector2 Low, Vector2 High)[] lit)
     {
-        changesSide = side.Width > 0 && side.IsLeft != isLeft && risen > 0;
-        if (changesSide) return;
         var panel = tutorialStoryPanel.Object;
         var fromEdge = size.X / 10;
         var (beside, above) = (size.X, 0f);
@@ -201,9 +220,10 @@ public sealed partial class TutorialBlocker : Component
         else above = 0;
         // Where there is little room she stands nearer to the window's edge.
         var aside = Math.Clamp(fromEdge + Wide - beside, 0, fromEdge - Inset);
-        stand = new(isLeft ? -aside : aside, MathF.Min(above, size.Y - panel.Height));
+        panel.AnchoredPosition = new(isLeft ? -aside : aside, MathF.Min(above, size.Y - panel.Height));
         var wanted = (isLeft, Width: MathF.Min(Wide, beside - fromEdge + aside));
         if (side == wanted) return;
+        if (side.Width > 0 && side.IsLeft != isLeft) Rise();
         (side, panel.Width) = (wanted, wanted.Width);
         var (anchor, pivot) = (new Vector2(isLeft ? 0.1f : 0.9f, 0), new Vector2(isLeft ? 0 : 1, 0));
         panel.SetAnchors(anchor, anchor);
@@ -217,17 +237,6 @@ public sealed partial class TutorialBlocker : Component
         skip.SetAnchors(new(isLeft ? 1 : 0, 0), new(isLeft ? 1 : 0, 0));
         (skip.Pivot, skip.AnchoredPosition) = (new(isLeft ? 1 : 0, 0), skip.AnchoredPosition with { X = 0 });
         tail.Object.AnchoredPosition = tail.Object.AnchoredPosition with { X = isLeft ? 38 : width - 38 - tail.Object.Width };
-    }
-
-    /// <summary>She comes from below the window, and leaves that way, also to change sides.</summary>
-    private void Rise()
-    {
-        var panel = tutorialStoryPanel.Object;
-        var part = (float)(Clock.Current.Delta / RiseTime);
-        risen = Math.Clamp(risen + (blockersAreUp && !changesSide ? part : -part), 0, 1);
-        panel.AnchoredPosition = stand - new Vector2(0, (1 - risen) * (stand.Y + panel.Height));
-        words.Active = blockersAreUp && risen >= 1;
-        if (risen <= 0 && !blockersAreUp) content.Active = false;
     }
 
     /// <summary>In units of this canvas, from its lower left.</summary>
@@ -263,23 +272,20 @@ public sealed partial class TutorialBlocker : Component
     {
         typing?.Stop();
         skipAnimatingText = false;
-        said = line;
+        tutorialDialogText.Text = said = line;
+        GuideVoice.Say(tutorialDialogText);
         typing = Run(Type(line));
     }
 
     private IEnumerator<Wait> Type(string line)
     {
-        tutorialDialogText.Text = $"<color=#00000000>{line}</color>";
-        do yield return Wait.Frame;
-        while (!words.Active || wasHeld);
-        tutorialDialogText.Text = line;
-        GuideVoice.Say(tutorialDialogText);
+        var words = Shouted().Replace(line, "<color=#29c7e8>$0</color>");
         for (var count = 1; count < line.Length && !skipAnimatingText; count++)
         {
             tutorialDialogText.Text = Shouted().Replace(line[..count], "<color=#29c7e8>$0</color>") + $"<color=#00000000>{line[count..]}</color>";
             yield return Wait.Frame;
         }
-        tutorialDialogText.Text = Shouted().Replace(line, "<color=#29c7e8>$0</color>");
+        tutorialDialogText.Text = words;
     }
 
     /// <summary>What to press stands in capitals.</summary>

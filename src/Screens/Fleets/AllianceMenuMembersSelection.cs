@@ -9,8 +9,8 @@ namespace Quorvane.Screens;
 public sealed class AllianceMenuMembersSelection : EnhancedScrollCellController<FleetMate>
 {
     private const int NewFor = 8, AwayAfter = 14;
-    private const float Punch = 0.4f;
-    private const double PunchTime = 0.2, WelcomeTime = 0.3;
+    private const float Punch = 1.4f;
+    private const double PunchTime = 0.2, BrightenTime = 0.3;
 
     private static readonly Color Gold = Color.Of(239, 195, 67), Grey = new(0.5f, 0.5f, 0.5f), Fresh = Color.Of(70, 208, 122);
 
@@ -32,6 +32,8 @@ public sealed class AllianceMenuMembersSelection : EnhancedScrollCellController<
     public Button inspectButton = null!;
 
     private bool isInactive;
+
+    /// <summary>Who stands here, and with what rank.</summary>
     private (int Id, AllianceMembership Rank) shown;
 
     public QVUser ThisMemberUser => Row.Member;
@@ -39,9 +41,6 @@ public sealed class AllianceMenuMembersSelection : EnhancedScrollCellController<
     protected override object? Subject => Row.Member.Id;
 
     private static QVUser Me => UserManager.Instance.user;
-
-    private Color Ground => ThisMemberUser == Row.Panel.selectedMember ? new Color(0, 1, 0) : ThisMemberUser.Id == Me.Id ? Gold : IsAway(ThisMemberUser) ? Grey : Color.White;
-    private Color Colour => ThisMemberUser.PendingAllianceMembership.MembershipColor();
 
     /// <summary>Not seen since before last month. The world's own captains never log in, yet always play.</summary>
     public static bool IsAway(QVUser member)
@@ -70,13 +69,13 @@ public sealed class AllianceMenuMembersSelection : EnhancedScrollCellController<
 
     protected override void UpdateUI()
     {
-        var (member, rank, colour) = (ThisMemberUser, ThisMemberUser.PendingAllianceMembership, Colour);
+        var (member, rank, colour) = (ThisMemberUser, ThisMemberUser.PendingAllianceMembership, ThisMemberUser.PendingAllianceMembership.MembershipColor());
         indexText.Text = Row.Place.ToString(CultureInfo.InvariantCulture);
         playerIcon.Show(member);
         (playerNameText.Text, playerNameText.Color, rim.Color) = (member.ShownName, colour, colour);
         playerRoleText.Text = AllianceManager.GetMembershipString(rank).Translate();
         (rankIcon.Sprite, rankIcon.Color) = (Sprites.Current.Find("rank." + char.ToLowerInvariant(rank.ToString()[0]) + rank.ToString()[1..]) ?? rankIcon.Sprite, colour);
-        ground.Color = Ground;
+        ground.Color = member == Row.Panel.selectedMember ? new Color(0, 1, 0) : member.Id == Me.Id ? Gold : IsAway(member) ? Grey : Color.White;
         if (member == Row.Panel.selectedMember) (Get<Image>()!.Sprite, Get<Image>()!.Color) = (Sprites.Current.Find("cell.selected"), Color.White);
         else TopCaptainsMenuItem.Mark(Get<Image>()!, isOwn: member.Id == Me.Id);
         inspectButton.Interactable = member.Id != Me.Id;
@@ -86,20 +85,26 @@ public sealed class AllianceMenuMembersSelection : EnhancedScrollCellController<
         trophyText.Color = IsAway(member) ? Grey : Color.White;
         ShowDays(member, rank);
         ShowCooldown(member);
-        if (member.Id == shown.Id && rank > shown.Rank) Cheer(wasCandidate: shown.Rank == AllianceMembership.Candidate);
+        if (shown.Id == member.Id && rank > shown.Rank) Celebrate(shown.Rank, colour);
         shown = (member.Id, rank);
     }
 
-    /// <summary>Somebody has risen while the list is open, or belongs to the fleet now.</summary>
-    private void Cheer(bool wasCandidate)
+    /// <summary>Whoever is accepted comes out of the grey, and a new rank is seen by its sign.</summary>
+    private void Celebrate(AllianceMembership before, Color colour)
     {
-        if (wasCandidate)
+        if (before == AllianceMembership.Candidate)
         {
-            Motion.Count(playerNameText, 1, 0, WelcomeTime, left => playerNameText.Color = Color.Lerp(Colour, Grey, left));
+            (playerNameText.Color, playerIcon.picture.Color) = (Grey, Grey);
+            playerNameText.ColorTo(colour, BrightenTime);
+            playerIcon.picture.ColorTo(Color.White, BrightenTime).Then(UpdateUI);
             return;
         }
-        Motion.Count(rankIcon, 0, MathF.PI, PunchTime, way => rankIcon.Object.LocalScale = new Vector3(1 + Punch * MathF.Sin(way), 1 + Punch * MathF.Sin(way), 1));
-        Motion.Count(ground, 1, 0, WelcomeTime, left => ground.Color = Color.Lerp(Ground, Fresh, left));
+        rankIcon.Object.LocalScale = new(Punch, Punch, 1);
+        rankIcon.Object.ScaleTo(Vector3.One, PunchTime).With(Ease.QuadOut);
+        var usual = ground.Color;
+        ground.Color = Fresh;
+        // It may have been chosen meanwhile.
+        ground.ColorTo(usual, BrightenTime).Then(UpdateUI);
     }
 
     /// <summary>Officers see who can't join a war of the fleet yet.</summary>

@@ -8,9 +8,6 @@ namespace Quorvane.Screens;
 /// <summary>Gives items or money to the fleet.</summary>
 public sealed partial class DonationMenuPanel : MenuPanel
 {
-    private const float Hover = 2, Hop = 5;
-    private const double HoverTime = 2, FlightTime = 0.4, HopTime = 0.2;
-
     public Image badge = null!;
     public SceneObject giver = null!;
     public List<SceneObject> takers = [];
@@ -29,7 +26,11 @@ public sealed partial class DonationMenuPanel : MenuPanel
     /// <summary>Run once money was given.</summary>
     [PerSession] public static partial Action? donateAction { get; set; }
 
+    private const float Hover = 2, Hop = 6, Breast = 10;
+    private const double FlyTime = 0.4, HopTime = 0.2;
+
     private int donationAmount;
+    private bool isGiven;
 
     /// <summary>None for Vorazir. The cell may show something else by the time it is given.</summary>
     private QVMainItem? Item { get; set; }
@@ -69,7 +70,7 @@ public sealed partial class DonationMenuPanel : MenuPanel
     {
         donationAmount = Math.Min(Available, (int)donationSlider.Value);
         donationAmountText.Text = "Quantity".Translate().WithValue(string.Create(CultureInfo.InvariantCulture, $"{donationAmount}/{Available}"));
-        confirmButton.Interactable = donationAmount > 0;
+        confirmButton.Interactable = donationAmount > 0 && !isGiven;
         worthText.Text = Item?.ItemDesign?.TellSupplies(donationAmount) ?? "";
         worth.Active = worthText.Text.Length > 0;
     }
@@ -87,7 +88,7 @@ public sealed partial class DonationMenuPanel : MenuPanel
     {
         if (!IsDone(error)) return;
         MainSceneUIManager.Instance.OrNone()?.RefreshEquipmentInInventory(Item!);
-        HandOver();
+        Run(HandOver());
     }
 
     public void VorazirDonationComplete(QVServerMessage? error)
@@ -95,28 +96,34 @@ public sealed partial class DonationMenuPanel : MenuPanel
         GameController.CurrentUIManager?.UpdateAllResourcePanels();
         if (!IsDone(error)) return;
         donateAction?.Invoke();
-        HandOver();
+        Run(HandOver());
     }
 
+    /// <summary>What is offered hovers.</summary>
     protected override void OnFrame()
     {
         base.OnFrame();
-        itemIcon.Object.DrawOffset.Place = new(0, Hover * MathF.Sin((float)(Clock.Current.Now / HoverTime % 1) * MathF.Tau));
+        if (!isGiven) itemIcon.Object.DrawOffset.Place = new(0, MathF.Round(MathF.Sin((float)Clock.Current.Now * 2) * Hover));
+    }
+
+    /// <summary>It flies to the others, who hop for joy.</summary>
+    private IEnumerator<Wait> HandOver()
+    {
+        isGiven = true;
+        confirmButton.Interactable = donationSlider.Interactable = false;
+        itemIcon.Object.MoveTo(takers[takers.Count / 2].ToWorldPoint(new Vector3(0, Breast, 0)), FlyTime).With(Ease.QuadIn);
+        yield return Wait.Seconds(FlyTime);
+        itemIcon.Object.Active = false;
+        foreach (var taker in takers)
+        {
+            Motion.Count(taker, 0, MathF.PI, HopTime, way => taker.DrawOffset.Place = new(0, MathF.Sin(way) * Hop));
+            yield return Wait.Seconds(HopTime / 2);
+        }
+        yield return Wait.Seconds(HopTime);
+        HandleClose();
     }
 
     protected override void OnDestroyed() => donateAction = null;
-
-    /// <summary>It flies to the others, and they hop one after another.</summary>
-    private void HandOver()
-    {
-        confirmButton.Interactable = donationSlider.Interactable = false;
-        itemIcon.Object.MoveTo(takers[takers.Count / 2].ToWorldPoint(new Vector3(0, 10, 0)), FlightTime).With(Ease.QuadIn).Then(() =>
-        {
-            itemIcon.Object.Active = false;
-            foreach (var (place, taker) in takers.Index()) Motion.Count(taker, 0, MathF.PI, HopTime, way => taker.DrawOffset.Place = new(0, MathF.Sin(way) * Hop), place * HopTime / 2);
-            Motion.After(this, (takers.Count + 1) * HopTime / 2, HandleClose);
-        });
-    }
 
     private static bool IsDone(QVServerMessage? error)
     {

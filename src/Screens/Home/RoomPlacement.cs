@@ -51,9 +51,6 @@ public sealed partial class RoomPlacement : HomePart
         foreach (var end in (PointerKind[])[PointerKind.Click, PointerKind.EndDrag]) SharedManager.SetEventTrigger(catcher, end, _ => Drop());
         bar = Templates.Current.Get("PlacingBar").Make<PlacingBar>(Hud.foreLayer);
         bar.Show(roomDesign, () => PutBack());
-        // The room hangs behind it while the pointer is still where the shop's button was.
-        SharedManager.SetEventTrigger(bar.Object, PointerKind.Drag, static _ => { });
-        SharedManager.SetEventTrigger(bar.Object, PointerKind.EndDrag, _ => Drop());
         HudFrame.ShowButtons(false);
         Hud.HideInventoryWhileOpening(true);
     }
