@@ -225,6 +225,11 @@ public sealed class ItemsAtHomeTests : IDisposable
         var figure = ItemOptionsMenuPanel.selectedUseItemCharacterEntity!;
         options.UseItemComplete(null, new QVMainCharacter { CharacterId = egg.CharacterId, AvailableDate = egg.AvailableDate.AddHours(-2) }, Stack(HeatLamp), figure);
         Assert.All([figure, game.Home.playerShipEntity!.characterEntities[0]], static seen => Assert.StartsWith("59m", seen.notification!.notificationText.Text, StringComparison.Ordinal));
+
+        // Nobody is left who needs the second one.
+        options.UseItemComplete(null, new QVMainCharacter { CharacterId = egg.CharacterId, AvailableDate = egg.AvailableDate.AddHours(-2) }, Stack(HeatLamp), ItemOptionsMenuPanel.selectedUseItemCharacterEntity!);
+        game.Game.Frames(120);
+        Assert.False(options.IsAlive());
     }
 
     [Fact]
