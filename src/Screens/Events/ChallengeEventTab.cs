@@ -151,8 +151,9 @@ public sealed partial class ChallengeEventTab : EventPage
         // Won is not yet collected; what was paid in this round stays paid, also for who enters again.
         var paid = challenge != null && Player.LastChallengeDesignId == challenge.ChallengeDesignId ? Player.ChallengeWinsPaid : 0;
         // Who has collected it all doesn't stand at the beginning again.
-        var reached = paid >= challenge?.ChallengeScoringArgument ? paid : wins;
-        if (isSeries) UpdateShipChallengeProgress(joined == challenge ? Player.ChallengeShipDesignIds : [], reached, paid);
+        var hasAll = paid >= challenge?.ChallengeScoringArgument;
+        var reached = hasAll ? paid : wins;
+        if (isSeries) UpdateShipChallengeProgress(joined == challenge || hasAll ? Player.ChallengeShipDesignIds : [], reached, paid);
         else if (roadPanel.Active) ShowRoad(reached, paid, isOver: joined == challenge && joined?.IsOverFor(Player) == true);
         if (challenge != null) return;
         countdown?.Stop();
