@@ -188,11 +188,11 @@ public sealed class FleetTests : IDisposable
         string Give(int item, int count) => ada.Play<QVServerMessage?>(done => AllianceManager.Instance.DonateItemsToAlliance(item, count, done))?.Message ?? "";
     }
 
-    /// <summary>The world's captains thank with a rank, but nobody buys the way in.</summary>
+    /// <summary>The world's captains thank with a rank, but nobody buys the way in: who only asks to join keeps the money.</summary>
     [Theory]
-    [InlineData(AllianceMembership.Ensign, AllianceMembership.Major)]
-    [InlineData(AllianceMembership.Candidate, AllianceMembership.Candidate)]
-    public void Gifts_raise_members_only(AllianceMembership before, AllianceMembership after)
+    [InlineData(AllianceMembership.Ensign, AllianceMembership.Major, 40)]
+    [InlineData(AllianceMembership.Candidate, AllianceMembership.Candidate, 0)]
+    public void Only_members_give_and_rise_by_it(AllianceMembership before, AllianceMembership after, int given)
     {
         server.As(ben, ask =>
         {
@@ -201,8 +201,9 @@ public sealed class FleetTests : IDisposable
             ask.Give(new QVResourceGroup(CurrencyType.Vorazir, 40, 0));
             return 0;
         });
-        Assert.Null(ben.Play<QVServerMessage?>(static done => AllianceManager.Instance.DonateVorazirToAlliance(40, done)));
-        Assert.Equal(after, Look(ben).AllianceMembership);
+        var had = Look(ben).Credits;
+        ben.Play<QVServerMessage?>(static done => AllianceManager.Instance.DonateVorazirToAlliance(40, done));
+        Assert.Equal((after, had - given), (Look(ben).AllianceMembership, Look(ben).Credits));
     }
 
     /// <summary>Whoever gives most still runs nothing in a fleet of captains, and rises by so much a day.</summary>

@@ -153,6 +153,22 @@ public sealed class ProgressTests : IDisposable
         Assert.Equal(1, Mine(carefulDriver).ProgressValue);
     }
 
+    /// <summary>On 5 March it is open; the next season begins on the 23rd.</summary>
+    [Theory]
+    [InlineData(0, 1), InlineData(20, 0), InlineData(27, 1)]
+    public void A_seasons_task_may_open_later(int days, int counted)
+    {
+        const int carefulDriver = 23017;
+        server.Pass(TimeSpan.FromDays(days));
+        server.As(player, static ask =>
+        {
+            _ = ask.Ship;
+            TaskProgressions.Count(ask, ObjectiveType.BattleReport, static _ => 1);
+            return 0;
+        });
+        Assert.Equal(counted, Mine(carefulDriver).ProgressValue);
+    }
+
     [Fact]
     public void The_call_that_reaches_an_achievement_tells_of_it()
     {

@@ -12,6 +12,10 @@ public sealed partial class MessageManager
     public static MissionDesign? MissionOf(QVMessage message) =>
         message.MessageType == MessageType.Mission && int.TryParse(message.Argument, out var id) && MissionManager.GetMissionDesignById(id) is { IsAvailable: true } mission ? mission : null;
 
+    /// <summary>A mission may have gone meanwhile, and the month in which the player's fleet takes part.</summary>
+    public static bool StillCounts(QVMessage message) => message.MessageType == MessageType.Mission ? MissionOf(message) != null
+        : message.ActivityType != ActivityType.AllianceQualified || SharedManager.CurrentTime() < TournamentManager.EndOf(message.MessageDate);
+
     public void Drop(QVMessage message)
     {
         importantMessageDict.Remove(message.MessageId);

@@ -6,7 +6,7 @@ namespace Quorvane.Game;
 /// <summary>What lasts in a battle, in frames still to run, and how it looks.</summary>
 public partial class CharacterEntity
 {
-    private static readonly Vector2 Top = new(0.5f, 1), Middle = new(0.5f, 0.5f);
+    private static readonly Vector2 Top = new(0.5f, 1), Middle = new(0.5f, 0.5f), Feet = new(0.5f, 0);
 
     private const string Wound = "wound";
     private const float BleedSeconds = 0.42f, BleedRise = 0.28f, BleedStrength = 16 / 7f;
@@ -28,7 +28,7 @@ public partial class CharacterEntity
         get => _stunCount;
         set
         {
-            if (value > _stunCount) stunAnimation = Anew(stunAnimation, "stun_animation", true, Top, Top);
+            if (value > _stunCount) stunAnimation = Anew(stunAnimation, "stun_animation", true, Top);
             if (value >= 0) _stunCount = value;
         }
     }
@@ -40,7 +40,11 @@ public partial class CharacterEntity
         get => _pauseCount;
         set
         {
-            if (value > _pauseCount) freezeAnimation = Anew(freezeAnimation, "iceEffectAnimation", false, new(0.5f, 0), Middle);
+            if (value > _pauseCount)
+            {
+                freezeAnimation = Anew(freezeAnimation, "iceEffectAnimation", false, Feet);
+                freezeAnimation.Pivot = Feet;
+            }
             if (value >= 0) _pauseCount = value;
         }
     }
@@ -111,17 +115,17 @@ public partial class CharacterEntity
     {
         var begins = value > 0 && value > count && !shown.IsAlive();
         count = value;
-        if (begins) return Anew(null, key, true, Middle, Middle);
+        if (begins) return Anew(null, key, true, Middle);
         if (value > 0) return shown;
         shown.OrNone()?.Destroy();
         return null;
     }
 
-    private SceneObject Anew(SceneObject? shown, string key, bool loops, Vector2 anchorMin, Vector2 anchorMax)
+    private SceneObject Anew(SceneObject? shown, string key, bool loops, Vector2 place)
     {
         shown.OrNone()?.Destroy();
         var made = AnimationManager.CreateAnimationObject(AnimationManager.Instance.GetAnimationByKey(key), "AnimationObjectNew", container.Position, container, loops, destroyAtEnd: false);
-        made.SetAnchors(anchorMin, anchorMax);
+        made.SetAnchors(place, place);
         made.AnchoredPosition = default;
         return made;
     }

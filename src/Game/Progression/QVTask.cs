@@ -34,7 +34,7 @@ public partial class QVTask : QVObject
     public bool IsComplete => TaskDesign is { } design && Progress >= design.ObjectiveAmount && (!design.IsAllianceTask || AllianceTask != null);
 
     /// <summary>Until then its reward can be collected: of an earlier round not as long as of this one.</summary>
-    public DateTime PurgeDate => TaskDesign is { RepeatDays: > 0 } design && BeginDate < design.AvailableFrom
+    public DateTime PurgeDate => TaskDesign is { RepeatDays: > 0 } design && BeginDate < design.RoundFrom
         ? BeginDate.AddDays(design.RepeatDays + CurrentPlayer.Instance.TaskGracePeriod) : TaskDesign?.PurgeDate ?? BeginDate;
 
     public bool IsPurged => CurrentPlayer.Instance.TaskGracePeriod > 0 && PurgeDate < Clock.Current.Utc;

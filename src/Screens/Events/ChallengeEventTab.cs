@@ -125,7 +125,9 @@ public sealed partial class ChallengeEventTab : EventPage
         collectIcon.Object.Active = HasNewWins;
         collectText.Text = (HasNewWins ? "Collect" : "Continue").Translate();
         countdown?.Stop();
-        timePanel.Active = false;
+        // Else nothing would say why there are no more fights.
+        timePanel.Active = currentChallenge?.IsExpired == true;
+        if (timePanel.Active) joinTimerText.Text = "Event Expired".Translate();
     }
 
     /// <summary>Who has collected begins again with no wins, but what was paid stays paid.</summary>
@@ -148,19 +150,22 @@ public sealed partial class ChallengeEventTab : EventPage
         if (step != null) rewardIcon.SetImageSprite(step.Sprite);
         // Won is not yet collected; what was paid in this round stays paid, also for who enters again.
         var paid = challenge != null && Player.LastChallengeDesignId == challenge.ChallengeDesignId ? Player.ChallengeWinsPaid : 0;
-        if (isSeries) UpdateShipChallengeProgress(joined == challenge ? Player.ChallengeShipDesignIds : [], wins, paid);
-        else if (roadPanel.Active) ShowRoad(wins, paid);
+        // Who has collected it all doesn't stand at the beginning again.
+        var hasAll = paid >= challenge?.ChallengeScoringArgument;
+        var reached = hasAll ? paid : wins;
+        if (isSeries) UpdateShipChallengeProgress(joined == challenge || hasAll ? Player.ChallengeShipDesignIds : [], reached, paid);
+        else if (roadPanel.Active) ShowRoad(reached, paid, isOver: joined == challenge && joined?.IsOverFor(Player) == true);
         if (challenge != null) return;
         countdown?.Stop();
         timePanel.Active = false;
         Arrange(null);
     }
 
-    private void ShowRoad(int wins, int paid)
+    private void ShowRoad(int wins, int paid, bool isOver)
     {
         road.DestroyChildren();
         var rewards = currentChallenge?.Rewards ?? [];
-        for (var i = 0; i < rewards.Count; i++) Templates.Current.Get("Cells/RoadStep").Make<RoadStep>(road).Show(i, rewards.Count, wins, paid, rewards[i]);
+        for (var i = 0; i < rewards.Count; i++) Templates.Current.Get("Cells/RoadStep").Make<RoadStep>(road).Show(i, rewards.Count, wins, paid, rewards[i], isOver);
     }
 
     /// <param name="met">The player's own opponents so far. Behind them come those that the challenge has for everybody, if any.</param>

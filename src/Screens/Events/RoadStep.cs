@@ -15,9 +15,10 @@ public sealed class RoadStep : Component
 
     /// <param name="wins">How many the player has.</param>
     /// <param name="paid">For how many of them the prize was collected.</param>
-    public void Show(int index, int count, int wins, int paid, QVResourceGroup reward)
+    /// <param name="isOver">Nothing more can be won.</param>
+    public void Show(int index, int count, int wins, int paid, QVResourceGroup reward, bool isOver)
     {
-        var (isNext, isLast) = (index == wins, index == count - 1);
+        var (isNext, isLast) = (index == wins && !isOver, index == count - 1);
         prize.Show(reward, isTaken: index < paid);
         step.Text = isNext ? "Next".Translate() : string.Format(CultureInfo.InvariantCulture, "Win {0}".Translate(), index + 1);
         if (isNext || isLast) step.Color = isNext ? Next : Last;

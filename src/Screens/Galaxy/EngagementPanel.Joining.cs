@@ -93,11 +93,12 @@ public sealed partial class EngagementPanel
     {
         SoundManager.Instance.PlaySound("Click.ogg");
         if (engagement.ArrivalObstacle(ShipManager.Instance.PlayerShip, Fleet) is { } reason) AlertController.ShowAlert("Error".Translate(), reason.Translate(), isError: true);
-        else AlertController.ShowOptionPanel(string.Format(CultureInfo.InvariantCulture, "Joining {0}".Translate(), engagement.EngagementTitle),
+        // The hull stays as it is now until the ship is defeated.
+        else ShipReadiness.Ask(ShipManager.Instance.PlayerShip, () => AlertController.ShowOptionPanel(string.Format(CultureInfo.InvariantCulture, "Joining {0}".Translate(), engagement.EngagementTitle),
             "Are you sure you want to join this System Engagement? Your current ship layout and configurations will be locked for any battles within this System Engagement, and you will not be able to quit this Engagement until it has completed.".Translate(), yes =>
             {
                 if (yes) JoinEngagementConfirmed();
-            });
+            }));
     }
 
     private void JoinEngagementConfirmed()

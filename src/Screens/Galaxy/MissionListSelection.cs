@@ -31,7 +31,8 @@ public sealed class MissionListSelection : Component
         travelTimeText.Color = nameText.Color;
         icon.SetImageSprite(row.Icon, nativeSize: false);
         var seconds = GalaxyManager.GetTravelTimeFromToStarSystem(ShipManager.Instance.PlayerShip?.NextStarSystemId ?? 0, row.StarSystemId);
-        travelTime.Active = seconds > 0;
+        // A starbase flies nowhere.
+        travelTime.Active = seconds > 0 && !UserManager.stationLogin;
         travelTimeText.Text = SharedManager.ConvertTimeToString((int)Math.Max(0, seconds));
         (descriptionText.Text, descriptionText.Object.Active) = (row.Description, row.isExpanded);
         ownerPanel.Active = row.Owner != null;

@@ -67,7 +67,7 @@ public sealed partial class RoomPlacement
         {
             if (other != null) PutAway(ship, other);
             (room as QVMainRoom)?.LeaveStore(cell.row, cell.column, SharedManager.CurrentTime());
-            RoomManager.Instance.CreateRoom(false, ship, room, room.RoomDesign!, RoomInputEvent, false, true, true);
+            RoomManager.Instance.CreateRoom(false, ship, room, room.RoomDesign!, RoomInputEvent, false, true, true).CreateBuildSmokeParticles();
             if (room.RoomType == RoomType.Engine) ship.CreateOrRefreshThrusters();
         }
         else

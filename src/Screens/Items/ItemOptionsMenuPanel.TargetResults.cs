@@ -87,7 +87,9 @@ public sealed partial class ItemOptionsMenuPanel
             var aboard = UpdateOriginalCharacter(trainedQVCharacter);
             if (usedItem.ItemDesign.ItemSubType == ItemSubType.ReducePrestige) RestartEgg(updatedCharacterEntity, aboard);
             AlertController.ShowAlert(news.Title.Translate(), string.Format(CultureInfo.InvariantCulture, news.Message.Translate(), $"<color=yellow>{trainedQVCharacter.ShownName}</color>"));
-            if (usedItem.QuantityAvailable < 1) CloseIfOpen();
+            // Who has hatched or is rested needs no more of it.
+            if (usedItem.QuantityAvailable < 1 || !WhoTakes(usedItem).Any()) CloseIfOpen();
+            else if (this.IsAlive()) RefreshValidUseItemCharacters();
         }
         else
         {

@@ -73,9 +73,11 @@ public sealed partial class ItemOptionsMenuPanel
         var chosen = currentUseTargetType == ItemUseTargetType.Character ? validUseItemCharacters.ElementAtOrDefault(CurrentUseItemTargetIndex)?.CharacterId : null;
         currentUseTargetType = ItemUseTargetType.Character;
         validUseItemCharacters.Clear();
-        validUseItemCharacters.AddRange(AllCrew().Where(member => member.ShipId == Ship?.ShipId && member.IsOwnCrewNotDonated && member.CanConsumeItem(item)));
+        validUseItemCharacters.AddRange(WhoTakes(item));
         OpenTargets(Math.Max(0, validUseItemCharacters.FindIndex(member => member.CharacterId == chosen)), null);
     }
+
+    private static IEnumerable<QVCharacter> WhoTakes(QVItem item) => AllCrew().Where(member => member.ShipId == Ship?.ShipId && member.IsOwnCrewNotDonated && member.CanConsumeItem(item));
 
     /// <summary>The item was dropped on a crew member.</summary>
     public void ShowItemUseWithTarget(QVCharacter targetCharacter)

@@ -55,9 +55,12 @@ public sealed partial class StorySceneController
             return;
         }
         ClearChoices();
-        // Where nobody answers, the captain says what was chosen: the line before would stand there again.
-        Tell(step.StartDescriptionTexts is { Count: 0 } && !string.IsNullOrWhiteSpace(step.Title) ? ["[userprofile]" + step.Title] : step.StartDescriptionTexts, pause);
+        Tell(WordsOf(step), pause);
     }
+
+    /// <summary>Where nobody answers, the captain says what was chosen: the line before would stand there again, or none after a fight that comes back.</summary>
+    private static IEnumerable<string> WordsOf(QVMissionEvent step) =>
+        step.StartDescriptionTexts is { Count: 0 } && !string.IsNullOrWhiteSpace(step.Title) ? ["[userprofile]" + step.Title] : step.StartDescriptionTexts;
 
     /// <summary>Once all lines are told.</summary>
     private void UpdateStorySelections()

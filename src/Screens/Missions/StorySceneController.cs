@@ -102,7 +102,7 @@ public sealed partial class StorySceneController : ShowScene<StorySceneControlle
         if ((isSurpriseMission ? currentMission?.Metadata?.SurpriseBackgroundSprite : null) is { } own) storyBackground.SetImageSprite(own);
         else if (currentMission?.BackgroundSprite is { } background) storyBackground.SetImageSprite(background);
         storyPanel.FadeTo(1, FadeTime);
-        Tell([.. currentMission?.StoryTexts ?? [], .. missionEvent!.StartDescriptionTexts]);
+        Tell([.. currentMission?.StoryTexts ?? [], .. WordsOf(missionEvent!)]);
     }
 
     private void Tell(IEnumerable<string> lines, bool waits = false) => teller.Tell(lines, UpdateStorySelections, waits: waits);

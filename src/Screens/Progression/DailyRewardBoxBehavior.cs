@@ -107,14 +107,14 @@ public sealed class DailyRewardBoxBehavior : Component
         }
     }
 
-    /// <summary>In pairs above the box, and away from the window's edge.</summary>
+    /// <summary>In pairs: the first above the box, the others below, since the counters hide what is higher up.</summary>
     private void Jump(SpriteDesign? sprite, int quantity)
     {
         var (row, column) = Math.DivRem(jumped.Count, 2);
         var thing = itemPrefab.Make(Object);
         thing.GetBelow<Image>()!.SetImageSprite(sprite);
         thing.GetBelow<Label>()!.Text = quantity.ToString(CultureInfo.InvariantCulture);
-        thing.MoveAnchoredTo(new Vector2(8 + 44 * column, 26 + 20 * row), JumpTime);
+        thing.MoveAnchoredTo(new Vector2(8 + 44 * column, row == 0 ? 26 : -28 - 20 * row), JumpTime);
         SoundManager.Instance.PlaySound("vorazir.ogg");
         jumped.Add(thing);
     }

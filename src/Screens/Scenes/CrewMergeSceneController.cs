@@ -11,6 +11,7 @@ public sealed partial class CrewMergeSceneController : ShowScene<CrewMergeSceneC
 
     /// <summary>Hearts begin at the heads. Their picture rises farther than the window reaches, so it is held back.</summary>
     private const float Above = 31, HeldBack = 20;
+    private const float TubeScale = 4 / 6f;
     private const int Hearts = 4;
 
     private Vector3 left, right;
@@ -75,6 +76,9 @@ public sealed partial class CrewMergeSceneController : ShowScene<CrewMergeSceneC
     {
         var tube = new SceneObject("Egg", characterLayer).Add<Image>();
         tube.SetImageSprite(SpriteManager.GetSpriteByKey("CharactersBreedingTube"));
+        // It stands where they stood. At their scale the window would cut it off.
+        (tube.Object.Pivot, tube.Object.LocalScale) = (new Vector2(0.5f, 0), new Vector3(TubeScale, TubeScale, 1));
+        tube.Object.LocalPosition = new(0, -first.Object.Height / 2, 0);
         foreach (var figure in (CharacterEntity[])[first, second])
         {
             foreach (var part in figure.parts) Effect("Fire2", characterLayer, figure.Object.LocalPosition + new Vector3(0, part.Object.LocalPosition.Y, 0));

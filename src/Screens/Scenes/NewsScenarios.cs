@@ -31,6 +31,6 @@ public sealed class TournamentQualified : NewsScenario
     protected override QVMessage Message => new()
     {
         MessageId = 1, MessageType = MessageType.Tournament, ActivityType = ActivityType.AllianceQualified, MessageString = "Your fleet fights in the Comet Division!",
-        Argument = """{"divisionDesignId":2}""",
+        Argument = """{"divisionDesignId":2}""", MessageDate = SharedManager.CurrentTime(),
     };
 }

@@ -79,12 +79,12 @@ public sealed class TournamentRewardSceneController : ShowScene<TournamentReward
         AlertController.ForceDisconnect();
     }
 
-    /// <summary>The first message that still counts. A mission may have gone meanwhile.</summary>
+    /// <summary>The first message that still counts.</summary>
     private static QVMessage? Next()
     {
         while (Messages.importantMessageDict.Values.FirstOrDefault() is { } first)
         {
-            if (first.MessageType != MessageType.Mission || MessageManager.MissionOf(first) != null) return first;
+            if (MessageManager.StillCounts(first)) return first;
             Messages.Drop(first);
         }
         return null;

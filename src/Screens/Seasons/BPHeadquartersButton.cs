@@ -18,8 +18,6 @@ public sealed class BPHeadquartersButton : Component
         UserManager.Instance.Refreshed.Add(this, UpdateCollectibleCounter);
     }
 
-    protected override void OnStart() => icon.SetImageSprite(SeasonManager.CurrentActiveSeasonDesign?.IconSprite);
-
     protected override void OnDisabled()
     {
         if (UserManager.HasInstance) UserManager.Instance.Refreshed.RemoveOf(this);
@@ -27,5 +25,10 @@ public sealed class BPHeadquartersButton : Component
 
     private void Open() => MainSceneUIManager.Instance.OrNone()?.HeadquartersButtonClicked();
 
-    public void UpdateCollectibleCounter() => collectableRewardsIcon.Show(RewardManager.GetCurrentCollectableRewardDesignsForActiveSeason().Count);
+    /// <summary>Another season may have begun meanwhile.</summary>
+    public void UpdateCollectibleCounter()
+    {
+        icon.SetImageSprite(SeasonManager.CurrentActiveSeasonDesign?.IconSprite);
+        collectableRewardsIcon.Show(RewardManager.GetCurrentCollectableRewardDesignsForActiveSeason().Count);
+    }
 }

@@ -223,6 +223,8 @@ public sealed class WholeBattleTests : IDisposable
     public void A_ship_of_the_map_leaves_its_goods_at_the_star_and_the_victory_says_so()
     {
         game.IsMadeUp();
+        // Tax Season comes first: the same captain flies for it, and it goes on.
+        game.ComeBackAfter(TimeSpan.FromDays(2));
         game.Ask("/TestService/Fly?captain=Zero");
         game.Restart();
         MenuPanelController.CloseAllMenuPanels(); // the news
@@ -230,7 +232,7 @@ public sealed class WholeBattleTests : IDisposable
         game.Click("Galaxy");
         game.Game.Frames(200);
         game.Settle();
-        var marker = GalaxyManager.Instance.galaxyMap.GetAllSystemMarkers().Find(static marker => marker.MarkerType == MarkerType.NPCShip)!;
+        var marker = GalaxyManager.Instance.galaxyMap.GetAllSystemMarkers().Find(static marker => marker.Title == "Toll Boat")!;
         game.Ask($"/TestService/Arrive?starSystemId={marker.NextStarSystemId}");
         GalaxySceneView.Instance!.matches.StartInterception(marker);
         game.Settle();
@@ -238,7 +240,7 @@ public sealed class WholeBattleTests : IDisposable
         game.Until(static () => BattleFrameController.battleRunning, 0.05);
         Assert.Equal(OutcomeType.AttackerWon, Watch().Outcome);
         game.Settle();
-        Assert.Matches("Waiting at .+ on the map: 1,?500 Minerals", Scene.hud.end.result.sentenceText.Text);
+        Assert.Matches("Waiting at .+ on the map: 5,?000 Minerals", Scene.hud.end.result.sentenceText.Text);
     }
 
     /// <summary>While the launcher is rebuilt, nobody sees the crate.</summary>

@@ -109,7 +109,9 @@ public sealed class WarBetweenTwoTests
             member.attackButton.Click();
             ada.Game.Until(static () => Scenes.Current.ActiveName == "InspectScene");
             ada.Game.Until(static () => World.Current.Find<InspectUI>() is { matchmakingStartBattleButton: { IsRunning: true, IsUsable: true } });
-            Assert.True(World.Current.Find<OpponentView>()!.matches.targetShipEntity!.shipExterior.LocalScale.X < 0, "The opponent's ship looks away.");
+            var opponent = World.Current.Find<OpponentView>()!.matches.targetShipEntity!;
+            Assert.True(opponent.shipExterior.LocalScale.X < 0, "The opponent's ship looks away.");
+            Assert.True(opponent.gridMap.isFlipped, "The opponent's rooms lie beside its hull.");
             World.Current.Find<InspectUI>()!.matchmakingStartBattleButton.Click();
             ada.Game.Until(static () => Scenes.Current.ActiveName == "BattleScene");
             ada.Until(static () => BattleFrameController.battleRunning, 0.05);

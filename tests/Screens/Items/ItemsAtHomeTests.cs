@@ -200,6 +200,26 @@ public sealed class ItemsAtHomeTests : IDisposable
     }
 
     [Fact]
+    public void Of_two_torn_modules_the_chosen_one_is_mended()
+    {
+        Give($"item:{TornSandbags}x2|research:11");
+        var rooms = (RoomEntity[])[game.Room(RoomType.Engine), game.Room(RoomType.Bridge)];
+        foreach (var room in rooms)
+        {
+            RoomManager.Instance.AddItemIdToRoom(room.Room!.RoomId, Stack(TornSandbags).ItemId, null);
+            game.Settle();
+        }
+        game.Home.playerShipEntity!.UpdateShipRooms();
+        foreach (var chosen in rooms.Reverse())
+        {
+            game.Hud.selectedObject = chosen.modules[0].Object;
+            game.Click("Repair");
+            game.Click("Yes");
+            Assert.Equal(Sandbags, Assert.Single(chosen.modules).Item.ItemDesignId);
+        }
+    }
+
+    [Fact]
     public void What_is_refused_gives_back_what_was_shown_early()
     {
         Give($"item:{OreVoucher}|item:{TornSandbags}");
@@ -225,6 +245,11 @@ public sealed class ItemsAtHomeTests : IDisposable
         var figure = ItemOptionsMenuPanel.selectedUseItemCharacterEntity!;
         options.UseItemComplete(null, new QVMainCharacter { CharacterId = egg.CharacterId, AvailableDate = egg.AvailableDate.AddHours(-2) }, Stack(HeatLamp), figure);
         Assert.All([figure, game.Home.playerShipEntity!.characterEntities[0]], static seen => Assert.StartsWith("59m", seen.notification!.notificationText.Text, StringComparison.Ordinal));
+
+        // Nobody is left who needs the second one.
+        options.UseItemComplete(null, new QVMainCharacter { CharacterId = egg.CharacterId, AvailableDate = egg.AvailableDate.AddHours(-2) }, Stack(HeatLamp), ItemOptionsMenuPanel.selectedUseItemCharacterEntity!);
+        game.Game.Frames(120);
+        Assert.False(options.IsAlive());
     }
 
     [Fact]

@@ -14,6 +14,7 @@ public sealed class TournamentRewardTests : IDisposable
     [Fact]
     public void Each_message_is_told_once_and_the_last_leads_home()
     {
+        Tell(4, ActivityType.AllianceQualified, """{"divisionDesignId":2}""", daysAgo: 32);
         Tell(1, ActivityType.AllianceQualified, """{"divisionDesignId":2}""");
         Tell(2, ActivityType.Reward, """{"divisionDesignId":"1","rank":"5"}""", "vorazir:200|gas:0|item:70x3");
         MessageManager.Instance.AddNewMessage(new QVMessage { MessageId = 3, MessageType = MessageType.Mission, Argument = "987654" }, isPusher: false);
@@ -72,8 +73,9 @@ public sealed class TournamentRewardTests : IDisposable
         return TournamentRewardSceneController.Instance!;
     }
 
-    private static void Tell(int id, ActivityType activity, string argument, string rewards = "") => MessageManager.Instance.AddNewMessage(new QVMessage
+    private static void Tell(int id, ActivityType activity, string argument, string rewards = "", int daysAgo = 0) => MessageManager.Instance.AddNewMessage(new QVMessage
     {
         MessageId = id, MessageType = MessageType.Tournament, ActivityType = activity, Argument = argument, ActivityArgument = rewards, MessageString = "News",
+        MessageDate = SharedManager.CurrentTime().AddDays(-daysAgo),
     }, isPusher: false);
 }

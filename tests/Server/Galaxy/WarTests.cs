@@ -261,6 +261,22 @@ public sealed class WarTests : IDisposable
     }
 
     [Fact]
+    public void Nobody_joins_with_a_wreck_that_the_first_shot_would_beat()
+    {
+        var war = Begin(EngagementType.Raid, 1000);
+        admiral.Ask("/TestService/Arrive", ("starSystemId", Cinder));
+        server.As(admiral, static ask =>
+        {
+            (ask.Ship.Hp, ask.Ship.UpdateDate) = (0, ask.Now);
+            ask.Save(ask.Ship);
+            return true;
+        });
+        Assert.StartsWith("Your ship is in a critical state!", Join(admiral, war).Message);
+        server.Pass(TimeSpan.FromMinutes(30));
+        Assert.Equal("", Join(admiral, war).Message);
+    }
+
+    [Fact]
     public void The_pause_after_a_war_says_that_the_war_is_over()
     {
         var war = Begin(EngagementType.Raid, 1000);

@@ -61,7 +61,7 @@ public static class FrameSheet
             .Add("AIFolderFrame", Glass(36, 48, 3, Hull, Steel, Dusk)).Add("BuildAmmoFrame01", Glass(36, 24, 2, Hull, Steel, Dusk))
             .Add("RoomStatFrameTab01", Tab(Hull, Cyan, "")).Add("MergeTierCellLocked", Cell(20, Navy, Coal))
             .Add("MergeTierCellUnlock01", new Canvas(20, 20).Fill(Box(0, 0, 20, 20) - Box(1, 1, 18, 18), new(255, 255, 255))).Add("MergeTierCellUnlock02", Cell(20, Moss, Mint))
-            .Add("RevengeBattleStarlogBg", Wedge()).Add("TourBattleStarlogBg", Glass(60, 60, 2, Rust, Amber, Dusk))
+            .Add("RevengeBattleStarlogBg", Wedge()).Add("TourBattleStarlogBg", Stripes())
             .Add("TourBattleStarlog", Glass(36, 30, 2, Rust, Amber, Dusk)).Add("BattleLogLose", Glass(36, 30, 2, Wine, Red, Dusk));
         foreach (var (number, edge) in new[] { ("01", Steel), ("02", Amber), ("03", Violet) })
             sheet.Add("NewsFrame" + number, Glass(30, 30, 2, edge, edge.Toward(White, 50), Dusk));
@@ -124,6 +124,14 @@ public static class FrameSheet
     /// <summary>A red wedge behind the badge of a row in the battle log.</summary>
     private static Canvas Wedge() => new Canvas(132, 46)
         .Fill(Poly(0, 0, 58, 0, 38, 46, 0, 46), Wine).Fill(Poly(48, 0, 58, 0, 38, 46, 28, 46), Wine.Toward(Dusk, 50)).Fill(Box(0, 0, 58, 1), Red);
+
+    /// <summary>Behind a row of the tournament, one beside the other: no edge may show.</summary>
+    private static Canvas Stripes()
+    {
+        var stripes = new Canvas(60, 60).Fill(Box(0, 0, 60, 60), Dusk);
+        for (var x = 0; x < 120; x += 20) stripes.Fill(Poly(x, 0, x + 10, 0, x - 50, 60, x - 60, 60), Dusk.Toward(Rust, 22));
+        return stripes;
+    }
 
     private static void Rows(Sheet sheet)
     {

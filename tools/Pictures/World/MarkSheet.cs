@@ -101,7 +101,7 @@ public static partial class MarkSheet
             .Add("CharactersBreedingTube", new Canvas(36, 56).Solid(Box(3, 1, 30, 8, 2), Metal, 2).Solid(Box(3, 46, 30, 9, 2), Metal, 2).Fill(Box(6, 9, 24, 37), Cyan.Fade(90)).Fill(Box(8, 9, 2, 37), Ice.Fade(200)).Outline(Pitch));
         foreach (var (shade, tone) in new[] { ("black", Iron), ("white", Snow) })
             sheet.Add($"AI_Battle_RewardBox_{shade}", new Canvas(30, 30).Solid(Box(1, 1, 28, 28, 2), tone, 2).Stamp(Glyph.Draw("question", 16), 7, 7).Outline(Pitch))
-                .Add($"AI_Battle_RewardBox_{shade}_Border", new Canvas(30, 30).Fill(Box(0, 0, 30, 30, 2) - Box(2, 2, 26, 26, 1), Amber));
+                .Add($"AI_Battle_RewardBox_{shade}_Border", new Canvas(30, 30).Fill(Box(0, 0, 30, 30, 2) - Box(2, 2, 26, 26, 1), White));
     }
 
     private static Canvas Recoloured(string glyph, int size, Tone from, Tone to) => Glyph.Draw(glyph, size)

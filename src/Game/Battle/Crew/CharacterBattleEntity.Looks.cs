@@ -86,20 +86,21 @@ public partial class CharacterBattleEntity
         target.Shake();
     }
 
-    /// <summary>A beam from the side that faces the target.</summary>
+    /// <summary>A beam from the side that faces the target. Who stands on the same spot is struck without one.</summary>
     public void FireWeaponAtTarget(CharacterBattleEntity target)
     {
         lastTargetCharacter = target.Object;
         if (!IsSeen) return;
-        if (AnimationManager.Instance.GetAnimationByKey("CharacterShootsLaser") is { } shot)
+        var (own, aim) = (Object.LocalPosition, target.Object.LocalPosition);
+        var muzzle = (float)Width + 3;
+        var length = Math.Abs(own.X - aim.X) - muzzle;
+        if (length > 0 && AnimationManager.Instance.GetAnimationByKey("CharacterShootsLaser") is { } shot)
         {
-            var (own, aim) = (Object.LocalPosition, target.Object.LocalPosition);
             var side = own.X < aim.X ? 1 : -1;
             var beam = Behind(shot, Object.Position, Object.Parent, "LaserFire");
             beam.Pivot = new(side > 0 ? 0 : 1, 1);
-            var start = new Vector3(own.X + side * ((float)Width + 3), own.Y + (float)Height / 6, own.Z);
-            beam.LocalPosition = start;
-            beam.LocalScale = new(Math.Abs(start.X - aim.X) / (beam.Width > 0 ? beam.Width : BeamWidth), Object.LocalScale.Y, 1);
+            beam.LocalPosition = new(own.X + side * muzzle, own.Y + (float)Height / 6, own.Z);
+            beam.LocalScale = new(length / (beam.Width > 0 ? beam.Width : BeamWidth), Object.LocalScale.Y, 1);
         }
         petEntity.OrNone()?.ToggleAnimationState(PetEntity.AnimationState.Attack);
         if (weaponDesign is { SoundFileId: not 0 and var sound }) SoundManager.Instance.PlaySound(sound, Object.Position, isGlobal: false);

@@ -36,6 +36,8 @@ public partial class ShipBattleEntity
 
     private IEnumerator<Wait> Escape(bool success)
     {
+        // A shield that was hit just now would stay lit: no more steps follow.
+        Motion.After(this, HitLookFrames / (double)BattleFrameController.FRAME_SIZE, () => ShowShield(QVShip.ShieldSprite));
         for (var i = 0; i < Sways; i++)
         {
             yield return MoveDrawn(new(-Sway, 0), SwaySeconds);

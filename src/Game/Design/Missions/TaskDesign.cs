@@ -22,6 +22,9 @@ public partial class TaskDesign : QVObject
     /// <summary>After so many days it begins anew; 0 for a task that comes once.</summary>
     public int RepeatDays { get; set; }
 
+    /// <summary>So many days of each round players only see that it is to come.</summary>
+    public int OpensAfterDays { get; set; }
+
     /// <summary>Smaller ships can't do it, and aren't asked to.</summary>
     public int MinShipLevel { get; set; }
 
@@ -30,7 +33,7 @@ public partial class TaskDesign : QVObject
     public int Flags { get; set; }
 
     /// <summary>What all players have done together in the round that runs.</summary>
-    public int GlobalProgress { get => GlobalProgressOf(AvailableFrom); set => together[AvailableFrom] = value; }
+    public int GlobalProgress { get => GlobalProgressOf(RoundFrom); set => together[RoundFrom] = value; }
     public int SeasonDesignId { get; set; }
 
     public TaskDesign() { }
@@ -39,11 +42,12 @@ public partial class TaskDesign : QVObject
     public TaskDesign(int taskDesignId) =>
         (TaskDesignId, Name, Description, IconSpriteId) = (taskDesignId, Unknown.Name("Objective"), Unknown.Description("Objective"), Unknown.SpriteId);
 
-    /// <summary>The round that runs.</summary>
-    public DateTime AvailableFrom => RepeatDays > 0 && Clock.Current.Utc > FirstFrom
+    /// <summary>When the round that runs began.</summary>
+    public DateTime RoundFrom => RepeatDays > 0 && Clock.Current.Utc > FirstFrom
         ? FirstFrom.AddDays(Math.Floor((Clock.Current.Utc - FirstFrom).TotalDays / RepeatDays) * RepeatDays) : FirstFrom;
 
-    public DateTime AvailableTo => RepeatDays > 0 && AvailableFrom.AddDays(RepeatDays) is var end && end < LastTo ? end : LastTo;
+    public DateTime AvailableFrom => RoundFrom.AddDays(OpensAfterDays);
+    public DateTime AvailableTo => RepeatDays > 0 && RoundFrom.AddDays(RepeatDays) is var end && end < LastTo ? end : LastTo;
 
     public SpriteDesign? IconSprite => Designs.Find<SpriteDesign>(IconSpriteId);
     public List<QVResourceGroup> RewardItems => rewards.Of(RewardString, RewardText.Read)!;
@@ -58,10 +62,10 @@ public partial class TaskDesign : QVObject
     public bool IsPurged => CurrentPlayer.Instance.TaskGracePeriod > 0 && PurgeDate < Clock.Current.Utc;
 
     /// <summary>Each round counts for itself: a reward of the last one may still wait.</summary>
-    public int GlobalProgressOf(DateTime round) => together.GetValueOrDefault(RepeatDays > 0 ? round : AvailableFrom);
+    public int GlobalProgressOf(DateTime round) => together.GetValueOrDefault(RepeatDays > 0 ? round : RoundFrom);
 
     /// <summary>News may come late, so it never goes back.</summary>
-    public void RaiseGlobalProgress(DateTime round, int progress) => together[RepeatDays > 0 ? round : AvailableFrom] = Math.Max(GlobalProgressOf(round), progress);
+    public void RaiseGlobalProgress(DateTime round, int progress) => together[RepeatDays > 0 ? round : RoundFrom] = Math.Max(GlobalProgressOf(round), progress);
 
     /// <summary>Takes over a newer version. What it doesn't reward anew stays, and the progress of all players never goes back.</summary>
     public void MapFrom(TaskDesign other)
@@ -69,7 +73,8 @@ public partial class TaskDesign : QVObject
         var progress = Math.Max(GlobalProgress, other.GlobalProgress);
         (TaskDesignId, Name, Description, IconSpriteId) = (other.TaskDesignId, other.Name, other.Description, other.IconSpriteId);
         (TaskCategory, ObjectiveType, ObjectiveArgument, ObjectiveAmount) = (other.TaskCategory, other.ObjectiveType, other.ObjectiveArgument, other.ObjectiveAmount);
-        (RepeatDays, MinShipLevel, FirstFrom, LastTo, Flags, SeasonDesignId) = (other.RepeatDays, other.MinShipLevel, other.FirstFrom, other.LastTo, other.Flags, other.SeasonDesignId);
+        (RepeatDays, OpensAfterDays, MinShipLevel, FirstFrom, LastTo) = (other.RepeatDays, other.OpensAfterDays, other.MinShipLevel, other.FirstFrom, other.LastTo);
+        (Flags, SeasonDesignId) = (other.Flags, other.SeasonDesignId);
         if (other.RewardString.Length > 0) RewardString = other.RewardString;
         RewardDistributionString = other.RewardDistributionString;
         GlobalProgress = progress;

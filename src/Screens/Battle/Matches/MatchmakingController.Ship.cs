@@ -11,11 +11,14 @@ public sealed partial class MatchmakingController
     [NotCopied] public ShipEntity? oldShipEntity { get; private set; }
     [NotCopied] public ShipEntity? targetShipEntity { get; private set; }
 
+    /// <summary>Then the other ship faces the player's. In a fleet war the battle is only made after this view.</summary>
+    public static bool IsAttacking => engagementGroupUserTarget != null || (Battles.currentBattle is { } battle && ShipManager.Instance.PlayerShip?.ShipId == battle.AttackingShipId);
+
     public void ShipCreated(ShipEntity view)
     {
         Remove(oldShipEntity);
         (oldShipEntity, targetShipEntity) = (targetShipEntity, view);
-        view.CreateGridsNew(_ => Run(GridCreated(view), "Rooms"), Battles.currentBattle is { } battle && battle.AttackingShipId == ShipManager.Instance.PlayerShip?.ShipId, false);
+        view.CreateGridsNew(_ => Run(GridCreated(view), "Rooms"), IsAttacking, false);
     }
 
     private IEnumerator<Wait> GridCreated(ShipEntity view)

@@ -50,7 +50,7 @@ public sealed partial class OpponentView : Component
         if (matches.targetShipEntity.OrNone() is not { } ship) return;
         ship.Object.LocalPosition = default;
         forceExterior = false;
-        if (IsAttacking) ship.FlipShip();
+        if (MatchmakingController.IsAttacking) ship.FlipShip();
         matches.shipScanned = MatchmakingController.isScanning || IsOpen;
         if (matches.shipScanned && ship.QVShip.ShipDesign?.ShipType == ShipType.Alliance) ship.roomEntities.ForEach(static room => room.CheckPrint());
         if (MatchmakingController.isScanning) matches.RemoveOldShip();
@@ -91,9 +91,6 @@ public sealed partial class OpponentView : Component
         forceExterior = !forceExterior;
         if (matches.targetShipEntity.OrNone() is { } ship) ship.shipExterior.Active = forceExterior;
     }
-
-    /// <summary>Then the other ship faces the player's. In a fleet war the battle is only made after this view.</summary>
-    private static bool IsAttacking => MatchmakingController.engagementGroupUserTarget != null || (Battle != null && ShipManager.Instance.PlayerShip?.ShipId == Battle.AttackingShipId);
 
     /// <summary>Members of a fleet see each other's rooms.</summary>
     private bool IsOpen => Battle?.LeagueType != LeagueType.Legendary && UserManager.Instance.user is { AllianceId: not 0 } self

@@ -45,8 +45,11 @@ public sealed class BattleAdvice : BattlePart
     private static bool IsOut(RoomBattleEntity room) => room.Hp <= 0 || room is { AvailableSystemPower: < 1, RoomDesign.MaxSystemPower: > 0 };
 
     /// <summary>Who loses in a war begins the next fight whole, who wins doesn't.</summary>
-    private static string? WhatEarlierFightsLeft() =>
-        IsWar && Own.StartingHp <= Own.MaxHp - Point ? "Your hull was already damaged when the fight began. For the next attack it is whole again." : null;
+    private static string? WhatEarlierFightsLeft()
+    {
+        if (IsWar) return Own.StartingHp <= Own.MaxHp - Point ? "Your hull was already damaged when the fight began. For the next attack it is whole again." : null;
+        return Own.StartingHp < Own.MaxHp * HardlyHurt ? "Your hull was already damaged when the fight began: have it mended before the next one." : null;
+    }
 
     /// <summary>A shield stops beams, and nothing that flies.</summary>
     private static string? WhatStoppedFire()

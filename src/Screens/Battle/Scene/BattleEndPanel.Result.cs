@@ -41,7 +41,8 @@ public sealed partial class BattleEndPanel
     /// <summary>Ships of the map leave their goods at the star, not in the stores.</summary>
     private void ShowWhatWaits(QVBattle battle)
     {
-        if (GalaxyManager.Instance.galaxyMap.GetAllSystemMarkers().Find(marker => marker.ShipIds.Contains(battle.DefendingShipId)) is not { CompletionValueRemaining: 0, IsCollected: false, IsCollectable: true, Rewards: { Count: > 0 } rewards } marker) return;
+        // One captain flies for several ships of the map: it is the one that this battle has ended.
+        if (GalaxyManager.Instance.galaxyMap.GetAllSystemMarkers().Find(marker => marker.ShipIds.Contains(battle.DefendingShipId) && marker.CompletionValueRemaining == 0 && marker.CompletionDate >= battle.BattleDate) is not { IsCollected: false, IsCollectable: true, Rewards: { Count: > 0 } rewards } marker) return;
         result.Say(string.Format(LocalizationStringExtension.NumberCulture, "Waiting at {0} on the map: {1}".Translate(), Designs.Find<StarSystemDesign>(marker.NextStarSystemId)?.StarSystemTitle, QVResourceGroup.Listed(rewards)));
     }
 

@@ -44,6 +44,8 @@ public sealed partial class AdventureSceneController
         if (!figure.IsManualTargeting || Battle.autoBattleEnabled)
         {
             controlPanel.commandsPanel.Object.Active = false;
+            // It may take over while a command was asked for.
+            foreach (var other in Battle.battleCharacterEntities) Dim(other, false);
             ShowCrewInfo(figure);
             turnRunning = true;
             Battle.GiveCharacterRandomCommand(figure, Battle.autoBattleEnabled);

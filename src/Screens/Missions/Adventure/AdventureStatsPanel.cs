@@ -27,9 +27,9 @@ public sealed class AdventureStatsPanel : Component
     /// <param name="figure">None for somebody whom nobody knows.</param>
     public void UpdatePanel(CharacterAdventureEntity? figure, bool battleStarted)
     {
-        portrait.Object.Active = figure != null;
         if (figure == null)
         {
+            portrait.SetImageSprite(SpriteDesign.ByKey("ProfileDefault"));
             (nameText.Text, levelText.Text, healthBar.Fill) = (Unknown, "?", 1);
             foreach (var (label, name) in new[] { (hpText, "HP"), (damageText, "Damage"), (resistanceText, "Dmg. Resist"), (abilityText, "Ability"), (abilityPowerText, "Ability Power"), (speedText, "Speed") }) label.Text = Line(name, Unknown);
             return;

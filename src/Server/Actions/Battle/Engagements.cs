@@ -40,7 +40,8 @@ internal static class Engagements
     {
         var (ship, player, fleet) = (ask.Ship, ask.Player, ask.IsInFleet ? ask.Player.AllianceId : 0);
         var power = ship.CalculatePowerScore();
-        Refusal.If(engagement.JoinObstacle(player, fleet, power) ?? engagement.ArrivalObstacle(ship, fleet));
+        // Whoever meets a wreck would have won with the first shot.
+        Refusal.If(engagement.JoinObstacle(player, fleet, power) ?? engagement.ArrivalObstacle(ship, fleet) ?? ship.BattleObstacle);
         if (engagement.SideOf(fleet) != side || engagement.GroupOf(fleet) is not { } group) throw new Refusal(Engagement.StrangerObstacle);
 
         Loans.LeaveOut(ask, ship);

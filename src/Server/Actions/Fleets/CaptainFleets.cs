@@ -103,7 +103,8 @@ internal static class CaptainFleets
         {
             if (PlaceFor(ship, room.RoomDesign!, null) is not { } place) continue;
             var copy = QVObject.Deserialize<QVMainRoom>(room.Serialize());
-            (copy.RoomId, copy.ShipId, copy.Row, copy.Column) = (0, ship.ShipId, place.Row, place.Column);
+            // The ship's modules stay aboard it.
+            (copy.RoomId, copy.ShipId, copy.Row, copy.Column, copy.ModuleItemIds) = (0, ship.ShipId, place.Row, place.Column, null);
             starbase.Save(copy);
             ship.AddRoom(copy);
         }
@@ -123,6 +124,8 @@ internal static class CaptainFleets
         foreach (var room in ship.QVMainRooms.Where(static room => room.RoomDesign != null))
         {
             if (room.RoomStatus == RoomStatus.Inventory && PlaceFor(ship, room.RoomDesign!, room) is { } place) room.LeaveStore(place.Row, place.Column, starbase.Now);
+            // In older worlds the captain's modules were named there, and kept the places of others.
+            room.ModuleItemIds?.RemoveAll(id => ship.GetItemByItemId(id) == null);
             if (room.RoomActions.Count == 0) room.RoomActions = like.QVMainRooms.FirstOrDefault(other => other.RoomDesign?.RoomType == room.RoomDesign!.RoomType)?.RoomActions ?? [];
             starbase.Save(room);
         }

@@ -11,6 +11,9 @@ internal static partial class Fleets
 
     public static QVAlliance? Find(World world, int id) => id == 0 ? null : world.Find<QVAlliance>(World.OfFleet(id), id);
 
+    /// <summary>The caller's own. Who only asks to join it neither gives nor takes there.</summary>
+    public static QVAlliance Joined(Ask ask) => ask.IsInFleet ? ask.Fleet : throw new Refusal("You aren't a member of a fleet.");
+
     /// <summary>Candidates too, but not the starbase's own account.</summary>
     public static List<QVUser> Members(World world, int fleet) =>
         fleet == 0 ? [] : world.Where<QVUser>(nameof(QVUser.AllianceId), fleet).FindAll(static user => user.UserType != UserType.UserTypeAlliance);
@@ -185,7 +188,7 @@ internal static partial class Fleets
             ask.Push(candidate.Id, News(ask, candidate, ActivityType.MembershipChanged, "", nameof(AllianceMembership.None)));
         }
         foreach (var detail in Systems.Owned(ask, fleet.AllianceId)) Systems.Free(ask, detail);
-        if (Starbases.IdOf(ask, fleet.AllianceId) is not 0 and var starbase) ask.World.DeleteAll(starbase);
+        Starbases.End(ask, fleet.AllianceId);
         ask.World.DeleteAll(World.OfFleet(fleet.AllianceId));
     }
 }

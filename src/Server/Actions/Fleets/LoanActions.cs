@@ -12,7 +12,7 @@ internal static class LoanActions
     [Action("/AllianceService/GiveCharacter")]
     public static Reply Give(Ask ask)
     {
-        var (fleet, member) = (Approved(ask), Crews.Named(ask));
+        var (fleet, member) = (Fleets.Joined(ask), Crews.Named(ask));
         var lent = Loans.Of(ask, fleet.AllianceId).FindAll(loan => loan.LenderId == ask.PlayerId);
         if (lent.Exists(loan => loan.LoanId == member.CharacterId)) return [];
         if (!member.IsOwnedByPlayer || member.IsCaptain || !member.IsAvailable || member.IsTraining) throw new Refusal("This crew member can't be lent now.");
@@ -31,14 +31,14 @@ internal static class LoanActions
     [Action("/AllianceService/ListCharactersGivenInAlliance")]
     public static Reply List(Ask ask)
     {
-        var fleet = Approved(ask);
+        var fleet = Fleets.Joined(ask);
         return new Reply { { "Characters", Offered(ask, fleet).Select(offer => Guest(ask, offer.Lender, offer.Member)) } };
     }
 
     [Action("/AllianceService/BorrowCharacter", Right = nameof(AlliancePermissions.canDeployCrew))]
     public static Reply Borrow(Ask ask)
     {
-        var (fleet, id, office) = (Approved(ask), ask.Int("characterId"), Office(ask));
+        var (fleet, id, office) = (Fleets.Joined(ask), ask.Int("characterId"), Office(ask));
         var offer = Offered(ask, fleet).Find(offer => offer.Member.CharacterId == id);
         // A lost answer is asked for again: the guest is aboard already.
         if (Loans.Of(ask, fleet.AllianceId).Find(loan => loan.LoanId == id && loan.BorrowerId == ask.PlayerId) is { } mine) return new Reply { Crews.Find(ask, mine.CopyId) };
@@ -72,8 +72,6 @@ internal static class LoanActions
         return new Reply { member };
     }
 
-    private static QVAlliance Approved(Ask ask) => ask.IsInFleet ? ask.Fleet : throw new Refusal("You aren't a member of a fleet.");
-
     private static QVMainRoom Office(Ask ask) => ask.Ship.QVMainRooms.FirstOrDefault(static room => room is { RoomType: RoomType.Council, RoomStatus: RoomStatus.Normal }) ?? throw new Refusal("Your ship needs a Fleet Office.");
 
     private static List<(QVUser Lender, QVMainCharacter Member, Loan? Loan)> Offered(Ask ask, QVAlliance fleet)
@@ -101,7 +99,7 @@ internal static class LoanActions
     private static QVMainCharacter Guest(Ask ask, QVUser lender, QVMainCharacter member)
     {
         var guest = QVObject.Deserialize<QVMainCharacter>(member.Serialize());
-        (guest.OwnerUsername, guest.RoomId, guest.IsNew) = (lender.ShownName, 0, false);
+        (guest.OwnerUsername, guest.OwnerSpriteId, guest.RoomId, guest.IsNew) = (lender.ShownName, lender.Face?.SpriteId ?? 0, 0, false);
         // Its results are the lender's to look at.
         (guest.TrainingDesignId, guest.TrainingDataString) = (0, "");
         foreach (var gear in member.EquippedItemIds.Select(id => ask.World.Find<QVMainItem>(lender.Id, id)).OfType<QVMainItem>()) guest.QVMainItems.Add(gear);

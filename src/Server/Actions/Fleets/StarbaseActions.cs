@@ -12,7 +12,7 @@ internal static class StarbaseActions
     public static Reply DonateItems(Ask ask)
     {
         var (item, count) = (Items.Named(ask), ask.Int("quantity"));
-        var starbase = Starbases.Of(ask, ask.Fleet.AllianceId) ?? throw new Refusal("Your fleet has no starbase.");
+        var starbase = Starbases.Of(ask, Fleets.Joined(ask).AllianceId) ?? throw new Refusal("Your fleet has no starbase.");
         if (!item.ItemDesign!.HasFlag(ItemDesignFlagType.AllowDonation)) throw new Refusal("This can't be donated.");
         var supplies = item.ItemDesign.SuppliesFor(Math.Max(0, count));
         if (supplies < 1) throw new Refusal("This is too little to be worth anything.");
@@ -27,7 +27,7 @@ internal static class StarbaseActions
     public static Reply DonateVorazir(Ask ask)
     {
         ask.CheckedByTime();
-        var (fleet, count) = (ask.Fleet, ask.Int("quantity"));
+        var (fleet, count) = (Fleets.Joined(ask), ask.Int("quantity"));
         if (count < 1) throw new Refusal("The quantity is out of range.");
         ask.Pay(CurrencyType.Vorazir, count);
         fleet.Credits = (int)Math.Min(int.MaxValue, (long)fleet.Credits + count);
@@ -61,8 +61,7 @@ internal static class StarbaseActions
     public static Reply Collect(Ask ask)
     {
         ask.CheckedByTime();
-        var starbase = ask.Of((Starbases.Of(ask, ask.Fleet.AllianceId) ?? throw new Refusal("Your fleet has no starbase.")).Id);
-        if (!ask.IsInFleet) throw new Refusal("You aren't a member of a fleet.");
+        var starbase = ask.Of((Starbases.Of(ask, Fleets.Joined(ask).AllianceId) ?? throw new Refusal("Your fleet has no starbase.")).Id);
         var room = Rooms.Find(starbase, ask.Int("roomId"));
         if (room is not { RoomStatus: RoomStatus.Normal, CapacityUsed: > 0, RoomDesign: { RoomType: RoomType.Printer } design }) throw new Refusal("There is nothing to collect.");
         var own = CollectionOf(ask, room);

@@ -76,5 +76,11 @@ internal static class Starbases
         return user;
     }
 
+    /// <summary>The fleet is no more. Battles against the starbase stay only as long as somebody else remembers them.</summary>
+    public static void End(Ask ask, int fleet)
+    {
+        if (IdOf(ask, fleet) is not 0 and var starbase) Players.Delete(ask.Of(starbase));
+    }
+
     private static string Key(int id) => id.ToString(CultureInfo.InvariantCulture);
 }

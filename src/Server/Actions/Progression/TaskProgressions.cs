@@ -11,9 +11,9 @@ internal static class TaskProgressions
     [FallsDue]
     public static IEnumerable<Due> SendsRewards(Ask ask)
     {
-        var earned = ask.Tasks.FindAll(static task => task is { IsComplete: true, Collected: false, TaskDesign: { SendsReward: true } design } && task.BeginDate < design.AvailableFrom);
+        var earned = ask.Tasks.FindAll(static task => task is { IsComplete: true, Collected: false, TaskDesign: { SendsReward: true } design } && task.BeginDate < design.RoundFrom);
         if (earned.Count == 0) yield break;
-        yield return new Due(earned.Min(static task => task.TaskDesign!.AvailableFrom), () =>
+        yield return new Due(earned.Min(static task => task.TaskDesign!.RoundFrom), () =>
         {
             foreach (var task in earned)
             {
@@ -30,8 +30,8 @@ internal static class TaskProgressions
         from design in Designs.All<TaskDesign>()
         where !ask.IsStarbase && IsForEverybody(design) && IsOpen(ask, design)
         let held = ask.Tasks.Find(task => task.TaskDesignId == design.TaskDesignId)
-        where held == null || held.BeginDate > ask.Now || held.BeginDate < design.AvailableFrom && !(held is { IsComplete: true, Collected: false } && (design.SendsReward || ask.Now < held.PurgeDate))
-        select new Due(design.AvailableFrom, () => Begin(ask, held ?? new QVTask(), design));
+        where held == null || held.BeginDate > ask.Now || held.BeginDate < design.RoundFrom && !(held is { IsComplete: true, Collected: false } && (design.SendsReward || ask.Now < held.PurgeDate))
+        select new Due(design.RoundFrom, () => Begin(ask, held ?? new QVTask(), design));
 
     /// <summary>Some tasks of the day, drawn anew each day in the same places. Members have one more, from the moment they join.</summary>
     [FallsDue]
@@ -82,7 +82,7 @@ internal static class TaskProgressions
             var design = task.TaskDesign!;
             var amount = amountFor(design);
             if (amount < 1) continue;
-            if (design.TaskCategory == TaskCategory.Global) design.RaiseGlobalProgress(design.AvailableFrom, Together(ask, design, 0, amount));
+            if (design.TaskCategory == TaskCategory.Global) design.RaiseGlobalProgress(design.RoundFrom, Together(ask, design, 0, amount));
             else if (!design.IsAllianceTask) task.ProgressValue = (int)Math.Min(design.ObjectiveAmount, (long)task.ProgressValue + amount);
             else if (ask.Player.AllianceId != 0) Together(ask, design, ask.Player.AllianceId, amount);
             Keep(ask, task);
@@ -120,23 +120,23 @@ internal static class TaskProgressions
 
     public static void Begin(Ask ask, QVTask task, TaskDesign design, DateTime? round = null)
     {
-        (task.TaskDesignId, task.UserId, task.ProgressValue, task.Collected, task.BeginDate) = (design.TaskDesignId, ask.PlayerId, 0, false, round ?? design.AvailableFrom);
+        (task.TaskDesignId, task.UserId, task.ProgressValue, task.Collected, task.BeginDate) = (design.TaskDesignId, ask.PlayerId, 0, false, round ?? design.RoundFrom);
         Keep(ask, task);
         if (!ask.Tasks.Contains(task)) ask.Tasks.Add(task);
     }
 
-    private static bool IsOpen(Ask ask, TaskDesign design) => design.AvailableFrom <= ask.Now && ask.Now < design.AvailableTo && design.MinShipLevel <= CurrentPlayer.Instance.ShipLevel;
+    private static bool IsOpen(Ask ask, TaskDesign design) => design.RoundFrom <= ask.Now && ask.Now < design.AvailableTo && design.MinShipLevel <= CurrentPlayer.Instance.ShipLevel;
 
     private static bool IsForEverybody(TaskDesign design) => design.TaskCategory is TaskCategory.Standard or TaskCategory.Competition or TaskCategory.Global
         or TaskCategory.Theme or TaskCategory.Fleet or TaskCategory.BattlePassSeason;
 
     /// <summary>While the reward of an earlier round waits, the player works for the others in this one all the same.</summary>
-    private static bool IsLeftOver(QVTask task) => task.TaskDesign is { TaskCategory: TaskCategory.Fleet or TaskCategory.Global } design && task.BeginDate < design.AvailableFrom;
+    private static bool IsLeftOver(QVTask task) => task.TaskDesign is { TaskCategory: TaskCategory.Fleet or TaskCategory.Global } design && task.BeginDate < design.RoundFrom;
 
     /// <summary>What a fleet, or everybody, has done.</summary>
     private static int Together(Ask ask, TaskDesign design, int fleet, int amount)
     {
-        var round = design.AvailableFrom;
+        var round = design.RoundFrom;
         var record = ask.FleetTasks.Find(task => task.IsOf(design.TaskDesignId, fleet, round));
         if (record == null)
         {
