@@ -125,7 +125,9 @@ public sealed partial class ChallengeEventTab : EventPage
         collectIcon.Object.Active = HasNewWins;
         collectText.Text = (HasNewWins ? "Collect" : "Continue").Translate();
         countdown?.Stop();
-        timePanel.Active = false;
+        // Else nothing would say why there are no more fights.
+        timePanel.Active = currentChallenge?.IsExpired == true;
+        if (timePanel.Active) joinTimerText.Text = "Event Expired".Translate();
     }
 
     /// <summary>Who has collected begins again with no wins, but what was paid stays paid.</summary>
