@@ -25,7 +25,7 @@ internal sealed class Hand
         quiz: a minute later somebody asks whether the player is one
         fly CAPTAIN: the player has that captain's ship and crew from now on
         give REWARDS, as item:70x3|gas:500|research:156: the game starts anew with them
-        fleet RANK, as fleet Major: the player has that rank in a fleet with a starbase
+        fleet RANK [ID], as fleet Major: the player has that rank in a fleet with a starbase, or in the one of that number
         star ID: the ship is there from now on
         own ID: that star belongs to the player's fleet
         """;
@@ -127,7 +127,7 @@ internal sealed class Hand
             case "fly": Give($"Fly?captain={Uri.EscapeDataString(text)}"); break;
             case "star": Give($"Arrive?starSystemId={(int)Number(0)}"); break;
             case "own": Give($"Own?starSystemId={(int)Number(0)}"); break;
-            case "fleet": Give($"Fleet?rank={Uri.EscapeDataString(text)}"); break;
+            case "fleet": Give($"Fleet?rank={Uri.EscapeDataString(words[0])}" + (words.Length > 1 ? $"&allianceId={(int)Number(1)}" : "")); break;
             case "fight":
                 PracticeBattle.Begin(words[0], words.ElementAtOrDefault(1) ?? "");
                 if (!game.Until(static () => BattleFrameController.battleRunning)) throw new ArgumentException("No battle begins.");

@@ -12,6 +12,9 @@ public sealed partial class TutorialBlocker : Component
 
     /// <summary>Her words: how wide they are, at least and at most, how far up they reach with the button over them, and how high the hand stands over what it means.</summary>
     private const float Narrow = 185, Wide = 312, WordsEnd = 90, HandRoom = 24;
+
+    /// <summary>From here she comes, below the window, and there she goes.</summary>
+    private const float Below = -140;
     private const int Guide = 28;
 
     /// <summary>Where the button of her voice stands.</summary>
@@ -70,7 +73,9 @@ public sealed partial class TutorialBlocker : Component
         {
             side = default;
             tutorialStoryPanel.Alpha = 0;
+            Rise();
         }
+        else Slide(0);
         tutorialStoryPanel.FadeTo(1, FadeTime);
         ShowVoice();
         if (!isSaid) Begin(text);
@@ -103,10 +108,24 @@ public sealed partial class TutorialBlocker : Component
         blockersAreUp = false;
         (currentObject, referenceObject) = (null, null);
         foreach (var part in (Component[])[northBlock, southBlock, westBlock, eastBlock, .. catchers, targetCatcher, rim, guidingSymbol, tapCircleEffect]) part.Object.Active = false;
+        Slide(Below);
         tutorialStoryPanel.FadeTo(0, FadeTime).Then(() =>
         {
             if (!blockersAreUp) content.Active = false;
         });
+    }
+
+    private void Rise()
+    {
+        tutorialStoryPanel.Object.DrawOffset.Place = new(0, Below);
+        Slide(0);
+    }
+
+    /// <summary>Only what is drawn moves: her words can be tapped at once.</summary>
+    private void Slide(float goal)
+    {
+        var drawn = tutorialStoryPanel.Object.DrawOffset;
+        if (drawn.Place.Y != goal) Tweens.Current.Lead(this, "slide", () => drawn.Place.Y, y => drawn.Place = new(0, MathF.Round(y)), goal, FadeTime);
     }
 
     protected override void OnCreated()
@@ -162,12 +181,12 @@ public sealed partial class TutorialBlocker : Component
         Surround(catchers, low, high, from, to);
         Place(rim, low, high);
         Place(targetCatcher, low, high);
-        (rim.Object.Active, targetCatcher.Object.Active, guidingSymbol.Object.Active) = (isLit, isLit && catchesTarget, isLit && pointsAt);
+        (rim.Object.Active, targetCatcher.Object.Active, guidingSymbol.Object.Active) = (isLit, isLit && catchesTarget, isLit && pointsAt && !wasHeld);
         if (isLit) Point(low, high);
-        tapCircleEffect.Object.Active = isLit && pointsAt && DragShown == null;
+        tapCircleEffect.Object.Active = guidingSymbol.Object.Active && DragShown == null;
         var (left, right) = isLit && referenceObject.OrNone() is { } end ? Bounds(end) : (low, high);
-        // Without anything to show she stays where she is: whoever has just dragged would have the buttons over her words below the pointer.
-        if (isLit || side.Width == 0) TakeSide(!isLit || left.X + right.X >= size.X, size, isLit ? [(low, high), seen] : []);
+        // She stays where she is while somebody drags, and without anything to show: whoever has just dragged would have the buttons over her words below the pointer.
+        if (isLit && !wasHeld || side.Width == 0) TakeSide(!isLit || left.X + right.X >= size.X, size, isLit ? [(low, high), seen] : []);
     }
 
     /// <summary>The hand rests on the target, where it taps, or shows the drag again and again.</summary>
@@ -204,6 +223,7 @@ public sealed partial class TutorialBlocker : Component
         panel.AnchoredPosition = new(isLeft ? -aside : aside, MathF.Min(above, size.Y - panel.Height));
         var wanted = (isLeft, Width: MathF.Min(Wide, beside - fromEdge + aside));
         if (side == wanted) return;
+        if (side.Width > 0 && side.IsLeft != isLeft) Rise();
         (side, panel.Width) = (wanted, wanted.Width);
         var (anchor, pivot) = (new Vector2(isLeft ? 0.1f : 0.9f, 0), new Vector2(isLeft ? 0 : 1, 0));
         panel.SetAnchors(anchor, anchor);

@@ -5,9 +5,9 @@ public static class VorazirPack
 {
     private const int FirstBonus = 10;
 
-    /// <summary>Whether a day's sale adds something to a product that is bought then.</summary>
+    /// <summary>Whether a day's sale adds something to a product that is bought then. New players see sales on all days, but none brings anything after its end.</summary>
     public static bool IsOnSale(string productId, QVUser user, LiveOps day, DateTime date) =>
-        IsFor(user, day) && Configuration.ShouldShowVorazirSale(user, day, date) && (day.SaleItemMask & PurchaseMaskHelper.ConvertProductIdToInt(productId)) > 0;
+        IsFor(user, day) && date <= day.SaleEndDate && Configuration.ShouldShowVorazirSale(user, day, date) && (day.SaleItemMask & PurchaseMaskHelper.ConvertProductIdToInt(productId)) > 0;
 
     /// <summary>Without a fleet nobody would get its gifts.</summary>
     public static bool IsFor(QVUser user, LiveOps day) => day.SaleType != SaleType.FleetGift || user.AllianceId != 0;

@@ -28,6 +28,12 @@ public class ChatCell : EnhancedScrollCellController<QVMessage>
         if (Spoken.Object.Active) Spoken.Appear();
     }
 
+    /// <summary>Words get older while they are read. That of a replay isn't told.</summary>
+    public void GrowOlder()
+    {
+        if (Spoken.time.Text.Length > 0) Spoken.time.Text = Age(Row, twoWeekCap: true);
+    }
+
     protected void Speak(Color? color = null, Color? nameColor = null)
     {
         (own.Object.Active, theirs.Object.Active) = (IsOwn, !IsOwn);

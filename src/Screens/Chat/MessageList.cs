@@ -9,7 +9,7 @@ namespace Quorvane.Screens;
 public sealed class MessageList : EnhancedScrollPanelController<QVMessage>
 {
     private const float ScrolledUp = 0.1f, Pulse = 1.2f;
-    private const double PulseTime = 0.25;
+    private const double PulseTime = 0.25, OlderEvery = 20;
 
     private int countNewMessages;
 
@@ -64,6 +64,21 @@ public sealed class MessageList : EnhancedScrollPanelController<QVMessage>
         {
             if (place.Y < ScrolledUp) CountNew(0);
         });
+    }
+
+    protected override void OnEnabled()
+    {
+        base.OnEnabled();
+        Run(GrowOlder());
+    }
+
+    private IEnumerator<Wait> GrowOlder()
+    {
+        while (true)
+        {
+            yield return Wait.Seconds(OlderEvery);
+            foreach (var cell in Object.GetAll<ChatCell>(alsoInactive: false)) cell.GrowOlder();
+        }
     }
 
     private void CountNew(int count)

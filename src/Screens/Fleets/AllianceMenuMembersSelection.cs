@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Numerics;
 using Quorvane.Engine;
 using Quorvane.Game;
 
@@ -8,6 +9,8 @@ namespace Quorvane.Screens;
 public sealed class AllianceMenuMembersSelection : EnhancedScrollCellController<FleetMate>
 {
     private const int NewFor = 8, AwayAfter = 14;
+    private const float Punch = 1.4f;
+    private const double PunchTime = 0.2, BrightenTime = 0.3;
 
     private static readonly Color Gold = Color.Of(239, 195, 67), Grey = new(0.5f, 0.5f, 0.5f), Fresh = Color.Of(70, 208, 122);
 
@@ -29,6 +32,9 @@ public sealed class AllianceMenuMembersSelection : EnhancedScrollCellController<
     public Button inspectButton = null!;
 
     private bool isInactive;
+
+    /// <summary>Who stands here, and with what rank.</summary>
+    private (int Id, AllianceMembership Rank) shown;
 
     public QVUser ThisMemberUser => Row.Member;
 
@@ -79,6 +85,26 @@ public sealed class AllianceMenuMembersSelection : EnhancedScrollCellController<
         trophyText.Color = IsAway(member) ? Grey : Color.White;
         ShowDays(member, rank);
         ShowCooldown(member);
+        if (shown.Id == member.Id && rank > shown.Rank) Celebrate(shown.Rank, colour);
+        shown = (member.Id, rank);
+    }
+
+    /// <summary>Whoever is accepted comes out of the grey, and a new rank is seen by its sign.</summary>
+    private void Celebrate(AllianceMembership before, Color colour)
+    {
+        if (before == AllianceMembership.Candidate)
+        {
+            (playerNameText.Color, playerIcon.picture.Color) = (Grey, Grey);
+            playerNameText.ColorTo(colour, BrightenTime);
+            playerIcon.picture.ColorTo(Color.White, BrightenTime).Then(UpdateUI);
+            return;
+        }
+        rankIcon.Object.LocalScale = new(Punch, Punch, 1);
+        rankIcon.Object.ScaleTo(Vector3.One, PunchTime).With(Ease.QuadOut);
+        var usual = ground.Color;
+        ground.Color = Fresh;
+        // It may have been chosen meanwhile.
+        ground.ColorTo(usual, BrightenTime).Then(UpdateUI);
     }
 
     /// <summary>Officers see who can't join a war of the fleet yet.</summary>

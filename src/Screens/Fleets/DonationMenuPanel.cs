@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Numerics;
 using Quorvane.Engine;
 using Quorvane.Game;
 
@@ -25,7 +26,11 @@ public sealed partial class DonationMenuPanel : MenuPanel
     /// <summary>Run once money was given.</summary>
     [PerSession] public static partial Action? donateAction { get; set; }
 
+    private const float Hover = 2, Hop = 6, Breast = 10;
+    private const double FlyTime = 0.4, HopTime = 0.2;
+
     private int donationAmount;
+    private bool isGiven;
 
     /// <summary>None for Vorazir. The cell may show something else by the time it is given.</summary>
     private QVMainItem? Item { get; set; }
@@ -65,7 +70,7 @@ public sealed partial class DonationMenuPanel : MenuPanel
     {
         donationAmount = Math.Min(Available, (int)donationSlider.Value);
         donationAmountText.Text = "Quantity".Translate().WithValue(string.Create(CultureInfo.InvariantCulture, $"{donationAmount}/{Available}"));
-        confirmButton.Interactable = donationAmount > 0;
+        confirmButton.Interactable = donationAmount > 0 && !isGiven;
         worthText.Text = Item?.ItemDesign?.TellSupplies(donationAmount) ?? "";
         worth.Active = worthText.Text.Length > 0;
     }
@@ -83,7 +88,7 @@ public sealed partial class DonationMenuPanel : MenuPanel
     {
         if (!IsDone(error)) return;
         MainSceneUIManager.Instance.OrNone()?.RefreshEquipmentInInventory(Item!);
-        HandleClose();
+        Run(HandOver());
     }
 
     public void VorazirDonationComplete(QVServerMessage? error)
@@ -91,6 +96,30 @@ public sealed partial class DonationMenuPanel : MenuPanel
         GameController.CurrentUIManager?.UpdateAllResourcePanels();
         if (!IsDone(error)) return;
         donateAction?.Invoke();
+        Run(HandOver());
+    }
+
+    /// <summary>What is offered hovers.</summary>
+    protected override void OnFrame()
+    {
+        base.OnFrame();
+        if (!isGiven) itemIcon.Object.DrawOffset.Place = new(0, MathF.Round(MathF.Sin((float)Clock.Current.Now * 2) * Hover));
+    }
+
+    /// <summary>It flies to the others, who hop for joy.</summary>
+    private IEnumerator<Wait> HandOver()
+    {
+        isGiven = true;
+        confirmButton.Interactable = donationSlider.Interactable = false;
+        itemIcon.Object.MoveTo(takers[takers.Count / 2].ToWorldPoint(new Vector3(0, Breast, 0)), FlyTime).With(Ease.QuadIn);
+        yield return Wait.Seconds(FlyTime);
+        itemIcon.Object.Active = false;
+        foreach (var taker in takers)
+        {
+            Motion.Count(taker, 0, MathF.PI, HopTime, way => taker.DrawOffset.Place = new(0, MathF.Sin(way) * Hop));
+            yield return Wait.Seconds(HopTime / 2);
+        }
+        yield return Wait.Seconds(HopTime);
         HandleClose();
     }
 

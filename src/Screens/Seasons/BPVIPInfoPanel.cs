@@ -54,6 +54,7 @@ public sealed class BPVIPInfoPanel : MenuPanel
         purchaseButton.productId = StoreCatalogue.SeasonPass;
         purchaseButton.UpdatePriceText();
         SetPurchaseButtonState(!HasPass);
+        Run(CloseAfter(active));
     }
 
     protected override void OnEnabled()
@@ -71,6 +72,16 @@ public sealed class BPVIPInfoPanel : MenuPanel
     {
         base.OnDisabled();
         if (IAPManager.HasInstance) IAPManager.Instance.Ended.RemoveOf(this);
+    }
+
+    /// <summary>The next season's pass brings other things than are shown here.</summary>
+    private IEnumerator<Wait> CloseAfter(SeasonDesign? shown)
+    {
+        while (SeasonManager.CurrentActiveSeasonDesign?.SeasonDesignId == shown?.SeasonDesignId) yield return Wait.Seconds(1);
+        PracticeStoreDialog.Withdraw();
+        // Who has bought it already hears how that ends.
+        yield return Wait.Until(() => purchaseButton.Get<Button>()!.Interactable);
+        HandleClose();
     }
 
     private void PurchaseButtonClicked()

@@ -28,8 +28,11 @@ public sealed class ItemSaleHistoryPanel : Component
         lineGraph.GenerateGraph([.. history.Select((day, at) => new Vector2((float)at / (history.Count - 1), least == most ? 0.5f : (float)(day.Value - least) / (most - least)))]);
         SaleHistoryOptionPressed(SaleHistoryListFilter.None);
         Load(SaleStatus.Sold, SaleHistoryListFilter.Past);
-        Load(SaleStatus.Listed, SaleHistoryListFilter.Current);
+        LoadCurrent();
     }
+
+    /// <summary>Also when the player has just added one.</summary>
+    public void LoadCurrent() => Load(SaleStatus.Listed, SaleHistoryListFilter.Current);
 
     public void SaleHistoryOptionPressed(SaleHistoryListFilter filter)
     {

@@ -34,6 +34,12 @@ public sealed class PracticeStoreDialog : Component, IPracticeStoreDialog
         Object.Active = true;
     }
 
+    /// <summary>What was shown has ended: who hasn't said yes by now would get something else, or less.</summary>
+    public static void Withdraw()
+    {
+        if (World.Current.Find<PracticeStoreDialog>() is { } dialog && dialog.IsOpen()) dialog.Answer(false);
+    }
+
     public void Answer(bool yes)
     {
         SoundManager.Instance.PlaySound("Click.ogg");

@@ -27,7 +27,7 @@ public sealed class SalePanel : Component
     public void SetUpSale()
     {
         saleHeaderTitleText.Text = "Daily Special".Translate();
-        saleTitleText.Text = Today.SaleTitle.Length > 0 ? Today.SaleTitle : "Special Sale".Translate();
+        saleTitleText.Text = Today.SaleTitle.Length > 0 ? Today.SaleTitle : (Today.SaleType == SaleType.FleetGift ? "Gifts for Fleet" : "Special Sale").Translate();
         SetTimeText(Today.SaleEndDate);
         Get<Image>()!.Wear(SpriteDesign.ByKey("NewBankWindow_Sale"));
         bankButton.Wear(SpriteDesign.ByKey("SpecialMissionDialogBox"));

@@ -142,6 +142,7 @@ public sealed partial class SellItemMenuPanel : MenuPanel
         if (item.ItemDesign?.ItemSubType == ItemSubType.Sticker) ShipManager.Instance.PlayerShip?.CheckStickersQuantityUsage();
         if (World.Current.Find<SellItemMenuPanel>() is { } panel && itemForSale == item)
         {
+            if (panel.priceHistoryButton.Object.Active) panel.saleHistoryPanel.LoadCurrent();
             if (item.QuantityAvailable > 0) panel.UpdateSaleQuantity(Math.Min(panel.saleQuantity, item.QuantityAvailable));
             else MenuPanelController.CloseAllMenuPanels();
         }

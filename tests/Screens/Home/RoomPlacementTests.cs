@@ -126,8 +126,8 @@ public sealed class RoomPlacementTests : IDisposable
     {
         var rooms = Ship.Rooms.Length;
         game.Hud.BuyRoom(Designs.Find<RoomDesign>(Laser)!);
-        var shield = game.Seen(game.Room(RoomType.Shield).Object);
-        game.Drag(shield, shield - new Vector2(2 * Column, 0));
+        // The pointer rests where the price was, over the words about the room.
+        game.Drag(Hand.Middle(World.Current.Find<PlacingBar>()!.nameText.Object), game.Seen(game.Room(RoomType.Shield).Object) - new Vector2(2 * Column, 0));
         Assert.Equal((rooms + 1, 3, 6), (Ship.Rooms.Length, game.Room(RoomType.Laser).Room!.Row, game.Room(RoomType.Laser).Room!.Column));
         Assert.False(game.Home.rooms.IsPlacing);
     }

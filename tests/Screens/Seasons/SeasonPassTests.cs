@@ -48,13 +48,18 @@ public sealed class SeasonPassTests : IDisposable
     }
 
     [Fact]
-    public void A_season_that_ends_before_the_eyes_of_the_player_says_where_its_rewards_are()
+    public void A_season_that_ends_before_the_eyes_of_the_player_sells_nothing_more_and_says_where_its_rewards_are()
     {
         using var late = new HomeGame(date: new DateTime(2026, 3, 22, 23, 50, 0, DateTimeKind.Utc));
         late.Give("passpoints:60");
         Open(late, Encore);
         var card = Hand.Middle(World.Current.FindAll<BPCardCellViewController>().First(static card => card.Reward.IsCollectable).Object);
+        IAPManager.Instance.InitializePurchasing();
+        BPVIPInfoPanel.Open();
+        late.Click("$3.99");
         late.Pass(TimeSpan.FromMinutes(15));
+        // "Buy" would bring the next season's pass now.
+        Assert.Null(World.Current.Find<BPVIPInfoPanel>());
         late.Click(card);
         late.Game.Frames(30);
         Assert.Equal(RewardManager.EndObstacle, World.Current.Find<AlertPanel>()!.message.Text);

@@ -211,13 +211,13 @@ public sealed class StoreTests
     }
 
     [Fact]
-    public void What_is_offered_each_day_is_there_again_after_midnight()
+    public void What_is_offered_each_day_is_there_again_after_midnight_in_an_open_bank()
     {
         using var game = new HomeGame(date: new DateTime(2026, 3, 4, 23, 50, 0, DateTimeKind.Utc));
+        MenuPanelController.Open<BankMenuPanel>();
+        game.Settle();
         for (var day = 0; day < 2; day++)
         {
-            MenuPanelController.Open<BankMenuPanel>();
-            game.Settle();
             game.Click("Today");
             var deal = Deal()!;
             game.Hand.Click(deal.Object);
@@ -226,11 +226,25 @@ public sealed class StoreTests
             game.Settle();
             CloseAlerts(game);
             Assert.Null(Deal());
-            MenuPanelController.CloseAllMenuPanels();
             game.Pass(TimeSpan.FromMinutes(20));
         }
 
         static BankPanelPurchaseButton? Deal() => World.Current.FindAll<BankPanelPurchaseButton>().Find(static button => button.PromotionDesign?.PromotionDesignId == 4);
+    }
+
+    /// <summary>The server gives what holds when the order comes.</summary>
+    [Fact]
+    public void A_pack_is_shown_no_longer_than_it_brings_as_much()
+    {
+        using var game = new HomeGame(date: new DateTime(2026, 3, 2, 12, 0, 0, DateTimeKind.Utc));
+        game.ComeBackAfter(TimeSpan.FromHours(47.9));
+        CloseAlerts(game);
+        OpenPack(game);
+        Assert.Equal(Bonus, BankMenuPanel.ExtraOf("500vorazir").Bonus);
+        game.Click("$4.99");
+        game.Pass(TimeSpan.FromMinutes(10));
+        Assert.Null(BankPurchaseInfoPanel.currentInstance);
+        Assert.DoesNotContain(World.Current.FindAll<Label>(), static label => label.IsRunning && (label.Text == "Buy" || label.Text.Contains($"+{Bonus}</color>", StringComparison.Ordinal)));
     }
 
     /// <summary>What was shown yesterday the server refuses.</summary>

@@ -67,12 +67,10 @@ public static partial class AlertController
     public static void ShowStoreDialog(StoreProduct product, Action<bool> answer) =>
         Front<IPracticeStoreDialog>("MenuPrefabs/PracticeStoreDialog").Ask(product, Answering(answer)!);
 
-    /// <summary>The client has given up on the server: the player can only log in again.</summary>
+    /// <summary>The client has given up on the server: the player can only log in again. Whoever was aboard the starbase sees it until then.</summary>
     public static void ShowDisconnectPanel(string titleText = "TRY LOG IN AGAIN", string messageText = "", string reconnectText = "RECONNECT")
     {
         var panel = Front<IDisconnectionPanel>("DisconnectionPanel");
-        UserManager.stationLogin = false;
-        UserManager.OriginalQvUser = null;
         panel.SetTexts(titleText.Translate(), messageText, reconnectText.Translate());
         Panels[typeof(IDisconnectionPanel)].Object.Active = true;
         panel.ShowPanel();

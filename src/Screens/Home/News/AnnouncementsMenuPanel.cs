@@ -98,7 +98,8 @@ public sealed partial class AnnouncementsMenuPanel : MenuPanel
     private void SetUpSalePanel()
     {
         const int firstShipLevel = 5;
-        var hasSale = !Configuration.PEventMarketingDisabled && Configuration.ShouldShowVorazirSale() && ShipManager.Instance.PlayerShip?.ShipDesign?.ShipLevel >= firstShipLevel && SalePanel.HasValidateSaleData();
+        var hasSale = !Configuration.PEventMarketingDisabled && Configuration.ShouldShowVorazirSale() && VorazirPack.IsFor(UserManager.Instance.user, SettingsManager.Instance.liveOps)
+            && ShipManager.Instance.PlayerShip?.ShipDesign?.ShipLevel >= firstShipLevel && SalePanel.HasValidateSaleData();
         var offer = PromotionManager.Instance.GetValidDailySalePromotion() ?? PromotionManager.Instance.GetValidSpecialPromotion();
         salePanel.Object.Active = !UserManager.stationLogin && (hasSale || offer != null);
         if (!salePanel.Object.Active) return;

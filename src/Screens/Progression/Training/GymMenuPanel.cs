@@ -94,7 +94,8 @@ public sealed partial class GymMenuPanel : MenuPanel, ISelectionPanel
             line.Show(row.Stat);
             line.extraIcon.SetImageSprite(row.Icon);
             line.currentBar.Color = row.IsTrained ? Yellow : Blue;
-            if (line.upgradeBar.IsAlive()) line.upgradeBar.Color = showingTrainedStats ? Green : Yellow;
+            // While they fade, one that is no longer than the other would shine through it.
+            if (line.upgradeBar.IsAlive()) (line.upgradeBar.Color, line.upgradeBar.Enabled) = (showingTrainedStats ? Green : Yellow, line.upgradeBar.Fill > line.currentBar.Fill);
             if (line.upgradeText.IsAlive()) line.upgradeText.Color = !row.IsMarked ? Color.White : showingTrainedStats ? Green : Yellow;
             lines.Add(line);
         }

@@ -1,3 +1,4 @@
+using System.Globalization;
 using Quorvane.Engine;
 using Quorvane.Game;
 
@@ -26,6 +27,7 @@ public sealed class BankButtonSubscription : BankButtonGeneric
     protected override void OnEnabled()
     {
         Refresh();
+        Run(CountDown());
         UserManager.Instance.Refreshed.Add(this, Refresh);
         IAPManager.Instance.Ended.Add(this, _ => PurchaseButtonUnlock());
     }
@@ -40,7 +42,8 @@ public sealed class BankButtonSubscription : BankButtonGeneric
     {
         var isMember = Player.IsVIP;
         descriptionText!.Text = (isMember ? "Subscribed" : IsNew ? "Your first week is free" : "Welcome back").Translate();
-        daysText.Text = (IsNew && !isMember ? "Then 30 days more. It never renews itself." : "30 days from the practice store. It never renews itself.").Translate();
+        daysText.Text = isMember ? string.Format(CultureInfo.InvariantCulture, "{0} Left".Translate(), SharedManager.ConvertTimeToString((int)(Player.VipExpiryDate - SharedManager.CurrentTime()).TotalSeconds, TimeFormat.Suffix, true))
+            : (IsNew ? "Then 30 days more. It never renews itself." : "30 days from the practice store. It never renews itself.").Translate();
         bankMenuSubscriptionCrossoutLine.Active = FeatureManager.showSubscriptionCrossout && IsNew && !isMember;
         joinButton.ShowText((isMember ? "Subscribed" : "Join").Translate());
         joinButton.Interactable = !isMember;
@@ -50,6 +53,16 @@ public sealed class BankButtonSubscription : BankButtonGeneric
     }
 
     public void PurchaseButtonUnlock() => joinButton.Interactable = !Player.IsVIP;
+
+    /// <summary>Whose membership ends here can join again at once.</summary>
+    private IEnumerator<Wait> CountDown()
+    {
+        for (var wasMember = Player.IsVIP; ; wasMember = Player.IsVIP)
+        {
+            yield return Wait.Seconds(1);
+            if (wasMember) Refresh();
+        }
+    }
 
     private void Join()
     {

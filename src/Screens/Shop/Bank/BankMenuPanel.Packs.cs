@@ -23,4 +23,11 @@ public sealed partial class BankMenuPanel
 
     public static bool IsOnSale(string productId) =>
         VorazirPack.IsOnSale(productId, UserManager.Instance.user, SettingsManager.Instance.liveOps, SharedManager.CurrentTime());
+
+    /// <summary>What comes on top of a pack now: it changes when a sale begins or ends, and when a new player's two days are over.</summary>
+    public static (int Bonus, DateTime Sale) ExtraOf(string productId)
+    {
+        var isOnSale = IsOnSale(productId);
+        return (BankPanelPurchaseButton.BonusOf(vorazirPackAmountsDict.GetValueOrDefault(productId), isOnSale), isOnSale ? SettingsManager.Instance.liveOps.SaleStartDate : default);
+    }
 }

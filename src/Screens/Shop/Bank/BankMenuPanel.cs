@@ -33,6 +33,7 @@ public sealed partial class BankMenuPanel : MenuPanel, IBank
         base.OnEnabled();
         titleText.OrNone()?.Text = "Bank".Translate();
         UserManager.Instance.Refreshed.Add(this, static () => ShouldRefreshBankUI = true);
+        Run(FollowOffers());
     }
 
     protected override void OnDisabled()
@@ -86,6 +87,22 @@ public sealed partial class BankMenuPanel : MenuPanel, IBank
         vipIcon.SetImageSprite(level.IconSprite);
         vipNameText.Text = level.Title;
         vipProgress.Fill = VipInfoPopupPanel.Progress(level, PromotionManager.Instance.GetNextVipLevel());
+    }
+
+    /// <summary>Days, sales and offers also begin and end while the bank is open.</summary>
+    private static IEnumerator<Wait> FollowOffers()
+    {
+        for (var shown = Offered(); ;)
+        {
+            yield return Wait.Seconds(1);
+            var now = Offered();
+            if (now == shown) continue;
+            shown = now;
+            ShouldRefreshBankUI = true;
+        }
+
+        static string Offered() => string.Join(' ', Groups.SelectMany(static group => group.AvailableFilteredPromotions).Select(static offer => $"{offer.PromotionDesignId}")
+            .Concat(vorazirPackAmountsDict.Keys.Select(static pack => $"{ExtraOf(pack)}")));
     }
 
     /// <summary>The store has trouble with the player's payments.</summary>

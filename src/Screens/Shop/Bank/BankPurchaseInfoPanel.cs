@@ -127,14 +127,19 @@ public sealed partial class BankPurchaseInfoPanel : MenuPanel
     private IEnumerator<Wait> CountDown()
     {
         purchaseTimeText.Text = offer != null && (offer.Flags & (int)PromotionDesignFlag.SinglePurchase) != 0 ? "Once for each captain".Translate() : "";
-        if (isPostPurchaseVerification || BankPanelPurchaseButton.TimeLeft(offer, productId) is not { } remaining) yield break;
-        for (var before = double.MaxValue; remaining() is > 0 and var left && left <= before; before = left)
+        if (isPostPurchaseVerification) yield break;
+        var (extra, remaining) = (BankMenuPanel.ExtraOf(productId), BankPanelPurchaseButton.TimeLeft(offer, productId));
+        for (var before = double.MaxValue; BankMenuPanel.ExtraOf(productId) == extra;)
         {
-            purchaseTimeText.Text = string.Format(CultureInfo.InvariantCulture, "{0} Left".Translate(), SharedManager.ConvertTimeToString((int)left, TimeFormat.Suffix, true));
+            if (remaining?.Invoke() is { } left)
+            {
+                if (left <= 0 || left > before) break;
+                before = left;
+                purchaseTimeText.Text = string.Format(CultureInfo.InvariantCulture, "{0} Left".Translate(), SharedManager.ConvertTimeToString((int)left, TimeFormat.Suffix, true));
+            }
             yield return Wait.Seconds(1);
         }
-        // Who hasn't said yes by now would get less than is shown here.
-        if (World.Current.Find<PracticeStoreDialog>() is { } dialog && dialog.IsOpen()) dialog.Answer(false);
+        PracticeStoreDialog.Withdraw();
         CloseMenu();
     }
 }
