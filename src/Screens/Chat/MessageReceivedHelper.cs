@@ -20,6 +20,8 @@ public sealed class MessageReceivedHelper : Component
     /// <summary>Whose words it shows; none while it tells the stardate.</summary>
     private int? speaker;
 
+    public bool TellsOfGift { get; private set; }
+
     private static QVUser Player => UserManager.Instance.user;
     private static int Today => (int)(SharedManager.CurrentTime() - XmlValues.OriginDate).TotalDays;
 
@@ -28,8 +30,9 @@ public sealed class MessageReceivedHelper : Component
         if (message == null || !isPusher || !IsShown(message) || UserManager.Instance.IsUserBlocked(message.UserId)) return;
         if (message.ActivityType == ActivityType.Gift)
         {
-            Show(string.Format(CultureInfo.InvariantCulture, "{0} ({1}/{2})", "New fleet gifts available!".Translate(), message.GetCurrentFleetGiftQuantity(), message.GetMaxFleetGiftQuantity()),
-                Rarity.Legendary.RarityColor(), message.UserId);
+            // It also comes when somebody has taken a piece, and to who gave it.
+            if (MessageManager.HasFleetGiftMessage(out var gift)) ShowGift(gift!);
+            else if (TellsOfGift) ShowLatest();
         }
         else if (message.MessageString.Length > 0)
         {
@@ -60,14 +63,26 @@ public sealed class MessageReceivedHelper : Component
         {
             if (speaker is { } player && UserManager.Instance.IsUserBlocked(player)) ShowStardate();
         });
-        ShowStardate();
-        NewMessageReceived(MessageManager.Instance.GetLatestMessageOfTypes(MessageType.Public, ActivityType.None), isPusher: true);
+        ShowLatest();
     }
 
     protected override void OnDisabled()
     {
         MessageManager.newMessageDelegate.RemoveOf(this);
         MessageManager.newFriendDelegate.RemoveOf(this);
+    }
+
+    private void ShowLatest()
+    {
+        ShowStardate();
+        NewMessageReceived(MessageManager.Instance.GetLatestMessageOfTypes(MessageType.Public, ActivityType.None), isPusher: true);
+    }
+
+    private void ShowGift(QVMessage gift)
+    {
+        Show(string.Format(CultureInfo.InvariantCulture, "{0} ({1}/{2})", "New fleet gifts available!".Translate(), gift.GetCurrentFleetGiftQuantity(), gift.GetMaxFleetGiftQuantity()),
+            Rarity.Legendary.RarityColor(), gift.UserId);
+        TellsOfGift = true;
     }
 
     private void ShowStardate()
@@ -78,7 +93,7 @@ public sealed class MessageReceivedHelper : Component
 
     private void Show(string text, Color color, int? by)
     {
-        speaker = by;
+        (speaker, TellsOfGift) = (by, false);
         (starDateText.Text, starDateText.Color) = (text, color);
         Fit();
     }
