@@ -29,7 +29,9 @@ public sealed class RankingTests : IDisposable
         Assert.Equal((5, 3), world.Ranking(95));
         Assert.Equal((5, 0), world.Ranking(1000));
         world.Save(5, new QVUser { Id = 5, Trophy = 950, AllianceMembership = AllianceMembership.Starbase });
-        Assert.Equal([1, 4, 3], world.Best(nameof(QVUser.Trophy), 1, 3));
+        // The captain of a mission takes no part.
+        world.Save(6, new QVUser { Id = 6, Trophy = -1 });
+        Assert.Equal([1, 4, 3, 12], world.Best(nameof(QVUser.Trophy), 1, 9));
         Assert.Equal(2, world.PlayersSeenSince(new DateTime(2026, 3, 3)));
         Assert.Equal(2, world.PlayersBornOn(new DateTime(2026, 3, 1, 23, 0, 0)));
     }

@@ -111,6 +111,23 @@ public sealed class ShipTests : IDisposable
         string? Gas() => player.Ask("/ShipService/GetCurrentResources", ("userId", player.Id))["Gas"];
     }
 
+    /// <summary>It went to the inventory when the hull was changed, whenever somebody looks.</summary>
+    [Fact]
+    public void A_mine_that_has_no_place_any_more_has_gathered_until_then()
+    {
+        var player = server.Captain("device-of-one");
+        var (minerals, most) = server.As(player, static ask =>
+        {
+            var design = Designs.All<RoomDesign>().First(static design => design.ManufactureType == ItemType.Mineral && Production.Gathers(design));
+            ask.Save(new QVMainRoom { RoomDesignId = design.RoomDesignId, ShipId = ask.Ship.ShipId, RoomStatus = RoomStatus.Normal, Row = 50, Column = 50, ManufactureStartDate = ask.Now });
+            (ask.Ship.UpgradeShipDesignId, ask.Ship.UpgradeStartDate) = (Second, ask.Now);
+            ask.Save(ask.Ship);
+            return (ask.Ship.TotalMinerals, design.ManufactureRate * ask.Ship.UpgradeSecondsLeft(ask.Player, ask.Now));
+        });
+        server.Pass(TimeSpan.FromDays(1));
+        Assert.InRange(server.As(player, static ask => ask.Ship.TotalMinerals) - minerals, 1, most);
+    }
+
     [Fact]
     public void A_hull_is_repaired_once_a_day_for_nothing_and_then_for_what_is_missing()
     {

@@ -32,6 +32,9 @@ public partial class QVCharacter : QVObject
     public int OwnerShipId { get; set; }
     public string OwnerUsername { get; set; } = "";
 
+    /// <summary>The face of who lends them.</summary>
+    public int OwnerSpriteId { get; set; }
+
     /// <summary>Until then it is an egg.</summary>
     [OrNoDate] public DateTime AvailableDate { get; set => field = XmlValues.WholeSecond(value); } = XmlValues.OriginDate;
     public int SkillPoints { get; set; }

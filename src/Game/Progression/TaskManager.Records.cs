@@ -98,10 +98,21 @@ public partial class TaskManager
     /// <param name="isSeasonOpen">Else they go on waiting.</param>
     public int GetTotalAvailableCompleteTask(out TaskContextEnum context, bool isSeasonOpen = true)
     {
-        context = isSeasonOpen && complete[TaskContextEnum.Season].Count > 0 ? TaskContextEnum.Season : TaskContextEnum.Objective;
-        return complete[context].Count;
+        context = isSeasonOpen && complete[TaskContextEnum.Season].Any(IsNews) ? TaskContextEnum.Season : TaskContextEnum.Objective;
+        return complete[context].Count(IsNews);
     }
 
-    public QVTask? GetAvaiableCompleteTask(TaskContextEnum context) => complete[context].TryPop(out var task) ? task : null;
+    public QVTask? GetAvaiableCompleteTask(TaskContextEnum context)
+    {
+        while (complete[context].TryPop(out var task))
+        {
+            if (IsNews(task)) return task;
+        }
+        return null;
+    }
+
+    /// <summary>Whoever has the reward knows already. But the season pays by itself, often before anybody can be told.</summary>
+    private static bool IsNews(QVTask task) => task.IsCollectable || task is { IsComplete: true, TaskDesign.IsBattlePassTask: true };
+
     public void ClearTasksComplete(TaskContextEnum context) => complete[context].Clear();
 }

@@ -181,12 +181,12 @@ public sealed partial class TutorialBlocker : Component
         Surround(catchers, low, high, from, to);
         Place(rim, low, high);
         Place(targetCatcher, low, high);
-        (rim.Object.Active, targetCatcher.Object.Active, guidingSymbol.Object.Active) = (isLit, isLit && catchesTarget, isLit && pointsAt);
+        (rim.Object.Active, targetCatcher.Object.Active, guidingSymbol.Object.Active) = (isLit, isLit && catchesTarget, isLit && pointsAt && !wasHeld);
         if (isLit) Point(low, high);
-        tapCircleEffect.Object.Active = isLit && pointsAt && DragShown == null;
+        tapCircleEffect.Object.Active = guidingSymbol.Object.Active && DragShown == null;
         var (left, right) = isLit && referenceObject.OrNone() is { } end ? Bounds(end) : (low, high);
-        // Without anything to show she stays where she is: whoever has just dragged would have the buttons over her words below the pointer.
-        if (isLit || side.Width == 0) TakeSide(!isLit || left.X + right.X >= size.X, size, isLit ? [(low, high), seen] : []);
+        // She stays where she is while somebody drags, and without anything to show: whoever has just dragged would have the buttons over her words below the pointer.
+        if (isLit && !wasHeld || side.Width == 0) TakeSide(!isLit || left.X + right.X >= size.X, size, isLit ? [(low, high), seen] : []);
     }
 
     /// <summary>The hand rests on the target, where it taps, or shows the drag again and again.</summary>

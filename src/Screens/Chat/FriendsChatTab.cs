@@ -119,6 +119,8 @@ public sealed partial class FriendsChatTab : ChatTab
         var friend = Selected;
         var isFriend = friend?.FriendType is FriendType.Friend or FriendType.FacebookFriend;
         chatFriendChatNameText.Text = friend?.ShownName ?? "";
+        // Whoever has left the list is still shown as they were there.
+        if (friend != null) chatFriendInfoPanelFace.SetImageSprite(friend.Face);
         (chatFriendBattleButton.Object.Active, chatFriendDeleteButton.Object.Active) = (isFriend, isFriend);
         (chatList!.Object.Active, inputRow.Active) = (isFriend, isFriend);
         chatFriendInfoPanel.Active = !isFriend && currentSelectedFriendUserId != null;
@@ -179,7 +181,6 @@ public sealed partial class FriendsChatTab : ChatTab
 
     private void ShowInformation(QVFriend? friend)
     {
-        chatFriendInfoPanelFace.SetImageSprite(friend?.Face ?? QVUser.HeadOf(currentSelectedFriendUserId!.Value));
         chatFriendInfoPanelText.Text = friend?.FriendType switch
         {
             FriendType.Approval => string.Format(CultureInfo.InvariantCulture, "{0} has sent you a friend request".Translate(), Markup.Plain(friend.ShownName)),

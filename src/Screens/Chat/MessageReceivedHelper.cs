@@ -17,10 +17,10 @@ public sealed class MessageReceivedHelper : Component
 
     private int stardate;
 
-    /// <summary>Whose words it shows; none while it tells the stardate.</summary>
-    private int? speaker;
+    /// <summary>None while it tells the stardate.</summary>
+    private QVMessage? told;
 
-    public bool TellsOfGift { get; private set; }
+    public bool TellsOfGift => told?.ActivityType == ActivityType.Gift;
 
     private static QVUser Player => UserManager.Instance.user;
     private static int Today => (int)(SharedManager.CurrentTime() - XmlValues.OriginDate).TotalDays;
@@ -38,7 +38,7 @@ public sealed class MessageReceivedHelper : Component
         {
             // News about somebody name them in their text.
             var text = message.ShownText.ReplaceLineEndings(" ");
-            Show(message.ActivityType is ActivityType.None or ActivityType.Replay or ActivityType.AllianceAnnouncement or ActivityType.FriendRequestAccept ? $"{message.UserName}: {Markup.Strip(text)}" : text, Color.White, message.UserId);
+            Show(message.ActivityType is ActivityType.None or ActivityType.Replay or ActivityType.AllianceAnnouncement or ActivityType.FriendRequestAccept ? $"{message.UserName}: {Markup.Strip(text)}" : text, Color.White, message);
         }
     }
 
@@ -52,7 +52,7 @@ public sealed class MessageReceivedHelper : Component
 
     protected override void OnLateFrame()
     {
-        if (speaker == null && stardate != Today) ShowStardate();
+        if (told == null ? stardate != Today : IsMuted(told)) ShowStardate();
         if (window != Screen.Current.Size) Fit();
     }
 
@@ -61,7 +61,7 @@ public sealed class MessageReceivedHelper : Component
         MessageManager.newMessageDelegate.Add(this, news => NewMessageReceived(news.Message, news.IsPusher));
         MessageManager.newFriendDelegate.Add(this, _ =>
         {
-            if (speaker is { } player && UserManager.Instance.IsUserBlocked(player)) ShowStardate();
+            if (told != null && UserManager.Instance.IsUserBlocked(told.UserId)) ShowStardate();
         });
         ShowLatest();
     }
@@ -78,22 +78,19 @@ public sealed class MessageReceivedHelper : Component
         NewMessageReceived(MessageManager.Instance.GetLatestMessageOfTypes(MessageType.Public, ActivityType.None), isPusher: true);
     }
 
-    private void ShowGift(QVMessage gift)
-    {
+    private void ShowGift(QVMessage gift) =>
         Show(string.Format(CultureInfo.InvariantCulture, "{0} ({1}/{2})", "New fleet gifts available!".Translate(), gift.GetCurrentFleetGiftQuantity(), gift.GetMaxFleetGiftQuantity()),
-            Rarity.Legendary.RarityColor(), gift.UserId);
-        TellsOfGift = true;
-    }
+            Rarity.Legendary.RarityColor(), gift);
 
     private void ShowStardate()
     {
         stardate = Today;
-        Show($"{"Stardate".Translate()} #{stardate.ToString(CultureInfo.InvariantCulture)}", Color.White, by: null);
+        Show($"{"Stardate".Translate()} #{stardate.ToString(CultureInfo.InvariantCulture)}", Color.White, message: null);
     }
 
-    private void Show(string text, Color color, int? by)
+    private void Show(string text, Color color, QVMessage? message)
     {
-        (speaker, TellsOfGift) = (by, false);
+        told = message;
         (starDateText.Text, starDateText.Color) = (text, color);
         Fit();
     }
@@ -104,13 +101,16 @@ public sealed class MessageReceivedHelper : Component
         Object.Width = MathF.Min(MathF.Ceiling(starDateText.WidthOf(starDateText.Text)) + Beside, Widest);
     }
 
-    /// <summary>Whoever mutes the public chat reads nothing here.</summary>
-    private static bool IsShown(QVMessage message) => !Player.UserHasStatus(UserStatus.MutePublicChat) && message.MessageType switch
+    private static bool IsShown(QVMessage message) => !IsMuted(message) && message.MessageType switch
     {
         MessageType.Private => message.UserId != Player.Id,
         MessageType.Public => !Configuration.LastPublicChatChannel,
         MessageType.Global => Configuration.LastPublicChatChannel,
-        MessageType.Alliance => !(message.ActivityType == ActivityType.Gift && UserManager.stationLogin) && (message.ActivityType != ActivityType.Donated || !Player.UserHasStatus(UserStatus.MuteDonation)),
+        MessageType.Alliance => message.ActivityType != ActivityType.Gift || !UserManager.stationLogin,
         _ => false,
     };
+
+    /// <summary>Whoever mutes the public chat reads nothing here.</summary>
+    private static bool IsMuted(QVMessage message) =>
+        Player.UserHasStatus(UserStatus.MutePublicChat) || message.ActivityType == ActivityType.Donated && Player.UserHasStatus(UserStatus.MuteDonation);
 }

@@ -125,7 +125,9 @@ public sealed partial class ChallengeEventTab : EventPage
         collectIcon.Object.Active = HasNewWins;
         collectText.Text = (HasNewWins ? "Collect" : "Continue").Translate();
         countdown?.Stop();
-        timePanel.Active = false;
+        // Else nothing would say why there are no more fights.
+        timePanel.Active = currentChallenge?.IsExpired == true;
+        if (timePanel.Active) joinTimerText.Text = "Event Expired".Translate();
     }
 
     /// <summary>Who has collected begins again with no wins, but what was paid stays paid.</summary>
@@ -149,8 +151,9 @@ public sealed partial class ChallengeEventTab : EventPage
         // Won is not yet collected; what was paid in this round stays paid, also for who enters again.
         var paid = challenge != null && Player.LastChallengeDesignId == challenge.ChallengeDesignId ? Player.ChallengeWinsPaid : 0;
         // Who has collected it all doesn't stand at the beginning again.
-        var reached = paid >= challenge?.ChallengeScoringArgument ? paid : wins;
-        if (isSeries) UpdateShipChallengeProgress(joined == challenge ? Player.ChallengeShipDesignIds : [], reached, paid);
+        var hasAll = paid >= challenge?.ChallengeScoringArgument;
+        var reached = hasAll ? paid : wins;
+        if (isSeries) UpdateShipChallengeProgress(joined == challenge || hasAll ? Player.ChallengeShipDesignIds : [], reached, paid);
         else if (roadPanel.Active) ShowRoad(reached, paid, isOver: joined == challenge && joined?.IsOverFor(Player) == true);
         if (challenge != null) return;
         countdown?.Stop();

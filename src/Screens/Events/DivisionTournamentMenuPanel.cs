@@ -7,7 +7,7 @@ namespace Quorvane.Screens;
 public sealed class DivisionTournamentMenuPanel : TabbedMenuPanel
 {
     private const int Rules = 0, Rewards = 1, Store = 2, Transfers = 20, Places = 100, Margin = 52;
-    private static readonly Color Now = Color.Of(154, 74, 28), NowText = Color.Of(255, 232, 150);
+    private static readonly Color Now = Color.Of(154, 74, 28), NowText = Color.Of(255, 232, 150), Other = Color.Of(31, 43, 77), OtherText = Color.Of(143, 169, 201);
 
     public SceneObject phaseTimelineContainer = null!;
     public SceneObject phaseArrow = null!;
@@ -80,8 +80,7 @@ public sealed class DivisionTournamentMenuPanel : TabbedMenuPanel
     {
         base.OnFrame();
         var phase = (int)TournamentManager.CalculateCurrentPhase() - 1;
-        for (var i = 0; i < phaseBars.Length; i++)
-            if (i == phase) (phaseBars[i].Color, phaseLabels[i].Color) = (Now, NowText);
+        for (var i = 0; i < phaseBars.Length; i++) (phaseBars[i].Color, phaseLabels[i].Color) = i == phase ? (Now, NowText) : (Other, OtherText);
         phaseArrow.AnchoredPosition = phaseArrow.AnchoredPosition with { X = phaseTimelineContainer.Width / 4 * TournamentManager.Progress + Margin };
         phaseArrowText.Text = SharedManager.ConvertTimeToString(TournamentManager.TimeRemainingTillTournamentEnd, TimeFormat.Suffix);
     }

@@ -37,6 +37,17 @@ public sealed class EventsShipsMet() : EventsShown(22003, wins: 2)
     }
 }
 
+/// <summary>All are beaten, and the rewards collected.</summary>
+public sealed class EventsShipsBeaten : EventsShown
+{
+    protected override void Show(EventsMenuPanel menu)
+    {
+        var player = UserManager.Instance.user;
+        (player.LastChallengeDesignId, player.ChallengeWins, player.ChallengeWinsPaid, player.ChallengeShipDesignIds) = (22003, 4, 4, [1, 2, 3, 4]);
+        menu.ShowShipChallenges();
+    }
+}
+
 public sealed class LiveMatchSought : Scenario
 {
     public override void Open(SceneObject canvas) => MenuPanelController.OpenMenuPanel("Events/LiveMatchPanel", canvas);

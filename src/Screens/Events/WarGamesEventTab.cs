@@ -113,7 +113,7 @@ public sealed partial class WarGamesEventTab : EventPage
         }
         UpdateCurrentRewards(game, rank, own);
         CheckButtonStates(game);
-        if (ownRow != null) Run(ScrollTo(ownRow));
+        Run(ScrollTo(ownRow));
     }
 
     /// <summary>Among the places that are paid by themselves the list knows best, below them the server.</summary>
@@ -140,12 +140,13 @@ public sealed partial class WarGamesEventTab : EventPage
         if (band != null) RewardCell.Fill(rewardList, band.Rewards, cell: "Cells/LargeRewardCell");
     }
 
-    private IEnumerator<Wait> ScrollTo(SceneObject row)
+    /// <summary>To the player's own place, else to the first one: the ladder that was shown before may have stood elsewhere.</summary>
+    private IEnumerator<Wait> ScrollTo(SceneObject? row)
     {
         // The rows get their places with the next layout.
         yield return Wait.Frame;
         var (view, content) = (ladderScroller.Object.Height, ladderScroller.ContentObject.Height);
-        if (content > view) ladderScroller.VerticalPosition = 1 - Math.Clamp((-0.5f * view - row.LocalPosition.Y) / (content - view), 0, 1);
+        if (content > view) ladderScroller.VerticalPosition = row == null ? 1 : 1 - Math.Clamp((-0.5f * view - row.LocalPosition.Y) / (content - view), 0, 1);
     }
 
     private static string Text(int number) => number.ToString(CultureInfo.InvariantCulture);

@@ -21,6 +21,7 @@ public sealed class AllianceRequestMenuPanel : MenuPanel
     public SceneObject charactersList = null!;
     public SceneObject characterDisplayPanel = null!;
     public Label crewOwnerNameText = null!;
+    public Face ownerFace = null!;
     public RarityStars crewRarityBadgePanel = null!;
     public Image crewCollectionIcon = null!;
     public Image crewAbilityIcon = null!;
@@ -111,6 +112,7 @@ public sealed class AllianceRequestMenuPanel : MenuPanel
         AllianceRequestMenuCharacterButton.Stand(characterDisplayPanel, member);
         (titleText.Text, titleText.Color) = (member.ShownName, design.Rarity.RarityColor());
         crewOwnerNameText.Text = member.OwnerUsername;
+        ownerFace.Show(member.IsOwnedByPlayer ? UserManager.Instance.user.Face : Designs.Find<SpriteDesign>(member.OwnerSpriteId));
         borrowButtonText.Text = (UserManager.stationLogin ? "Deploy" : member.IsOwnedByPlayer ? "Extend" : "Borrow").Translate();
         borrowButton.Interactable = !member.IsOwnedByPlayer || !UserManager.stationLogin && SharedManager.CurrentTime() - member.DeploymentDate > TimeSpan.FromHours(1);
         crewRarityBadgePanel.Show(design.Rarity);

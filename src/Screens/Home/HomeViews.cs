@@ -93,6 +93,8 @@ public sealed partial class HomeViews : HomePart
         ToggleRaycasters(true);
         // Whoever turns back at once has begun a lesson on the way that lights what lies on the map.
         if (TutorialManager.currentStep is >= TutorialStep.TapMissionButton and <= TutorialStep.TapBootCamp) TutorialManager.DropTutorialStep(TutorialStep.FirstBattleStart);
+        // Or has looked for nobody there, and would stand here without a word.
+        if (TutorialManager.currentStep == TutorialStep.TapSecondMission) TutorialManager.DropTutorialStep(TutorialStep.MidBreak);
     }
 
     /// <summary>Whether the display feels the pointer.</summary>

@@ -19,7 +19,7 @@ public sealed partial class ItemHandling
         }
         if (selected is not ModuleEntity { Item: QVMainItem item, roomEntity: { } holder }) yield break;
         if (item.ItemDesign?.IsDestroyed == true)
-            yield return new(ActionPlace.Work, "Repair", "icon.wrench", ActionColour.Green, () => RepairMenuPanel.Open(item));
+            yield return new(ActionPlace.Work, "Repair", "icon.wrench", ActionColour.Green, Hud.RepairModule);
         yield return new(ActionPlace.Store, "Remove", "icon.download", ActionColour.Steel, () => TakeOut(holder, item));
     }
 }

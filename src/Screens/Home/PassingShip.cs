@@ -1,5 +1,6 @@
 using System.Numerics;
 using Quorvane.Engine;
+using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
@@ -25,6 +26,7 @@ public sealed class PassingShip : Component
     {
         var place = Object.AnchoredPosition;
         Object.AnchoredPosition = place with { X = place.X + speed * (float)Clock.Current.Delta };
+        if (UserManager.Instance.user.UserHasStatus(UserStatus.MutePublicChat)) chatTextFrame.Active = false;
         if (place.X * Math.Sign(speed) > Edge) Object.Destroy();
     }
 

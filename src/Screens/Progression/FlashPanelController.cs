@@ -30,8 +30,7 @@ public sealed class FlashPanelController : Component
         var tasks = TaskManager.Instance;
         if (count == 1)
         {
-            // The season pays by itself, often before anybody can be told.
-            if (tasks.GetAvaiableCompleteTask(context) is not { TaskDesign: { } design } task || !task.IsCollectable && !(design.IsBattlePassTask && task.IsComplete)) return null;
+            if (tasks.GetAvaiableCompleteTask(context)?.TaskDesign is not { } design) return null;
             return string.Format(CultureInfo.InvariantCulture, "{0} successfully completed!".Translate(), $"<color=orange>{design.Name} ({design.ObjectiveAmount}/{design.ObjectiveAmount})</color>");
         }
         tasks.ClearTasksComplete(context);

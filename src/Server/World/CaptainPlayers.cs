@@ -130,7 +130,21 @@ internal sealed class CaptainPlayers(World world, string folder)
     }
 
     /// <summary>Makes somebody's ship what a captain flies, with rooms and crew of its own. Minerals and gas stay.</summary>
-    public void Lend(int player, QVMainShip ship) => Furnish(All[player], ship);
+    public void Lend(int player, QVMainShip ship)
+    {
+        Furnish(All[player], ship);
+        // Nobody changes a captain's rules, so they have no ids. Whoever flies the ship does.
+        foreach (var room in world.All<QVMainRoom>(ship.UserId))
+        {
+            foreach (var rule in room.RoomActions) rule.RoomActionId = world.NextId<QVRoomAction>();
+            world.Save(ship.UserId, room);
+        }
+        foreach (var member in world.All<QVMainCharacter>(ship.UserId))
+        {
+            foreach (var rule in member.CharacterActions) rule.CharacterActionId = world.NextId<QVCharacterAction>();
+            world.Save(ship.UserId, member);
+        }
+    }
 
     private void Furnish(XElement captain, QVMainShip ship)
     {

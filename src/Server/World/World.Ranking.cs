@@ -42,9 +42,9 @@ internal sealed partial class World
     public List<int> PlayersNear(int least, int most, int trophies, int atMost) => store.All<long>(
         "select id from players where Trophy between $0 and $1 order by abs(Trophy - $2), id limit $3", least, most, trophies, atMost).ConvertAll(static id => (int)id);
 
-    /// <summary>The best players by their trophies or the points of the year.</summary>
+    /// <summary>The best players by their trophies or the points of the year. Who has no rank, such as a mission's captain, has fewer trophies than none.</summary>
     public List<int> Best(string attribute, int from, int atMost) =>
-        store.All<long>($"select id from players order by {attribute} desc, id limit $0 offset $1", atMost, from).ConvertAll(static id => (int)id);
+        store.All<long>($"select id from players where Trophy >= 0 order by {attribute} desc, id limit $0 offset $1", atMost, from).ConvertAll(static id => (int)id);
 
     public int PlayersSeenSince(DateTime date) => Count("Day >= $0", Day(date));
 

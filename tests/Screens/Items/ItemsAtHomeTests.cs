@@ -200,6 +200,26 @@ public sealed class ItemsAtHomeTests : IDisposable
     }
 
     [Fact]
+    public void Of_two_torn_modules_the_chosen_one_is_mended()
+    {
+        Give($"item:{TornSandbags}x2|research:11");
+        var rooms = (RoomEntity[])[game.Room(RoomType.Engine), game.Room(RoomType.Bridge)];
+        foreach (var room in rooms)
+        {
+            RoomManager.Instance.AddItemIdToRoom(room.Room!.RoomId, Stack(TornSandbags).ItemId, null);
+            game.Settle();
+        }
+        game.Home.playerShipEntity!.UpdateShipRooms();
+        foreach (var chosen in rooms.Reverse())
+        {
+            game.Hud.selectedObject = chosen.modules[0].Object;
+            game.Click("Repair");
+            game.Click("Yes");
+            Assert.Equal(Sandbags, Assert.Single(chosen.modules).Item.ItemDesignId);
+        }
+    }
+
+    [Fact]
     public void What_is_refused_gives_back_what_was_shown_early()
     {
         Give($"item:{OreVoucher}|item:{TornSandbags}");

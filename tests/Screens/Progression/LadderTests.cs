@@ -151,6 +151,9 @@ public sealed class LadderTests
         tasks.ClearData();
         tasks.ParseTasks(told);
         Assert.Equal(1, tasks.GetTotalAvailableCompleteTask(out _));
+        // Who has its reward isn't told any more.
+        tasks.ParseTasks(told.Replace(" ProgressValue", " Collected=\"True\" ProgressValue", StringComparison.Ordinal));
+        Assert.Equal(0, tasks.GetTotalAvailableCompleteTask(out _));
         tasks.ClearTasksComplete(TaskManager.TaskContextEnum.Objective);
         tasks.ClearData();
         tasks.ParseTasks(told);

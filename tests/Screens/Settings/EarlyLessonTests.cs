@@ -102,7 +102,8 @@ public sealed class EarlyLessonTests
         foreach (var frames in (int[])[60, 100, 110]) pupil.TurnBackAfter(frames);
         pupil.Follow(until: TutorialStep.DragCharacterToLaserRoom);
         pupil.DropOnTheTabs();
-        pupil.Follow(until: TutorialStep.PostAssigningCharacter);
+        pupil.Follow(until: TutorialStep.TapSecondMission);
+        pupil.TurnBackAfter(110);
     }
 
     private static void Recruit(HomeGame game)

@@ -286,6 +286,23 @@ public sealed class MatchTests : IDisposable
         Assert.Equal(other.Id, player.Offer().DefendingUserId);
     }
 
+    /// <summary>There is nothing to aim at: the battle would end in a draw after three minutes.</summary>
+    [Fact]
+    public void A_ship_without_rooms_is_not_found()
+    {
+        var (player, other) = (server.Captain("device-of-one"), server.Captain("device-of-two"));
+        server.As(other, static ask =>
+        {
+            foreach (var room in ask.Ship.QVMainRooms)
+            {
+                room.RoomStatus = RoomStatus.Inventory;
+                ask.Save(room);
+            }
+            return true;
+        });
+        Assert.DoesNotContain(other.Id, Enumerable.Range(0, 6).Select(_ => player.Offer().DefendingUserId));
+    }
+
     /// <summary>A newcomer who keeps losing stays with the weakest.</summary>
     [Theory]
     [InlineData(700, 5, 5)]

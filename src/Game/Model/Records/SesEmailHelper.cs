@@ -1,28 +1,21 @@
 using System.Globalization;
-using System.Text.RegularExpressions;
 
 namespace Quorvane.Game;
 
-public static partial class SesEmailHelper
+public static class SesEmailHelper
 {
+    /// <summary>Somebody, one @, and a domain with a dot inside. Domains with letters of other scripts count by their plain form.</summary>
     public static bool IsValidEmail(string? email)
     {
-        if (string.IsNullOrWhiteSpace(email)) return false;
+        if (email == null || email.Any(char.IsWhiteSpace) || email.IndexOf('@') is var at && at < 1) return false;
         try
         {
-            // Domains with letters of other scripts count by their plain form.
-            email = Domain().Replace(email, match => match.Groups[1].Value + new IdnMapping().GetAscii(match.Groups[2].Value));
-            return Address().IsMatch(email);
+            var domain = new IdnMapping().GetAscii(email, at + 1);
+            return domain.Length > 2 && !domain.Contains('@') && domain[1..^1].Contains('.');
         }
-        catch (Exception e) when (e is RegexMatchTimeoutException or ArgumentException)
+        catch (ArgumentException)
         {
             return false;
         }
     }
-
-    [GeneratedRegex("(@)(.+)$", RegexOptions.None, 200)]
-    private static partial Regex Domain();
-
-    [GeneratedRegex(@"^[^@\s]+@[^@\s]+\.[^@\s]+$", RegexOptions.IgnoreCase, 250)]
-    private static partial Regex Address();
 }

@@ -26,6 +26,7 @@ public sealed class LeagueLevelUpController : Component
 
     private IEnumerator<Wait> Watch()
     {
+        yield return Wait.Until(static () => MainSceneUIManager.Instance.OrNone()?.login.HasTold == true);
         while (true)
         {
             Check();
@@ -38,7 +39,7 @@ public sealed class LeagueLevelUpController : Component
     {
         if (!TutorialManager.TutorialCompleted || UserManager.Instance.user.QvLeague is not { } current) return;
         var stored = LeagueManager.GetLeagueList().Find(static league => league.LeagueId == Preferences.Current.GetInt(STORE_KEY, 1));
-        if (stored == null || stored.MinTrophy >= current.MinTrophy || MenuPanelController.IsMenuPanelOpen || container.Children.Count > 0) return;
+        if (stored == null || stored.MinTrophy >= current.MinTrophy || MenuPanelController.IsMenuPanelOpen || AlertController.IsAnyAlertOpen || container.Children.Count > 0) return;
         CreateLeagueEffect(current, true);
         Preferences.Current.SetInt(STORE_KEY, current.LeagueId);
     }

@@ -6,7 +6,6 @@ namespace Quorvane.Screens;
 /// <summary>Shows the battle that <see cref="BattleManager.currentBattle"/> holds: builds it, begins it, and leads home again.</summary>
 public sealed partial class BattleSceneController : TempSingleton<BattleSceneController>, SceneControllerInterface
 {
-    private const string DamageTexts = "BattleShowingDamageText";
     private const int CatchUpSpeed = 5;
     private const float EnterTime = 0.6f, LeaveTime = 0.4f;
 
@@ -82,8 +81,6 @@ public sealed partial class BattleSceneController : TempSingleton<BattleSceneCon
 
     private void Open(QVBattle record)
     {
-        // Who never chose sees what each hit does.
-        if (!Preferences.Current.HasKey(DamageTexts)) Preferences.Current.SetInt(DamageTexts, 1);
         MenuPanelController.AllowMenuPanelOpening = true;
         SoundManager.Instance.PlayMusic("Battle");
         space.Show(record.Background);

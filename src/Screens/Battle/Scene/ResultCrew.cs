@@ -24,7 +24,7 @@ public sealed class ResultCrew : Component
     public void Mourn(IReadOnlyList<QVCharacter> fallen, QVCharacter? winner)
     {
         Object.DestroyChildren();
-        if (winner != null) Stand(winner, 150, WinnerScale).SwitchFacing(facingLeft: true);
+        if (winner != null) Stand(winner, 205, WinnerScale).SwitchFacing(facingLeft: true);
         for (var i = 0; i < fallen.Count; i++) Lay(fallen[i], i == 2 ? -98 : -166 + 2 * HeapWidth * i, i == 2 ? 2 * Lying - 12 : 0, 90);
     }
 

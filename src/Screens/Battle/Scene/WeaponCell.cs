@@ -139,14 +139,20 @@ public sealed class WeaponCell : BattlePart
         }
         // A long stroke straight up that meets no enemy still means power.
         heldPower = isAiming && (TargetUnder(data) != null || way.Y < MathF.Abs(way.X) * Steep) ? null : Math.Clamp(startPower + (int)MathF.Round(way.Y / UnitStep), 0, Math.Min(Room.AvailableSystemPower, startPower + Own.TotalPowerAvailable));
-        if (isAiming) Hud.selection.Hover(data);
+        if (!isAiming) return;
+        Hud.selection.Hover(data);
+        TutorialManager.UpdateFocusObjectOfPhase(TargetUnder(data)?.Object ?? body, TutorialStep.Aim);
     }
 
     private void EndDrag(PointerEvent data)
     {
         if (!Hud.isDragging) return;
         Hud.isDragging = false;
-        if (isAiming) TutorialManager.SetTutorialPanelAlpha(1);
+        if (isAiming)
+        {
+            TutorialManager.SetTutorialPanelAlpha(1);
+            TutorialManager.UpdateFocusObjectOfPhase(body, TutorialStep.Aim);
+        }
         if (isAiming && TargetUnder(data) is { } target) Hud.orders.Aim(Room, target);
         else if (heldPower is { } units && units != startPower) Hud.orders.SetPower(Room, units);
         // A lesson only wants to see the stroke: there may be nothing to give or take.

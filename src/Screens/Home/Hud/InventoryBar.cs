@@ -116,6 +116,7 @@ public sealed partial class InventoryBar : HomePart
     public void HideInventoryWhileOpening(bool hide)
     {
         isDragging = hide;
+        FullInventoryController.instance.OrNone()?.ShowButtonOpenFullScreenInventory(inventoryEquipmentOpened && !hide);
         Hud.SelectionMenu.StepAside(hide);
         if (Ship is { } ship) ArrangeButtons(ship);
         Settle();

@@ -20,6 +20,9 @@ public sealed partial class LoginNotices : HomePart
     /// <summary>Whom the log and its notices have told about since the game was started.</summary>
     [PerSession] private static partial int toldUserId { get; set; }
 
+    /// <summary>From then on no panel comes by itself and hides what else there is to see.</summary>
+    public bool HasTold { get; private set; }
+
     /// <summary>Another player's news begin anew. At the starbase the same person goes on.</summary>
     internal static void Meet(QVUser player)
     {
@@ -36,6 +39,7 @@ public sealed partial class LoginNotices : HomePart
 
     public void CheckDeepLink()
     {
+        HasTold = true;
         // A lesson would lie over the panel and wait for a click below it.
         if (TutorialManager.tutorialing) return;
         switch (DeepLinkManager.Instance.deeplinkURL.Split('?')[0])
@@ -50,7 +54,8 @@ public sealed partial class LoginNotices : HomePart
     /// <summary>The log when something happened since the last login, then a new season, then a question.</summary>
     public void ShowAnnouncementsMenuPanel()
     {
-        if (!TutorialManager.tutorialing) Run(TellNews(), "News");
+        if (TutorialManager.tutorialing) HasTold = true;
+        else Run(TellNews(), "News");
     }
 
     /// <summary>The player is at nothing that a panel would interrupt.</summary>
@@ -72,6 +77,7 @@ public sealed partial class LoginNotices : HomePart
         // Whoever has begun something ends it first.
         for (var left = IsQuiet ? 0 : Rest; left > 0; left = IsQuiet ? left - Clock.Current.Delta : Rest) yield return Wait.Frame;
         ShowNews(Preferences.Current);
+        HasTold = true;
     }
 
     /// <summary>What the login has brought.</summary>

@@ -59,7 +59,7 @@ public sealed class FloatingGift : Component
         if (Object.AnchoredPosition.X < -Edge) Object.Destroy();
         if (isTaken || isOver?.Invoke() != true) return;
         isTaken = true;
-        button.Get<Image>()!.FadeTo(0, Fades).Then(Object.Destroy);
+        Object.GetOrAdd<OpacityGroup>().FadeTo(0, Fades).Then(Object.Destroy);
     }
 
     private float Edge => (Object.Parent!.Width + Object.Width) / 2;

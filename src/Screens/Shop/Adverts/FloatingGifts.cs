@@ -21,13 +21,12 @@ public sealed partial class FloatingGifts : Component
 
     protected override void OnEnabled()
     {
-        Run(Send(coin, HasCollected ? CoinPause : FirstCoin, CoinPause, static () => IsCoinAllowed, () => (Random.Shared.NextSingle() * 2 - 1) * CoinRange, Collect, fades: true));
+        Run(Send(coin, HasCollected ? CoinPause : FirstCoin, CoinPause, static () => IsCoinAllowed, () => (Random.Shared.NextSingle() * 2 - 1) * CoinRange, Collect));
         Run(Send(tug, TugPause, TugPause, static () => IsTugAllowed, static () => TugHeight, static tug => tug.Get<AdBlimp>()!.BlimpClicked()));
     }
 
-    /// <summary>One at a time; the pause begins when the last is gone.</summary>
-    /// <param name="fades">On its way, as soon as there may be none.</param>
-    private IEnumerator<Wait> Send(Template gift, double first, double pause, Func<bool> isAllowed, Func<float> height, Action<FloatingGift> taken, bool fades = false)
+    /// <summary>One at a time; the pause begins when the last is gone. It fades on its way as soon as there may be none.</summary>
+    private IEnumerator<Wait> Send(Template gift, double first, double pause, Func<bool> isAllowed, Func<float> height, Action<FloatingGift> taken)
     {
         yield return Wait.Seconds(first);
         while (true)
@@ -35,7 +34,7 @@ public sealed partial class FloatingGifts : Component
             if (IsQuiet && isAllowed())
             {
                 var sent = gift.Make<FloatingGift>(Object);
-                sent.Float(height() * Object.Height, taken, fades ? () => !isAllowed() : null);
+                sent.Float(height() * Object.Height, taken, () => !isAllowed());
                 yield return Wait.Until(() => !sent.IsAlive());
             }
             yield return Wait.Seconds(pause);

@@ -27,8 +27,10 @@ internal static class Opponents
     private static HashSet<int> Attacked(Ask ask) =>
         [.. from battle in ask.World.All<QVBattle>(ask.PlayerId) where battle.AttackingUserId == ask.PlayerId && battle.IsRanked && (ask.Now - battle.BattleDate).Duration() < Visits.Pause select battle.DefendingUserId];
 
+    /// <summary>On a ship without rooms there is nothing to aim at.</summary>
     public static bool CanBeAttacked(Ask ask, int player) =>
         ask.World.User(player) is { UserType: not (UserType.Banned or UserType.UserTypeDisabled or UserType.UserTypeAlliance or UserType.SyncUser) } user
         && (user.AllianceId == 0 || user.AllianceId != ask.Player.AllianceId)
-        && Ships.Of(ask, player) is { } ship && ship.ImmunityDate <= ask.Now && ship.HpAt(ask.Now) >= 1;
+        && Ships.Of(ask, player) is { } ship && ship.ImmunityDate <= ask.Now && ship.HpAt(ask.Now) >= 1
+        && ship.QVMainRooms.Any(static room => room.RoomStatus != RoomStatus.Inventory);
 }

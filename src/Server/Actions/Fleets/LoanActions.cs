@@ -99,7 +99,7 @@ internal static class LoanActions
     private static QVMainCharacter Guest(Ask ask, QVUser lender, QVMainCharacter member)
     {
         var guest = QVObject.Deserialize<QVMainCharacter>(member.Serialize());
-        (guest.OwnerUsername, guest.RoomId, guest.IsNew) = (lender.ShownName, 0, false);
+        (guest.OwnerUsername, guest.OwnerSpriteId, guest.RoomId, guest.IsNew) = (lender.ShownName, lender.Face?.SpriteId ?? 0, 0, false);
         // Its results are the lender's to look at.
         (guest.TrainingDesignId, guest.TrainingDataString) = (0, "");
         foreach (var gear in member.EquippedItemIds.Select(id => ask.World.Find<QVMainItem>(lender.Id, id)).OfType<QVMainItem>()) guest.QVMainItems.Add(gear);

@@ -76,9 +76,9 @@ internal static class Rooms
     }
 
     /// <summary>Puts a room into the inventory, with what it has gathered given out and nobody in it.</summary>
-    public static void Store(Ask ask, QVMainRoom room)
+    public static void Store(Ask ask, QVMainRoom room, DateTime? date = null)
     {
-        Empty(ask, room);
+        Empty(ask, room, date);
         Clear(ask, room);
         (room.RoomStatus, room.Row, room.Column) = (RoomStatus.Inventory, -1, -1);
         ask.Save(room);

@@ -14,32 +14,34 @@ internal static class Ships
     [FallsDue]
     public static IEnumerable<Due> Upgrades(Ask ask)
     {
-        if (ask.Ship is { UpgradeShipDesignId: not 0 } ship)
-            yield return new Due(ask.Now.AddSeconds(ship.UpgradeSecondsLeft(ask.Player, ask.Now) - Due.Grace), () => Finish(ask, ship));
+        if (ask.Ship is not { UpgradeShipDesignId: not 0 } ship) yield break;
+        var end = ask.Now.AddSeconds(ship.UpgradeSecondsLeft(ask.Player, ask.Now) - Due.Grace);
+        yield return new Due(end, () => Finish(ask, ship, end));
     }
 
     /// <summary>The ship is what it was to become. Hulls that were owned once can be had again for nothing.</summary>
-    public static void Finish(Ask ask, QVMainShip ship)
+    /// <param name="date">When it was, if not now.</param>
+    public static void Finish(Ask ask, QVMainShip ship, DateTime? date = null)
     {
         if (!ask.Player.HasUnlockedShipDesign(ship.ShipDesignId)) ask.Player.UnlockedShipDesignIds.Add(ship.ShipDesignId);
         if (!ask.Player.HasUnlockedShipDesign(ship.UpgradeShipDesignId)) ask.Player.UnlockedShipDesignIds.Add(ship.UpgradeShipDesignId);
         var before = ship.ShipDesignId;
         (ship.ShipDesignId, ship.UpgradeShipDesignId, ship.UpgradeStartDate) = (ship.UpgradeShipDesignId, 0, XmlValues.OriginDate);
         ship.ReadMask();
-        Arrange(ask, ship, ship.ShipDesign?.RequiredShipDesignId == before ? ship.ShipDesign : null);
+        Arrange(ask, ship, ship.ShipDesign?.RequiredShipDesignId == before ? ship.ShipDesign : null, date);
         ask.Player.ShipDesignId = ship.ShipDesignId;
         ask.Save(ship);
         ask.Save(ask.Player);
     }
 
     /// <summary>A larger hull grows around its rooms. What then stands beside it goes to the inventory.</summary>
-    private static void Arrange(Ask ask, QVMainShip ship, ShipDesign? grown)
+    private static void Arrange(Ask ask, QVMainShip ship, ShipDesign? grown, DateTime? date)
     {
         foreach (var room in ship.QVMainRooms.Where(static room => room.RoomStatus != RoomStatus.Inventory))
         {
             (room.Row, room.Column) = (room.Row + (grown?.UpgradeOffsetRows ?? 0), room.Column + (grown?.UpgradeOffsetColumns ?? 0));
             ask.Save(room);
         }
-        foreach (var room in ship.QVMainRooms.Where(room => room.RoomStatus != RoomStatus.Inventory && !RoomSpace.IsOnHull(ship, room)).ToList()) Rooms.Store(ask, room);
+        foreach (var room in ship.QVMainRooms.Where(room => room.RoomStatus != RoomStatus.Inventory && !RoomSpace.IsOnHull(ship, room)).ToList()) Rooms.Store(ask, room, date);
     }
 }
