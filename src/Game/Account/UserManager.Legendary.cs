@@ -4,7 +4,7 @@ namespace Quorvane.Game;
 public partial class UserManager
 {
     public void CollectDailyLegendaryRewards(Action<QVServerMessage?> done) =>
-        Call("/UserService/CollectDailyLegendaryRewards").Checked(ServerCall.Time, Configuration.ChecksumKey).Token().Post().Read<QVUser>("User", TakeNewest)
+        Call("/UserService/CollectDailyLegendaryRewards").Shared().Checked(ServerCall.Time, Configuration.ChecksumKey).Token().Post().Read<QVUser>("User", TakeNewest)
             .Then(() => user.RewardsCollectableAmount = 0).Send(done);
 
     public void OptOutLegendaryLeague(Action<QVServerMessage?> done) =>

@@ -11,7 +11,7 @@ public partial class UserManager
     public void CollectDailyReward(DailyRewardStatus reward, int argument, Action<CollectDailyRewardResponse>? done)
     {
         var response = new CollectDailyRewardResponse();
-        Call("/UserService/CollectDailyReward2").With("dailyRewardStatus", reward).With("argument", argument).Token().Post()
+        Call("/UserService/CollectDailyReward2").Shared().With("dailyRewardStatus", reward).With("argument", argument).Token().Post()
             .Costs(SettingsManager.Instance.liveOps.PriceOf(reward, ShipManager.Instance.PlayerShip))
             .Read<QVMainCharacter>("Character", crew => CharacterManager.Instance.AddCharacter(response.Character = crew))
             .Read<QVMainItem>("Item", item =>

@@ -37,7 +37,8 @@ public sealed partial class MessageManager
     public void CollectGiftRewardFromFleet(int messageId, Action<QVServerMessage?, QVMessage?> endAction)
     {
         QVMessage? updated = null;
-        new RewardHelper.Gains().Read(Call("/MessageService/CollectGiftReward").With("messageId", messageId).CheckedByLogin().Token().Read<QVMessage>("Message", message => AddNewMessage(updated = message, isPusher: false))).Send(failure => endAction(failure, updated));
+        new RewardHelper.Gains().Read(Call("/MessageService/CollectGiftReward").Shared().With("messageId", messageId).CheckedByLogin().Token().Read<QVMessage>("Message", message => AddNewMessage(updated = message, isPusher: false)))
+            .Send(failure => endAction(failure, failure == null ? updated ?? allianceMessageDict.GetValueOrDefault(messageId) : null));
     }
 
     /// <summary>Brings the pictures of goods to the device, before anybody looks at them.</summary>

@@ -58,7 +58,7 @@ public partial class CharacterManager
 
     /// <summary>To the next level.</summary>
     public void UpgradeCharacter(CharacterEntity characterEntity, Action<QVServerMessage?> endAction) =>
-        Named("/CharacterService/UpgradeCharacter", characterEntity.Character.CharacterId).Costs(CrewPrices.LevelUp(characterEntity.Character).ToGasObject())
+        Named("/CharacterService/UpgradeCharacter", characterEntity.Character.CharacterId).Shared().Costs(CrewPrices.LevelUp(characterEntity.Character).ToGasObject())
             .Read<QVMainCharacter>("Character", news => UpdateCharacter(characterEntity, news)).Send(endAction);
 
     /// <summary>Room 0 is the inventory.</summary>
@@ -66,7 +66,7 @@ public partial class CharacterManager
         Call("/CharacterService/MoveCharacterToRoom").With("characterId", characterId).With("roomId", roomId).Token().Post().Send(endAction);
 
     /// <summary>Who was drawn last is still worth something: the reply says what the player has then.</summary>
-    public void DeleteCharacter(int characterId, Action<QVServerMessage?>? endAction) => Named("/CharacterService/DeleteCharacter", characterId)
+    public void DeleteCharacter(int characterId, Action<QVServerMessage?>? endAction) => Named("/CharacterService/DeleteCharacter", characterId).Shared()
         .Read<QVUser>("User", UserManager.Instance.TakeBalances).Read<QVMainItem>("Item", AddItem).Then(() => Leave(characterId)).Send(endAction);
 
     /// <summary>Two become somebody new, who hatches later.</summary>

@@ -36,7 +36,7 @@ public sealed partial class AllianceManager
         };
 
     public void CollectInfrastructureReward(int starSystemInfrastructureId, Action<QVServerMessage?>? endAction) =>
-        Call("/AllianceService/CollectInfrastructureRewards").With("starSystemInfrastructureId", starSystemInfrastructureId).Checked(ServerCall.Time, Configuration.ChecksumKey).Token().Post()
+        Call("/AllianceService/CollectInfrastructureRewards").Shared().With("starSystemInfrastructureId", starSystemInfrastructureId).Checked(ServerCall.Time, Configuration.ChecksumKey).Token().Post()
             .Read<QVMainCharacter>("Character", static member => CharacterManager.Instance.AddCharacter(member)).Read<QVMainItem>("Item", TakeItem)
             .Read<UserInfrastructureCollection>("UserInfrastructureCollection", Keep).Read<QVUser>("User", UserManager.Instance.TakeNewest).Send(endAction);
 

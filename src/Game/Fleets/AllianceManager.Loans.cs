@@ -19,7 +19,7 @@ public sealed partial class AllianceManager
 
     /// <summary>The guest belongs to the crew now; whoever asked shows them.</summary>
     public void BorrowCharacter(int characterId, Action<QVServerMessage?, QVMainCharacter?>? endAction) =>
-        Answer(Call("/AllianceService/BorrowCharacter").With("characterId", characterId).Token().Post(), "Character", endAction, static guest => CharacterManager.Instance.AddCharacter(guest));
+        Answer(Call("/AllianceService/BorrowCharacter").Shared().With("characterId", characterId).Token().Post(), "Character", endAction, static guest => CharacterManager.Instance.AddCharacter(guest));
 
     public void ExtendDonatedCharacterDuration(int characterId, Action<QVServerMessage?, QVMainCharacter?>? endAction) =>
         Answer(Call("/AllianceService/ExtendDonatedCharacterDuration").With("characterId", characterId).Token().Post(), "Character", endAction,

@@ -21,7 +21,7 @@ public sealed partial class AllianceManager
 
     /// <summary>Takes what a room of the starbase has made for this member.</summary>
     public void InteractWithStarbaseRoom(int roomId, Action<QVServerMessage?>? endAction) =>
-        Call("/AllianceService/InteractWithStarbaseRoom").With("roomId", roomId).Checked(ServerCall.Time, Configuration.ChecksumKey).Token().Post()
+        Call("/AllianceService/InteractWithStarbaseRoom").Shared().With("roomId", roomId).Checked(ServerCall.Time, Configuration.ChecksumKey).Token().Post()
             .Read<QVMainCharacter>("Character", static member => CharacterManager.Instance.AddCharacter(member)).Read<QVMainItem>("Item", TakeItem)
             .ReadText("UserFleetCollection", UserManager.Instance.ParseUserFleetCollection).Read<QVUser>("User", UserManager.Instance.TakeNewest).Send(endAction);
 

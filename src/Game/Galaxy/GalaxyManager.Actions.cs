@@ -24,7 +24,7 @@ public partial class GalaxyManager
     public void CollectExplorationReward(int missionDesignId, Action<QVMissionEvent?, QVServerMessage?>? done)
     {
         QVMissionEvent? found = null;
-        Call("/MissionService/CollectExplorationReward").With("missionDesignId", missionDesignId).Checked(ServerCall.Time, missionDesignId, ServerCall.LoginToken, Configuration.ChecksumKey).Token()
+        Call("/MissionService/CollectExplorationReward").Shared().With("missionDesignId", missionDesignId).Checked(ServerCall.Time, missionDesignId, ServerCall.LoginToken, Configuration.ChecksumKey).Token()
             .Read<QVMissionEvent>("MissionEvent", gift => MissionManager.Instance.CompleteMissionEvent(found = gift))
             .Then(ShipManager.Instance.Recount).Send(failure => done?.Invoke(found, failure));
     }
@@ -45,7 +45,7 @@ public partial class GalaxyManager
         Change(Marker("/GalaxyService/UpdateMarkerMovement", starSystemMarkerId), (failure, markers) => done?.Invoke(failure, markers.LastOrDefault()));
 
     public void SpeedUpMining(int starSystemMarkerId, Action<QVServerMessage?, List<QVSystemMarker>>? done) =>
-        Change(Marker("/GalaxyService/SpeedUpMining", starSystemMarkerId).Costs(RushCost(galaxyMap.GetMarkerById(starSystemMarkerId)?.CompletionTimeRemaining ?? 0))
+        Change(Marker("/GalaxyService/SpeedUpMining", starSystemMarkerId).Shared().Costs(RushCost(galaxyMap.GetMarkerById(starSystemMarkerId)?.CompletionTimeRemaining ?? 0))
             .Read<QVUser>("User", UserManager.Instance.TakeBalances), done);
 
     /// <summary>Asks whether a marker is done by now.</summary>
@@ -62,7 +62,7 @@ public partial class GalaxyManager
     {
         StarSystemInfrastructure? built = null;
         var known = galaxyMap.GetStarSystemDetailByStarSystemId(starSystemId)?.StarSystemInfrastructures.Find(each => each.StarSystemInfrastructureId == starSystemInfrastructureId);
-        Call("/GalaxyService/UpgradeInfrastructure").With("starSystemId", starSystemId).With("starSystemInfrastructureId", starSystemInfrastructureId)
+        Call("/GalaxyService/UpgradeInfrastructure").Shared().With("starSystemId", starSystemId).With("starSystemInfrastructureId", starSystemInfrastructureId)
             .Checked(starSystemId, starSystemInfrastructureId, ServerCall.Time, ServerCall.LoginToken, Configuration.ChecksumKey).Token().Costs(known?.CalculatedCost)
             .Read<StarSystemInfrastructure>("StarSystemInfrastructure", news => galaxyMap.AddStarSystemInfrastructure(built = news)).Send(failure => done?.Invoke(built, failure));
     }

@@ -40,7 +40,7 @@ public sealed partial class AchievementManager
 
     /// <summary>The reward comes aboard, and the next step opens.</summary>
     public void CollectAchievements(string achievementKey, Action<QVServerMessage?>? done) =>
-        new RewardHelper.Gains().Read(Call("/AchievementService/CollectAchievement").With("achievementKey", achievementKey).Post().Token())
+        new RewardHelper.Gains().Read(Call("/AchievementService/CollectAchievement").Shared().With("achievementKey", achievementKey).Post().Token())
             .Read<QVUser>("User", static user => UserManager.Instance.user.MapAllDataFromUser(user)).Send(done);
 
     /// <summary>Asks the server to count again.</summary>

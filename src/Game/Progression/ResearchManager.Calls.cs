@@ -16,7 +16,7 @@ public partial class ResearchManager
     }
 
     public void CancelResearch(int researchId, Action<QVServerMessage?>? done) =>
-        Call("/ResearchService/CancelResearch").With("researchId", researchId).Post().Token()
+        Call("/ResearchService/CancelResearch").Shared().With("researchId", researchId).Post().Token()
             .Read<QVUser>("User", static user => UserManager.Instance.user.MapAllDataFromUser(user)).Read<QVMainItem>("Item", AddItem)
             .Then(() => RemoveResearch(researchId)).Send(done);
 
@@ -38,7 +38,7 @@ public partial class ResearchManager
     private ServerCall Rush(string path, QVResearch rushed)
     {
         rushed.rushedResearch = true;
-        return Call(path).With("researchId", rushed.ResearchId).Post().Token().Read<QVResearch>("Research", TakeNews).Read<QVMainItem>("Item", AddItem)
+        return Call(path).Shared().With("researchId", rushed.ResearchId).Post().Token().Read<QVResearch>("Research", TakeNews).Read<QVMainItem>("Item", AddItem)
             .Then(() => rushed.rushedResearch = false).Failed(_ => rushed.rushedResearch = false);
     }
 

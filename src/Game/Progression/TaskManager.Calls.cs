@@ -10,7 +10,7 @@ public partial class TaskManager
     public void RefreshDailyTasks(QVSTypedActionCompletionHandler<QVServerMessage> done) => Reroll(Call("/TaskService/RerollDailyTasks"), done);
 
     public void CollectTask(int taskDesignId, QVSDownloadCompletionHandler? done) =>
-        new RewardHelper.Gains().Read(Call("/TaskService/CollectTaskCompletion").With("taskDesignId", taskDesignId).Post().Token())
+        new RewardHelper.Gains().Read(Call("/TaskService/CollectTaskCompletion").Shared().With("taskDesignId", taskDesignId).Post().Token())
             .Read<QVUser>("User", UserManager.Instance.TakeBalances).Send(failure =>
             {
                 done?.Invoke(failure);
@@ -19,7 +19,7 @@ public partial class TaskManager
             });
 
     private static void Reroll(ServerCall call, QVSTypedActionCompletionHandler<QVServerMessage> done) =>
-        call.Post().Token().Read<QVUser>("User", static news =>
+        call.Shared().Post().Token().Read<QVUser>("User", static news =>
         {
             UserManager.Instance.TakeNewest(news);
             GameController.CurrentUIManager?.UpdateUI();

@@ -50,7 +50,7 @@ public partial class RoomManager
     public void RebuildAmmo(AmmoCategory ammoCategory, QVSDownloadCompletionHandler? endAction)
     {
         var (rooms, items) = (new List<QVMainRoom>(), new List<QVMainItem>());
-        Call("/RoomService/RebuildAmmo3").With("ammoCategory", ammoCategory).Checked(ammoCategory, ServerCall.Time, ServerCall.LoginToken, Configuration.ChecksumKey).Post().Token()
+        Call("/RoomService/RebuildAmmo3").Shared().With("ammoCategory", ammoCategory).Checked(ammoCategory, ServerCall.Time, ServerCall.LoginToken, Configuration.ChecksumKey).Post().Token()
             .Costs(ShipManager.Instance.PlayerShip is { } ship ? new RearmPlan(ship).Price(ammoCategory) : null)
             .ReadList<QVMainRoom>("Rooms", rooms.AddRange).Read<QVMainItem>("Item", items.Add)
             .Then(() => TakeRefilled(rooms, items))

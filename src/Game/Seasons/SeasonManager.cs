@@ -68,7 +68,7 @@ public partial class SeasonManager : SingletonManager<SeasonManager>
 
     /// <summary>Buys the points that the next card takes.</summary>
     public void RushToNextTier(Action<QVServerMessage?>? endAction) =>
-        Call("/SeasonService/RushToNextTier").Token().Post().Costs(new QVResourceGroup(CurrencyType.Vorazir, RushCost, 0))
+        Call("/SeasonService/RushToNextTier").Shared().Token().Post().Costs(new QVResourceGroup(CurrencyType.Vorazir, RushCost, 0))
             .Read<QVUser>("User", static newest =>
             {
                 UserManager.Instance.TakeNewest(newest);

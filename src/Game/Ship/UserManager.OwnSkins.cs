@@ -46,7 +46,7 @@ public partial class UserManager
     /// <summary>Buys a set, or takes a free one.</summary>
     /// <param name="bought">Run also when whoever asked is gone.</param>
     public void PurchaseSkin(int skinSetId, Action<QVServerMessage?>? endAction, Action? bought = null) =>
-        Call("/UserService/PurchaseSkin").With("skinSetId", skinSetId).Checked(ServerCall.Time, skinSetId, ServerCall.LoginToken, Configuration.ChecksumKey).Token().Post()
+        Call("/UserService/PurchaseSkin").Shared().With("skinSetId", skinSetId).Checked(ServerCall.Time, skinSetId, ServerCall.LoginToken, Configuration.ChecksumKey).Token().Post()
             .Costs(Designs.Find<SkinSet>(skinSetId)?.Cost).Read<SkinSet>("SkinSet", TakeSales).Read<UserSkin>("UserSkin", TakeUserSkin).Read<QVMainItem>("Item", TakeItem).Then(bought).Send(failure =>
             {
                 if (endAction != null) endAction(failure);

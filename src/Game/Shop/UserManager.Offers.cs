@@ -16,7 +16,7 @@ public partial class UserManager
 
     /// <summary>Buys an offer for its price in goods.</summary>
     public void PurchasePromotion(int promotionDesignId, Action<QVServerMessage?>? endAction) =>
-        new RewardHelper.Gains().Read(Call("/UserService/PurchasePromotion").Checked(ServerCall.Time, promotionDesignId, ServerCall.LoginToken, Configuration.ChecksumKey).With("promotionDesignId", promotionDesignId).Token().Post()
+        new RewardHelper.Gains().Read(Call("/UserService/PurchasePromotion").Shared().Checked(ServerCall.Time, promotionDesignId, ServerCall.LoginToken, Configuration.ChecksumKey).With("promotionDesignId", promotionDesignId).Token().Post()
                 .Costs(PromotionManager.GetPromotionDesignByID(promotionDesignId)?.CostItems))
             .Read<QVUser>("User", newest =>
             {

@@ -39,7 +39,11 @@ public sealed partial class CrewHandling
         if (BoostGaugeUI.CanUseBoostGauge)
         {
             var seconds = Math.Min(BoostGaugeUI.GetBoostGaugeAmount(), (int)crew.Character.TrainingTimeRemaining);
-            Ask("Speed up training by {0}?", () => TrainingManager.Instance.RushTrainingBoostGauge(crew.Character.CharacterId, new(crew.Object, (trained, _, _, error) => Boosted(crew, trained, error))), BoostGaugeUI.GetCappedTimeString(seconds));
+            Ask("Speed up training by {0}?", () =>
+            {
+                AlertController.ShowWaitPanel("Please wait...".Translate());
+                TrainingManager.Instance.RushTrainingBoostGauge(crew.Character.CharacterId, new(crew.Object, (trained, _, _, error) => Boosted(crew, trained, error)));
+            }, BoostGaugeUI.GetCappedTimeString(seconds));
         }
         else if (UserManager.Vorazir < price.quantity) SharedManager.ShowInsufficientVorazirDialogue(price);
         else Ask("Finish training for {0} {1}?", () => ShowTraining(crew, rushed: true), price.quantity, price.GetRewardName());
@@ -50,6 +54,7 @@ public sealed partial class CrewHandling
 
     private static void Boosted(CharacterMainEntity crew, QVCharacter? trained, QVServerMessage? error)
     {
+        AlertController.HideWaitPanel();
         if (error != null || trained == null) AlertController.ReloadOnFailure(error ?? new QVServerMessage(QVServerMessage.Unknown.Translate()));
         else if (trained.TrainingDesignId == 0) ShowTraining(crew, boosted: trained);
         else

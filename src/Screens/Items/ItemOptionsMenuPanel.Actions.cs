@@ -56,6 +56,7 @@ public sealed partial class ItemOptionsMenuPanel
     public void ReforgeConfirmed(bool yes, QVItem? rerollItem)
     {
         if (!yes || rerollItem == null || selectedItem is not { } gear) return;
+        AlertController.ShowWaitPanel("Please wait...".Translate());
         ItemManager.Instance.UseItem(rerollItem.ItemId, 1, gear.ItemId, (rewards, error) => UseRerollItemComplete(rewards, error, gear, rerollItem));
     }
 }

@@ -96,7 +96,7 @@ public abstract class SerializableSettingTab : Component
         UserManager.Instance.SetUserStatusState(status, !Player.UserHasStatus(status), failure =>
         {
             AlertController.HideWaitPanel();
-            if (failure != null) AlertController.ShowAlert("Error".Translate(), failure.Message, isError: true);
+            if (failure != null) AlertController.ShowRefusal(failure);
             else if (owner.IsAlive()) done();
         });
     }

@@ -43,6 +43,30 @@ public sealed class PremiumPassTests : IDisposable
         Assert.Equal((true, $"{waiting}"), (waiting > 0, way.collectableRewardsIcon.number.Text));
     }
 
+    [Fact]
+    public void Who_opens_the_pass_anew_before_the_answer_pays_for_one_card()
+    {
+        game.Give("vorazir:5000");
+        Buy();
+        var (price, before) = (SeasonManager.RushCost, UserManager.Vorazir);
+        var answer = new TaskCompletionSource(TaskCreationOptions.RunContinuationsAsynchronously);
+        game.Server.Trouble = path => path.EndsWith("/RushToNextTier", StringComparison.Ordinal) ? new Trouble(Until: answer.Task) : null;
+        Rush();
+        game.Hand.Key(Key.Escape);
+        game.Game.Frames(60);
+        Assert.Null(World.Current.Find<BPPanelController>());
+        BPPanelController.Open();
+        game.Game.Until(static () => World.Current.Find<BPCardCellViewController>() != null);
+        game.Game.Frames(60);
+        Rush();
+        answer.SetResult();
+        game.Settle();
+        Assert.Equal(before - price, UserManager.Vorazir);
+        Assert.True(SeasonManager.RushCost > 0);
+
+        static void Rush() => World.Current.FindAll<BPCardCellViewController>().First(static card => card.rushTierButton.Object.Active).rushTierButton.Get<Button>()!.Click();
+    }
+
     /// <summary>Points have come meanwhile: the button names another price.</summary>
     [Fact]
     public void Nobody_pays_a_price_that_wasnt_shown()

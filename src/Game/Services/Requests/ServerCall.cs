@@ -210,6 +210,7 @@ public sealed partial class ServerCall
 
     public GameTask? Send(SimpleManager.DownloadDelegate? done = null)
     {
+        if (isShared && Joins(done)) return null;
         Pay();
         if (done != null && !(isGuarded && manager.IsUnderWay(name))) AlertController.Await(this);
         if (sendsToken && body == null) Post().form!.Add(new(TokenField, Login.AccessToken));
@@ -263,6 +264,7 @@ public sealed partial class ServerCall
     private void End(QVServerMessage? message, SimpleManager.DownloadDelegate? done)
     {
         var isHeard = done != null && CallbackOwner.IsHeard(done);
+        var others = EndSharing();
         if (message != null)
         {
             TellUnanswered(message, done != null, isHeard);
@@ -276,6 +278,7 @@ public sealed partial class ServerCall
         finally
         {
             AlertController.Answered(this, isHeard);
+            others.ForEach(tell => Guard(() => tell(message)));
         }
         if (CallLine.Current.MustCount()) ShipManager.Instance.Recount();
     }

@@ -121,6 +121,26 @@ public sealed class ServerCallTests : IDisposable
 
     /// <summary>What proves who asks also keeps the player's changes in their order.</summary>
     [Fact]
+    public void A_shared_call_is_made_and_paid_once_and_all_who_asked_hear_of_it()
+    {
+        answer = """<Greet><User Id="7"/></Greet>""";
+        UserManager.Vorazir = 100;
+        gate.Reset();
+        Greeter.Instance.Buy("a", this);
+        game.Frame(3);
+        Greeter.Instance.Buy("a", this);
+        Greeter.Instance.Buy("b", this);
+        Assert.Equal(90, UserManager.Vorazir);
+        gate.Set();
+        game.Until(() => told.Count == 3);
+        Assert.Equal((3, 2), (told.Count(static each => each.Success), server.Calls.Count));
+        // What is asked afterwards is another purchase.
+        Greeter.Instance.Buy("a", this);
+        game.Until(() => told.Count == 4);
+        Assert.Equal((85, 3), (UserManager.Vorazir, taken.Count));
+    }
+
+    [Fact]
     public void A_token_written_by_hand_overtakes_nothing()
     {
         gate.Reset();
@@ -322,6 +342,9 @@ public sealed class ServerCallTests : IDisposable
         public ServerCall Guests(ServerCallTests test) => Call("/GreetService/Greet").Read<QVUser>("User", user => test.taken.Add($"{user.Id}")).Kept("Guests");
 
         public void GreetOnce(ServerCallTests test) => Call("/GreetService/Greet").Once().Send((message, success, code) => test.told.Add((message, success, code)));
+
+        public void Buy(string name, ServerCallTests test) => Call("/GreetService/Greet").Shared().With("name", name).CheckedByLogin().Costs(5.ToVorazirObject())
+            .Read<QVUser>("User", user => test.taken.Add($"{user.Id}")).Send((message, success, code) => test.told.Add((message, success, code)));
 
         public void Divide(Action<string> take, Action<QVServerMessage?> done) =>
             Call("/GreetService/Greet").Read<QVUser>("User", user => take($"{7 / user.Id}")).Send(done);

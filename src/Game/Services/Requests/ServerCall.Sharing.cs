@@ -1,0 +1,43 @@
+using Quorvane.Engine;
+
+namespace Quorvane.Game;
+
+/// <summary>One answer for whoever asks for the same thing twice.</summary>
+public sealed partial class ServerCall
+{
+    /// <summary>The calls without an answer that others may join, by what they ask for.</summary>
+    private static readonly SessionValue<Dictionary<string, ServerCall>> UnderWay = new(static () => []);
+
+    private readonly List<Action<QVServerMessage?>> sharers = [];
+    private bool isShared;
+    private string? subject;
+
+    /// <summary>
+    /// For what is done only once, or paid each time: the same call, made again before the answer has come, isn't sent but hears how the
+    /// first one went. A button that rests meanwhile isn't enough: the player closes its panel and finds it awake in the next.
+    /// </summary>
+    public ServerCall Shared() { isShared = true; return this; }
+
+    /// <summary>The same is being asked already.</summary>
+    private bool Joins(SimpleManager.DownloadDelegate? done)
+    {
+        // All but the time.
+        var wanted = string.Join('&', query.Concat(form ?? []).Where(static field => field.Key is not ("clientDateTime" or "checksum")).Select(static field => $"{field.Key}={field.Value}").Prepend(path));
+        if (UnderWay.Value.TryGetValue(wanted, out var first))
+        {
+            if (done != null) AlertController.Await(this);
+            first.sharers.Add(message => End(message, done));
+            return true;
+        }
+        UnderWay.Value[subject = wanted] = this;
+        return false;
+    }
+
+    /// <summary>What is asked from now on, also by those who hear of this answer, is a call of its own.</summary>
+    private List<Action<QVServerMessage?>> EndSharing()
+    {
+        if (subject != null) UnderWay.Value.Remove(subject);
+        subject = null;
+        return sharers;
+    }
+}
