@@ -19,14 +19,14 @@ public sealed class PracticeStoreDialog : Component, IPracticeStoreDialog
 
     private Action<bool>? answer;
     private int left, then;
-    private bool isPaying;
+    private GameTask? payment;
 
     public bool IsOpen() => Object.Active;
 
     public void Ask(StoreProduct product, Action<bool> answer)
     {
         SoundManager.Instance.PlaySound("menuOpen.ogg");
-        (this.answer, isPaying) = (answer, false);
+        (this.answer, payment, coin.Object.Active) = (answer, null, false);
         var user = UserManager.Instance.user;
         (left, var cents) = (StoreWeek.Left(user.PracticeOrders, SharedManager.CurrentTime()), (int)(product.Amount * 100));
         // The price of the first membership is struck out.
@@ -48,36 +48,34 @@ public sealed class PracticeStoreDialog : Component, IPracticeStoreDialog
     /// <summary>What was shown has ended: who hasn't said yes by now would get something else, or less.</summary>
     public static void Withdraw()
     {
-        if (World.Current.Find<PracticeStoreDialog>() is { } dialog && dialog.IsOpen()) dialog.Answer(false);
+        if (World.Current.Find<PracticeStoreDialog>() is { } dialog && dialog.IsOpen()) dialog.Close(false);
     }
 
     public void Answer(bool yes)
     {
-        if (isPaying) return;
+        if (payment != null) return;
         SoundManager.Instance.PlaySound("Click.ogg");
-        if (yes) Run(Pay());
-        else Close(false);
+        if (yes && left > then) payment = Run(Pay());
+        else Close(yes);
     }
 
     /// <summary>A coin hops into the pig, and what is left counts down.</summary>
     private IEnumerator<Wait> Pay()
     {
-        isPaying = true;
-        if (left > then)
-        {
-            coin.Object.Active = true;
-            Motion.Count(coin, 0, 1, HopTime, way => coin.Object.AnchoredPosition = Vector2.Lerp(Price, Slot, way) + new Vector2(0, MathF.Sin(way * MathF.PI) * HopHeight));
-            yield return Wait.Seconds(HopTime);
-            coin.Object.Active = false;
-            Motion.Count(leftText, left, then, CountTime, cents => leftText.Text = StoreWeek.Text((int)cents));
-            yield return Wait.Seconds(CountTime);
-        }
-        isPaying = false;
+        coin.Object.Active = true;
+        Motion.Count(coin, 0, 1, HopTime, way => coin.Object.AnchoredPosition = Vector2.Lerp(Price, Slot, way) + new Vector2(0, MathF.Sin(way * MathF.PI) * HopHeight));
+        yield return Wait.Seconds(HopTime);
+        coin.Object.Active = false;
+        Motion.Count(leftText, left, then, CountTime, cents => leftText.Text = StoreWeek.Text((int)cents));
+        yield return Wait.Seconds(CountTime);
+        payment = null;
         Close(true);
     }
 
     private void Close(bool yes)
     {
+        payment?.Stop();
+        payment = null;
         Object.Active = false;
         var done = answer;
         answer = null;
