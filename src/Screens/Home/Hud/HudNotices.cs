@@ -44,9 +44,11 @@ public sealed partial class HudNotices : HomePart
     }
 
     /// <summary>The chat button shines while a fleet's gift waits.</summary>
+    public bool ShowsGift { get; private set; }
+
     public void RefreshGiftMessageUI(bool enable)
     {
-        var waits = enable & MessageManager.HasFleetGiftMessage(out var gift);
+        var waits = ShowsGift = enable & MessageManager.HasFleetGiftMessage(out var gift);
         if (waits) Hud.messageLine.NewMessageReceived(gift, isPusher: true);
         Hud.messageButton.Get<Image>().SetImageSprite(SpriteDesign.ByKey(waits ? "ButtonMessageHighlight" : "buttonMessage"), nativeSize: false, ImageKind.Sliced);
         Hud.messageIcon.SetImageSprite(Sprites.Current.Find(waits ? "icon.gift" : "icon.chat"));
