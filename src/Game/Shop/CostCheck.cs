@@ -36,7 +36,7 @@ public static class CostCheck
     {
         var (some, more) = (PaymentHelper.CurrencyLackAmount(first), PaymentHelper.CurrencyLackAmount(second));
         var price = (SharedManager.GetVorazirRequiredToPurchaseResources(some) + SharedManager.GetVorazirRequiredToPurchaseResources(more)).ToVorazirObject();
-        var question = string.Format(CultureInfo.InvariantCulture, "Acquire {0} {1} using {2} {3}?".Translate(), some + more, "Resources".Translate(), price.quantity, price.GetRewardName());
+        var question = string.Format(CultureInfo.InvariantCulture, "Acquire {0} {1} using {2} {3}?".Translate(), (some + more).ToString("N0", LocalizationStringExtension.NumberCulture), "Resources".Translate(), price.Written, price.GetRewardName());
         AlertController.ShowOptionPanel("Not enough resources".Translate(), question, () =>
         {
             if (first.QvItem is { } item && second.QvItem is { } other) SharedManager.ConvertVorazirToResources(item, some, other, more, price, new(owner, Bought(covered)));

@@ -63,6 +63,8 @@ public sealed class MessageReceivedHelper : Component
         {
             if (told != null && UserManager.Instance.IsUserBlocked(told.UserId)) ShowStardate();
         });
+        // What the former fleet has said is no news.
+        AllianceManager.Instance.leaveAllianceDelegate.Add(this, ShowLatest);
         ShowLatest();
     }
 
@@ -70,6 +72,7 @@ public sealed class MessageReceivedHelper : Component
     {
         MessageManager.newMessageDelegate.RemoveOf(this);
         MessageManager.newFriendDelegate.RemoveOf(this);
+        if (AllianceManager.HasInstance) AllianceManager.Instance.leaveAllianceDelegate.RemoveOf(this);
     }
 
     private void ShowLatest()

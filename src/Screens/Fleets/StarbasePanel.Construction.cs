@@ -50,7 +50,7 @@ public sealed partial class StarbasePanel
         if (lacking > 0)
             AlertController.ShowAlert("Not enough Vorazir".Translate(), Fill("You require {0} more Vorazir in your Fleet. You may donate Vorazir to increase the Fleet's reserve.", lacking), isError: true);
         else if (cost.quantity < 1) Rush(0);
-        else AlertController.ShowOptionPanel("Rush Ship Upgrade".Translate(), Fill("Speed up ship upgrade for {0} {1}?", cost.quantity, cost.GetRewardName()), () => Rush(cost.quantity));
+        else AlertController.ShowOptionPanel("Rush Ship Upgrade".Translate(), Fill("Speed up ship upgrade for {0} {1}?", cost.Written, cost.GetRewardName()), () => Rush(cost.quantity));
     }
 
     private void Rush(int cost)

@@ -52,9 +52,9 @@ public sealed partial class GalaxyMerchantMenuPanel
         GameController.CurrentUIManager?.UpdateResourcePanel();
         UpdateUI();
         AlertController.ShowAlert("Purchase Successful".Translate(), string.Format(CultureInfo.InvariantCulture, "You have purchased {0} for {1}!".Translate(),
-            $"<color=lime>{offer.Reward.GetOfferedName()}</color>", $"<color=yellow>{offer.Cost.quantity} {offer.Cost.GetRewardName()}</color>"));
+            $"<color=lime>{offer.Reward.GetOfferedName()}</color>", $"<color=yellow>{offer.Cost.Written} {offer.Cost.GetRewardName()}</color>"));
     }
 
     private static string Question(TraderOffer offer) => string.Format(CultureInfo.InvariantCulture, "Are you sure you want to purchase {0} for {1} {2}?".Translate(),
-        $"<color=lime>{offer.Reward.GetOfferedName()}</color>", offer.Cost.quantity, $"<color=yellow>{offer.Cost.GetRewardName()}</color>");
+        $"<color=lime>{offer.Reward.GetOfferedName()}</color>", offer.Cost.Written, $"<color=yellow>{offer.Cost.GetRewardName()}</color>");
 }

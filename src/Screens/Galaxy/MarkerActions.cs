@@ -104,7 +104,7 @@ public sealed partial class MarkerActions : MapPart
             return;
         }
         var title = marker.Title.Translate();
-        AlertController.ShowOptionPanel(Fill("Rush {0}", title), Fill("Speed up {0} for {1} {2}?", title, cost.quantity, cost.GetRewardName()), yes =>
+        AlertController.ShowOptionPanel(Fill("Rush {0}", title), Fill("Speed up {0} for {1} {2}?", title, cost.Written, cost.GetRewardName()), yes =>
         {
             if (yes) RushMarkerConfirmed(marker, cost, cancelAction);
             else cancelAction?.Invoke();

@@ -107,7 +107,7 @@ public sealed partial class CrewHandling
             SharedManager.ShowInsufficientVorazirDialogue(price);
             return;
         }
-        AlertController.ShowOptionPanel("Finish".Translate(), string.Format(CultureInfo.InvariantCulture, "Finish the merge for {0} {1}?".Translate(), price.quantity, price.GetRewardName()), yes =>
+        AlertController.ShowOptionPanel("Finish".Translate(), string.Format(CultureInfo.InvariantCulture, "Finish the merge for {0} {1}?".Translate(), price.Written, price.GetRewardName()), yes =>
         {
             if (!yes || !egg.IsAlive() || egg.Character.IsAvailable) return;
             CharacterManager.Instance.SpeedUpMerge(egg.Character.CharacterId, AlertController.ReloadOnFailure);

@@ -46,7 +46,7 @@ public sealed partial class CrewHandling
             }, BoostGaugeUI.GetCappedTimeString(seconds));
         }
         else if (UserManager.Vorazir < price.quantity) SharedManager.ShowInsufficientVorazirDialogue(price);
-        else Ask("Finish training for {0} {1}?", () => ShowTraining(crew, rushed: true), price.quantity, price.GetRewardName());
+        else Ask("Finish training for {0} {1}?", () => ShowTraining(crew, rushed: true), price.Written, price.GetRewardName());
 
         static void Ask(string question, Action yes, params object[] values) =>
             AlertController.ShowOptionPanel("Finish".Translate(), string.Format(CultureInfo.InvariantCulture, question.Translate(), values), yes);

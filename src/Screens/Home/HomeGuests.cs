@@ -45,7 +45,11 @@ public sealed class HomeGuests : HomePart
     /// <summary>The ship flies another flag, or none, also while it sleeps below the map.</summary>
     private void FleetChanged()
     {
-        if (UserManager.Instance.user.AllianceId == 0) EndLoans();
+        if (UserManager.Instance.user.AllianceId == 0)
+        {
+            EndLoans();
+            Hud.notices.RefreshGiftMessageUI(true);
+        }
         // The fleet's tasks come and go with it.
         Hud.notices.UpdateCompletedAchievements();
         if (Home.playerShipEntity.OrNone() is not { } ship) return;

@@ -26,7 +26,7 @@ public sealed partial class RoomPlacement
         var price = RushPrice(entity.Room!);
         if (price.quantity < 1) Rush();
         else if (!BoostGaugeUI.CanUseBoostGauge)
-            AlertController.ShowOptionPanel("Finish".Translate(), string.Format(CultureInfo.InvariantCulture, "Speed up {0} for {1} {2}?".Translate(), entity.Room!.RoomName, price.quantity, price.GetRewardName()), Rush);
+            AlertController.ShowOptionPanel("Finish".Translate(), string.Format(CultureInfo.InvariantCulture, "Speed up {0} for {1} {2}?".Translate(), entity.Room!.RoomName, price.Written, price.GetRewardName()), Rush);
         else
             BoostGaugeUI.AskWhich("Finish".Translate(), price, Rush, () =>
             {

@@ -46,7 +46,7 @@ public sealed class RoomRefill : HomePart
         if (Selected is not { QVMainRoom: { } room, RoomDesign: { ManufactureRate: > 0 } design } entity || Missing(room, design) < 1 || !MayFill()) return;
         var cost = RushPriceOf(room);
         if (!CanPay(cost)) return;
-        var price = string.Create(CultureInfo.InvariantCulture, $"{cost.quantity} {cost.GetRewardName()}");
+        var price = string.Create(CultureInfo.InvariantCulture, $"{cost.Written} {cost.GetRewardName()}");
         AlertController.ShowOptionPanel("Rush".Translate(), string.Format(CultureInfo.InvariantCulture, "Speed up ammo refill for {0}?".Translate(), price), () =>
         {
             if (CanPay(cost)) Fill(entity, room);
@@ -68,7 +68,7 @@ public sealed class RoomRefill : HomePart
             return;
         }
         AlertController.ShowOptionPanel("Item Repair".Translate(),
-            string.Format(CultureInfo.InvariantCulture, "Do you want to repair this module for {0} {1}?".Translate(), cost.quantity, cost.GetRewardName()),
+            string.Format(CultureInfo.InvariantCulture, "Do you want to repair this module for {0} {1}?".Translate(), cost.Written, cost.GetRewardName()),
             () => CostCheck.Cover(Object, [cost], () => Repair(module)));
     }
 

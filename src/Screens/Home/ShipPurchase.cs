@@ -31,7 +31,7 @@ public sealed class ShipPurchase : HomePart
         if (cost.quantity < 1) RushShipUpgrade();
         else if (BoostGaugeUI.CanUseBoostGauge) BoostGaugeUI.AskWhich(Title, cost, Pay, RushShipBoostGaugeUpgrade);
         else if (UserManager.Vorazir < cost.quantity) Pay();
-        else AlertController.ShowOptionPanel(Title, string.Format(CultureInfo.InvariantCulture, "Speed up ship upgrade for {0} {1}?".Translate(), cost.quantity, cost.GetRewardName()), Pay);
+        else AlertController.ShowOptionPanel(Title, string.Format(CultureInfo.InvariantCulture, "Speed up ship upgrade for {0} {1}?".Translate(), cost.Written, cost.GetRewardName()), Pay);
 
         void Pay()
         {

@@ -33,7 +33,7 @@ public sealed partial class RepairMenuPanel : MenuPanel
         repairedQvItem = CurrentPlayer.Instance.Ship?.GetItemByItemDesignId(design.ParentItemDesignId);
         repairCost = design.ManufactureCost;
         descriptionText.Text = repairCost == null ? "Restores item at no cost.".Translate()
-            : string.Format(CultureInfo.InvariantCulture, "Restores item for {0} {1} each.".Translate(), $"<color=yellow>{repairCost.quantity}</color>", repairCost.GetRewardName());
+            : string.Format(CultureInfo.InvariantCulture, "Restores item for {0} {1} each.".Translate(), $"<color=yellow>{repairCost.Written}</color>", repairCost.GetRewardName());
         sourceItemIcon.SetImageSprite(design.ImageSprite);
         targetItemIcon.SetImageSprite(design.ParentDesign?.ImageSprite);
         repairSlider.Max = spent.Quantity;

@@ -68,7 +68,7 @@ public sealed partial class RoomShopMenuPanel
             return;
         }
         var question = "You have reached the maximum number of concurrent constructions allowed. Do you wish to spend {0} {1} to complete the construction of {2}?".Translate();
-        AlertController.ShowOptionPanel("Construction Limit Reached".Translate(), string.Format(System.Globalization.CultureInfo.InvariantCulture, question, price.quantity, price.GetRewardName(), room.RoomName), yes =>
+        AlertController.ShowOptionPanel("Construction Limit Reached".Translate(), string.Format(System.Globalization.CultureInfo.InvariantCulture, question, price.Written, price.GetRewardName(), room.RoomName), yes =>
         {
             if (!yes) return;
             // It may have ended by itself meanwhile.

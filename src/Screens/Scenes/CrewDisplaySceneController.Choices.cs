@@ -36,7 +36,7 @@ public sealed partial class CrewDisplaySceneController
             var question = "Are you sure you want to purchase {0} for {1} {2}?".Translate();
             if (displayedCharacterEntity.IsAlive()) question += $"\n<color=red>({"This does not fire the current drawn crew!".Translate()})</color>";
             AlertController.ShowOptionPanel("Crew Hire".Translate(),
-                string.Format(CultureInfo.InvariantCulture, question, $"<color=lime>{draw.DrawName}</color>", string.Create(CultureInfo.InvariantCulture, $"<color=yellow>{price}</color>"), cost.GetRewardName()),
+                string.Format(CultureInfo.InvariantCulture, question, $"<color=lime>{draw.DrawName}</color>", string.Create(LocalizationStringExtension.NumberCulture, $"<color=yellow>{price:N0}</color>"), cost.GetRewardName()),
                 yes =>
                 {
                     if (yes) Recruiting.Hire(draw, price);
@@ -56,7 +56,7 @@ public sealed partial class CrewDisplaySceneController
         SoundManager.Instance.PlaySound("Click.ogg");
         DisableButtons();
         var refund = CrewRefund.Of(member.CharacterDesign?.Rarity ?? Rarity.Common);
-        AlertController.ShowOptionPanel("Fire Crew".Translate(), $"<color=orange>{string.Format(CultureInfo.InvariantCulture, "Would you like to fire \"{0}\" and get {1} {2} back?".Translate(), member.ShownName, refund.quantity, refund.GetRewardName())}</color>", yes =>
+        AlertController.ShowOptionPanel("Fire Crew".Translate(), $"<color=orange>{string.Format(CultureInfo.InvariantCulture, "Would you like to fire \"{0}\" and get {1} {2} back?".Translate(), member.ShownName, refund.Written, refund.GetRewardName())}</color>", yes =>
         {
             if (yes) FireCrewConfirmed(member, refund);
             else EnableButtons();

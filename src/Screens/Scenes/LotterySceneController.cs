@@ -57,7 +57,7 @@ public sealed partial class LotterySceneController : TempSingleton<LotterySceneC
         }
         var message = $"{"Congratulations {0}!".Translate()}\n{"You have won {1} {2}!".Translate()} {"Check your Inbox in the Chat Menu for your reward!".Translate()}";
         AlertController.ShowAlert("Reward".Translate().Capitals(),
-            string.Format(CultureInfo.InvariantCulture, message, Markup.Plain(ShipManager.Instance.PlayerShip?.ShipName is { Length: > 0 } name ? name : UserManager.Instance.user.ShownName), prize.quantity, prize.GetRewardName()), closeAction: ReturnToMainScene);
+            string.Format(CultureInfo.InvariantCulture, message, Markup.Plain(ShipManager.Instance.PlayerShip?.ShipName is { Length: > 0 } name ? name : UserManager.Instance.user.ShownName), prize.Written, prize.GetRewardName()), closeAction: ReturnToMainScene);
         returnButton.Interactable = true;
         lotteryRewardItem = null;
     }

@@ -82,13 +82,13 @@ public sealed class ShipRepairsPanel : Component, IShipRepairsPanel
     {
         if (!UserManager.IsPermitted(static may => may.canSpeedUpBuild)) return;
         var price = Price;
-        Ask("Ship Repairs", Question(price.quantity, price.GetRewardName()), () => SharedManager.RepairShip(price, Completed()));
+        Ask("Ship Repairs", Question(price.Written, price.GetRewardName()), () => SharedManager.RepairShip(price, Completed()));
     }
 
     public void RepairKitButtonClicked()
     {
         if (Kit is not { ItemDesign: { } design } kit) return;
-        Ask("Ship Repairs", Question(1, $"<color=lime>{design.ItemDesignName}</color>"), () =>
+        Ask("Ship Repairs", Question("1", $"<color=lime>{design.ItemDesignName}</color>"), () =>
         {
             AlertController.ShowWaitPanel("Please wait...".Translate());
             ItemManager.Instance.UseItem(kit.ItemId, 1, 0, (_, error) =>
@@ -137,7 +137,7 @@ public sealed class ShipRepairsPanel : Component, IShipRepairsPanel
         Run(Refresh());
     }
 
-    private static string Question(int amount, string what) =>
+    private static string Question(string amount, string what) =>
         string.Format(CultureInfo.InvariantCulture, "Do you wish to spend {0} {1} to fully restore the {2} of your ship?".Translate(), amount, what, "HP".Translate());
 
     private static void Ask(string title, string question, Action yes, SpriteDesign? picture = null)

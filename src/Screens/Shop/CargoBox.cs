@@ -45,7 +45,7 @@ public sealed class CargoBox : Component
         else if (costResourceGroup is { resourceType: CurrencyType.Vorazir, quantity: >= AskedFrom })
         {
             AlertController.ShowOptionPanel("Confirmation".Translate(), string.Format(CultureInfo.InvariantCulture, "Are you sure you want to purchase {0} for {1} {2}?".Translate(),
-                $"<color=lime>{rewardItem.GetOfferedName()}</color>", costResourceGroup.quantity, costResourceGroup.GetRewardName()), yes =>
+                $"<color=lime>{rewardItem.GetOfferedName()}</color>", costResourceGroup.Written, costResourceGroup.GetRewardName()), yes =>
             {
                 if (yes) Cover();
             });

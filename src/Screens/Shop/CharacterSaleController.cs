@@ -70,7 +70,7 @@ public sealed class CharacterSaleController : Component
         }
         var price = Price;
         AlertController.ShowOptionPanel("Crew Hire".Translate(), string.Format(CultureInfo.InvariantCulture, "Are you sure you want to purchase {0} for {1} {2}?".Translate(),
-            $"<color=lime>{design.CharacterDesignName}</color>", price.quantity, price.GetRewardName()), yes =>
+            $"<color=lime>{design.CharacterDesignName}</color>", price.Written, price.GetRewardName()), yes =>
         {
             if (yes) CostCheck.Cover(Object, [price], () => Collect(design));
         });

@@ -22,7 +22,7 @@ public interface IPurchaseScene : IAPPurchaseInterface
         else if (gained.quantity > 0)
         {
             var isSale = BankMenuPanel.IsOnSale(productId);
-            AlertController.ShowAlert("Purchase Successful".Translate(), string.Format(CultureInfo.InvariantCulture, "You have received {0} {1}!".Translate(), gained.quantity, gained.GetRewardName()),
+            AlertController.ShowAlert("Purchase Successful".Translate(), string.Format(CultureInfo.InvariantCulture, "You have received {0} {1}!".Translate(), gained.Written, gained.GetRewardName()),
                 closeAction: () => MainSceneUIManager.Instance.OrNone()?.notices.ShowPurchase(productId, isSale));
         }
     }

@@ -45,7 +45,7 @@ public sealed class PracticeStoreDialog : Component, IPracticeStoreDialog
         Object.Active = true;
     }
 
-    /// <summary>What was shown has ended: who hasn't said yes by now would get something else, or less.</summary>
+    /// <summary>What was shown has ended: who hasn't paid by now would get something else, or less.</summary>
     public static void Withdraw()
     {
         if (World.Current.Find<PracticeStoreDialog>() is { } dialog && dialog.IsOpen()) dialog.Close(false);

@@ -115,7 +115,7 @@ public sealed partial class SellItemMenuPanel : MenuPanel
     {
         SoundManager.Instance.PlaySound("Click.ogg");
         var (item, quantity, type, price) = (itemForSale!, saleQuantity, saleType, salePrice);
-        AlertController.ShowOptionPanel("Market".Translate(), string.Format(CultureInfo.InvariantCulture, "Sell {0} {1} for {2} {3}?".Translate(), quantity, Design.ItemDesignName, price, (type switch
+        AlertController.ShowOptionPanel("Market".Translate(), string.Format(CultureInfo.InvariantCulture, "Sell {0} {1} for {2} {3}?".Translate(), quantity, Design.ItemDesignName, price.ToString("N0", LocalizationStringExtension.NumberCulture), (type switch
         {
             CurrencyType.Gas => "Gas",
             CurrencyType.Mineral => "Minerals",

@@ -66,7 +66,7 @@ public sealed partial class ShopMenuPanel
     {
         SoundManager.Instance.PlaySound("Click.ogg");
         var (price, argument, name, isFree) = (Price, Today.LimitedCatalogArgument, SaleName, Price.quantity < 1);
-        var question = string.Format(CultureInfo.InvariantCulture, "Are you sure you want to purchase {0} for {1} {2}?".Translate(), name, price.quantity, price.GetRewardName());
+        var question = string.Format(CultureInfo.InvariantCulture, "Are you sure you want to purchase {0} for {1} {2}?".Translate(), name, price.Written, price.GetRewardName());
         if (isFree) Buy(null);
         else AlertController.ShowOptionPanel("Special Sale".Translate(), question, () => CostCheck.CoverWithPurchase(Object, price, Buy));
 

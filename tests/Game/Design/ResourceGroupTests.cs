@@ -55,7 +55,7 @@ public sealed class ResourceGroupTests : IDisposable
         Assert.Equal("Unknown Item", new QVResourceGroup(CurrencyType.Item, 1, 99).GetRewardName());
         Assert.Equal("Items", new QVResourceGroup(CurrencyType.Item, 1, 0).GetRewardName());
         Assert.Equal("", new QVResourceGroup(CurrencyType.Mission, 1, 3).ConvertCurrencyTypeToStringFormat(true, true));
-        Assert.Equal("Acquire 30 Gas using 2 Vorazir?", QVResourceGroup.GetRewardVorazirCostString(30.ToGasObject(), 2.ToVorazirObject()));
+        Assert.Equal("Acquire 30,000 Gas using 2 Vorazir?", QVResourceGroup.GetRewardVorazirCostString(30_000.ToGasObject(), 2.ToVorazirObject()));
         Assert.Equal("7 Minerals", 7.ToMineralObject() is var minerals ? minerals.AsLocalizedString(minerals.GetFormatString()) : "");
         Assert.Null(new QVResourceGroup(CurrencyType.Item, 1, 99).GetDescriptionForReward());
         Assert.Equal(Color.White, new QVResourceGroup(CurrencyType.Gas, 1, 2).GetRarityColor());

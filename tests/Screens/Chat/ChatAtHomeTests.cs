@@ -472,6 +472,10 @@ public sealed class ChatAtHomeTests : IDisposable
         Tell($"{UserManager.Instance.user.Id}", 2);
         Assert.False(game.Hud.messageLine.TellsOfGift);
         Assert.Equal(ChatMenuTab.Public, OpenChat());
+        // Whoever leaves the fleet leaves its gift.
+        Tell("", 3);
+        AllianceManager.Instance.ResetCurrentAlliance();
+        Assert.False(game.Hud.messageLine.TellsOfGift || game.Hud.notices.ShowsGift);
 
         ChatMenuTab OpenChat()
         {

@@ -13,7 +13,8 @@ public partial class QVResourceGroup
     /// <summary>A text for the quantity to be put into.</summary>
     public string GetFormatString() => CurrencyInfo.Of(resourceType).Form;
 
-    private string Written => quantity.ToString("#,0", LocalizationStringExtension.NumberCulture);
+    /// <summary>The quantity as texts have it: "10,000".</summary>
+    public string Written => quantity.ToString("#,0", LocalizationStringExtension.NumberCulture);
 
     public string AsLocalizedString(string stringFormat) => string.Format(CultureInfo.InvariantCulture, stringFormat.Translate(), Written);
 
@@ -26,7 +27,7 @@ public partial class QVResourceGroup
 
     /// <summary>Asks whether the player pays for what is missing.</summary>
     public static string GetRewardVorazirCostString(QVResourceGroup rewardObject, QVResourceGroup costObject) => string.Format(CultureInfo.InvariantCulture,
-        "Acquire {0}{1} {2} using {3}{4} {5}?".Translate(), "", rewardObject.quantity, rewardObject.GetRewardName(), "", costObject.quantity, costObject.GetRewardName());
+        "Acquire {0}{1} {2} using {3}{4} {5}?".Translate(), "", rewardObject.Written, rewardObject.GetRewardName(), "", costObject.Written, costObject.GetRewardName());
 
     public SpriteDesign? GetSpriteForReward() => resourceType switch
     {

@@ -64,7 +64,7 @@ public partial class SharedManager
             return;
         }
         AlertController.ShowOptionPanel(title,
-            Say("You require {0} more {1} for this purchase. Would you like to visit the Bank to buy more {1}?".Translate(), cost.quantity - UserManager.Vorazir, name),
+            Say("You require {0} more {1} for this purchase. Would you like to visit the Bank to buy more {1}?".Translate(), (cost.quantity - UserManager.Vorazir).ToVorazirObject().Written, name),
             static () =>
             {
                 // They would stand in front of it.

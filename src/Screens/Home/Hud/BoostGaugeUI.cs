@@ -27,7 +27,7 @@ public sealed partial class BoostGaugeUI : TempSingleton<BoostGaugeUI>
 
     /// <summary>Stored boost does the same as premium currency: the player says which.</summary>
     public static void AskWhich(string title, QVResourceGroup price, Action pay, Action boost) =>
-        AlertController.ShowOptionPanel(title, "Finish with Vorazir or with stored boost?".Translate(), [new($"{price.quantity} {price.GetRewardName()}"), new($"{"Boost".Translate()} {SharedManager.ConvertTimeToString(GetBoostGaugeAmount())}")], choice =>
+        AlertController.ShowOptionPanel(title, "Finish with Vorazir or with stored boost?".Translate(), [new($"{price.Written} {price.GetRewardName()}"), new($"{"Boost".Translate()} {SharedManager.ConvertTimeToString(GetBoostGaugeAmount())}")], choice =>
         {
             if (choice == 0) pay();
             else boost();

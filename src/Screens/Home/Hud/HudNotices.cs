@@ -43,9 +43,10 @@ public sealed partial class HudNotices : HomePart
         RefreshNewAvailableMessageUI();
     }
 
-    /// <summary>The chat button shines while a fleet's gift waits.</summary>
+    /// <summary>The chat button tells of a fleet's gift.</summary>
     public bool ShowsGift { get; private set; }
 
+    /// <summary>The chat button shines while a fleet's gift waits.</summary>
     public void RefreshGiftMessageUI(bool enable)
     {
         var waits = ShowsGift = enable & MessageManager.HasFleetGiftMessage(out var gift);

@@ -56,7 +56,7 @@ public sealed partial class ResearchMenuPanel
         if (price.quantity < 1) Rush(research, withBoost: false);
         else if (BoostGaugeUI.CanUseBoostGauge) Ask("Speed up research by {0}?", withBoost: true, BoostGaugeUI.GetCappedTimeString(BoostFor(research), BoostGaugeUI.GetBoostGaugeCap()));
         else if (UserManager.Vorazir < price.quantity) SharedManager.ShowInsufficientVorazirDialogue(price);
-        else Ask("Speed up research for {0} {1}?", withBoost: false, price.quantity, price.GetRewardName());
+        else Ask("Speed up research for {0} {1}?", withBoost: false, price.Written, price.GetRewardName());
 
         void Ask(string question, bool withBoost, params object[] values) =>
             AlertController.ShowOptionPanel("Rush Research".Translate(), string.Format(CultureInfo.InvariantCulture, question.Translate(), values), () => Rush(research, withBoost));

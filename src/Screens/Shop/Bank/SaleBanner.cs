@@ -25,7 +25,7 @@ public sealed class SaleBanner : Component
             case SaleType.Item when Designs.Find<ItemDesign>(sale.SaleArgument) is { } item: ShowFree(item.ItemDesignName, item.ImageSprite); break;
             case SaleType.FleetGift when sale.GoodsWith() is { } gift:
                 // How many there are may depend on the pack.
-                var what = string.IsNullOrWhiteSpace(sale.SaleRewardString) ? string.Format(CultureInfo.InvariantCulture, "{0} Free {1}".Translate(), gift.quantity, gift.GetRewardName())
+                var what = string.IsNullOrWhiteSpace(sale.SaleRewardString) ? string.Format(CultureInfo.InvariantCulture, "{0} Free {1}".Translate(), gift.Written, gift.GetRewardName())
                     : string.Format(CultureInfo.InvariantCulture, "Free {0}".Translate(), gift.GetRewardName());
                 Show("{0} to your Fleet on purchase of any valid pack!", what, gift.GetSpriteForReward());
                 break;

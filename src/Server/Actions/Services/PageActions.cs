@@ -42,7 +42,7 @@ internal static class PageActions
 
     [Action("/help/scratch-odds", Open = true)]
     public static Reply ScratchOdds(Ask ask) => Page("What is under the foil", [.. Designs.All<ItemDesign>().Where(static design => design.ItemSubType == ItemSubType.Scratchy)
-        .Select(static design => $"{design.ItemDesignName}: {string.Join(", ", design.Content.Select(static prize => $"{prize.quantity} {prize.GetRewardName()}"))}."), "Each is as likely as the others."]);
+        .Select(static design => $"{design.ItemDesignName}: {string.Join(", ", design.Content.Select(static prize => $"{prize.Written} {prize.GetRewardName()}"))}."), "Each is as likely as the others."]);
 
     private static Reply Page(string title, params string[] paragraphs) => Page(title, null, paragraphs);
 

@@ -119,7 +119,6 @@ public sealed class ServerCallTests : IDisposable
         Assert.Equal(3, server.Calls.Count);
     }
 
-    /// <summary>What proves who asks also keeps the player's changes in their order.</summary>
     [Fact]
     public void A_shared_call_is_made_and_paid_once_and_all_who_asked_hear_of_it()
     {
@@ -140,6 +139,7 @@ public sealed class ServerCallTests : IDisposable
         Assert.Equal((85, 3), (UserManager.Vorazir, taken.Count));
     }
 
+    /// <summary>What proves who asks also keeps the player's changes in their order.</summary>
     [Fact]
     public void A_token_written_by_hand_overtakes_nothing()
     {
