@@ -23,7 +23,7 @@ public partial class BattleManager
         Ask(Call("/BattleService/GetEngagement").With("engagementId", engagementId).Checked(ServerCall.Time, Configuration.ChecksumKey), done);
 
     public void JoinEngagement(int engagementId, EngagementSide side, Action<Engagement?, QVServerMessage?> done) =>
-        Ask(Call("/BattleService/JoinEngagement").Shared().Field("engagementId", engagementId).Field("engagementSide", side).Checked(ServerCall.Time, Configuration.ChecksumKey)
+        Ask(Call("/BattleService/JoinEngagement").Field("engagementId", engagementId).Field("engagementSide", side).Checked(ServerCall.Time, Configuration.ChecksumKey)
             .Then(SituationManager.situationUpdatedDelegate.Raise), done);
 
     public void CreateEngagementBattle(int engagementId, int attackingGroupUserId, int defendingGroupUserId, QVSDownloadCompletionHandler? handler)
