@@ -60,7 +60,7 @@ internal static class TutorialPhases
         [TutorialStep.TapShipUpgradeButton] = Tap("UPGRADE. The old one won't mind."),
         [TutorialStep.ShipUpgradingExplaination] = Free("The yard takes ten minutes. The last five are free.") with { focusObject = true },
         [TutorialStep.ExpShipUpgraded] = Tap("More room for more rooms! Look into the SHOP."),
-        [TutorialStep.ExpMoreRoom] = Free("What didn't fit before is waiting here.") with { focusObject = true },
+        [TutorialStep.ExpMoreRoom] = Free("What didn't fit before is waiting here."),
         [TutorialStep.ExpGoodLuck] = Read("You build, fight and spend. That's a career."),
         [TutorialStep.TapOption] = Tap("REGISTER, so that your ship finds you again.") with { tapBlackPass = true },
         [TutorialStep.EndPhase] = Read("That's all. Mind the Toll."),
