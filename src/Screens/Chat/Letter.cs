@@ -112,9 +112,10 @@ public sealed class Letter : Component
     {
         if (!this.IsAlive()) return;
         isClaiming = false;
-        if (message == letter) Show(letter);
+        // From above and in the inbox it may be seen at the same time.
+        foreach (var shown in World.Current.FindAll<Letter>().Where(each => each.message == letter).ToList()) shown.Show(letter);
         // Another row of the inbox has it by now.
-        else World.Current.Find<InboxChatTab>()?.ForceReload();
+        if (message != letter) World.Current.Find<InboxChatTab>()?.ForceReload();
         if (!hasFailed) Cheer();
         Ended.Raise(hasFailed);
         Refresh();

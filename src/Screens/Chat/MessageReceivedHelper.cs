@@ -20,6 +20,8 @@ public sealed class MessageReceivedHelper : Component
     /// <summary>None while it tells the stardate.</summary>
     private QVMessage? told;
 
+    public bool TellsOfGift => told?.ActivityType == ActivityType.Gift;
+
     private static QVUser Player => UserManager.Instance.user;
     private static int Today => (int)(SharedManager.CurrentTime() - XmlValues.OriginDate).TotalDays;
 
@@ -28,8 +30,9 @@ public sealed class MessageReceivedHelper : Component
         if (message == null || !isPusher || !IsShown(message) || UserManager.Instance.IsUserBlocked(message.UserId)) return;
         if (message.ActivityType == ActivityType.Gift)
         {
-            Show(string.Format(CultureInfo.InvariantCulture, "{0} ({1}/{2})", "New fleet gifts available!".Translate(), message.GetCurrentFleetGiftQuantity(), message.GetMaxFleetGiftQuantity()),
-                Rarity.Legendary.RarityColor(), message);
+            // It also comes when somebody has taken a piece, and to who gave it.
+            if (MessageManager.HasFleetGiftMessage(out var gift)) ShowGift(gift!);
+            else if (TellsOfGift) ShowLatest();
         }
         else if (message.MessageString.Length > 0)
         {
@@ -60,8 +63,7 @@ public sealed class MessageReceivedHelper : Component
         {
             if (told != null && UserManager.Instance.IsUserBlocked(told.UserId)) ShowStardate();
         });
-        ShowStardate();
-        NewMessageReceived(MessageManager.Instance.GetLatestMessageOfTypes(MessageType.Public, ActivityType.None), isPusher: true);
+        ShowLatest();
     }
 
     protected override void OnDisabled()
@@ -69,6 +71,16 @@ public sealed class MessageReceivedHelper : Component
         MessageManager.newMessageDelegate.RemoveOf(this);
         MessageManager.newFriendDelegate.RemoveOf(this);
     }
+
+    private void ShowLatest()
+    {
+        ShowStardate();
+        NewMessageReceived(MessageManager.Instance.GetLatestMessageOfTypes(MessageType.Public, ActivityType.None), isPusher: true);
+    }
+
+    private void ShowGift(QVMessage gift) =>
+        Show(string.Format(CultureInfo.InvariantCulture, "{0} ({1}/{2})", "New fleet gifts available!".Translate(), gift.GetCurrentFleetGiftQuantity(), gift.GetMaxFleetGiftQuantity()),
+            Rarity.Legendary.RarityColor(), gift);
 
     private void ShowStardate()
     {

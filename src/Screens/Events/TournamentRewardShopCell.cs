@@ -94,7 +94,11 @@ public sealed class TournamentRewardShopCell : Component
             if (payment?.error is { } refusal) Finish(refusal);
             else RewardManager.Instance.PurchaseRewardDesign(offer, (error, items, crew, rooms) =>
             {
-                if (error == null) MainSceneUIManager.Instance.OrNone()?.UpdateInventories(items, crew, rooms, true);
+                if (error == null && MainSceneUIManager.Instance.OrNone() is { } home)
+                {
+                    home.UpdateInventories(items, crew, rooms, true);
+                    if (this.IsAlive()) home.resourcePanel.Receive(offer.Goods, iconImage.Object);
+                }
                 Finish(error);
             });
         }), shouldMakePayment: false, ignoreServerCall: false);

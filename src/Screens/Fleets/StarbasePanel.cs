@@ -24,7 +24,8 @@ public sealed partial class StarbasePanel : Component
 
     public void Show(QVShip starbase, QVUser starbaseUser)
     {
-        Object.Active = IsOwn(starbase, starbaseUser);
+        // Before a replay it is only looked at.
+        Object.Active = BattleManager.replayId == 0 && IsOwn(starbase, starbaseUser);
         if (!Object.Active) return;
         (ship, owner) = (starbase, starbaseUser);
         supplyPanel.Active = Self.AllianceMembership > AllianceMembership.Candidate;

@@ -45,7 +45,7 @@ public sealed class MarkerInfoMenuPanel : MenuPanel
     private QVSystemMarker Marker => markerShipEntity.ShipMarker.SystemMarker;
 
     /// <summary>What, when it changes, changes more than a countdown.</summary>
-    private object State => (Marker, markerShipEntity.IsTravelling, Marker.NextStarSystemId, Marker.IsCompleted, ShipManager.Instance.PlayerShip?.IsTraveling);
+    private object State => (Marker, markerShipEntity.IsTravelling, Marker.NextStarSystemId, ShipManager.Instance.PlayerShip?.IsTraveling);
 
     private bool IsPlayerThere => ShipManager.Instance.PlayerShip is { IsTraveling: false } own && own.DestinationStarSystemId == Marker.NextStarSystemId;
 
@@ -73,11 +73,11 @@ public sealed class MarkerInfoMenuPanel : MenuPanel
         interactButton.Interactable = CurrentPlayer.Instance.Meets(marker.RequirementString);
     }
 
-    /// <summary>The map asks the server for the next trip itself; a ship that is gone takes the panel with it.</summary>
+    /// <summary>The map asks the server for the next trip itself; a ship that is gone, or that others have beaten meanwhile, takes the panel with it.</summary>
     public override void RefreshCurrentView()
     {
         if (!isShown) return;
-        if (!markerShipEntity.IsAlive() || Marker.IsExpired) HandleClose();
+        if (!markerShipEntity.IsAlive() || Marker.IsExpired || Marker.IsCompleted) HandleClose();
         else if (!State.Equals(shownState)) UpdateUI();
         else ShowTravel();
     }

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Quorvane.Engine;
 using Quorvane.Game;
 
@@ -6,19 +7,28 @@ namespace Quorvane.Screens;
 /// <summary>A sum that everybody can check: what the practice store gives this week, before and after.</summary>
 public sealed class PracticeStoreDialog : Component, IPracticeStoreDialog
 {
+    private const double HopTime = 0.3, CountTime = 0.5;
+    private const float HopHeight = 20;
+
+    /// <summary>Where the coin is taken from, and where the pig takes it: from the pig's middle.</summary>
+    private static readonly Vector2 Price = new(58, -2), Slot = new(-8, 24);
+
     public Label leftText = null!, nameText = null!, priceText = null!, thenText = null!, noteText = null!;
     public SceneObject thenRow = null!, buyButton = null!;
+    public Image coin = null!;
 
     private Action<bool>? answer;
+    private int left, then;
+    private GameTask? payment;
 
     public bool IsOpen() => Object.Active;
 
     public void Ask(StoreProduct product, Action<bool> answer)
     {
         SoundManager.Instance.PlaySound("menuOpen.ogg");
-        this.answer = answer;
+        (this.answer, payment, coin.Object.Active) = (answer, null, false);
         var user = UserManager.Instance.user;
-        var (left, cents) = (StoreWeek.Left(user.PracticeOrders, SharedManager.CurrentTime()), (int)(product.Amount * 100));
+        (left, var cents) = (StoreWeek.Left(user.PracticeOrders, SharedManager.CurrentTime()), (int)(product.Amount * 100));
         // The price of the first membership is struck out.
         if (product.Id == StoreCatalogue.Membership && user.VipExpiryDate <= XmlValues.OriginDate) cents = 0;
         leftText.Text = StoreWeek.Text(left);
@@ -26,7 +36,8 @@ public sealed class PracticeStoreDialog : Component, IPracticeStoreDialog
             : product.Id == StoreCatalogue.Membership ? "Membership".Translate() : product.Id == StoreCatalogue.SeasonPass ? "Season Pass".Translate()
             : PromotionManager.GetPromotionDesignByID(IAPManager.currentPurchasePromotionDesignId)?.Title ?? "Offer".Translate();
         priceText.Text = "- " + StoreWeek.Text(cents);
-        thenText.Text = StoreWeek.Text(Math.Max(0, left - cents));
+        then = Math.Max(0, left - cents);
+        thenText.Text = StoreWeek.Text(then);
         // The server would refuse it.
         var reason = StoreWeek.PurchaseObstacle(user.PracticeOrders, cents, SharedManager.CurrentTime());
         thenRow.Active = buyButton.Active = reason == null;
@@ -37,12 +48,34 @@ public sealed class PracticeStoreDialog : Component, IPracticeStoreDialog
     /// <summary>What was shown has ended: who hasn't said yes by now would get something else, or less.</summary>
     public static void Withdraw()
     {
-        if (World.Current.Find<PracticeStoreDialog>() is { } dialog && dialog.IsOpen()) dialog.Answer(false);
+        if (World.Current.Find<PracticeStoreDialog>() is { } dialog && dialog.IsOpen()) dialog.Close(false);
     }
 
     public void Answer(bool yes)
     {
+        if (payment != null) return;
         SoundManager.Instance.PlaySound("Click.ogg");
+        if (yes && left > then) payment = Run(Pay());
+        else Close(yes);
+    }
+
+    /// <summary>A coin hops into the pig, and what is left counts down.</summary>
+    private IEnumerator<Wait> Pay()
+    {
+        coin.Object.Active = true;
+        Motion.Count(coin, 0, 1, HopTime, way => coin.Object.AnchoredPosition = Vector2.Lerp(Price, Slot, way) + new Vector2(0, MathF.Sin(way * MathF.PI) * HopHeight));
+        yield return Wait.Seconds(HopTime);
+        coin.Object.Active = false;
+        Motion.Count(leftText, left, then, CountTime, cents => leftText.Text = StoreWeek.Text((int)cents));
+        yield return Wait.Seconds(CountTime);
+        payment = null;
+        Close(true);
+    }
+
+    private void Close(bool yes)
+    {
+        payment?.Stop();
+        payment = null;
         Object.Active = false;
         var done = answer;
         answer = null;

@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Numerics;
 using Quorvane.Engine;
 using Quorvane.Game;
 
@@ -8,10 +9,12 @@ namespace Quorvane.Screens;
 public sealed partial class SellItemMenuPanel : MenuPanel
 {
     private const int HistoryResearch = 154;
+    private const double IntoCart = 0.3;
 
     [PerSession] public static partial QVMainItem? itemForSale { get; set; }
 
     public Image itemIcon = null!;
+    public SceneObject cart = null!;
     public Label quantityText = null!, salePriceText = null!, disclaimerText = null!, priceHistoryText = null!;
     public Image saleTypeIcon = null!, priceHistoryArrow = null!;
     public Slider quantitySlider = null!;
@@ -140,13 +143,27 @@ public sealed partial class SellItemMenuPanel : MenuPanel
         World.Current.Find<ItemOptionsMenuPanel>()?.UpdateGiftButton();
         MainSceneUIManager.Instance.OrNone()?.RefreshEquipmentInInventory(item);
         if (item.ItemDesign?.ItemSubType == ItemSubType.Sticker) ShipManager.Instance.PlayerShip?.CheckStickersQuantityUsage();
-        if (World.Current.Find<SellItemMenuPanel>() is { } panel && itemForSale == item)
+        if (Showing(item) is { } open) open.PutInCart();
+        Motion.After(MarketManager.Instance, IntoCart, () =>
         {
-            if (panel.priceHistoryButton.Object.Active) panel.saleHistoryPanel.LoadCurrent();
-            if (item.QuantityAvailable > 0) panel.UpdateSaleQuantity(Math.Min(panel.saleQuantity, item.QuantityAvailable));
-            else MenuPanelController.CloseAllMenuPanels();
-        }
-        AlertController.ShowAlert("Market".Translate(), "Item added to the marketplace!".Translate());
+            if (Showing(item) is { } panel)
+            {
+                if (panel.priceHistoryButton.Object.Active) panel.saleHistoryPanel.LoadCurrent();
+                if (item.QuantityAvailable > 0) panel.UpdateSaleQuantity(Math.Min(panel.saleQuantity, item.QuantityAvailable));
+                else MenuPanelController.CloseAllMenuPanels();
+            }
+            AlertController.ShowAlert("Market".Translate(), "Item added to the marketplace!".Translate());
+        });
+    }
+
+    private static SellItemMenuPanel? Showing(QVMainItem item) => itemForSale == item ? World.Current.Find<SellItemMenuPanel>() : null;
+
+    private void PutInCart()
+    {
+        confirmButton.Interactable = false;
+        var (goods, place) = (itemIcon.Object, itemIcon.Object.AnchoredPosition);
+        goods.ScaleTo(default, IntoCart).With(Ease.QuadIn).Then(() => goods.LocalScale = Vector3.One);
+        goods.MoveTo(cart.ToWorldPoint(new Vector3(cart.Rect.Center, 0)), IntoCart).With(Ease.QuadIn).Then(() => goods.AnchoredPosition = place);
     }
 
     private void UpdateSaleMenu()

@@ -460,6 +460,35 @@ public sealed class ChatAtHomeTests : IDisposable
         }, isPusher: true);
     }
 
+    /// <summary>The gift comes again as news with each piece that somebody takes, the player's own too.</summary>
+    [Fact]
+    public void News_of_a_gift_lead_to_it_and_end_with_the_own_piece()
+    {
+        (UserManager.Instance.user.AllianceId, UserManager.Instance.user.AllianceMembership) = (1, AllianceMembership.Commander);
+        foreach (var channel in Enum.GetValues<ChatChannel>()) MessageManager.Instance.loadedChannels.Add(channel);
+        Tell("", 3);
+        Assert.True(game.Hud.messageLine.TellsOfGift);
+        Assert.Equal(ChatMenuTab.Alliance, OpenChat());
+        Tell($"{UserManager.Instance.user.Id}", 2);
+        Assert.False(game.Hud.messageLine.TellsOfGift);
+        Assert.Equal(ChatMenuTab.Public, OpenChat());
+
+        ChatMenuTab OpenChat()
+        {
+            game.Hud.ChatButtonClicked();
+            game.Settle();
+            var tab = (ChatMenuTab)World.Current.Find<ChatMenuPanel>()!.currentTab;
+            MenuPanelController.CloseAllMenuPanels();
+            game.Settle();
+            return tab;
+        }
+
+        static void Tell(string takers, int left) => MessageManager.Instance.AddNewMessage(new QVMessage
+        {
+            MessageId = 905, MessageType = MessageType.Alliance, ActivityType = ActivityType.Gift, ActivityArgument = $"item:70x{left}", Argument = takers, UserId = 905, MessageDate = SharedManager.CurrentTime(), AllianceId = 1,
+        }, isPusher: true);
+    }
+
     [Fact]
     public void Who_takes_a_request_back_reads_that()
     {

@@ -307,6 +307,22 @@ public sealed class MapTests
     }
 
     [Fact]
+    public void The_panel_of_a_ship_closes_once_others_have_beaten_it()
+    {
+        using var home = new HomeGame();
+        home.Ask("/TestService/Fly?captain=Zero");
+        home.Ask($"/TestService/Arrive?starSystemId={Lantern}");
+        home.ComeBackAfter(TimeSpan.Zero);
+        MenuPanelController.CloseAllMenuPanels();
+        home.Click("Galaxy");
+        home.Game.Frames(150);
+        home.Click("Inspect");
+        MenuPanelController.GetOpenMenuPanelOfType<MarkerInfoMenuPanel>()!.markerShipEntity.ShipMarker.SystemMarker.CompletionDate = SharedManager.CurrentTime();
+        home.Game.Frames(120);
+        Assert.Null(MenuPanelController.GetOpenMenuPanelOfType<MarkerInfoMenuPanel>());
+    }
+
+    [Fact]
     public void A_trader_sells_and_a_ship_that_was_beaten_leaves_its_box()
     {
         using var home = new HomeGame();

@@ -53,7 +53,7 @@ public sealed class StoreTests
         OpenPack(game);
         game.Server.Trouble = static path => path.EndsWith("/PurchaseVorazir4", StringComparison.Ordinal) ? new Trouble(IsLost: true) : null;
         game.Click("$4.99");
-        game.Click("Buy");
+        Pay(game);
         CloseAlerts(game);
         game.Pass(TimeSpan.FromSeconds(10));
         game.Hand.Click(BankPurchaseInfoPanel.currentInstance!.purchaseButton.Object);
@@ -136,7 +136,7 @@ public sealed class StoreTests
         OpenPack(game);
         game.Server.Trouble = static path => path.EndsWith("/Order", StringComparison.Ordinal) ? new Trouble(IsLost: true) : null;
         game.Click("$4.99");
-        game.Click("Buy");
+        Pay(game);
         CloseAlerts(game);
         var (isRepeated, answer) = (false, new TaskCompletionSource(TaskCreationOptions.RunContinuationsAsynchronously));
         game.Server.Trouble = path => (isRepeated |= path.EndsWith("/Order", StringComparison.Ordinal)) ? new Trouble(Until: answer.Task) : null;
@@ -197,14 +197,14 @@ public sealed class StoreTests
         game.Click("Vorazir");
         game.Click("$4.99");
         game.Click("$4.99");
-        game.Click("Buy");
+        Pay(game);
         game.Game.Until(static () => UserManager.Instance.user.HasPurchased);
         CloseAlerts(game);
         game.Click("Members");
         game.Click("Join");
         // There stand terms and privacy.
         game.Click("Join");
-        game.Click("Buy");
+        Pay(game);
         game.Game.Until(static () => UserManager.Instance.user.IsVIP);
         Assert.Equal(37, Math.Round((UserManager.Instance.user.VipExpiryDate - SharedManager.CurrentTime()).TotalDays));
         CloseAlerts(game);
@@ -339,8 +339,15 @@ public sealed class StoreTests
     private static void Buy(HomeGame game)
     {
         Assert.True(IAPManager.Instance.InitiatePurchase("500vorazir", 25001));
-        game.Click("Buy");
+        Pay(game);
         game.Game.Frames(30);
+    }
+
+    /// <summary>The order begins once the coin has found its way into the pig.</summary>
+    private static void Pay(HomeGame game)
+    {
+        game.Click("Buy");
+        game.Until(static () => World.Current.Find<PracticeStoreDialog>() is not { } dialog || !dialog.IsOpen());
         game.Settle();
     }
 

@@ -21,7 +21,7 @@ public static class SignSheet
         "iconShield=shield iconDodge=run BF_Tick=check GreenTick=check Icon_RedCross=cross AISettingButtonTick=check AISettingButtonCross=cross " +
         "InvalidIcon=warning VisibilityIcon=eye VisibilityOffIcon=eyeOff clock=clock TimeIconSmall=clock characterLevelUpSign=up " +
         "LevelDown_icon=down WalkSpeed_Icon=walk RunSpeed_Icon=run FavouriteLock_On=lock FavouriteLock_OFF=unlock immi_lock=lock " +
-        "donatedIcon=gift CharacterEmojiEGG=egg Weapon_Stun_Icon=bolt Icon_Lives=heart Icon_Points=star Icon_Garrison=fleet Icon_Hp=heart " +
+        "donatedIcon=gift CharacterEmojiEGG=egg Weapon_Stun_Icon=bolt Icon_Lives=shield Icon_Points=star Icon_Garrison=fleet Icon_Hp=heart " +
         "Icon_InvadeCoolDown=clock Icon_Eliminate=skull Icon_Charges=battery Icon_ShipRepair=wrench Icon_Tax=coin Icon_MarketSlot=cart " +
         "Icon_SpiceTradeSlot=sort Icon_DailyTask=calendar Icon_SkipAd=forward NewJoinIcon=addFriend InactiveIcon=sleep NoneAllianceIcon=flag " +
         "MarketPriceArrowUp=up MarketPriceArrowDown=down BoostItemsIcon_small=speedUp newsNotificationExclamationMark=warning " +

@@ -13,11 +13,13 @@ public partial class QVResourceGroup
     /// <summary>A text for the quantity to be put into.</summary>
     public string GetFormatString() => CurrencyInfo.Of(resourceType).Form;
 
-    public string AsLocalizedString(string stringFormat) => string.Format(CultureInfo.InvariantCulture, stringFormat.Translate(), quantity);
+    private string Written => quantity.ToString("#,0", LocalizationStringExtension.NumberCulture);
+
+    public string AsLocalizedString(string stringFormat) => string.Format(CultureInfo.InvariantCulture, stringFormat.Translate(), Written);
 
     /// <summary>"100 Minerals, 31 Gas": the forms know what a language makes of a name after a number.</summary>
     public static string Listed(IEnumerable<QVResourceGroup> amounts) => string.Join(", ".Translate(), amounts.Where(static amount => amount.quantity > 0).Select(static amount =>
-        amount.resourceId == 0 ? amount.AsLocalizedString(amount.GetFormatString()) : string.Create(CultureInfo.InvariantCulture, $"{amount.quantity} {amount.GetRewardName()}")));
+        amount.resourceId == 0 ? amount.AsLocalizedString(amount.GetFormatString()) : $"{amount.Written} {amount.GetRewardName()}"));
 
     /// <summary>What a price is asked for: "2 Power Cell", and a single piece by its name alone.</summary>
     public string GetOfferedName() => quantity > 1 ? Listed([this]) : GetRewardName();

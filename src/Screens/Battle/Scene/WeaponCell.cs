@@ -10,7 +10,7 @@ namespace Quorvane.Screens;
 /// </summary>
 public sealed class WeaponCell : BattlePart
 {
-    private const float Narrow = 40, UnitStep = 8, AimsFrom = 54, Steep = 2, PipsReach = 11, SignSize = 14, Unpowered = 0.45f, Lift = 4;
+    private const float Narrow = 40, UnitStep = 8, AimsFrom = 54, Steep = 2, PipsReach = 11, SignSize = 14, Unpowered = 0.45f, Lift = 4, NoteMargin = 4;
 
     private static readonly Color Amber = Color.Of(255, 184, 48), Cyan = Color.Of(41, 199, 232), Red = Color.Of(229, 72, 77), Dark = Color.Of(47, 68, 104), Night = Color.Of(11, 16, 32);
 
@@ -246,7 +246,9 @@ public sealed class WeaponCell : BattlePart
         if (lack == shownLack) return;
         shownLack = lack;
         note.Object.Active = lack != Lack.Nothing;
-        noteText.Text = lack switch { Lack.Target => "Aim!".Translate(), Lack.Repair => "Repair!".Translate(), Lack.Power => "No power".Translate(), Lack.Load => "Load!".Translate(), Lack.Ammunition => "Empty".Translate(), _ => "" };
+        var words = lack switch { Lack.Target => "Aim!".Translate(), Lack.Repair => "Repair!".Translate(), Lack.Power => "No power".Translate(), Lack.Load => "Load!".Translate(), Lack.Ammunition => "Empty".Translate(), _ => "" };
+        // The next cell may have one, too.
+        noteText.Text = noteText.WidthOf(words) > Object.Width - NoteMargin ? words.Replace(' ', '\n') : words;
         noteText.Color = lack == Lack.Target ? Night : lack is Lack.Ammunition or Lack.Repair ? Red : Amber;
         if (lack != Lack.Target) note.Color = Night;
     }

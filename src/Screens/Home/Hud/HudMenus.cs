@@ -23,10 +23,13 @@ public sealed partial class HudMenus : HomePart
         return panel;
     }
 
+    /// <summary>Who reads of a gift comes to where it lies.</summary>
     public void ChatButtonClicked()
     {
+        var leadsToGift = Hud.notices.ShowsGift || Hud.messageLine.TellsOfGift;
         Hud.notices.RefreshGiftMessageUI(false);
         OpenPanel("ChatMenuPanel");
+        if (leadsToGift) MenuPanelController.GetOpenMenuPanelOfType<ChatMenuPanel>()?.ShowTab((int)ChatMenuTab.Alliance, playSound: false);
     }
 
     public void ShopButtonClicked() => OpenPanel(FeatureHelper.ShouldEnableFeature(FeatureHelper.FeatureFlag.FeatureFlagShopTopbar) && MenuPanelController.Exists("ShopTabbedMenuPanel") ? "ShopTabbedMenuPanel" : "ShopMenuPanel");

@@ -44,9 +44,11 @@ public sealed partial class HudNotices : HomePart
     }
 
     /// <summary>The chat button shines while a fleet's gift waits.</summary>
+    public bool ShowsGift { get; private set; }
+
     public void RefreshGiftMessageUI(bool enable)
     {
-        var waits = enable & MessageManager.HasFleetGiftMessage(out var gift);
+        var waits = ShowsGift = enable & MessageManager.HasFleetGiftMessage(out var gift);
         if (waits) Hud.messageLine.NewMessageReceived(gift, isPusher: true);
         Hud.messageButton.Get<Image>().SetImageSprite(SpriteDesign.ByKey(waits ? "ButtonMessageHighlight" : "buttonMessage"), nativeSize: false, ImageKind.Sliced);
         Hud.messageIcon.SetImageSprite(Sprites.Current.Find(waits ? "icon.gift" : "icon.chat"));
@@ -71,9 +73,9 @@ public sealed partial class HudNotices : HomePart
         Beat(Hud.resourcePanel.supplyPanel.icon, UserManager.stationLogin);
     }
 
-    /// <summary>Rooms that could be built now.</summary>
+    /// <summary>Rooms that could be built now, by who is aboard.</summary>
     public void UpdateShopAvailablePurchases() =>
-        Hud.shopAvailablePurchasesIcon.Show(Ship is { } ship ? Shelves.Sum(shelf => RoomManager.GetNumberOfRoomsAvailableToPurchase(shelf, ship)) : 0);
+        Hud.shopAvailablePurchasesIcon.Show(Ship is { } ship && UserManager.MayAct(static may => may.canBuildRoom) ? Shelves.Sum(shelf => RoomManager.GetNumberOfRoomsAvailableToPurchase(shelf, ship)) : 0);
 
     /// <summary>Tells how many tasks have come since the player last looked.</summary>
     public void CheckNewTasksAmount()

@@ -25,6 +25,8 @@ internal static class MarketActions
         if (value < 1 || value > most) throw new Refusal("The price must be between 1 and {0}.") { Filling = [most] };
         if (Market.OfSeller(ask, ask.PlayerId).Count >= ask.Player.SaleCapacity + (ask.Player.IsVIP ? 1 : 0)) throw new Refusal("All your stalls on the market are taken.");
 
+        // Those of the day are older than this one.
+        MarketCaptains.Open(ask);
         item.Quantity -= quantity;
         ask.Save(item);
         var offer = Market.List(ask, ask.Player, Items.Packed(item, quantity), new QVResourceGroup(currency, value, 0), ask.Now);

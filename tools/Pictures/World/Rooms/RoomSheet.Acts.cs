@@ -28,6 +28,7 @@ public static partial class RoomSheet
         ["trap"] = (r, f) => Slam(r, new[] { 3, 6, 5, 3, 1 }[f]),
         ["android"] = (r, f) => Still(r).Fill(Box(15, 19, 24, 25, 4), f < 2 ? White : Cyan.Fade(200 - f * 35)).Fill(Box(13, 20, 1, 20) + Box(40, 20, 1, 20), White),
         ["medical"] = (r, f) => Still(r).Fill(Plus(10, 33 - f * 4, 3) + Plus(24, 36 - f * 5, 3) + Plus(37, 34 - f * 3, 3), f < 3 ? Mint : Green),
+        ["hacker"] = (r, f) => Hack(r, f < 2 ? White : f < 4 ? Mint : Green),
         ["reviver"] = (r, f) => Still(r).Fill(Box(17, 18, 20, 23), White.Fade(230 - f * 40)).Fill(Plus(27, 34 - f * 3, 4), Green),
     };
 
@@ -60,6 +61,14 @@ public static partial class RoomSheet
         var canvas = Still(room);
         for (int x = 9; x < 44; x += 9) canvas.Solid(Poly(x, 42, x + 3.5, 31 - deep, x + 7, 42) + Poly(x, 19, x + 7, 19, x + 3.5, 27 + deep), Bright);
         return canvas.Fill(Box(6, 28, 42, 3), Red.Fade(deep * 30)).Fill(Box(24, 15, 6, 2), White);
+    }
+
+    /// <summary>All screens say the same to the enemy's gunners: shoot here.</summary>
+    private static Canvas Hack(Room room, Ink light)
+    {
+        var canvas = Still(room);
+        foreach (int x in new[] { 9, 23, 37 }) canvas.Fill(Box(x, 18, 9, 12), light).Fill(Box(x + 3, 19, 3, 5) + Poly(x, 23.5, x + 9, 23.5, x + 4.5, 28.5), Pitch);
+        return canvas;
     }
 
     private static Shape Plus(double x, double y, double arm) => Box(x - 1, y - arm, 2, arm * 2) + Box(x - arm, y - 1, arm * 2, 2);
