@@ -155,8 +155,8 @@ public static partial class TutorialManager
         if (since is not TutorialStep.EndPhase && since != LastTutorialStep) overlay.Hide();
         else
         {
-            // The course is over: from here on all is as it will be the next time.
-            tutorialing = false;
+            // The course is over, unless the second one begins here: from now on all is as it will be the next time.
+            tutorialing = CanRunAITutorial;
             overlay.Leave();
         }
     });
