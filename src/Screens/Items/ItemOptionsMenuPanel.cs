@@ -61,6 +61,9 @@ public sealed partial class ItemOptionsMenuPanel : ItemInfoMenuPanel
         upgradeButton.Object.Active = design.CanUpgrade;
         sellButton.Object.Active = CanSell(item, design);
         recycleButton.Object.Active = design.BecomesStardust;
+        // What belongs to the starbase is neither worn, combined nor given away: whoever tried would only be refused.
+        if (UserManager.stationLogin)
+            foreach (var closed in (Button[])[equipButton, upgradeButton, donateButton, giftButton, recycleButton]) closed.Object.Active = false;
         UpdateReforgeButton();
         Show(selectionPanel, buttonsPanel);
         UpdateTrainingResultsPanel();
