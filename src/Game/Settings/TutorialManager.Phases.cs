@@ -77,7 +77,7 @@ public static partial class TutorialManager
         if (tutorialing && done == step)
         {
             currentDescriptionIndex = -1;
-            (isCurrentPhaseEnd, isUnread) = (true, false);
+            (isCurrentPhaseEnd, isUnread, isTargetLost) = (true, false, false);
             BroadcastDoTutorial();
             CheckVisibility(done);
         }
@@ -89,7 +89,7 @@ public static partial class TutorialManager
     {
         if (!tutorialing) return;
         if (Drops.TryGetValue(dropStep, out var drop) && step >= drop.From && step <= drop.To) CurrentStep = drop.Then;
-        (isCurrentPhaseEnd, isUnread) = (true, false);
+        (isCurrentPhaseEnd, isUnread, isTargetLost) = (true, false, false);
         BroadcastDoTutorial();
         CheckVisibility(step);
     }
