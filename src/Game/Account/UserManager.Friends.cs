@@ -23,7 +23,7 @@ public partial class UserManager
 
     /// <param name="done">Tells of a refusal; without it that is done here.</param>
     public void AddFriend(int friendUserId, Action<QVServerMessage?>? done = null) =>
-        Call("/UserService/AddFriend2").With("friendUserId", friendUserId).Token().Post().Read<QVFriend>("Friend", TakeFriend).Send(done ?? ShowFailure);
+        Call("/UserService/AddFriend2").Shared().With("friendUserId", friendUserId).Token().Post().Read<QVFriend>("Friend", TakeFriend).Send(done ?? ShowFailure);
 
     public void AcceptFriend(int friendUserId) => Change(FriendCall("/UserService/AcceptFriendRequest", friendUserId), Relation(friendUserId), FriendType.Friend);
     public void DeclineFriend(int friendUserId) => Change(FriendCall("/UserService/DeclineFriendRequest", friendUserId), Relation(friendUserId), null);

@@ -34,13 +34,13 @@ public sealed partial class GalaxyMerchantMenuPanel
 
     private void ConfirmPurchase(TraderOffer offer, ServerPurchase? missing)
     {
-        purchaseContainer.Interactable = false;
+        AlertController.ShowWaitPanel("Please wait...".Translate());
         GalaxyManager.Instance.PurchaseFromMarker(Marker.StarSystemMarkerId, offer.Index, offer.Reward.rewardString, missing != null, (error, markers) => PurchaseCompleted(offer, error, markers));
     }
 
     private void PurchaseCompleted(TraderOffer offer, QVServerMessage? error, List<QVSystemMarker> returnedMarkers)
     {
-        purchaseContainer.Interactable = true;
+        AlertController.HideWaitPanel();
         if (error != null)
         {
             AlertController.ShowRefusal(error);

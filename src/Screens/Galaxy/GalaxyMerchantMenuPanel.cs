@@ -15,7 +15,7 @@ public sealed partial class GalaxyMerchantMenuPanel : MenuPanel
     public Label sentence = null!;
     public SceneObject expiryTimerPanel = null!;
     public Countdown expiryTimer = null!;
-    public OpacityGroup purchaseContainer = null!;
+    public SceneObject purchaseContainer = null!;
     public Template purchase = null!;
     public SceneObject playerInventoryPanel = null!;
     public Template stock = null!;
@@ -48,12 +48,12 @@ public sealed partial class GalaxyMerchantMenuPanel : MenuPanel
         ShowLooks(marker.Title.Translate(), marker.Metadata);
         expiryTimerPanel.Active = marker.ExpiryTimeRemaining <= Forever;
         if (expiryTimerPanel.Active) expiryTimer.Run(marker.ExpiryDate);
-        purchaseContainer.Object.DestroyChildren();
+        purchaseContainer.DestroyChildren();
         playerInventoryPanel.DestroyChildren();
         var paidWith = new HashSet<(CurrencyType, int)>();
         foreach (var offer in TraderOffer.Of(marker))
         {
-            var row = purchase.Make<GalaxyMerchantPurchase>(purchaseContainer.Object);
+            var row = purchase.Make<GalaxyMerchantPurchase>(purchaseContainer);
             row.InitializePurchase(offer, () => PurchaseItem(offer));
             var (isOpen, word) = State(offer);
             row.SetPurchaseState(isOpen, word);
@@ -81,7 +81,7 @@ public sealed partial class GalaxyMerchantMenuPanel : MenuPanel
             return;
         }
         expiredText.Object.Active = Marker.IsExpired;
-        purchaseContainer.Object.Active = !Marker.IsExpired;
+        purchaseContainer.Active = !Marker.IsExpired;
         refreshTimerText.Object.Active = Marker.IsWaitingForTravelCooldown;
         if (!refreshTimerText.Object.Active) return;
         var text = string.Format(CultureInfo.InvariantCulture, "Leaves in {0}".Translate(), SharedManager.ConvertTimeToString((int)Math.Ceiling((Marker.TravelStartDate - SharedManager.CurrentTime()).TotalSeconds)));

@@ -59,6 +59,8 @@ public sealed partial class Voyage
             if (error != null || step == null)
             {
                 Log.Warning($"ScheduleAutoCollectExplorationGift: --{error?.Message}");
+                // It may have been taken: asked for again and again, it would be refused each time.
+                if (error is { HasNoAnswer: true }) AlertController.ShowRefusal(error);
                 return;
             }
             Complete(step);

@@ -46,6 +46,23 @@ public sealed class MapTests
         home.Click("Shop");
     }
 
+    /// <summary>The server has given it: nobody asks for it in vain until the next login.</summary>
+    [Fact]
+    public void A_find_whose_answer_is_lost_makes_the_game_ask_anew()
+    {
+        using var home = new HomeGame();
+        home.Click("Galaxy");
+        home.Game.Frames(200);
+        Tap(home, Slipway);
+        home.Click("Travel");
+        home.Server.Trouble = static path => path.EndsWith("/CollectExplorationReward", StringComparison.Ordinal) ? new Trouble(IsCutOff: true) : null;
+        home.Pass(TimeSpan.FromMinutes(7));
+        home.Until(static () => World.Current.Find<AlertPanel>() is { IsError: true } alert && alert.IsOpen());
+        home.Click("Ok");
+        home.Until(static () => Scenes.Current.ActiveName == "LoadingScene");
+        home.ArriveAtHome();
+    }
+
     [Fact]
     public void What_waits_at_an_unknown_star_is_seen_there_and_named_once_it_is_explored()
     {

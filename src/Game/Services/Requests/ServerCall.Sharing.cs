@@ -1,13 +1,8 @@
-using Quorvane.Engine;
-
 namespace Quorvane.Game;
 
 /// <summary>One answer for whoever asks for the same thing twice.</summary>
 public sealed partial class ServerCall
 {
-    /// <summary>The calls without an answer that others may join, by what they ask for.</summary>
-    private static readonly SessionValue<Dictionary<string, ServerCall>> UnderWay = new(static () => []);
-
     private readonly List<Action<QVServerMessage?>> sharers = [];
     private bool isShared;
     private string? subject;
@@ -21,22 +16,22 @@ public sealed partial class ServerCall
     /// <summary>The same is being asked already.</summary>
     private bool Joins(SimpleManager.DownloadDelegate? done)
     {
-        // All but the time.
-        var wanted = string.Join('&', query.Concat(form ?? []).Where(static field => field.Key is not ("clientDateTime" or "checksum")).Select(static field => $"{field.Key}={field.Value}").Prepend(path));
-        if (UnderWay.Value.TryGetValue(wanted, out var first))
+        // All but the time. After another login an answer to the one before helps nobody.
+        var wanted = string.Join('&', query.Concat(form ?? []).Where(static field => field.Key is not ("clientDateTime" or "checksum")).Select(static field => $"{field.Key}={field.Value}").Prepend(path).Prepend(Login.AccessToken));
+        if (manager.SharedCalls.TryGetValue(wanted, out var first))
         {
             if (done != null) AlertController.Await(this);
             first.sharers.Add(message => End(message, done));
             return true;
         }
-        UnderWay.Value[subject = wanted] = this;
+        manager.SharedCalls[subject = wanted] = this;
         return false;
     }
 
     /// <summary>What is asked from now on, also by those who hear of this answer, is a call of its own.</summary>
     private List<Action<QVServerMessage?>> EndSharing()
     {
-        if (subject != null) UnderWay.Value.Remove(subject);
+        if (subject != null) manager.SharedCalls.Remove(subject);
         subject = null;
         return sharers;
     }

@@ -14,6 +14,9 @@ public abstract partial class SimpleManager
     private readonly Dictionary<string, GameTask?> requestDictionary = [];
     private int serverRequestRetries;
 
+    /// <summary>The calls without an answer that others may join, by what they ask for.</summary>
+    internal Dictionary<string, ServerCall> SharedCalls { get; } = [];
+
     /// <summary>The same request would be dropped now, if it is one that runs only once.</summary>
     internal bool IsUnderWay(string requestName) => requestDictionary.ContainsKey(requestName);
 

@@ -61,11 +61,16 @@ public sealed partial class ShipShopMenuPanel
                 "Are you sure you want overwrite the selected layout with your current ship layout?".Translate(), () => Send(layout.ShipLayoutId));
         }
 
-        void Send(int id) => ShipManager.Instance.SaveShipLayout(id, name, LayoutSaved);
+        void Send(int id)
+        {
+            AlertController.ShowWaitPanel("Please wait...".Translate());
+            ShipManager.Instance.SaveShipLayout(id, name, LayoutSaved);
+        }
     }
 
     private void LayoutSaved(QVServerMessage? error)
     {
+        AlertController.HideWaitPanel();
         if (error != null)
         {
             AlertController.ShowRefusal(error);
