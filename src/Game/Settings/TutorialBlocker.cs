@@ -17,13 +17,16 @@ public sealed partial class TutorialBlocker : Component
     private const float Below = -140;
     private const int Guide = 28;
 
+    /// <summary>What is to be pressed may be away for a moment, as while the server answers.</summary>
+    private const double Patience = 1;
+
     /// <summary>Where the button of her voice stands.</summary>
     private const float BesideHer = 78;
 
     private SceneObject? currentObject, referenceObject, about;
     private GameTask? typing;
-    private bool dragR, pointsAt, catchesTarget, yields, wasHeld, skipAnimatingText;
-    private double strokeStart;
+    private bool dragR, pointsAt, catchesTarget, yields, needsTarget, wasHeld, skipAnimatingText;
+    private double strokeStart, targetSeen;
     private string said = "";
     private (bool IsLeft, float Width) side;
 
@@ -60,9 +63,10 @@ public sealed partial class TutorialBlocker : Component
         var isSaid = blockersAreUp && text == said;
         (dark.Alpha, dark.CatchesPointer) = (staysLight ? 0 : 1, !staysLight);
         (currentObject, this.about, referenceObject, dragR, this.pointsAt, this.catchesTarget, this.yields) = (target, about, dragTo, reverse, pointsAt, catchesTarget, yields);
+        needsTarget = target != null && !catchesTarget && !yields && !staysLight;
         // What is still held led here.
         wasHeld = true;
-        strokeStart = Clock.Current.Now;
+        strokeStart = targetSeen = Clock.Current.Now;
         var wasHidden = !content.Active;
         content.Active = blockersAreUp = true;
         tutorialStoryPanel.Object.Active = true;
@@ -141,7 +145,10 @@ public sealed partial class TutorialBlocker : Component
         Surface.CatchesPointer = !isHeld;
         if (isHeld && !wasHeld && yields) Leave();
         wasHeld = isHeld;
-        if (blockersAreUp) ExposeObject();
+        if (!blockersAreUp) return;
+        if (!needsTarget || currentObject.OrNone() is { ActiveInScene: true }) targetSeen = Clock.Current.Now;
+        if (Clock.Current.Now - targetSeen > Patience) TutorialManager.TargetLost();
+        else ExposeObject();
     }
 
     /// <summary>Not before the guide can be seen.</summary>

@@ -34,6 +34,9 @@ public static partial class TutorialManager
     /// <summary>Just begun: a tap that was meant for something else doesn't count.</summary>
     [PerSession] private static partial bool freshInPhase { get; set; }
 
+    /// <summary>What the step asks to press has gone: the step begins anew once it is there again.</summary>
+    [PerSession] private static partial bool isTargetLost { get; set; }
+
     [PerSession] private static partial TutorialBlocker? blocker { get; set; }
 
     private static TutorialBlocker? Overlay() => blocker.OrNone();
@@ -46,6 +49,7 @@ public static partial class TutorialManager
         else if (wanted == TutorialStep.MidBreak && step == TutorialStep.SecondBattleTapMissionButton) CurrentStep = TutorialStep.TapSecondMission;
         else if (wanted >= TutorialStep.ExpGoodLuck && step == TutorialStep.ExpGoodLuck && UserManager.Instance.user.HasUserRegisterAccount) CurrentStep = TutorialStep.TapOption;
         else if (wanted == TutorialStep.AdvanceBattleMonitor && step == TutorialStep.AdvanceBattleIntroEnergyBar && BattleFrameController.IsLaserFull) CurrentStep = TutorialStep.AdvanceBattleIncreaseLaserPower;
+        else if (wanted == step && isTargetLost) CurrentStep = step - 1;
         if (!tutorialing || updatedThisFrame || wanted != step + 1 || !isCurrentPhaseEnd || isUnread && TutorialBlocker.blockersAreUp || !TutorialPhases.All.TryGetValue(wanted, out var next)) return false;
         if (PassOver(wanted))
         {
@@ -55,7 +59,7 @@ public static partial class TutorialManager
         if (wanted == TutorialStep.SecondBattleTapMissionButton && NeedsRepair) next = TutorialPhases.RepairFirst;
         // The last ones have nobody after them who would tell of their end.
         UserManager.Instance.UpdateTutorialStep((int)(wanted is TutorialStep.EndPhase or TutorialStep.EndAITutorial ? wanted : step));
-        (updatedThisFrame, isCurrentPhaseEnd, currentDescriptionIndex) = (true, false, -1);
+        (updatedThisFrame, isCurrentPhaseEnd, isTargetLost, currentDescriptionIndex) = (true, false, false, -1);
         (currentPhaseObject, phase, CurrentStep) = (mark, next, wanted);
         isUnread = next is { Type: TutorialType.Wait, tapBlackPass: true, breakTutorial: false };
         if (next.panToObject) GameController.CurrentSceneController?.PanCameraToTarget(mark.Object);
@@ -73,7 +77,7 @@ public static partial class TutorialManager
         if (tutorialing && done == step)
         {
             currentDescriptionIndex = -1;
-            (isCurrentPhaseEnd, isUnread) = (true, false);
+            (isCurrentPhaseEnd, isUnread, isTargetLost) = (true, false, false);
             BroadcastDoTutorial();
             CheckVisibility(done);
         }
@@ -85,9 +89,16 @@ public static partial class TutorialManager
     {
         if (!tutorialing) return;
         if (Drops.TryGetValue(dropStep, out var drop) && step >= drop.From && step <= drop.To) CurrentStep = drop.Then;
-        (isCurrentPhaseEnd, isUnread) = (true, false);
+        (isCurrentPhaseEnd, isUnread, isTargetLost) = (true, false, false);
         BroadcastDoTutorial();
         CheckVisibility(step);
+    }
+
+    /// <summary>In the dark, with nothing to press, nobody could go on.</summary>
+    internal static void TargetLost()
+    {
+        isTargetLost = true;
+        Overlay()?.Hide();
     }
 
     /// <summary>The same step goes on with something else lit.</summary>
@@ -141,8 +152,13 @@ public static partial class TutorialManager
     private static void CheckVisibility(TutorialStep since) => After(Wait.Frame, () =>
     {
         if (step != since || Overlay() is not { } overlay) return;
-        if (since == TutorialStep.EndPhase || since == LastTutorialStep) overlay.Leave();
-        else overlay.Hide();
+        if (since is not TutorialStep.EndPhase && since != LastTutorialStep) overlay.Hide();
+        else
+        {
+            // The course is over, unless the second one begins here: from now on all is as it will be the next time.
+            tutorialing = CanRunAITutorial;
+            overlay.Leave();
+        }
     });
 
     private static void After(Wait time, Action then)

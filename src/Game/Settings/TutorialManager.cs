@@ -139,7 +139,7 @@ public static partial class TutorialManager
 
     private static void StartTutorial()
     {
-        (tutorialing, isCurrentPhaseEnd, isUnread) = (true, true, false);
+        (tutorialing, isCurrentPhaseEnd, isUnread, isTargetLost) = (true, true, false, false);
         Log.Info("Tutorial Started");
     }
 }

@@ -22,7 +22,7 @@ internal static class TutorialPhases
         [TutorialStep.Aim] = Drag("DRAG the aim icon to the satellite reactor to target it."),
         [TutorialStep.PowerUp] = Drag("DRAG UP on the lazer control to power up weapons."),
         [TutorialStep.WaitForBattleEnd] = Free("Now wait, and look busy."),
-        [TutorialStep.BattleEnd] = Tap("The satellite forgives you. It always does."),
+        [TutorialStep.BattleEnd] = Tap("The satellite forgives you. It always does.") with { staysLight = true },
         [TutorialStep.SelectUpgradeCharacter] = Tap("Look! You've gained enough experience to level up. SELECT your captain now to do so."),
         [TutorialStep.TapProfileButton] = Tap("DETAILS knows everything about everybody."),
         [TutorialStep.TapCharacterUpgradeButton] = Tap("Enough experience! The next level is free."),

@@ -73,12 +73,16 @@ public sealed class SystemSelection : MapPart
     /// <summary>A tap beside all stars.</summary>
     public void OnFakeSpaceClicked()
     {
-        if (TutorialManager.ScreenLock) return;
+        if (TutorialManager.ScreenLock || IsLessonComing) return;
         View.voyage.DeselectSelectionMenu();
         if (!Selected.IsAlive()) return;
         SoundManager.Instance.PlaySound("RoomSelection.ogg");
         SystemNodeDeselected();
     }
+
+    /// <summary>In a moment a lesson points at the first mission: whoever taps too early would close the star below it.</summary>
+    private bool IsLessonComing => TutorialManager.tutorialing && TutorialManager.currentStep == TutorialStep.TapMissionButton && Ship is { IsTraveling: false }
+        && Selected.OrNone()?.Id == Designs.Find<MissionDesign>(MissionDesign.First)?.StarSystemId;
 
     public void HideGalaxyMissionPanelUI()
     {

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Quorvane.Engine;
 using Quorvane.Game;
 using Quorvane.Kit;
@@ -104,6 +105,21 @@ public sealed class EarlyLessonTests
         pupil.DropOnTheTabs();
         pupil.Follow(until: TutorialStep.TapSecondMission);
         pupil.TurnBackAfter(110);
+    }
+
+    /// <summary>The mission that the lesson would point at leaves with its star.</summary>
+    [Fact]
+    public void Who_touches_the_map_while_it_opens_isnt_left_in_the_dark()
+    {
+        using var pupil = new Pupil();
+        pupil.Follow(until: TutorialStep.TapMissionButton);
+        var (beside, aside) = (Screen.Current.Size * new Vector2(0.4f, 0.2f), Screen.Current.Size * new Vector2(0.8f, 0.2f));
+        for (var frames = 60; frames <= 120; frames += 10)
+        {
+            pupil.TouchMapAfter(frames, game => game.Hand.Click(beside));
+            pupil.TouchMapAfter(frames, game => game.Drag(beside, aside));
+        }
+        pupil.Follow(until: TutorialStep.FirstBattleStart);
     }
 
     private static void Recruit(HomeGame game)

@@ -106,7 +106,7 @@ internal sealed partial class Pupil : IDisposable
         Assert.Contains(game.Home.playerShipEntity!.QVShip.Characters, member => member.RoomId == game.Room(RoomType.Laser).Room!.RoomId);
         game.Game.Frames(70);
         game.Click(Screen.Current.Size / 2);
-        Assert.Equal((true, false), (TutorialManager.TutorialCompleted, TutorialBlocker.blockersAreUp));
+        Assert.Equal((true, false, false), (TutorialManager.TutorialCompleted, TutorialManager.tutorialing, TutorialBlocker.blockersAreUp));
 
         // Next time a stowaway may be aboard, but no teacher.
         Return();
@@ -141,6 +141,19 @@ internal sealed partial class Pupil : IDisposable
         game.Game.Frames(200);
         Assert.Equal((MainSceneState.Default, step, true), (HomeScene.currentMainSceneState, TutorialManager.CurrentStep, TutorialBlocker.blockersAreUp));
         Assert.Equal(Hand.Middle(game.Hud.galaxyButton), Hand.Middle(World.Current.Find<TutorialBlocker>()!.rim.Object));
+    }
+
+    /// <summary>Goes to the map as told, and touches it before the lesson there has begun. Whoever is in the dark has something to press.</summary>
+    public void TouchMapAfter(int frames, Action<HomeGame> touch)
+    {
+        game.Game.Frames(100);
+        game.Hand.Click(Hand.Middle(World.Current.Find<TutorialBlocker>()!.rim.Object));
+        game.Game.Frames(frames);
+        touch(game);
+        game.Game.Frames(200);
+        Assert.True(!TutorialBlocker.blockersAreUp || World.Current.Find<TutorialBlocker>()!.rim.Object.Active, $"Touched after {frames} frames, the map stays dark.");
+        game.Hand.Key(Key.Escape);
+        game.Game.Frames(200);
     }
 
     public void DropOnTheTabs()
