@@ -6,9 +6,6 @@ namespace Quorvane.Screens;
 /// <summary>The result on its way to the server, and the way home.</summary>
 public sealed partial class BattleEndPanel
 {
-    /// <summary>How long a first victory shines: with the button the next lesson begins, and all else goes dark.</summary>
-    private const double FirstVictoryTime = 2.5;
-
     public Button continueButton = null!;
     public SceneObject syncing = null!;
 
@@ -64,9 +61,7 @@ public sealed partial class BattleEndPanel
     public void EnableGameOverButton()
     {
         ShowChallengeResults();
-        if (BattleManager.Instance.currentBattle is { isReplay: true }) return;
-        var isFirstVictory = TutorialManager.tutorialing && TutorialManager.CurrentStep == TutorialStep.WaitForBattleEnd && Frames.CurrentBattle is { OutcomeType: OutcomeType.AttackerWon };
-        Motion.After(this, isFirstVictory ? FirstVictoryTime : 0, () => continueButton.Object.Active = true);
+        continueButton.Object.Active = BattleManager.Instance.currentBattle is not { isReplay: true };
     }
 
     /// <summary>Back to where the battle was begun.</summary>
