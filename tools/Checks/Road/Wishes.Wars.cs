@@ -22,7 +22,7 @@ internal sealed partial class Wishes
 
     /// <summary>Where the player can still do something.</summary>
     private Engagement? WarAt(int star) => wars.GetValueOrDefault(star) is { DurationRemaining: > 0 } war && war.AttackingAllianceId == User.AllianceId
-        && (war.PlayerEngagementGroupUser is { } self ? self.AttacksLeft > 0 && Foe(war) != null : User.EngagementCooldownEndDate <= game.Now) ? war : null;
+        && (war.PlayerEngagementGroupUser is { } self ? self.AttacksLeft > 0 && Foe(war) != null : User.EngagementCooldownEndDate <= game.Now && Ship.BattleObstacle == null) ? war : null;
 
     private static EngagementGroupUser? Foe(Engagement war) => war.DefendingEngagementGroup?.EngagementGroupUsers?.Find(static foe => foe.LivesLeft > 0);
 
