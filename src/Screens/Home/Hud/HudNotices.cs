@@ -74,9 +74,9 @@ public sealed partial class HudNotices : HomePart
         Beat(Hud.resourcePanel.supplyPanel.icon, UserManager.stationLogin);
     }
 
-    /// <summary>Rooms that could be built now, by who is aboard.</summary>
+    /// <summary>Rooms that could be built now.</summary>
     public void UpdateShopAvailablePurchases() =>
-        Hud.shopAvailablePurchasesIcon.Show(Ship is { } ship && UserManager.MayAct(static may => may.canBuildRoom) ? Shelves.Sum(shelf => RoomManager.GetNumberOfRoomsAvailableToPurchase(shelf, ship)) : 0);
+        Hud.shopAvailablePurchasesIcon.Show(Ship is { } ship ? Shelves.Sum(shelf => RoomManager.GetNumberOfRoomsAvailableToPurchase(shelf, ship)) : 0);
 
     /// <summary>Tells how many tasks have come since the player last looked.</summary>
     public void CheckNewTasksAmount()
