@@ -25,6 +25,8 @@ public sealed class VoiceTests
         Assert.False(IsHeard(First));
         Assert.Equal(Second, read.Now);
 
+        // Who taps as soon as she comes has meant something else.
+        home.Game.Frames(60);
         home.Click(Hand.Middle(guide.tutorialMuteButton.Object));
         Assert.False(IsHeard(Second));
         guide.Say(First);
@@ -54,6 +56,7 @@ public sealed class VoiceTests
         TutorialManager.ShowTip(TutorialTip.Account);
         var tip = World.Current.Find<GuideTip>()!;
         home.Game.Until(() => IsHeard(tip.text.Text));
+        home.Game.Frames(60);
         home.Click(Hand.Middle(tip.muteIcon.Object));
         Assert.Equal((true, false), (GuideTip.IsShown, IsHeard(tip.text.Text)));
 
