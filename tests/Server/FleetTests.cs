@@ -183,6 +183,7 @@ public sealed class FleetTests : IDisposable
         Assert.Equal("You have no more of this item.", Give(alloy, 2));
         Assert.Equal(90, server.As(ada, static ask => Starbases.Of(ask, ask.Fleet.AllianceId)!.Credits));
         Assert.Null(ada.Play<QVServerMessage?>(static done => AllianceManager.Instance.DonateVorazirToAlliance(40, done)));
+        Assert.Equal(90 + 40 * 50, ada.Look(static () => AchievementManager.GetAchievementWithAchievementDesignId(23010)?.ProgressValue));
         Assert.Equal((60, 40, 90 + 40 * 50), (Look(ada).Credits, Look(ada).Alliance!.Credits, Look(ada).AllianceSupplyDonation));
 
         string Give(int item, int count) => ada.Play<QVServerMessage?>(done => AllianceManager.Instance.DonateItemsToAlliance(item, count, done))?.Message ?? "";
