@@ -46,12 +46,14 @@ internal class Ships : IBench
             loop.Frame();
         });
         for (var i = 0; i < Frames; i++) loop.Frame();
-        var before = GC.GetAllocatedBytesForCurrentThread();
+        // The runtime takes some now and then while it compiles anew; a frame that allocates does so in each round.
+        var allocated = long.MaxValue;
         var frame = Program.Best(5, () =>
         {
+            var before = GC.GetAllocatedBytesForCurrentThread();
             for (var i = 0; i < Frames; i++) loop.Frame();
+            allocated = Math.Min(allocated, (GC.GetAllocatedBytesForCurrentThread() - before) / Frames);
         }) / Frames;
-        var allocated = (GC.GetAllocatedBytesForCurrentThread() - before) / (5 * Frames);
         Console.WriteLine($"{ship.ShipDesign!.ShipDesignName}: {ship.Rooms.Length} rooms, {ship.Characters.Length} crew; built in {build:0.0} ms, {allocated} bytes a frame");
         if (build > MostToBuild) throw new InvalidOperationException($"Building takes {build:0.0} ms; {MostToBuild} is the limit.");
         if (frame > MostPerFrame) throw new InvalidOperationException($"A frame takes {frame:0.00} ms; {MostPerFrame} is the limit.");
