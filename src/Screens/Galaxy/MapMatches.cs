@@ -20,6 +20,7 @@ public sealed class MapMatches : MapPart, IInspectScene
 
     public void PVPButtonClicked()
     {
+        if (View.selection.IsLessonComing) return;
         SoundManager.Instance.PlaySound("Click.ogg");
         if (PvPButtonPanel.IsLegendary) MenuPanelController.Open<LegendaryPvPMenuPanel>(panel => panel.pvpAction = StartPvPMatch);
         else ShipReadiness.AskArmed(() => MatchStart.Afford(Object, StartPvPMatch));

@@ -80,8 +80,8 @@ public sealed class SystemSelection : MapPart
         SystemNodeDeselected();
     }
 
-    /// <summary>In a moment a lesson points at the first mission: whoever taps too early would close the star below it.</summary>
-    private bool IsLessonComing => TutorialManager.tutorialing && TutorialManager.currentStep == TutorialStep.TapMissionButton && Ship is { IsTraveling: false }
+    /// <summary>In a moment a lesson points at the first mission: whoever taps too early would close the star below it, or fight a captain before any lesson.</summary>
+    public bool IsLessonComing => TutorialManager.tutorialing && TutorialManager.currentStep == TutorialStep.TapMissionButton && Ship is { IsTraveling: false }
         && Selected.OrNone()?.Id == Designs.Find<MissionDesign>(MissionDesign.First)?.StarSystemId;
 
     public void HideGalaxyMissionPanelUI()

@@ -107,19 +107,22 @@ public sealed class EarlyLessonTests
         pupil.TurnBackAfter(110);
     }
 
-    /// <summary>The mission that the lesson would point at leaves with its star.</summary>
-    [Fact]
-    public void Who_touches_the_map_while_it_opens_isnt_left_in_the_dark()
+    /// <summary>The mission that the lesson would point at leaves with its star, or a captain comes before any lesson.</summary>
+    [Theory]
+    [InlineData(60)]
+    [InlineData(90)]
+    [InlineData(110)]
+    public void Who_touches_the_map_while_it_opens_isnt_left_in_the_dark(int frames)
     {
-        using var pupil = new Pupil();
-        pupil.Follow(until: TutorialStep.TapMissionButton);
-        var (beside, aside) = (Screen.Current.Size * new Vector2(0.4f, 0.2f), Screen.Current.Size * new Vector2(0.8f, 0.2f));
-        for (var frames = 60; frames <= 120; frames += 10)
+        foreach (var touch in (Action<HomeGame>[])[static game => game.Hand.Click(At(0.4f)), static game => game.Drag(At(0.4f), At(0.8f)), static game => game.Hand.Click(Hand.Middle(GalaxySceneView.Instance!.hud.pvpButton.Object))])
         {
-            pupil.TouchMapAfter(frames, game => game.Hand.Click(beside));
-            pupil.TouchMapAfter(frames, game => game.Drag(beside, aside));
+            using var pupil = new Pupil();
+            pupil.Follow(until: TutorialStep.TapMissionButton);
+            pupil.TouchMapAfter(frames, touch);
+            pupil.Follow(until: TutorialStep.FirstBattleStart);
         }
-        pupil.Follow(until: TutorialStep.FirstBattleStart);
+
+        static Vector2 At(float part) => Screen.Current.Size * new Vector2(part, 0.2f);
     }
 
     private static void Recruit(HomeGame game)

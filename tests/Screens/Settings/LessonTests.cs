@@ -152,6 +152,7 @@ internal sealed partial class Pupil : IDisposable
         touch(game);
         game.Game.Frames(200);
         Assert.True(!TutorialBlocker.blockersAreUp || World.Current.Find<TutorialBlocker>()!.rim.Object.Active, $"Touched after {frames} frames, the map stays dark.");
+        Assert.False(GalaxySceneView.Instance!.matches.IsUnderWay, $"Touched after {frames} frames, a captain comes before the lesson.");
         game.Hand.Key(Key.Escape);
         game.Game.Frames(200);
     }
