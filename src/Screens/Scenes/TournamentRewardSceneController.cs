@@ -143,7 +143,7 @@ public sealed class TournamentRewardSceneController : ShowScene<TournamentReward
         {
             var item = rewardItem.Make<TournamentRewardItem>(rewards);
             item.animationStartDelay = i * BetweenRewards;
-            item.SetReward(won[i].GetSpriteForReward(), won[i].quantity == 0 ? "" : won[i].quantity.ToString("#,0", LocalizationStringExtension.NumberCulture));
+            item.SetReward(won[i].GetSpriteForReward(), won[i].quantity == 0 ? "" : won[i].Written);
         }
     }
 

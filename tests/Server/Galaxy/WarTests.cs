@@ -146,11 +146,7 @@ public sealed class WarTests : IDisposable
             return station.Ship.ShipDesignId;
         });
         var war = Begin(EngagementType.Raid, 2000);
-        foreach (var (player, side) in ((TestPlayer, EngagementSide)[])[(owner, EngagementSide.Defender), (admiral, EngagementSide.Attacker)])
-        {
-            player.Ask("/TestService/Arrive", ("starSystemId", Cinder));
-            Assert.Equal("", Join(player, war, side).Message);
-        }
+        JoinBoth(owner, war);
         EngagementGroupUser Fighter(TestPlayer player) => server.As(player, ask => Engagements.Find(ask, war.EngagementId).GetEngagementGroupUserByUserId(player.Id)!);
         Assert.Equal((missile == null ? 0 : hull, missile), Help(admiral, Fighter(owner)));
         Assert.Equal((0, null), Help(admiral, war.DefendingEngagementGroup!.EngagementGroupUsers![0]));
@@ -170,11 +166,7 @@ public sealed class WarTests : IDisposable
     {
         var owner = Owner();
         var war = Begin(EngagementType.Raid, 2000);
-        foreach (var (player, side) in ((TestPlayer, EngagementSide)[])[(owner, EngagementSide.Defender), (admiral, EngagementSide.Attacker)])
-        {
-            player.Ask("/TestService/Arrive", ("starSystemId", Cinder));
-            Assert.Equal("", Join(player, war, side).Message);
-        }
+        JoinBoth(owner, war);
         var whole = Fighter(admiral).Hp;
         var (own, other) = (Attack(admiral, war, Fighter(owner)), Attack(owner, war, Fighter(admiral)));
         End(admiral, own, whole - 5, 1);
@@ -327,16 +319,22 @@ public sealed class WarTests : IDisposable
         Assert.Equal((hull.Attacks + 1, hull.Lives + 1), (self.MaxAttacks, self.MaxLives));
     }
 
-    [Fact]
-    public void Who_deletes_the_account_in_a_war_can_be_beaten_all_the_same()
+    /// <summary>Each on the own side, with the ship at the star.</summary>
+    private void JoinBoth(TestPlayer owner, Engagement war)
     {
-        var owner = Owner();
-        var war = Begin(EngagementType.Raid, 1000);
         foreach (var (player, side) in ((TestPlayer, EngagementSide)[])[(owner, EngagementSide.Defender), (admiral, EngagementSide.Attacker)])
         {
             player.Ask("/TestService/Arrive", ("starSystemId", Cinder));
             Assert.Equal("", Join(player, war, side).Message);
         }
+    }
+
+    [Fact]
+    public void Who_deletes_the_account_in_a_war_can_be_beaten_all_the_same()
+    {
+        var owner = Owner();
+        var war = Begin(EngagementType.Raid, 1000);
+        JoinBoth(owner, war);
         Delete(owner);
         Fight(admiral, war, server.As(admiral, ask => Engagements.Find(ask, war.EngagementId).GetEngagementGroupUserByUserId(owner.Id)!));
         Assert.Equal(1, server.As(admiral, ask => Engagements.Find(ask, war.EngagementId).GetEngagementGroupUserByUserId(owner.Id)!.LivesUsed));
