@@ -86,6 +86,12 @@ internal static class MarkerActions
         own.PurchaseFlags |= 1 << index;
         own.LastUpdateDate = ask.Now;
         ask.Save(own);
+        // The game reads a trader of all players by the player's own record, and any other by the trader's.
+        if (!marker.IsGlobalMarker)
+        {
+            marker.ServerPurchaseFlags = own.PurchaseFlags;
+            Markers.Save(ask, marker);
+        }
         reply.Add(ask.Ship.QVMainItems.Where(item => stacks.TryGetValue(item, out var before) && before != item.Quantity));
         reply.Add(marker);
         reply.Add(own);
