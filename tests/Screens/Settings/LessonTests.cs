@@ -173,6 +173,7 @@ internal sealed partial class Pupil : IDisposable
         game.Settle();
         game.Game.Frames(200);
         Assert.Equal((MainSceneState.GalaxyMap, false), (HomeScene.currentMainSceneState, TutorialBlocker.blockersAreUp));
+        Assert.True(World.Current.Find<GuideCanvas>()!.arrow.Object.ActiveInScene);
     }
 
     /// <summary>Neither the guide nor the menu lies over the outcome.</summary>
