@@ -50,7 +50,7 @@ public sealed class AssetDownloadPanelController : Component, IAssetDownloadPane
         var download = new Download(missing.Count, downloadDel, endAction, leave);
         downloads.Add(download);
         (what.Text, loadingText.Text, loadingText.Object.Active) = ("Loading pictures".Translate(), "0%", true);
-        Object.Active = true;
+        SharedManager.ShowToWhoWaits(Object);
         return download.Payload = AssetFileManager.Instance.downloadAssets(missing, new DownloadAssetsCompletionHandler(Object, (name, progress, fileId, success, seed, failAction, error) =>
         {
             if (!downloads.Contains(download)) return;
@@ -64,7 +64,8 @@ public sealed class AssetDownloadPanelController : Component, IAssetDownloadPane
     public void ToggleStaticLoadingIndicator(bool shouldShow, string text)
     {
         if (text.Length > 0) (what.Text, loadingText.Object.Active) = (text, false);
-        Object.Active = shouldShow || downloads.Count > 0;
+        if (shouldShow || downloads.Count > 0) SharedManager.ShowToWhoWaits(Object);
+        else Object.Active = false;
     }
 
     public bool IsOpen() => Object.ActiveInScene;

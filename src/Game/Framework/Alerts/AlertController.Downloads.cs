@@ -31,7 +31,7 @@ public static partial class AlertController
         var panel = Made<IAssetDownloadPanel>() ?? FrontDownload(overGreyScreen: false);
         panel.ToggleStaticLoadingIndicator(shouldShow, text);
         isBusyShown = shouldShow;
-        if (shouldShow) ShowGreyScreen();
+        if (shouldShow) DarkenForWait();
         else HideGreyScreen();
     }
 }
