@@ -71,6 +71,23 @@ public sealed class ConnectionTests : IDisposable
         Assert.Equal((ActivityType.Invited, friend.Id), (messages.Single().ActivityType, messages.Single().UserId));
     }
 
+    /// <summary>A train in a tunnel: nothing but the next heartbeat needs the line.</summary>
+    [Fact]
+    public void A_break_between_two_heartbeats_disturbs_nobody()
+    {
+        Play();
+        game.Until(() => Logged("Heartbeat Websocket Connected") == 1);
+        var sent = UserManager.lastHeartbeatTime;
+        game.Until(() => UserManager.lastHeartbeatTime > sent && AlertController.numberOfServerLoadQueued == 0, frame: 0.25);
+
+        server.End();
+        Pass(50);
+        Assert.False(AlertController.IsAnyAlertOpen);
+        server.Revive();
+        Pass(130);
+        Assert.False(AlertController.IsAnyAlertOpen);
+    }
+
     /// <summary>The server closes the former login's channel, over the very connection that the next one uses.</summary>
     [Fact]
     public void A_game_that_starts_anew_hears_its_player_again()

@@ -62,6 +62,28 @@ public sealed class MarkerTests : IDisposable
         }
     }
 
+    /// <summary>All players share the others: those say nothing of who has bought what.</summary>
+    [Theory]
+    [InlineData(8)]
+    [InlineData(9)]
+    public void A_trader_shows_what_was_bought(int flags)
+    {
+        var player = server.Traveller("device-of-one");
+        var trader = Seen(player, SpiceTrader)!;
+        player.Ask("/TestService/Arrive", ("starSystemId", trader.NextStarSystemId));
+        server.As(player, ask =>
+        {
+            var own = Markers.Find(ask, trader.StarSystemMarkerId)!;
+            ask.World.Delete<QVSystemMarker>(World.Shared, own.StarSystemMarkerId);
+            own.MarkerFlags = flags;
+            Markers.Save(ask, own);
+            return 0;
+        });
+        Assert.Null(Buy(player, trader, 0));
+        var seen = All(player).Find(marker => marker.StarSystemMarkerId == trader.StarSystemMarkerId)!;
+        Assert.Equal((flags == 8 ? 1 : 0, true), (seen.ServerPurchaseFlags, player.Look(() => seen.IsMerchantSaleIndexPurchased(1))));
+    }
+
     /// <summary>The game has shown them as bought before it asks.</summary>
     [Theory]
     [InlineData(0)]
@@ -187,22 +209,6 @@ public sealed class MarkerTests : IDisposable
             var trader = Seen(player, OddJobs)!;
             Assert.Equal((home, home, home), (trader.FromStarSystemId, trader.NextStarSystemId, trader.DestinationStarSystemId));
         }
-    }
-
-    [Fact]
-    public void What_was_bought_from_a_trader_of_ones_own_shows_as_purchased()
-    {
-        var player = server.Traveller("device-of-one");
-        var trader = Seen(player, SpiceTrader)!;
-        Change(player, trader, static (ask, marker) =>
-        {
-            ask.World.Delete<QVSystemMarker>(World.Shared, marker.StarSystemMarkerId);
-            marker.MarkerFlags &= ~(int)MarkerFlag.Global;
-        });
-        player.Ask("/TestService/Arrive", ("starSystemId", trader.NextStarSystemId));
-        server.As(player, static ask => ask.Give(new QVResourceGroup(CurrencyType.Mineral, 1000, 0)));
-        Assert.Null(Buy(player, trader, 0));
-        Assert.Equal(1, Seen(player, SpiceTrader)!.PurchaseFlags);
     }
 
     /// <summary>Else each open map asks for its next trip without a pause.</summary>

@@ -86,7 +86,7 @@ internal static class MarkerActions
         own.PurchaseFlags |= 1 << index;
         own.LastUpdateDate = ask.Now;
         ask.Save(own);
-        // The game reads a trader of all players by the player's own record, and any other by the trader's.
+        // One that belongs to this player alone says itself what was bought. All players share the others.
         if (!marker.IsGlobalMarker)
         {
             marker.ServerPurchaseFlags = own.PurchaseFlags;
