@@ -62,6 +62,28 @@ public sealed class MarkerTests : IDisposable
         }
     }
 
+    /// <summary>All players share the others: those say nothing of who has bought what.</summary>
+    [Theory]
+    [InlineData(8)]
+    [InlineData(9)]
+    public void A_trader_shows_what_was_bought(int flags)
+    {
+        var player = server.Traveller("device-of-one");
+        var trader = Seen(player, SpiceTrader)!;
+        player.Ask("/TestService/Arrive", ("starSystemId", trader.NextStarSystemId));
+        server.As(player, ask =>
+        {
+            var own = Markers.Find(ask, trader.StarSystemMarkerId)!;
+            ask.World.Delete<QVSystemMarker>(World.Shared, own.StarSystemMarkerId);
+            own.MarkerFlags = flags;
+            Markers.Save(ask, own);
+            return 0;
+        });
+        Assert.Null(Buy(player, trader, 0));
+        var seen = All(player).Find(marker => marker.StarSystemMarkerId == trader.StarSystemMarkerId)!;
+        Assert.Equal((flags == 8 ? 1 : 0, true), (seen.ServerPurchaseFlags, player.Look(() => seen.IsMerchantSaleIndexPurchased(1))));
+    }
+
     /// <summary>The game has shown them as bought before it asks.</summary>
     [Theory]
     [InlineData(0)]

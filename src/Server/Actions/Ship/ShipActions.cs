@@ -125,6 +125,8 @@ internal static class ShipActions
         if (!QVResearch.IsCompleted(ScanResearch)) throw new Refusal("Requirements not met.");
         ask.Pay(CurrencyType.Vorazir, Prices.Scan);
         ask.Count(ObjectiveType.Scan);
+        foreach (var crew in Situations.Numbers(ask, TriggerType.ScanShip, ChangeType.AddCrew))
+            Messages.Letter(ask, ask.PlayerId, "Somebody aboard the ship that you scanned would rather work for you.", $"character:{crew}");
     }
 
     [Action("/ShipService/GetCurrentResources")]
