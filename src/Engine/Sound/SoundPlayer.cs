@@ -5,8 +5,8 @@ namespace Quorvane.Engine;
 /// <summary>Two music sources that fade into one another, and as many effects as are wanted, from a pool.</summary>
 public sealed class SoundPlayer
 {
-    /// <summary>What sounds in the world leaves the loudspeaker room for ten of its kind.</summary>
-    private const float InWorld = 0.6f;
+    /// <summary>Of a sound's volume, for what happens in the world: a large battle plays ten at once. <c>./bench sound</c> hears whether it fits.</summary>
+    private const float InWorld = 0.4f;
 
     /// <summary>Seconds in which the same sound begins once: a second one would only be louder.</summary>
     private const double AtOnce = 0.03;
