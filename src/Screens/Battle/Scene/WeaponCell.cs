@@ -34,6 +34,7 @@ public sealed class WeaponCell : BattlePart
     private int? heldPower;
     private bool isAiming, wasReady;
     private Lack shownLack;
+    private double shownUntil;
     private string action = "";
     private QVSKeyInput? shownKeys;
 
@@ -243,7 +244,8 @@ public sealed class WeaponCell : BattlePart
     private void ShowLack(Lack lack)
     {
         if (lack == Lack.Target) note.Color = Color.Lerp(Amber, Color.White, 0.5f + 0.5f * (float)Math.Sin(Clock.Current.Now * 6));
-        if (lack == shownLack) return;
+        if (lack == shownLack) shownUntil = Clock.Current.Now;
+        if (lack == shownLack || lack == Lack.Power && Clock.Current.Now - shownUntil < WeaponListManager.PowerSettles) return;
         shownLack = lack;
         note.Object.Active = lack != Lack.Nothing;
         var words = lack switch { Lack.Target => "Aim!".Translate(), Lack.Repair => "Repair!".Translate(), Lack.Power => "No power".Translate(), Lack.Load => "Load!".Translate(), Lack.Ammunition => "Empty".Translate(), _ => "" };
