@@ -23,7 +23,7 @@ public sealed class WeaponListManager : BattlePart
     public Template cell = null!;
 
     private List<RoomBattleEntity> rooms = [];
-    private int page, shownFree = -1;
+    private int page, shownFree = -1, lastFree = -1;
     private double freeSince;
 
     /// <summary>Of loaded weapons, all together.</summary>
@@ -107,8 +107,8 @@ public sealed class WeaponListManager : BattlePart
     {
         var free = Own.TotalPowerAvailable;
         if (free > 0 && !rooms.Exists(static room => room.Hp > 0 && room.Room!.AssignedPower < room.AvailableSystemPower)) free = 0;
-        if (free == shownFree) freeSince = Clock.Current.Now;
-        if (Clock.Current.Now - freeSince < PowerSettles) return;
+        if (free != lastFree) (lastFree, freeSince) = (free, Clock.Current.Now);
+        if (free == shownFree || Clock.Current.Now - freeSince < PowerSettles) return;
         shownFree = free;
         freePower.Active = free > 0;
         freePowerText.Text = $"+{free}";
