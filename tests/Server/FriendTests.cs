@@ -54,6 +54,14 @@ public sealed class FriendTests : IDisposable
         // Nobody would ever answer.
         var starbase = server.As(one, static ask => Starbases.Make(ask, Fleets.Make(ask, "The Rope Dancers", 0), "Harbour").Id);
         Assert.NotEqual("", one.Ask("/UserService/AddFriend2", ("friendUserId", starbase)).Message);
+        // In an older world it could ask somebody itself: that ends with the fleet, though nobody is at its helm.
+        server.As(one, ask =>
+        {
+            ask.World.Save(starbase, new QVFriend { Id = two.Id, FriendUserId = two.Id, FriendType = FriendType.Invited });
+            return 0;
+        });
+        Assert.Equal("", one.Ask("/AllianceService/LeaveAlliance").Message);
+        Assert.Equal(0, server.As(one, static ask => ask.Player.AllianceId));
     }
 
     /// <summary>Each start of a game reads them all.</summary>

@@ -54,6 +54,22 @@ public sealed partial class TableTests
         Assert.True(mistakes.Count == 0, string.Join("\n", mistakes.Distinct()));
     }
 
+    /// <summary>A name that an enumeration lacks isn't refused, it reads as another.</summary>
+    [Fact]
+    public void Everything_that_has_a_kind_has_one_that_exists()
+    {
+        var unknown =
+            from table in Tables()
+            from value in table.Table.Elements().Attributes()
+            let kind = table.Record.GetProperty(value.Name.LocalName)?.PropertyType
+            where kind is { IsEnum: true } && !value.Value.Split(',').All(NamesOf(kind).Contains)
+            select $"{value.Parent!.Name}: {value}";
+        Assert.Empty(unknown.Distinct());
+    }
+
+    private static HashSet<string> NamesOf(Type kind) =>
+        [.. kind.GetFields(BindingFlags.Public | BindingFlags.Static).SelectMany(static field => new[] { field.Name, field.GetCustomAttribute<DisplayNameAttribute>()?.Name ?? "" })];
+
     [Fact]
     public void Masks_and_pictures_have_the_right_size()
     {

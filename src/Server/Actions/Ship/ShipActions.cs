@@ -18,14 +18,16 @@ internal static class ShipActions
     [Action("/ShipService/ChooseShip2")]
     public static Reply ChooseShip(Ask ask)
     {
-        if (ask.ShipOrNone != null) throw new Refusal("You have a ship already.");
         var design = Design(ask);
+        // Whoever never heard the answer asks for the same ship again.
+        if (ask.ShipOrNone is { } own) return own.ShipDesignId == design.ShipDesignId ? Chosen(ask, own) : throw new Refusal("You have a ship already.");
         if (design is not { ShipLevel: 1, RequiredShipDesignId: 0, UnlockFromShipDesignId: 0, ShipType: ShipType.Player or ShipType.Both }) throw new Refusal("This is no first ship.");
 
         (ask.Player.GenderType, ask.Player.RaceType) = (ask.Enum<GenderType>("genderType"), ask.Enum<RaceType>("raceType"));
-        var made = Make(ask, design);
-        return new Reply { { "Achievements", ask.World.Texts(ask.PlayerId, "Achievement") }, ask.Player, made };
+        return Chosen(ask, Make(ask, design));
     }
+
+    private static Reply Chosen(Ask ask, QVMainShip ship) => new() { { "Achievements", ask.World.Texts(ask.PlayerId, "Achievement") }, ask.Player, ship };
 
     /// <summary>The player's first ship, with all that comes with it.</summary>
     public static QVMainShip Make(Ask ask, ShipDesign design)
@@ -123,6 +125,8 @@ internal static class ShipActions
         if (!QVResearch.IsCompleted(ScanResearch)) throw new Refusal("Requirements not met.");
         ask.Pay(CurrencyType.Vorazir, Prices.Scan);
         ask.Count(ObjectiveType.Scan);
+        foreach (var crew in Situations.Numbers(ask, TriggerType.ScanShip, ChangeType.AddCrew))
+            Messages.Letter(ask, ask.PlayerId, "Somebody aboard the ship that you scanned would rather work for you.", $"character:{crew}");
     }
 
     [Action("/ShipService/GetCurrentResources")]

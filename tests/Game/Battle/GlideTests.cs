@@ -1,0 +1,35 @@
+namespace Quorvane.Game.Tests;
+
+/// <summary>Battles as they are seen: 40 steps a second, whatever the pictures are.</summary>
+public sealed class GlideTests : FightFixture
+{
+    [Theory]
+    [InlineData(30)]
+    [InlineData(60)]
+    [InlineData(144)]
+    public void WhatMovesIsSeenToMoveEvenly(int pictures)
+    {
+        Hold(static d => d.MissileDesignId, new MissileDesign { MissileDesignId = 1, FlightType = FlightType.Linear, Speed = 1 });
+        Join(1, Person());
+        var tube = Design(RoomType.Missile);
+        tube.MissileDesignId = 1;
+        Begin(tube, Design(RoomType.Bridge));
+        Frames.isUnseen = false;
+        var dart = BattleController.Instance!.Effects.AttackFromRoomWithMissile((WeaponRoomEntity)Room(1), Room(102), Designs.Find<MissileDesign>(1)!, 1, 1, null, 1)!;
+
+        // It has left its muzzle by then.
+        Game.Frames(pictures / 2, 1.0 / pictures);
+        for (var i = 0; i < pictures; i++)
+        {
+            var before = dart.Object.Position.X;
+            Game.Frame(1.0 / pictures);
+            Assert.Equal(BattleFrameController.FRAME_SIZE / (double)pictures, dart.Object.Position.X - before, 0.02);
+        }
+        Assert.InRange(dart.Position.x - dart.Object.Position.X, 0, 2);
+
+        var boarder = Crew(1);
+        Frames.TeleportCharacterToTargetRoom(boarder, Room(102), 0);
+        Game.Frame(1.0 / pictures);
+        Assert.Equal((Enemy, boarder.LocalPosition.ConvertToVector3()), (boarder.currentShip, boarder.Object.LocalPosition));
+    }
+}
