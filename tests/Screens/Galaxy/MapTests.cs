@@ -46,6 +46,25 @@ public sealed class MapTests
         home.Click("Shop");
     }
 
+    [Fact]
+    public void Links_are_followed_from_the_map_too()
+    {
+        using var home = new HomeGame();
+        home.Click("Galaxy");
+        home.Game.Frames(200);
+        foreach (var (link, panel) in new[] { ("qvs://iap", typeof(BankMenuPanel)), ("qvs://subscription", typeof(SubscriptionInfoPanel)), ("qvs://seasonpass", typeof(BPIntroMenuPanel)) })
+        {
+            OutsideServices.Links.Opened.Raise(link);
+            home.Settle();
+            var opened = MenuPanelController.GetVisibleMenuPanel()!;
+            Assert.IsType(panel, opened);
+            Assert.True(opened.IsRunning);
+            MenuPanelController.LeaveTop();
+            home.Settle();
+        }
+        Assert.Equal(MainSceneState.GalaxyMap, HomeScene.currentMainSceneState);
+    }
+
     /// <summary>The server has given it: nobody asks for it in vain until the next login.</summary>
     [Fact]
     public void A_find_whose_answer_is_lost_makes_the_game_ask_anew()
