@@ -11,7 +11,9 @@ namespace Quorvane;
 internal sealed class Run(Options options, FrameLoop loop)
 {
     private const double PatienceSeconds = 30;
-    private const double LongestFarewell = 3;
+
+    /// <summary>A change takes a call's way there and back, on a train twice.</summary>
+    private const double LongestFarewell = 10;
     private const int FramesToSettle = 30;
 
     public int ToEnd()

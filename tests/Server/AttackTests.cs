@@ -75,6 +75,20 @@ public sealed class AttackTests : IDisposable
         }
     }
 
+    /// <summary>A game of this version that reads less takes the server for an older one, and stays outside.</summary>
+    [Theory]
+    [InlineData("")]
+    [InlineData("RecommendedVersion=\"1.0\"")]
+    public async Task A_world_recommends_no_less_than_the_servers_own_version(string attributes)
+    {
+        var world = Path.Combine(folder, "content", "world");
+        Directory.CreateDirectory(Path.Combine(world, "tables"));
+        File.WriteAllText(Path.Combine(world, "settings.xml"), $"<Setting {attributes} />");
+        await using var server = await GameServer.Start(new ServerOptions { Data = Path.Combine(folder, "data"), Content = Path.Combine(folder, "content") });
+        using var http = new HttpClient();
+        Assert.Contains($"RecommendedVersion=\"{typeof(GameServer).Assembly.GetName().Version!.ToString(2)}\"", await http.GetStringAsync(server.Url + "/SettingService/GetLatestVersion4?deviceType=DeviceTypeUnknown&languageKey=en"));
+    }
+
     /// <summary>Whoever runs a server would wonder why nothing changes.</summary>
     [Fact]
     public void A_misspelt_switch_is_named()

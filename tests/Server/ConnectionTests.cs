@@ -71,6 +71,23 @@ public sealed class ConnectionTests : IDisposable
         Assert.Equal((ActivityType.Invited, friend.Id), (messages.Single().ActivityType, messages.Single().UserId));
     }
 
+    /// <summary>A train in a tunnel: nothing but the next heartbeat needs the line.</summary>
+    [Fact]
+    public void A_break_between_two_heartbeats_disturbs_nobody()
+    {
+        Play();
+        game.Until(() => Logged("Heartbeat Websocket Connected") == 1);
+        var sent = UserManager.lastHeartbeatTime;
+        game.Until(() => UserManager.lastHeartbeatTime > sent && AlertController.numberOfServerLoadQueued == 0, frame: 0.25);
+
+        server.End();
+        Pass(50);
+        Assert.False(AlertController.IsAnyAlertOpen);
+        server.Revive();
+        Pass(130);
+        Assert.False(AlertController.IsAnyAlertOpen);
+    }
+
     /// <summary>The server closes the former login's channel, over the very connection that the next one uses.</summary>
     [Fact]
     public void A_game_that_starts_anew_hears_its_player_again()
@@ -83,6 +100,26 @@ public sealed class ConnectionTests : IDisposable
         var messages = new List<QVMessage>();
         MessageManager.newMessageDelegate.Add(this, news => messages.Add(news.Message));
         Assert.Equal("", friend.Ask("/UserService/AddFriend2", ("friendUserId", UserManager.Instance.user.Id)).Message);
+        game.Until(() => messages.Count > 0);
+        Assert.Equal(ActivityType.Invited, messages.Single().ActivityType);
+    }
+
+    [Fact]
+    public void Whoever_changes_the_server_hears_the_new_one()
+    {
+        using var other = new TestServer();
+        var friendThere = other.Player("device-of-another-friend");
+        using var here = game.Session.Use();
+        Play();
+        game.Until(() => Joined() == 1);
+        ServerAddress.Current = other.Url;
+        Configuration.ChangeServer("Dev");
+        GameController.ChangePlayer(clearAssets: true);
+        game.Until(() => GameController.CurrentScene == GameSceneName.LoadingScene);
+        game.Until(() => GameController.CurrentScene == GameSceneName.MainScene && Joined() == 2);
+        var messages = new List<QVMessage>();
+        MessageManager.newMessageDelegate.Add(this, news => messages.Add(news.Message));
+        Assert.Equal("", friendThere.Ask("/UserService/AddFriend2", ("friendUserId", UserManager.Instance.user.Id)).Message);
         game.Until(() => messages.Count > 0);
         Assert.Equal(ActivityType.Invited, messages.Single().ActivityType);
     }

@@ -26,6 +26,7 @@ public sealed class FriendTests : IDisposable
         var line = server.As(one, static ask => Messages.SayInPublic(ask, "public-en", Messages.Line(ask, ask.Player, MessageType.Public, "Buy my Vorazir!")).MessageId);
         Assert.Equal("", two.Ask("/UserService/ReportUser2", ("friendUserId", one.Id), ("messageId", line)).Message);
         Assert.Contains($"({one.Id}): Buy my Vorazir!", server.Log, StringComparison.Ordinal);
+        Assert.Equal("Buy my Vorazir!", server.As(two, ask => ask.World.All<FriendActions.Complaint>(two.Id).Single().Text));
         Assert.Equal(("", "Ignore"), (Relation(one), Relation(two)));
         Assert.NotEqual("", Ask(one, "AddFriend2", two));
         Assert.Equal("", Ask(two, "UnignoreUser", one));
@@ -53,6 +54,14 @@ public sealed class FriendTests : IDisposable
         // Nobody would ever answer.
         var starbase = server.As(one, static ask => Starbases.Make(ask, Fleets.Make(ask, "The Rope Dancers", 0), "Harbour").Id);
         Assert.NotEqual("", one.Ask("/UserService/AddFriend2", ("friendUserId", starbase)).Message);
+        // In an older world it could ask somebody itself: that ends with the fleet, though nobody is at its helm.
+        server.As(one, ask =>
+        {
+            ask.World.Save(starbase, new QVFriend { Id = two.Id, FriendUserId = two.Id, FriendType = FriendType.Invited });
+            return 0;
+        });
+        Assert.Equal("", one.Ask("/AllianceService/LeaveAlliance").Message);
+        Assert.Equal(0, server.As(one, static ask => ask.Player.AllianceId));
     }
 
     /// <summary>Each start of a game reads them all.</summary>

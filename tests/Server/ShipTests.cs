@@ -5,7 +5,7 @@ namespace Quorvane.Server.Tests;
 
 public sealed class ShipTests : IDisposable
 {
-    private const int First = 1, Second = 2, Third = 3;
+    private const int First = 1, Second = 2, Third = 3, OtherFirst = 6;
 
     private readonly TestServer server = new();
 
@@ -18,7 +18,9 @@ public sealed class ShipTests : IDisposable
         Assert.NotEqual("", Choose(player, Second).Message);
         var chosen = Choose(player, First);
         Assert.Equal(First, chosen.Ship.ShipDesignId);
-        Assert.NotEqual("", Choose(player, First).Message);
+        // Whose answer was lost asks again, and nobody gets a second ship.
+        Assert.Equal(("", chosen.Ship.ShipId), (Choose(player, First).Message, Choose(player, First).Ship.ShipId));
+        Assert.NotEqual("", Choose(player, OtherFirst).Message);
 
         var whole = XElement.Parse(player.Ask("/ShipService/GetShipByUserId", ("userId", player.Id)).Text).Element("Ship")!;
         Assert.NotEmpty(whole.Element("Rooms")!.Elements("Room"));
@@ -269,6 +271,12 @@ public sealed class ShipTests : IDisposable
         var before = one.Ask("/UserService/GetCurrentUser").User.Credits;
         Assert.Equal(seen, Scan().Ship.ShipId);
         Assert.Equal(before - 2, one.Ask("/UserService/GetCurrentUser").User.Credits);
+
+        // On some days somebody from there comes along, once.
+        Give(one, "vorazir:40");
+        server.SetDay(21002);
+        for (var i = 0; i < 20; i++) Assert.Equal("", Scan().Message);
+        Assert.Equal(1, server.As(one, static ask => ask.World.All<QVMessage>(ask.PlayerId).Count(static letter => letter.ActivityArgument == "character:10")));
 
         TestPlayer.Answer Scan() => one.Ask("/ShipService/ScanShip4", ("inspectedUserId", two.Id), ("battleId", 0), ("isTournament", "False"));
     }

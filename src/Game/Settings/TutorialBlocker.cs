@@ -20,13 +20,19 @@ public sealed partial class TutorialBlocker : Component
     /// <summary>What is to be pressed may be away for a moment, as while the server answers.</summary>
     private const double Patience = 1;
 
+    /// <summary>So long after a press the hand stays away: mostly something else is meant by then.</summary>
+    private const double HandPause = 0.4;
+
+    /// <summary>So far beyond the middle what she means may move before she changes sides within a line.</summary>
+    private const float Slack = 20;
+
     /// <summary>Where the button of her voice stands.</summary>
     private const float BesideHer = 78;
 
     private SceneObject? currentObject, referenceObject, about;
     private GameTask? typing;
-    private bool dragR, pointsAt, catchesTarget, yields, needsTarget, wasHeld, skipAnimatingText;
-    private double strokeStart, targetSeen;
+    private bool dragR, pointsAt, catchesTarget, yields, needsTarget, wasHeld, begins, skipAnimatingText;
+    private double strokeStart, targetSeen, lastHeld = -HandPause;
     private string said = "";
     private (bool IsLeft, float Width) side;
 
@@ -66,6 +72,7 @@ public sealed partial class TutorialBlocker : Component
         needsTarget = target != null && !catchesTarget && !yields && !staysLight;
         // What is still held led here.
         wasHeld = true;
+        begins = !isSaid;
         strokeStart = targetSeen = Clock.Current.Now;
         var wasHidden = !content.Active;
         content.Active = blockersAreUp = true;
@@ -145,6 +152,7 @@ public sealed partial class TutorialBlocker : Component
         Surface.CatchesPointer = !isHeld;
         if (isHeld && !wasHeld && yields) Leave();
         wasHeld = isHeld;
+        if (isHeld) lastHeld = Clock.Current.Now;
         if (!blockersAreUp) return;
         if (!needsTarget || currentObject.OrNone() is { ActiveInScene: true }) targetSeen = Clock.Current.Now;
         if (Clock.Current.Now - targetSeen > Patience) TutorialManager.TargetLost();
@@ -188,12 +196,15 @@ public sealed partial class TutorialBlocker : Component
         Surround(catchers, low, high, from, to);
         Place(rim, low, high);
         Place(targetCatcher, low, high);
-        (rim.Object.Active, targetCatcher.Object.Active, guidingSymbol.Object.Active) = (isLit, isLit && catchesTarget, isLit && pointsAt && !wasHeld);
+        (rim.Object.Active, targetCatcher.Object.Active, guidingSymbol.Object.Active) = (isLit, isLit && catchesTarget, isLit && pointsAt && Clock.Current.Now - lastHeld >= HandPause);
         if (isLit) Point(low, high);
         tapCircleEffect.Object.Active = guidingSymbol.Object.Active && DragShown == null;
         var (left, right) = isLit && referenceObject.OrNone() is { } end ? Bounds(end) : (low, high);
         // She stays where she is while somebody drags, and without anything to show: whoever has just dragged would have the buttons over her words below the pointer.
-        if (isLit && !wasHeld || side.Width == 0) TakeSide(!isLit || left.X + right.X >= size.X, size, isLit ? [(low, high), seen] : []);
+        if ((!isLit || wasHeld) && side.Width > 0) return;
+        var slack = begins ? 0 : side.IsLeft ? -Slack : Slack;
+        begins &= !isLit;
+        TakeSide(!isLit || (left.X + right.X - size.X) / 2 >= slack, size, isLit ? [(low, high), seen] : []);
     }
 
     /// <summary>The hand rests on the target, where it taps, or shows the drag again and again.</summary>

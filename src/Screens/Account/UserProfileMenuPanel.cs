@@ -36,6 +36,7 @@ public sealed partial class UserProfileMenuPanel : MenuPanel
         ShowCareer(user);
         var isMe = user.Id == Me.Id;
         subscriptionText.Object.Parent!.Active = clientTierText.Object.Parent!.Active = isMe;
+        playerRankText.Object.Active = isMe;
         playerRankText.Text = isMe ? "#" + "Updating...".Translate() : "";
         if (!isMe) return;
         ShowMembership(user);

@@ -177,7 +177,7 @@ public sealed partial class ChallengeEventTab : EventPage
         for (var i = 0; i < count; i++)
         {
             Templates.Current.Get("Cells/ShipChallengeProgress").Make<ShipChallengeProgress>(shipChallengeProgressContainer)
-                .Initialize(i < ships.Count ? ShipManager.GetShipDesignById(ships[i]) : null, rewards.ElementAtOrDefault(i), wins >= i, paid > i, i >= count - 1);
+                .Initialize(i < ships.Count ? ShipManager.GetShipDesignById(ships[i]) : null, rewards.ElementAtOrDefault(i), wins >= i, wins > i, paid > i, i >= count - 1);
         }
     }
 

@@ -32,11 +32,11 @@ public sealed class EventsPanelPreviewController : Component
             var previews = Previews();
             Get<Image>()!.Alpha = previews.Count > 0 ? 1 : 0;
             if (previews.Count == 0) yield return Wait.Seconds(Stands);
+            // In a small window the smallest letters need more room; what stands beside it shan't move with each event.
+            else Get<LayoutElement>()!.PreferredWidth = previews.Max(WidthOf);
             foreach (var preview in previews)
             {
                 eventTitleText.Text = preview.Title;
-                // In a small window the smallest letters need more room.
-                Get<LayoutElement>()!.PreferredWidth = eventTitleText.LeastWidth - eventTitleText.Object.SizeDelta.X;
                 icon.Sprite = Sprites.Current.Find(preview.IsOnMap ? "icon.planet" : "icon.flag");
                 ShowTime(preview.EndDate);
                 container.FadeTo(1, Fade);
@@ -52,6 +52,12 @@ public sealed class EventsPanelPreviewController : Component
                 yield return Wait.Seconds(Fade);
             }
         }
+    }
+
+    private float WidthOf(EventPreview preview)
+    {
+        eventTitleText.Text = preview.Title;
+        return eventTitleText.LeastWidth - eventTitleText.Object.SizeDelta.X;
     }
 
     private void Open()

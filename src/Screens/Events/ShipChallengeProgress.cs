@@ -21,7 +21,7 @@ public sealed class ShipChallengeProgress : Component
     private QVResourceGroup? reward;
 
     /// <param name="newShipDesign">None for one that nobody knows yet: then a reached one is a shadow in the light.</param>
-    public void Initialize(ShipDesign? newShipDesign, QVResourceGroup? newReward, bool isRevealed, bool rewardClaimed, bool lastReward)
+    public void Initialize(ShipDesign? newShipDesign, QVResourceGroup? newReward, bool isRevealed, bool isBeaten, bool rewardClaimed, bool lastReward)
     {
         reward = newReward;
         rewardQuantityText.Text = newReward?.quantity.ToFormattedString(roundUp: true, truncateMillions: true, showAll: false) ?? "";
@@ -30,7 +30,7 @@ public sealed class ShipChallengeProgress : Component
         rewardIcon.SetImageSprite(SpriteDesign.ByKey(rewardClaimed ? "ChallengeRewardClaimed" : "ChallengeReward"));
         rewardIcon.Get<Button>()!.Interactable = !rewardClaimed;
         claimedIcon.Active = rewardClaimed;
-        if (rewardClaimed) progressLine.Color = activeColor;
+        if (isBeaten) progressLine.Color = activeColor;
         progressLine.Object.Active = !lastReward;
     }
 

@@ -26,6 +26,7 @@ public sealed class AllianceMenuMembersSelection : EnhancedScrollCellController<
     public Label daysJoinedText = null!;
     public Label crewDonatedText = null!;
     public Label suppliesDonatedText = null!;
+    public Image trophyIcon = null!;
     public Label trophyText = null!;
     public SceneObject engagementCooldownPanel = null!;
     public Label engagementCooldownText = null!;
@@ -81,6 +82,7 @@ public sealed class AllianceMenuMembersSelection : EnhancedScrollCellController<
         inspectButton.Interactable = member.Id != Me.Id;
         crewDonatedText.Text = Short(member.CrewDonated);
         suppliesDonatedText.Text = Short(member.AllianceSupplyDonation);
+        trophyIcon.Sprite = Sprites.Current.Find(TournamentManager.IsLastTournamentPhase ? "icon.star" : "icon.trophy");
         trophyText.Text = Short(TournamentManager.IsLastTournamentPhase ? member.AllianceScore : member.ShownTrophy);
         trophyText.Color = IsAway(member) ? Grey : Color.White;
         ShowDays(member, rank);

@@ -33,18 +33,21 @@ public sealed class GSGiftBoxDetailPanel : Component, ILiesOver
         (title.Text, words.Text) = percentage < 100 ? ("Explored".Translate().WithValue($"{percentage}%"), "Somebody left you this:".Translate())
             : ("Exploration Completed".Translate() + "!", "New ways are open. Somebody left you this:".Translate());
         star.Object.LocalScale = new Vector3(FlyScale, FlyScale, 1);
-        star.Object.ScaleTo(new Vector3(StarScale, StarScale, 1), LandTime).With(Ease.QuadIn).Then(() => Run(CreateGift()));
+        star.Object.ScaleTo(new Vector3(StarScale, StarScale, 1), LandTime).With(Ease.QuadIn).Then(ShowGifts);
     }
 
     protected override void OnStart() => SoundManager.Instance.PlaySound("collect.ogg");
 
-    /// <summary>One after the other.</summary>
-    private IEnumerator<Wait> CreateGift()
+    /// <summary>They are seen one after the other, each where it stays.</summary>
+    private void ShowGifts()
     {
-        foreach (var group in _qvResourceGroups)
+        foreach (var (at, group) in _qvResourceGroups.Index())
         {
-            giftPref.Make<RewardCell>(giftContainer).Show(group);
-            yield return Wait.Seconds(BetweenGifts);
+            var gift = giftPref.Make<RewardCell>(giftContainer);
+            gift.Show(group);
+            var opacity = gift.Object.GetOrAdd<OpacityGroup>();
+            opacity.Alpha = 0;
+            opacity.FadeTo(1, 0, at * BetweenGifts);
         }
     }
 

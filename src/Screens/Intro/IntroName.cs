@@ -117,7 +117,8 @@ public sealed class IntroName : Component
         if (suggestion.Length > 0) Suggest(suggestion, autoConfirm);
         else if (error != null)
         {
-            MarkInvalid(false, string.IsNullOrWhiteSpace(name) ? "Invalid".Translate() : error.Message);
+            // A name that nobody has heard isn't wrong: the same press asks again.
+            MarkInvalid(error.HasNoAnswer, string.IsNullOrWhiteSpace(name) ? "Invalid".Translate() : error.Message);
             playerNameInputField.Focus();
         }
         else

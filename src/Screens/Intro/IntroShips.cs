@@ -118,6 +118,8 @@ public sealed class IntroShips : Component
             if (place > ships.Count / 2) place -= ships.Count;
             var (thing, isChosen) = (ships[i].Object, place == 0);
             var scale = isChosen ? Chosen : Aside;
+            // From one end to the other it passes behind those between.
+            if (thing.AnchoredPosition.X * place < 0) thing.SetFirst();
             thing.MoveAnchoredTo(new Vector2(place * Apart, 0), time).With(Ease.QuadInOut);
             thing.ScaleTo(new Vector3(scale, scale, 1), time);
             thing.Get<OpacityGroup>()!.FadeTo(isChosen ? 1 : AsideAlpha, time / 2);

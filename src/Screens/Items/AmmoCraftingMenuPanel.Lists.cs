@@ -60,7 +60,7 @@ public sealed partial class AmmoCraftingMenuPanel
         }
         totalStorageUsed += ship.GetTotalItemsQueuedStorageUsedByRoomDesign(design);
         totalQueue = Room.ManufactureSpaceUsed;
-        foreach (var (row, item) in ammoCraftingMenuSelections.Zip(validItems)) row.buildButton.Interactable = MayBuild && Fits(item.ItemDesign!, 1);
+        foreach (var (row, item) in ammoCraftingMenuSelections.Zip(validItems)) row.buildButton.Interactable = MayBuild && item.ItemDesign!.RequirementsMet && Fits(item.ItemDesign, 1);
     }
 
     public void UpdateStorageLimitText()

@@ -103,8 +103,10 @@ public sealed partial class ItemOptionsMenuPanel
         upgradeAmountText.Text = string.Create(CultureInfo.InvariantCulture, $"x{currentUpgradeQuantity}");
         upgradeIngredientItemList.ForEach(cell => cell.Show(cell.ingredient!.Spendable, Needed(cell.ingredient!)));
         if (choosing) RefreshSelectionIngredientCounter();
-        else upgradeCombineButton.Interactable = ingredients.TrueForAll(entry => entry.Spendable >= Needed(entry));
+        else OfferToCombine(ingredients.TrueForAll(entry => entry.Spendable >= Needed(entry)));
     }
+
+    private void OfferToCombine(bool hasAll) => upgradeCombineButton.Interactable = hasAll && Target is { RequirementsMet: true };
 
     private void OfferPieces(ItemDesign target)
     {
@@ -124,7 +126,7 @@ public sealed partial class ItemOptionsMenuPanel
             cell.amountText.Text = $"<color={(Chosen(ingredient) == Needed(ingredient) ? "lime" : "red")}>{Chosen(ingredient)}</color>/{Needed(ingredient)}";
         }
         // Those that were chosen for more stay chosen: a tap lets one go.
-        upgradeCombineButton.Interactable = ingredients.TrueForAll(ingredient => Chosen(ingredient) == Needed(ingredient));
+        OfferToCombine(ingredients.TrueForAll(ingredient => Chosen(ingredient) == Needed(ingredient)));
     }
 
     private void ItemsCombined(QVServerMessage? error, List<QVItem> combinedItems)

@@ -11,6 +11,9 @@ public sealed class DailyRewardBoxBehavior : Component
     private const int ScratchCard = 131, MostScratchCards = 30;
     private const double Pause = 0.5, JumpTime = 1, LeaveAfter = 5;
 
+    /// <summary>Of the closed box.</summary>
+    private const int LidHeight = 8;
+
     public SceneObject lid = null!;
     public Template itemPrefab = null!;
 
@@ -40,6 +43,7 @@ public sealed class DailyRewardBoxBehavior : Component
         isRevealing = true;
         UserManager.Instance.CollectDailyReward(DailyRewardStatus.Box, Today.DailyRewardArgument, CollectCompleted);
         SoundManager.Instance.PlaySound("vorazir.ogg");
+        TakeOffLid();
         lid.MoveLocalTo(lid.LocalPosition + new Vector3(0, Object.Height * 4, 0), Pause);
         lid.Get<Image>()!.FadeTo(0, Pause, delay: 2).Then(() => lid.Active = false);
         Run(Reveal());
@@ -55,8 +59,7 @@ public sealed class DailyRewardBoxBehavior : Component
 
     protected override void OnStart()
     {
-        Object.SetImageSprite(SpriteManager.GetSpriteByKey("DropshipBoxOpen"));
-        lid.SetImageSprite(SpriteManager.GetSpriteByKey("DropshipBoxLid"));
+        ShowBox(isOpen: false);
         Object.GetOrAdd<PointerEvents>().AddEventTrigger(PointerKind.Click, _ => BoxClicked());
     }
 
@@ -65,8 +68,20 @@ public sealed class DailyRewardBoxBehavior : Component
     {
         var isOpen = User.UserHasDailyRewardStatus(DailyRewardStatus.Box);
         if (isOpen == clicked) return;
-        if (isOpen) (clicked, lid.Active) = (true, false);
-        else if (!AlertController.IsAnyAlertOpen && !isRevealing) (clicked, lid.Active, lid.LocalPosition, lid.Get<Image>()!.Color) = (false, true, Vector3.Zero, Color.White);
+        if (!isOpen && (AlertController.IsAnyAlertOpen || isRevealing)) return;
+        clicked = isOpen;
+        ShowBox(isOpen);
+    }
+
+    private void ShowBox(bool isOpen) => Object.SetImageSprite(SpriteManager.GetSpriteByKey(isOpen ? "DropshipBoxOpen" : "DropshipBoxLid"));
+
+    /// <summary>The upper part of the closed box.</summary>
+    private void TakeOffLid()
+    {
+        if (Get<Image>()!.Sprite is { } whole)
+            lid.SetImageSprite(new Sprite { Texture = whole.Texture, Name = whole.Name, X = whole.X, Y = whole.Y, Width = whole.Width, Height = LidHeight });
+        (lid.Active, lid.LocalPosition, lid.Get<Image>()!.Color) = (true, new(0, (Object.Height - LidHeight) / 2, 0), Color.White);
+        ShowBox(isOpen: true);
     }
 
     private static void CollectCompleted(CollectDailyRewardResponse response)
@@ -107,14 +122,14 @@ public sealed class DailyRewardBoxBehavior : Component
         }
     }
 
-    /// <summary>In pairs: the first above the box, the others below, since the counters hide what is higher up.</summary>
+    /// <summary>In pairs above the box: four are seen, before the counters hide what is higher up.</summary>
     private void Jump(SpriteDesign? sprite, int quantity)
     {
         var (row, column) = Math.DivRem(jumped.Count, 2);
         var thing = itemPrefab.Make(Object);
         thing.GetBelow<Image>()!.SetImageSprite(sprite);
         thing.GetBelow<Label>()!.Text = quantity.ToString(CultureInfo.InvariantCulture);
-        thing.MoveAnchoredTo(new Vector2(8 + 44 * column, row == 0 ? 26 : -28 - 20 * row), JumpTime);
+        thing.MoveAnchoredTo(new Vector2(8 + 44 * column, 26 + 20 * row), JumpTime);
         SoundManager.Instance.PlaySound("vorazir.ogg");
         jumped.Add(thing);
     }

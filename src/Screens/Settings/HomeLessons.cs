@@ -24,8 +24,12 @@ public sealed class HomeLessons : HomePart
     {
         yield return Wait.Until(static () => Home.gameReady && TutorialManager.tutorialing && Ship() != null);
         TutorialManager.CatchUp();
+        var reached = TutorialManager.CurrentStep;
         while (true)
         {
+            // It went to whom the course was about.
+            if (reached != TutorialManager.CurrentStep && TutorialManager.CurrentStep == TutorialStep.EndAITutorial) Home.EnvelopCanvasOverShip(1, 0.5f);
+            reached = TutorialManager.CurrentStep;
             var next = TutorialManager.CurrentStep + 1;
             if (Ship() is { } ship) MarkCrew(ship);
             foreach (var bedroom in RoomsOf(RoomType.Bedroom)) TutorialObject.Mark(bedroom.Object, TutorialStep.SelectBedRoom);

@@ -50,6 +50,7 @@ public sealed partial class ShopMenuPanel
         saleItemNameText.Text = SaleName;
         var sign = GetSaleDisableSprite();
         saleBuyButton.Object.Active = sign.Length == 0;
+        saleItemRemainingText.Object.Active = sign.Length == 0;
         saleDisableImage.Object.Active = sign.Length > 0;
         if (sign.Length > 0) saleDisableImage.SetImageSprite(SpriteDesign.ByKey(sign));
         else if (Price.quantity < 1) saleBuyButton.ShowText("FREE".Translate());

@@ -20,11 +20,12 @@ public sealed class AssetDownloadPanelController : Component, IAssetDownloadPane
     private readonly List<Download> downloads = [];
     private int lastSeed;
 
-    private sealed class Download(int required, DownloadAssetsCompletionHandler? handler, Action<bool> end)
+    private sealed class Download(int required, DownloadAssetsCompletionHandler? handler, Action<bool> end, Action? leave)
     {
         public int Required => required;
         public DownloadAssetsCompletionHandler? Handler => handler;
         public Action<bool> End => end;
+        public Action? Leave => leave;
         public AssetFileManager.DownloadPayload? Payload { get; set; }
 
         /// <summary>Of each file, in percent.</summary>
@@ -34,11 +35,11 @@ public sealed class AssetDownloadPanelController : Component, IAssetDownloadPane
         public bool HasFailed => Payload?.DownloadFails >= AssetFileManager.MAX_ALLOWED_FAILED_DOWNLOADS;
     }
 
-    public AssetFileManager.DownloadPayload? StartDownloadAssets(HashSet<int> requiredFileIDs, int threadLimit, DownloadAssetsCompletionHandler? downloadDel, Action<bool> endAction) =>
-        StartDownloadAssets(requiredFileIDs.Where(static id => id != 0).Select(DesignTables.Files.Find).OfType<QVFile>(), threadLimit, downloadDel, endAction);
+    public AssetFileManager.DownloadPayload? StartDownloadAssets(HashSet<int> requiredFileIDs, int threadLimit, DownloadAssetsCompletionHandler? downloadDel, Action<bool> endAction, Action? leave = null) =>
+        StartDownloadAssets(requiredFileIDs.Where(static id => id != 0).Select(DesignTables.Files.Find).OfType<QVFile>(), threadLimit, downloadDel, endAction, leave);
 
     /// <summary>None, and success at once, when all files are here.</summary>
-    public AssetFileManager.DownloadPayload? StartDownloadAssets(IEnumerable<QVFile> files, int threadLimit, DownloadAssetsCompletionHandler? downloadDel, Action<bool> endAction)
+    public AssetFileManager.DownloadPayload? StartDownloadAssets(IEnumerable<QVFile> files, int threadLimit, DownloadAssetsCompletionHandler? downloadDel, Action<bool> endAction, Action? leave = null)
     {
         var missing = new Stack<QVFile>(files.Where(static file => !file.IsOnDevice()));
         if (missing.Count == 0)
@@ -46,10 +47,10 @@ public sealed class AssetDownloadPanelController : Component, IAssetDownloadPane
             endAction(true);
             return null;
         }
-        var download = new Download(missing.Count, downloadDel, endAction);
+        var download = new Download(missing.Count, downloadDel, endAction, leave);
         downloads.Add(download);
         (what.Text, loadingText.Text, loadingText.Object.Active) = ("Loading pictures".Translate(), "0%", true);
-        Object.Active = true;
+        SharedManager.ShowToWhoWaits(Object);
         return download.Payload = AssetFileManager.Instance.downloadAssets(missing, new DownloadAssetsCompletionHandler(Object, (name, progress, fileId, success, seed, failAction, error) =>
         {
             if (!downloads.Contains(download)) return;
@@ -63,7 +64,8 @@ public sealed class AssetDownloadPanelController : Component, IAssetDownloadPane
     public void ToggleStaticLoadingIndicator(bool shouldShow, string text)
     {
         if (text.Length > 0) (what.Text, loadingText.Object.Active) = (text, false);
-        Object.Active = shouldShow || downloads.Count > 0;
+        if (shouldShow || downloads.Count > 0) SharedManager.ShowToWhoWaits(Object);
+        else Object.Active = false;
     }
 
     public bool IsOpen() => Object.ActiveInScene;
@@ -88,11 +90,19 @@ public sealed class AssetDownloadPanelController : Component, IAssetDownloadPane
     /// <summary>The game begins anew: nobody waits any more.</summary>
     protected override void OnDisabled() => downloads.Clear();
 
-    private void End(Download download, bool success)
+    /// <summary>On a broken line a file takes minutes to fail.</summary>
+    protected override void OnKey(Key key)
+    {
+        if (downloads.FindLast(static download => download.Leave != null) is { } download && AlertController.TakeEscape(this, key)) Drop(download, download.Leave!, isLost: true);
+    }
+
+    private void End(Download download, bool success) => Drop(download, () => download.End(success), isLost: !success);
+
+    private void Drop(Download download, Action then, bool isLost)
     {
         if (!downloads.Remove(download)) return;
-        if (!success) download.Payload?.Stop();
+        if (isLost) download.Payload?.Stop();
         if (downloads.Count == 0) Object.Active = false;
-        download.End(success);
+        then();
     }
 }

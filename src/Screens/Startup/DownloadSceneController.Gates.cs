@@ -73,6 +73,15 @@ public sealed partial class DownloadSceneController
             return false;
         }
         if (newVersionNotificationButton.IsAlive()) newVersionNotificationButton.Object.Active = !Configuration.Instance.RecommendedVersionMet;
+        if (Configuration.Instance.IsServerOlder)
+        {
+            AlertController.ShowAlert(new AlertContent
+            {
+                Title = "Oops".Translate(), Message = "This server is older than your game. Ask whoever runs it to update it.".Translate(),
+                Closed = static () => ReloadScene(false), ButtonText = "Retry".Translate(), BlocksShortcuts = true,
+            });
+            return true;
+        }
         if (Configuration.Instance.MinimumVersionMet) return false;
         AlertController.ShowAlert("New Version".Translate(), string.Format(CultureInfo.InvariantCulture,
             "A new version of Quorvane is available. Please update to version {0} or above when available.".Translate(), settings.MinimumVersion),

@@ -97,6 +97,6 @@ internal sealed class RuleBook<TOwner, TRule>(string kind, Func<QVMainShip, IEnu
 
     private static void CheckCount(Ask ask, int count)
     {
-        if (count > ask.Ship.MaximumAICommands) throw new Refusal("You have reached the limit of AI commands.");
+        if (count > ask.Ship.MaximumAICommands) throw new Refusal("You have reached the maximum amount of AI commands allowed. You may upgrade your Command room to increase this limit.");
     }
 }

@@ -10,6 +10,8 @@ internal sealed class WorldDesigns
 {
     private const string FirstVersion = "0.1";
 
+    private static readonly Version Own = typeof(WorldDesigns).Assembly.GetName().Version!;
+
     private readonly WorldTables tables;
     private readonly XElement starts;
     private readonly string newPlayer;
@@ -31,7 +33,8 @@ internal sealed class WorldDesigns
         Settings = ReadRecord<Setting>(Path.Combine(folder, "settings.xml"), CheckVersions);
         Settings.ClientTranslationVersion = WorldTables.VersionOf(tables.Texts.Version);
         if (Settings.MinimumVersion.Length == 0) Settings.MinimumVersion = FirstVersion;
-        if (Settings.RecommendedVersion.Length == 0) Settings.RecommendedVersion = FirstVersion;
+        // A newer game takes what is recommended for the server's own version, and stays outside.
+        if (Settings.RecommendedVersion.Length == 0 || System.Version.Parse(Settings.RecommendedVersion) < Own) Settings.RecommendedVersion = Own.ToString(2);
         Settings.Flags |= (long)(SettingFlags.DownloadAllDesigns | SettingFlags.UseHeartbeatWebsocket | SettingFlags.UseLiveOps);
         LiveOps = ReadRecord<LiveOps>(Path.Combine(folder, "liveops.xml"));
         sales = ContentFile.Read(Path.Combine(folder, "daysales.xml"), DaySales.Read, new DaySales([], [], null));
@@ -137,7 +140,6 @@ internal sealed class WorldDesigns
     {
         foreach (var version in (string[])[settings.MinimumVersion, settings.RecommendedVersion])
             if (version.Length > 0 && !System.Version.TryParse(version, out _)) throw new FormatException($"\"{version}\" is no version. Write it as 1.0.");
-        var own = typeof(WorldDesigns).Assembly.GetName().Version!;
-        if (settings.MinimumVersion.Length > 0 && System.Version.Parse(settings.MinimumVersion) > own) throw new FormatException($"MinimumVersion {settings.MinimumVersion} is above this server's own, {own.ToString(2)}: no game could log in.");
+        if (settings.MinimumVersion.Length > 0 && System.Version.Parse(settings.MinimumVersion) > Own) throw new FormatException($"MinimumVersion {settings.MinimumVersion} is above this server's own, {Own.ToString(2)}: no game could log in.");
     }
 }

@@ -181,4 +181,27 @@ public sealed class CrewTurnTests : FightFixture
         Assert.True(Frames.CharacterCastSuperPower(member));
         Assert.Equal((Enemy, Room(101)), (member.currentShip, member.CurrentRoom));
     }
+
+    /// <summary>From floor to floor it is 50 units, for the wounded too.</summary>
+    [Theory]
+    [InlineData(100, 1000, 50)]
+    [InlineData(100, 200, 50)]
+    [InlineData(250, 1000, 20)]
+    [InlineData(250, 200, 20)]
+    public void ARideTakesAsLongAsItsLiftSays(int lift, double hp, int frames)
+    {
+        Join(1, Person(walk: 1));
+        Begin(lift, [Design(RoomType.Bridge)], [Design(RoomType.Bridge)]);
+        var (member, ridden) = (Crew(1), 0);
+        member.Hp = hp;
+        Run(1);
+        member.GoToRoom(Room(2));
+        for (var i = 0; i < 200; i++)
+        {
+            var height = member.Position.y;
+            Run(1);
+            if (member.Position.y != height) ridden++;
+        }
+        Assert.Equal((Room(2), frames), (member.CurrentRoom, ridden));
+    }
 }

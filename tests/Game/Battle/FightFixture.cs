@@ -2,7 +2,7 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game.Tests;
 
-/// <summary>Two ships with the same rooms in a row, on tables that each test fills. Nobody acts before a test lets frames run.</summary>
+/// <summary>Two ships with the same rooms, on tables that each test fills. Nobody acts before a test lets frames run.</summary>
 public abstract class FightFixture : DesignFixture
 {
     protected const int Hull = 50;
@@ -62,16 +62,30 @@ public abstract class FightFixture : DesignFixture
 
     protected CharacterBattleEntity Crew(int id) => Own.Crew.Concat(Enemy.Crew).First(c => c.Id == id);
 
-    /// <summary>The n-th design gets the id n, and so does its room on the own ship; the enemy's have 100 more.</summary>
-    protected void Begin(params RoomDesign[] designs)
+    /// <summary>In a row. The n-th design gets the id n, and so does its room on the own ship; the enemy's have 100 more.</summary>
+    protected void Begin(params RoomDesign[] designs) => Begin([.. Row(designs, 0, 0)]);
+
+    /// <summary>On two floors, joined by a lift in front of them. The ids go on from the upper floor to the lower one.</summary>
+    /// <param name="lift">Hundredths of a unit that its car rides in a step.</param>
+    protected void Begin(int lift, RoomDesign[] above, RoomDesign[] below)
     {
+        var shaft = new RoomDesign { RoomType = RoomType.Lift, Rows = 1, Columns = 1, Capacity = lift };
+        Begin([.. Row(above, 1, 0), .. Row(below, 1, 2), (shaft, 0, 1), (shaft, 0, 2), (shaft, 0, 3)]);
+    }
+
+    private static IEnumerable<(RoomDesign, int, int)> Row(RoomDesign[] designs, int column, int row) => designs.Select((design, i) => (design, column + 2 * i, row));
+
+    private void Begin((RoomDesign Design, int Column, int Row)[] rooms)
+    {
+        var designs = rooms.Select(static room => room.Design).Distinct().ToArray();
         for (var i = 0; i < designs.Length; i++) designs[i].RoomDesignId = i + 1;
         Hold(static d => d.RoomDesignId, designs);
-        Hold(static d => d.ShipDesignId, new ShipDesign { ShipDesignId = 1, Rows = 2, Columns = designs.Length * 2, Mask = new string('1', designs.Length * 4), ServerHp = Hull });
+        var (rows, columns) = (rooms.Max(static room => room.Row + room.Design.Rows), rooms.Max(static room => room.Column + room.Design.Columns));
+        Hold(static d => d.ShipDesignId, new ShipDesign { ShipDesignId = 1, Rows = rows, Columns = columns, Mask = new string('1', rows * columns), ServerHp = Hull });
         Hold(static d => d.CharacterDesignId, [.. kinds]);
         Hold(static d => d.SpriteId, new SpriteDesign { SpriteId = 1, Width = 12, Height = 9 });
         var battle = new QVBattle { BattleId = 1, RandomSeed = 7, BattleDate = Monday, AttackingShipId = 1, DefendingShipId = 2, AttackingUserId = 5, DefendingUserId = 6 };
-        (battle.AttackingQVShip, battle.DefendingQVShip) = (Ship(1, 5, 0, designs.Length), Ship(2, 6, 100, designs.Length));
+        (battle.AttackingQVShip, battle.DefendingQVShip) = (Ship(1, 5, 0, rooms), Ship(2, 6, 100, rooms));
         var controller = Templates.Current.Get("BattleController").Make<BattleController>(null);
         Frames = controller.Frames;
         Frames.isUnseen = Frames.frameSkipping = true;
@@ -86,11 +100,11 @@ public abstract class FightFixture : DesignFixture
 
     protected RoomBattleEntity Room(int id) => Frames.allRoomEntities[id];
 
-    private QVBattleShip Ship(int id, int user, int firstRoom, int rooms)
+    private QVBattleShip Ship(int id, int user, int firstRoom, (RoomDesign Design, int Column, int Row)[] rooms)
     {
         var ship = new QVBattleShip { ShipId = id, UserId = user, ShipDesignId = 1, ShipName = id == 1 ? "Wren" : "Toll", Hp = Hull };
-        for (var i = 1; i <= rooms; i++)
-            ship.QVBattleRooms.Add(new QVBattleRoom { RoomId = firstRoom + i, ShipId = id, RoomDesignId = i, Column = 2 * (i - 1), RoomStatus = RoomStatus.Normal });
+        foreach (var (design, column, row) in rooms)
+            ship.QVBattleRooms.Add(new QVBattleRoom { RoomId = firstRoom + ship.QVBattleRooms.Count + 1, ShipId = id, RoomDesignId = design.RoomDesignId, Column = column, Row = row, RoomStatus = RoomStatus.Normal });
         foreach (var member in crew)
         {
             if (member.ShipId == id) ship.QVBattleCharacters.Add(member);

@@ -35,6 +35,20 @@ public sealed class WeaponTests : FightFixture
         Assert.Equal((300, 300), (Room(101).MaxHp - Room(101).Hp, Room(102).MaxHp - Room(102).Hp));
     }
 
+    [Theory]
+    [InlineData(2, true)]
+    [InlineData(0, false)]
+    public void AHackerNeedsPower(int power, bool hacks)
+    {
+        var den = Design(RoomType.Hacker, power: 2);
+        den.CategoryType = CategoryType.Weapon;
+        Begin(den, Design(RoomType.Reactor, made: 4));
+        Room(1).AssignPower(power);
+        ((WeaponRoomEntity)Room(1)).TargetRoom = Room(102);
+        Run(2);
+        Assert.Equal(hacks ? Room(1) : null, Room(102).ForcedTargetRoom);
+    }
+
     /// <summary>Players hold an empty stack of all that they can build.</summary>
     [Theory]
     [InlineData(0, "Pulse", "Pulse")]

@@ -67,6 +67,25 @@ public sealed class WaitTests : IDisposable
         Assert.Equal(1, other.Answers);
     }
 
+    /// <summary>Most answers come at once: a window that lights up for a frame would only startle.</summary>
+    [Fact]
+    public void Only_who_has_to_wait_sees_the_wait()
+    {
+        AlertController.ShowWaitPanel("Please wait...");
+        var (panel, dark) = (World.Current.Find<WaitPanel>()!, World.Current.Find<AlertCanvas>()!.greyScreen.Get<Image>()!);
+        game.Frames(10);
+        Assert.Equal((true, true, 0f, 0f), (AlertController.IsAnyAlertOpen, dark.CatchesPointer, panel.Get<OpacityGroup>()!.Alpha, dark.Alpha));
+        AlertController.HideWaitPanel();
+        game.Frames(30);
+        Assert.Equal(0, dark.Alpha);
+        AlertController.ShowWaitPanel("Please wait...");
+        game.Frames(10);
+        Assert.Equal(0, panel.Get<OpacityGroup>()!.Alpha);
+        game.Frames(30);
+        Assert.Equal(1, panel.Get<OpacityGroup>()!.Alpha);
+        Assert.True(dark.Alpha > 0.5f);
+    }
+
     public sealed class Asker : Component
     {
         public int Answers { get; private set; }

@@ -8,7 +8,7 @@ namespace Quorvane.Screens.Tests;
 /// <summary>Items in the player's hand, with a real server behind it: what is seen afterwards is still so after a restart.</summary>
 public sealed class ItemsAtHomeTests : IDisposable
 {
-    private const int Armour = 43, Cat = 48, Sandbags = 50, TornSandbags = 58, SupplyCrate = 70, Whistle = 75, Alloy = 60, Circuit = 61, HeatLamp = 378, OreVoucher = 381, Diary = 396;
+    private const int Sandwich = 5, Egg = 15, Armour = 43, Cat = 48, Sandbags = 50, TornSandbags = 58, SupplyCrate = 70, Whistle = 75, Alloy = 60, Circuit = 61, HeatLamp = 378, OreVoucher = 381, Diary = 396;
 
     private readonly HomeGame game = new();
 
@@ -88,6 +88,19 @@ public sealed class ItemsAtHomeTests : IDisposable
         Assert.Equal("Gift", options.giftButtonText.Text);
         Restart();
         Assert.Equal((1, 2), (Stack(Alloy).Quantity, Stack(Circuit).Quantity));
+    }
+
+    [Theory]
+    [InlineData("Pim", false)]
+    [InlineData("Ting", true)]
+    public void Only_who_meets_what_an_item_requires_can_combine_it(string ship, bool can)
+    {
+        game.Ask($"/TestService/Fly?captain={ship}");
+        Give($"item:{Sandwich}x5|item:{Egg}");
+        var options = Options(Egg);
+        options.ShowUpgradePanel();
+        game.Settle();
+        Assert.Equal((true, can), (options.requirementsContainer.Active, options.upgradeCombineButton.Interactable));
     }
 
     [Fact]

@@ -65,7 +65,9 @@ public sealed class LessonTests
     public void A_command_center_is_explained()
     {
         using var pupil = new Pupil(captain: "Rusk");
+        var view = pupil.View;
         pupil.Follow(until: TutorialStep.EndAITutorial);
+        Assert.Equal(view, pupil.View);
     }
 }
 
@@ -78,6 +80,16 @@ internal sealed partial class Pupil : IDisposable
 
     /// <summary>As they began.</summary>
     private readonly List<int> steps = [];
+
+    /// <summary>Where it has come to rest.</summary>
+    public Vector2 View
+    {
+        get
+        {
+            game.Game.Frames(100);
+            return game.Home.GetCamera(CameraType.Main)!.ToScreen(game.Home.playerShipEntity!.Object.Position);
+        }
+    }
 
     /// <param name="captain">Whose ship the pupil has.</param>
     public Pupil(string? captain = null)
@@ -173,6 +185,7 @@ internal sealed partial class Pupil : IDisposable
         game.Settle();
         game.Game.Frames(200);
         Assert.Equal((MainSceneState.GalaxyMap, false), (HomeScene.currentMainSceneState, TutorialBlocker.blockersAreUp));
+        Assert.True(World.Current.Find<GuideCanvas>()!.arrow.Object.ActiveInScene);
     }
 
     /// <summary>Neither the guide nor the menu lies over the outcome.</summary>

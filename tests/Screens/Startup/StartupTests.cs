@@ -43,6 +43,7 @@ public sealed class StartupTests : IDisposable
     {
         { "MaintenanceMessage=\"We are back at noon.\" MaintenanceDate=\"2020-01-01T00:00:00\"", "We are back at noon." },
         { "MinimumVersion=\"99.0\"", "Please update to version 99.0" },
+        { "MinimumVersion=\"1.3\" RecommendedVersion=\"1.3\"", "This server is older than your game." },
     };
 
     [Theory, MemberData(nameof(Settings))]

@@ -37,8 +37,8 @@ public sealed partial class TableTests
                 continue;
             }
             var id = table.Elements().First().Attributes().First().Name.LocalName;
-            var known = ids[id == "Id" ? "FileId" : id] = [.. table.Elements().Attributes(id).Select(static a => a.Value)];
-            if (known.Count != table.Elements().Count()) mistakes.Add($"{table.Name} has an id twice.");
+            var known = ids[id == "Id" ? "FileId" : id] = [];
+            mistakes.AddRange(table.Elements().Select(record => (string?)record.Attribute(id)).Where(value => value == null || !known.Add(value)).Select(value => value == null ? $"{table.Name}: a record has no {id}." : $"{table.Name} has {id} {value} twice."));
             var names = record.GetMembers().Select(static m => m.GetCustomAttribute<XmlNameAttribute>()?.Name ?? m.Name).ToHashSet();
             mistakes.AddRange(table.Elements().Attributes().Select(static a => a.Name.LocalName).Distinct().Where(name => !names.Contains(name)).Select(name => $"{table.Name}: no record has {name}."));
         }
@@ -53,6 +53,22 @@ public sealed partial class TableTests
             mistakes.AddRange(Named.Matches(text.Value).Where(named => !ids[$"{named.Groups[1].Value}DesignId"].Contains(named.Groups[2].Value)).Select(named => $"{text.Parent!.Name}: {text.Name} {named} doesn't exist."));
         Assert.True(mistakes.Count == 0, string.Join("\n", mistakes.Distinct()));
     }
+
+    /// <summary>A name that an enumeration lacks isn't refused, it reads as another.</summary>
+    [Fact]
+    public void Everything_that_has_a_kind_has_one_that_exists()
+    {
+        var unknown =
+            from table in Tables()
+            from value in table.Table.Elements().Attributes()
+            let kind = table.Record.GetProperty(value.Name.LocalName)?.PropertyType
+            where kind is { IsEnum: true } && !value.Value.Split(',').All(NamesOf(kind).Contains)
+            select $"{value.Parent!.Name}: {value}";
+        Assert.Empty(unknown.Distinct());
+    }
+
+    private static HashSet<string> NamesOf(Type kind) =>
+        [.. kind.GetFields(BindingFlags.Public | BindingFlags.Static).SelectMany(static field => new[] { field.Name, field.GetCustomAttribute<DisplayNameAttribute>()?.Name ?? "" })];
 
     [Fact]
     public void Masks_and_pictures_have_the_right_size()

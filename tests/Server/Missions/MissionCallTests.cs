@@ -268,6 +268,22 @@ public sealed class MissionCallTests : IDisposable
         }
     }
 
+    [Theory]
+    [InlineData(200, 150)]
+    [InlineData(30, 0)]
+    public void A_bill_takes_what_is_there(int held, int left)
+    {
+        var player = Captain("one");
+        Expect(player, 47);
+        server.As(player, ask =>
+        {
+            ask.Pay(CurrencyType.Mineral, ask.Ship.TotalMinerals - held);
+            return true;
+        });
+        Assert.Equal("mineral:-50", Instant(player, 42).Chosen!.RewardString);
+        Assert.Equal(left, server.As(player, static ask => ask.Ship.TotalMinerals));
+    }
+
     [Fact]
     public void An_instant_mission_ends_with_its_choice_and_a_lost_answer_comes_again()
     {
@@ -287,20 +303,13 @@ public sealed class MissionCallTests : IDisposable
         Assert.Equal(3, server.As(player, static ask => ask.Item(5).Quantity));
     }
 
-    /// <summary>Those of the world end in words so far.</summary>
     [Fact]
     public void Who_ran_away_from_the_fight_of_an_instant_mission_can_take_it_up_again()
     {
         var player = Captain("one");
-        server.As(player, static ask => { ask.Ship.DestinationStarSystemId = 4; ask.Save(ask.Ship); return true; });
+        Expect(player, 48);
         var id = Instant(player, 43).Battle!.BattleId;
-        server.As(player, ask =>
-        {
-            var fight = Fights.Find(ask, id);
-            (fight.OutcomeType, fight.DefendingUserId) = (OutcomeType.Waiting, ask.World.Captains.Ranked[0]);
-            Fights.Keep(ask, fight);
-            return 0;
-        });
+        player.Look(() => { BattleManager.Instance.RejectBattle(id, null, markAsRejected: false); return true; });
         Instant(player, 43);
         Assert.Equal(id, server.As(player, static ask => Sortie.Of(ask).OfferedBattleId));
     }
@@ -325,6 +334,28 @@ public sealed class MissionCallTests : IDisposable
         var active = one.Play<List<Situation>>(static done => SituationManager.Instance.DownloadSituations((_, _, _) => done(SituationManager.Instance.Situations)));
         Assert.Equal((21001, 5), (Assert.Single(active).SituationDesignId, active[0].RemainingCount));
         Assert.Null(Create(one, 5).Vote);
+    }
+
+    [Fact]
+    public void Where_nobody_votes_each_day_brings_something_else()
+    {
+        var player = Captain("one");
+        var days = new List<int>();
+        var all = server.As(player, static _ => Designs.All<SituationDesign>().Where(static design => design.SituationType == SituationType.Environmental).Select(static design => design.SituationDesignId).ToList());
+        foreach (var _ in all)
+        {
+            server.Pass(TimeSpan.FromDays(1));
+            days.Add(server.As(player, static ask => Situations.Of(ask).Single().SituationDesignId));
+        }
+        Assert.Equal(all, days.Order());
+
+        // No storms on a clear day, whoever fights.
+        server.SetDay(21007);
+        Assert.Equal(7, server.As(player, static ask =>
+        {
+            ask.Player.Trophy = 5000;
+            return Enumerable.Range(0, 20).Select(_ => Fights.Place(ask)).Distinct().Single();
+        }));
     }
 
     /// <summary>"Meteor Season" brings a tenth more, as often as a day allows.</summary>
@@ -391,6 +422,16 @@ public sealed class MissionCallTests : IDisposable
         if (isFirstDone) player.Ask("/TestService/Complete", ("missionDesignId", 1));
         return player;
     }
+
+    /// <summary>Somebody knocks, and only this can come of it.</summary>
+    private void Expect(TestPlayer player, int outcome) => server.As(player, ask =>
+    {
+        ask.Ship.DestinationStarSystemId = 4;
+        ask.Save(ask.Ship);
+        var step = Server.Missions.Find(outcome)!;
+        foreach (var other in step.MissionDesign!.MissionEvents.Where(other => other.ParentMissionEventId == step.ParentMissionEventId && other != step)) other.PercentWeight = 0;
+        return true;
+    });
 
     /// <summary>Gives back who can go.</summary>
     private string ToTheStation(TestPlayer player) => server.As(player, static ask =>

@@ -1,17 +1,17 @@
 namespace Quorvane.Game;
 
-/// <summary>One number for a whole state.</summary>
+/// <summary>One number for a whole state, or for whatever it is told.</summary>
 public sealed class StepHash : StepSink
 {
     private const ulong Start = 14695981039346656037, Factor = 0x9E3779B97F4A7C15;
 
-    private ulong value = Start;
+    public ulong Value { get; private set; } = Start;
 
     public static ulong Of(BattleFrameController frames)
     {
         var hash = new StepHash();
         StepState.Tell(frames, hash);
-        return hash.value;
+        return hash.Value;
     }
 
     public override void Begin(string kind, int id) => Mix((ulong)id);
@@ -23,7 +23,7 @@ public sealed class StepHash : StepSink
 
     private void Mix(ulong number)
     {
-        value = (value ^ number) * Factor;
-        value ^= value >> 32;
+        Value = (Value ^ number) * Factor;
+        Value ^= Value >> 32;
     }
 }

@@ -160,7 +160,11 @@ public partial class CharacterBattleEntity
         base.OnFrame();
         // Whatever dresses or lights a figure gives it its full colours back.
         if (Cloaking && IsAlive) SetPartsAlpha(CloakedAlpha, includeSubPart: true, includeAccessory: true);
+        // Both sides take the same places in a room.
+        if (CurrentRoom is { } room) StandBeside(room.friendlyCharactersInRoom);
     }
+
+    protected override bool IsStanding => Path.Count == 0;
 
     /// <summary>The place is the hit points'.</summary>
     protected override void ShowTier() { }

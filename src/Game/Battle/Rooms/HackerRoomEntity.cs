@@ -1,9 +1,9 @@
 namespace Quorvane.Game;
 
-/// <summary>Makes an enemy room aim at it in place of its own target. It doesn't wait for a charge.</summary>
+/// <summary>Makes an enemy room aim at it in place of its own target. It needs power, and doesn't wait for a charge.</summary>
 public partial class HackerRoomEntity : WeaponRoomEntity
 {
-    public override bool CanShoot => !(RequiresTarget && TargetRoom is not { Id: not 0 }) && HasAmmunition;
+    public override bool CanShoot => Room is { AssignedPower: >= 1 } && !(RequiresTarget && TargetRoom is not { Id: not 0 }) && HasAmmunition;
 
     private bool IsBlocked => BlockedByCloak || InvulnerableCount >= 1 || (TargetRoom != null || RequiresTarget) && TargetRoom is not { CanFunction: true };
 

@@ -60,6 +60,9 @@ public partial class Configuration : SingletonManager<Configuration>
     public bool MinimumVersionMet => minimumVersion <= currentVersion;
     public bool RecommendedVersionMet => recommendedVersion <= currentVersion;
 
+    /// <summary>No server recommends less than its own version. What follows the second number makes no difference.</summary>
+    public bool IsServerOlder => new Version(recommendedVersion.Major, recommendedVersion.Minor) < new Version(currentVersion.Major, currentVersion.Minor);
+
     /// <summary>Takes the versions that the server settings ask for.</summary>
     public void InitializeGameVersions()
     {

@@ -33,6 +33,7 @@ public partial class ItemDesign
     /// <summary>What a box holds.</summary>
     public List<QVResourceGroup> Content => content.Of(ContentString, RewardText.Read)!;
     public List<QVRequirementSet> RequirementSets => requirements.Of(RequirementString, QVRequirementSet.ParseRequirementSets)!;
+    public bool RequirementsMet => CurrentPlayer.Instance.Meets(RequirementString);
     public ItemDesignMetadata? Metadata => metadata.Of(MetadataString, QVJsonObject.Create<ItemDesignMetadata>);
 
     public QVResourceGroup? ManufactureCost => (CurrentPlayer.Instance.IsAtStarbase ? StarbaseManufactureCost : PlayerManufactureCost).FirstOrDefault();

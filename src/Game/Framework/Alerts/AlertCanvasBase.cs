@@ -9,18 +9,21 @@ public class AlertCanvasBase : Component, AlertCanvasInterface
 
     public void ShowScreenBlocker() => Block(true);
 
+    public void ShowScreenBlocker(double delay) => Block(true, delay);
+
     public void HideScreenBlocker() => Block(false);
 
     /// <summary>A tap on the grey screen.</summary>
     public void ScreenBlockerClicked() => AlertControllerBase.Instance.DismissAllAlerts();
 
     /// <summary>Led from where it is: a question that follows another keeps the dark.</summary>
-    private void Block(bool block)
+    private void Block(bool block, double delay = 0)
     {
         var image = greyScreen.Get<Image>()!;
         image.CatchesPointer = block;
         greyScreen.Get<Button>()!.Interactable = block;
-        image.FadeTo(block ? Shade : 0, FadeTime).FollowsRealTime = true;
+        Tweens.Current.StopOf(image);
+        image.FadeTo(block ? Shade : 0, FadeTime, image.Alpha > 0 ? 0 : delay).FollowsRealTime = true;
     }
 
     private const float Shade = 0.72f;

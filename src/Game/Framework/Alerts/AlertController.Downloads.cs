@@ -5,11 +5,12 @@ public static partial class AlertController
     private static IAssetDownloadPanel FrontDownload(bool overGreyScreen) => Front<IAssetDownloadPanel>("AssetDownloadPanel", overGreyScreen);
 
     /// <summary>Brings files to the device while the player sees how far it is. None when all are there: then nobody who types is disturbed.</summary>
+    /// <param name="leave">What Escape does meanwhile, where the player can do without them. The end action doesn't run then.</param>
     public static AssetFileManager.DownloadPayload? StartAssetDownload(HashSet<int> requiredFileIDs, int threadLimit = 20,
-        DownloadAssetsCompletionHandler? downloadDel = null, Action<bool>? endAction = null, bool showBlackOverlay = true)
+        DownloadAssetsCompletionHandler? downloadDel = null, Action<bool>? endAction = null, bool showBlackOverlay = true, Action? leave = null)
     {
         if (requiredFileIDs.Any(static id => id != 0 && DesignTables.Files.Find(id) is { } file && !file.IsOnDevice()))
-            return FrontDownload(showBlackOverlay).StartDownloadAssets(requiredFileIDs, threadLimit, downloadDel, Answering(endAction));
+            return FrontDownload(showBlackOverlay).StartDownloadAssets(requiredFileIDs, threadLimit, downloadDel, Answering(endAction), leave == null ? null : Closing(leave));
         endAction?.Invoke(true);
         return null;
     }
@@ -30,7 +31,7 @@ public static partial class AlertController
         var panel = Made<IAssetDownloadPanel>() ?? FrontDownload(overGreyScreen: false);
         panel.ToggleStaticLoadingIndicator(shouldShow, text);
         isBusyShown = shouldShow;
-        if (shouldShow) ShowGreyScreen();
+        if (shouldShow) DarkenForWait();
         else HideGreyScreen();
     }
 }

@@ -56,8 +56,9 @@ public static partial class AlertController
 
         static void Show(Label label, string text)
         {
-            label.Object.Active = text.Length > 0;
             label.Text = text;
+            if (text.Length > 0) SharedManager.ShowToWhoWaits(label.Object);
+            else label.Object.Active = false;
         }
     }
 }

@@ -46,6 +46,13 @@ public static partial class AlertController
         Canvas!.ShowScreenBlocker();
     }
 
+    /// <summary>Takes the taps at once, but only who has to wait sees it get dark.</summary>
+    private static void DarkenForWait()
+    {
+        SetupAlertCanvas();
+        Canvas!.ShowScreenBlocker(SharedManager.Unnoticed);
+    }
+
     /// <summary>Once nothing waits for the player any more: one window may have stood in front of another.</summary>
     public static void HideGreyScreen()
     {
@@ -78,7 +85,8 @@ public static partial class AlertController
         PointerRouter.Current.Selected = null;
         // The press that opened it is no answer to it.
         (lastKeyFrame, lastShown) = (Clock.Current.Frame, Clock.Current.Steady);
-        if (overGreyScreen) ShowGreyScreen();
+        if (overGreyScreen && panel is IWaitPanel or IAssetDownloadPanel) DarkenForWait();
+        else if (overGreyScreen) ShowGreyScreen();
         return panel;
     }
 

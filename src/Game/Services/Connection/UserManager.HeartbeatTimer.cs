@@ -57,8 +57,8 @@ public partial class UserManager
         }
     }
 
-    /// <summary>A socket that broke is no reason to wait out the minute: the player should hear soon that the server is gone.</summary>
-    private double SecondsToNext(int attempts) => attempts > 0 || (!useOldHeartbeatApi && webSocket is { IsOver: true }) ? RetrySeconds : HEARTBEAT_INTERVAL;
+    /// <summary>A socket that broke brings none forward: most breaks are over before the next one is due.</summary>
+    private static double SecondsToNext(int attempts) => attempts > 0 ? RetrySeconds : HEARTBEAT_INTERVAL;
 
     private void GiveUp(string message)
     {

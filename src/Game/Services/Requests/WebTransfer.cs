@@ -11,6 +11,8 @@ internal sealed partial class WebTransfer : IDisposable
     internal static readonly SessionValue<HttpClient> Client = new(static () => Session.Current.Own(new HttpClient(new SocketsHttpHandler
     {
         AllowAutoRedirect = false, PooledConnectionLifetime = TimeSpan.FromMinutes(5), MaxConnectionsPerServer = 16,
+        // Whoever gets another address, as on the way from a train to the street, has old connections that swallow everything.
+        PooledConnectionIdleTimeout = TimeSpan.FromSeconds(10),
     })
     { Timeout = Timeout.InfiniteTimeSpan, MaxResponseContentBufferSize = LongestReply }));
 

@@ -10,6 +10,20 @@ public partial class SharedManager
 {
     private static readonly Color Grey = new(0.5f, 0.5f, 0.5f);
 
+    /// <summary>Most waits end before anybody notices them.</summary>
+    public const double Unnoticed = 0.25;
+
+    /// <summary>It is there and takes the taps at once, but only who has to wait sees it.</summary>
+    public static void ShowToWhoWaits(SceneObject thing)
+    {
+        if (thing.Active) return;
+        thing.Active = true;
+        var group = thing.GetOrAdd<OpacityGroup>();
+        group.Alpha = 0;
+        Tweens.Current.StopOf(group);
+        group.FadeTo(1, 0, Unnoticed).FollowsRealTime = true;
+    }
+
     public static void DoFadePanel(SceneObject? obj, float value, float time, bool zeroAlpha = false, bool zeroHide = false, Action? callbackAction = null)
     {
         if (!obj.IsAlive()) return;

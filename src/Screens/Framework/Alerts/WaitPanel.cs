@@ -12,8 +12,8 @@ public sealed class WaitPanel : Component, IWaitPanel
     public void ShowWaitPanel(string message, bool showLoadIcon = true)
     {
         messageText.Text = message;
-        Object.Active = true;
         loadIcon.Active = showLoadIcon;
+        SharedManager.ShowToWhoWaits(Object);
     }
 
     public void HideWaitPanel() => Object.Active = false;

@@ -32,7 +32,8 @@ public sealed class AttributeMenuItem : Component
         if (upgradeBar.IsAlive()) (upgradeBar.Fill, upgradeBar.Color) = (change?.Bar ?? 0, change?.IsBetter == false ? Worse : Better);
         if (upgradePanel.IsAlive()) upgradePanel.Active = hasChange;
         if (upgradeText.IsAlive()) (upgradeText.Text, upgradeText.Color) = (change?.Text ?? "", change?.IsBetter == false ? Worse : Better);
-        if (upgradeIcon.OrNone()?.Get<Image>() is { } arrow) arrow.Sprite = Sprites.Current.Find(change?.IsBetter == false ? "icon.down" : "icon.up");
+        // What gets dearer goes up, too.
+        if (upgradeIcon.OrNone()?.Get<Image>() is { } arrow) (arrow.Sprite, arrow.FlipY) = change is { IsBetter: false } ? (Sprites.Current.Find("icon.down"), change.Grows) : (Sprites.Current.Find("icon.up"), false);
     }
 
     /// <summary>

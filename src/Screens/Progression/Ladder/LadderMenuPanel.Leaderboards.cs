@@ -16,6 +16,10 @@ public sealed partial class LadderMenuPanel
     public Label monthText = null!, yearText = null!;
     public ListView captainsList = null!;
     public ListView fleetsList = null!;
+    public SceneObject nobody = null!;
+
+    /// <summary>Before the server has said so, nobody is called unranked.</summary>
+    private readonly HashSet<LadderMenuTab> known = [];
 
     private bool IsOfTheYear => View is LadderMenuTab.TopCaptainsSeasonal or LadderMenuTab.TopAlliancesSeasonal;
     private bool IsOfFleets => View is LadderMenuTab.TopAlliances or LadderMenuTab.TopAlliancesSeasonal;
@@ -28,6 +32,12 @@ public sealed partial class LadderMenuPanel
     public void ReloadLeaderboardView()
     {
         if (!Leaderboards.Contains(View)) return;
+        ShowRanking();
+        if (!known.Contains(View)) nobody.Active = false;
+    }
+
+    private void ShowRanking()
+    {
         (captainsList.Object.Active, fleetsList.Object.Active) = (!IsOfFleets, IsOfFleets);
         if (IsOfFleets)
         {
@@ -69,6 +79,7 @@ public sealed partial class LadderMenuPanel
     /// <summary>Another leaderboard stays as it is, wherever it was scrolled to.</summary>
     private void Arrived(LadderMenuTab list)
     {
+        known.Add(list);
         if (View == list) ReloadLeaderboardView();
     }
 

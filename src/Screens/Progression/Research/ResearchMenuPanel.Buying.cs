@@ -54,12 +54,19 @@ public sealed partial class ResearchMenuPanel
     {
         var price = RushPrice(research);
         if (price.quantity < 1) Rush(research, withBoost: false);
-        else if (BoostGaugeUI.CanUseBoostGauge) Ask("Speed up research by {0}?", withBoost: true, BoostGaugeUI.GetCappedTimeString(BoostFor(research), BoostGaugeUI.GetBoostGaugeCap()));
+        else if (BoostGaugeUI.CanUseBoostGauge)
+        {
+            var time = BoostGaugeUI.GetCappedTimeString(BoostFor(research), BoostGaugeUI.GetBoostGaugeCap());
+            Ask("Speed up research by {0}?", $"{"Boost".Translate()} {time}", withBoost: true, time);
+        }
         else if (UserManager.Vorazir < price.quantity) SharedManager.ShowInsufficientVorazirDialogue(price);
-        else Ask("Speed up research for {0} {1}?", withBoost: false, price.Written, price.GetRewardName());
+        else Ask("Speed up research for {0} {1}?", "", withBoost: false, price.Written, price.GetRewardName());
 
-        void Ask(string question, bool withBoost, params object[] values) =>
-            AlertController.ShowOptionPanel("Rush Research".Translate(), string.Format(CultureInfo.InvariantCulture, question.Translate(), values), () => Rush(research, withBoost));
+        void Ask(string question, string yesText, bool withBoost, params object[] values) =>
+            AlertController.ShowOptionPanel("Rush Research".Translate(), string.Format(CultureInfo.InvariantCulture, question.Translate(), values), yes =>
+            {
+                if (yes) Rush(research, withBoost);
+            }, yesText);
     }
 
     private void Rush(QVResearch research, bool withBoost)

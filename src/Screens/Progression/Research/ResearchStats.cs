@@ -87,7 +87,7 @@ public static class ResearchStats
             var value = $"{Write(before)}/{Write(most)}";
             if (before == after) return new Stat(Title.Translate(), value, Share(before, most));
             var grows = LowerIsBetter ? after < before || before <= 0 : after > before;
-            return new Stat(Title.Translate(), value, Share(grows ? before : after, most), new StatChange(grows != IsCost, Write(after - before), Share(grows ? after : before, most)));
+            return new Stat(Title.Translate(), value, Share(grows ? before : after, most), new StatChange(grows != IsCost, Write(after - before), Share(grows ? after : before, most)) { Grows = after > before });
         }
 
         private string Write(double number) => Unit switch

@@ -38,7 +38,7 @@ public sealed class StatKind<T>(Func<T, string> title, Func<T, double> value, Fu
         var isBetter = LowerIsBetter ? b < a || a <= 0 : b > a;
         if (!isBetter && bestNow != null) top = value(bestNow);
         var difference = (Difference ?? Write)(next, Math.Abs(b - a));
-        return new Stat(title(now), Write(next, b), Share(isBetter ? a : b, top), new StatChange(isBetter, (b > a ? "+" : "-") + difference, Share(isBetter ? b : a, top)));
+        return new Stat(title(now), Write(next, b), Share(isBetter ? a : b, top), new StatChange(isBetter, (b > a ? "+" : "-") + difference, Share(isBetter ? b : a, top)) { Grows = b > a });
     }
 
     private string Write(T design, double number) => text?.Invoke(design, number) ?? Numbers.Plain(number);

@@ -68,7 +68,11 @@ public sealed class BPTaskCard : Component
 
     private IEnumerator<Wait> CountDown(DateTime opens)
     {
-        for (; SharedManager.CurrentTime() < opens; timerText.Text = SharedManager.ConvertTimeToString((int)(opens - SharedManager.CurrentTime()).TotalSeconds)) yield return Wait.Seconds(1);
+        while (SharedManager.CurrentTime() < opens)
+        {
+            timerText.Text = SharedManager.ConvertTimeToString((int)(opens - SharedManager.CurrentTime()).TotalSeconds);
+            yield return Wait.Seconds(1);
+        }
         UpdateTask();
     }
 }

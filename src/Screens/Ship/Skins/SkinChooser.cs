@@ -63,6 +63,7 @@ public sealed class SkinChooser : Component
             choices.Add((tile, skin));
         }
         UpdateSelectedSkin();
+        if (wearer.Offered.Any(static skin => skin.SkinSet?.IsUGCSkinSet() == true)) UserManager.Instance.DownloadSkinSales(ShowSet);
     }
 
     private void Close() => Closed.Raise();
@@ -87,10 +88,16 @@ public sealed class SkinChooser : Component
         Dress(card.picture, selectedSkin, OnCard);
         card.time.Object.Active = wearer.Seconds >= 1;
         card.time.Show(TimeSpan.FromSeconds(wearer.Seconds));
-        skinSetInfoPanel.Object.Active = selectedSkin?.SkinSet != null;
-        if (selectedSkin?.SkinSet is { } set) skinSetInfoPanel.InitializeSkinSetInfo(set);
+        ShowSet();
         requirements.InitializeRequirementsDisplay(selectedSkin?.CombinedRequirementSets ?? []);
         ShowButton();
+    }
+
+    private void ShowSet()
+    {
+        if (IsDestroyed) return;
+        skinSetInfoPanel.Object.Active = selectedSkin?.SkinSet != null;
+        if (selectedSkin?.SkinSet is { } set) skinSetInfoPanel.InitializeSkinSetInfo(set);
     }
 
     /// <summary>An android stands there as it fights.</summary>

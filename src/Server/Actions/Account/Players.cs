@@ -37,7 +37,8 @@ internal static class Players
         foreach (var relation in ask.World.All<QVFriend>(ask.PlayerId))
         {
             ask.World.Delete<QVFriend>(relation.FriendUserId, ask.PlayerId);
-            FriendActions.Tell(ask, relation.FriendUserId, ActivityType.Unfriended);
+            // A starbase may have asked somebody in an older world; nobody is at its helm who could tell.
+            if (!ask.IsStarbase) FriendActions.Tell(ask, relation.FriendUserId, ActivityType.Unfriended);
         }
         foreach (var ladder in ask.World.All<Ladder>(World.Shared)) ask.World.Delete<UserChallengeLadder>(ladder.Owner, ask.PlayerId);
         Market.Forget(ask, ask.PlayerId);

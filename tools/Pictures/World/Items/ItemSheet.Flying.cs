@@ -85,6 +85,7 @@ public static partial class ItemSheet
             yield return ("shield", 29, 19, c => c.Solid(Box(4, 13, 4, 5) + Box(14, 13, 4, 5), Life).Solid(Oval(1, 1, 21, 22) & Box(0, 0, 29, 14), Blue, 3).Fill(Line(1, 6, 4, 8, 13) + Line(1, 11, 2, 11, 13) + Line(1, 17, 4, 15, 13) + Line(1, 3, 8, 20, 8), Deep).Solid(Oval(20, 7, 8, 7), Life, 2).Fill(Box(24, 9, 2, 2), Pitch));
             yield return ("blocker", 27, 17, c => c.Solid(Poly(1, 13, 2, 7, 1, 5, 5, 5, 5, 1, 8, 4, 11, 1, 13, 4, 17, 2, 17, 6, 20, 7, 19, 14, 3, 15), Stone, 2).Solid(Poly(16, 7, 22, 8, 26, 12, 20, 15, 15, 15), Tan, 2).Fill(Box(20, 10, 2, 2) + Box(25, 11, 1, 2), Pitch));
             yield return ("buffer", 27, 17, c => c.Solid(Line(2, 9, 10, 3, 2, 1, 14), Life).Solid(Oval(5, 6, 14, 7), Life, 2).Solid(Oval(17, 4, 7, 8), Life).Fill(Box(21, 6, 2, 2), Pitch).Fill(Line(1, 21, 4, 24, 1, 26, 2) + Line(1, 12, 13, 10, 16) + Line(1, 16, 13, 17, 16), Moss).Fill(Box(8, 8, 8, 1), Mint));
+            yield return ("hacker", 30, 17, c => c.Solid(Poly(1, 8, 3, 5, 11, 8, 11, 12, 4, 11), Iron, 2).Fill(Box(2, 7, 1, 2) + Box(5, 8, 1, 2), White).Solid(Oval(7, 5, 15, 10), Snow, 2).Fill((Box(10, 10, 1, 5) + Box(13, 10, 1, 5) + Box(16, 10, 1, 5)) & Oval(7, 5, 15, 10), Coal).Solid(Poly(6, 9, 9, 2, 13, 1, 18, 7, 13, 9), Iron, 2).Solid(Oval(18, 2, 8, 8), Iron).Fill(Box(22, 4, 2, 2), Amber).Solid(Poly(25, 5, 29, 6.5, 25, 8), Gold));
         }
     }
 }

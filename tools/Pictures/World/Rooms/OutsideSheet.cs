@@ -13,6 +13,7 @@ public static class OutsideSheet
         Skins(sheet);
         foreach (var (name, glyph) in new[] { ("skull", "skull"), ("star", "star"), ("bolt", "bolt"), ("heart", "heart"), ("flame", "fire"), ("alien", "alien"), ("crown", "crown") })
             sheet.Add($"sticker.{name}", Glyph.Draw(glyph, 32));
+        sheet.Frames("sticker.flame", 4, 24, frame => Flicker(Glyph.Draw("fire", 32), new[] { 0, 2, -1, 1 }[frame]));
         int number = 0;
         foreach (string glyph in new[] { "star", "skull", "planet", "swords", "crown", "bolt", "shield", "alien", "rocket", "fire" })
             sheet.Add($"fleet.badge.{++number}", Badge(glyph, ToneOfBadge(number)));
@@ -106,14 +107,19 @@ public static class OutsideSheet
         Add("skin.ice", Spots(14, 36, White, Ice, Cyan, Deep.Toward(Cyan, 50)));
 
         // As painted on fast cars: tongues that wave as they run back from the nose.
-        var (flames, hills) = (new Canvas(width, height).Fill(all, Coal), new Noise(8));
-        for (int y = 0; y < height; y++)
-            for (int x = 0; x < width; x++)
-            {
-                double wave = (y + Math.Sin(x / 17.0) * 7 + Math.Sin(x / 41.0 + 2) * 9) / 33 + 40, tongue = 1 - Math.Abs(wave % 1 * 2 - 1), reach = 60 + hills.Dot((int)wave, 3) * 60 + Math.Pow(tongue, 1.7) * 150, heat = reach - (width - x);
-                if (heat > 0) flames[x, y] = heat < 9 ? Straw : heat < 60 ? Red : heat < 115 ? Orange : Amber;
-            }
-        Add("skin.flames", flames);
+        Canvas Flames(double sway)
+        {
+            var (flames, hills) = (new Canvas(width, height).Fill(all, Coal), new Noise(8));
+            for (int y = 0; y < height; y++)
+                for (int x = 0; x < width; x++)
+                {
+                    double wave = (y + Math.Sin(x / 17.0 + sway) * 7 + Math.Sin(x / 41.0 + 2) * 9) / 33 + 40, tongue = 1 - Math.Abs(wave % 1 * 2 - 1), reach = 60 + hills.Dot((int)wave, 3) * 60 + Math.Pow(tongue, 1.7) * 150, heat = reach - (width - x);
+                    if (heat > 0) flames[x, y] = heat < 9 ? Straw : heat < 60 ? Red : heat < 115 ? Orange : Amber;
+                }
+            return flames;
+        }
+        Add("skin.flames", Flames(0));
+        sheet.Frames("skin.flames", 4, 32, frame => Flames(new[] { 0, 0.5, 0, -0.5 }[frame]));
 
         var galaxy = Spots(21, 60, Pitch, Navy, Plum.Toward(Navy, 50), Plum, Violet.Toward(Plum, 50));
         var dots = new Noise(77);
@@ -135,6 +141,14 @@ public static class OutsideSheet
             .Add("skin.ball", new Canvas(6, 6).Fill(Oval(0, 0, 6, 6), White));
 
         void Add(string name, Canvas skin) => sheet.Add(name, skin).Add(name + ".roll", Roll(skin));
+    }
+
+    /// <summary>Leans what is drawn to one side, the tip the farthest.</summary>
+    private static Canvas Flicker(Canvas still, int lean)
+    {
+        var canvas = new Canvas(still.Width, still.Height);
+        for (int y = 0; y < still.Height; y++) canvas.Stamp(still.Crop(0, y, still.Width, 1), (int)Math.Round(lean * Math.Pow(1 - y / (double)still.Height, 1.5)), y);
+        return canvas;
     }
 
     /// <summary>A skin as it lies in the inventory: a roll of its pattern.</summary>

@@ -16,10 +16,11 @@ public static class FittingSheet
                      ("glass", new(Plum.Toward(Coal, 60), Violet.Toward(Coal, 62), Lilac.Toward(Plate, 25)), Magic) })
         {
             sheet.Add($"frame.{people}", RoomFrame(tone)).Add($"door.{people}.left", Post(5, tone, false)).Add($"door.{people}.right", Post(6, tone, true))
-                .Add($"lift.{people}", LiftCar(tone)).Add($"thrust.{people}.particle", new Canvas(5, 5).Solid(Oval(0, 0, 5, 5), flame).Fill(Box(2, 2, 1, 1), White))
+                .Add($"lift.{people}", LiftCar(tone)).Add($"thrust.{people}.particle", Particle(flame))
                 .Frames($"thrust.{people}", 4, 12, frame => Flame(frame, flame));
         }
-        return sheet.Add("Shield", Bubble(false)).Add("ShieldActive", Bubble(true));
+        return sheet.Add("Shield", Bubble(false, Cyan, Ice)).Add("ShieldActive", Bubble(true, Cyan, Ice))
+            .Add("shield.gold", Bubble(false, Amber, Straw)).Add("shield.gold.hit", Bubble(true, Amber, Straw)).Add("thrust.gold.particle", Particle(Gold));
     }
 
     /// <summary>Drawn in thirds over a room: the upper third is the plate for name and power, the rest a thin border.</summary>
@@ -40,6 +41,8 @@ public static class FittingSheet
         .Solid(Box(2, 2, 21, 3), tone).Solid(Box(2, 21, 21, 3), tone).Fill(Box(9, 3, 7, 1), Straw).Fill(Box(2, 21, 21, 1), Plate)
         .Fill(Box(2, 5, 1, 16) + Box(22, 5, 1, 16), tone.Light);
 
+    private static Canvas Particle(Tone tone) => new Canvas(5, 5).Solid(Oval(0, 0, 5, 5), tone).Fill(Box(2, 2, 1, 1), White);
+
     /// <summary>Burns to the left of an engine; the last thirty pixels lie under the hull.</summary>
     private static Canvas Flame(int frame, Tone tone)
     {
@@ -51,20 +54,20 @@ public static class FittingSheet
     }
 
     /// <summary>A thin rim, nearly clear inside; a hit shows the cells that it is made of.</summary>
-    private static Canvas Bubble(bool hit)
+    private static Canvas Bubble(bool hit, Ink rim, Ink light)
     {
         const int width = 350, height = 250, cell = 14;
         Shape Inner(int by) => Oval(by, by, width - 2 * by, height - 2 * by);
-        var canvas = new Canvas(width, height).Fill(Inner(1), Cyan.Fade(hit ? 30 : 12)).Fill(Inner(1) - Inner(8), Cyan.Fade(hit ? 70 : 34));
+        var canvas = new Canvas(width, height).Fill(Inner(1), rim.Fade(hit ? 30 : 12)).Fill(Inner(1) - Inner(8), rim.Fade(hit ? 70 : 34));
         if (hit)
             for (int row = 0; row * cell * 0.87 < height; row++)
                 for (int column = 0; column * cell < width + cell; column++)
                 {
                     double x = (column + row % 2 * 0.5) * cell, y = row * cell * 0.87;
                     double dx = (x - width / 2.0) / width * 2, dy = (y - height / 2.0) / height * 2, away = dx * dx + dy * dy;
-                    if (away is > 0.35 and < 0.97) canvas.Fill((Hexagon(x, y, 7.4) - Hexagon(x, y, 6.2)) & Inner(4), Ice.Fade((int)(away * 6) * 26));
+                    if (away is > 0.35 and < 0.97) canvas.Fill((Hexagon(x, y, 7.4) - Hexagon(x, y, 6.2)) & Inner(4), light.Fade((int)(away * 6) * 26));
                 }
-        return canvas.Fill(Inner(1) - Inner(3), Cyan.Fade(hit ? 255 : 170)).Fill(Inner(2) - Inner(3), hit ? White : Ice.Fade(220))
+        return canvas.Fill(Inner(1) - Inner(3), rim.Fade(hit ? 255 : 170)).Fill(Inner(2) - Inner(3), hit ? White : light.Fade(220))
             .Fill((Inner(9) - Inner(12)) & Poly(30, 110, 60, 30, 130, 0, 130, 30, 80, 60, 50, 110), White.Fade(hit ? 190 : 80));
     }
 
