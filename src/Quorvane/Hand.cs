@@ -28,6 +28,7 @@ internal sealed class Hand
         fleet RANK [ID], as fleet Major: the player has that rank in a fleet with a starbase, or in the one of that number
         star ID: the ship is there from now on
         own ID: that star belongs to the player's fleet
+        day ID: until midnight that situation happens to everybody
         """;
 
     private readonly RaylibWindow window;
@@ -91,7 +92,7 @@ internal sealed class Hand
         Vector2 Place(int i) => new(Number(i), game.Window.Height - 1 - Number(i + 1));
         var text = string.Join(' ', words);
         TellTime(0);
-        if (isServerForPlayers && what is "give" or "fly" or "fleet" or "star" or "own" or "fight" or "quiz" or "mission") throw new ArgumentException("This server doesn't allow it: only one that was started with --tests does.");
+        if (isServerForPlayers && what is "give" or "fly" or "fleet" or "star" or "own" or "day" or "fight" or "quiz" or "mission") throw new ArgumentException("This server doesn't allow it: only one that was started with --tests does.");
         switch (what)
         {
             case "click": Click(words is [_, _] && words.All(static word => float.TryParse(word, CultureInfo.InvariantCulture, out _)) ? Place(0) : Find(text)); break;
@@ -118,6 +119,7 @@ internal sealed class Hand
             case "until":
                 // Without a name: until the scene that is open makes way.
                 var now = Scenes.Current.ActiveName;
+                if (text.Length > 0 && !Scenes.Current.Names.Contains(text)) throw new ArgumentException($"There is no scene \"{text}\", but {string.Join(", ", Scenes.Current.Names.Order())}.");
                 IntroSceneController.IsSkipped |= text == "MainScene";
                 if (!game.Until(() => text.Length > 0 ? Scenes.Current.ActiveName == text : Scenes.Current.ActiveName != now)) throw new ArgumentException($"{now} is still open.");
                 game.Pass(0.5);
@@ -127,6 +129,7 @@ internal sealed class Hand
             case "fly": Give($"Fly?captain={Uri.EscapeDataString(text)}"); break;
             case "star": Give($"Arrive?starSystemId={(int)Number(0)}"); break;
             case "own": Give($"Own?starSystemId={(int)Number(0)}"); break;
+            case "day": Give($"Day?situationDesignId={(int)Number(0)}"); break;
             case "fleet": Give($"Fleet?rank={Uri.EscapeDataString(words[0])}" + (words.Length > 1 ? $"&allianceId={(int)Number(1)}" : "")); break;
             case "fight":
                 PracticeBattle.Begin(words[0], words.ElementAtOrDefault(1) ?? "");

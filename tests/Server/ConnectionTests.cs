@@ -105,6 +105,26 @@ public sealed class ConnectionTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_changes_the_server_hears_the_new_one()
+    {
+        using var other = new TestServer();
+        var friendThere = other.Player("device-of-another-friend");
+        using var here = game.Session.Use();
+        Play();
+        game.Until(() => Joined() == 1);
+        ServerAddress.Current = other.Url;
+        Configuration.ChangeServer("Dev");
+        GameController.ChangePlayer(clearAssets: true);
+        game.Until(() => GameController.CurrentScene == GameSceneName.LoadingScene);
+        game.Until(() => GameController.CurrentScene == GameSceneName.MainScene && Joined() == 2);
+        var messages = new List<QVMessage>();
+        MessageManager.newMessageDelegate.Add(this, news => messages.Add(news.Message));
+        Assert.Equal("", friendThere.Ask("/UserService/AddFriend2", ("friendUserId", UserManager.Instance.user.Id)).Message);
+        game.Until(() => messages.Count > 0);
+        Assert.Equal(ActivityType.Invited, messages.Single().ActivityType);
+    }
+
+    [Fact]
     public void A_connection_hears_its_own_player_on_the_channels_that_it_joined()
     {
         LogIn();

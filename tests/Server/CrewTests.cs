@@ -34,6 +34,15 @@ public sealed class CrewTests : IDisposable
     }
 
     [Fact]
+    public void Who_comes_with_the_drop_ship_gets_a_bed_while_there_is_one()
+    {
+        player.Ask("/TestService/Give", ("rewards", "mineral:1000"));
+        var today = server.As(player, static ask => ask.World.Designs.Today(ask.Now).CommonCrewId);
+        var hired = player.Ask("/UserService/CollectDailyReward2", ("dailyRewardStatus", DailyRewardStatus.CommonCrew), ("argument", today));
+        Assert.Equal(("", Room(Quarters)), (hired.Message, hired.Record<QVMainCharacter>("Character").RoomId));
+    }
+
+    [Fact]
     public void A_new_member_goes_to_work_where_there_is_room()
     {
         var (member, captain) = (Draw().Record<QVMainCharacter>("Character").CharacterId, Crew()[0]);

@@ -305,6 +305,20 @@ public sealed class RoomTests : IDisposable
         Assert.InRange(Minerals(), 1300 + 1400, 1300 + 1440 * 11 / 10 + 10);
     }
 
+    [Fact]
+    public void Who_made_a_skin_has_a_share_in_it()
+    {
+        const int BrassBridge = 25001;
+        var maker = server.Captain("device-of-maker");
+        Assert.Equal("", player.Ask("/TestService/Give", ("rewards", "vorazir:200")).Message);
+        foreach (var (made, set, share) in ((int, int, string?)[])[(maker.Id, BrassBridge, "vorazir:12"), (player.Id, BrassBridge + 1, null)])
+        {
+            server.As(player, _ => UserManager.GetSkinSetById(set)!.Metadata = $$"""{"CreatorUserId": {{made}}}""");
+            Assert.Equal("", BuySkin(set).Message);
+            Assert.Equal(share, server.As(player, ask => ask.World.All<QVMessage>(made).Find(static letter => letter.ActivityArgument.StartsWith("vorazir", StringComparison.Ordinal))?.ActivityArgument));
+        }
+    }
+
     /// <summary>The game may know of less than there is.</summary>
     [Fact]
     public void What_finds_no_space_stays_in_the_room()

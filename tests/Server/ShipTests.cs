@@ -272,6 +272,12 @@ public sealed class ShipTests : IDisposable
         Assert.Equal(seen, Scan().Ship.ShipId);
         Assert.Equal(before - 2, one.Ask("/UserService/GetCurrentUser").User.Credits);
 
+        // On some days somebody from there comes along, once.
+        Give(one, "vorazir:40");
+        server.SetDay(21002);
+        for (var i = 0; i < 20; i++) Assert.Equal("", Scan().Message);
+        Assert.Equal(1, server.As(one, static ask => ask.World.All<QVMessage>(ask.PlayerId).Count(static letter => letter.ActivityArgument == "character:10")));
+
         TestPlayer.Answer Scan() => one.Ask("/ShipService/ScanShip4", ("inspectedUserId", two.Id), ("battleId", 0), ("isTournament", "False"));
     }
 

@@ -14,7 +14,12 @@ public sealed class TestServer : IDisposable
     private readonly int port = FreePort.Next();
     private GameServer server;
 
-    public TestServer() => server = Open();
+    /// <summary>It begins on an ordinary day, which adds nothing to what a victory brings.</summary>
+    public TestServer()
+    {
+        server = Open();
+        SetDay(1);
+    }
 
     public string Folder { get; } = Path.Combine(Path.GetTempPath(), "quorvane-server-" + Guid.NewGuid().ToString("N"));
     public string Url => server.Url;
@@ -65,6 +70,9 @@ public sealed class TestServer : IDisposable
     public string Get(string address) => http.GetStringAsync(Url + address).GetAwaiter().GetResult();
     public string Post(string address, HttpContent body) => http.PostAsync(Url + address, body).GetAwaiter().GetResult().Content.ReadAsStringAsync().GetAwaiter().GetResult();
     public void Pass(TimeSpan time) => Get($"/TestService/MoveClock?seconds={(int)time.TotalSeconds}");
+
+    /// <summary>Until midnight this situation alone happens to everybody, and not what the date brings.</summary>
+    public void SetDay(int situation) => Get($"/TestService/Day?situationDesignId={situation}");
 
     /// <summary>Ends the server and starts it on the same world, under the same address, and on the first date when no other is given.</summary>
     public void Restart(DateTime? now = null)

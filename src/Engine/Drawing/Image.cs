@@ -4,12 +4,16 @@ namespace Quorvane.Engine;
 
 public enum ImageKind { Simple, Sliced, Tiled, Filled }
 
+/// <summary>Where a filled image begins. Clockwise it begins at the top, like a clock's hand.</summary>
+public enum FillMethod { FromLeft, FromBelow, Clockwise }
+
 /// <summary>A sprite, in the world and on a canvas alike. Without a size of its own it is as large as its sprite.</summary>
 public sealed class Image : Graphic
 {
     private Sprite? sprite;
     private ImageKind kind;
     private float fill = 1;
+    private FillMethod fillMethod;
     private bool keepsAspect;
     private bool flipX;
     private bool flipY;
@@ -30,13 +34,14 @@ public sealed class Image : Graphic
 
     public ImageKind Kind { get => kind; set => Set(ref kind, value); }
 
-    /// <summary>The shown part of a filled image, from the left: 0 to 1. Infinity is full, not-a-number empty.</summary>
+    /// <summary>The shown part of a filled image: 0 to 1. Infinity is full, not-a-number empty.</summary>
     public float Fill
     {
         get => fill;
         set => Set(ref fill, float.IsNaN(value) ? 0 : Math.Clamp(value, 0, 1));
     }
 
+    public FillMethod FillMethod { get => fillMethod; set => Set(ref fillMethod, value); }
     public bool KeepsAspect { get => keepsAspect; set => Set(ref keepsAspect, value); }
     public bool FlipX { get => flipX; set => Set(ref flipX, value); }
     public bool FlipY { get => flipY; set => Set(ref flipY, value); }
@@ -51,7 +56,8 @@ public sealed class Image : Graphic
         if (place.Width <= 0 || place.Height <= 0) return;
         if (sprite == null)
         {
-            quads.Add(null, kind == ImageKind.Filled ? place with { Width = place.Width * fill } : place, default, Color32.White);
+            if (kind == ImageKind.Filled) FillUp(quads, place, default);
+            else quads.Add(null, place, default, Color32.White);
             return;
         }
         var source = new Rect(sprite.X, sprite.Y, sprite.Width, sprite.Height);
@@ -66,7 +72,7 @@ public sealed class Image : Graphic
                 Tile(quads, place, source);
                 break;
             case ImageKind.Filled:
-                if (fill > 0) quads.Add(sprite.Texture, place with { Width = place.Width * fill }, source with { Width = source.Width * fill }, Color32.White);
+                FillUp(quads, place, source);
                 break;
             default:
                 if (keepsAspect) place = Fitted(place);
@@ -77,6 +83,42 @@ public sealed class Image : Graphic
     }
 
     internal override Rect Source => sprite == null ? default : new Rect(sprite.X, sprite.Y, sprite.Width, sprite.Height);
+
+    private void FillUp(QuadList quads, Rect place, Rect source)
+    {
+        if (fill <= 0) return;
+        switch (fillMethod)
+        {
+            case FillMethod.FromBelow:
+                quads.Add(sprite?.Texture, place with { Height = place.Height * fill }, new Rect(source.X, source.Y + source.Height * (1 - fill), source.Width, source.Height * fill), Color32.White);
+                break;
+            case FillMethod.Clockwise:
+                FillClockwise(quads, place, source);
+                break;
+            default:
+                quads.Add(sprite?.Texture, place with { Width = place.Width * fill }, source with { Width = source.Width * fill }, Color32.White);
+                break;
+        }
+    }
+
+    /// <summary>Quarter by quarter: each reaches from one side's middle over the corner to the next side's.</summary>
+    private void FillClockwise(QuadList quads, Rect place, Rect source)
+    {
+        ReadOnlySpan<Vector2> sides = [new(0, 1), new(1, 0), new(0, -1), new(-1, 0), new(0, 1)];
+        for (var quarter = 0; quarter < 4 && fill * 4 > quarter; quarter++)
+        {
+            var (from, to, part) = (sides[quarter], sides[quarter + 1], Math.Min(1, fill * 4 - quarter));
+            var isPastCorner = part > 0.5f;
+            var end = isPastCorner ? to + from * MathF.Tan((1 - part) * MathF.PI / 2) : from + to * MathF.Tan(part * MathF.PI / 2);
+            quads.Add(sprite?.Texture, At(default), At(from), At(isPastCorner ? from + to : end), At(end));
+        }
+
+        Vertex At(Vector2 point)
+        {
+            var (x, y) = ((point.X + 1) / 2, (point.Y + 1) / 2);
+            return new Vertex { X = place.X + place.Width * x, Y = place.Y + place.Height * y, U = source.X + source.Width * x, V = source.Y + source.Height * (1 - y), Color = Color32.White };
+        }
+    }
 
     private void Widen(ref Rect place, ref Rect source)
     {

@@ -73,6 +73,11 @@ public partial class CharacterMainEntity : CharacterEntity
         if (itemDesign != null) Accompany<PetMainEntity>(itemDesign, GivePetCharPos);
     }
 
+    protected override void OnFrame()
+    {
+        if (CurrentRoom.OrNone() is { } room) StandBeside(room.friendlyCharactersInRoom);
+    }
+
     protected override void OnDestroyed()
     {
         base.OnDestroyed();

@@ -6,6 +6,8 @@ namespace Quorvane.Game;
 /// <summary>Crates in rooms: salvage, and on the bridge one that collects everything.</summary>
 public partial class RoomMainEntity
 {
+    private const float SmallCrate = 0.6f, AboveCaptain = 5;
+
     private void ShowCrate(SpriteDesign? sprite, int count, Action tapped)
     {
         if (!resourceObject.IsAlive()) MakeCollectable(tapped);
@@ -37,8 +39,12 @@ public partial class RoomMainEntity
         {
             ShowCrate(SpriteDesign.ByKey("All_itemCrate"), 0, CollectEverything);
             resourceObject!.Name = $"{Object.Name}CollectAllItem";
+            // The captain stands there, and perhaps a sign for him.
+            resourceObject.LocalScale = new Vector3(SmallCrate, SmallCrate, 1);
+            resourceObject.LocalPosition += new Vector3(0, AboveCaptain, 0);
         }
     }
+
     /// <summary>What has no room stays where it is; when that is all there is, the player is told.</summary>
     private void CollectEverything()
     {

@@ -14,6 +14,7 @@ public partial class ResearchManager
             var all = QVObject.DeserializeList<QVResearch>(xml);
             return () => TakeAll(all);
         });
+        Received.TakePushed("Research", ParseResearch);
     }
 
     /// <summary>Takes all of them anew.</summary>

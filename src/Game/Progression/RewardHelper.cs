@@ -52,6 +52,20 @@ public static class RewardHelper
         static string Fill(string form, params object[] values) => string.Format(CultureInfo.InvariantCulture, form.Translate(), values);
     }
 
+    /// <summary>Full stores take nothing, nearly full ones ask first. Whoever says no can still collect later.</summary>
+    public static void CollectWithCare(IEnumerable<QVResourceGroup> rewards, Action collect)
+    {
+        ProcessResourceGroup(rewards, acceptPartialLosses: false, out var warning, out var full);
+        if (warning.Length == 0)
+        {
+            collect();
+            return;
+        }
+        SoundManager.Instance.PlaySound("Click.ogg");
+        if (full > 0) AlertController.ShowAlert("Not enough storage".Translate(), warning, isError: true);
+        else AlertController.ShowOptionPanel("Not enough storage".Translate(), warning, yes => { if (yes) collect(); }, "Continue".Translate(), "Cancel".Translate());
+    }
+
     /// <summary>-1 for what needs no store.</summary>
     public static int GetPlayerResourceCount(CurrencyType type) => type switch
     {

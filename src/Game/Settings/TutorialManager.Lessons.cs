@@ -16,6 +16,7 @@ public static partial class TutorialManager
         new(TutorialStep.AchievementDescription, TutorialStep.CloseAchievementPanel, static _ => AchievementManager.GetAchievementList().Exists(static earned => earned is { Collected: true, AchievementDesign.IsHidden: false }),
             static _ => AchievementManager.GetAvailableAchievements().Exists(static earned => earned is { IsCollectable: true, AchievementDesignId: FirstGoal })),
         new(TutorialStep.AssignJobOverview, TutorialStep.PostAssigningCharacter2, static ship => ship.Characters.Any(member => ship.GetRoomByRoomId(member.RoomId)?.RoomDesign?.RoomType == RoomType.Laser), CanAssign),
+        new(TutorialStep.AdvancedBattleIntro, TutorialStep.AdvanceBattleIncreaseLaserPower, static _ => false, LacksPower),
     ];
 
     /// <summary>Passes over the lesson that a step would begin, where there is nothing to be learned or done.</summary>
@@ -33,6 +34,9 @@ public static partial class TutorialManager
 
     private static bool CanAssign(QVMainShip ship) => ship.Rooms.Any(static room => room is { RoomStatus: not RoomStatus.Inventory, RoomDesign.RoomType: RoomType.Laser })
         && ship.Characters.Any(member => member.RoomId != 0 && member != ship.PlayerQVCharacter);
+
+    /// <summary>By the records: in a battle's first frame no room has power yet.</summary>
+    private static bool LacksPower(QVMainShip ship) => ship.MaxPower < ship.Rooms.Where(static room => room is { RoomStatus: RoomStatus.Normal or RoomStatus.Upgrading, RoomDesign.IsBattleRoom: true }).Sum(static room => room.RoomDesign!.ServerMaxSystemPower);
 
     private static bool CanPay(QVResourceGroup? price) => price == null || PaymentHelper.CurrencyLackAmount(price) == 0;
 

@@ -27,9 +27,12 @@ public partial class QVShip
     /// <summary>Why nobody more can be hired.</summary>
     public string? RecruitObstacle => TotalCrew < Configuration.MaxNumberOfCharactersOwned ? null : "Please fire some crew before recruiting new ones.";
 
+    /// <summary>Why nobody more of the player's can live aboard.</summary>
+    public string? BedObstacle => TotalOwnedCrewOnShip < CrewCapacity ? null : "There are no beds left. Build more quarters.";
+
     /// <summary>Why somebody can't come aboard from the player's list. Guests take no bed, but at a starbase, which has nobody else.</summary>
     public string? BerthObstacle(QVCharacter member) =>
-        member.RoomId != 0 || member.IsBorrowedCrew && ShipDesign?.ShipType != ShipType.Alliance || TotalOwnedCrewOnShip < CrewCapacity ? null : "There are no beds left. Build more quarters.";
+        member.RoomId != 0 || member.IsBorrowedCrew && ShipDesign?.ShipType != ShipType.Alliance ? null : BedObstacle;
 
     /// <summary>Why the ship can't attack. Who stows quarters to make room for weapons goes without their crew.</summary>
     public string? BattleObstacle => HullObstacle ?? (TotalOwnedCrewOnShip <= CrewCapacity ? null : "More crew are aboard than there are beds. Place more quarters, or stow some crew.");

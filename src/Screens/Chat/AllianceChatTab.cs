@@ -154,7 +154,8 @@ public sealed class AllianceChatTab : ChatTab
     private void Tapped(QVMessage message, SceneObject cell)
     {
         if (message.ActivityType == ActivityType.Gift) MenuPanelController.Open<ChatAllianceGiftMenuPanel>(panel => (_currentAllianceGiftView = panel).UpdateUI(message, reload: true), "AllianceGiftMenuPanel");
-        else if (message.UserId == Player.Id || message.ActivityType == ActivityType.AllianceAnnouncement) chatCellControlPanel.HideControlPanel();
+        // Some news are nobody's.
+        else if (message.UserId == 0 || message.UserId == Player.Id || message.ActivityType == ActivityType.AllianceAnnouncement) chatCellControlPanel.HideControlPanel();
         else chatCellControlPanel.CellClickedWithMessageID(message, cell);
     }
 }

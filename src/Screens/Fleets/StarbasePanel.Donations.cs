@@ -9,6 +9,8 @@ public sealed partial class StarbasePanel
 {
     private static readonly Color Chosen = Color.Of(41, 199, 232), Other = Color.Of(74, 106, 148), Dim = new(0.5f, 0.5f, 0.5f);
 
+    private const int LeastForSteps = 1000;
+
     private readonly List<(Slot Slot, QVMainItem? Item)> donations = [];
 
     public SceneObject donatePanel = null!;
@@ -23,7 +25,10 @@ public sealed partial class StarbasePanel
     /// <summary>None for Vorazir.</summary>
     private QVMainItem? selected;
 
-    private int Amount => (int)donateQuantitySlider.Value;
+    /// <summary>A round number of many, or all.</summary>
+    private int Amount => donateQuantitySlider.Value >= donateQuantitySlider.Max ? (int)donateQuantitySlider.Value : (int)donateQuantitySlider.Value / Step * Step;
+
+    private int Step => Available(selected) > LeastForSteps ? Math.Max(1, (int)Math.Round(Available(selected) / 10000.0)) * 100 : 1;
 
     /// <summary>The same after goods were collected elsewhere.</summary>
     public void UpdateDonationsPanel()
@@ -67,7 +72,8 @@ public sealed partial class StarbasePanel
 
     private static int Available(QVMainItem? item) => item?.QuantityAvailable ?? Self.Credits;
 
-    private void AddDonateQuantity(int delta) => donateQuantitySlider.Value += delta;
+    /// <summary>From one round number to the next, and to all there is.</summary>
+    private void AddDonateQuantity(int delta) => donateQuantitySlider.Value = (delta > 0 ? Amount / Step + 1 : (Amount + Step - 1) / Step - 1) * Step;
 
     /// <summary>False when they weren't open.</summary>
     internal bool CloseDonations()

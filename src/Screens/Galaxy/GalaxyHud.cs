@@ -108,6 +108,12 @@ public sealed class GalaxyHud : MapPart
         galaxyEventTaskPanel.Object.Active = GalaxyMapChallengePanel.IsOpen;
         pvpButton.UpdateDisplay();
         Run(CreateFlareEffect());
+        ShowWayToMatches();
+    }
+
+    /// <summary>Also for who has turned the opponent down.</summary>
+    public void ShowWayToMatches()
+    {
         if (IsLessonInMatches) Run(LeadToMatches());
     }
 
@@ -119,7 +125,7 @@ public sealed class GalaxyHud : MapPart
     {
         yield return Wait.Until(static () => !GuideController.guideDisabled);
         yield return Wait.Seconds(1);
-        if (IsLessonInMatches && !MenuPanelController.IsMenuPanelOpen) GuideController.Instance.ForceArrowTarget(pvpButton.Object);
+        if (IsLessonInMatches && !MenuPanelController.IsMenuPanelOpen && !View.matches.IsUnderWay) GuideController.Instance.ForceArrowTarget(pvpButton.Object);
     }
 
     /// <summary>Called once the ship is on the map.</summary>

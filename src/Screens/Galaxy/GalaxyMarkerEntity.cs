@@ -7,7 +7,7 @@ namespace Quorvane.Screens;
 /// <summary>A marker at its star: the frame's colour tells its kind, the picture what is there, the arrow where.</summary>
 public sealed class GalaxyMarkerEntity : GalaxySystemIndicator
 {
-    private const float Side = 20, PartForPicture = 0.9f, ArrowDistance = 2;
+    private const float Side = 20, PartForPicture = 0.9f, ArrowDistance = 5;
 
     public Image arrow = null!;
 

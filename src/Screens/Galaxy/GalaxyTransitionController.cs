@@ -50,7 +50,7 @@ public sealed class GalaxyTransitionController : TempSingleton<GalaxyTransitionC
         foreach (var layer in (OpacityGroup[])[MainSceneUIManager.Instance!.uiLayer.GetOrAdd<OpacityGroup>(), GalaxySceneView.Instance!.uiLayer])
         {
             layer.Interactable = layer.CatchesPointer = state;
-            layer.FadeTo(state ? 1 : 0, 0.5);
+            layer.FadeTo(state ? 1 : 0, state ? 0.5 : 0.15);
         }
     }
 

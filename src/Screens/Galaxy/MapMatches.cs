@@ -85,6 +85,7 @@ public sealed class MapMatches : MapPart, IInspectScene
         Map.view.Enabled = true;
         GalaxyTransitionController.SetUILayerVisibility(true);
         View.UpdatePvPCostPanel();
+        View.hud.ShowWayToMatches();
         // The ship may have arrived meanwhile.
         View.selection.ChooseStarOfShip();
     }

@@ -17,7 +17,7 @@ public sealed partial class MissionListPanel : Component, IListSource
     public SceneObject selectionDropdownArrow = null!;
     public SceneObject hideArrow = null!;
     public MissionListFilterDropdownMenu selectionDropdownPanel = null!;
-    public Label missionListEmptyText = null!;
+    public SceneObject missionListEmptyText = null!;
     public RecyclingList scroller = null!;
     public Template missionCellView = null!;
 
@@ -53,7 +53,7 @@ public sealed partial class MissionListPanel : Component, IListSource
         rows.AddRange(Chosen());
         // The same line stays open, though all are new.
         if (open != null) rows.Find(row => (row.SystemMarkerId, row.StarSystemId, row.Title) == (open.SystemMarkerId, open.StarSystemId, open.Title))?.isExpanded = true;
-        missionListEmptyText.Object.Active = !hidePanel && rows.Count == 0;
+        missionListEmptyText.Active = !hidePanel && rows.Count == 0;
         scroller.Reload();
         Fit();
     }
@@ -173,7 +173,7 @@ public sealed partial class MissionListPanel : Component, IListSource
         hidePanel = isAway;
         hideArrow.LocalRotation = isAway ? 180 : 0;
         scroller.Object.Active = !isAway;
-        missionListEmptyText.Object.Active = !isAway && rows.Count == 0;
+        missionListEmptyText.Active = !isAway && rows.Count == 0;
         Fit();
     }
 

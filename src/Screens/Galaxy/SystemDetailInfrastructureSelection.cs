@@ -125,13 +125,21 @@ public sealed partial class SystemDetailInfrastructureSelection : Component
 
     private void ActionButtonClicked()
     {
+        if (!canInvest)
+        {
+            RewardHelper.CollectWithCare(Design.BaseReward is { } share ? [new QVResourceGroup(share) { quantity = starSystemInfrastructure.CalculatedRewardQuantity }] : [], Collect);
+            return;
+        }
+        SoundManager.Instance.PlaySound("Click.ogg");
+        if (starSystemInfrastructure.CalculatedCost is { } cost) CostCheck.Cover(Object, [cost], Ask);
+        else Ask();
+    }
+
+    private void Collect()
+    {
         SoundManager.Instance.PlaySound("Click.ogg");
         actionButton.Interactable = false;
-        if (!canInvest) AllianceManager.Instance.CollectInfrastructureReward(starSystemInfrastructure.StarSystemInfrastructureId, error => Done(error, "infrastructure_reward_collection"));
-        else if (starSystemInfrastructure.CalculatedCost is { } cost) CostCheck.Cover(Object, [cost], Ask);
-        else Ask();
-        // Whoever declines to buy what is missing is never called back.
-        if (canInvest) actionButton.Interactable = true;
+        AllianceManager.Instance.CollectInfrastructureReward(starSystemInfrastructure.StarSystemInfrastructureId, error => Done(error, "infrastructure_reward_collection"));
     }
 
     private void Ask()

@@ -39,17 +39,21 @@ public sealed partial class CrewHandling
         if (BoostGaugeUI.CanUseBoostGauge)
         {
             var seconds = Math.Min(BoostGaugeUI.GetBoostGaugeAmount(), (int)crew.Character.TrainingTimeRemaining);
-            Ask("Speed up training by {0}?", () =>
+            var time = BoostGaugeUI.GetCappedTimeString(seconds);
+            Ask("Speed up training by {0}?", $"{"Boost".Translate()} {time}", () =>
             {
                 AlertController.ShowWaitPanel("Please wait...".Translate());
                 TrainingManager.Instance.RushTrainingBoostGauge(crew.Character.CharacterId, new(crew.Object, (trained, _, _, error) => Boosted(crew, trained, error)));
-            }, BoostGaugeUI.GetCappedTimeString(seconds));
+            }, time);
         }
         else if (UserManager.Vorazir < price.quantity) SharedManager.ShowInsufficientVorazirDialogue(price);
-        else Ask("Finish training for {0} {1}?", () => ShowTraining(crew, rushed: true), price.Written, price.GetRewardName());
+        else Ask("Finish training for {0} {1}?", "", () => ShowTraining(crew, rushed: true), price.Written, price.GetRewardName());
 
-        static void Ask(string question, Action yes, params object[] values) =>
-            AlertController.ShowOptionPanel("Finish".Translate(), string.Format(CultureInfo.InvariantCulture, question.Translate(), values), yes);
+        static void Ask(string question, string yesText, Action then, params object[] values) =>
+            AlertController.ShowOptionPanel("Finish".Translate(), string.Format(CultureInfo.InvariantCulture, question.Translate(), values), yes =>
+            {
+                if (yes) then();
+            }, yesText);
     }
 
     private static void Boosted(CharacterMainEntity crew, QVCharacter? trained, QVServerMessage? error)

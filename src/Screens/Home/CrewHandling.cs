@@ -128,6 +128,12 @@ public sealed partial class CrewHandling : HomePart
         else if (TutorialManager.tutorialing && TutorialManager.currentStep == TutorialStep.DragCharacterToLaserRoom) Hud.selectedObject = member.Object;
     }
 
+    /// <summary>Who was hired at home and has a bed stands beside it at once.</summary>
+    internal static void Arrive(QVCharacter member)
+    {
+        if (Ship?.roomEntities.Find(room => room.Room?.RoomId == member.RoomId) is { } room) CharacterManager.Instance.CreateCrew(EntityCategory.Main, Ship, room, member, Home.CrewInputEvent, false);
+    }
+
     /// <summary>Aboard the starbase: a member's crew comes and goes to its post.</summary>
     private static void Deploy(CharacterEntity card, RoomEntity room, ShipMainEntity ship)
     {

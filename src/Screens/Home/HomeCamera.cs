@@ -25,7 +25,7 @@ public sealed class HomeCamera : SpaceCamera
     public float guest { get; set; } = 56;
 
     /// <summary>The same as far as its tail. The ship makes less way for the boxes rather than cut it off.</summary>
-    public float tail { get; set; } = 76;
+    public float tail { get; set; } = 70;
 
     /// <summary>Notices below the status bars, and what the ship can give way to them.</summary>
     private float notices, above;
@@ -71,7 +71,8 @@ public sealed class HomeCamera : SpaceCamera
     }
 
     /// <summary>Centres the ship, near or far: the hull is closed or open afterwards as the scale asks.</summary>
-    public void EnvelopCanvasOverShip(float scaleMod, float time)
+    /// <param name="lift">How far it stands above the middle, for what hangs below it.</param>
+    public void EnvelopCanvasOverShip(float scaleMod, float time, float lift = 0)
     {
         var isFar = scaleMod >= zoomExteriorDisplayThresholdMax;
         var steps = Steps.Where(step => step >= Farthest && step <= Nearest && near / step >= zoomExteriorDisplayThresholdMax == isFar).ToList();
@@ -80,7 +81,7 @@ public sealed class HomeCamera : SpaceCamera
         Travel(time, 0, Ease.Linear, part =>
         {
             pixels = part >= 1 ? wanted : near / (fromScale + (toScale - fromScale) * part);
-            eye = Vector2.Lerp(fromEye, Resting, part);
+            eye = Vector2.Lerp(fromEye, Resting - new Vector2(0, lift * Unit / pixels), part);
         });
     }
 
@@ -114,7 +115,10 @@ public sealed class HomeCamera : SpaceCamera
     {
         var atRest = IsAtRest;
         Fit();
-        if (atRest) (pixels, wanted, eye) = (near, near, Resting);
+        if (!atRest) return;
+        // The scale first: the place is reckoned with it.
+        (pixels, wanted) = (near, near);
+        eye = Resting;
     }
 
     /// <summary>Between the counters on the left, the buttons on the right, the bars above and the tabs below; if there is room, even above the open inventory.</summary>

@@ -69,8 +69,10 @@ public sealed class HomeGuests : HomePart
     protected override void OnFrame()
     {
         if (!Home.gameReady || Home.playerShipEntity.OrNone() is not { } ship || UserManager.stationLogin) return;
+        // On its way home the ship would fly through whoever waits.
+        var isThere = ship.Object.DrawOffset.Place.X >= 0;
         // Another member may have built it just now.
-        starbase.Active = UserManager.Instance.user is { AllianceMembership: > AllianceMembership.Candidate, Alliance.AllianceShipUserId: not 0 };
+        starbase.Active = isThere && UserManager.Instance.user is { AllianceMembership: > AllianceMembership.Candidate, Alliance.AllianceShipUserId: not 0 };
         var (hull, place) = (ship.Object.Rect, ship.Object.Position);
         // A larger hull reaches further down, and the chat's line lies there.
         var y = Math.Max(place.Y + hull.Y + hull.Height * Up, Home.view.OverLowerEdge(OverChat) + dropShip.Height / 2);
@@ -78,7 +80,7 @@ public sealed class HomeGuests : HomePart
         var (half, (window, rooms)) = (dropShip.Width / 2, Home.view.LeftEdges);
         var x = Math.Max(place.X + hull.X - Distance, Math.Min(window, rooms - 2 * half) + half);
         if (dropShip.Active) y = float.Lerp(dropShip.Position.Y, y, Math.Min(1, Haste * (float)Clock.Current.Delta));
-        dropShip.Active = true;
+        dropShip.Active = isThere;
         dropShip.Position = new Vector3(x, y, 0);
         starbase.Position = new Vector3(place.X + hull.XMax - FromBow, y + OverDropShip, 0);
     }

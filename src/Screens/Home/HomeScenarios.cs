@@ -111,16 +111,17 @@ public sealed class HomeFar : HomeScenario
 }
 
 /// <summary>Under repair, safe from attacks, and with a larger hull on its way.</summary>
-public sealed class HomeShipUpgrade : HomeScenario
+public sealed class HomeShipUpgrade : HomeOfACaptain
 {
     protected override void Prepare()
     {
+        base.Prepare();
         var (ship, now) = (ShipManager.Instance.PlayerShip!, SharedManager.CurrentTime());
         (ship.UpgradeShipDesignId, ship.UpgradeStartDate) = (2, now.AddMinutes(-3));
         (ship.Hp, ship.UpdateDate, ship.ImmunityDate) = (4.5, now, now.AddHours(4));
     }
 
-    protected override void Play() => Home.EnvelopCanvasOverShip(1.5f, 0.3f);
+    protected override void Play() => Hud.LookAtShipUpgrade();
 }
 
 public sealed class HomeRoomSelected : HomeOfACaptain

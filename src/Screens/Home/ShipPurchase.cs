@@ -7,7 +7,7 @@ namespace Quorvane.Screens;
 /// <summary>Orders the next ship, and finishes it early.</summary>
 public sealed class ShipPurchase : HomePart
 {
-    private const float TimerScale = 1.5f;
+    private const float TimerScale = 1.5f, TabsHeight = 28;
 
     private static string Title => "Rush Ship Upgrade".Translate();
 
@@ -47,8 +47,8 @@ public sealed class ShipPurchase : HomePart
         FinishWithNewShip();
     }
 
-    /// <summary>From so far away that the time and the price below the hull are in sight.</summary>
-    public void LookAtShipUpgrade() => Home.EnvelopCanvasOverShip(TimerScale, 0.5f);
+    /// <summary>From so far away that the time and the price below the hull are in sight above the inventory's tabs.</summary>
+    public void LookAtShipUpgrade() => Home.view.EnvelopCanvasOverShip(TimerScale, 0.5f, TabsHeight);
 
     private void PurchaseShipComplete(QVServerMessage? error, ShipDesign shipDesign, QVResourceGroup[]? cost)
     {

@@ -40,11 +40,15 @@ public sealed class SpaceView : Component
         passing.Clear();
         background.BackgroundSprite?.UpdateEngineWrapMode(repeats: true);
         (sky.Sprite, sky.Material) = (background.BackgroundSprite?.EngineSprite, scroller);
+        sky.Enabled = sky.Sprite != null;
         if (background.OrbitAnimation is { } orbit) Add(orbit, background.OrbitAnchorAlignment);
         Add(background.FarObjectSpriteIds, 1.5f, 0.72f, 0.2f);
         Add(background.MediumObjectSpriteIds, 5, 0.3f, 0.45f);
         Add(background.CloseObjectSpriteIds, 12, 0.1f, 0.8f);
     }
+
+    /// <summary>White until it has a picture.</summary>
+    protected override void OnCreated() => sky.Enabled = sky.Sprite != null;
 
     protected override void OnFrame()
     {

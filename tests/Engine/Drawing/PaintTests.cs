@@ -123,6 +123,28 @@ public sealed class PaintTests : IDisposable
         Assert.Equal((112f, 62f, 11f, 10f), (v[18].X, v[18].Y, v[18].U, v[18].V));
     }
 
+    /// <summary>By the corners that the shown part reaches: the image lies from 85,35 to 115,65, and up is more.</summary>
+    [Theory]
+    [InlineData(FillMethod.FromLeft, 0.5f, "85..100 35..65", 0.5)]
+    [InlineData(FillMethod.FromBelow, 0.5f, "85..115 35..50", 0.5)]
+    [InlineData(FillMethod.Clockwise, 0.125f, "100..115 50..65", 0.125)]
+    [InlineData(FillMethod.Clockwise, 0.25f, "100..115 50..65", 0.25)]
+    [InlineData(FillMethod.Clockwise, 0.5f, "100..115 35..65", 0.5)]
+    [InlineData(FillMethod.Clockwise, 1, "85..115 35..65", 1)]
+    public void AnImageFillsInItsOwnWay(FillMethod method, float fill, string reaches, double part)
+    {
+        var canvas = new SceneObject("canvas");
+        canvas.Add<Canvas>();
+        var image = Block(canvas, 0, size: 30);
+        (image.Kind, image.FillMethod, image.Fill) = (ImageKind.Filled, method, fill);
+        image.Sprite = new Sprite { Texture = new Texture("ring", () => null), X = 5, Y = 7, Width = 10, Height = 10 };
+        game.Frame();
+        var corners = game.Window.Shown!.Vertices.ToArray();
+        Assert.Equal(reaches, $"{corners.Min(static v => v.X):0}..{corners.Max(static v => v.X):0} {corners.Min(static v => v.Y):0}..{corners.Max(static v => v.Y):0}");
+        Assert.Equal(part * 900, corners.Chunk(4).Sum(static quad => Math.Abs(quad.Select((v, i) => v.X * quad[(i + 1) % 4].Y - quad[(i + 1) % 4].X * v.Y).Sum()) / 2), 0.5);
+        Assert.All(corners, static v => Assert.Equal((v.X, v.Y), (85 + (v.U - 5) * 3, 65 - (v.V - 7) * 3)));
+    }
+
     [Fact]
     public void GraphicsThatLookAlikeAreDrawnTogether()
     {

@@ -294,6 +294,22 @@ public sealed class AlertTests : IDisposable
         Assert.Empty(World.Current.FindAll<TaskProgressNotification>(alsoInactive: true));
     }
 
+    /// <summary>Its ribbon hangs where they come in.</summary>
+    [Fact]
+    public void NotificationsWaitUntilAVictoryIsClosed()
+    {
+        var victory = Templates.Current.Get("Widgets/VictoryPanel").Make<VictoryPanel>();
+        victory.ShowVictory([], []);
+        for (var i = 0; i < 2; i++) AlertController.ShowNotification(new TaskProgress(new QVTask { ProgressValue = i }, 0));
+        game.Frames(60, 0.1);
+        Assert.Empty(World.Current.FindAll<TaskProgressNotification>());
+        victory.Object.Destroy();
+        game.Frames(10, 0.1);
+        Assert.Single(World.Current.FindAll<TaskProgressNotification>());
+        game.Frames(80, 0.1);
+        Assert.Empty(World.Current.FindAll<TaskProgressNotification>(alsoInactive: true));
+    }
+
     /// <summary>One is pushed down while it still slides in.</summary>
     [Fact]
     public void StackedNotificationsAllLeave()

@@ -37,6 +37,21 @@ public sealed class MatchSearchTests : IDisposable
         Assert.Equal(2, Searches);
     }
 
+    /// <summary>A file takes minutes to fail on a broken line.</summary>
+    [Fact]
+    public void Who_waits_for_the_opponents_pictures_can_run_away()
+    {
+        foreach (var path in DesignTables.Files.All.Select(static file => file.PathOnDevice).OfType<string>().Where(File.Exists)) File.Delete(path);
+        game.Server.Trouble = static path => path.StartsWith("/assets/", StringComparison.Ordinal) ? new(IsSilent: true) : null;
+        Search();
+        game.Game.Until(static () => World.Current.Find<AssetDownloadPanelController>() is { IsRunning: true }, 60);
+        game.Game.Frames(60);
+        game.Server.Trouble = static _ => null;
+        game.Hand.Key(Key.Escape);
+        game.Game.Until(static () => MainSceneController.Instance is { gameReady: true }, 60);
+        Assert.Equal((null, false), (BattleManager.Instance.currentBattle, AlertController.IsAnyAlertOpen));
+    }
+
     [Fact]
     public void Who_only_looks_can_still_take_revenge()
     {

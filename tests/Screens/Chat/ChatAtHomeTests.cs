@@ -398,7 +398,7 @@ public sealed class ChatAtHomeTests : IDisposable
 
     /// <summary>An officer who comes back later must not be asked again.</summary>
     [Fact]
-    public void An_application_tells_what_became_of_it()
+    public void An_application_tells_what_became_of_it_and_whose_it_is()
     {
         (UserManager.Instance.user.AllianceId, UserManager.Instance.user.AllianceMembership) = (1, AllianceMembership.Commander);
         foreach (var channel in Enum.GetValues<ChatChannel>()) MessageManager.Instance.loadedChannels.Add(channel);
@@ -409,6 +409,14 @@ public sealed class ChatAtHomeTests : IDisposable
         game.Game.Frames(30);
         var cells = World.Current.Find<AllianceChatTab>()!.chatList!.scroller.Cells.OrderBy(static cell => cell.Row).Select(static cell => cell.Cell.Get<AllianceChatCell>()!).ToList();
         Assert.Equal([("MembershipChanged", false), ("Application", true)], cells.Take(2).Select(static cell => (cell.newsText.Text, cell.answerButtons.Active)));
+
+        game.Click("Application");
+        Assert.True(World.Current.Find<ChatCellControlPanel>()!.friendButton.Interactable);
+        MenuPanelController.GoBack();
+        Tell(0, ActivityType.AllianceSettingsUpdated, "");
+        MenuPanelController.Open<ChatMenuPanel>(static chat => chat.SetCurrentTab(ChatMenuTab.Alliance));
+        game.Click("AllianceSettingsUpdated");
+        Assert.Null(World.Current.Find<ChatCellControlPanel>());
 
         void Tell(int player, ActivityType what, string rank) => MessageManager.Instance.AddNewMessage(new QVMessage
         {

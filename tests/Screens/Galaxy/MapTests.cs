@@ -46,6 +46,25 @@ public sealed class MapTests
         home.Click("Shop");
     }
 
+    [Fact]
+    public void Links_are_followed_from_the_map_too()
+    {
+        using var home = new HomeGame();
+        home.Click("Galaxy");
+        home.Game.Frames(200);
+        foreach (var (link, panel) in new[] { ("qvs://iap", typeof(BankMenuPanel)), ("qvs://subscription", typeof(SubscriptionInfoPanel)), ("qvs://seasonpass", typeof(BPIntroMenuPanel)) })
+        {
+            OutsideServices.Links.Opened.Raise(link);
+            home.Settle();
+            var opened = MenuPanelController.GetVisibleMenuPanel()!;
+            Assert.IsType(panel, opened);
+            Assert.True(opened.IsRunning);
+            MenuPanelController.LeaveTop();
+            home.Settle();
+        }
+        Assert.Equal(MainSceneState.GalaxyMap, HomeScene.currentMainSceneState);
+    }
+
     /// <summary>The server has given it: nobody asks for it in vain until the next login.</summary>
     [Fact]
     public void A_find_whose_answer_is_lost_makes_the_game_ask_anew()
@@ -454,6 +473,27 @@ public sealed class MapTests
             home.Game.Frames(60);
             return planet.Object.LocalPosition != place;
         }
+    }
+
+    [Fact]
+    public void A_stars_share_asks_before_any_of_it_is_lost()
+    {
+        const int Star = 5;
+        using var home = new HomeGame();
+        home.Ask("/TestService/Fleet?rank=Major");
+        home.Ask($"/TestService/Own?starSystemId={Star}");
+        home.ComeBackAfter(TimeSpan.FromDays(1.1));
+        home.Give($"mineral:{Ship().MineralCapacity - Ship().TotalMinerals - 100}");
+        SystemDetailPanel.Open(GalaxyManager.Instance.galaxyMap.Details.First(static star => star.StarSystemId == Star));
+        foreach (var (answer, space) in ((string, int)[])[("Cancel", 100), ("Continue", 0)])
+        {
+            home.Settle();
+            home.Click("Collect");
+            home.Click(answer);
+            Assert.Equal(space, Ship().MineralCapacity - Ship().TotalMinerals);
+        }
+
+        static QVMainShip Ship() => ShipManager.Instance.PlayerShip!;
     }
 
     [Fact]

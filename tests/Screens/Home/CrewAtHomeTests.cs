@@ -85,7 +85,7 @@ public sealed class CrewAtHomeTests : IDisposable
     }
 
     [Fact]
-    public void Who_was_hired_from_the_drop_ship_waits_in_the_bar()
+    public void Who_was_hired_from_the_drop_ship_stands_beside_the_bed()
     {
         var panel = MenuPanelController.OpenMenuPanel("DropShipMenuPanel", game.Home.GetMenuPanel())!.Get<DropShipMenuPanel>()!;
         game.Game.Frames(60);
@@ -95,9 +95,10 @@ public sealed class CrewAtHomeTests : IDisposable
         game.Game.Until(() => !panel.crews[0].IsPurchasable);
 
         Assert.Equal(2, ShipManager.Instance.PlayerShip!.QVMainCharacters.Count);
-        Assert.Single(game.Hud.dictCharacterInventory);
+        Assert.Single(game.Room(RoomType.Bedroom).friendlyCharactersInRoom);
         Restart();
-        Assert.Single(game.Hud.dictCharacterInventory);
+        Assert.Single(game.Room(RoomType.Bedroom).friendlyCharactersInRoom);
+        Assert.Empty(game.Hud.dictCharacterInventory);
     }
 
     [Fact]

@@ -60,6 +60,21 @@ public sealed class HomeCameraTests : IDisposable
     }
 
     [Fact]
+    public void The_ship_stands_in_a_resized_window_as_in_one_that_began_so()
+    {
+        var (ship, bridge) = (game.Home.playerShipEntity!, game.Room(RoomType.Bridge).Object);
+        foreach (var (width, height) in ((int, int)[])[(1920, 1080), (2560, 1440), (1280, 720)])
+        {
+            (game.Game.Window.Width, game.Game.Window.Height) = (width, height);
+            game.Game.Frames(80);
+            var resized = game.Seen(bridge);
+            game.Eye.LookAt(ship);
+            game.Game.Frame();
+            Assert.Equal(game.Seen(bridge), resized);
+        }
+    }
+
+    [Fact]
     public void Lamps_come_up_as_the_hull_opens()
     {
         var ship = game.Home.playerShipEntity!;

@@ -47,6 +47,16 @@ public sealed class InventoryBarTests : IDisposable
     }
 
     [Fact]
+    public void The_grown_bag_leaves_nothing_behind_over_the_rooms()
+    {
+        Click(bar.inventoryButtonsFrame.buttons[2].Object);
+        Click(FullInventoryController.instance!.openInventoryButton);
+        Assert.True(FullInventoryController.instance.IsOn);
+        Click(bar.inventoryButtonsFrame.buttons[1].Object);
+        Assert.Equal((true, false), (bar.inventoryRoomScroller.ActiveInScene, bar.inventoryEquipmentScroller.ActiveInScene));
+    }
+
+    [Fact]
     public void Cells_stand_in_the_chosen_order_and_pass_the_filter()
     {
         Click(bar.inventoryButtonsFrame.buttons[2].Object);

@@ -65,7 +65,9 @@ public sealed class LessonTests
     public void A_command_center_is_explained()
     {
         using var pupil = new Pupil(captain: "Rusk");
+        var view = pupil.View;
         pupil.Follow(until: TutorialStep.EndAITutorial);
+        Assert.Equal(view, pupil.View);
     }
 }
 
@@ -78,6 +80,16 @@ internal sealed partial class Pupil : IDisposable
 
     /// <summary>As they began.</summary>
     private readonly List<int> steps = [];
+
+    /// <summary>Where it has come to rest.</summary>
+    public Vector2 View
+    {
+        get
+        {
+            game.Game.Frames(100);
+            return game.Home.GetCamera(CameraType.Main)!.ToScreen(game.Home.playerShipEntity!.Object.Position);
+        }
+    }
 
     /// <param name="captain">Whose ship the pupil has.</param>
     public Pupil(string? captain = null)
@@ -101,7 +113,9 @@ internal sealed partial class Pupil : IDisposable
     /// <summary>After the last lesson nothing holds the player any more, nor the next time.</summary>
     public void Leave()
     {
-        Assert.Equal(Enumerable.Range(2, 59), steps.Distinct());
+        // The first reactor feeds all rooms by now: nobody is taught to take power from one for another.
+        TutorialStep[] needless = [TutorialStep.AdvancedBattleIntro, TutorialStep.AdvanceBattleReduceEngine, TutorialStep.AdvanceBattleIntroEnergyBar];
+        Assert.Equal(Enumerable.Range(2, 59).Except(needless.Select(static step => (int)step)), steps.Distinct());
         // No lesson was over before anything was done.
         Assert.Contains(game.Home.playerShipEntity!.QVShip.Characters, member => member.RoomId == game.Room(RoomType.Laser).Room!.RoomId);
         game.Game.Frames(70);
@@ -173,6 +187,7 @@ internal sealed partial class Pupil : IDisposable
         game.Settle();
         game.Game.Frames(200);
         Assert.Equal((MainSceneState.GalaxyMap, false), (HomeScene.currentMainSceneState, TutorialBlocker.blockersAreUp));
+        Assert.True(World.Current.Find<GuideCanvas>()!.arrow.Object.ActiveInScene);
     }
 
     /// <summary>Neither the guide nor the menu lies over the outcome.</summary>

@@ -18,6 +18,8 @@ internal sealed class TroubledServer : IDisposable
     public TroubledServer(Clock? clock = null)
     {
         server = GameServer.Start(new ServerOptions { Data = folder, Tests = true, Seed = 1, Clock = clock, Log = static _ => { } }).GetAwaiter().GetResult();
+        // An ordinary day, which adds nothing to what a victory brings.
+        client.GetStringAsync(server.Url + "/TestService/Day?situationDesignId=1").GetAwaiter().GetResult();
         for (var port = 40000 + Environment.ProcessId % 10000; ; port++)
         {
             Url = $"http://127.0.0.1:{port}";

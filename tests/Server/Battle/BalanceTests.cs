@@ -61,6 +61,52 @@ public sealed class BalanceTests : IDisposable
         }
     }
 
+    /// <summary>By the names and texts of the days: a quarter more, a league that pays twice.</summary>
+    [Theory]
+    [InlineData(21003, 0, 25, 1)]
+    [InlineData(21004, 25, 0, 1)]
+    [InlineData(21005, 0, 0, 2)]
+    public void Some_days_bring_more_of_a_victory(int day, int minerals, int gas, int league)
+    {
+        server.SetDay(day);
+        server.Arm(attacker);
+        server.Disarm(defender);
+        var bonus = Reset(Kinds[0]);
+        Begin(Kinds[0]);
+        var battle = attacker.LogIn().Record<QVBattle>("Battle");
+        var before = Of(attacker);
+        attacker.Finish(battle, OutcomeType.AttackerWon);
+        var usual = Expected(Kinds[0], OutcomeType.AttackerWon, battle, (bonus.Minerals, bonus.Gas * league)).Attacker;
+        Assert.Equal(usual with { Minerals = usual.Minerals * (100 + minerals) / 100, Gas = usual.Gas * (100 + gas) / 100 }, Of(attacker) - before);
+    }
+
+    /// <summary>But only for who wins.</summary>
+    [Fact]
+    public void Some_days_bring_research_and_the_season_closer()
+    {
+        const int FirstVictory = 20; // a task of each day
+        server.Disarm(defender);
+        server.As(attacker, static ask =>
+        {
+            ask.Save(new QVResearch { ResearchDesignId = 17, ShipId = ask.Ship.ShipId, ResearchStartDate = ask.Now, ResearchState = ResearchState.Researching });
+            return 0;
+        });
+        foreach (var (day, isArmed, points, seconds) in ((int, bool, int, int)[])[(21008, false, 0, 0), (21006, true, FirstVictory, 600), (21008, true, 5, 0)])
+        {
+            server.SetDay(day);
+            if (isArmed) server.Arm(attacker);
+            Reset(Kinds[0]);
+            Begin(Kinds[0]);
+            var battle = attacker.LogIn().Record<QVBattle>("Battle");
+            var before = Progress();
+            attacker.Finish(battle, OutcomeType.AttackerWon);
+            var after = Progress();
+            Assert.Equal((day, points, seconds), (day, after.Points - before.Points, (int)(before.Start - after.Start).TotalSeconds));
+        }
+
+        (int Points, DateTime Start) Progress() => server.As(attacker, static ask => (ask.Player.UserSeason?.Points ?? 0, ask.Researches.Single().ResearchStartDate));
+    }
+
     /// <summary>It has no number, and no server corrects what the game counts.</summary>
     [Fact]
     public void A_practice_battle_moves_no_trophies()

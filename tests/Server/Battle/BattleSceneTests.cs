@@ -217,6 +217,7 @@ public sealed class BattleSceneTests : BattleFixture
     [Fact]
     public void ANumberTellsWhatTheRoomHasLost()
     {
+        Preferences.Current.SetInt("BattleShowingDamageText", 1);
         Open("Hale", "Neeva");
         var room = Scene.defendingShipEntity.Rooms.Find(static room => room.Hp == 200)!;
         room.ReceiveDamage(20000);

@@ -5,7 +5,7 @@ namespace Quorvane.Server.Tests;
 /// <summary>What stands and flies on the map, by the game's own calls.</summary>
 public sealed class MarkerTests : IDisposable
 {
-    private const int Ore = 2, LateNotice = 18010, SpiceTrader = 1, TaxSeason = 18014;
+    private const int Ore = 2, LateNotice = 18010, SpiceTrader = 1, TaxSeason = 18014, OddJobs = 18020;
 
     private readonly TestServer server = new();
     public void Dispose() => server.Dispose();
@@ -60,6 +60,28 @@ public sealed class MarkerTests : IDisposable
             Assert.Equal((before.TotalMinerals - 400, before.Quantity + 5), after);
             Assert.Equal(after, player.Look(static () => (ShipManager.Instance.PlayerShip!.TotalMinerals, ShipManager.Instance.PlayerShip.GetItemByItemDesignId(60)!.Quantity)));
         }
+    }
+
+    /// <summary>All players share the others: those say nothing of who has bought what.</summary>
+    [Theory]
+    [InlineData(8)]
+    [InlineData(9)]
+    public void A_trader_shows_what_was_bought(int flags)
+    {
+        var player = server.Traveller("device-of-one");
+        var trader = Seen(player, SpiceTrader)!;
+        player.Ask("/TestService/Arrive", ("starSystemId", trader.NextStarSystemId));
+        server.As(player, ask =>
+        {
+            var own = Markers.Find(ask, trader.StarSystemMarkerId)!;
+            ask.World.Delete<QVSystemMarker>(World.Shared, own.StarSystemMarkerId);
+            own.MarkerFlags = flags;
+            Markers.Save(ask, own);
+            return 0;
+        });
+        Assert.Null(Buy(player, trader, 0));
+        var seen = All(player).Find(marker => marker.StarSystemMarkerId == trader.StarSystemMarkerId)!;
+        Assert.Equal((flags == 8 ? 1 : 0, true), (seen.ServerPurchaseFlags, player.Look(() => seen.IsMerchantSaleIndexPurchased(1))));
     }
 
     /// <summary>The game has shown them as bought before it asks.</summary>
@@ -172,6 +194,21 @@ public sealed class MarkerTests : IDisposable
         Assert.True(Collect(helper, fleet));
         server.Pass(TimeSpan.FromDays(5));
         Assert.DoesNotContain(All(victor), marker => marker.StarSystemMarkerId == fleet.StarSystemMarkerId);
+    }
+
+    [Fact]
+    public void A_trader_with_one_way_to_go_stays_where_it_ends()
+    {
+        const int harbour = 9, home = 7;
+        var player = server.Traveller("device-of-one");
+        Assert.Equal(harbour, Seen(player, OddJobs)!.NextStarSystemId);
+        // It waits two hours and flies less than one.
+        foreach (var hours in (int[])[3, 1, 4])
+        {
+            server.Pass(TimeSpan.FromHours(hours));
+            var trader = Seen(player, OddJobs)!;
+            Assert.Equal((home, home, home), (trader.FromStarSystemId, trader.NextStarSystemId, trader.DestinationStarSystemId));
+        }
     }
 
     /// <summary>Else each open map asks for its next trip without a pause.</summary>

@@ -336,6 +336,28 @@ public sealed class MissionCallTests : IDisposable
         Assert.Null(Create(one, 5).Vote);
     }
 
+    [Fact]
+    public void Where_nobody_votes_each_day_brings_something_else()
+    {
+        var player = Captain("one");
+        var days = new List<int>();
+        var all = server.As(player, static _ => Designs.All<SituationDesign>().Where(static design => design.SituationType == SituationType.Environmental).Select(static design => design.SituationDesignId).ToList());
+        foreach (var _ in all)
+        {
+            server.Pass(TimeSpan.FromDays(1));
+            days.Add(server.As(player, static ask => Situations.Of(ask).Single().SituationDesignId));
+        }
+        Assert.Equal(all, days.Order());
+
+        // No storms on a clear day, whoever fights.
+        server.SetDay(21007);
+        Assert.Equal(7, server.As(player, static ask =>
+        {
+            ask.Player.Trophy = 5000;
+            return Enumerable.Range(0, 20).Select(_ => Fights.Place(ask)).Distinct().Single();
+        }));
+    }
+
     /// <summary>"Meteor Season" brings a tenth more, as often as a day allows.</summary>
     [Fact]
     public void Who_collects_all_meets_the_meteors_as_well()

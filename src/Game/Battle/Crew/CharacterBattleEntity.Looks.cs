@@ -127,7 +127,8 @@ public partial class CharacterBattleEntity
         var button = bigPowerButton.Get<Button>()!;
         button.Get<Image>().SetImageSprite(SpriteDesign.ByKey("skill_button_standard"), nativeSize: false);
         SharedManager.SetImageSpriteStates(button, SpriteDesign.ByKey("skill_button_Active"), null, null, null);
-        bigPowerButton.Find("Ability").SetImageSprite(GetSuperPowerSprite());
+        // Those without a sign of their own have a star, as on the faces.
+        bigPowerButton.Find("Ability").SetImageSprite(CharacterManager.SkillSprite(Character.CharacterDesign!.SpecialAbilityType)?.EngineSprite ?? Sprites.Current.Find("icon.star"));
         button.Clicked.Add(this, PowerButtonClicked);
     }
 
@@ -159,7 +160,11 @@ public partial class CharacterBattleEntity
         base.OnFrame();
         // Whatever dresses or lights a figure gives it its full colours back.
         if (Cloaking && IsAlive) SetPartsAlpha(CloakedAlpha, includeSubPart: true, includeAccessory: true);
+        // Both sides take the same places in a room.
+        if (CurrentRoom is { } room) StandBeside(room.friendlyCharactersInRoom);
     }
+
+    protected override bool IsStanding => Path.Count == 0;
 
     /// <summary>The place is the hit points'.</summary>
     protected override void ShowTier() { }

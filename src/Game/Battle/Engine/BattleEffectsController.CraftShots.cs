@@ -51,6 +51,7 @@ public sealed partial class BattleEffectsController
         (missile.Id, missile.InBattle) = (frames.stationMissileId, true);
         (missile.startFrame, missile.arrivalFrame) = (frames.currentFrame, frames.currentFrame + missileDesign.Speed - 1);
         thing.Position = station.Object.Position;
+        missile.Appear();
         frames.stationMissileId++;
         frames.missileObjects.Add(missile);
         LightShot(missile.attachedLight, missileDesign.Metadata?.FlightTintColor ?? Color.White);

@@ -20,6 +20,7 @@ public sealed partial class BattleFrameController
     public void UpdateNextFrame()
     {
         if (!battleRunning || CurrentBattle == null) return;
+        EndGlide();
         if (currentFrame > _timeLimit)
         {
             TimeoutEvent();

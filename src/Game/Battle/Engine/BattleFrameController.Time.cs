@@ -34,8 +34,10 @@ public sealed partial class BattleFrameController
     protected override void OnFrame()
     {
         if (!battleRunning || replayPause || battlePause) return;
+        NoteForeignSteps();
         battleTimeElapsed += Clock.Current.Delta;
         FrameHandler();
+        Glide();
         Battle.Hud.UpdateBattleUI(_timeLimit, currentFrame - 1);
         if (!forwardFrameByFrameFlag) return;
         forwardFrameByFrameFlag = false;

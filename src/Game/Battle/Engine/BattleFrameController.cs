@@ -59,7 +59,11 @@ public sealed partial class BattleFrameController : Component
     /// <summary>What steps need for a moment.</summary>
     [NotState] public StepLists Lists { get; }
 
-    public BattleFrameController() => Lists = new(this);
+    public BattleFrameController()
+    {
+        Lists = new(this);
+        moving = [shipObjects, characterObjects, liftObjects, craftObjects, missileObjects];
+    }
 
     public ShipBattleEntity EnemyOf(ShipBattleEntity ship) => ship == attackingShipEntity ? defendingShipEntity : attackingShipEntity;
 

@@ -36,7 +36,16 @@ public abstract partial class GameEntity : Component
     public virtual double Height => _height != 0 ? _height : _height = IsDestroyed || Object == null ? 0 : Object.Height;
 
     /// <summary>Whoever takes it shares it. On a ship its origin is the ship's centre.</summary>
-    [NotCopied] public virtual Vector2Double Position { get => position; set => position = value; }
+    [NotCopied]
+    public virtual Vector2Double Position
+    {
+        get => position;
+        set
+        {
+            position = value;
+            Appear();
+        }
+    }
 
     public virtual int OwnerId => shipEntity.OrNone()?.QVShip.UserId ?? 0;
     public virtual Vector2Double PositionInWorld => Position;

@@ -23,6 +23,7 @@ public partial class LiftBattleEntity : RoomBattleEntity
         set
         {
             position = value;
+            Appear();
             Show();
         }
     }

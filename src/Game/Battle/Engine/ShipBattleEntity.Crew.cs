@@ -147,6 +147,7 @@ public partial class ShipBattleEntity
         if (crew.currentShip?.QVShip.ShipId != QVShip.ShipId) crew.SwitchFacing(true);
         crew.Object.LocalScale = crew.Scale;
         crew.currentShip = this;
+        crew.Appear();
     }
 
     internal RoomBattleEntity? RoomAt(Grid? cell)

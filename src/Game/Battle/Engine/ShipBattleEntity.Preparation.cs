@@ -46,6 +46,7 @@ public partial class ShipBattleEntity
     {
         Position = new(Object.LocalPosition);
         oriY = Position.y;
+        Object.DrawOffset.Place = new(0, (float)Rise);
         overchargedShields = 0;
         StartingHp = QVShip.ConvertedHp;
         // Worked out once: a display may ask before the first step does.

@@ -9,8 +9,20 @@ public partial class ShipBattleEntity
     /// <summary>The height at which it rests.</summary>
     private double oriY;
 
-    /// <summary>Above where it rests.</summary>
-    public double Risen => Position.y - oriY;
+    /// <summary>Above where it rests, as it is seen.</summary>
+    public float Risen => Object.LocalPosition.Y - (float)oriY + (IsWaiting ? Object.DrawOffset.Place.Y : 0);
+
+    /// <summary>Until the first step it is drawn where that will put it, or it would hop.</summary>
+    private bool IsWaiting => Frames.currentFrame == 1;
+
+    private double Rise
+    {
+        get
+        {
+            var swing = BattleMath.Sin(Frames.currentFrame / 100.0);
+            return Drift * (isDefendingShip ? 0.5 - swing : swing + 0.5);
+        }
+    }
 
     public void RunTimers()
     {
@@ -36,9 +48,13 @@ public partial class ShipBattleEntity
 
     public void RunActions()
     {
-        var swing = BattleMath.Sin(Frames.currentFrame / 100.0);
-        Position.y = oriY + Drift * (isDefendingShip ? 0.5 - swing : swing + 0.5);
+        Position.y = oriY + Rise;
         Object.LocalPosition = new((float)Position.x, (float)Position.y, Object.Depth);
+        if (IsWaiting)
+        {
+            Object.DrawOffset.Place = default;
+            Appear();
+        }
         FadeShieldHit();
     }
 }

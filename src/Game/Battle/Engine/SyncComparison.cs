@@ -93,10 +93,10 @@ public sealed class SyncComparison(BattleFrameController frames, QVBattle battle
     public void CompareLifts(LiftBattleEntity lift, QVLift server)
     {
         const BattleSyncEntity Kind = BattleSyncEntity.Lift;
-        var place = lift.Object.AnchoredPosition;
+        var place = lift.LocalPosition;
         if (Math.Abs(server.Speed - lift.Speed) > 0.0001) Tell(lift, Kind, SyncErrorType.Speed, " Speed Not Equal:", Text(server.Speed), Text(lift.Speed));
-        Near(lift, Kind, SyncErrorType.PositionX, " PosX Not Equal:", server.XInPixels, place.X);
-        Near(lift, Kind, SyncErrorType.PositionY, " PosY Not Equal:", server.YInPixels, place.Y - lift.Object.Height / 2 + (float)Grid.GRID_WIDTH / 2);
+        Near(lift, Kind, SyncErrorType.PositionX, " PosX Not Equal:", server.XInPixels, place.x);
+        Near(lift, Kind, SyncErrorType.PositionY, " PosY Not Equal:", server.YInPixels, place.y - lift.Object.Height / 2 + (float)Grid.GRID_WIDTH / 2);
     }
 
     public void CompareMissiles(MissileEntity missile, QVMissile server)

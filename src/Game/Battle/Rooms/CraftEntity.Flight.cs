@@ -47,6 +47,9 @@ public partial class CraftEntity
     {
         if (targetRoom is not { } room) return;
         Copy(beacon.Position, Position);
+        // Its own turn may be over in this step.
+        Place();
+        Appear();
         teleportStart = false;
         if (Design.CraftAttackType == CraftAttackType.Kamikaze)
         {
@@ -87,6 +90,7 @@ public partial class CraftEntity
             PlayWarp(Position);
             PlayWarp(targetLocation);
             Copy(targetLocation, Position);
+            Appear();
         }
         else if ((!isChild || _flyFramesAfterLaunch >= 1) && left <= (float)_moveRate)
         {

@@ -68,6 +68,7 @@ public partial class CraftEntity : GameEntity, BattleEntityInterface, CraftInter
     public void Initialize()
     {
         IsAlive = true;
+        Appear();
         _originSourceRoomEntity = ResolveSourceRoomEntity();
         _flyFramesAfterLaunch = 0;
         SetHP(Design.Hp * 100);

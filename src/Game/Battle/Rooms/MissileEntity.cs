@@ -85,6 +85,7 @@ public abstract partial class MissileEntity : GameEntity, BattleEntityInterface
         (shotInVolley, frameCounter, speed, bonusDamage, hitDamageMod, maxDamage, heading, targetType) = (0, 0, 0, 1, 1, NoCap, 0, default);
         (PauseCount, InvulnerableCount) = (0, 0);
         isFriendly = isRedirected = missed = isMirrored = false;
+        Appear();
         foreach (var place in (ReadOnlySpan<Vector2Double>)[recordStartLocalPosition, recordTargetLocalPosition, shootStartLocation, shootTargetLocation]) place.Set(0, 0);
     }
 

@@ -75,7 +75,8 @@ public partial class RoomBattleEntity
         {
             Light(1);
             Wreck(Object, interiorDestroyedAnim, interiorDestroyedSprite);
-            Run(Sparks(record));
+            // A lift works on, and nobody could repair it.
+            if (record.RoomType != RoomType.Lift) Run(Sparks(record));
         }
         if (exterior.IsAlive()) Wreck(exterior, exteriorDestroyedAnim, exteriorDestroyedSprite);
     }

@@ -42,6 +42,7 @@ public partial class StationMissileEntity : GameEntity, BattleEntityInterface
         var now = Frames.currentFrame;
         var share = (now - startFrame) / (float)(arrivalFrame - startFrame);
         progress = Math.Clamp(1 - (float)BattleMath.Cos(share * 3.1415927f * 0.5f), 0, 1);
+        if (!Frames.isUnseen) UpdateVisualPosition();
         if (now != arrivalFrame) return;
         exploded = true;
         Frames.StationMissileHit(this);
@@ -56,9 +57,10 @@ public partial class StationMissileEntity : GameEntity, BattleEntityInterface
         BattleController.Instance.OrNone()?.Effects.stationMissilePool.GiveBack(Object);
     }
 
-    protected override void OnFrame()
+    /// <summary>Follows from its progress, which changes only with steps.</summary>
+    private void UpdateVisualPosition()
     {
-        if (stationEntity is not { } station || targetRoom is not { } room || Frames.isUnseen) return;
+        if (stationEntity is not { } station || targetRoom is not { } room) return;
         var (from, to) = (station.Object.Position, room.PositionInWorld.ConvertToVector3());
         var way = to - from;
         Object.Position = from + way * progress;

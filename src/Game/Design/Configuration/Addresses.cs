@@ -14,8 +14,8 @@ internal static class Addresses
     /// <summary>Asset hosts end with a slash.</summary>
     public static string Assets(string name) => Of(name).TrimEnd('/') + (All.Value.GetValueOrDefault(name) is { Length: > 0 } ? "/" : "/assets/");
 
-    /// <summary>The push service: a host of its own, or the game server.</summary>
-    public static string Push => Of("Push").TrimEnd('/');
+    /// <summary>The push service: a host of its own, or the server that is played on.</summary>
+    public static string Push => (Text("Push").Length > 0 ? Of("Push") : Configuration.SSLServerURL).TrimEnd('/');
 
     /// <summary>Some environments have a web site of their own; all others share the production one.</summary>
     public static string WebSite => Of(Text("WebSite" + Configuration.Server).Length > 0 ? "WebSite" + Configuration.Server : "WebSite");

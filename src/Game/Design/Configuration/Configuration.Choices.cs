@@ -18,7 +18,7 @@ public partial class Configuration
     public static bool CrewHeadgearDisabled => Is("CrewHeadgearDisabled");
     public static bool HapticFeedbackEnabled => !Is("HapticFeedbackDisabled");
     public static bool BattleAlarmDisabled => Is("BattleAlarmDisabled");
-    public static bool BattleShowingDamageText => Is("BattleShowingDamageText", 1);
+    public static bool BattleShowingDamageText => Is("BattleShowingDamageText");
     public static bool BattleReportEnabled => Is("BattleReportEnabled");
     public static bool BattleFramesEnabled => Is("BattleFramesEnabled");
     public static bool BattlePassProgressUIEnabled => Is("SeasonProgressUI", 1);

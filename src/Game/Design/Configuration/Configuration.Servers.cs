@@ -106,6 +106,7 @@ public partial class Configuration
     {
         FeatureManager.ignoreServerUrl = true;
         FeatureManager.ApiUrl = GetServerUrlFromName(targetServer);
+        PusherManager.Instance.ResetPusher();
     }
 
     internal static bool IsKnownServer(string url) => Addresses.Has(url);

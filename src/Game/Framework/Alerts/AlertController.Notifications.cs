@@ -13,6 +13,9 @@ public static partial class AlertController
     /// <summary>Waiting ones needn't wait until the window's top is free.</summary>
     [PerSession] public static partial bool notificationsCanStack { get; set; }
 
+    /// <summary>They wait: something else needs the window's top.</summary>
+    [PerSession] private static partial bool notificationsHeld { get; set; }
+
     /// <summary>One is sliding in.</summary>
     [PerSession] public static partial bool notificationsGenerating { get; private set; }
 
@@ -72,6 +75,13 @@ public static partial class AlertController
         if (ContentOf(notification) is { } content) content.SetDismissNowAction(_ => Leave(notification, 0));
     }
 
+    /// <summary>Keeps new ones back, or lets them come.</summary>
+    public static void HoldNotifications(bool hold)
+    {
+        notificationsHeld = hold;
+        if (activeNotifications.Count == 0) ShowNext();
+    }
+
     public static void RefreshNotifications() => notificationRefreshDelegate?.Invoke();
 
     /// <summary>Runs an action after some milliseconds, whatever becomes of the scene.</summary>
@@ -79,13 +89,13 @@ public static partial class AlertController
 
     private static void ShowOrQueue(AlertNotification notification)
     {
-        if (activeNotifications.Count > 0 || leavingNotification?.notificationObject.OrNone() != null) notificationMessageStack.Enqueue(notification);
+        if (notificationsHeld || activeNotifications.Count > 0 || leavingNotification?.notificationObject.OrNone() != null) notificationMessageStack.Enqueue(notification);
         else BeginNotificationAnimation(notification);
     }
 
     private static void ShowNext()
     {
-        if (notificationMessageStack.TryDequeue(out var next)) BeginNotificationAnimation(next);
+        if (!notificationsHeld && notificationMessageStack.TryDequeue(out var next)) BeginNotificationAnimation(next);
     }
 
     private static void MakeRoom()

@@ -14,6 +14,9 @@ public sealed class StableSpriteRenderScript : Component
     public ImageKind imageType { get; set; }
     public bool nativeSize { get; set; } = true;
     public bool isBar { get; set; }
+
+    /// <summary>Where a bar begins.</summary>
+    public FillMethod fillMethod { get; set; }
     public bool shouldPersistSprite { get; set; }
     public string pressedSpriteKey { get; set; } = "";
     public string disabledSpriteKey { get; set; } = "";
@@ -29,6 +32,7 @@ public sealed class StableSpriteRenderScript : Component
         sprite = sprite?.SpriteKey == spriteKey ? sprite : SpriteDesign.ByKey(spriteKey);
         if (sprite == null) QVSDebug.LogWarning($"UpdateSprite(): No sprite found for {spriteKey}");
         else image.LoadImageSprite(sprite, new SpriteSettings { nativeSize = nativeSize, imageType = imageType, isBar = isBar, shouldPersistSprite = shouldPersistSprite });
+        if (isBar) image.FillMethod = fillMethod;
         if (Get<Pressable>() is not { } button) return;
         button.PressedSprite = StateSprite(pressedSpriteKey) ?? button.PressedSprite;
         button.DisabledSprite = StateSprite(disabledSpriteKey) ?? button.DisabledSprite;

@@ -19,7 +19,8 @@ public sealed class DeepLinkManager : SingletonManager<DeepLinkManager>
         if (url.Length == 0) return;
         deeplinkURL = url;
         if (GameController.CurrentScene == GameSceneName.LoadingScene) checkDeepLink = true;
-        else if (GameController.CurrentScene == GameSceneName.MainScene) (GameController.CurrentUIManager as ILinkedScene)?.CheckDeepLink();
+        // While the map is open, the home scene's display sleeps.
+        else if (GameController.CurrentScene == GameSceneName.MainScene) World.Current.Find<ILinkedScene>(alsoInactive: true)?.CheckDeepLink();
         ProcessCloudStoreDeepLink(url);
     }
 

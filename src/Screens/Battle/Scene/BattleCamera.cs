@@ -157,7 +157,7 @@ public sealed class BattleCamera : SpaceCamera, IBattleCamera
                 var (middle, half) = (Facing(allRooms, Both), Screen.Current.Width / 2f / Both);
                 return (middle with { X = Math.Min(Math.Max(middle.X, weapons.XMax - half), weapons.X + half) }, Both);
             }
-            if (isWreck) return (new Vector2((float)inView.Position.x, (float)(inView.Position.y - inView.Risen) - EndRise), inView.Width * Usual > Screen.Current.Width ? Math.Max(1, MathF.Floor(Usual / 2)) : Usual);
+            if (isWreck) return (new Vector2((float)inView.Position.x, inView.Object.LocalPosition.Y - inView.Risen - EndRise), inView.Width * Usual > Screen.Current.Width ? Math.Max(1, MathF.Floor(Usual / 2)) : Usual);
             var rooms = PlaceOf(inView);
             var near = Math.Clamp(Largest(rooms), Usual, Nearest);
             return (Facing(rooms, near, isNear: true), near);
@@ -220,7 +220,7 @@ public sealed class BattleCamera : SpaceCamera, IBattleCamera
         Hud.ShowInView(ship);
     }
 
-    private Vector2 Way() => inView == null ? default : new Vector2(0, (float)inView.Risen) + (isWreck ? inView.Object.DrawOffset.Place : default);
+    private Vector2 Way() => inView == null ? default : new Vector2(0, inView.Risen) + (isWreck ? inView.Object.DrawOffset.Place : default);
 
     private void Glide((Vector2 Eye, float Scale) goal)
     {

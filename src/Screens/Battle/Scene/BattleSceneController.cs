@@ -97,7 +97,12 @@ public sealed partial class BattleSceneController : TempSingleton<BattleSceneCon
         view.Begin(battle.Field);
         // A shared battle opens on the side of whoever shared it.
         if (BattleManager.replayViewerUserId is not 0 and var sharer && record.isReplay) view.Focus(sharer == record.DefendingUserId ? defendingShipEntity : attackingShipEntity);
-        foreach (var ship in (ShipBattleEntity[])[attackingShipEntity, defendingShipEntity]) ship.ShowShip(false, grows, EnterTime);
+        foreach (var ship in (ShipBattleEntity[])[attackingShipEntity, defendingShipEntity])
+        {
+            // Who goes back in a replay has seen the rooms already.
+            if (!grows) ship.shipExterior.Active = false;
+            ship.ShowShip(false, grows, EnterTime);
+        }
         if (battle.Field.Station.IsAlive()) battle.Field.Station.ShowShipNew(grows, EnterTime);
     }
 

@@ -17,13 +17,16 @@ public sealed class VictoryPanel : Component
     {
         Object.Active = true;
         SoundManager.Instance.PlayMusic("Win");
-        // News of tasks hangs above the word; a second banner would cover it.
-        AlertController.notificationsCanStack = false;
+        // News of tasks would hang over the ribbon.
+        AlertController.HoldNotifications(true);
         result.Show(word, "victory", ResultBand.Gold, "");
         crew.Celebrate(surviving, fallen);
     }
 
     public void AnimateVictoryRewards(VictoryRewards rewards) => result.ShowGains(rewards);
+
+    /// <summary>Also when the scene is left.</summary>
+    protected override void OnDisabled() => AlertController.HoldNotifications(false);
 
     private void FinishCounting() => result.FinishCounting();
 }

@@ -7,7 +7,9 @@ namespace Quorvane.Screens;
 /// <summary>Lets the item tab grow into a grid of several lines, and shrink back.</summary>
 public sealed partial class FullInventoryController : Component
 {
-    private const float Growth = 100;
+    /// <summary>How much higher it is then.</summary>
+    public const float Growth = 100;
+
     private const double GrowTime = 0.2;
 
     [PerSession] public static partial FullInventoryController? instance { get; private set; }

@@ -164,6 +164,8 @@ public sealed partial class InventoryBar : HomePart
 
     private void Open(bool crew = false, bool room = false, bool item = false, string? empty = null)
     {
+        // It shows the row of items again.
+        FullInventoryController.instance.OrNone()?.Close();
         (inventoryCharacterOpened, inventoryRoomOpened, inventoryEquipmentOpened) = (crew, room, item);
         inventoryCharacterScroller.Active = characterInventoryButtonsPanel.Active = characterInventoryCrewLimitText.Object.Active = crew;
         inventoryRoomScroller.Active = roomInventoryButtonsPanel.Active = room;
@@ -171,7 +173,6 @@ public sealed partial class InventoryBar : HomePart
         Tint(CharacterButton, crew);
         Tint(RoomButton, room);
         Tint(EquipmentButton, item);
-        FullInventoryController.instance.OrNone()?.Close();
         FullInventoryController.instance.OrNone()?.ShowButtonOpenFullScreenInventory(item);
         inventoryNotificationText.Object.Active = false;
         if (empty != null) DisplayInventoryNotice(empty.Translate());
@@ -184,6 +185,8 @@ public sealed partial class InventoryBar : HomePart
     {
         // A new room on the pointer has a bar of its own there.
         var y = isHidden || HomeScene.mouseAttached || isSelecting && !isDragging ? Away : IsOpen && !isDragging ? Risen : AtRest;
+        // The tabs stand on the grown grid.
+        if (isDragging && FullInventoryController.instance.OrNone() is { IsOn: true }) y -= FullInventoryController.Growth;
         if (height == y) return;
         var rises = y > height;
         height = y;

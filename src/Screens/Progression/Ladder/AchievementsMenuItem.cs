@@ -93,6 +93,12 @@ public sealed class AchievementsMenuItem : Component
             AlertController.ShowAlert("Error".Translate(), "You can't complete this achievement at this time. Please upgrade your ship in order to access this achievement.".Translate(), isError: true);
             return;
         }
+        // Whoever hired more now would pay, and be no further.
+        if (design.AchievementType == AchievementType.Crew && ShipManager.Instance.PlayerShip?.BedObstacle is { } reason)
+        {
+            AlertController.ShowAlert(design.AchievementTitle, reason.Translate());
+            return;
+        }
         // Closing ends the guide of before.
         MenuPanelController.CloseAllMenuPanels();
         GuideController.Instance.StartGuide(design);

@@ -61,15 +61,9 @@ public sealed class TaskMenuItem : Component
         static string TimeUntil(DateTime end) => !SharedManager.HasEnd(end) ? "" : SharedManager.ConvertTimeToString((int)Math.Max(0, (end - SharedManager.CurrentTime()).TotalSeconds), TimeFormat.Suffix, false);
     }
 
-    /// <summary>Full stores take nothing, nearly full ones ask first.</summary>
     public void CollectTaskCompletion()
     {
-        if (task?.TaskDesign is not { } design) return;
-        RewardHelper.ProcessResourceGroup(design.RewardItems, acceptPartialLosses: false, out var warning, out var full);
-        if (warning.Length > 0) SoundManager.Instance.PlaySound("Click.ogg");
-        if (full > 0) AlertController.ShowAlert("Not enough storage".Translate(), warning, isError: true);
-        else if (warning.Length > 0) AlertController.ShowOptionPanel("Not enough storage".Translate(), warning, yes => { if (yes) Collect(design); }, "Continue".Translate(), "Cancel".Translate());
-        else Collect(design);
+        if (task?.TaskDesign is { } design) RewardHelper.CollectWithCare(design.RewardItems, () => Collect(design));
     }
 
     private void Collect(TaskDesign design)

@@ -81,12 +81,13 @@ internal static class Fights
         if (ask.World.Find<QVBattle>(line.AttackingUserId == player ? line.DefendingUserId : line.AttackingUserId, line.BattleId) == null) ask.World.Delete<QVBattle>(World.Shared, line.BattleId);
     }
 
-    /// <summary>Somewhere in space; beginners meet no storms, and nobody does where the settings say so.</summary>
+    /// <summary>Somewhere in space; beginners meet no storms, and nobody does where the settings or the day say so.</summary>
     public static int Place(Ask ask)
     {
         var isCalm = !ask.World.Designs.Settings.HasHazards || ask.Player.Trophy < HazardsFrom || ask.Random.Next(HazardEvery) > 0;
         var places = Designs.All<QVBackground>().Where(place => place.BackgroundType is BackgroundType.Battle or BackgroundType.Both && place.HazardType == HazardType.None == isCalm).ToList();
-        return places.Count == 0 ? 0 : places[ask.Random.Next(places.Count)].BackgroundDesignId;
+        var drawn = places.Count == 0 ? 0 : places[ask.Random.Next(places.Count)].BackgroundDesignId;
+        return Situations.Numbers(ask, TriggerType.PvP, ChangeType.Background) is [.., var todays] ? todays : drawn;
     }
 
     /// <summary>The hull as it is mended by now. Nobody wins by shooting at a wreck: it defends itself whole.</summary>

@@ -28,6 +28,7 @@ internal static class Spoils
         if (isLegendary || battle.OutcomeType == OutcomeType.AttackerWon)
         {
             Win(ask, battle);
+            if (battle.OutcomeType == OutcomeType.AttackerWon) Celebrate(ask);
             Move(ask, battle.WinTrophyResult);
         }
         else if (battle.OutcomeType == OutcomeType.DefenderWon)
@@ -89,16 +90,32 @@ internal static class Spoils
     {
         var (isVip, league) = (ask.Player.VipExpiryDate > battle.BattleDate, ask.Player.QvLeague);
         var (loot, experience) = (Situations.Raise(ask, TriggerType.PvP, ChangeType.AddLoot), Situations.Raise(ask, TriggerType.PvP, ChangeType.AddEXP));
-        Give(ask, battle, Raised(QVBattle.WithBonus(battle.AttackerWinMineralsResult, Bonus(league?.MineralReward), isVip)),
-            Raised(QVBattle.WithBonus(battle.AttackerWinGasResult, Bonus(league?.GasReward), isVip)));
+        var leagueGas = Bonus(league?.GasReward);
+        leagueGas += Share(leagueGas, Situations.Raise(ask, TriggerType.PvP, ChangeType.AddLeagueBonusGas, of: leagueGas));
+        Give(ask, battle, Raised(QVBattle.WithBonus(battle.AttackerWinMineralsResult, Bonus(league?.MineralReward), isVip), ChangeType.AddLootBonusMineral),
+            Raised(QVBattle.WithBonus(battle.AttackerWinGasResult, leagueGas, isVip), ChangeType.AddLootBonusGas));
         foreach (var member in experience > 0 ? ask.Ship.QVMainCharacters.Where(static member => member.RoomId != 0) : [])
         {
             Trainings.Learn(member, battle.AttackerWinXPResult * experience / 100);
             ask.Save(member);
         }
 
-        int Raised(int won) => won * (100 + loot) / 100;
+        int Raised(int won, ChangeType kind) => won + Share(won, loot + Situations.Raise(ask, TriggerType.PvP, kind, of: won));
+        static int Share(int whole, int percent) => (int)((long)whole * percent / 100);
         int Bonus(int? reward) => (int)(battle.LeagueBonusPercentage * (reward ?? 0));
+    }
+
+    /// <summary>What a victory brings beside goods on some days.</summary>
+    private static void Celebrate(Ask ask)
+    {
+        if (Situations.Numbers(ask, TriggerType.PvP, ChangeType.AddPassPoints).Sum() is not 0 and var points) Seasons.AddPoints(ask, points);
+        if (ask.Researches.Find(static research => research is { ResearchState: ResearchState.Researching, ResearchTimeRemaining: > 0 }) is not { } research) return;
+        var seconds = Situations.Numbers(ask, TriggerType.PvP, ChangeType.ResearchBoost).Sum();
+        if (seconds == 0) return;
+        // It ends now at the earliest: then it is completed as any that has run its time.
+        research.ResearchStartDate = research.ResearchStartDate.AddSeconds(-Math.Min(seconds, research.ResearchTimeRemaining));
+        ask.Save(research);
+        ask.TellChange(ask.PlayerId, research);
     }
 
     /// <returns>What there was of it.</returns>

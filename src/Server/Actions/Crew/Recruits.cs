@@ -51,10 +51,10 @@ internal static class Recruits
     }
 
     /// <summary>The first quarters that have room take whoever still has none.</summary>
-    private static void ShowBed(Ask ask, QVMainCharacter member)
+    public static void ShowBed(Ask ask, QVMainCharacter member)
     {
         var ship = ask.Ship;
-        if (ship.TotalOwnedCrewOnShip >= ship.CrewCapacity) return;
+        if (ship.BedObstacle != null) return;
         var quarters = ship.QVMainRooms.FirstOrDefault(room => room.RoomDesign?.RoomType == RoomType.Bedroom && CharacterManager.CanStandIn(room)
             && ship.QVMainCharacters.Count(other => other.RoomId == room.RoomId) < Rooms.DesignOf(room).Columns);
         if (quarters == null) return;

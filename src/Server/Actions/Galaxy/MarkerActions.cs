@@ -86,6 +86,12 @@ internal static class MarkerActions
         own.PurchaseFlags |= 1 << index;
         own.LastUpdateDate = ask.Now;
         ask.Save(own);
+        // One that belongs to this player alone says itself what was bought. All players share the others.
+        if (!marker.IsGlobalMarker)
+        {
+            marker.ServerPurchaseFlags = own.PurchaseFlags;
+            Markers.Save(ask, marker);
+        }
         reply.Add(ask.Ship.QVMainItems.Where(item => stacks.TryGetValue(item, out var before) && before != item.Quantity));
         reply.Add(marker);
         reply.Add(own);

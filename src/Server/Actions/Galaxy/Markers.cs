@@ -94,7 +94,7 @@ internal static class Markers
 
     private static QVSystemMarker New(Ask ask, StarSystemMarkerGenerator generator, DateTime end)
     {
-        var here = generator.StarSystemId ?? QVShip.FirstStar;
+        var here = (generator.MovementType == MovementType.OneWay ? generator.OriginStarSystemId : null) ?? generator.StarSystemId ?? QVShip.FirstStar;
         var marker = new QVSystemMarker
         {
             StarSystemMarkerGeneratorId = generator.StarSystemMarkerGeneratorId, MarkerDesignId = generator.MarkerDesignId, MarkerType = generator.MarkerType, MovementType = generator.MovementType,
@@ -112,7 +112,7 @@ internal static class Markers
     /// <summary>Who has arrived gets the next trip and waits before it, one trip however long nobody has looked. Who is under way comes to other stars.</summary>
     private static void Fly(Ask ask, QVSystemMarker marker)
     {
-        if (marker.IsCompleted || marker.MovementType is not (MovementType.TwoWay or MovementType.Wander)) return;
+        if (marker.IsCompleted || marker.MovementType == MovementType.None) return;
         var before = (marker.NextStarSystemId, marker.NextStarSystemArrivalDate, marker.LastUpdateDate);
         if (marker.NextStarSystemArrivalDate <= ask.Now)
         {
@@ -127,12 +127,17 @@ internal static class Markers
     private static void Leave(Ask ask, QVSystemMarker marker, StarSystemMarkerGenerator generator)
     {
         var here = marker.DestinationStarSystemId;
-        var next = marker.MovementType == MovementType.TwoWay ? (here == generator.StarSystemId ? generator.OriginStarSystemId : generator.StarSystemId) ?? here : Neighbour(ask, marker, here);
+        // Until it leaves it is to be found here.
+        marker.FromStarSystemId = marker.NextStarSystemId = here;
+        var next = marker.MovementType switch
+        {
+            MovementType.OneWay => generator.StarSystemId,
+            MovementType.TwoWay => here == generator.StarSystemId ? generator.OriginStarSystemId : generator.StarSystemId,
+            _ => Neighbour(ask, marker, here),
+        } ?? here;
         var way = GalaxyManager.FindOpenPath(here, next);
         if (way.Count < 2) return;
         (marker.OriginStarSystemId, marker.OriginNextStarSystemId, marker.DestinationStarSystemId) = (here, way[1].StarSystemId, next);
-        // Until it leaves it is to be found here.
-        marker.FromStarSystemId = marker.NextStarSystemId = here;
         marker.TravelStartDate = ask.Now.AddSeconds(generator.TravelCoolDownTime);
         marker.NextStarSystemArrivalDate = marker.TravelStartDate.AddSeconds(way[^1].Seconds * marker.TravelTimeMultiplier / 100.0);
         marker.LastUpdateDate = ask.Now;

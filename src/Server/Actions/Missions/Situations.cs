@@ -36,26 +36,36 @@ internal static class Situations
         ask.World.Save(World.Shared, new Situation { SituationDesignId = designId, SituationCategory = SituationCategory.Global, FromDate = from, EndDate = to });
     }
 
-    /// <summary>By how many percent a deed brings more this time. What counts today is counted.</summary>
+    /// <summary>By how many percent a deed brings more this time.</summary>
     /// <param name="of">What the deed brings. Too little for anything more isn't counted.</param>
-    public static int Raise(Ask ask, TriggerType deed, ChangeType change, int of = int.MaxValue)
+    public static int Raise(Ask ask, TriggerType deed, ChangeType change, int of = int.MaxValue) => Numbers(ask, deed, change, percent => (long)of * percent / 100 > 0).Sum();
+
+    /// <summary>The numbers of all that happens with a deed this time: percents, points, seconds, or the id of what comes. What counts today is counted.</summary>
+    /// <param name="isOfUse">Whether a number changes anything. One that doesn't isn't counted.</param>
+    public static List<int> Numbers(Ask ask, TriggerType deed, ChangeType change, Predicate<int>? isOfUse = null)
     {
-        var percent = 0;
+        var numbers = new List<int>();
         foreach (var situation in Of(ask))
         {
             if (situation is not { RemainingCount: > 0, SituationDesign: { } design } || situation.FromDate > ask.Now || design.TriggerType != deed || design.ChangeType != change) continue;
-            _ = int.TryParse(design.ChangeArgumentString, NumberStyles.Integer, CultureInfo.InvariantCulture, out var more);
-            if ((long)of * more / 100 < 1) continue;
-            if (!CurrentPlayer.Instance.Meets(design.RequirementString) || ask.Random.Next(100) >= design.Chance) continue;
-            percent += more;
-            var happened = ask.Player.SituationOccurrences.ToDictionary(static entry => entry.resourceId, static entry => entry.quantity);
-            happened[design.SituationDesignId] = happened.GetValueOrDefault(design.SituationDesignId) + 1;
-            ask.Player.SituationOccurrencesString = string.Join('|', happened.Select(static entry => $"situation:{entry.Key}x{entry.Value}"));
-            ask.Save(ask.Player);
-            situation.RemainingCount = Left(ask, design);
-            ask.TellChange(ask.PlayerId, situation);
+            _ = int.TryParse(design.ChangeArgumentString, NumberStyles.Integer, CultureInfo.InvariantCulture, out var number);
+            if (isOfUse?.Invoke(number) == false || !CurrentPlayer.Instance.Meets(design.RequirementString)) continue;
+            // What is certain draws nothing.
+            if (design.Chance < 100 && ask.Random.Next(100) >= design.Chance) continue;
+            numbers.Add(number);
+            if (design.DailyOccurrenceLimit > 0) Count(ask, situation, design);
         }
-        return percent;
+        return numbers;
+    }
+
+    private static void Count(Ask ask, Situation situation, SituationDesign design)
+    {
+        var happened = ask.Player.SituationOccurrences.ToDictionary(static entry => entry.resourceId, static entry => entry.quantity);
+        happened[design.SituationDesignId] = happened.GetValueOrDefault(design.SituationDesignId) + 1;
+        ask.Player.SituationOccurrencesString = string.Join('|', happened.Select(static entry => $"situation:{entry.Key}x{entry.Value}"));
+        ask.Save(ask.Player);
+        situation.RemainingCount = Left(ask, design);
+        ask.TellChange(ask.PlayerId, situation);
     }
 
     private static int Left(Ask ask, SituationDesign design) => design.DailyOccurrenceLimit < 1 ? WithoutLimit

@@ -6,9 +6,6 @@ namespace Quorvane.Server;
 /// <summary>Missions in which all players choose together what happens tomorrow.</summary>
 internal static class Votes
 {
-    /// <summary>Happens where nobody has voted.</summary>
-    private const int WithoutVotes = 1;
-
     /// <summary>One a player; a new one takes the place of the old.</summary>
     public static void Cast(Ask ask, QVMissionEvent step)
     {
@@ -35,13 +32,20 @@ internal static class Votes
         {
             var votes = Of(ask.World, mission);
             var winner = Options(mission).Where(step => votes.Exists(vote => vote.MissionEventId == step.MissionEventId)).MaxBy(step => votes.Count(vote => vote.MissionEventId == step.MissionEventId));
-            Situations.BeginForAll(ask, winner == null ? WithoutVotes : SituationOf(winner), due.Date, due.Date.AddDays(1));
+            Situations.BeginForAll(ask, (winner == null ? null : SituationOf(winner)) ?? WithoutVotes(due.Date), due.Date, due.Date.AddDays(1));
             foreach (var vote in votes) ask.World.Delete<Vote>(vote.UserId, vote.VoteId);
         }
         return due.Date.AddDays(1);
     }
 
+    /// <summary>Where nobody has voted, each day brings the next of all that the world has.</summary>
+    private static int WithoutVotes(DateTime day)
+    {
+        var all = Designs.All<SituationDesign>().Where(design => design.SituationType == SituationType.Environmental && design.FromDate <= day && design.EndDate > day).ToList();
+        return all.Count == 0 ? 0 : all[(int)(day - all[0].FromDate).TotalDays % all.Count].SituationDesignId;
+    }
+
     private static IEnumerable<QVMissionEvent> Options(MissionDesign mission) => mission.MissionEvents.Where(static step => step.MissionEventType == MissionEventType.Votes);
     private static List<Vote> Of(World world, MissionDesign mission) => world.Where<Vote>(nameof(Vote.MissionDesignId), mission.MissionDesignId);
-    private static int SituationOf(QVMissionEvent step) => int.TryParse(step.EventXmlString.Split(':')[^1], NumberStyles.Integer, CultureInfo.InvariantCulture, out var id) ? id : WithoutVotes;
+    private static int? SituationOf(QVMissionEvent step) => int.TryParse(step.EventXmlString.Split(':')[^1], NumberStyles.Integer, CultureInfo.InvariantCulture, out var id) ? id : null;
 }

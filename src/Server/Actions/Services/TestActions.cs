@@ -64,6 +64,17 @@ internal static class TestActions
         return [];
     }
 
+    /// <summary>Until midnight a situation alone happens to everybody, and not what the date brings.</summary>
+    [Action("/TestService/Day", Open = true)]
+    public static Reply Day(Ask ask)
+    {
+        CheckOpen(ask);
+        var design = Designs.Find<SituationDesign>(ask.Int("situationDesignId")) ?? throw new Refusal("This event is unknown.");
+        foreach (var old in ask.World.All<Situation>(World.Shared)) ask.World.Delete<Situation>(World.Shared, old.SituationId);
+        Situations.BeginForAll(ask, design.SituationDesignId, ask.Now, ask.Now.Date.AddDays(1));
+        return [];
+    }
+
     /// <summary>Puts the player's ship at a star.</summary>
     [Action("/TestService/Arrive")]
     public static Reply Arrive(Ask ask)

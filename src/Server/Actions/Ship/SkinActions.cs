@@ -5,6 +5,9 @@ namespace Quorvane.Server;
 /// <summary>Skin sets that players own, and the rooms and items that wear them.</summary>
 internal static class SkinActions
 {
+    /// <summary>Of the Vorazir that a skin costs, its maker gets one in so many.</summary>
+    private const int MakersPart = 5;
+
     /// <summary>No skin stands for the look that the thing was made with.</summary>
     [Action("/UserService/SetSkin3", Right = nameof(AlliancePermissions.canPaint))]
     public static Reply Wear(Ask ask)
@@ -49,10 +52,19 @@ internal static class SkinActions
         if (!set.CanBePurchased) throw new Refusal("This can't be bought.");
         ask.Meet(set.RequirementString ?? "");
         foreach (var part in set.Cost) ask.Pay([part]);
+        PayMaker(ask, set);
         var sold = ask.World.Find<SkinSet>(World.Shared, set.SkinSetId) ?? new SkinSet { SkinSetId = set.SkinSetId };
         sold.PurchaseCount++;
         ask.World.Save(World.Shared, sold);
         return sticker != null ? new Reply { sold, StickersOf(ask, sticker) } : new Reply { sold, own! };
+    }
+
+    /// <summary>Players who make skins have a share in them, but not in what they buy themselves.</summary>
+    private static void PayMaker(Ask ask, SkinSet set)
+    {
+        var (maker, share) = (set.SkinSetMetadata?.CreatorUserId ?? 0, set.Cost.Where(static part => part.resourceType == CurrencyType.Vorazir).Sum(static part => part.quantity) / MakersPart);
+        if (share == 0 || maker == ask.Member.Id || ask.World.User(maker) == null) return;
+        Messages.Letter(ask, maker, "Somebody has bought \"{0}\". This is your share for making it.", $"vorazir:{share}", [Messages.Say(ask, maker, set.SkinSetName ?? "")]);
     }
 
     /// <summary>How often each set was sold. The tables of the world don't know.</summary>

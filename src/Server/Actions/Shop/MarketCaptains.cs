@@ -52,7 +52,7 @@ internal static class MarketCaptains
         var draw = new Random(slot);
         var (captains, isForResources) = (ask.World.Captains.Ranked, slot % 2 == 1);
         var goods = isForResources ? [.. ForResources.Select(static id => Designs.Find<ItemDesign>(id)).OfType<ItemDesign>()]
-            : DesignTables.ItemDesigns.All.Where(static design => design is { IsTradable: true, HasBonusStats: false, MarketPrice: > 0 }).OrderBy(static design => design.ItemDesignId).ToList();
+            : DesignTables.ItemDesigns.All.Where(static design => design is { IsTradable: true, HasBonusStats: false, MarketPrice: > 0, GrowsWithStore: false }).OrderBy(static design => design.ItemDesignId).ToList();
         if (goods.Count == 0 || captains.Count == 0) return;
         var design = goods[draw.Next(goods.Count)];
         var price = isForResources ? new QVResourceGroup(slot % 4 == 1 ? CurrencyType.Mineral : CurrencyType.Gas, Math.Max(1, design.MarketPrice) * ResourceFactor, 0)

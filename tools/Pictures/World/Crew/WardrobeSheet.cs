@@ -52,7 +52,7 @@ public static class WardrobeSheet
         ("pistol", ["UUUUUU", "uAAUul", "uu....", "uu...."], Bright, Blue),
         ("carbine", ["..UUUUUU..", "uuUAAAUUUl", "uu.uu....."], Bright, Blue),
         ("rifle", ["...UUU......", "aaUUUUUUUlll", "aa.uu......."], Metal, Wood),
-        ("blade", ["......Ul", ".....Ul.", "a...Ul..", ".aaUl...", "..aa....", ".u..a..."], Snow, Gold),
+        ("blade", ["..a.......", "aaAUUUUUUl", "..auuuuu.."], Snow, Gold),
         ("gauntlet", ["UUUUl", "UuUul", "UUUUl", ".aaa."], Blood, Gold),
     ];
 

@@ -48,7 +48,7 @@ public static partial class RoomSheet
         ["antiTeleport"] = (c, f) => c.Fill(Box(16, 14 + f * 7, 22, 2), Rose.Fade(150)),
         ["bedroom"] = (c, f) => Snore(c, 27 + f, 32 - f * 2, f),
         ["training"] = (c, f) => c.Fill(Box(9, 13, 13, 24), Dusk.Toward(Hull, 48)).Fill(Line(1, 14.5, 13, 14.5 + new[] { 0, 2, 0, -2 }[f], 20), Silver).Solid(Box(10 + new[] { 0, 2, 0, -2 }[f], 19, 9, 17, 2), Blood, 2),
-        ["council"] = (c, f) => c.Fill(Star(39.5, 21, 5, 2, 5, f / 20.0), f % 2 == 0 ? White : Ice),
+        ["council"] = (c, f) => c.Fill(Star(26.5, 21, 5, 2, 5, f / 20.0), f % 2 == 0 ? White : Ice),
         // These don't play: they show how full the room is.
         ["gasStore"] = (c, f) => Tank(f)(c.Stamp(Shell(2, 2), 0, 0)),
         ["mineralStore"] = (c, f) => Vault(f)(c.Stamp(Shell(2, 2), 0, 0)),

@@ -25,8 +25,8 @@ public static partial class RoomSheet
         new("lab", 2, 2, "research", Machine(c => c.Solid(Box(4, 35, 42, 4), Snow).Solid(Box(7, 39, 4, 7).Twin(50), Metal)
             .Solid(Poly(11, 20, 15, 20, 15, 25, 20, 33, 19, 35, 7, 35, 6, 33, 11, 25), Snow).Fill(Poly(9, 30, 17, 30, 19, 34, 7, 34), Violet).Fill(Box(12, 31, 2, 1), Lilac)
             .Solid(Box(23, 24, 4, 11, 1), Life).Solid(Box(28, 27, 4, 8, 1), Fire).Solid(Line(3, 36, 34, 43, 34, 43, 26, 38, 22) + Line(4, 36, 20, 40, 27), Bright).Fill(Box(7, 15, 14, 2) + Box(28, 15, 14, 2), Steel))),
-        new("council", 3, 2, "fleet", Machine(c => c.Solid(Poly(30, 13, 45, 13, 45, 28, 37.5, 32, 30, 28), Blue, 2).Fill(Star(37.5, 21, 5, 2, 5), White)
-            .Solid(Oval(16, 33, 43, 9), Wood, 2).Fill(Oval(20, 34, 35, 5), Clay).Solid(Box(34, 41, 7, 5), Wood)
-            .Solid((Box(5, 27, 3, 17) + Box(5, 38, 9, 4) + Box(11, 42, 3, 4)).Twin(75), Blood))),
+        new("council", 2, 2, "fleet", Machine(c => c.Solid(Poly(17, 13, 32, 13, 32, 28, 24.5, 32, 17, 28), Blue, 2).Fill(Star(24.5, 21, 5, 2, 5), White)
+            .Solid(Oval(11, 33, 28, 9), Wood, 2).Fill(Oval(14, 34, 22, 5), Clay).Solid(Box(22, 41, 6, 5), Wood)
+            .Solid((Box(4, 27, 3, 17) + Box(4, 38, 8, 4) + Box(9, 42, 3, 4)).Twin(50), Blood))),
     ];
 }
