@@ -11,8 +11,14 @@ namespace Quorvane.Bench;
 /// </summary>
 internal sealed class Replays : IBench
 {
+    private const int LookEvery = 10;
+
     public string Name => "replays";
     public string Unit => "differ";
+
+    /// <summary>Of the ships that were made up: whoever sits still tries nothing.</summary>
+    private readonly HashSet<(int Battle, int Member)> crew = [], left = [], boarded = [];
+    private int failed, ended;
 
     public double Run()
     {
@@ -21,10 +27,12 @@ internal sealed class Replays : IBench
         var threads = Enumerable.Range(0, Math.Min(Environment.ProcessorCount, count)).Select(_ => new Thread(() =>
         {
             using var session = new BattleSession(AppFiles.Folder("content"));
-            // Each live battle warns that no server takes its orders.
-            Log.Current.Add(static line =>
+            // A turn that fails in both runs is no difference. Each live battle warns that no server takes its orders.
+            Log.Current.Add(line =>
             {
-                if (line.Level == LogLevel.Error) LogListeners.ToConsole(line);
+                if (line.Level != LogLevel.Error) return;
+                Interlocked.Increment(ref failed);
+                LogListeners.ToConsole(line);
             });
             for (int seed; (seed = Interlocked.Increment(ref next)) <= count;)
             {
@@ -35,8 +43,13 @@ internal sealed class Replays : IBench
                 var difference = BattleComparison.FirstDifference(stepped =>
                 {
                     var live = new LiveRun(Fight(), seed);
-                    live.Frames.Stepped = step => stepped(live.Frames, step);
+                    live.Frames.Stepped = step =>
+                    {
+                        stepped(live.Frames, step);
+                        if (seed % 2 == 0 && step % LookEvery == 0) Watch(live.Frames, seed);
+                    };
                     var result = live.ToEnd();
+                    if (seed % 2 == 0 && result.Outcome != OutcomeType.Draw) Interlocked.Increment(ref ended);
                     log = live.Commands;
                     live.Close();
                     Interlocked.Add(ref frames, result.EndFrame);
@@ -59,6 +72,20 @@ internal sealed class Replays : IBench
         foreach (var thread in threads) thread.Start();
         foreach (var thread in threads) thread.Join();
         Console.WriteLine($"{count} battles, {frames / count / 40} s on average");
-        return differ == 0 ? 0 : throw new InvalidOperationException($"{differ} of {count} battles differ.");
+        Console.WriteLine($"On ships that were made up {left.Count} of {crew.Count} crew members left their room and {boarded.Count} boarded; {ended} of {count / 2} fights ended before their time.");
+        return differ + failed == 0 ? 0 : throw new InvalidOperationException($"{differ} of {count} battles differ, and {failed} turns failed.");
+    }
+
+    private void Watch(BattleFrameController frames, int battle)
+    {
+        lock (crew)
+        {
+            foreach (var member in frames.attackingShipEntity.Crew.Concat(frames.defendingShipEntity.Crew))
+            {
+                crew.Add((battle, member.Id));
+                if (member.CurrentRoom != member.OriginRoom) left.Add((battle, member.Id));
+                if (member.IsOnAnotherShip) boarded.Add((battle, member.Id));
+            }
+        }
     }
 }

@@ -119,6 +119,7 @@ internal sealed class Hand
             case "until":
                 // Without a name: until the scene that is open makes way.
                 var now = Scenes.Current.ActiveName;
+                if (text.Length > 0 && !Scenes.Current.Names.Contains(text)) throw new ArgumentException($"There is no scene \"{text}\", but {string.Join(", ", Scenes.Current.Names.Order())}.");
                 IntroSceneController.IsSkipped |= text == "MainScene";
                 if (!game.Until(() => text.Length > 0 ? Scenes.Current.ActiveName == text : Scenes.Current.ActiveName != now)) throw new ArgumentException($"{now} is still open.");
                 game.Pass(0.5);

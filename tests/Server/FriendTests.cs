@@ -26,6 +26,7 @@ public sealed class FriendTests : IDisposable
         var line = server.As(one, static ask => Messages.SayInPublic(ask, "public-en", Messages.Line(ask, ask.Player, MessageType.Public, "Buy my Vorazir!")).MessageId);
         Assert.Equal("", two.Ask("/UserService/ReportUser2", ("friendUserId", one.Id), ("messageId", line)).Message);
         Assert.Contains($"({one.Id}): Buy my Vorazir!", server.Log, StringComparison.Ordinal);
+        Assert.Equal("Buy my Vorazir!", server.As(two, ask => ask.World.All<FriendActions.Complaint>(two.Id).Single().Text));
         Assert.Equal(("", "Ignore"), (Relation(one), Relation(two)));
         Assert.NotEqual("", Ask(one, "AddFriend2", two));
         Assert.Equal("", Ask(two, "UnignoreUser", one));

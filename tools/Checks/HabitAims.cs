@@ -66,7 +66,7 @@ internal static class HabitAims
 
             XElement Foe()
             {
-                var captain = new WildCaptains(seed * 2 + 1).Next("Omega", 2);
+                var captain = session.Captains.Wild(seed * 2 + 1).Next("Omega", 2);
                 if (!Rare.TryGetValue(collections[seed % collections.Count].TriggerType, out var ability)) return captain;
                 var able = DesignTables.CharacterDesigns.All.Where(design => design.SpecialAbilityType == ability).ToList();
                 foreach (var (at, member) in captain.Descendants("Character").Index().Where(static entry => entry.Index % 2 == 0)) member.SetAttributeValue("CharacterDesignId", able[at % able.Count].CharacterDesignId);
@@ -75,7 +75,7 @@ internal static class HabitAims
 
             XElement Crewed()
             {
-                var captain = new WildCaptains(seed * 2).Next("Alpha", 1);
+                var captain = session.Captains.Wild(seed * 2).Next("Alpha", 1);
                 foreach (var (at, member) in captain.Descendants("Character").Index()) member.SetAttributeValue("CharacterDesignId", members[at % members.Count].CharacterDesignId);
                 // Of all modules, boarders wear these down, so that there is something to mend.
                 foreach (var module in captain.Elements("Item").Where(static item => DesignTables.ItemDesigns.Find(World.Number(item, "ItemDesignId"))?.ItemSubType == ItemSubType.Module)) module.SetAttributeValue("ItemDesignId", Sandbags);

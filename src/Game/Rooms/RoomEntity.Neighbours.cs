@@ -14,7 +14,7 @@ public partial class RoomEntity
     /// <summary>Adds the armour and fire resistance of walls; one that touches two cells counts twice.</summary>
     public void CountTotalArmorBuff(ref int totalArmor, ref int totalFR)
     {
-        foreach (var neighbour in Neighbours())
+        foreach (var neighbour in Neighbours)
         {
             if (neighbour.Room?.RoomDesign is not { RoomType: RoomType.Wall } wall) continue;
             totalArmor += wall.Capacity;
@@ -28,32 +28,46 @@ public partial class RoomEntity
         if (Room is not { } room) return;
         var sum = 0.0;
         var counted = new List<RoomEntity>();
-        foreach (var booster in Neighbours())
+        foreach (var booster in Neighbours)
         {
-            if (booster.Room?.RoomDesign is not { RoomType: RoomType.Booster } design || booster.Id == Id || counted.Exists(other => other.Id == booster.Id) || !Boosts(design, room.RoomType)) continue;
+            if (booster.Room?.RoomDesign is not { RoomType: RoomType.Booster } design || booster.Id == Id || counted.Exists(other => other.Id == booster.Id) || !booster.CanBoostRoomType(room.RoomType)) continue;
             sum += (booster.CharacterBonus + 100) * design.Capacity / 100;
             counted.Add(booster);
         }
         room.ReloadModifier = sum / 100 + 1;
     }
 
-    private static bool Boosts(RoomDesign booster, RoomType type) => booster.RoomVariantType switch
+    /// <summary>Asked of a booster.</summary>
+    public bool CanBoostRoomType(RoomType type) => RoomDesign?.RoomVariantType switch
     {
-        0 => true,
+        null or 0 => true,
         ForWeapons => type is RoomType.Laser or RoomType.Cannon,
         var only => (int)type == only,
     };
 
     /// <summary>The rooms left of, right of, above and below each of its cells, the room itself among them.</summary>
-    private IEnumerable<RoomEntity> Neighbours()
+    protected NeighbourWalk Neighbours => new(Cells, surroundingGrids);
+
+    /// <summary>Battle steps walk it, too, so it allocates nothing.</summary>
+    protected struct NeighbourWalk(Grid[,] cells, List<Grid> own)
     {
-        var cells = Cells;
-        foreach (var cell in surroundingGrids)
+        private int next;
+
+        public RoomEntity Current { get; private set; } = null!;
+
+        public readonly NeighbourWalk GetEnumerator() => this;
+
+        public bool MoveNext()
         {
-            foreach (var (right, down) in Around)
+            while (next < own.Count * Around.Length)
             {
-                if (CellAt(cells, cell.column + right, cell.row + down)?.RoomEntity.OrNone() is { } neighbour) yield return neighbour;
+                var (cell, (right, down)) = (own[next / Around.Length], Around[next % Around.Length]);
+                next++;
+                if (CellAt(cells, cell.column + right, cell.row + down)?.RoomEntity.OrNone() is not { } neighbour) continue;
+                Current = neighbour;
+                return true;
             }
+            return false;
         }
     }
 }

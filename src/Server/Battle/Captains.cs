@@ -52,11 +52,15 @@ internal sealed class Captains(string folder)
     /// <summary>A battle that can begin at once. The seed decides all chance in it.</summary>
     public QVBattle Fight(string attacker, string defender, int seed, DateTime date) => Fight(Find(attacker), Find(defender), seed, date);
 
+    public WildCaptains Wild(int seed) => new(seed, file);
+
     /// <summary>Between ships as they come: see <see cref="WildCaptains"/>.</summary>
     public QVBattle FightWild(int seed, DateTime date)
     {
-        var wild = new WildCaptains(seed);
-        return Fight(wild.Next("Alpha", 1), wild.Next("Omega", 2), seed, date);
+        var wild = Wild(seed);
+        var battle = Fight(wild.Next("Alpha", 1), wild.Next("Omega", 2), seed, date);
+        wild.SetOut(battle);
+        return battle;
     }
 
     /// <summary>Between two that are written as the file's captains are.</summary>

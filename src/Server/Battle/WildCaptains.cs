@@ -8,9 +8,12 @@ namespace Quorvane.Server;
 /// Captains made up by chance from everything that the world has: rooms, modules, crew, gear, ammunition, rules. No player's ship
 /// looks like theirs, so their battles meet what others don't.
 /// </summary>
-internal sealed class WildCaptains(int seed)
+/// <param name="file">The captains' own: what everybody does stands behind the rules of chance.</param>
+internal sealed class WildCaptains(int seed, XElement file)
 {
-    private const int Always = 1, LiftDesign = 8, MostLevel = 30, AbilityLevel = 10, ItemIdsOfEach = 100_000;
+    private const int Always = 1, LiftDesign = 8, MostLevel = 30, AbilityLevel = 10, ItemIdsOfEach = 100_000, Storey = 2, CellsToReactor = 14;
+
+    private static readonly List<RoomType> Weapons = [RoomType.Laser, RoomType.Cannon, RoomType.Missile];
 
     private readonly Random random = new(seed);
     private int collection;
@@ -26,48 +29,70 @@ internal sealed class WildCaptains(int seed)
         return captain;
     }
 
+    /// <summary>Anywhere, now and then with a station at the defender's side, or on a mission, where the attacker can be saved.</summary>
+    public void SetOut(QVBattle battle)
+    {
+        battle.BackgroundId = Any(DesignTables.Backgrounds.All.ToList()).BackgroundDesignId;
+        if (random.Next(4) == 0) battle.BattleType = BattleType.Mission;
+        if (random.Next(4) > 0) return;
+        battle.StationShipDesignId = Any(DesignTables.ShipDesigns.All.ToList()).ShipDesignId;
+        battle.StationRoomDesignIds = Next(static d => d.RoomType == RoomType.StationMissile).RoomDesignId.ToString(CultureInfo.InvariantCulture);
+    }
+
     private IEnumerable<XElement> Items(int id)
     {
         foreach (var design in DesignTables.ItemDesigns.All)
         {
-            if (design.ItemType is ItemType.Missile or ItemType.Craft or ItemType.Android || design.ItemSubType == ItemSubType.Module && random.Next(2) == 0 || design.IsGear && random.Next(3) == 0)
+            if (design.ItemType is ItemType.Missile or ItemType.Craft or ItemType.Android || design.ItemSubType == ItemSubType.Revive || design.ItemSubType == ItemSubType.Module && random.Next(2) == 0 || design.IsGear && random.Next(3) == 0)
                 yield return new XElement("Item", new XAttribute("ItemId", ++id), new XAttribute("ItemDesignId", design.ItemDesignId), new XAttribute("Quantity", random.Next(1, 20)));
         }
     }
 
+    /// <summary>Storeys of rooms side by side, from a lift outwards: everybody gets everywhere.</summary>
     private IEnumerable<XElement> Rooms(ShipDesign hull, List<XElement> items)
     {
-        var (rows, columns) = (hull.Rows, hull.Columns);
-        var free = new bool[rows, columns];
-        for (var i = 0; i < rows * columns; i++) free[i / columns, i % columns] = hull.Mask.Length > i && hull.Mask[i] != '0';
-        var lift = Enumerable.Range(0, columns).MaxBy(column => Enumerable.Range(0, rows).Count(row => free[row, column]));
-        for (var row = 0; row < rows; row++)
-        {
-            if (!free[row, lift]) continue;
-            free[row, lift] = false;
-            yield return Room(LiftDesign, row, lift);
-        }
-        var designs = DesignTables.RoomDesigns.All.Where(static d => d is { Rows: > 0, Columns: > 0, RoomType: not RoomType.Lift }).ToList();
-        var needed = new Queue<RoomDesign>(new[] { RoomType.Reactor, RoomType.Reactor, RoomType.Teleport }.Select(type => Any(designs.Where(d => d.RoomType == type).ToList())));
+        var lift = Enumerable.Range(0, hull.Columns).MaxBy(column => Enumerable.Range(0, hull.Rows).Count(row => IsFree(row, column)));
+        var shaft = Enumerable.Range(0, hull.Rows).Where(row => IsFree(row, lift)).ToList();
+        foreach (var row in shaft) yield return Room(LiftDesign, row, lift);
+        var needed = new Queue<RoomType>(Enumerable.Repeat(RoomType.Reactor, hull.Mask.Count(static cell => cell != '0') / CellsToReactor).Prepend(Any(Weapons)).Prepend(RoomType.Teleport));
         var crew = random.Next(2, 9);
-        for (var tries = 0; tries < 400; tries++)
+        var wings = shaft.Where(row => (row - shaft[0]) % Storey == 0).SelectMany(static row => new[] { (Row: row, Side: -1), (Row: row, Side: 1) }).ToArray();
+        random.Shuffle(wings);
+        foreach (var (row, side) in wings)
         {
-            var design = needed.TryPeek(out var must) ? must : Any(designs);
-            var (top, left) = (random.Next(rows), random.Next(columns));
-            if (!Fits(top, left, design)) continue;
-            if (must != null) needed.Dequeue();
-            for (var cell = 0; cell < design.Rows * design.Columns; cell++) free[top + cell / design.Columns, left + cell % design.Columns] = false;
-            var room = Room(design.RoomDesignId, top, left);
-            room.Add(new XAttribute("Priority", random.Next(5)));
-            if (design.HasCharges) room.Add(new XAttribute("CapacityUsed", design.Capacity));
-            if (design.Columns > 1) room.Add(new XAttribute("ItemIds", Some(items, ItemSubType.Module, design.Columns - 1)));
-            room.Add(Rules("RoomAction", random.Next(4), ActionTypeCategory.SetPower, ActionTypeCategory.Target, ActionTypeCategory.SetItem));
-            if (design.Rows > 1 && crew > 0 && random.Next(2) == 0) room.Add(Crew(crew--, items));
-            yield return room;
+            var column = lift + side;
+            while (Space(row, column, side) is > 0 and var space)
+            {
+                if (space == 1 || random.Next(12) == 0)
+                {
+                    yield return Room(Next(d => d.Rows < Storey).RoomDesignId, row, column);
+                    yield return Room(Next(static d => d.RoomType == RoomType.Corridor).RoomDesignId, row + 1, column);
+                    column += side;
+                    continue;
+                }
+                needed.TryDequeue(out var must);
+                var design = Next(d => d.Rows == Storey && d.Columns <= space && (must == RoomType.None || d.RoomType == must));
+                var room = Room(design.RoomDesignId, row, side < 0 ? column - design.Columns + 1 : column);
+                room.Add(new XAttribute("Priority", random.Next(5)));
+                if (design.HasCharges) room.Add(new XAttribute("CapacityUsed", design.Capacity));
+                room.Add(new XAttribute("ItemIds", Some(items, ItemSubType.Module, design.Columns - 1)));
+                room.Add(Rules("RoomAction", random.Next(4), ["Power", .. design.IsAmmoRoom ? ["Load"] : Array.Empty<string>(), "Aim"], ActionTypeCategory.SetPower, ActionTypeCategory.Target, ActionTypeCategory.SetItem));
+                if (crew > 0 && random.Next(2) == 0) room.Add(Crew(crew--, items));
+                yield return room;
+                column += side * design.Columns;
+            }
         }
 
-        bool Fits(int top, int left, RoomDesign design) => top + design.Rows <= rows && left + design.Columns <= columns
-            && Enumerable.Range(0, design.Rows * design.Columns).All(cell => free[top + cell / design.Columns, left + cell % design.Columns]);
+        bool IsFree(int row, int column) => row >= 0 && row < hull.Rows && column >= 0 && column < hull.Columns && hull.Mask[row * hull.Columns + column] != '0';
+        int Space(int row, int column, int side) => Enumerable.Range(0, hull.Columns).TakeWhile(i => IsFree(row, column + side * i) && IsFree(row + 1, column + side * i)).Count();
+    }
+
+    /// <summary>Each kind of room as often as any other, however many levels it has.</summary>
+    private RoomDesign Next(Func<RoomDesign, bool> fits)
+    {
+        var designs = DesignTables.RoomDesigns.All.Where(d => d is { Rows: > 0, Columns: > 0, RoomType: not RoomType.Lift } && fits(d)).ToList();
+        var kind = Any(designs.Select(static d => d.RoomType).Distinct().ToList());
+        return Any(designs.FindAll(d => d.RoomType == kind));
     }
 
     /// <summary>Often with somebody of the same collection, so that these work; some board the other ship, some use what they can whenever they can.</summary>
@@ -78,24 +103,31 @@ internal sealed class WildCaptains(int seed)
         collection = design.CollectionDesignId;
         return new XElement("Character", new XAttribute("CharacterDesignId", design.CharacterDesignId), new XAttribute("CharacterName", string.Create(CultureInfo.InvariantCulture, $"{design.CharacterDesignName} {number}")),
             new XAttribute("Level", random.Next(AbilityLevel - 2, MostLevel)), new XAttribute("StaminaImprovement", random.Next(20)), new XAttribute("ItemIds", Some(items, null, 2)),
-            Rules("CharacterAction", random.Next(5), ActionTypeCategory.Target, ActionTypeCategory.UseSpecialPower));
+            Rules("CharacterAction", random.Next(5), ["Crew"], ActionTypeCategory.Target, ActionTypeCategory.UseSpecialPower));
     }
 
-    private XElement Rules(string name, int count, params ActionTypeCategory[] categories)
+    /// <param name="everybodys">Sets of rules in the captains' file, for when those of chance say nothing.</param>
+    private XElement Rules(string name, int count, string[] everybodys, params ActionTypeCategory[] categories)
     {
         var actions = DesignTables.ActionTypes.All.Where(a => categories.Contains(a.ActionTypeCategory)).ToList();
         var conditions = DesignTables.ConditionTypes.All.ToList();
         var rules = new XElement(name + "s");
-        if (name == "RoomAction") rules.Add(Rule(Always, DesignTables.ActionTypes.All.First(static a => a is { ActionTypeCategory: ActionTypeCategory.SetPower, ActionTypeParameterValue: >= 10 }).ActionTypeId));
-        else
+        if (name == "CharacterAction")
         {
-            if (random.Next(2) == 0) rules.Add(Rule(Always, DesignTables.ActionTypes.All.First(static a => a is { ActionTypeCategory: ActionTypeCategory.UseSpecialPower, ActionTypeParameterValue: > 0 }).ActionTypeId));
-            if (random.Next(3) == 0) rules.Add(Rule(Always, Any(actions.FindAll(static a => a is { ActionTypeCategory: ActionTypeCategory.Target, ConditionTypeCategory: ConditionTypeCategory.EnemyShip, RoomType: not RoomType.None })).ActionTypeId));
+            if (random.Next(2) == 0) Add(Always, DesignTables.ActionTypes.All.First(static a => a is { ActionTypeCategory: ActionTypeCategory.UseSpecialPower, ActionTypeParameterValue: > 0 }).ActionTypeId);
+            if (random.Next(2) == 0)
+            {
+                // Boarders, to a kind of room that the enemy may lack, and else to any.
+                var abroad = actions.FindAll(static a => a.ConditionTypeCategory == ConditionTypeCategory.EnemyShip && (a.RoomType != RoomType.None || a.ActionTypeKey == "TargetRandomEnemyRoom"));
+                Add(Always, Any(abroad).ActionTypeId);
+                Add(Always, abroad.Find(static a => a.RoomType == RoomType.None)!.ActionTypeId);
+            }
         }
-        for (var i = 0; i < count; i++) rules.Add(Rule(random.Next(3) == 0 ? Always : Any(conditions).ConditionTypeId, Any(actions).ActionTypeId));
+        for (var i = 0; i < count; i++) Add(Any(conditions).ConditionTypeId, Any(actions).ActionTypeId);
+        foreach (var rule in everybodys.SelectMany(set => file.Element(set)!.Elements())) Add(World.Number(rule, "ConditionTypeId"), World.Number(rule, "ActionTypeId"));
         return rules;
 
-        XElement Rule(int condition, int action) => new(name, new XAttribute(name + "Index", rules.Elements().Count()), new XAttribute("ConditionTypeId", condition), new XAttribute("ActionTypeId", action));
+        void Add(int condition, int action) => rules.Add(new XElement(name, new XAttribute(name + "Index", rules.Elements().Count()), new XAttribute("ConditionTypeId", condition), new XAttribute("ActionTypeId", action)));
     }
 
     /// <summary>Ids of items, as lists of them are written.</summary>

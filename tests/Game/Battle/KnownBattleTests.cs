@@ -9,9 +9,9 @@ namespace Quorvane.Game.Tests;
 public sealed class KnownBattleTests : FightFixture
 {
     /// <summary>The version that plays, and what comes out in it.</summary>
-    private const string Version = "1.4", Sum = "A8ED887C26BFF0B5";
+    private const string Version = "1.5", Sum = "F7002F9EED09853F";
 
-    private const int Seconds = 60, SecondsToOrder = 4, CrewOfEach = 6, RoomsOfEach = 8;
+    private const int Seconds = 60, SecondsToOrder = 4, CrewOfEach = 6, RoomsOfEach = 9;
 
     private readonly StepHash course = new();
 
@@ -42,11 +42,12 @@ public sealed class KnownBattleTests : FightFixture
         Hold(static d => d.MissileDesignId,
             new MissileDesign { MissileDesignId = 1, SystemDamage = 0.6, HullDamage = 0.3, ShieldDamage = 0.5, CharacterDamage = 0.5, Volley = 3, VolleyDelay = 5, FlightType = FlightType.Linear, Speed = 7, MissileEffect = MissileEffect.Slow, MissileEffectArgument = 60 },
             new MissileDesign { MissileDesignId = 2, SystemDamage = 0.8, HullDamage = 0.5, CharacterDamage = 1, Volley = 1, FlightType = FlightType.Homing, MissileType = MissileType.Rocket, Speed = 5, MissileEffect = MissileEffect.PoisonCrew, MissileEffectArgument = 90 });
-        var (laser, launcher, shield, clinic, teleporter, engine, bridge) = (Room(RoomType.Laser, 130), Room(RoomType.Missile, 190), Room(RoomType.Shield, 100), Room(RoomType.Medical, 60), Room(RoomType.Teleport, 80), Room(RoomType.Engine, 100), Room(RoomType.Bridge, 0));
+        var (laser, launcher, shield, clinic, booster, teleporter, engine, bridge) = (Room(RoomType.Laser, 130), Room(RoomType.Missile, 190), Room(RoomType.Shield, 100), Room(RoomType.Medical, 60), Room(RoomType.Booster, 0), Room(RoomType.Teleport, 80), Room(RoomType.Engine, 100), Room(RoomType.Bridge, 0));
         (laser.MissileDesignId, laser.ActivationDelay, laser.CategoryType, laser.EnhancementType) = (1, 7, CategoryType.Weapon, EnhancementType.Weapon);
         (launcher.MissileDesignId, launcher.CategoryType) = (2, CategoryType.Weapon);
         (shield.Capacity, shield.ManufactureCapacity) = (4, 90);
         (clinic.Capacity, clinic.ActivationDelay) = (60, 5);
+        booster.Capacity = 20;
         (engine.Capacity, engine.ManufactureCapacity) = (15, 1000);
         bridge.Capacity = 30;
         for (var i = 0; i < CrewOfEach * 2; i++)
@@ -55,7 +56,7 @@ public sealed class KnownBattleTests : FightFixture
             (design.Pilot, design.FinalPilot, design.Weapon, design.FinalWeapon) = (3 * i, 3 * i, i, i);
             Join((i < CrewOfEach ? 1 : 101) + i % CrewOfEach, design);
         }
-        Begin(150, [Design(RoomType.Reactor, made: 28), laser, launcher, bridge], [shield, clinic, teleporter, engine]);
+        Begin(150, [Design(RoomType.Reactor, made: 32), laser, launcher, bridge], [shield, clinic, booster, teleporter, engine]);
         foreach (var member in Own.Crew.Concat(Enemy.Crew)) member.Hp *= 0.6;
     }
 

@@ -37,8 +37,8 @@ public sealed partial class TableTests
                 continue;
             }
             var id = table.Elements().First().Attributes().First().Name.LocalName;
-            var known = ids[id == "Id" ? "FileId" : id] = [.. table.Elements().Attributes(id).Select(static a => a.Value)];
-            if (known.Count != table.Elements().Count()) mistakes.Add($"{table.Name} has an id twice.");
+            var known = ids[id == "Id" ? "FileId" : id] = [];
+            mistakes.AddRange(table.Elements().Select(record => (string?)record.Attribute(id)).Where(value => value == null || !known.Add(value)).Select(value => value == null ? $"{table.Name}: a record has no {id}." : $"{table.Name} has {id} {value} twice."));
             var names = record.GetMembers().Select(static m => m.GetCustomAttribute<XmlNameAttribute>()?.Name ?? m.Name).ToHashSet();
             mistakes.AddRange(table.Elements().Attributes().Select(static a => a.Name.LocalName).Distinct().Where(name => !names.Contains(name)).Select(name => $"{table.Name}: no record has {name}."));
         }

@@ -8,7 +8,7 @@ namespace Quorvane.Game;
 /// </summary>
 public sealed class LiveRun
 {
-    private const int OrderEvery = 25, PauseEvery = 300, ResizeEvery = 400, SpeedEvery = 200;
+    private const int OrderEvery = 25, EscapeEvery = 10_000, PauseEvery = 300, ResizeEvery = 400, SpeedEvery = 200, MostKinds = 12;
     private static readonly double[] Deltas = [1 / 144.0, 1 / 60.0, 1 / 60.0, 1 / 30.0, 1 / 30.0, 1 / 15.0, 0.2];
 
     private readonly SilentWindow window = new(320, 180);
@@ -21,6 +21,7 @@ public sealed class LiveRun
         (random, loop) = (new Random(seed), new FrameLoop(window));
         CurrentPlayer.Instance = new Attacker(battle);
         controller = Templates.Current.Get("BattleController").Make<BattleController>(null);
+        controller.Hud = new Answers(random);
         controller.Field.Build(battle);
         Frames.StartBattle();
     }
@@ -35,6 +36,7 @@ public sealed class LiveRun
         while (!Frames.battleAlreadyEnded)
         {
             if (Chance(OrderEvery)) GiveOrder();
+            if (Chance(EscapeEvery)) Frames.AddCommand(Frames.attackingShipEntity, null, BattleCommandType.Escape, 0, true, true);
             if (Chance(PauseEvery)) BattleFrameController.replayPause = true;
             else if (BattleFrameController.replayPause && Chance(5)) BattleFrameController.replayPause = false;
             if (Chance(ResizeEvery)) (window.Width, window.Height) = (random.Next(200, 900), random.Next(150, 600));
@@ -61,8 +63,9 @@ public sealed class LiveRun
         var (own, enemy) = (Frames.attackingShipEntity, Frames.defendingShipEntity);
         switch (random.Next(12))
         {
+            // Mostly all that it can take: a ship without power does nothing.
             case < 3 when Any(own.battleRooms) is { Room: { } record } room:
-                Frames.AddCommand(room, null, BattleCommandType.SetPower, random.Next((int)record.MaxHp / 100 + 1), true, true);
+                Frames.AddCommand(room, null, BattleCommandType.SetPower, (int)record.MaxHp / 100 - (Chance(4) ? random.Next((int)record.MaxHp / 100 + 1) : 0), true, true);
                 break;
             case < 6 when Any(own.battleRooms) is { } weapon && Any(enemy.Rooms) is { } target:
                 Frames.AddCommand(weapon, target, BattleCommandType.SetTarget, 0, true, true);
@@ -73,16 +76,22 @@ public sealed class LiveRun
             case 9 when Any(own.Crew) is { touchAble: true } able:
                 able.SuperPowerPressed();
                 break;
-            case 10 when Any(own.battleRooms) is { RoomDesign.IsAmmoRoom: true } loader && loader.AmmoAt(random.Next(3)) is { } kind:
+            case 10 when Any(own.battleRooms.FindAll(static room => room.RoomDesign is { IsAmmoRoom: true })) is { } loader && loader.AmmoAt(random.Next(MostKinds)) is { } kind:
                 Frames.AddCommand(loader, null, BattleCommandType.SetItem, kind.ItemDesignId, true, true);
                 break;
-            case 11 when Any(own.battleRooms) is AntiCraftRoomEntity gun:
+            case 11 when Any(own.battleRooms.FindAll(static room => room is AntiCraftRoomEntity)) is { } gun:
                 Frames.AddCommand(gun, null, BattleCommandType.SetTargetMode, random.Next(Enum.GetValues<AntiCraftTargetMode>().Length), true, true);
                 break;
         }
     }
 
     private T? Any<T>(List<T> list) where T : class => list.Count == 0 ? null : list[random.Next(list.Count)];
+
+    /// <summary>Sees no display, but decides whether an item saves the ship.</summary>
+    private sealed class Answers(Random random) : IBattleHud
+    {
+        public void AskToUseRevive(ShipBattleEntity ship) => ship.Frames.ReviveConfirm(random.Next(2) == 0, ship, ship.ReviveItem);
+    }
 
     private sealed class Attacker(QVBattle battle) : CurrentPlayer
     {

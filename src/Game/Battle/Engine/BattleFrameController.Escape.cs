@@ -8,9 +8,9 @@ public sealed partial class BattleFrameController
     private const float EscapeSeconds = 3.5f;
 
     /// <summary>The step in which the attacker's order to flee was carried out; −1 for none. The next one decides.</summary>
-    public int escapeFrame { get; private set; } = -1;
+    [NotState] public int escapeFrame { get; private set; } = -1;
 
-    public bool surrenderConfirmed { get; private set; }
+    [NotState] public bool surrenderConfirmed { get; private set; }
 
     private bool escapeFailed;
 

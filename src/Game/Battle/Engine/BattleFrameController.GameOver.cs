@@ -9,7 +9,7 @@ public sealed partial class BattleFrameController
     public bool gameOver { get; private set; }
 
     [LivesWithOwner] private ShipBattleEntity? asksForRevival;
-    private int revivesUsed;
+    [NotState] private int revivesUsed;
 
     public void ShipDestroyed(ShipBattleEntity ship)
     {

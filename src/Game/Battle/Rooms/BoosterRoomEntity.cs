@@ -5,8 +5,6 @@ namespace Quorvane.Game;
 /// <summary>Lets the rooms around it reload faster. They ask again only when it tells them to.</summary>
 public partial class BoosterRoomEntity : RoomBattleEntity
 {
-    private const int ForWeapons = 1;
-
     private bool alreadyForcedUpdateThisTurn;
 
     public double BaseBoostValue => RoomDesign is { MaxSystemPower: not 0 and var most, Capacity: var capacity } && Room is { } record ? capacity * record.AssignedPower / (double)most : 0;
@@ -14,13 +12,6 @@ public partial class BoosterRoomEntity : RoomBattleEntity
     /// <summary>In percent.</summary>
     public double BoostValue => PauseCount > 0 || !CanFunction ? 0 : BaseBoostValue * (CharacterBonus + 100);
     public string DisplayedBoostValue => BoostValue.ToString("0.#", LocalizationStringExtension.NumberCulture);
-
-    public bool CanBoostRoomType(RoomType type) => RoomDesign?.RoomVariantType switch
-    {
-        null or 0 => true,
-        ForWeapons => type is RoomType.Laser or RoomType.Cannon,
-        var only => (int)type == only,
-    };
 
     public override void RunNextFrame()
     {
@@ -68,17 +59,9 @@ public partial class BoosterRoomEntity : RoomBattleEntity
     {
         if (alreadyForcedUpdateThisTurn) return;
         alreadyForcedUpdateThisTurn = true;
-        foreach (var cell in surroundingGrids)
+        foreach (var neighbour in Neighbours)
         {
-            Tell(cell.column - 1, cell.row);
-            Tell(cell.column + 1, cell.row);
-            Tell(cell.column, cell.row - 1);
-            Tell(cell.column, cell.row + 1);
-        }
-
-        void Tell(int column, int row)
-        {
-            if (CellAt(Cells, column, row)?.RoomEntity is RoomBattleEntity neighbour && neighbour != this) neighbour.ForceReloadModifierUpdate();
+            if (neighbour != this) (neighbour as RoomBattleEntity)?.ForceReloadModifierUpdate();
         }
     }
 }

@@ -64,21 +64,13 @@ public partial class RoomBattleEntity
     {
         if (Room is not { } record) return;
         var (counted, sum) = (Frames.Lists.Rooms.New(), 0.0);
-        foreach (var cell in surroundingGrids)
+        foreach (var neighbour in Neighbours)
         {
-            Count(cell.column - 1, cell.row);
-            Count(cell.column + 1, cell.row);
-            Count(cell.column, cell.row - 1);
-            Count(cell.column, cell.row + 1);
-        }
-        record.ReloadModifier = sum / 100 + 1;
-
-        void Count(int column, int row)
-        {
-            if (CellAt(Cells, column, row)?.RoomEntity is not BoosterRoomEntity booster || booster.Id == Id || counted.Contains(booster) || !booster.CanBoostRoomType(record.RoomType)) return;
+            if (neighbour is not BoosterRoomEntity booster || booster.Id == Id || counted.Contains(booster) || !booster.CanBoostRoomType(record.RoomType)) continue;
             counted.Add(booster);
             sum += booster.BoostValue;
         }
+        record.ReloadModifier = sum / 100 + 1;
     }
 
     /// <summary>How far the reload is, for who may see so much of the ship.</summary>

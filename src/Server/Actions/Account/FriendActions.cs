@@ -61,9 +61,10 @@ internal static class FriendActions
         var other = Other(ask);
         ask.Limit("ReportUser", 50);
         var message = ask.Int("messageId", 0);
-        ask.Save(new Complaint { UserId = other.Id, MessageId = message, Date = ask.Now });
-        // For those who run the server.
-        Log.Warning($"{ask.Member.Name} ({ask.Member.Id}) reports {other.Name} ({other.Id}): {Said(ask, other, message)}");
+        var said = Said(ask, other, message);
+        // For those who run the server. The log begins anew now and then.
+        ask.Save(new Complaint { UserId = other.Id, MessageId = message, Text = said, Date = ask.Now });
+        Log.Warning($"{ask.Member.Name} ({ask.Member.Id}) reports {other.Name} ({other.Id}): {said}");
         if (Of(ask, other.Id, ask.Member.Id) is { } theirs and not FriendType.Ignore)
         {
             ask.World.Delete<QVFriend>(other.Id, ask.Member.Id);
@@ -173,6 +174,9 @@ internal static class FriendActions
         public int ComplaintId { get; set; }
         public int UserId { get; set; }
         public int MessageId { get; set; }
+
+        /// <summary>What was said, which the chat forgets.</summary>
+        public string Text { get; set; } = "";
         public DateTime Date { get; set; }
     }
 }
