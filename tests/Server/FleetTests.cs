@@ -122,12 +122,35 @@ public sealed class FleetTests : IDisposable
         });
         Assert.Null(ben.Play<QVServerMessage?>(done => AllianceManager.Instance.DonateItemsToAlliance(alloy, 60, done)));
         ben.Ask("/TestService/Arrive", ("starSystemId", 5));
+        HurryTheYard(fleet);
         cai.LogIn(aboard: true);
         Assert.Null(cai.Play<QVServerMessage?>(static done => GalaxyManager.Instance.CreateEngagementMarker(5, EngagementType.Raid, 1000, (refusal, _) => done(refusal))));
 
         List<QVUser> Members() => server.As(cai, ask => Fleets.Members(ask.World, fleet));
 
         string Build() => cai.Play<QVServerMessage?>(static done => AllianceManager.Instance.PurchaseAllianceStation(84, "Tea Time", CurrencyType.Vorazir, done))?.Message ?? "";
+    }
+
+    /// <summary>Half an hour, less the member's own boost; the rest costs the fleet eight times what it would cost a player.</summary>
+    private void HurryTheYard(int fleet)
+    {
+        Assert.Equal("Your starbase is still being built.", cai.LogIn(aboard: true).Message);
+        var ship = server.As(cai, ask => ask.Of(Starbases.IdOf(ask, fleet)).Ship.ShipId);
+        Assert.Equal(AlliancePermissions.RightObstacle, Rush(ben, "UpgradeUsingCredits2").Message);
+        Assert.Equal("You don't have enough Vorazir.", Rush(cai, "UpgradeUsingCredits2").Message);
+        server.As(cai, static ask =>
+        {
+            (ask.Fleet.Credits, ask.Player.BoostAmount, ask.Player.LastBoostDate) = (100, 600, ask.Now);
+            Fleets.Keep(ask, ask.Fleet);
+            ask.Save(ask.Player);
+            return 0;
+        });
+        var before = server.As(cai, static ask => ask.Player.Credits);
+        Assert.Equal("", Rush(cai, "ConstructionUsingBoostGauge").Message);
+        for (var time = 0; time < 2; time++) Assert.Equal("", Rush(cai, "UpgradeUsingCredits2").Message);
+        Assert.Equal((100 - 8 * Prices.SpeedUp(1200, freeTime: true), before), server.As(cai, static ask => (ask.Fleet.Credits, ask.Player.Credits)));
+
+        TestPlayer.Answer Rush(TestPlayer player, string how) => player.Ask("/ShipService/SpeedUpShip" + how, ("shipId", ship));
     }
 
     /// <summary>They are nobody's opponents, rise to nothing, and a fleet of them alone is none.</summary>

@@ -5,6 +5,12 @@ namespace Quorvane.Engine;
 /// <summary>Two music sources that fade into one another, and as many effects as are wanted, from a pool.</summary>
 public sealed class SoundPlayer
 {
+    /// <summary>Of a sound's volume, for what happens in the world: a large battle plays ten at once. <c>./bench sound</c> hears whether it fits.</summary>
+    private const float InWorld = 0.4f;
+
+    /// <summary>Seconds in which the same sound begins once: a second one would only be louder.</summary>
+    private const double AtOnce = 0.03;
+
     private static readonly SessionValue<SoundPlayer> Shared = new(() => new SoundPlayer());
 
     private readonly List<SoundSource> effects = [];
@@ -48,22 +54,28 @@ public sealed class SoundPlayer
             if (source.IsAlive()) source.Enabled = !(source.Enabled = false);
     }
 
-    /// <summary>Both pieces are heard while they fade; the same piece goes on.</summary>
+    /// <summary>Both pieces are heard while they fade. The same piece goes on, and one that still fades away comes back.</summary>
     public void PlayMusic(SoundClip clip, float volume = 1, double fade = 2)
     {
         musicVolume = volume;
-        if (music.IsAlive() && music.Clip == clip && music.IsPlaying)
+        if (!Plays(music, clip))
         {
-            Fade(music, volume, fade);
-            return;
+            // Of three pieces within one fade the quietest makes way.
+            var isCut = before.IsAlive() && before.IsPlaying && before.Clip != clip && before.Volume > music.OrNone()?.Volume;
+            if (!isCut)
+            {
+                (music, before) = (before.OrNone() ?? NewSource("Music"), music);
+                if (before.IsAlive()) Fade(before, 0, fade).Then(before.Stop);
+            }
+            if (!Plays(music, clip))
+            {
+                music!.Clip = clip;
+                music.Loops = true;
+                music.Volume = fade > 0 ? 0 : volume;
+                music.Play();
+            }
         }
-        (music, before) = (before.OrNone() ?? NewSource("Music"), music);
-        if (before.IsAlive()) Fade(before, 0, fade).Then(before.Stop);
-        music.Clip = clip;
-        music.Loops = true;
-        music.Volume = fade > 0 ? 0 : volume;
-        music.Play();
-        Fade(music, volume, fade);
+        Fade(music!, volume, fade);
     }
 
     public void StopMusic(double fade = 2)
@@ -71,14 +83,21 @@ public sealed class SoundPlayer
         if (music.IsAlive()) Fade(music, 0, fade).Then(music.Stop);
     }
 
-    /// <summary>Plays an effect everywhere, or at a place in the world.</summary>
-    public SoundSource Play(SoundClip clip, float volume = 1, bool loops = false, Vector3? at = null)
+    /// <summary>Plays an effect, at a place in the world or without one. The source may be one that has just begun to play it.</summary>
+    /// <param name="isGlobal">Whatever its place, it is heard everywhere alike.</param>
+    public SoundSource Play(SoundClip clip, float volume = 1, bool loops = false, Vector3? at = null, bool isGlobal = false)
     {
+        volume *= at == null ? EffectVolume : EffectVolume * InWorld;
+        if (!loops && JustBegun(clip) is { } same)
+        {
+            same.Volume = Math.Max(same.Volume, volume);
+            return same;
+        }
         var source = IdleSource();
         source.Clip = clip;
         source.Loops = loops;
-        source.Volume = volume * EffectVolume;
-        source.SpatialBlend = at == null ? 0 : 1;
+        source.Volume = volume;
+        source.SpatialBlend = at == null || isGlobal ? 0 : 1;
         if (at is { } place) source.Object.Position = place;
         source.Play();
         return source;
@@ -100,6 +119,17 @@ public sealed class SoundPlayer
             effects.Remove(idle);
             if (idle.IsAlive()) idle.Object.Destroy();
         }
+    }
+
+    private static bool Plays(SoundSource? source, SoundClip clip) => source.IsAlive() && source.Clip == clip && source.IsPlaying;
+
+    private SoundSource? JustBegun(SoundClip clip)
+    {
+        foreach (var source in effects)
+        {
+            if (source.IsAlive() && source.Clip == clip && !source.Loops && source.IsPlaying && Math.Abs(Clock.Current.RealNow - source.Begins) < AtOnce) return source;
+        }
+        return null;
     }
 
     private static SoundSource NewSource(string name)

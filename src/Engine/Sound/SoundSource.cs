@@ -20,13 +20,16 @@ public sealed class SoundSource : Component
     /// <summary>0 is heard everywhere alike, 1 only near its place.</summary>
     public float SpatialBlend { get; set; }
 
+    /// <summary>When it was last to begin, in real seconds of the session's clock.</summary>
+    public double Begins { get; private set; }
+
     /// <summary>Playing, or about to when its delay has passed or its file has come.</summary>
     public bool IsPlaying => !double.IsNaN(startsAt) || voice is { IsPlaying: true } || paused && voice != null;
 
     public void Play(double delay = 0)
     {
         Stop();
-        startsAt = Clock.Current.RealNow + delay;
+        startsAt = Begins = Clock.Current.RealNow + delay;
         if (delay <= 0) Begin();
     }
 

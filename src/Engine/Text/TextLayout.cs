@@ -126,12 +126,20 @@ public sealed class TextLayout
         var zoom = ratio >= 1 ? MathF.Floor(ratio) : Math.Max(0.25f, MathF.Floor(ratio * 4) / 4);
         var unit = 1 / PixelsPerUnit;
         var (left, top) = (place.X, place.YMax);
+        var (line, free) = (float.NaN, 0f);
         foreach (ref readonly var letter in Letters)
         {
             var glyph = letter.Shape.At(zoom);
             if (glyph.Page == null) continue;
             var height = glyph.Source.Height / zoom * unit;
-            var at = new Rect(left + (letter.X + glyph.Left / zoom) * unit, top - (letter.Baseline + glyph.Top / zoom) * unit - height, glyph.Source.Width / zoom * unit, height);
+            var x = letter.X + glyph.Left / zoom;
+            // Pixels of small letters are large: without one between them a number would be a block. Other scripts join theirs on purpose.
+            if (zoom < 1 && letter.Shape.Font is not GuestFont)
+            {
+                if (letter.Baseline == line) x = MathF.Max(x, free);
+                (line, free) = (letter.Baseline, x + (glyph.Source.Width + 1) / zoom);
+            }
+            var at = new Rect(left + x * unit, top - (letter.Baseline + glyph.Top / zoom) * unit - height, glyph.Source.Width / zoom * unit, height);
             var own = letter.HasColor ? letter.Color : color;
             // Slanted letters lean around the baseline, so that tall and low ones stay in line.
             var (lean, foot) = letter.IsItalic ? (-glyph.Top / zoom * unit / 4, -glyph.Top / zoom * unit / 4 - height / 4) : (0, 0);

@@ -9,6 +9,10 @@ public partial class QVMainShip
     /// <summary>How many rules rooms and crew may have.</summary>
     public int MaximumAICommands => Rooms.Where(static room => room.RoomType == RoomType.Command && IsWorking(room)).Sum(static room => room.RoomDesign!.Capacity);
 
+    /// <summary>Why a room or crew member can't have so many.</summary>
+    public string? RulesObstacle(int count) =>
+        count <= MaximumAICommands ? null : "You have reached the maximum amount of AI commands allowed. You may upgrade your Command room to increase this limit.";
+
     public int CountPlacedRoomsOfType(RoomType type) => Rooms.Count(room => room.RoomStatus != RoomStatus.Inventory && room.RoomType == type);
 
     public int GetMaxCapacityByRoomDesign(RoomDesign roomDesign) => GetMaxStorageSpaceForAmmo(roomDesign.ItemRank, roomDesign.ManufactureType);

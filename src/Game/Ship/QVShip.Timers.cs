@@ -6,6 +6,9 @@ public partial class QVShip
     /// <summary>In seconds; below 0 once it is over. Hulls that were owned before have their own time: <see cref="UpgradeSecondsLeft"/>.</summary>
     public double UpgradeTimeRemaining => UpgradeShipDesign is { } next ? HullOffer.TimeTo(next, ShipDesign) - (SharedManager.CurrentTime() - UpgradeStartDate).TotalSeconds : 0;
 
+    /// <summary>A new starbase becomes what it is: its own hull is still being built.</summary>
+    public bool IsFirstBuilt => UpgradeShipDesignId != 0 && UpgradeShipDesignId == ShipDesignId;
+
     /// <summary>Until others may attack again; in seconds, below 0 once it is over.</summary>
     public double ImmunityTimeRemaining => (ImmunityDate - SharedManager.CurrentTime()).TotalSeconds;
 

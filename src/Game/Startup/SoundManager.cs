@@ -20,7 +20,7 @@ public sealed partial class SoundManager : SingletonManager<SoundManager>
     public SoundSource? PlaySound(string fileKey, Vector3 pos = default, float volMod = 1, bool loop = false, bool isGlobal = true, float startTime = 0, float endTime = 0)
     {
         if (IsSilent || Volume <= 0 || Clip("sounds", fileKey) is not { } clip) return null;
-        var source = SoundPlayer.Current.Play(clip, volMod * Volume, loop, isGlobal ? null : pos);
+        var source = SoundPlayer.Current.Play(clip, volMod * Volume, loop, isGlobal && pos == default ? null : pos, isGlobal);
         if (startTime > 0) source.Play(startTime);
         if (endTime > 0) source.StopAt(Clock.Current.RealNow + startTime + endTime);
         return source;

@@ -113,7 +113,7 @@ public sealed partial class WarGamesEventTab : EventPage
         }
         UpdateCurrentRewards(game, rank, own);
         CheckButtonStates(game);
-        Run(ScrollTo(ownRow));
+        ScrollTo(ownRow);
     }
 
     /// <summary>Among the places that are paid by themselves the list knows best, below them the server.</summary>
@@ -141,10 +141,8 @@ public sealed partial class WarGamesEventTab : EventPage
     }
 
     /// <summary>To the player's own place, else to the first one: the ladder that was shown before may have stood elsewhere.</summary>
-    private IEnumerator<Wait> ScrollTo(SceneObject? row)
+    private void ScrollTo(SceneObject? row)
     {
-        // The rows get their places with the next layout.
-        yield return Wait.Frame;
         var (view, content) = (ladderScroller.Object.Height, ladderScroller.ContentObject.Height);
         if (content > view) ladderScroller.VerticalPosition = row == null ? 1 : 1 - Math.Clamp((-0.5f * view - row.LocalPosition.Y) / (content - view), 0, 1);
     }

@@ -7,9 +7,6 @@ namespace Quorvane.Screens;
 /// <summary>The time until a new starbase can be entered. The fleet pays for haste.</summary>
 public sealed partial class StarbasePanel
 {
-    /// <summary>Of the price for a player's own ship.</summary>
-    private const int RushFactor = 8;
-
     public SceneObject constructionPanel = null!;
     public Label constructionTimerText = null!;
     public Button rushButton = null!;
@@ -17,7 +14,7 @@ public sealed partial class StarbasePanel
 
     private static bool MayRush => Self.AlliancePermissions is { canSpeedUpBuild: true, canUpgradeShip: true };
 
-    public static int RushPrice(double secondsLeft) => RushFactor * SharedManager.GetSpeedUpCostWithConstructionTime(Math.Max(0, secondsLeft), freeTime: true);
+    public static int RushPrice(double secondsLeft) => Prices.StarbaseFactor * SharedManager.GetSpeedUpCostWithConstructionTime(Math.Max(0, secondsLeft), freeTime: true);
 
     private void FollowConstruction()
     {
@@ -49,11 +46,12 @@ public sealed partial class StarbasePanel
         var lacking = cost.quantity - (Fleet?.Credits ?? 0);
         if (lacking > 0)
             AlertController.ShowAlert("Not enough Vorazir".Translate(), Fill("You require {0} more Vorazir in your Fleet. You may donate Vorazir to increase the Fleet's reserve.", lacking), isError: true);
-        else if (cost.quantity < 1) Rush(0);
-        else AlertController.ShowOptionPanel("Rush Ship Upgrade".Translate(), Fill("Speed up ship upgrade for {0} {1}?", cost.Written, cost.GetRewardName()), () => Rush(cost.quantity));
+        else if (cost.quantity < 1) Rush();
+        else AlertController.ShowOptionPanel("Rush Ship Upgrade".Translate(), Fill("Speed up ship upgrade for {0} {1}?", cost.Written, cost.GetRewardName()), Rush);
     }
 
-    private void Rush(int cost)
+    /// <summary>What the fleet has left then, the server tells all its members.</summary>
+    private void Rush()
     {
         AlertController.ShowWaitPanel("Please wait...".Translate());
         ShipManager.Instance.RushShipUpgrade(ship.ShipId, error =>
@@ -64,7 +62,6 @@ public sealed partial class StarbasePanel
                 AlertController.ShowReloadAlert(error.Message);
                 return;
             }
-            if (Fleet is { } fleet) fleet.Credits -= cost;
             HomeScene.noWarpAnimation = true;
             GameController.CurrentSceneController?.LoadNextScene(HomeScene.Name);
         });

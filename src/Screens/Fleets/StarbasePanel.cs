@@ -30,10 +30,9 @@ public sealed partial class StarbasePanel : Component
         (ship, owner) = (starbase, starbaseUser);
         supplyPanel.Active = Self.AllianceMembership > AllianceMembership.Candidate;
         ShowFunds();
-        var isFirstBuilt = ship.UpgradeShipDesign is { ShipLevel: 1 };
-        editButton.Object.Active = !isFirstBuilt && Self.AlliancePermissions.canView;
-        constructionPanel.Active = isFirstBuilt;
-        if (isFirstBuilt) FollowConstruction();
+        editButton.Object.Active = !ship.IsFirstBuilt && Self.AlliancePermissions.canView;
+        constructionPanel.Active = ship.IsFirstBuilt;
+        if (ship.IsFirstBuilt) FollowConstruction();
         ListDonations();
         if (InspectSceneUIManager.Instance.OrNone() is { } scene && scene.gameManager.matchmakingController.targetShipEntity.OrNone() is { } shown)
         {

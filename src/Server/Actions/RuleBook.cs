@@ -95,8 +95,5 @@ internal sealed class RuleBook<TOwner, TRule>(string kind, Func<QVMainShip, IEnu
         return rule;
     }
 
-    private static void CheckCount(Ask ask, int count)
-    {
-        if (count > ask.Ship.MaximumAICommands) throw new Refusal("You have reached the maximum amount of AI commands allowed. You may upgrade your Command room to increase this limit.");
-    }
+    private static void CheckCount(Ask ask, int count) => Refusal.If(ask.Ship.RulesObstacle(count));
 }

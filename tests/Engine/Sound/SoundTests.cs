@@ -29,6 +29,24 @@ public sealed class SoundTests : IDisposable
     }
 
     [Fact]
+    public void AThirdPieceLetsTheFirstFadeToItsEndAndOneThatFadesComesBack()
+    {
+        var pieces = Array.ConvertAll((string[])["a.ogg", "b.ogg", "c.ogg"], static name => new SoundClip(name, static () => [1]));
+        SoundPlayer.Current.PlayMusic(pieces[0], fade: 0);
+        SoundPlayer.Current.PlayMusic(pieces[1]);
+        game.Frames(4, 0.125);
+        SoundPlayer.Current.PlayMusic(pieces[2]);
+        Assert.Equal([("a.ogg", 0.75f), ("c.ogg", 0)], Heard());
+        game.Frames(4, 0.125);
+        SoundPlayer.Current.PlayMusic(pieces[0]);
+        game.Frames(20, 0.125);
+        Assert.Equal([("a.ogg", 1f)], Heard());
+        Assert.Equal(["a.ogg", "b.ogg", "c.ogg"], device.Played);
+
+        static IEnumerable<(string, float)> Heard() => World.Current.FindAll<SoundSource>().Where(static source => source.IsPlaying).Select(static source => (source.Clip!.Name, MathF.Round(source.Volume, 2)));
+    }
+
+    [Fact]
     public void MutedMusicGoesOnAndStoppedMusicEnds()
     {
         var player = SoundPlayer.Current;
@@ -76,5 +94,19 @@ public sealed class SoundTests : IDisposable
         Assert.Same(source, SoundPlayer.Current.Play(late));
         late.Unload();
         Assert.False(late.IsAlive());
+    }
+    [Fact]
+    public void TheSameSoundTwiceAtOnceIsOneAsLoudAsTheLouder()
+    {
+        var (hit, other) = (new SoundClip("hit.ogg", static () => [1]), new SoundClip("other.ogg", static () => [1]));
+        var first = SoundPlayer.Current.Play(hit, 0.2f);
+        SoundPlayer.Current.Play(other);
+        Assert.Same(first, SoundPlayer.Current.Play(hit, 0.5f));
+        Assert.Equal(0.5f, first.Volume);
+        Assert.NotSame(first, SoundPlayer.Current.Play(hit, loops: true));
+        // As ticks follow each other.
+        game.Frame(0.033);
+        Assert.NotSame(first, SoundPlayer.Current.Play(hit));
+        Assert.Equal(["hit.ogg", "other.ogg", "hit.ogg", "hit.ogg"], device.Played);
     }
 }

@@ -32,4 +32,29 @@ public sealed class GlideTests : FightFixture
         Game.Frame(1.0 / pictures);
         Assert.Equal((Enemy, boarder.LocalPosition.ConvertToVector3()), (boarder.currentShip, boarder.Object.LocalPosition));
     }
+
+    [Fact]
+    public void WhoeverABeaconFetchesIsSeenThereAtOnce()
+    {
+        Hold(static d => d.MissileDesignId, new MissileDesign { MissileDesignId = 1, Speed = 1 });
+        var (slow, beacon) = (Squadron(1, CraftAttackType.Default), Squadron(6, CraftAttackType.Beacon));
+        Begin(Design(RoomType.Carrier), Design(RoomType.Bridge));
+        Frames.isUnseen = false;
+        var (fetched, _) = (Launch(slow), Launch(beacon));
+        for (var i = 0; i < 400 && !fetched.beaconTeleported; i++) Game.Frame(1.0 / BattleFrameController.FRAME_SIZE);
+
+        Assert.True(fetched.beaconTeleported);
+        Assert.Equal(fetched.Position.x, fetched.Object.Position.X, 0.01);
+
+        CraftDesign Squadron(int speed, CraftAttackType type) => new()
+        {
+            CraftDesignId = speed, RootCraftDesignId = speed, Hp = 1, EntityCount = 1, FlightSpeed = speed, Reload = 10, Capacity = 1, AttackRange = 1000, Volley = 1, MissileDesignId = 1, CraftAttackType = type,
+        };
+        CraftEntity Launch(CraftDesign design)
+        {
+            var hangar = (CarrierRoomEntity)Room(1);
+            hangar.crafts.Add(BattleController.Instance!.Effects.AttackFromRoomWithCraft(hangar, Room(102), design, 1, 1, null, 1));
+            return hangar.crafts[^1];
+        }
+    }
 }

@@ -9,7 +9,7 @@ namespace Quorvane.Game.Tests;
 public sealed class KnownBattleTests : FightFixture
 {
     /// <summary>The version that plays, and what comes out in it.</summary>
-    private const string Version = "1.4", Sum = "CFEA7EA13929EE66";
+    private const string Version = "1.5", Sum = "CFEA7EA13929EE66";
 
     private const int Seconds = 60, SecondsToOrder = 4, CrewOfEach = 6, RoomsOfEach = 9;
 

@@ -69,6 +69,53 @@ public sealed class AboardTests
         }
     }
 
+    /// <summary>Whoever built it hurries the yard with the fleet's Vorazir, as much as the panel names.</summary>
+    [Fact]
+    public void A_new_starbase_opens_when_its_yard_is_done()
+    {
+        const int Price = 96, FleetOffice = 19001;
+        using var game = new HomeGame();
+        game.Ask("/TestService/Fly?captain=Tab");
+        game.Give("vorazir:9000");
+        var (fleets, ship) = (AllianceManager.Instance, ShipManager.Instance.PlayerShip!);
+        var place = (from row in Enumerable.Range(0, ship.rows)
+                     from column in Enumerable.Range(0, ship.columns)
+                     where !RoomSpace.Judge(ship, Designs.Find<RoomDesign>(FleetOffice)!, row, column, null).IsInvalid
+                     select $"&row={row}&column={column}").First();
+        game.Ask($"/RoomService/BuyRoom2?roomDesignId={FleetOffice}{place}&constructionStartDate=2000-01-01T00:00:00");
+        game.ComeBackAfter(TimeSpan.FromMinutes(11));
+        Wait(done => fleets.CreateAlliance((message, success, _) => done(success ? null : message), "Elevenses", SettingsManager.Instance.settings.AllianceBadgeSpriteIds[0], 0, false));
+        List<QVUser> members = [];
+        Wait(done => fleets.DownloadAllianceMembers((error, _, found) =>
+        {
+            members = found;
+            done(error?.Message);
+        }, fleets.PlayerQvAlliance!.AllianceId, 0, 50));
+        foreach (var captain in members.Where(static member => member.AllianceMembership == AllianceMembership.Candidate)) Wait(done => fleets.ApproveMember(captain.Id, error => done(error?.Message)));
+        Wait(done => fleets.PurchaseAllianceStation(84, "Tea Time", CurrencyType.Vorazir, error => done(error?.Message)));
+        Wait(done => fleets.DonateVorazirToAlliance(100, error => done(error?.Message)));
+
+        AllianceStationMenuPanel.Visit();
+        game.Game.Until(static () => World.Current.Find<StarbasePanel>() is { constructionPanel.ActiveInScene: true });
+        game.Game.Frames(100);
+        Assert.False(World.Current.Find<StarbasePanel>()!.editButton.IsRunning);
+        game.Click("Speed Up");
+        Assert.Contains(World.Current.FindAll<Label>(), static label => label.Text == $"Speed up ship upgrade for {Price} Vorazir?");
+        game.Click("Yes");
+        game.ArriveAtHome();
+        Assert.Equal(100 - Price, fleets.PlayerQvAlliance!.Credits);
+        game.GoAboard();
+        Assert.Equal((true, "Tea Time"), (UserManager.stationLogin, ShipManager.Instance.PlayerShip!.ShipName));
+
+        void Wait(Action<Action<string?>> call)
+        {
+            var (isDone, refusal) = (false, "");
+            call(error => (isDone, refusal) = (true, error));
+            game.Game.Until(() => isDone);
+            Assert.Null(refusal);
+        }
+    }
+
     [Fact]
     public void Members_keep_their_faces_aboard()
     {

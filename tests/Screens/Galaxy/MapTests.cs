@@ -476,6 +476,27 @@ public sealed class MapTests
     }
 
     [Fact]
+    public void A_stars_share_asks_before_any_of_it_is_lost()
+    {
+        const int Star = 5;
+        using var home = new HomeGame();
+        home.Ask("/TestService/Fleet?rank=Major");
+        home.Ask($"/TestService/Own?starSystemId={Star}");
+        home.ComeBackAfter(TimeSpan.FromDays(1.1));
+        home.Give($"mineral:{Ship().MineralCapacity - Ship().TotalMinerals - 100}");
+        SystemDetailPanel.Open(GalaxyManager.Instance.galaxyMap.Details.First(static star => star.StarSystemId == Star));
+        foreach (var (answer, space) in ((string, int)[])[("Cancel", 100), ("Continue", 0)])
+        {
+            home.Settle();
+            home.Click("Collect");
+            home.Click(answer);
+            Assert.Equal(space, Ship().MineralCapacity - Ship().TotalMinerals);
+        }
+
+        static QVMainShip Ship() => ShipManager.Instance.PlayerShip!;
+    }
+
+    [Fact]
     public void Ore_is_ready_while_the_map_is_open_and_hasty_hands_get_it_once()
     {
         using var home = new HomeGame();

@@ -113,7 +113,9 @@ internal sealed partial class Pupil : IDisposable
     /// <summary>After the last lesson nothing holds the player any more, nor the next time.</summary>
     public void Leave()
     {
-        Assert.Equal(Enumerable.Range(2, 59), steps.Distinct());
+        // The first reactor feeds all rooms by now: nobody is taught to take power from one for another.
+        TutorialStep[] needless = [TutorialStep.AdvancedBattleIntro, TutorialStep.AdvanceBattleReduceEngine, TutorialStep.AdvanceBattleIntroEnergyBar];
+        Assert.Equal(Enumerable.Range(2, 59).Except(needless.Select(static step => (int)step)), steps.Distinct());
         // No lesson was over before anything was done.
         Assert.Contains(game.Home.playerShipEntity!.QVShip.Characters, member => member.RoomId == game.Room(RoomType.Laser).Room!.RoomId);
         game.Game.Frames(70);

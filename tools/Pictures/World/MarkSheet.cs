@@ -36,7 +36,7 @@ public static partial class MarkSheet
         sheet.Add("CharacterRarityLevelIcon", Glyph.Draw("star", 12)).Add("CharacterRarityLevelIcon_2", Recoloured("star", 12, Gold, Magic))
             .Add("LegendaryCharactersBadge", Glyph.Draw("crown", 16)).Add("RedDotNumber", new Canvas(13, 13).Fill(Box(0, 0, 13, 13, 3), Pitch).Fill(Box(1, 1, 11, 11, 2), Red))
             .Add("CircleFull_8x8", new Canvas(8, 8).Fill(Oval(0, 0, 8, 8), Cyan).Fill(Box(2, 2, 2, 1), White)).Add("CircleEmpty_8x8", new Canvas(8, 8).Fill(Ring(0, 0, 8, 1), Steel))
-            .Add("DivoGlowIcon", new Canvas(24, 24).Fill(Star(12, 12, 12, 3, 4), Straw.Fade(120)).Fill(Star(12, 12, 8, 2, 4, 0.125), White.Fade(170)));
+            .Add("DivoGlowIcon", new Canvas(24, 24).Fill(Star(12, 12, 12, 3, 4), Straw.Fade(120)).Fill(Star(12, 12, 8, 2, 4, 0.125), White.Fade(170)).Stamp(Glyph.Draw("gem", 16), 4, 4));
     }
 
     private static Canvas League(int rank, Tone tone)

@@ -127,7 +127,8 @@ public partial class CharacterBattleEntity
         var button = bigPowerButton.Get<Button>()!;
         button.Get<Image>().SetImageSprite(SpriteDesign.ByKey("skill_button_standard"), nativeSize: false);
         SharedManager.SetImageSpriteStates(button, SpriteDesign.ByKey("skill_button_Active"), null, null, null);
-        bigPowerButton.Find("Ability").SetImageSprite(GetSuperPowerSprite());
+        // Those without a sign of their own have a star, as on the faces.
+        bigPowerButton.Find("Ability").SetImageSprite(CharacterManager.SkillSprite(Character.CharacterDesign!.SpecialAbilityType)?.EngineSprite ?? Sprites.Current.Find("icon.star"));
         button.Clicked.Add(this, PowerButtonClicked);
     }
 

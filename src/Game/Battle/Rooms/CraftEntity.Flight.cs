@@ -47,6 +47,8 @@ public partial class CraftEntity
     {
         if (targetRoom is not { } room) return;
         Copy(beacon.Position, Position);
+        // Its own turn may be over in this step.
+        Place();
         Appear();
         teleportStart = false;
         if (Design.CraftAttackType == CraftAttackType.Kamikaze)

@@ -9,8 +9,10 @@ public static class Prices
     /// <summary>For a look into an opponent's ship.</summary>
     public const int Scan = 2;
 
+    /// <summary>Fleets pay so much more for haste than players.</summary>
+    public const int StarbaseFactor = 8;
+
     private const double Curve = 0.73;
-    private const int StarbaseFactor = 8;
 
     /// <summary>For what is left of a construction, an upgrade or a research.</summary>
     public static int SpeedUp(double seconds, bool freeTime, int discountPercentage = 0, bool isAtStarbase = false) =>

@@ -11,7 +11,10 @@ public sealed partial class InspectUI
 
     public Image scanEffect = null!;
     public SceneObject targetStatsPanel = null!;
-    public Label statsTitle = null!;
+    public SceneObject statsTitle = null!;
+
+    /// <summary>Over what a defeat costs, which a scan tells.</summary>
+    public SceneObject lossTitle = null!;
     public SceneObject targetMineralPanel = null!;
     public Label targetMineralText = null!;
     public Label targetMineralLossText = null!;
@@ -48,7 +51,8 @@ public sealed partial class InspectUI
 
     private void ShowDefaultMatchInfo(QVBattle battle)
     {
-        statsTitle.Object.Active = battle.WinTrophyResult > 0 || LegendaryDay || battle.AttackerWinMineralsResult + battle.AttackerWinGasResult + battle.AttackerWinSupplyResult + battle.AttackerWinScoreResult > 0;
+        lossTitle.Active = false;
+        statsTitle.Active = battle.WinTrophyResult > 0 || LegendaryDay || battle.AttackerWinMineralsResult + battle.AttackerWinGasResult + battle.AttackerWinSupplyResult + battle.AttackerWinScoreResult > 0;
         var own = battle.AttackingQVShip;
         ShowLoot(targetMineralPanel, Guess(battle.AttackerWinMineralsResult, battle.AttackerBaseWinMineralsResult, own?.MineralCapacity ?? 0));
         ShowLoot(targetGasPanel, Guess(battle.AttackerWinGasResult, battle.AttackerBaseWinGasResult, own?.GasCapacity ?? 0));
@@ -80,6 +84,7 @@ public sealed partial class InspectUI
         ShowLoot(targetGasPanel, Exact(battle.AttackerWinGasResult, battle.AttackerBaseWinGasResult), targetGasLossText, battle.AttackerLoseGasResult);
         ShowLoot(targetTrophyPanel, Exact(battle.WinTrophyResult, battle.WinTrophyResult), targetTrophyLossText, battle.LoseTrophyResult);
         targetTrophyText.Color = Color.White;
+        lossTitle.Active = battle.AttackerLoseMineralsResult + battle.AttackerLoseGasResult + battle.LoseTrophyResult > 0;
     }
 
     public void ScanShip(ShipEntity? shipEntity)

@@ -58,7 +58,7 @@ public sealed partial class InspectUI : Component
         (targetShip, targetUser) = (ship, user);
         Show(inspectButtonsPanel, MatchmakingController.inspectedUserId != 0);
         ShowTarget(ship, user, null);
-        statsTitle.Object.Active = false;
+        statsTitle.Active = false;
         ShowLoot(targetMineralPanel, null);
         ShowLoot(targetGasPanel, null);
         ShowLoot(targetSupplyPanel, null);

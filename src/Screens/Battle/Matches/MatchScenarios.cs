@@ -80,7 +80,7 @@ public sealed class OpponentScanned : OpponentFound
 }
 
 /// <summary>The own fleet's starbase, with things to donate.</summary>
-public sealed class StarbaseInspected : OpponentFound
+public class StarbaseInspected : OpponentFound
 {
     private const int Starbase = 77, Fleet = 1;
 
@@ -88,7 +88,8 @@ public sealed class StarbaseInspected : OpponentFound
     {
         var scene = InspectSceneUIManager.Instance!;
         var (ship, owner, self) = (scene.gameManager.matchmakingController.TargetQVShip!, scene.gameManager.matchmakingController.TargetQvUser!, UserManager.Instance.user);
-        (ship.ShipDesignId, owner.AllianceId, owner.AllianceName, owner.AllianceSpriteId, owner.Credits) = (Starbase, Fleet, "Tidewatch", SpriteDesign.ByKey("fleet.badge.2")!.SpriteId, 1250);
+        Build(ship);
+        (owner.AllianceId, owner.AllianceName, owner.AllianceSpriteId, owner.Credits) = (Fleet, "Tidewatch", SpriteDesign.ByKey("fleet.badge.2")!.SpriteId, 1250);
         (self.AllianceId, self.AllianceMembership) = (Fleet, AllianceMembership.FleetAdmiral);
         BattleManager.Instance.currentBattle = null;
         scene.inspectUI.ResetMatchmakingUI(false);
@@ -99,6 +100,16 @@ public sealed class StarbaseInspected : OpponentFound
         scene.inspectUI.starbase.donateItemsList.Children[1].Get<Button>()!.Click();
         scene.inspectUI.starbase.donateQuantitySlider.Value = 1200;
     }
+
+    protected virtual void Build(QVShip ship) => ship.ShipDesignId = Starbase;
+}
+
+/// <summary>Nobody can go aboard yet, but members can hurry its yard.</summary>
+public sealed class StarbaseUnderConstruction : StarbaseInspected
+{
+    private const int Harbour = 84;
+
+    protected override void Build(QVShip ship) => (ship.ShipDesignId, ship.UpgradeShipDesignId, ship.UpgradeStartDate) = (Harbour, Harbour, SharedManager.CurrentTime().AddMinutes(-3));
 }
 
 public sealed class BattleLog : Scenario

@@ -25,9 +25,8 @@ public sealed partial class AIMenuPanel
     private void NewAICommandClicked()
     {
         SoundManager.Instance.PlaySound("Click.ogg");
-        if (Owner.Rules.Count < Ship.MaximumAICommands) Edit(null, CurrentAIEditStep.Condition);
-        else if (!LacksCommandRoom()) AlertController.ShowAlert("Maximum Reached".Translate(),
-            "You have reached the maximum amount of AI commands allowed. You may upgrade your Command room to increase this limit.".Translate(), isError: true);
+        if (Ship.RulesObstacle(Owner.Rules.Count + 1) is not { } reason) Edit(null, CurrentAIEditStep.Condition);
+        else if (!LacksCommandRoom()) AlertController.ShowAlert("Maximum Reached".Translate(), reason.Translate(), isError: true);
     }
 
     private void Edit(QVAIAction? rule, CurrentAIEditStep step)

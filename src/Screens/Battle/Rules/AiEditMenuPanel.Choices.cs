@@ -43,7 +43,7 @@ public sealed partial class AiEditMenuPanel
             var button = Add(innerContainer, Owner.NameOf(each), AIButtonTypes.Of(each.ConditionTypeCategory), condition == each, () => Select(each));
             if (each.ConditionTypeId == LessonCondition && IsLesson(TutorialStep.TapNewCommand)) TutorialObject.Mark(button, TutorialStep.TapAICondition);
         }
-        Run(SnapTo(selectedContainer), "Snap");
+        SnapTo(selectedContainer);
     }
 
     /// <summary>A second tap closes it. A chosen condition of quite another kind is forgotten.</summary>
@@ -71,7 +71,7 @@ public sealed partial class AiEditMenuPanel
             if (each.ActionTypeId != LessonAction || !IsLesson(TutorialStep.ConfirmAICondition)) continue;
             TutorialObject.Mark(chosen = button, TutorialStep.TapAIAction);
         }
-        if (chosen != null) Run(SnapTo(chosen), "Snap");
+        if (chosen != null) SnapTo(chosen);
         else selectionsPanel.Offset = place with { X = 0 };
     }
 
@@ -84,16 +84,14 @@ public sealed partial class AiEditMenuPanel
         leftContainer.GetOrAdd<OpacityGroup>().Alpha = rightContainer.GetOrAdd<OpacityGroup>().Alpha = isOpen ? Faint : 1;
     }
 
-    /// <summary>Brings it into view once it has its place.</summary>
-    private IEnumerator<Wait> SnapTo(SceneObject target)
+    /// <summary>Brings it into view.</summary>
+    private void SnapTo(SceneObject target)
     {
-        yield return Wait.Frame;
-        if (!target.IsAlive()) yield break;
         var (content, seen) = (selectionsPanel.ContentObject, selectionsPanel.Object.Size.X);
         var edge = target.ToWorldPoint(new(target.Rect.X, 0, 0));
         var left = content.ToLocalPoint(new(edge.X, edge.Y)).X - content.Rect.X;
         var now = selectionsPanel.Offset.X;
-        if (left >= now && left + target.Size.X <= now + seen) yield break;
+        if (left >= now && left + target.Size.X <= now + seen) return;
         // From its left edge on, so that whole columns are seen.
         selectionsPanel.Offset = new(Math.Clamp(left - Margin, 0, selectionsPanel.Range.X), 0);
     }

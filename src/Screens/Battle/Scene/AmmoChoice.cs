@@ -6,6 +6,8 @@ namespace Quorvane.Screens;
 /// <summary>Above the selected room: its kinds of ammunition, or whom an anti-craft gun prefers.</summary>
 public sealed class AmmoChoice : BattlePart
 {
+    private const float FromFaces = 4;
+
     private static readonly Color Chosen = Color.Of(41, 199, 232), Other = Color.Of(74, 106, 148);
     private static readonly (AntiCraftTargetMode Mode, string Text)[] Modes =
         [(AntiCraftTargetMode.Closest, "Closest"), (AntiCraftTargetMode.Furthest, "Furthest"), (AntiCraftTargetMode.Weakest, "Weakest"), (AntiCraftTargetMode.Strongest, "Strongest")];
@@ -37,8 +39,17 @@ public sealed class AmmoChoice : BattlePart
     protected override void OnLateFrame()
     {
         if (room == null || !list.Active) return;
-        if (cell.IsAlive()) list.Position = list.Position with { X = TargetCorners.MiddleOf(cell).X };
+        if (cell.IsAlive()) Place(TargetCorners.MiddleOf(cell).X);
         Refresh();
+    }
+
+    /// <summary>Over its room, but never under the crew's faces, which would take its taps.</summary>
+    private void Place(float middle)
+    {
+        var (faces, half) = (Hud.crew.Object, list.Size.X / 2 * list.WorldScale.X);
+        var corner = faces.ToWorldPoint(new(faces.Rect.XMax + FromFaces, faces.Rect.YMax, 0));
+        if (faces.Active && corner.Y > list.ToWorldPoint(new(0, list.Rect.Y, 0)).Y) middle = MathF.Max(middle, corner.X + half);
+        list.Position = list.Position with { X = middle };
     }
 
     private void AddItems(RoomBattleEntity selected)

@@ -7,7 +7,7 @@ namespace Quorvane.Screens;
 /// <summary>How a ship stands: hull, shield, power and evasion, and whose it is. Its face leads to the ship and back.</summary>
 public sealed class BattleStatusPanel : Component
 {
-    private const double LossStays = 0.5, LossShrinks = 0.4;
+    private const double LossStays = 0.5, LossShrinks = 0.4, LeastHull = 0.1;
 
     public Image portrait = null!;
     public Image portraitFrame = null!;
@@ -57,7 +57,10 @@ public sealed class BattleStatusPanel : Component
     {
         isStale = false;
         if (ship == null) return;
-        Tell(hull, Math.Max(0, ship.Hp) / 100, "");
+        // Whoever still flies has something left to show.
+        Tell(hull, ship.Hp > 0 ? Math.Max(ship.Hp / 100, LeastHull) : 0, "");
+        // The last segment of a whole hull may be less than a point.
+        hull.divisionBar.bar.Fill = (float)(Math.Max(0, ship.Hp) / ship.MaxHp);
         Tell(shield, ship.AvailableShield / 100, "");
         Tell(power, ship.TotalPowerGenerated, "");
         Tell(evasion, Math.Round(ship.AvailableEvasion), "%");

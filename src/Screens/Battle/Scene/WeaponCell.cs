@@ -33,7 +33,8 @@ public sealed class WeaponCell : BattlePart
     private int startPower, shownPower = -1, shownMost = -1, shownAmmo = -1;
     private int? heldPower;
     private bool isAiming, wasReady;
-    private Lack shownLack;
+    private Lack shownLack, lastLack;
+    private double lacksSince;
     private string action = "";
     private QVSKeyInput? shownKeys;
 
@@ -243,7 +244,8 @@ public sealed class WeaponCell : BattlePart
     private void ShowLack(Lack lack)
     {
         if (lack == Lack.Target) note.Color = Color.Lerp(Amber, Color.White, 0.5f + 0.5f * (float)Math.Sin(Clock.Current.Now * 6));
-        if (lack == shownLack) return;
+        if (lack != lastLack) (lastLack, lacksSince) = (lack, Clock.Current.Now);
+        if (lack == shownLack || lack == Lack.Power && Clock.Current.Now - lacksSince < WeaponListManager.PowerSettles) return;
         shownLack = lack;
         note.Object.Active = lack != Lack.Nothing;
         var words = lack switch { Lack.Target => "Aim!".Translate(), Lack.Repair => "Repair!".Translate(), Lack.Power => "No power".Translate(), Lack.Load => "Load!".Translate(), Lack.Ammunition => "Empty".Translate(), _ => "" };

@@ -8,6 +8,9 @@ public sealed class WeaponListManager : BattlePart
 {
     private const int PageSize = 10, Wide = 6, WideGap = 4, NarrowGap = 2, Laser = 6, Engine = 4;
 
+    /// <summary>Seconds in which units go from room to room by themselves: nobody is told of them before.</summary>
+    public const double PowerSettles = 0.2;
+
     private static readonly string[] Keys = [.. Enumerable.Range(1, PageSize).Select(static number => $"Weapon {number}")];
 
     private readonly List<WeaponCell> cells = [];
@@ -20,7 +23,8 @@ public sealed class WeaponListManager : BattlePart
     public Template cell = null!;
 
     private List<RoomBattleEntity> rooms = [];
-    private int page, shownFree = -1;
+    private int page, shownFree = -1, lastFree = -1;
+    private double freeSince;
 
     /// <summary>Of loaded weapons, all together.</summary>
     public double SecondsWithoutTarget { get; set; }
@@ -103,7 +107,8 @@ public sealed class WeaponListManager : BattlePart
     {
         var free = Own.TotalPowerAvailable;
         if (free > 0 && !rooms.Exists(static room => room.Hp > 0 && room.Room!.AssignedPower < room.AvailableSystemPower)) free = 0;
-        if (free == shownFree) return;
+        if (free != lastFree) (lastFree, freeSince) = (free, Clock.Current.Now);
+        if (free == shownFree || Clock.Current.Now - freeSince < PowerSettles) return;
         shownFree = free;
         freePower.Active = free > 0;
         freePowerText.Text = $"+{free}";

@@ -8,7 +8,7 @@ namespace Quorvane.Screens;
 public sealed class AdBlimp : Component
 {
     private const double Darkens = 0.5, Comes = 0.7, Grows = 0.5, BeforeLeaving = 1;
-    private const float Dark = 0.5f;
+    private const float Dark = 0.5f, Far = 0.3f;
     private static readonly Vector3 Large = new(4, 4, 1);
 
     public FakeAdsSlideshow fakeAdScreen = null!;
@@ -44,8 +44,8 @@ public sealed class AdBlimp : Component
     /// <summary>There is an advert to be seen, and it comes to say so.</summary>
     protected override void OnStart()
     {
-        SoundManager.Instance.PlaySound("engine.ogg");
-        SoundManager.Instance.PlaySound("warp_transition.ogg");
+        SoundManager.Instance.PlaySound("engine.ogg", volMod: Far);
+        SoundManager.Instance.PlaySound("warp_transition.ogg", volMod: Far);
     }
 
     protected override void OnEnabled() => AdManager.RewardVideoComplete.Add(this, _ => DismissShip());

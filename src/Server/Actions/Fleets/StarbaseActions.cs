@@ -52,7 +52,7 @@ internal static class StarbaseActions
             foreach (var part in price.Where(static part => part.resourceType is CurrencyType.Mineral or CurrencyType.Gas)) ask.BuyMissing(part);
         }
         ask.Pay(price);
-        Starbases.Make(ask, fleet, name);
+        Starbases.Begin(ask.Of(Starbases.Make(ask, fleet, name).Id));
         Fleets.Keep(ask, fleet);
         Fleets.Tell(ask, fleet, Fleets.News(ask, ask.Player, ActivityType.AllianceSettingsUpdated, "{0} has built a starbase: {1}", name: name));
         return new Reply { ask.Player, Fleets.Whole(ask, fleet), ask.Item(QVResourceGroup.MineralItemDesignId), ask.Item(QVResourceGroup.GasItemDesignId) };

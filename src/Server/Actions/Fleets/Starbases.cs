@@ -33,6 +33,7 @@ internal static class Starbases
         if (member.AllianceId == 0) throw new Refusal("You aren't a member of a fleet.");
         var starbase = Of(ask, member.AllianceId) ?? throw new Refusal("Your fleet has no starbase.");
         if (!member.AlliancePermissions.canView) throw new Refusal(AlliancePermissions.RightObstacle);
+        if (ask.Of(starbase.Id).Ship.IsFirstBuilt) throw new Refusal("Your starbase is still being built.");
         if (Aboard(ask, starbase) is { } other && other.Id != member.Id && other.AllianceId == member.AllianceId && other.AllianceMembership >= member.AllianceMembership)
             throw new Refusal(IsTaken) { Filling = [Markup.Plain(Messages.NameOf(ask, other))] };
         var before = AtHelm(ask, starbase) ?? member;
@@ -74,6 +75,17 @@ internal static class Starbases
         ask.World.Hold(user.Id, Keys.Fleet, Key(fleet.AllianceId));
         ShipActions.Make(ask.Of(user.Id), hull ?? FirstHull);
         return user;
+    }
+
+    /// <summary>The yard begins with a new starbase's hull. Nobody goes aboard before it is done.</summary>
+    public static void Begin(Ask starbase)
+    {
+        var ship = starbase.Ship;
+        // To a hull that was owned before it takes as long as to any other.
+        starbase.Player.UnlockedShipDesignIds.Remove(ship.ShipDesignId);
+        (ship.UpgradeShipDesignId, ship.UpgradeStartDate) = (ship.ShipDesignId, starbase.Now);
+        starbase.Save(starbase.Player);
+        starbase.Save(ship);
     }
 
     /// <summary>The fleet is no more. Battles against the starbase stay only as long as somebody else remembers them.</summary>

@@ -68,10 +68,11 @@ internal static class ShipActions
     [Action("/ShipService/SpeedUpShipUpgradeUsingCredits2", Right = nameof(AlliancePermissions.canSpeedUpBuild))]
     public static Reply SpeedUpUpgrade(Ask ask)
     {
-        var ship = Ships.Named(ask);
-        if (ship.UpgradeShipDesignId == 0) return [];
-        ask.Pay(CurrencyType.Vorazir, ask.SpeedUpPrice(ship.UpgradeSecondsToRush(ask.Player, ask.Now), freeTime: true));
-        Ships.Finish(ask, ship);
+        var yard = YardOf(ask);
+        if (yard.Ship.UpgradeShipDesignId == 0) return [];
+        var price = ask.SpeedUpPrice(yard.Ship.UpgradeSecondsToRush(yard.Player, ask.Now), freeTime: true);
+        yard.Pay(CurrencyType.Vorazir, yard == ask ? price : price * Prices.StarbaseFactor);
+        Ships.Finish(yard, yard.Ship);
         return [];
     }
 
@@ -79,10 +80,23 @@ internal static class ShipActions
     [Action("/ShipService/SpeedUpShipConstructionUsingBoostGauge", Right = nameof(AlliancePermissions.canSpeedUpBuild))]
     public static Reply BoostUpgrade(Ask ask)
     {
-        var ship = Ships.Named(ask);
-        if (ship.UpgradeShipDesignId != 0) ship.UpgradeStartDate = ship.UpgradeStartDate.AddSeconds(-ask.SpendBoost(ship.UpgradeSecondsLeft(ask.Player, ask.Now)));
-        ask.Save(ship);
-        return new Reply { ask.Player, ship };
+        var yard = YardOf(ask);
+        var ship = yard.Ship;
+        if (ship.UpgradeShipDesignId != 0) ship.UpgradeStartDate = ship.UpgradeStartDate.AddSeconds(-ask.SpendBoost(ship.UpgradeSecondsLeft(yard.Player, ask.Now)));
+        yard.Save(ship);
+        return new Reply { ask.Player, Seen(ask, ship) };
+    }
+
+    /// <summary>Whose ship the call names: the player's own, or the fleet's new starbase. Nobody is aboard there yet, so members look after it from outside, and the fleet pays.</summary>
+    private static Ask YardOf(Ask ask)
+    {
+        var starbase = ask is { IsStarbase: false, IsInFleet: true } && Starbases.IdOf(ask, ask.Player.AllianceId) is not 0 and var id ? ask.Of(id) : ask;
+        if (starbase == ask || starbase.Ship is { IsFirstBuilt: false, UpgradeShipDesignId: not 0 } || starbase.Ship.ShipId != ask.Int("shipId"))
+        {
+            _ = Ships.Named(ask);
+            return ask;
+        }
+        return ask.Player.AlliancePermissions is { canSpeedUpBuild: true, canUpgradeShip: true } ? starbase : throw new Refusal(AlliancePermissions.RightObstacle);
     }
 
     [Action("/ShipService/SpeedUpShipHpFree", Right = nameof(AlliancePermissions.canSpeedUpBuild))]

@@ -1,0 +1,58 @@
+using Quorvane.Engine;
+using Quorvane.Game;
+using Quorvane.Screens;
+
+namespace Quorvane.Bench;
+
+/// <summary>
+/// How loud the game is, heard without a loudspeaker: at home, in a small battle, in large ones and in a hurried one. None may ask
+/// for more than a loudspeaker can play, but for single samples, and none may be much louder or softer than home.
+/// </summary>
+internal sealed class Sound : IBench
+{
+    private const double LongestScene = 90, LargestStep = 5;
+
+    public string Name => "sound";
+    public string Unit => "samples too loud";
+    public double Most => 10;
+
+    public double Run()
+    {
+        using var world = new LookWorld();
+        var home = Hear("home", world, new HomeFull(), speed: 0);
+        var tooLoud = 0;
+        (string Name, Scenario Scene, int Speed)[] battles =
+            [("small battle", new BattleSecondShip(), 1), ("large battle", new BattleFar(), 1), ("largest battle", new BattleLargest(), 1), ("largest at 3x", new BattleLargest(), 3)];
+        foreach (var (name, scene, speed) in battles)
+        {
+            var battle = Hear(name, world, scene, speed);
+            // Where three times as much happens, three times as much is heard.
+            var step = Math.Abs(battle.Loudness - home.Loudness) - 10 * Math.Log10(speed);
+            if (step > LargestStep) throw new InvalidOperationException($"Who comes from home to the {name} reaches for the volume.");
+            tooLoud = Math.Max(tooLoud, battle.TooLoud);
+        }
+        return tooLoud;
+    }
+
+    /// <param name="speed">Of the battle; 0 where there is none.</param>
+    private static Mix Hear(string name, LookWorld world, Scenario scenario, int speed)
+    {
+        using var session = new Session();
+        using var scope = session.Use();
+        var ear = new Ear();
+        SoundPlayer.Current.Device = ear;
+        var game = new SteppedGame(1280, 720, LookWorld.Noon);
+        world.Enter(game);
+        scenario.Open(new SceneObject("Canvas").Add<Canvas>().Object);
+        if (speed > 0)
+        {
+            if (!game.Until(static () => BattleFrameController.battleRunning)) throw new InvalidOperationException("No battle begins.");
+            BattleController.CurrentBattleFrameController!.UpdateFrameSizeModifier(speed);
+        }
+        var start = Clock.Current.RealNow;
+        while (Clock.Current.RealNow < start + LongestScene && (speed == 0 || BattleFrameController.battleRunning)) game.Frame();
+        var mix = ear.Mix(start, Clock.Current.RealNow);
+        Console.WriteLine($"{name}: {mix.Loudness:0.0} LUFS, peaks at {mix.Peak:0.00} of what a loudspeaker can play, {mix.TooLoud} samples beyond, in {Clock.Current.RealNow - start:0} s");
+        return mix;
+    }
+}
