@@ -9,7 +9,7 @@ namespace Quorvane.Game.Tests;
 public sealed class KnownBattleTests : FightFixture
 {
     /// <summary>The version that plays, and what comes out in it.</summary>
-    private const string Version = "1.4", Sum = "F7002F9EED09853F";
+    private const string Version = "1.5", Sum = "F7002F9EED09853F";
 
     private const int Seconds = 60, SecondsToOrder = 4, CrewOfEach = 6, RoomsOfEach = 9;
 

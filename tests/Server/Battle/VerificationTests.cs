@@ -20,6 +20,35 @@ public sealed class VerificationTests : IDisposable
     }
 
     [Fact]
+    public void What_differs_is_found_on_the_way_and_the_battle_goes_on()
+    {
+        var client = server.Captain("device-of-two");
+        Check(server.Captain("device-of-one"), client, battles: 1);
+        client.Until(static () => BattleFrameController.battleRunning);
+        client.Look(static () => BattleController.CurrentBattleFrameController!.attackingShipEntity.Crew[0].Hp--);
+        client.Until(() => Checked(client).Count == 1);
+        Assert.Equal((SyncStatus.Testing, BattleSyncEntity.Character, SyncErrorType.HP), (Checked(client)[0].SyncStatus, Checked(client)[0].Entity, Checked(client)[0].Error));
+        Assert.Contains("Invalid Character Hp", server.Log, StringComparison.Ordinal);
+    }
+
+    [Fact]
+    public void Without_the_servers_frames_a_check_goes_on_untested()
+    {
+        var client = server.Captain("device-of-two");
+        Check(server.Captain("device-of-one"), client, battles: 1);
+        client.Until(static () => BattleFrameController.battleRunning);
+        server.As(client, static ask =>
+        {
+            var battle = ask.World.Next<QVBattle>(World.Shared, 0, static _ => true)!;
+            battle.OutcomeType = OutcomeType.Playing;
+            Fights.Keep(ask, battle);
+            return true;
+        });
+        client.Until(() => Checked(client).Count == 1);
+        Assert.Equal(SyncStatus.Untested, Checked(client)[0].SyncStatus);
+    }
+
+    [Fact]
     public void A_check_that_stands_still_after_an_error_anywhere_is_told_as_failed()
     {
         var client = server.Captain("device-of-two");

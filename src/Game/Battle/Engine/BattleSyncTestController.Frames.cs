@@ -3,7 +3,7 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>Fetches the server's frames, and keeps them until its settings change.</summary>
+/// <summary>Fetches the server's frames. Those that come ahead are kept until its settings change.</summary>
 public sealed partial class BattleSyncTestController
 {
     private const int maxConcurrentSyncDownloads = 5, minSyncDownloadsRequired = 100, Leap = 5;
@@ -42,11 +42,15 @@ public sealed partial class BattleSyncTestController
     /// <summary>The server's answer.</summary>
     public void TakeFrame(string text, QVBattle battle, int frame, bool doSyncTest)
     {
+        if (doSyncTest)
+        {
+            Test(text, battle, frame);
+            return;
+        }
         var file = FileOf(battle.BattleId, frame);
         Directory.CreateDirectory(Path.GetDirectoryName(file)!);
         File.WriteAllText(file, text);
-        if (doSyncTest) Test(text, battle, frame);
-        else (totalSyncFramesDownloaded, concurrentSyncDownloads) = (totalSyncFramesDownloaded + 1, concurrentSyncDownloads - 1);
+        (totalSyncFramesDownloaded, concurrentSyncDownloads) = (totalSyncFramesDownloaded + 1, concurrentSyncDownloads - 1);
     }
 
     private void Test(string text, QVBattle battle, int frame)

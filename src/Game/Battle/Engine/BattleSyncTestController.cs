@@ -9,7 +9,8 @@ namespace Quorvane.Game;
 /// </summary>
 public sealed partial class BattleSyncTestController : Component
 {
-    private const int RetriesSkip = 1000, Rewind = 50;
+    /// <summary>Steps from one comparison to the next, where nobody sits in front of the game.</summary>
+    private const int Stride = 1000;
 
     /// <summary>The frame handler runs.</summary>
     [PerSession] public static partial bool syncTestRunning { get; set; }
@@ -31,8 +32,24 @@ public sealed partial class BattleSyncTestController : Component
     private static BattleController Battle => BattleController.Instance!;
     private static BattleFrameController Frames => BattleController.CurrentBattleFrameController!;
 
-    public void ClearServerSyncTestData() =>
+    public void ClearServerSyncTestData()
+    {
         (syncErrorType, syncErrorRegistered, description, syncStatus, battleSyncEntity) = (SyncErrorType.None, false, "", SyncStatus.Passed, BattleSyncEntity.None);
+        (lastTestFrame, errorFrame, secondTest, thirdTest) = (-1, 0, false, false);
+    }
+
+    /// <summary>Whether the next step must wait until the battle was compared.</summary>
+    public bool HoldsNextStep()
+    {
+        var frame = Frames.currentFrame;
+        if (!Configuration.IsBattleVerificationUser || syncStatus != SyncStatus.Passed || frame % Stride != 0 || frame == lastTestFrame) return false;
+        Frames.battlePause = true;
+        SyncTestFrame(Frames.CurrentBattle, frame, true, false);
+        return true;
+    }
+
+    /// <summary>The server gives no frames, as to all but its own machine.</summary>
+    public void GoOnUntested() => GoOn(SyncStatus.Untested);
 
     public void NotifyServerOfSyncTestCompletion(OutcomeType outcome, int endFrame, int attackingShipHp, string clientResultString, bool continueNextSyncBattle, bool syncFailed)
     {
@@ -73,13 +90,15 @@ public sealed partial class BattleSyncTestController : Component
         }
         SoundManager.Instance.PlaySound("error.ogg", isGlobal: true);
         QVSDebug.LogWarning("SyncTest Failed");
-        secondTest = thirdTest = false;
-        if (!Configuration.IsSyncTestBuild) Battle.Replay.ShowUnpauseButton();
-        else if (BattleFrameController.debugFrameSkips == 1)
-        {
-            (syncStatus, errorFrame, BattleFrameController.debugFrameSkips) = (SyncStatus.Testing, frame, RetriesSkip);
-            Frames.UnpauseBattle();
-        }
-        else Battle.Replay.RestartReplay(Frames.currentFrame - Rewind);
+        (errorFrame, secondTest, thirdTest) = (frame, false, false);
+        if (Configuration.IsBattleVerificationUser) GoOn(SyncStatus.Testing);
+        else Battle.Replay.ShowUnpauseButton();
+    }
+
+    /// <summary>To the end, without another comparison.</summary>
+    private void GoOn(SyncStatus status)
+    {
+        syncStatus = status;
+        Frames.UnpauseBattle();
     }
 }

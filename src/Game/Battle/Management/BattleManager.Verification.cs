@@ -64,7 +64,13 @@ public partial class BattleManager
             }
             if (!doSyncTest) syncTestController.concurrentSyncDownloads--;
             var tries = frameTries[(syncBattle.BattleId, frame)] = frameTries.GetValueOrDefault((syncBattle.BattleId, frame)) + 1;
-            if (tries < MostFrameTries) Motion.After(this, BetweenFrames, () => DownloadSyncTestFrame(syncTestController, syncBattle, frame, doSyncTest));
+            if (tries < MostFrameTries)
+            {
+                Motion.After(this, BetweenFrames, () => DownloadSyncTestFrame(syncTestController, syncBattle, frame, doSyncTest));
+                return;
+            }
+            frameTries.Remove((syncBattle.BattleId, frame));
+            if (doSyncTest) syncTestController.GoOnUntested();
         });
     }
 

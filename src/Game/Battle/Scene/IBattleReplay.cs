@@ -5,9 +5,6 @@ public interface IBattleReplay
 {
     static readonly IBattleReplay None = new Nobody();
 
-    /// <summary>Builds the battle anew and runs to a frame.</summary>
-    void RestartReplay(int startFrame) { }
-
     /// <summary>The next battle to compare with the server's.</summary>
     void NextSyncTestBattle() { }
     void ShowUnpauseButton() { }

@@ -6,7 +6,7 @@ namespace Quorvane.Screens;
 /// <summary>On a client in front of which nobody sits: runs one finished battle after another, and tells the server how each went.</summary>
 public sealed partial class BattleSceneController
 {
-    private const double BeforeNextQuestion = 10;
+    private const double BeforeNextQuestion = 60;
 
     /// <summary>A battle without its ships is told as failed, or it would come again for ever.</summary>
     public void VerifyNextBattle() => BattleManager.Instance.GetUnsyncBattle((_, success, code) =>

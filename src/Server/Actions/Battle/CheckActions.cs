@@ -1,3 +1,4 @@
+using Quorvane.Engine;
 using Quorvane.Game;
 
 namespace Quorvane.Server;
@@ -5,14 +6,14 @@ namespace Quorvane.Server;
 /// <summary>Lets clients run battles again and compare them with the server's own run.</summary>
 internal static class CheckActions
 {
-    /// <summary>The next finished battle that nobody has checked.</summary>
+    /// <summary>The next finished battle that nobody has checked. Adventures have only one ship, and battles of before an update may end otherwise now.</summary>
     [Action("/BattleService/GetUnsyncBattle2")]
     [Action("/BattleService/GetUnsyncBattle")]
     public static Reply Next(Ask ask)
     {
         CheckRight(ask);
-        var last = ask.World.All<CheckedBattle>(World.Shared).LastOrDefault()?.CheckedBattleId ?? 0;
-        return ask.World.Next<QVBattle>(World.Shared, last, static battle => battle.OutcomeType is not (OutcomeType.Waiting or OutcomeType.Playing)) is { } next
+        var (last, since) = (ask.World.All<CheckedBattle>(World.Shared).LastOrDefault()?.CheckedBattleId ?? 0, ask.World.Designs.Settings.ReplayAvailableDate);
+        return ask.World.Next<QVBattle>(World.Shared, last, battle => battle is { OutcomeType: not (OutcomeType.Waiting or OutcomeType.Playing), AttackingShipXml.Length: > 0, DefendingShipXml.Length: > 0 } && battle.BattleEndDate > since) is { } next
             ? new Reply("GetUnsyncBattle") { next } : throw new Refusal("There is no battle to check.");
     }
 
@@ -20,11 +21,15 @@ internal static class CheckActions
     public static Reply Verify(Ask ask)
     {
         CheckRight(ask);
-        ask.World.Save(World.Shared, new CheckedBattle
+        var battle = Fights.Find(ask, ask.Int("battleId"));
+        var seen = new CheckedBattle
         {
-            CheckedBattleId = Fights.Find(ask, ask.Int("battleId")).BattleId, OutcomeType = ask.Enum<OutcomeType>("clientOutcomeType"), EndFrame = ask.Int("clientEndFrame"),
+            CheckedBattleId = battle.BattleId, OutcomeType = ask.Enum<OutcomeType>("clientOutcomeType"), EndFrame = ask.Int("clientEndFrame"),
             SyncStatus = ask.Enum<SyncStatus>("syncStatus"), Entity = ask.Enum<BattleSyncEntity>("battleSyncEntity"), Error = ask.Enum<SyncErrorType>("syncErrorType"), Description = ask.Text("description", ""),
-        });
+        };
+        ask.World.Save(World.Shared, seen);
+        if (seen.SyncStatus is SyncStatus.Testing or SyncStatus.Failed || (seen.OutcomeType, seen.EndFrame) != (battle.OutcomeType, battle.BattleEndFrame))
+            Log.Warning($"Battle {battle.BattleId} differs: {battle.OutcomeType} at {battle.BattleEndFrame} here, {seen.OutcomeType} at {seen.EndFrame} in the game that checks. {Uri.UnescapeDataString(seen.Description)}");
         return [];
     }
 
