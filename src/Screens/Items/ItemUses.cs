@@ -95,8 +95,14 @@ internal static class ItemUses
     };
 
     /// <summary>Whether a battle brings more of it already.</summary>
-    private static bool RaisesTheSame(Situation active, ItemDesign design) => active.SituationDesign is { TriggerType: TriggerType.PvP } situation
-        && situation.ChangeType == (design.ItemSubType == ItemSubType.IncreaseXPReward ? ChangeType.AddEXP : ChangeType.AddLoot);
+    private static bool RaisesTheSame(Situation active, ItemDesign design) => active.SituationDesign is { TriggerType: TriggerType.PvP } situation && situation.ChangeType switch
+    {
+        ChangeType.AddEXP => design.ItemSubType == ItemSubType.IncreaseXPReward,
+        ChangeType.AddLoot => design.ItemSubType != ItemSubType.IncreaseXPReward,
+        ChangeType.AddLootBonusMineral => design.ItemSubType is ItemSubType.IncreaseMineralReward or ItemSubType.IncreaseLootReward,
+        ChangeType.AddLootBonusGas => design.ItemSubType is ItemSubType.IncreaseGasReward or ItemSubType.IncreaseLootReward,
+        _ => false,
+    };
 
     /// <summary>What it would begin has happened as often today as it can.</summary>
     private static bool IsUsedUp(ItemDesign design) =>

@@ -274,4 +274,15 @@ public sealed class TextTests : IDisposable
             }
         }
     }
+    /// <summary>Or a number over somebody far away is a white block.</summary>
+    [Fact]
+    public void LettersSeenAtHalfTheirSizeKeepAPixelBetweenThem()
+    {
+        const string text = "128.06";
+        var quads = new QuadList();
+        quads.Clear();
+        Set(text, style: new TextStyle { Size = 8 }).Draw(quads, new Rect(0, 0, 100, 20), 1, new Color32(255, 255, 255));
+        Assert.Equal(text.Length, quads.QuadCount);
+        for (var i = 1; i < quads.QuadCount; i++) Assert.True(quads.Vertices[4 * i].X - quads.Vertices[4 * i - 3].X > 0.99f);
+    }
 }

@@ -45,7 +45,8 @@ public sealed partial class BattleFrameController
         frameSeen = currentFrame;
         if (!Glides || isUnseen || debugMode || forwardFrameByFrameFlag || !battleRunning || battlePause)
         {
-            stepsLate = 0;
+            // A pause that began before any step has left all on their way.
+            if (steps > 0) stepsLate = 0;
             return;
         }
         var way = stepsLate + steps;
