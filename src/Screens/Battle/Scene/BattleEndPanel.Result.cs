@@ -31,6 +31,7 @@ public sealed partial class BattleEndPanel
             {
                 HomeScene.refreshOnReturn = false;
                 isCounted = true;
+                if (battle.IsRanked && ShipManager.Instance.PlayerShip is { } ship) result.Correct(ship.TotalMinerals, ship.TotalGas);
                 ShowChallengeResults();
                 ShowWhatWaits(battle);
             }

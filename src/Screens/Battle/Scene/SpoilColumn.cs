@@ -74,6 +74,14 @@ public sealed class SpoilColumn : Component
         Write(gained);
     }
 
+    /// <summary>Some days bring more than the battle alone: the server's count holds.</summary>
+    public void Correct(int stockNow)
+    {
+        if (stockNow <= before + gained) return;
+        gained = stockNow - before;
+        if (isFinished) Write(gained);
+    }
+
     private void Name(Sprite? sprite, string name)
     {
         icon.Sprite = sprite;
