@@ -64,8 +64,15 @@ internal static class AccountActions
         if (email.Length > LongestEmail || !SesEmailHelper.IsValidEmail(email)) throw new Refusal("This is no e-mail address.");
         if (password.Length is < UserManager.ShortestPassword or > LongestPassword) throw new Refusal("A password has at least {0} characters.") { Filling = [UserManager.ShortestPassword] };
         var account = Players.Account(ask, ask.PlayerId);
-        if (account.Password.Length > 0) throw new Refusal("This account is registered already.");
-        if (ask.World.Holder(Keys.Email, email.ToLowerInvariant()) != 0) throw new Refusal("This e-mail address is taken.");
+        var holder = ask.World.Holder(Keys.Email, email.ToLowerInvariant());
+        if (account.Password.Length > 0)
+        {
+            if (holder != ask.PlayerId) throw new Refusal("This account is registered already.");
+            // Asked again after a lost answer: the game must hear that it is registered.
+            Players.CheckPassword(ask, ask.PlayerId, password);
+            return Registered(ask);
+        }
+        if (holder != 0) throw new Refusal("This e-mail address is taken.");
 
         account.Password = ask.Beforehand("seal", () => Secret.Seal(password));
         ask.Save(account);
@@ -73,8 +80,10 @@ internal static class AccountActions
         (ask.Player.Email, ask.Player.EmailStatus, ask.Player.UpdateDate) = (email, EmailVerificationStatus.IsEmailValid, ask.Now);
         ask.Player.IsEmailNotificationEnabled = ask.Bool("EmailNotificationEnabled");
         ask.Save(ask.Player);
-        return new Reply { ask.Player }.With("refreshToken", Players.NewRefreshToken(ask, ask.PlayerId));
+        return Registered(ask);
     }
+
+    private static Reply Registered(Ask ask) => new Reply { ask.Player }.With("refreshToken", Players.NewRefreshToken(ask, ask.PlayerId));
 
     /// <summary>Sends the code to the address that the player has; without one the reply itself carries it.</summary>
     [Action("/UserService/DeleteAccount")]
