@@ -92,8 +92,7 @@ internal static class AccountActions
         ask.CheckedByLogin();
         var code = Players.NewCode(ask, Players.CodeOfDeletion);
         if (ask.Player.Email.Length == 0) return new Reply().With("code", code);
-        Mail(ask, "Your code to delete your account is {0}.", code);
-        return [];
+        return Mail(ask, "Your code to delete your account is {0}.", code);
     }
 
     [Action("/UserService/ConfirmAccountDeletionCode")]
@@ -113,8 +112,7 @@ internal static class AccountActions
     {
         ask.CheckedByLogin();
         if (ask.Player.Email.Length == 0) throw new Refusal("Please register your account first.");
-        Mail(ask, "Your code to verify your e-mail address is {0}.", Players.NewCode(ask, Players.CodeOfEmail));
-        return [];
+        return Mail(ask, "Your code to verify your e-mail address is {0}.", Players.NewCode(ask, Players.CodeOfEmail));
     }
 
     [Action("/UserService/VerifyEmailVerificationCode")]
@@ -138,10 +136,12 @@ internal static class AccountActions
     [Action("/UserService/AuthorizeFirebaseToken")]
     public static Reply AuthorizeFirebaseToken(Ask ask) => [];
 
-    private static void Mail(Ask ask, string text, string code)
+    /// <summary>Without mail the reply brings it: what is pushed would be lost while the connection comes back.</summary>
+    private static Reply Mail(Ask ask, string text, string code)
     {
         var letter = string.Format(CultureInfo.InvariantCulture, ask.World.Designs.Say(text, ask.Player.LanguageKey), code);
-        if (ask.Options.Mail is { } send) send(ask.Player.Email, letter);
-        else ask.TellChange(ask.PlayerId, new Email { Text = letter });
+        if (ask.Options.Mail is not { } send) return new Reply { new Email { Text = letter } };
+        send(ask.Player.Email, letter);
+        return [];
     }
 }
