@@ -71,8 +71,7 @@ public sealed partial class StarbasePanel
     private void BoostClicked()
     {
         SoundManager.Instance.PlaySound("Click.ogg");
-        var seconds = (int)Math.Min(BoostGaugeUI.GetBoostGaugeAmount(), ship.UpgradeTimeRemaining);
-        AlertController.ShowOptionPanel("Rush Ship Upgrade".Translate(), Fill("Speed up ship upgrade by {0}?", SharedManager.ConvertTimeToString(seconds)), RushShipBoostGaugeUpgrade);
+        BoostGaugeUI.Ask("Rush Ship Upgrade".Translate(), "Speed up ship upgrade by {0}?", ship.UpgradeTimeRemaining, RushShipBoostGaugeUpgrade);
     }
 
     private void RushShipBoostGaugeUpgrade()

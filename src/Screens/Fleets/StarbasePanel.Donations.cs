@@ -9,7 +9,7 @@ public sealed partial class StarbasePanel
 {
     private static readonly Color Chosen = Color.Of(41, 199, 232), Other = Color.Of(74, 106, 148), Dim = new(0.5f, 0.5f, 0.5f);
 
-    private const int LeastForSteps = 1000;
+    private const int FirstRound = 1000;
 
     private readonly List<(Slot Slot, QVMainItem? Item)> donations = [];
 
@@ -25,10 +25,18 @@ public sealed partial class StarbasePanel
     /// <summary>None for Vorazir.</summary>
     private QVMainItem? selected;
 
-    /// <summary>A round number of many, or all.</summary>
-    private int Amount => donateQuantitySlider.Value >= donateQuantitySlider.Max ? (int)donateQuantitySlider.Value : (int)donateQuantitySlider.Value / Step * Step;
+    /// <summary>Large ones are round numbers, or all there is.</summary>
+    private int Amount
+    {
+        get
+        {
+            var amount = (int)donateQuantitySlider.Value;
+            return amount <= FirstRound || amount >= donateQuantitySlider.Max ? amount : Math.Max(FirstRound, amount / Step * Step);
+        }
+    }
 
-    private int Step => Available(selected) > LeastForSteps ? Math.Max(1, (int)Math.Round(Available(selected) / 10000.0)) * 100 : 1;
+    /// <summary>From one round number to the next.</summary>
+    private int Step => Math.Max(1, (int)Math.Round(Available(selected) / 10000.0)) * 100;
 
     /// <summary>The same after goods were collected elsewhere.</summary>
     public void UpdateDonationsPanel()
@@ -72,8 +80,8 @@ public sealed partial class StarbasePanel
 
     private static int Available(QVMainItem? item) => item?.QuantityAvailable ?? Self.Credits;
 
-    /// <summary>From one round number to the next, and to all there is.</summary>
-    private void AddDonateQuantity(int delta) => donateQuantitySlider.Value = (delta > 0 ? Amount / Step + 1 : (Amount + Step - 1) / Step - 1) * Step;
+    private void AddDonateQuantity(int delta) => donateQuantitySlider.Value = Amount + delta <= FirstRound ? Amount + delta
+        : delta > 0 ? (Amount / Step + 1) * Step : Math.Max(FirstRound, (Amount - 1) / Step * Step);
 
     /// <summary>False when they weren't open.</summary>
     internal bool CloseDonations()

@@ -37,23 +37,13 @@ public sealed partial class CrewHandling
     {
         var price = RushPrice(crew);
         if (BoostGaugeUI.CanUseBoostGauge)
-        {
-            var seconds = Math.Min(BoostGaugeUI.GetBoostGaugeAmount(), (int)crew.Character.TrainingTimeRemaining);
-            var time = BoostGaugeUI.GetCappedTimeString(seconds);
-            Ask("Speed up training by {0}?", $"{"Boost".Translate()} {time}", () =>
+            BoostGaugeUI.Ask("Finish".Translate(), "Speed up training by {0}?", crew.Character.TrainingTimeRemaining, () =>
             {
                 AlertController.ShowWaitPanel("Please wait...".Translate());
                 TrainingManager.Instance.RushTrainingBoostGauge(crew.Character.CharacterId, new(crew.Object, (trained, _, _, error) => Boosted(crew, trained, error)));
-            }, time);
-        }
+            });
         else if (UserManager.Vorazir < price.quantity) SharedManager.ShowInsufficientVorazirDialogue(price);
-        else Ask("Finish training for {0} {1}?", "", () => ShowTraining(crew, rushed: true), price.Written, price.GetRewardName());
-
-        static void Ask(string question, string yesText, Action then, params object[] values) =>
-            AlertController.ShowOptionPanel("Finish".Translate(), string.Format(CultureInfo.InvariantCulture, question.Translate(), values), yes =>
-            {
-                if (yes) then();
-            }, yesText);
+        else AlertController.ShowOptionPanel("Finish".Translate(), string.Format(CultureInfo.InvariantCulture, "Finish training for {0} {1}?".Translate(), price.Written, price.GetRewardName()), () => ShowTraining(crew, rushed: true));
     }
 
     private static void Boosted(CharacterMainEntity crew, QVCharacter? trained, QVServerMessage? error)

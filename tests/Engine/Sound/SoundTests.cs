@@ -95,6 +95,7 @@ public sealed class SoundTests : IDisposable
         late.Unload();
         Assert.False(late.IsAlive());
     }
+
     [Fact]
     public void TheSameSoundTwiceAtOnceIsOneAsLoudAsTheLouder()
     {

@@ -9,7 +9,7 @@ namespace Quorvane.Game.Tests;
 public sealed class KnownBattleTests : FightFixture
 {
     /// <summary>The version that plays, and what comes out in it.</summary>
-    private const string Version = "1.5", Sum = "F7002F9EED09853F";
+    private const string Version = "1.5", Sum = "CFEA7EA13929EE66";
 
     private const int Seconds = 60, SecondsToOrder = 4, CrewOfEach = 6, RoomsOfEach = 9;
 
@@ -67,7 +67,7 @@ public sealed class KnownBattleTests : FightFixture
         return design;
     }
 
-    /// <summary>Everybody goes elsewhere, each third to the enemy; the weapons aim elsewhere; somebody hides.</summary>
+    /// <summary>Everybody goes elsewhere, in turn to every room, each third to the enemy; the weapons aim elsewhere; somebody hides.</summary>
     private void GiveOrders(int round)
     {
         foreach (var (ship, enemy) in (ReadOnlySpan<(ShipBattleEntity, ShipBattleEntity)>)[(Own, Enemy), (Enemy, Own)])
@@ -80,7 +80,7 @@ public sealed class KnownBattleTests : FightFixture
             foreach (var member in ship.Crew)
             {
                 var number = round + member.Id;
-                Order(member, (number % 3 == 0 ? enemy : ship).Rooms[number * 3 % RoomsOfEach], BattleCommandType.SetTarget);
+                Order(member, (number % 3 == 0 ? enemy : ship).Rooms[number * 4 % RoomsOfEach], BattleCommandType.SetTarget);
                 if (number % 5 == 0) member.CloakingFrame = 100;
             }
         }

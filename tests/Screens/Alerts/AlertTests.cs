@@ -294,19 +294,24 @@ public sealed class AlertTests : IDisposable
         Assert.Empty(World.Current.FindAll<TaskProgressNotification>(alsoInactive: true));
     }
 
-    /// <summary>Its ribbon hangs where they come in.</summary>
-    [Fact]
-    public void NotificationsWaitUntilAVictoryIsClosed()
+    /// <summary>Its ribbon hangs where they come in. One that came before may still be on its way out then.</summary>
+    [Theory]
+    [InlineData(6, 0)]
+    [InlineData(3.6, 1)]
+    public void NotificationsWaitUntilAVictoryIsClosed(double seconds, int left)
     {
         var victory = Templates.Current.Get("Widgets/VictoryPanel").Make<VictoryPanel>();
-        victory.ShowVictory([], []);
-        for (var i = 0; i < 2; i++) AlertController.ShowNotification(new TaskProgress(new QVTask { ProgressValue = i }, 0));
-        game.Frames(60, 0.1);
-        Assert.Empty(World.Current.FindAll<TaskProgressNotification>());
+        for (var i = 0; i < 3; i++)
+        {
+            AlertController.ShowNotification(new TaskProgress(new QVTask { ProgressValue = i }, 0));
+            if (i == 0) victory.ShowVictory([], []);
+        }
+        game.Frames((int)(seconds * 10), 0.1);
+        Assert.Equal(left, World.Current.FindAll<TaskProgressNotification>().Count);
         victory.Object.Destroy();
         game.Frames(10, 0.1);
         Assert.Single(World.Current.FindAll<TaskProgressNotification>());
-        game.Frames(80, 0.1);
+        game.Frames(100, 0.1);
         Assert.Empty(World.Current.FindAll<TaskProgressNotification>(alsoInactive: true));
     }
 

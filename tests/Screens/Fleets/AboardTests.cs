@@ -1,3 +1,4 @@
+using System.Globalization;
 using Quorvane.Engine;
 using Quorvane.Game;
 using Quorvane.Kit;
@@ -113,6 +114,35 @@ public sealed class AboardTests
             call(error => (isDone, refusal) = (true, error));
             game.Game.Until(() => isDone);
             Assert.Null(refusal);
+        }
+    }
+
+    /// <summary>A fleet may lack little, and its members own much.</summary>
+    [Fact]
+    public void Small_donations_are_exact_and_large_ones_round()
+    {
+        const int Owned = 50_000;
+        using var game = new HomeGame();
+        game.Ask("/TestService/Fleet?rank=Major");
+        game.Give($"vorazir:{Owned - UserManager.Vorazir}");
+        AllianceStationMenuPanel.Visit();
+        game.Game.Until(static () => World.Current.Find<StarbasePanel>() is { Object.Active: true });
+        game.Game.Frames(100);
+        game.Click("Donate");
+        var panel = World.Current.Find<StarbasePanel>()!;
+        var buttons = panel.donateQuantitySlider.Object.Parent!.GetAll<Button>();
+        foreach (var (wanted, given, less, more) in ((int, int, int, int)[])[(40, 40, 39, 41), (1000, 1000, 999, 1500), (3210, 3000, 2500, 3500), (Owned, Owned, Owned - 500, Owned)])
+        {
+            Assert.Equal(given, Amount(() => { }));
+            Assert.Equal(less, Amount(buttons[0].Click));
+            Assert.Equal(more, Amount(buttons[1].Click));
+
+            int Amount(Action then)
+            {
+                panel.donateQuantitySlider.Value = wanted;
+                then();
+                return int.Parse(panel.donateItemQuantityText.Text.Split('/')[0], CultureInfo.InvariantCulture);
+            }
         }
     }
 

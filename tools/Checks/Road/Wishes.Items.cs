@@ -29,7 +29,7 @@ internal sealed partial class Wishes
         if (Ship.Rooms.FirstOrDefault(static room => room.RoomStatus == RoomStatus.Normal && room.RoomDesign!.IsBattleRoom && room.ModuleItems.Count < RoomEntity.ModulesFor(room.RoomDesign)) is not { } place) yield break;
         foreach (var item in Free(static design => design is { ItemSubType: ItemSubType.Module, IsDestroyed: false }))
             yield return new($"puts {item.ItemDesign!.ItemDesignName} into {place.RoomName}", () => game.Call(done => RoomManager.Instance.AddItemIdToRoom(place.RoomId, item.ItemId, done)), 10);
-        foreach (var design in DesignTables.ItemDesigns.All.Where(static design => design is { ItemSubType: ItemSubType.Module, Ingredients.Count: > 0, HasAllIngredientsForUpgrade: true }))
+        foreach (var design in DesignTables.ItemDesigns.All.Where(static design => design is { ItemSubType: ItemSubType.Module, Ingredients.Count: > 0, HasAllIngredientsForUpgrade: true, RequirementsMet: true }))
             yield return new($"makes {design.ItemDesignName}", () => game.Ask(done => ItemManager.Instance.CombineItem("", design.ItemDesignId, 1, (fault, _) => done(fault?.Message))), 15);
     }
 

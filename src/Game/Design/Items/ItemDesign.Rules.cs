@@ -23,6 +23,7 @@ public partial class ItemDesign
         ? ServerItemDesignDescription + "\n<color=yellow>" + "Can detect cloaked enemy crews.".Translate() + "</color>" : ServerItemDesignDescription;
 
     public bool IsGear => ItemSubType is > ItemSubType.None and < FirstWithoutSlot;
+
     /// <summary>It brings a share of the player's store, so that no price fits large ships and small ones.</summary>
     public bool GrowsWithStore => ItemSubType is ItemSubType.FillMineralStorage or ItemSubType.FillGasStorage or ItemSubType.BoostMineralPercentage or ItemSubType.BoostGasPercentage;
 

@@ -28,6 +28,8 @@ public static partial class AlertController
     /// <summary>It no longer counts, but still covers the place of the next one.</summary>
     [PerSession] private static partial AlertNotification? leavingNotification { get; set; }
 
+    private static bool IsTopFree => activeNotifications.Count == 0 && leavingNotification?.notificationObject.OrNone() == null;
+
     public static void ShowNotification(QVMessage message)
     {
         var notification = CreateNotification("Chat/ChatMenuInboxChatCellNotificationVariant", AlertType.Inbox);
@@ -79,7 +81,7 @@ public static partial class AlertController
     public static void HoldNotifications(bool hold)
     {
         notificationsHeld = hold;
-        if (activeNotifications.Count == 0) ShowNext();
+        if (IsTopFree) ShowNext();
     }
 
     public static void RefreshNotifications() => notificationRefreshDelegate?.Invoke();
@@ -89,8 +91,8 @@ public static partial class AlertController
 
     private static void ShowOrQueue(AlertNotification notification)
     {
-        if (notificationsHeld || activeNotifications.Count > 0 || leavingNotification?.notificationObject.OrNone() != null) notificationMessageStack.Enqueue(notification);
-        else BeginNotificationAnimation(notification);
+        if (!notificationsHeld && IsTopFree) BeginNotificationAnimation(notification);
+        else notificationMessageStack.Enqueue(notification);
     }
 
     private static void ShowNext()

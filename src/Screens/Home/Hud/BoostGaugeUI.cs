@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Numerics;
 using Quorvane.Engine;
 using Quorvane.Game;
@@ -25,9 +26,20 @@ public sealed partial class BoostGaugeUI : TempSingleton<BoostGaugeUI>
     /// <summary>Sparks over what is filled: the fuller, the more.</summary>
     public Particles fillGlowParticles = null!;
 
+    /// <summary>Asks whether stored boost may shorten a wait. The button says what pays.</summary>
+    /// <param name="question">With a place for the time.</param>
+    public static void Ask(string title, string question, double secondsLeft, Action boost)
+    {
+        var time = GetCappedTimeString((float)Math.Min(GetBoostGaugeAmount(), secondsLeft));
+        AlertController.ShowOptionPanel(title, string.Format(CultureInfo.InvariantCulture, question.Translate(), time), yes =>
+        {
+            if (yes) boost();
+        }, Written(time));
+    }
+
     /// <summary>Stored boost does the same as premium currency: the player says which.</summary>
     public static void AskWhich(string title, QVResourceGroup price, Action pay, Action boost) =>
-        AlertController.ShowOptionPanel(title, "Finish with Vorazir or with stored boost?".Translate(), [new($"{price.Written} {price.GetRewardName()}"), new($"{"Boost".Translate()} {SharedManager.ConvertTimeToString(GetBoostGaugeAmount())}")], choice =>
+        AlertController.ShowOptionPanel(title, "Finish with Vorazir or with stored boost?".Translate(), [new($"{price.Written} {price.GetRewardName()}"), new(Written(SharedManager.ConvertTimeToString(GetBoostGaugeAmount())))], choice =>
         {
             if (choice == 0) pay();
             else boost();
@@ -74,6 +86,8 @@ public sealed partial class BoostGaugeUI : TempSingleton<BoostGaugeUI>
     }
 
     protected override void OnStart() => Run(Refresh());
+
+    private static string Written(string time) => $"{"Boost".Translate()} {time}";
 
     private IEnumerator<Wait> Refresh()
     {

@@ -54,19 +54,9 @@ public sealed partial class ResearchMenuPanel
     {
         var price = RushPrice(research);
         if (price.quantity < 1) Rush(research, withBoost: false);
-        else if (BoostGaugeUI.CanUseBoostGauge)
-        {
-            var time = BoostGaugeUI.GetCappedTimeString(BoostFor(research), BoostGaugeUI.GetBoostGaugeCap());
-            Ask("Speed up research by {0}?", $"{"Boost".Translate()} {time}", withBoost: true, time);
-        }
+        else if (BoostGaugeUI.CanUseBoostGauge) BoostGaugeUI.Ask("Rush Research".Translate(), "Speed up research by {0}?", research.ResearchTimeRemaining, () => Rush(research, withBoost: true));
         else if (UserManager.Vorazir < price.quantity) SharedManager.ShowInsufficientVorazirDialogue(price);
-        else Ask("Speed up research for {0} {1}?", "", withBoost: false, price.Written, price.GetRewardName());
-
-        void Ask(string question, string yesText, bool withBoost, params object[] values) =>
-            AlertController.ShowOptionPanel("Rush Research".Translate(), string.Format(CultureInfo.InvariantCulture, question.Translate(), values), yes =>
-            {
-                if (yes) Rush(research, withBoost);
-            }, yesText);
+        else AlertController.ShowOptionPanel("Rush Research".Translate(), string.Format(CultureInfo.InvariantCulture, "Speed up research for {0} {1}?".Translate(), price.Written, price.GetRewardName()), () => Rush(research, withBoost: false));
     }
 
     private void Rush(QVResearch research, bool withBoost)
