@@ -44,7 +44,7 @@ public partial class AssetFileManager : SingletonManager<AssetFileManager>
     {
         Configuration.Instance.LastDownloadSize = files.Sum(static file => file.Size);
         var payload = new DownloadPayload(files, handler, downloadSeed);
-        for (var row = 0; row < Math.Min(threadLimit, MAX_ALLOWED_SIMULTANEOUS_DOWNLOADS); row++) Run(DownloadRow(payload));
+        for (var row = 0; row < Math.Min(threadLimit, MAX_ALLOWED_SIMULTANEOUS_DOWNLOADS); row++) payload.Rows.Add(Run(DownloadRow(payload)));
         return payload;
     }
 

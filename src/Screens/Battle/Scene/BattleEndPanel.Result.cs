@@ -31,6 +31,7 @@ public sealed partial class BattleEndPanel
             {
                 HomeScene.refreshOnReturn = false;
                 isCounted = true;
+                if (ShipManager.Instance.PlayerShip is { } ship && ship.ShipId == Own.QVShip.ShipId) result.Correct(ship);
                 ShowChallengeResults();
                 ShowWhatWaits(battle);
             }

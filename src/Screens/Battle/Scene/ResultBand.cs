@@ -11,6 +11,7 @@ public sealed class ResultBand : Component
     public static readonly Color Gold = Color.Of(255, 184, 48), Red = Color.Of(229, 72, 77), Steel = Color.Of(125, 156, 192);
 
     private readonly List<SpoilColumn> columns = [];
+    [LivesWithOwner] private SpoilColumn? mineralColumn, gasColumn;
 
     public Image emblem = null!;
     public BigTitle title = null!;
@@ -54,8 +55,8 @@ public sealed class ResultBand : Component
         // A story's battle has no picture of its player.
         var isMember = (rewards.Battle.AttackingQvUser ?? UserManager.Instance.user)?.VipExpiryDate > rewards.Battle.BattleDate;
         var (minerals, gas) = (rewards.Minerals + rewards.MineralLeagueBonus, rewards.Gas + rewards.GasLeagueBonus);
-        Add("icon.mineral.large", "Minerals", minerals + Half(minerals), rewards.MineralLeagueBonus, rewards.OriginalMinerals, rewards.MineralCapacity);
-        Add("icon.gas.large", "Gas", gas + Half(gas), rewards.GasLeagueBonus, rewards.OriginalGas, rewards.GasCapacity);
+        mineralColumn = Add("icon.mineral.large", "Minerals", minerals + Half(minerals), rewards.MineralLeagueBonus, rewards.OriginalMinerals, rewards.MineralCapacity);
+        gasColumn = Add("icon.gas.large", "Gas", gas + Half(gas), rewards.GasLeagueBonus, rewards.OriginalGas, rewards.GasCapacity);
         Add("icon.xp.large", "EXP", rewards.XpGains + rewards.XpVipBonus);
         Add("icon.trophy.large", "Trophies", rewards.Trophies);
         Add("icon.supply.large", "Supplies", rewards.Battle.AttackerWinSupplyResult);
@@ -92,6 +93,13 @@ public sealed class ResultBand : Component
         victoryRewardsVIPBlocker.Active = isOffered;
     }
 
+    /// <summary>The server has booked it: what is in the stores now is what was won.</summary>
+    public void Correct(QVShip ship)
+    {
+        mineralColumn?.Raise(ship.TotalMinerals);
+        gasColumn?.Raise(ship.TotalGas);
+    }
+
     public void FinishCounting()
     {
         foreach (var each in columns) each.Finish();
@@ -100,20 +108,22 @@ public sealed class ResultBand : Component
     public void Clear()
     {
         columns.Clear();
+        mineralColumn = gasColumn = null;
         spoils.DestroyChildren();
         membersRow.Active = false;
     }
 
-    private void Add(string icon, string title, int gained, int league = 0, int before = 0, int capacity = 0) =>
+    private SpoilColumn? Add(string icon, string title, int gained, int league = 0, int before = 0, int capacity = 0) =>
         Column(Sprites.Current.Find(icon), title.Translate(), gained, league, before, capacity);
 
-    private void Column(Sprite? icon, string name, int gained, int league, int before, int capacity)
+    private SpoilColumn? Column(Sprite? icon, string name, int gained, int league, int before, int capacity)
     {
-        if (gained == 0) return;
+        if (gained == 0) return null;
         (band.Active, band.Height) = (true, spoilsHeight);
         var made = column.Make<SpoilColumn>(spoils);
         made.Prepare(icon, name, gained, league, before, capacity);
         columns.Add(made);
+        return made;
     }
 
     private IEnumerator<Wait> CountUp()

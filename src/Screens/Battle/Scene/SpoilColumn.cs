@@ -74,6 +74,15 @@ public sealed class SpoilColumn : Component
         Write(gained);
     }
 
+    /// <summary>Some days bring more than was promised.</summary>
+    public void Raise(int stockNow)
+    {
+        var more = stockNow - before - gained;
+        if (capacity <= 0 || gained <= 0 || more <= 0) return;
+        gained += more;
+        if (isFinished) Write(gained);
+    }
+
     private void Name(Sprite? sprite, string name)
     {
         icon.Sprite = sprite;
