@@ -54,10 +54,11 @@ public sealed class HeartbeatTests : IDisposable
         Assert.StartsWith("clientDateTime=", Beats[2].Body);
     }
 
-    [Fact]
-    public void Lost_ones_are_tried_three_more_times_and_then_the_player_is_told()
+    [Theory]
+    [InlineData("", 503), InlineData("<HeartBeat", 200), InlineData("<!DOCTYPE html><p>Welcome aboard!<br>", 200)]
+    public void Lost_ones_are_tried_three_more_times_and_then_the_player_is_told(string text, int status)
     {
-        answer = new WebAnswer("", Status: 503);
+        answer = new WebAnswer(text, Status: status);
         UserManager.Instance.InitializeHeartbeat(delay: false);
         Pass(14);
         Assert.Equal(3, Beats.Count);
@@ -71,7 +72,6 @@ public sealed class HeartbeatTests : IDisposable
     [Theory]
     [InlineData("""<HeartBeat errorMessage="Back at noon." errorCode="500" />""", "Maintenance", "Back at noon.")]
     [InlineData("""<HeartBeat errorMessage="Please log in again." errorCode="1" />""", "TRY LOG IN AGAIN", "Please log in again.")]
-    [InlineData("<HeartBeat", "TRY LOG IN AGAIN", "Server Heartbeat update failed.")]
     public void A_server_that_ends_the_login_is_quoted(string reply, string title, string message)
     {
         answer = reply;

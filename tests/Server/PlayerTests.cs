@@ -103,9 +103,12 @@ public sealed class PlayerTests : IDisposable
     {
         var (one, two) = (server.Player("device-of-one"), server.Player("device-of-two"));
         const string email = "anna@example.org", password = "correct horse";
-        var registered = one.Ask("/UserService/RegisterUser4", call =>
-            call.Json(new RegisterUserRequestApi { Email = email, Password = password, DeviceKey = one.DeviceKey, AccessToken = Guid.Parse(one.Token) }));
-        Assert.Equal(email, registered.User.Email);
+        TestPlayer.Answer Register(string wish) => one.Ask("/UserService/RegisterUser4", call =>
+            call.Json(new RegisterUserRequestApi { Email = email, Password = wish, DeviceKey = one.DeviceKey, AccessToken = Guid.Parse(one.Token) }));
+        Assert.Equal(email, Register(password).User.Email);
+        // The answer was lost, and "Register" is pressed again.
+        Assert.Equal(email, Register(password).User.Email);
+        Assert.Contains("wrong", Register("wrong horse").Message);
 
         TestPlayer.Answer Authorize(string guess) => two.Ask("/UserService/UserEmailPasswordAuthorize4", call => call
             .Checked(two.DeviceKey, email, ServerCall.Time, ServerCall.LoginToken, Configuration.ChecksumKey)

@@ -23,6 +23,8 @@ internal sealed class Studio(RaylibWindow window, LookWorld world)
         var ear = new Ear();
         SoundPlayer.Current.Device = ear;
         var game = new SteppedGame(Width, Height, LookWorld.Noon);
+        // A film shows what a player sees.
+        BattleFrameController.Glides = true;
         world.Enter(game);
         FeatureManager.animateGrid = false;
         var canvas = new SceneObject("Canvas").Add<Canvas>();

@@ -1,3 +1,5 @@
+using Quorvane.Engine;
+
 namespace Quorvane.Game;
 
 public partial class AssetFileManager
@@ -6,6 +8,9 @@ public partial class AssetFileManager
     public sealed partial class DownloadPayload(Stack<QVFile> files, DownloadAssetsCompletionHandler? handler, int downloadSeed)
     {
         private readonly Dictionary<int, int> failures = [];
+
+        /// <summary>Each brings one file after the other.</summary>
+        internal List<GameTask?> Rows { get; } = [];
 
         /// <summary>Where the next file is asked for: another host after a failure.</summary>
         public string CurrentDownloadUrl { get; set; } = Configuration.AssetDownloadUrl;
@@ -17,6 +22,13 @@ public partial class AssetFileManager
 
         /// <summary>Those under way still end; no other is begun.</summary>
         public void Stop() => files.Clear();
+
+        /// <summary>Those under way end, too: whoever asks for the same files next would wait for a dead line.</summary>
+        public void Abandon()
+        {
+            Stop();
+            Rows.ForEach(static row => row?.Stop());
+        }
 
         public int RetryCount(QVFile file) => failures.GetValueOrDefault(file.Id);
 

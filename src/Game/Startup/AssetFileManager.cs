@@ -9,6 +9,9 @@ public partial class AssetFileManager : SingletonManager<AssetFileManager>
     public const int MAX_ALLOWED_FAILED_DOWNLOADS = 3;
     public const int MAX_ALLOWED_SIMULTANEOUS_DOWNLOADS = 60;
 
+    /// <summary>After the first failure on a broken line, and twice that after the second: a tunnel of ten seconds costs no picture.</summary>
+    private const double BeforeNextAttempt = 4;
+
     private readonly Dictionary<(string Path, bool Repeats), Texture> textures = [];
 
     /// <summary>Of all downloads together.</summary>
@@ -41,7 +44,7 @@ public partial class AssetFileManager : SingletonManager<AssetFileManager>
     {
         Configuration.Instance.LastDownloadSize = files.Sum(static file => file.Size);
         var payload = new DownloadPayload(files, handler, downloadSeed);
-        for (var row = 0; row < Math.Min(threadLimit, MAX_ALLOWED_SIMULTANEOUS_DOWNLOADS); row++) Run(DownloadRow(payload));
+        for (var row = 0; row < Math.Min(threadLimit, MAX_ALLOWED_SIMULTANEOUS_DOWNLOADS); row++) payload.Rows.Add(Run(DownloadRow(payload)));
         return payload;
     }
 
@@ -94,6 +97,7 @@ public partial class AssetFileManager : SingletonManager<AssetFileManager>
             yield break;
         }
         Log.Warning($"Fail file: {file.AwsFilename} ({file.Id}) (error:{transfer.Error})");
+        if (transfer.IsLineBroken && failures + 1 < MAX_ALLOWED_FAILED_DOWNLOADS) yield return Wait.RealSeconds(BeforeNextAttempt * (failures + 1));
         payload.CurrentDownloadUrl = failures < 2 ? Configuration.CloudFrontAssetDownloadUrl : Configuration.S3AssetDownloadUrl;
         if (payload.RetryFile(file) >= MAX_ALLOWED_FAILED_DOWNLOADS) payload.GiveUp(file, transfer.Error ?? "");
     }

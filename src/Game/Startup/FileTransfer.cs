@@ -28,6 +28,9 @@ internal sealed class FileTransfer : IDisposable
     /// <summary>None when the whole file is there.</summary>
     public string? Error { get; private set; }
 
+    /// <summary>The line broke, or never stood: the next attempt has better chances a little later.</summary>
+    public bool IsLineBroken { get; private set; }
+
     /// <summary>Who asks for a file that is on its way waits for the same transfer.</summary>
     public static FileTransfer Start(string url, string target, TimeSpan timeout)
     {
@@ -84,6 +87,7 @@ internal sealed class FileTransfer : IDisposable
         }
         catch (Exception e)
         {
+            IsLineBroken = e is not HttpRequestException { StatusCode: not null };
             Error = e.Message;
             try
             {

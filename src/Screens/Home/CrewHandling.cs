@@ -131,7 +131,9 @@ public sealed partial class CrewHandling : HomePart
     /// <summary>Who was hired at home and has a bed stands beside it at once.</summary>
     internal static void Arrive(QVCharacter member)
     {
-        if (Ship?.roomEntities.Find(room => room.Room?.RoomId == member.RoomId) is { } room) CharacterManager.Instance.CreateCrew(EntityCategory.Main, Ship, room, member, Home.CrewInputEvent, false);
+        if (Ship is not { } ship || ship.roomEntities.Find(room => room.Room?.RoomId == member.RoomId) is not { } room) return;
+        CharacterManager.Instance.CreateCrew(EntityCategory.Main, ship, room, member, Home.CrewInputEvent, false);
+        Settle();
     }
 
     /// <summary>Aboard the starbase: a member's crew comes and goes to its post.</summary>

@@ -13,6 +13,9 @@ public sealed partial class IntroSceneController : TempSingleton<IntroSceneContr
     private const double FadeTime = 0.5, Pause = 0.5, Settling = 1;
     private const int MostFailures = 4, NamePanel = 4, ShipPanel = 6, SpaceOfIntro = 7;
 
+    /// <summary>A broken line fails at once: without a pause all attempts were over before it comes back.</summary>
+    private const double BeforeNextAttempt = 2;
+
     public SceneObject canvas = null!;
     public SpaceView space = null!;
 
@@ -96,7 +99,7 @@ public sealed partial class IntroSceneController : TempSingleton<IntroSceneContr
         else
         {
             failCount++;
-            Send(call, then);
+            Motion.After(this, BeforeNextAttempt, () => Send(call, then));
         }
     });
 

@@ -93,15 +93,20 @@ public sealed class AssetDownloadPanelController : Component, IAssetDownloadPane
     /// <summary>On a broken line a file takes minutes to fail.</summary>
     protected override void OnKey(Key key)
     {
-        if (downloads.FindLast(static download => download.Leave != null) is { } download && AlertController.TakeEscape(this, key)) Drop(download, download.Leave!, isLost: true);
+        if (downloads.FindLast(static download => download.Leave != null) is not { } download || !AlertController.TakeEscape(this, key)) return;
+        download.Payload?.Abandon();
+        Drop(download, download.Leave!);
     }
 
-    private void End(Download download, bool success) => Drop(download, () => download.End(success), isLost: !success);
+    private void End(Download download, bool success)
+    {
+        if (!success) download.Payload?.Stop();
+        Drop(download, () => download.End(success));
+    }
 
-    private void Drop(Download download, Action then, bool isLost)
+    private void Drop(Download download, Action then)
     {
         if (!downloads.Remove(download)) return;
-        if (isLost) download.Payload?.Stop();
         if (downloads.Count == 0) Object.Active = false;
         then();
     }

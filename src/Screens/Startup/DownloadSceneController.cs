@@ -192,6 +192,8 @@ public sealed partial class DownloadSceneController : Component, SceneController
             var data = new StartupStep(DataUnionManager.Instance.DownloadPlayerData);
             yield return data.Done;
             if (!data.Success) { ShowLoss(data.Message); yield break; }
+            // Also after a battle whose end had no answer: the home scene would wait for the same data again, half built.
+            HomeScene.refreshOnReturn = false;
             SimpleManager.TellPlayerDataArrived();
             // The road goes on even if the server can't help.
             yield return new StartupStep(VerifyCharacterEquipment).Done;

@@ -274,6 +274,7 @@ public sealed class TextTests : IDisposable
             }
         }
     }
+
     /// <summary>Or a number over somebody far away is a white block.</summary>
     [Fact]
     public void LettersSeenAtHalfTheirSizeKeepAPixelBetweenThem()

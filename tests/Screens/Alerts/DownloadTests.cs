@@ -10,12 +10,13 @@ public sealed class DownloadTests : IDisposable
     private readonly ManualResetEventSlim gate = new();
     private readonly WebStub host;
     private readonly List<string> ended = [];
+    private int late;
 
     public DownloadTests()
     {
         host = new WebStub(call =>
         {
-            if (call.Path.EndsWith("/late.png", StringComparison.Ordinal)) gate.Wait();
+            if (call.Path.EndsWith("/late.png", StringComparison.Ordinal) && Interlocked.Increment(ref late) == 1) gate.Wait();
             return new WebAnswer("xPNG, as good as one");
         });
         ServerAddress.Current = host.Url;
@@ -56,9 +57,20 @@ public sealed class DownloadTests : IDisposable
         Assert.Equal(["early True"], ended);
     }
 
-    private void Start(int id, string name)
+    [Fact]
+    public void Who_has_left_a_dead_line_doesnt_wait_for_it_again()
+    {
+        Start(1, "late", leave: () => ended.Add("left"));
+        game.Until(() => late == 1);
+        new Hand(game).Key(Key.Escape);
+        Start(1, "late");
+        game.Until(() => ended.Count == 2);
+        Assert.Equal(["left", "late True"], ended);
+    }
+
+    private void Start(int id, string name, Action? leave = null)
     {
         DesignTables.Files.Update(new QVFile { Id = id, AwsFilename = name + ".png", Filename = name + ".png", FileType = FileType.Sprite });
-        AlertController.StartAssetDownload([id], endAction: success => ended.Add($"{name} {success}"));
+        AlertController.StartAssetDownload([id], endAction: success => ended.Add($"{name} {success}"), leave: leave);
     }
 }

@@ -71,6 +71,21 @@ public sealed class BattleSceneTests : BattleFixture
         Assert.Equal("Repair!", cell.noteText.Text);
     }
 
+    /// <summary>Also on a ship without an engine, whose evasion never changes.</summary>
+    [Fact]
+    public void PowerThatIsRepairedIsShownAgain()
+    {
+        Open("Moth", "Dot");
+        var (ship, shown) = (Scene.attackingShipEntity, Scene.hud.playerStatus.power.text);
+        var (reactor, whole) = (ship.Rooms.First(static room => room.Room!.RoomType == RoomType.Reactor), shown.Text);
+        reactor.ReceiveDamage(200);
+        Scene.hud.playerStatus.Refresh();
+        Assert.NotEqual(whole, shown.Text);
+        reactor.RepairRoom(200, isCrewRepair: true, maxReinforce: false);
+        Game.Frame();
+        Assert.Equal(whole, shown.Text);
+    }
+
     /// <summary>It aims and looks loaded, and never fires.</summary>
     [Fact]
     public void AWeaponWithoutChargesSaysSo()
@@ -245,6 +260,19 @@ public sealed class BattleSceneTests : BattleFixture
         column.Finish();
         Assert.StartsWith("+100 ", column.amount.Text, StringComparison.Ordinal);
         Assert.Contains("+25", column.amount.Text, StringComparison.Ordinal);
+    }
+
+    /// <summary>On some days a victory brings more than was promised, and only the server adds it.</summary>
+    [Theory]
+    [InlineData(1062, "+312", "1,062")]
+    [InlineData(1000, "+250", "1,000")]
+    public void TheBandTellsWhatTheStoreReallyGot(int stock, string gained, string shown)
+    {
+        var column = Templates.Current.Get("Cells/SpoilColumn").Make<SpoilColumn>(null);
+        column.Prepare(null, "Gas", 250, 0, 750, 5000);
+        column.Finish();
+        column.Raise(stock);
+        Assert.Equal((gained, shown), (column.amount.Text, column.stock.Text));
     }
 
     private void Open(string attacker, string defender, bool isReplay = false, Action<BattleFrameController, int>? stepped = null)

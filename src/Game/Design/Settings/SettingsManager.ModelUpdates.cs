@@ -13,7 +13,7 @@ public partial class SettingsManager
         Received.TakePushed("Ship", static xml => TakeShip(QVObject.Deserialize<QVMainShip>(xml)));
         Received.TakePushed("Room", RoomManager.UpdateMainShipRoom);
         Received.TakePushed("UpdateBattleStarlog", TakeOutcome);
-        Received.TakePushed("Email", static xml => AlertController.ShowAlert("Email".Translate(), QVObject.Deserialize<Email>(xml).Text));
+        Received.Take("Email", static xml => AlertController.ShowAlert("Email".Translate(), QVObject.Deserialize<Email>(xml).Text));
     }
 
     private static void TakeUser(QVUser update)

@@ -9,7 +9,7 @@ namespace Quorvane.Game;
 /// </summary>
 internal sealed class PushConnection(PusherManager manager, QVSPusherAuthorizer authorizer, IReadOnlyCollection<string> wanted)
 {
-    private const double ShortestPause = 1, LongestPause = 60, LongestHello = 30;
+    private const double ShortestPause = 1, LongestPause = 8, LongestHello = 30;
 
     private TextSocket? socket;
     private GameTask? task;

@@ -16,6 +16,9 @@ public partial class UserManager
 
     private sealed record HeartbeatReply(QVServerMessage? Message, QVHeartBeat? HeartBeat, QVQuiz? Quiz)
     {
+        /// <summary>Something else than the server has answered, such as the network of a train. It ends no login.</summary>
+        public bool IsBroken { get; init; }
+
         public ErrorCode Code => Message?.ErrorCode ?? ErrorCode.NoError;
     }
 
@@ -81,7 +84,7 @@ public partial class UserManager
             heartbeatCallers = null;
             AlertController.ShowDisconnectPanel("Maintenance", reply.Message.Message);
         }
-        else if (reply.Message != null && reply.Code == ErrorCode.CriticalError)
+        else if (reply.Message != null && reply.Code == ErrorCode.CriticalError && !reply.IsBroken)
         {
             // The login ended elsewhere: going on would take it away from there.
             heartbeatCallers = null;
@@ -109,7 +112,7 @@ public partial class UserManager
         catch (Exception e) when (e is XmlException or InvalidOperationException)
         {
             SharedManager.LogException(text, e);
-            return new HeartbeatReply(new QVServerMessage(HeartbeatFailed.Translate()) { ErrorCode = codeOfBroken }, null, null);
+            return new HeartbeatReply(new QVServerMessage(HeartbeatFailed.Translate()) { ErrorCode = codeOfBroken }, null, null) { IsBroken = true };
         }
     }
 

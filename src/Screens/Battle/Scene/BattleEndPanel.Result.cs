@@ -31,7 +31,7 @@ public sealed partial class BattleEndPanel
             {
                 HomeScene.refreshOnReturn = false;
                 isCounted = true;
-                if (battle.IsRanked && ShipManager.Instance.PlayerShip is { } ship) result.Correct(ship.TotalMinerals, ship.TotalGas);
+                if (ShipManager.Instance.PlayerShip is { } ship && ship.ShipId == Own.QVShip.ShipId) result.Correct(ship);
                 ShowChallengeResults();
                 ShowWhatWaits(battle);
             }

@@ -11,7 +11,7 @@ public sealed class ResultBand : Component
     public static readonly Color Gold = Color.Of(255, 184, 48), Red = Color.Of(229, 72, 77), Steel = Color.Of(125, 156, 192);
 
     private readonly List<SpoilColumn> columns = [];
-    private SpoilColumn? mineralColumn, gasColumn;
+    [LivesWithOwner] private SpoilColumn? mineralColumn, gasColumn;
 
     public Image emblem = null!;
     public BigTitle title = null!;
@@ -79,13 +79,6 @@ public sealed class ResultBand : Component
         static QVResourceGroup More(CurrencyType currency, int won, int before, int capacity) => new(currency, SpoilColumn.Fitting(won / 2, before + won, capacity), 0);
     }
 
-    /// <param name="minerals">What the stores hold now, as the server has it.</param>
-    public void Correct(int minerals, int gas)
-    {
-        mineralColumn.OrNone()?.Correct(minerals);
-        gasColumn.OrNone()?.Correct(gas);
-    }
-
     public void ShowLoss(string icon, string title, int lost, int stock, int capacity)
     {
         if (Math.Min(lost, stock) is not (> 0 and var taken)) return;
@@ -98,6 +91,13 @@ public sealed class ResultBand : Component
     {
         victoryRewardsVIPJoinButton.Object.Active = isOffered;
         victoryRewardsVIPBlocker.Active = isOffered;
+    }
+
+    /// <summary>The server has booked it: what is in the stores now is what was won.</summary>
+    public void Correct(QVShip ship)
+    {
+        mineralColumn?.Raise(ship.TotalMinerals);
+        gasColumn?.Raise(ship.TotalGas);
     }
 
     public void FinishCounting()

@@ -74,11 +74,12 @@ public sealed class SpoilColumn : Component
         Write(gained);
     }
 
-    /// <summary>Some days bring more than the battle alone: the server's count holds.</summary>
-    public void Correct(int stockNow)
+    /// <summary>Some days bring more than was promised.</summary>
+    public void Raise(int stockNow)
     {
-        if (stockNow <= before + gained) return;
-        gained = stockNow - before;
+        var more = stockNow - before - gained;
+        if (capacity <= 0 || gained <= 0 || more <= 0) return;
+        gained += more;
         if (isFinished) Write(gained);
     }
 

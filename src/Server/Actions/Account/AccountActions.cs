@@ -64,8 +64,15 @@ internal static class AccountActions
         if (email.Length > LongestEmail || !SesEmailHelper.IsValidEmail(email)) throw new Refusal("This is no e-mail address.");
         if (password.Length is < UserManager.ShortestPassword or > LongestPassword) throw new Refusal("A password has at least {0} characters.") { Filling = [UserManager.ShortestPassword] };
         var account = Players.Account(ask, ask.PlayerId);
-        if (account.Password.Length > 0) throw new Refusal("This account is registered already.");
-        if (ask.World.Holder(Keys.Email, email.ToLowerInvariant()) != 0) throw new Refusal("This e-mail address is taken.");
+        var holder = ask.World.Holder(Keys.Email, email.ToLowerInvariant());
+        if (account.Password.Length > 0)
+        {
+            if (holder != ask.PlayerId) throw new Refusal("This account is registered already.");
+            // Asked again after a lost answer: the game must hear that it is registered.
+            Players.CheckPassword(ask, ask.PlayerId, password);
+            return Registered(ask);
+        }
+        if (holder != 0) throw new Refusal("This e-mail address is taken.");
 
         account.Password = ask.Beforehand("seal", () => Secret.Seal(password));
         ask.Save(account);
@@ -73,8 +80,10 @@ internal static class AccountActions
         (ask.Player.Email, ask.Player.EmailStatus, ask.Player.UpdateDate) = (email, EmailVerificationStatus.IsEmailValid, ask.Now);
         ask.Player.IsEmailNotificationEnabled = ask.Bool("EmailNotificationEnabled");
         ask.Save(ask.Player);
-        return new Reply { ask.Player }.With("refreshToken", Players.NewRefreshToken(ask, ask.PlayerId));
+        return Registered(ask);
     }
+
+    private static Reply Registered(Ask ask) => new Reply { ask.Player }.With("refreshToken", Players.NewRefreshToken(ask, ask.PlayerId));
 
     /// <summary>Sends the code to the address that the player has; without one the reply itself carries it.</summary>
     [Action("/UserService/DeleteAccount")]
@@ -83,8 +92,7 @@ internal static class AccountActions
         ask.CheckedByLogin();
         var code = Players.NewCode(ask, Players.CodeOfDeletion);
         if (ask.Player.Email.Length == 0) return new Reply().With("code", code);
-        Mail(ask, "Your code to delete your account is {0}.", code);
-        return [];
+        return Mail(ask, "Your code to delete your account is {0}.", code);
     }
 
     [Action("/UserService/ConfirmAccountDeletionCode")]
@@ -104,8 +112,7 @@ internal static class AccountActions
     {
         ask.CheckedByLogin();
         if (ask.Player.Email.Length == 0) throw new Refusal("Please register your account first.");
-        Mail(ask, "Your code to verify your e-mail address is {0}.", Players.NewCode(ask, Players.CodeOfEmail));
-        return [];
+        return Mail(ask, "Your code to verify your e-mail address is {0}.", Players.NewCode(ask, Players.CodeOfEmail));
     }
 
     [Action("/UserService/VerifyEmailVerificationCode")]
@@ -129,10 +136,12 @@ internal static class AccountActions
     [Action("/UserService/AuthorizeFirebaseToken")]
     public static Reply AuthorizeFirebaseToken(Ask ask) => [];
 
-    private static void Mail(Ask ask, string text, string code)
+    /// <summary>Without mail the reply brings it: what is pushed would be lost while the connection comes back.</summary>
+    private static Reply Mail(Ask ask, string text, string code)
     {
         var letter = string.Format(CultureInfo.InvariantCulture, ask.World.Designs.Say(text, ask.Player.LanguageKey), code);
-        if (ask.Options.Mail is { } send) send(ask.Player.Email, letter);
-        else ask.TellChange(ask.PlayerId, new Email { Text = letter });
+        if (ask.Options.Mail is not { } send) return new Reply { new Email { Text = letter } };
+        send(ask.Player.Email, letter);
+        return [];
     }
 }
