@@ -10,7 +10,9 @@ public sealed class AllianceCouncilMenuPanel : MenuPanel
     public SceneObject mainPanel = null!;
     public SceneObject createPanel = null!;
     public SceneObject badgesPanel = null!;
-    public Image roomImage = null!;
+
+    /// <summary>The room, and its walls that go on at both sides.</summary>
+    public List<Image> roomImages = [];
     public List<SceneObject> seats = [];
     public Label descriptionText = null!;
     public Button createButton = null!;
@@ -37,7 +39,7 @@ public sealed class AllianceCouncilMenuPanel : MenuPanel
         (createButton.Object.Active, infoButton.Object.Active) = (Fleet == null, Fleet != null);
         joinButtonText.Text = (Fleet != null ? "Search" : "Join").Translate();
         costText.Text = AllianceManager.CreationCost.ToString("N0", LocalizationStringExtension.NumberCulture);
-        roomImage.SetImageSprite(SpriteDesign.ByKey("room.council"));
+        foreach (var image in roomImages) image.SetImageSprite(SpriteDesign.ByKey("room.council"));
         FleetFigures.Stand(seats, Designs.All<CharacterDesign>().Where(static design => design.IsCaptain).DistinctBy(static design => design.CollectionDesignId));
         FleetFigures.Stand([founder], [UserManager.Instance.user]);
         BadgeItem.List(badgesList, badgeTemplate, SetNewBadge);
