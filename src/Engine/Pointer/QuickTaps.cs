@@ -26,6 +26,9 @@ internal sealed class QuickTaps
         public readonly List<(Vector2 Place, Aim Aim)> Around = [];
         public bool IsOver;
 
+        /// <summary>It met a button or panel, and not the world behind.</summary>
+        public bool IsOnWidget;
+
         /// <summary>Counted from the next frame on: the panel that it opens may have taken its time.</summary>
         public double? Ended;
 
@@ -50,7 +53,7 @@ internal sealed class QuickTaps
 
     public Tap Begin(Vector2 at, Func<Vector2, SceneObject?> pick)
     {
-        var tap = new Tap(at);
+        var tap = new Tap(at) { IsOnWidget = pick(at) is { } met && !IsFigure(met) };
         var aims = new Dictionary<SceneObject, Aim>();
         for (var x = -Reach; x <= Reach; x += Step)
         {
@@ -79,14 +82,17 @@ internal sealed class QuickTaps
         var at = ending.At;
         var (now, quick) = (Clock.Current.RealNow, thing.Get<Button>() is { Pays: true } ? QuickOnPrices : Input.Quick);
         var before = taps.FindAll(tap => !(now - tap.Ended >= quick) && IsNear(tap, at));
-        // Figures walk and stand close together, also on a canvas: there it is enough that they were there before.
-        if (thing.Get<BoxCollider>() != null || Canvas.RootOf(thing) == null) return before.TrueForAll(tap => thing.ShownAs <= tap.Newest);
+        // Figures walk and stand close together, also on a canvas: there it is enough that they were there before, and that no
+        // panel lay over them.
+        if (IsFigure(thing)) return before.TrueForAll(tap => thing.ShownAs <= tap.Newest && !tap.IsOnWidget);
         var aim = AimAt(thing);
         // A row that slid here under the held finger was its neighbour when that came down.
         return before.TrueForAll(tap => tap.Met(at, aim, within: tap == ending ? 0 : Step));
     }
 
     private static bool IsNear(Tap tap, Vector2 place) => Vector2.Distance(tap.At, place) <= Reach;
+
+    private static bool IsFigure(SceneObject thing) => thing.Get<BoxCollider>() != null || Canvas.RootOf(thing) == null;
 
     private static Aim AimAt(SceneObject thing)
     {

@@ -113,6 +113,23 @@ public sealed class PointerTests : IDisposable
         Assert.Equal("widget Click", Taken());
     }
 
+    /// <summary>Whoever buys with a double click doesn't also press what flies past behind the shop.</summary>
+    [Fact]
+    public void AQuickSecondTapIsNoneForTheWorldBehindAClosedPanel()
+    {
+        new SceneObject("eye") { LocalPosition = new(0, 0, -100) }.Add<Camera>();
+        var room = new SceneObject("room") { LocalPosition = new(100, 0, 0), SizeDelta = new(20, 20) };
+        room.Add<BoxCollider>();
+        room.Add<PointerEvents>().On(PointerKind.Click).Add(room, _ => calls.Add("room"));
+        var panel = Block("panel", canvas, 100, 0, 10, PointerKind.Click);
+        panel.Get<PointerEvents>()!.On(PointerKind.Click).Add(panel, _ => panel.Active = false);
+        for (var tap = 0; tap < 2; tap++) hand.Click(new Vector2(300, 150));
+        Assert.Equal("panel Click", Taken());
+        game.Frames(2, 0.5);
+        for (var tap = 0; tap < 2; tap++) hand.Click(new Vector2(300, 150));
+        Assert.Equal("room, room", Taken());
+    }
+
     [Fact]
     public void AHandlerThatThrowsStopsNothing()
     {

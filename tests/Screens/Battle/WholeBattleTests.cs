@@ -243,6 +243,23 @@ public sealed class WholeBattleTests : IDisposable
         Assert.Matches("Waiting at .+ on the map: 5,?000 Minerals", Scene.hud.end.result.sentenceText.Text);
     }
 
+    [Fact]
+    public void On_a_day_that_brings_more_gas_the_victory_shows_all_of_it()
+    {
+        const int LeakyTanks = 21003;
+        Arm();
+        game.Ask($"/TestService/Day?situationDesignId={LeakyTanks}");
+        var before = ShipManager.Instance.PlayerShip!.TotalGas;
+        game.Click("Battle");
+        Arrive("Attack");
+        Assert.Equal(OutcomeType.AttackerWon, Watch().Outcome);
+        game.Settle();
+        Scene.hud.end.result.FinishCounting();
+        var gas = ShipManager.Instance.PlayerShip!.TotalGas;
+        Assert.True(gas - before > Frames.CurrentBattle!.AttackerWinGasResult * 1.2);
+        Assert.Equal($"{gas:#,0}", World.Current.FindAll<SpoilColumn>().Single(static column => column.title.Text == "Gas").stock.Text);
+    }
+
     /// <summary>While the launcher is rebuilt, nobody sees the crate.</summary>
     [Theory]
     [InlineData(true)]
