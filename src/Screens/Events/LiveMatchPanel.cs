@@ -27,6 +27,9 @@ public sealed class LiveMatchPanel : MenuPanel
     /// <summary>A battle was assigned: from now on nobody can leave.</summary>
     private bool matched;
 
+    /// <summary>The server has answered without a battle, and tells by a push who comes.</summary>
+    private bool isWaiting;
+
     private bool Attacks => battle?.AttackingUserId == UserManager.Instance.user.Id;
     private bool IsReady => attackerProgress >= Full && defenderProgress >= Full;
 
@@ -34,6 +37,7 @@ public sealed class LiveMatchPanel : MenuPanel
     {
         (challenge, BattleManager.runAwayClicked, Screen.Current.Window.KeepsAwake) = (wanted, false, true);
         MessageManager.newMessageDelegate.Add(this, news => Hear(news.Message, news.IsPusher));
+        PusherManager.Instance.eventChannelsJoined.Add(this, AskAgain);
         ChallengeManager.Instance.CreateChallengeBattle(wanted.ChallengeDesignId, MatchComplete);
     }
 
@@ -77,6 +81,15 @@ public sealed class LiveMatchPanel : MenuPanel
         if (error != null) Fail(error);
         // Without a battle the search goes on, and the battle comes by a push.
         else if (BattleManager.Instance.currentBattle is { } found) Begin(found);
+        else isWaiting = true;
+    }
+
+    /// <summary>What was pushed while the line was broken is lost. Who was matched then gets the same battle again.</summary>
+    private void AskAgain()
+    {
+        if (!isShown || matched || !isWaiting || challenge is not { } sought) return;
+        isWaiting = false;
+        ChallengeManager.Instance.CreateChallengeBattle(sought.ChallengeDesignId, MatchComplete);
     }
 
     private void Hear(QVMessage message, bool isPusher)

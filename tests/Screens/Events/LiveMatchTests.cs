@@ -109,6 +109,29 @@ public sealed class LiveMatchTests : IDisposable
         Assert.Equal((true, null), (BattleSceneController.Instance!.hud.orders.AreTaken, World.Current.Find<BattleChatPanel>() is { IsRunning: true } chat ? chat : null));
     }
 
+    /// <summary>The news of the match was on its way when the line broke.</summary>
+    [Fact]
+    public void Who_was_found_during_a_break_fights_all_the_same()
+    {
+        using (ada.Turn())
+        {
+            Search();
+            ada.Settle();
+        }
+        using (brann.Turn())
+        {
+            Search();
+            brann.Until(static () => World.Current.Find<LiveMatchPanel>()!.progressPanel.Active);
+        }
+        using (ada.Turn())
+        {
+            PusherManager.Instance.DisconnectPusher();
+            PusherManager.Instance.Connect();
+        }
+        Together(static () => BattleFrameController.battleRunning);
+        Assert.Equal(Of(ada, static () => Battle.BattleId), Of(brann, static () => Battle.BattleId));
+    }
+
     /// <summary>The server has found somebody, who fights without them.</summary>
     [Fact]
     public void Who_hears_no_answer_is_out_of_it()
