@@ -26,8 +26,8 @@ internal sealed class QuickTaps
         public readonly List<(Vector2 Place, Aim Aim)> Around = [];
         public bool IsOver;
 
-        /// <summary>It met a button or panel, and not the world behind.</summary>
-        public bool IsOnWidget;
+        /// <summary>The button or panel that it met; none where it met the world behind. Small panels stand in the world, too.</summary>
+        public SceneObject? Widget;
 
         /// <summary>Counted from the next frame on: the panel that it opens may have taken its time.</summary>
         public double? Ended;
@@ -53,7 +53,7 @@ internal sealed class QuickTaps
 
     public Tap Begin(Vector2 at, Func<Vector2, SceneObject?> pick)
     {
-        var tap = new Tap(at) { IsOnWidget = pick(at) is { } met && !IsFigure(met) };
+        var tap = new Tap(at) { Widget = pick(at) is { } met && (!IsFigure(met) || met.Get<Button>() != null) ? met : null };
         var aims = new Dictionary<SceneObject, Aim>();
         for (var x = -Reach; x <= Reach; x += Step)
         {
@@ -84,7 +84,7 @@ internal sealed class QuickTaps
         var before = taps.FindAll(tap => !(now - tap.Ended >= quick) && IsNear(tap, at));
         // Figures walk and stand close together, also on a canvas: there it is enough that they were there before, and that no
         // panel lay over them.
-        if (IsFigure(thing)) return before.TrueForAll(tap => thing.ShownAs <= tap.Newest && !tap.IsOnWidget);
+        if (IsFigure(thing)) return before.TrueForAll(tap => thing.ShownAs <= tap.Newest && (tap.Widget == null || tap.Widget == thing));
         var aim = AimAt(thing);
         // A row that slid here under the held finger was its neighbour when that came down.
         return before.TrueForAll(tap => tap.Met(at, aim, within: tap == ending ? 0 : Step));

@@ -227,7 +227,7 @@ public sealed class CrewAtHomeTests : IDisposable
         Assert.False(Captain.head.subPart!.Get<Image>()!.Enabled);
     }
 
-    /// <summary>Both buttons lie in the window, wherever it stands.</summary>
+    /// <summary>Both buttons lie in the window, wherever it stands, and a double click on the cross selects nothing behind it.</summary>
     [Fact]
     public void Who_has_just_been_borrowed_tells_the_own_numbers_when_pressed()
     {
@@ -238,9 +238,11 @@ public sealed class CrewAtHomeTests : IDisposable
         game.Game.Frames(60);
         var panel = World.Current.Find<CharacterStatsPanel>()!;
         Assert.Equal("Bo", panel.nameText.Text);
-        game.Hand.Click(game.Seen(panel.Object.GetAll<Button>()[^1].Object));
+        var (selected, cross) = (game.Hud.selectedObject, game.Seen(panel.Object.GetAll<Button>()[^1].Object));
+        for (var tap = 0; tap < 2; tap++) game.Hand.Click(cross);
         game.Game.Frames(5);
         Assert.Null(World.Current.Find<CharacterStatsPanel>());
+        Assert.Equal(selected, game.Hud.selectedObject);
     }
 
     [Fact]
