@@ -26,8 +26,13 @@ internal sealed class QuickTaps
         public readonly List<(Vector2 Place, Aim Aim)> Around = [];
         public bool IsOver;
 
-        /// <summary>The button or panel that it met; none where it met the world behind. Small panels stand in the world, too.</summary>
-        public SceneObject? Widget;
+        public SceneObject? Target;
+
+        /// <summary>It met a button or panel, and not the world behind. Small panels stand in the world, too.</summary>
+        public bool IsOnWidget => Target != null && (!IsFigure(Target) || Target.Get<Button>() != null);
+
+        /// <summary>What it met went with it, as goods do that are collected.</summary>
+        public bool HasTakenTarget => Target is { IsDestroyed: true } || Target?.Get<PointerEvents>() is { Enabled: false };
 
         /// <summary>Counted from the next frame on: the panel that it opens may have taken its time.</summary>
         public double? Ended;
@@ -53,7 +58,7 @@ internal sealed class QuickTaps
 
     public Tap Begin(Vector2 at, Func<Vector2, SceneObject?> pick)
     {
-        var tap = new Tap(at) { Widget = pick(at) is { } met && (!IsFigure(met) || met.Get<Button>() != null) ? met : null };
+        var tap = new Tap(at) { Target = pick(at) };
         var aims = new Dictionary<SceneObject, Aim>();
         for (var x = -Reach; x <= Reach; x += Step)
         {
@@ -84,7 +89,7 @@ internal sealed class QuickTaps
         var before = taps.FindAll(tap => !(now - tap.Ended >= quick) && IsNear(tap, at));
         // Figures walk and stand close together, also on a canvas: there it is enough that they were there before, and that no
         // panel lay over them.
-        if (IsFigure(thing)) return before.TrueForAll(tap => thing.ShownAs <= tap.Newest && (tap.Widget == null || tap.Widget == thing));
+        if (IsFigure(thing)) return before.TrueForAll(tap => thing.ShownAs <= tap.Newest && (tap.Target == thing || !tap.HasTakenTarget && !tap.IsOnWidget));
         var aim = AimAt(thing);
         // A row that slid here under the held finger was its neighbour when that came down.
         return before.TrueForAll(tap => tap.Met(at, aim, within: tap == ending ? 0 : Step));

@@ -227,6 +227,18 @@ public sealed class CrewAtHomeTests : IDisposable
         Assert.False(Captain.head.subPart!.Get<Image>()!.Enabled);
     }
 
+    [Fact]
+    public void A_double_click_on_goods_collects_them_and_selects_nothing()
+    {
+        game.Ask("/TestService/Fly?captain=Rusk");
+        game.ComeBackAfter(TimeSpan.FromMinutes(30));
+        var goods = World.Current.FindAll<ItemMainEntity>().First(static goods => goods.sourceRoom!.RoomDesign!.RoomType != RoomType.Bridge);
+        var at = game.Seen(goods.Object);
+        for (var tap = 0; tap < 2; tap++) game.Hand.Click(at);
+        game.Game.Frames(60);
+        Assert.Equal((true, null), (goods.Object.IsDestroyed, game.Hud.selectedObject));
+    }
+
     /// <summary>Both buttons lie in the window, wherever it stands, and a double click on the cross selects nothing behind it.</summary>
     [Fact]
     public void Who_has_just_been_borrowed_tells_the_own_numbers_when_pressed()
