@@ -91,6 +91,9 @@ public sealed class SoundPlayer
         if (!loops && JustBegun(clip) is { } same)
         {
             same.Volume = Math.Max(same.Volume, volume);
+            // Of two places the nearer one is heard.
+            if (at == null || isGlobal) same.SpatialBlend = 0;
+            else if (SoundSource.Away(at.Value).Length() < SoundSource.Away(same.Object.Position).Length()) same.Object.Position = at.Value;
             return same;
         }
         var source = IdleSource();

@@ -59,6 +59,9 @@ public sealed class SoundSource : Component
         else if (voice != null) Place();
     }
 
+    /// <summary>From the camera, which hears.</summary>
+    internal static Vector2 Away(Vector3 place) => Camera.Main is { Object.Position: var ear } ? new(place.X - ear.X, place.Y - ear.Y) : default;
+
     private void Begin()
     {
         if (!Clip.IsAlive())
@@ -81,10 +84,9 @@ public sealed class SoundSource : Component
     private void Place()
     {
         float loudness = 1, pan = 0;
-        if (SpatialBlend > 0 && Camera.Main is { } camera)
+        if (SpatialBlend > 0)
         {
-            var place = Object.Position;
-            var away = new Vector2(place.X, place.Y) - new Vector2(camera.Object.Position.X, camera.Object.Position.Y);
+            var away = Away(Object.Position);
             loudness = 1 - Math.Clamp(away.Length() / Reach, 0, 1) * SpatialBlend;
             pan = Math.Clamp(away.X / 400, -0.8f, 0.8f) * SpatialBlend;
         }

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Quorvane.Engine;
 using Quorvane.Kit;
 
@@ -109,5 +110,19 @@ public sealed class SoundTests : IDisposable
         game.Frame(0.033);
         Assert.NotSame(first, SoundPlayer.Current.Play(hit));
         Assert.Equal(["hit.ogg", "other.ogg", "hit.ogg", "hit.ogg"], device.Played);
+    }
+
+    /// <summary>Both ships fire, and the view is at one of them.</summary>
+    [Fact]
+    public void OfTwoPlacesTheNearerOneIsHeard()
+    {
+        new SceneObject("Eye").Add<Camera>();
+        var shot = new SoundClip("shot.ogg", static () => [1]);
+        var source = SoundPlayer.Current.Play(shot, at: new Vector3(900, 0, 0));
+        foreach (var (place, heard) in ((float, float)[])[(50, 50), (700, 50)])
+        {
+            Assert.Same(source, SoundPlayer.Current.Play(shot, at: new Vector3(place, 0, 0)));
+            Assert.Equal(heard, source.Object.Position.X);
+        }
     }
 }
