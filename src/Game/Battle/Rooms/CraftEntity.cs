@@ -71,6 +71,8 @@ public partial class CraftEntity : GameEntity, BattleEntityInterface, CraftInter
         Appear();
         _originSourceRoomEntity = ResolveSourceRoomEntity();
         _flyFramesAfterLaunch = 0;
+        // Rules ask for it before the craft's first turn, and one from the pool would have its former speed.
+        _moveRate = Design.FlightSpeed;
         SetHP(Design.Hp * 100);
         states = CraftStates.Fly;
         Copy(sourceEntity.PositionInWorld, startLocation);
