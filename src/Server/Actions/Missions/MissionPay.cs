@@ -43,7 +43,8 @@ internal static class MissionPay
         Missions.Complete(ask, step);
         if (step.MissionDesign is { IsSinglePlay: false, MaxAttemptsPerDay: > 0 }) ask.Count(ObjectiveType.WinDailyMissions);
         ask.Count(ObjectiveType.WinMissionDesign);
-        ask.Count(ObjectiveType.WinMissionEvent);
+        // A bill is no good end.
+        if (step.RewardItems.FirstOrDefault() is not { quantity: < 0 }) ask.Count(ObjectiveType.WinMissionEvent);
         if (step.MissionEventType == MissionEventType.Adventure) ask.Count(ObjectiveType.WinGroundBattles);
     }
 
