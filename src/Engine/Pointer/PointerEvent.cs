@@ -34,6 +34,9 @@ public interface IPointerTarget
 {
     bool Takes(PointerKind kind);
     void Handle(PointerKind kind, PointerEvent pointer);
+
+    /// <summary>A drag begins with its first pixel, as for a handle: no click is lost there.</summary>
+    bool FollowsAtOnce => false;
 }
 
 /// <summary>Handlers of one object, added at run time.</summary>
