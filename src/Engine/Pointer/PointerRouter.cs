@@ -108,8 +108,7 @@ public sealed class PointerRouter
 
     private void Begin(int pointer, Vector2 at, SceneObject? over, Painter painter)
     {
-        var isQuick = IsQuick(at);
-        var data = new PointerEvent { Pointer = pointer, Position = at, PressPosition = at, Over = over };
+        var data = new PointerEvent { Pointer = pointer, Position = at, PressPosition = at, Over = over, IsQuick = IsQuick(at) };
         var press = new Press
         {
             Event = data,
@@ -125,7 +124,7 @@ public sealed class PointerRouter
         data.Pressed = press.Down.Object ?? press.Click.Object ?? over;
         // The second half of a double click leaves the focus where the first has led it.
         var focused = Find(over, PointerKind.Select).Object;
-        if (focused != null || !isQuick) Selected = focused;
+        if (focused != null || !data.IsQuick) Selected = focused;
         Tell(press.Down, PointerKind.Down, data);
     }
 

@@ -34,7 +34,9 @@ public sealed class WeaponCell : BattlePart
 
     private int startPower, shownPower = -1, shownMost = -1, shownAmmo = -1;
     private int? heldPower;
-    private (int Part, double At) tapped = (Picture, double.NegativeInfinity);
+
+    /// <summary>The part that was tapped last.</summary>
+    private int tapped;
     private bool isAiming, wasReady;
     private Lack shownLack, lastLack;
     private double lacksSince;
@@ -104,11 +106,10 @@ public sealed class WeaponCell : BattlePart
 
     private void Tap(PointerEvent data)
     {
-        var (part, now) = (PartAt(data.PressPosition), Clock.Current.RealNow);
+        var (part, before) = (PartAt(data.PressPosition), tapped);
+        tapped = part;
         // The second half of a double click would take back what the first one did.
-        var isSecond = part == tapped.Part && now - tapped.At < Input.Quick;
-        tapped = (part, now);
-        if (isSecond) return;
+        if (data.IsQuick && part == before) return;
         // The aim of the chosen weapon goes when its sign is tapped.
         if (part == Sign && IsSelected && BattleOrders.Aims(Room) && Room.TargetRoom != null && Hud.orders.AreTaken) Hud.orders.Aim(Room, null);
         // The topmost lit unit goes out when it is tapped.
