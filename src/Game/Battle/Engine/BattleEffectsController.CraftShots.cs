@@ -22,9 +22,12 @@ public sealed partial class BattleEffectsController
         missile.bonusDamage = bonusDamage;
         missile.hitDamageMod = hitDamageMod;
         missile.isFriendly = host.QVCraft.CraftDesign?.CraftAttackType == CraftAttackType.Repair;
-        // The craft's set may dress what it fires as well.
-        if (host.item?.Skin is { } worn && (missileDesign.RootMissileDesign ?? missileDesign) is var root)
+        if (host.item?.Skin is { } worn)
+        {
+            // The craft's set may dress what it fires as well.
+            var root = missileDesign.RootMissileDesign ?? missileDesign;
             missile.missileSkin = UserManager.GetSkinBySkinSetIdAndSpriteId(SpriteType.None, worn.SkinSetId, root.SpriteId, root.MissileDesignId, 0);
+        }
         ShowMissile(missile, missileDesign, missile.missileSkin, firingCraft.Object, firingCraft.Object);
 
         var from = firingCraft.Position;
