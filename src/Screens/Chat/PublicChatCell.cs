@@ -6,13 +6,13 @@ namespace Quorvane.Screens;
 /// <summary>In public, words of those who look after the game stand out: the server says who they are, or a badge that only they have.</summary>
 public sealed class PublicChatCell : ChatCell
 {
-    private static readonly Color Red = new(1, 0, 0), Magenta = new(1, 0, 1);
+    private static readonly Color Magenta = new(1, 0, 1);
 
     private const int Community = 12648;
 
     protected override void UpdateUI()
     {
-        if (Row.UserType == UserType.Administrator || Row.UserSpriteId == QVUser.StaffIcon) StandOut(Red);
+        if (Row.UserType == UserType.Administrator || Row.UserSpriteId == QVUser.StaffIcon) StandOut(Markup.Red);
         else if (Row.UserType == UserType.UserTypeCommunityManager || Row.UserSpriteId == Community) StandOut(Magenta);
         else Speak();
 
