@@ -22,6 +22,7 @@ internal static class Beginnings
         if (ask.IsAhead(ship.NextStarSystemArrivalDate)) yield return Now(ship, () => ship.NextStarSystemArrivalDate = ask.Now);
         // Nobody hatches for two days.
         foreach (var member in ship.QVMainCharacters.Where(member => ask.IsAhead(member.AvailableDate.AddDays(-1)))) yield return Now(member, () => member.AvailableDate = ask.Now);
+        // A loan ends by a date of its own.
         foreach (var lent in ship.QVMainCharacters.Where(member => member.OwnerShipId == ship.ShipId && ask.IsAhead(member.DeploymentDate))) yield return Now(lent, () => lent.DeploymentDate = ask.Now);
 
         bool IsToCome(DateTime begun) => begun > ask.Now.AddMinutes(Minutes);
