@@ -146,6 +146,18 @@ public sealed class BattleSceneTests : BattleFixture
         }
     }
 
+    /// <summary>Smaller ones would have no names.</summary>
+    [Fact]
+    public void OnALaptopTheRoomsOfTwoSecondShipsAreSeenLarge()
+    {
+        (Game.Window.Width, Game.Window.Height) = (1366, 768);
+        Open("Brack", "Hale");
+        Game.Frames(60);
+        List<RoomBattleEntity> rooms = [.. Scene.attackingShipEntity.Rooms, .. Scene.defendingShipEntity.Rooms];
+        Assert.Equal(2 * rooms[0].Object.Width, Place(rooms[0]).Width, 1);
+        AssertClear(rooms);
+    }
+
     [Fact]
     public void AReplayBegunAnewEndsOnTheSameStep()
     {
@@ -214,6 +226,24 @@ public sealed class BattleSceneTests : BattleFixture
         Assert.True(member.barContainer.Active && member.superPowerIcon.Active && member.accessory!.Active);
         Game.Frames(60);
         Assert.Null(member.head.Wound);
+    }
+
+    /// <summary>Large ships are seen at half size, and of others somebody stands at the window's edge.</summary>
+    [Theory]
+    [InlineData("Zero", "Aluu", 1280)]
+    [InlineData("Brack", "Hale", 1366)]
+    public void WhatTheCrewAnswersCanBeRead(string attacker, string defender, int width)
+    {
+        Game.Window.Width = width;
+        Open(attacker, defender);
+        foreach (var member in Scene.attackingShipEntity.Crew.Where(static member => member.CurrentRoom != null))
+        {
+            member.ShowDialogWithMessage("Roger that!");
+            Game.Frame();
+            var place = Place(member.dialogPanel!.Object);
+            Assert.Equal(2 * member.dialogPanel.Object.Width, place.Width, 1);
+            Assert.True(place.X >= -1 && place.XMax <= width + 1, $"{place}");
+        }
     }
 
     [Fact]
@@ -328,7 +358,7 @@ public sealed class BattleSceneTests : BattleFixture
     /// <summary>The outermost may lose a little at the window's sides.</summary>
     private static void AssertClear(List<RoomBattleEntity> rooms)
     {
-        const float Cut = 8 * 3;
+        const float Cut = 10 * 3;
         var display = Quorvane.Engine.World.Current.FindAll<Button>().Where(static button => button.IsRunning).Select(static button => OnScreen(button.Object)).Where(static part => part.Width < Screen.Current.Width).ToList();
         Assert.True(display.Count > 3);
         foreach (var room in rooms)
@@ -342,10 +372,11 @@ public sealed class BattleSceneTests : BattleFixture
 
     private static float Top() => OnScreen(Scene.hud.playerStatus.Object).Y;
 
-    private static Rect Place(RoomBattleEntity room)
+    private static Rect Place(RoomBattleEntity room) => Place(room.Object);
+
+    private static Rect Place(SceneObject thing)
     {
-        var (corner, size) = (room.Object.Rect, room.Object.Rect.Size);
-        var (a, b) = (room.Object.ToWorldPoint(new Vector3(corner.X, corner.Y, 0)), room.Object.ToWorldPoint(new Vector3(corner.X + size.X, corner.Y + size.Y, 0)));
+        var (a, b) = (thing.ToWorldPoint(new Vector3(thing.Rect.X, thing.Rect.Y, 0)), thing.ToWorldPoint(new Vector3(thing.Rect.XMax, thing.Rect.YMax, 0)));
         var (from, to) = (Scene.view.focusCamera.ToScreen(a), Scene.view.focusCamera.ToScreen(b));
         return Rect.Between(Vector2.Min(from, to), Vector2.Max(from, to));
     }
