@@ -269,6 +269,22 @@ public sealed class BattleSceneTests : BattleFixture
         Assert.Equal("-2", Assert.Single(Quorvane.Engine.World.Current.FindAll<DamageTextController>(), static text => text.InUse).Text.Text);
     }
 
+    /// <summary>Also to who wants no numbers over the ships. Whoever asks twice reads it once.</summary>
+    [Fact]
+    public void WhyAnOrderCameToNothingStaysUntilItIsRead()
+    {
+        Open("Hale", "Neeva");
+        var (answer, member) = (Scene.hud.answer, Scene.attackingShipEntity.Crew.Find(static member => member.CurrentRoom != null)!);
+        for (var i = 0; i < 2; i++)
+        {
+            Scene.hud.orders.Send(member, Scene.defendingShipEntity.Rooms[i]);
+            Game.Frames(120);
+            Assert.Equal(("No teleporter", 1f, true), (answer.words.Text, answer.group.Alpha, answer.Object.Active));
+        }
+        Game.Frames(80);
+        Assert.False(answer.Object.Active);
+    }
+
     /// <summary>A breach lasts until the end: the weapon would never fire again.</summary>
     [Fact]
     public void AWeaponWhoseTargetIsBreachedAsksForAnother()

@@ -50,7 +50,7 @@ public sealed partial class BattleEndPanel : BattlePart, IBattleEnd
     public void ShowDefeatText()
     {
         isFailedEscape = true;
-        Scene.battle.Effects.ShowFloatingText(TargetCorners.MiddleOf(Own.Object), "The escape has failed.".Translate(), ResultBand.Red);
+        Hud.answer.Show(Own.Object, "The escape has failed.");
     }
 
     public void AnimateVictoryRewards(VictoryRewards rewards) => result.ShowGains(rewards);
