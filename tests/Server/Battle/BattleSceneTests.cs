@@ -285,6 +285,21 @@ public sealed class BattleSceneTests : BattleFixture
         Assert.False(answer.Object.Active);
     }
 
+    /// <summary>It comes once in an account's life.</summary>
+    [Fact]
+    public void ATipStaysLongEnoughForWhoFights()
+    {
+        Open("Hale", "Neeva");
+        GuideTip.Show("Aim at the engine first.");
+        AlertController.ShowEscapeMenu();
+        Game.Frames(100, 0.1);
+        AlertController.HideEscapeMenu();
+        Game.Frames(200, 0.1);
+        Assert.Equal((true, true), (BattleFrameController.battleRunning, GuideTip.IsShown));
+        Game.Frames(40, 0.1);
+        Assert.False(GuideTip.IsShown);
+    }
+
     /// <summary>A breach lasts until the end: the weapon would never fire again.</summary>
     [Fact]
     public void AWeaponWhoseTargetIsBreachedAsksForAnother()
