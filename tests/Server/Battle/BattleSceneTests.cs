@@ -285,6 +285,24 @@ public sealed class BattleSceneTests : BattleFixture
         Assert.False(answer.Object.Active);
     }
 
+    /// <summary>As long as another one fires, all else comes first.</summary>
+    [Fact]
+    public void WhoLostWhileAWeaponWasBuiltIsNotToldToBuildOne()
+    {
+        Open("Moth", "Pim");
+        Game.Frames(60);
+        var (own, weapon) = (Scene.attackingShipEntity, Scene.attackingShipEntity.battleRooms.Find(BattleOrders.Aims)!);
+        Assert.StartsWith("You fought well", BattleAdvice.AfterLoss(), StringComparison.Ordinal);
+        weapon.Room!.constructing = true;
+        Assert.StartsWith("New rooms and upgrades take their time", BattleAdvice.AfterLoss(), StringComparison.Ordinal);
+        Scene.hud.weapons.SecondsWithoutTarget = 100;
+        Assert.StartsWith("A loaded weapon had no target", BattleAdvice.AfterLoss(), StringComparison.Ordinal);
+        own.battleRooms.Remove(weapon);
+        Assert.StartsWith("New rooms and upgrades take their time", BattleAdvice.AfterLoss(), StringComparison.Ordinal);
+        weapon.Room.constructing = false;
+        Assert.StartsWith("Your ship has no weapon", BattleAdvice.AfterLoss(), StringComparison.Ordinal);
+    }
+
     /// <summary>It comes once in an account's life.</summary>
     [Fact]
     public void ATipStaysLongEnoughForWhoFights()
