@@ -120,7 +120,7 @@ public sealed class TextLayout
     /// Adds the letters to a graphic's quads. Seen at another scale than it was set for (a moving camera, a growing panel) the
     /// text keeps its lines, and the letters are enlarged.
     /// </summary>
-    internal void Draw(QuadList quads, Rect place, float pixelsPerUnit, Color32 color)
+    internal void Draw(QuadList quads, Rect place, float pixelsPerUnit, Color32 color, float margin = 0)
     {
         var ratio = pixelsPerUnit / PixelsPerUnit + 0.01f;
         var zoom = ratio >= 1 ? MathF.Floor(ratio) : Math.Max(0.25f, MathF.Floor(ratio * 4) / 4);
@@ -144,6 +144,8 @@ public sealed class TextLayout
             var own = letter.HasColor ? letter.Color : color;
             // Slanted letters lean around the baseline, so that tall and low ones stay in line.
             var (lean, foot) = letter.IsItalic ? (-glyph.Top / zoom * unit / 4, -glyph.Top / zoom * unit / 4 - height / 4) : (0, 0);
+            // An outline would cut letters that join, and those that are made bold by a second one.
+            if (margin > 0 && letter.BoldStep == 0 && letter.Shape.Font is not GuestFont) (glyph, at) = (glyph with { Source = glyph.Source.Wider(margin) }, at.Wider(margin / zoom * unit));
             Add(quads, glyph, at, lean, foot, own);
             if (letter.BoldStep > 0) Add(quads, glyph, at with { X = at.X + letter.BoldStep * unit }, lean, foot, own);
         }

@@ -41,6 +41,14 @@ public sealed class TextTests : IDisposable
             letters.Select(l => (l.HasColor, (int)l.Color.R, l.IsBold)));
     }
 
+    [Fact]
+    public void RedWordsHaveTheRedThatIsReadOnDarkPanels()
+    {
+        var letters = new List<Letter>();
+        Markup.Read("<color=\"Red\">a</color><color=#FF0000>b", true, letters, []);
+        Assert.Equal([Markup.Red.To32(), new Color32(255, 0, 0)], letters.Select(static letter => letter.Color));
+    }
+
     /// <summary>Else its end would take the colour from what follows.</summary>
     [Theory]
     [InlineData("<color=red>Rose", "<color=red>Rose</color>")]
