@@ -236,7 +236,7 @@ public sealed class BattleSceneTests : BattleFixture
     {
         Game.Window.Width = width;
         Open(attacker, defender);
-        foreach (var member in Scene.attackingShipEntity.Crew.Where(static member => member.CurrentRoom != null))
+        foreach (var member in Scene.attackingShipEntity.Crew.Concat(Scene.defendingShipEntity.Crew).Where(static member => member.CurrentRoom != null))
         {
             member.ShowDialogWithMessage("Roger that!");
             Game.Frame();
