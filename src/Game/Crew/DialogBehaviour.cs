@@ -13,6 +13,9 @@ public sealed partial class DialogBehaviour : Component
 
     private GameTask? hiding;
 
+    /// <summary>Where it stands beside its owner's middle while the window has room for it.</summary>
+    private float aside;
+
     public Label text { get; set; } = null!;
 
     /// <summary>Who spoke last is in front, and all are before bars and buttons.</summary>
@@ -21,6 +24,7 @@ public sealed partial class DialogBehaviour : Component
     public void ShowDialogAtPosition(Vector3 position, string message, double duration)
     {
         Object.Position = position;
+        aside = Object.AnchoredPosition.X;
         ShowDialogWithDuration(message, duration);
     }
 
@@ -40,11 +44,11 @@ public sealed partial class DialogBehaviour : Component
     protected override void OnLateFrame()
     {
         if (!Camera.Main.IsAlive()) return;
-        var (seen, from) = (Camera.Main.SeenSize(0).X, Object.Parent!.Position.X - Camera.Main.Object.Position.X);
+        var (seen, from) = (Camera.Main.SeenSize(0).X, Object.Parent!.Position.X + aside - Camera.Main.Object.Position.X);
         var scale = Math.Max(1, LeastPixels * seen / Screen.Current.Width);
         var free = Math.Max(0, seen - Object.Width * scale) / 2;
         Object.LocalScale = new(scale, scale, 1);
-        Object.AnchoredPosition = Object.AnchoredPosition with { X = MathF.Abs(from) > seen / 2 ? 0 : Math.Clamp(from, -free, free) - from };
+        Object.AnchoredPosition = Object.AnchoredPosition with { X = aside + (MathF.Abs(from) > seen / 2 ? 0 : Math.Clamp(from, -free, free) - from) };
     }
 
     private IEnumerator<Wait> HideAfter(double duration)
