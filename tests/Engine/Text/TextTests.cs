@@ -183,6 +183,35 @@ public sealed class TextTests : IDisposable
     public void ArabicAndHebrewJoinAndRunFromRightToLeft(string text, string drawn) => Assert.Equal(drawn, Drawn(Set(text)));
 
     [Fact]
+    public void SeenFromAfarLettersKeepAPixelApartAndWordsTwo()
+    {
+        const string text = "12.0 in it";
+        var places = Afar(text);
+        for (int i = 1, next = 1; i < text.Length; i++)
+        {
+            if (text[i] == ' ') continue;
+            var gap = places[next].X - places[next - 1].XMax;
+            Assert.True(gap >= (text[i - 1] == ' ' ? 2 : 1), $"{gap} pixels before \"{text[i..]}\".");
+            next++;
+        }
+    }
+
+    [Fact]
+    public void SeenFromAfarTheLastNumberOfAnArabicLineStaysOnItsLeft()
+    {
+        var places = Afar("باب 12 باب 3");
+        Assert.True(places[^1].XMax < places[3].X);
+    }
+
+    /// <summary>Where each letter is drawn, at a pixel a unit.</summary>
+    private static List<Rect> Afar(string text)
+    {
+        var quads = new QuadList();
+        Set(text, style: new TextStyle { Face = FontFace.Small, Size = 6 }).Draw(quads, new Rect(0, 0, 1000, 1000), 1, default);
+        return [.. quads.Vertices.Take(quads.QuadCount * 4).Chunk(4).Select(static corners => Rect.Between(new(corners[0].X, corners[0].Y), new(corners[2].X, corners[2].Y)))];
+    }
+
+    [Fact]
     public void LinesFromRightToLeftBreakBeforeTheyAreTurned()
     {
         var layout = Set("باب سلم", Set("سلم ").Size.X);
