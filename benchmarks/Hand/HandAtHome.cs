@@ -32,8 +32,8 @@ internal sealed class HandAtHome : HandTrial
         Try("the view of the ship is dragged", () =>
         {
             Tidy();
-            var (place, before) = (Seen(Any(Rooms).Object), Home.Eye.ToWorld(default));
-            Hand.Drag(() => place, () => place with { Y = place.Y + 60 });
+            var before = Home.Eye.ToWorld(default);
+            Hand.Drag(Seen(Any(Rooms).Object).Center, new(0, 60));
             return (true, Vector2.Distance(before, Home.Eye.ToWorld(default)) > 10 && !Home.Hud.selectedObject.IsAlive());
         });
         Try("crew is dragged to another room", () =>
@@ -52,10 +52,10 @@ internal sealed class HandAtHome : HandTrial
             var (room, record) = (crew.CurrentRoom!, crew.CurrentRoom!.Room!);
             var free = Ship.gridMap.grid.Cast<Grid>().Where(cell => RoomSpace.Judge(Ship.QVShip, room.RoomDesign!, cell.row, cell.column, record) is { IsInvalid: false, Swap: null } && (cell.row, cell.column) != (record.Row, record.Column)).ToList();
             if (free.Count == 0 || !IsFree(crew.Object)) return null;
-            var (cell, start) = (Any(free), Seen(crew.Object).Center);
+            var cell = Any(free);
             var way = new Vector2(cell.column - record.Column, record.Row - cell.row) * Seen(room.Object).Height / room.RoomDesign!.Rows;
             Home.Hud.selectedObject = room.Object;
-            Hand.Drag(() => Seen(crew.Object), () => Rect.Between(start + way, start + way));
+            Hand.Drag(Seen(crew.Object).Center, way);
             return ((cell.row, cell.column), (record.Row, record.Column));
         });
         Try("coins that float past are taken", () =>

@@ -39,9 +39,9 @@ internal sealed class HandInPanels : HandTrial
         var list = ladder.captainsList.Object.GetBelow<ScrollArea>()!;
         Try("lists are dragged", () =>
         {
-            var (before, middle) = (list.Offset.Y, Seen(list.Object).Center);
+            var before = list.Offset.Y;
             var way = before < list.Range.Y / 2 ? 60 : -60;
-            Hand.Drag(() => Rect.Between(middle, middle), () => Rect.Between(middle, middle) with { Y = middle.Y + way });
+            Hand.Drag(Seen(list.Object).Center, new(0, way));
             Home.Game.Frames(60);
             return (Math.Sign(way), Math.Sign(list.Offset.Y - before));
         });

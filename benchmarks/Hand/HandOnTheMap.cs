@@ -23,8 +23,8 @@ internal sealed class HandOnTheMap : HandTrial
         });
         Try("the map is dragged", () =>
         {
-            var (before, space) = (map.view.Eye, new Rect(400, 300, 300, 200));
-            Hand.Drag(() => space, () => space with { X = space.X + (before.X > 0 ? 60 : -60) });
+            var before = map.view.Eye;
+            Hand.Drag(new Vector2(600, 400), new(before.X > 0 ? 60 : -60, 0));
             return (true, Vector2.Distance(before, map.view.Eye) > 10);
         });
     }

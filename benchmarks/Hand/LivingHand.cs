@@ -49,6 +49,8 @@ internal sealed class LivingHand(HomeGame home, Random random)
 
     public void Drag(SceneObject thing, SceneObject to) => Drag(() => Seen(thing), () => Seen(to));
 
+    public void Drag(Vector2 from, Vector2 way) => Drag(() => new Rect(from.X, from.Y, 0, 0), () => new Rect(from.X + way.X, from.Y + way.Y, 0, 0));
+
     public void Drag(Func<Rect> from, Func<Rect> to)
     {
         Reach(from);

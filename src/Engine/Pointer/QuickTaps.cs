@@ -44,6 +44,8 @@ internal sealed class QuickTaps
     public void Forget(double now)
     {
         (heardSince, frameBefore, frame) = (frameBefore, frame, now);
+        // Whoever presses a key between two clicks, as for the next weapon, has decided twice.
+        if (Input.Current.Pressed.Count > 0) taps.RemoveAll(static tap => tap.IsOver);
         for (var i = taps.Count - 1; i >= 0; i--)
         {
             if (taps[i].IsOver) taps[i].Ended ??= now;

@@ -162,18 +162,21 @@ public sealed class PointerTests : IDisposable
         Assert.Equal(clicked, Taken());
     }
 
-    /// <summary>The first tap has moved the view, or they walk.</summary>
-    [Fact]
-    public void AQuickSecondTapIsNoneForWhomTheFirstHasntMet()
+    /// <summary>The first tap has moved the view, or they walk. Whoever presses a key between has decided anew.</summary>
+    [Theory]
+    [InlineData(0, false, "star")]
+    [InlineData(0.5, false, "star, space")]
+    [InlineData(0, true, "star, space")]
+    public void AQuickSecondTapIsNoneForWhomTheFirstHasntMet(double pause, bool hasKey, string clicked)
     {
-        var (star, space) = (Figure("star", 0), Figure("space", 0, depth: 1));
+        var star = Figure("star", 0);
+        Figure("space", 0, depth: 1);
         hand.Click(new Vector2(200, 150));
         star.LocalPosition = new(50, 0, 0);
+        game.Frames(2, pause);
+        if (hasKey) hand.Key(Key.Alpha2);
         hand.Click(new Vector2(200, 150));
-        Assert.Equal("star", Taken());
-        game.Frames(2, 0.5);
-        hand.Click(new Vector2(200, 150));
-        Assert.Equal(space.Name, Taken());
+        Assert.Equal(clicked, Taken());
     }
 
     /// <summary>Who was drawn aside is met where he is seen.</summary>

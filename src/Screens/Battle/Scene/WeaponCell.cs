@@ -34,14 +34,14 @@ public sealed class WeaponCell : BattlePart
 
     private int startPower, shownPower = -1, shownMost = -1, shownAmmo = -1;
     private int? heldPower;
-
-    /// <summary>The part that was tapped last.</summary>
-    private int tapped;
     private bool isAiming, wasReady;
     private Lack shownLack, lastLack;
     private double lacksSince;
     private string action = "";
     private QVSKeyInput? shownKeys;
+
+    /// <summary>The part that was tapped last.</summary>
+    private int tapped;
 
     /// <summary>What the player can do for it.</summary>
     private enum Lack { Nothing, Repair, Target, Power, Load, Ammunition }
