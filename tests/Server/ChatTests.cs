@@ -81,6 +81,19 @@ public sealed class ChatTests : IDisposable
         Assert.NotEqual("", Say(anna, "SendMessage3", new SendMessageRequestApi { ChannelKey = "public-en", Message = "unverified" }));
     }
 
+    [Theory]
+    [InlineData(UserType.Administrator, UserType.Administrator)]
+    [InlineData(UserType.UserTypeCommunityManager, UserType.UserTypeCommunityManager)]
+    [InlineData(UserType.UserTypePaying, UserType.Unverified)]
+    public void Others_hear_who_looks_after_the_game_and_nobody_can_claim_it(UserType speaker, UserType heard)
+    {
+        Change(anna, user => user.UserType = speaker);
+        anna.Ask("/MessageService/SendMessage3", ("ChannelKey", "public-en"), ("Message", "hello"), ("UserType", UserType.Administrator), ("UserSpriteId", QVUser.StaffIcon));
+        var line = Assert.Single(Listed(ben.Ask("/MessageService/ListMessagesForChannelKey", ("channelKey", "public-en")).Text));
+        Assert.Equal(("hello", heard), (Markup.Strip(line.MessageString), line.UserType));
+        Assert.NotEqual(QVUser.StaffIcon, line.UserSpriteId);
+    }
+
     [Fact]
     public void A_letter_gives_what_fits_and_keeps_the_rest_and_nothing_twice()
     {

@@ -104,6 +104,25 @@ public sealed class ConnectionTests : IDisposable
         Assert.Equal(ActivityType.Invited, messages.Single().ActivityType);
     }
 
+    /// <summary>It was announced for a time at which somebody plays.</summary>
+    [Fact]
+    public void A_maintenance_is_told_to_whoever_plays_and_lets_them_in_again_when_it_is_over()
+    {
+        Play();
+        Announce("Back at noon.");
+        game.Until(static () => AlertController.IsEnforcedAlertOpen(), frame: 0.25);
+        var panel = Engine.World.Current.Find<DisconnectionPanel>()!;
+        Assert.Equal(("Maintenance", "Back at noon."), (panel.titleText.Text, panel.messageText.Text));
+
+        panel.ReconnectClicked();
+        game.Until(static () => GameController.CurrentScene == GameSceneName.LoadingScene && Engine.World.Current.Find<AlertPanel>()?.message.Text == "Back at noon.");
+        Announce("");
+        new Hand(game).Click(Engine.World.Current.FindAll<Label>().Single(static label => label.IsRunning && label.Text == "Retry").Object);
+        game.Until(static () => GameController.CurrentScene == GameSceneName.MainScene);
+
+        void Announce(string message) => server.As(friend, ask => (ask.World.Designs.Settings.MaintenanceMessage, ask.World.Designs.Settings.MaintenanceDate) = (message, ask.Now.AddSeconds(-1)));
+    }
+
     [Fact]
     public void Whoever_changes_the_server_hears_the_new_one()
     {

@@ -17,7 +17,7 @@ public readonly record struct Color(float R, float G, float B, float A = 1)
         ["aqua"] = Of(0, 255, 255), ["cyan"] = Of(0, 255, 255), ["magenta"] = Of(255, 0, 255),
         ["fuchsia"] = Of(255, 0, 255), ["purple"] = Of(128, 0, 128), ["brown"] = Of(165, 42, 42),
         ["teal"] = Of(0, 128, 128), ["navy"] = Of(0, 0, 128), ["maroon"] = Of(128, 0, 0), ["olive"] = Of(128, 128, 0),
-        ["lightblue"] = Of(173, 216, 230), ["darkblue"] = Of(0, 0, 160),
+        ["lightblue"] = Of(173, 216, 230), ["darkblue"] = Of(0, 0, 160), ["lightred"] = Markup.Red,
     };
 
     public static Color Of(int r, int g, int b, int a = 255) => new(r / 255f, g / 255f, b / 255f, a / 255f);

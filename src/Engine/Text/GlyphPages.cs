@@ -6,8 +6,11 @@ internal readonly record struct Glyph(Texture? Page, Rect Source, int Left, int 
 /// <summary>The textures that hold drawn letters, filled row by row.</summary>
 internal sealed class GlyphPages
 {
-    public const int Largest = PageSize - 1;
+    public const int Largest = PageSize - 2 * Gap;
     private const int PageSize = 512;
+
+    /// <summary>Between letters, and around all: a letter's outline must not meet the next one.</summary>
+    private const int Gap = 2;
 
     private readonly Dictionary<(IGlyphSource, int Rune, float Scale), Glyph> glyphs = [];
     private Texture? page;
@@ -22,11 +25,11 @@ internal sealed class GlyphPages
 
     private Glyph Store(GlyphPicture picture)
     {
-        if (x + picture.Width >= PageSize) (x, y, rowHeight) = (0, y + rowHeight + 1, 0);
-        if (page is null || y + picture.Height >= PageSize)
+        if (x + picture.Width > PageSize - Gap) (x, y, rowHeight) = (Gap, y + rowHeight + Gap, 0);
+        if (page is null || y + picture.Height > PageSize - Gap)
         {
             page = Texture.FromPixels($"letters {count++}", new PixelBuffer(PageSize, PageSize));
-            (x, y, rowHeight) = (0, 0, 0);
+            (x, y, rowHeight) = (Gap, Gap, 0);
         }
         for (var row = 0; row < picture.Height; row++)
         {
@@ -36,7 +39,7 @@ internal sealed class GlyphPages
         }
         page.Changed();
         var place = new Rect(x, y, picture.Width, picture.Height);
-        x += picture.Width + 1;
+        x += picture.Width + Gap;
         rowHeight = Math.Max(rowHeight, picture.Height);
         return new Glyph(page, place, picture.Left, picture.Top);
     }

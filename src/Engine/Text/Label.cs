@@ -126,7 +126,7 @@ public sealed class Label : Graphic
         if (text.Length == 0) return;
         var set = Layout;
         // Letters without a colour of their own are tinted when they are drawn, unless others need their final colours.
-        set.Draw(quads, place, pixelsPerUnit, (HasOwnColors ? Color.WithAlpha(1) : Color.White).To32());
+        set.Draw(quads, place, pixelsPerUnit, (HasOwnColors ? Color.WithAlpha(1) : Color.White).To32(), Margin);
     }
 
     internal void ScaleChanged() => NaturalSizeChanged();

@@ -14,6 +14,9 @@ public static partial class Markup
 
     private static readonly string[] Tags = ["color", "size", "b", "i", "link"];
 
+    /// <summary>Every word in red has it, "red" in a tag as well: pure red is hard to read on dark panels, and nearly black for whoever sees no red.</summary>
+    public static Color Red => Color.Of(255, 122, 112);
+
     /// <summary>
     /// Makes what a player typed safe inside a marked-up text or a format, also after formatting, upper-casing and cutting.
     /// </summary>
@@ -130,7 +133,7 @@ public static partial class Markup
         switch (name)
         {
             case "color" when Color.TryParse(value, out var color):
-                (now.HasColor, now.Color) = (true, color.To32());
+                (now.HasColor, now.Color) = (true, (value.Equals("red", StringComparison.OrdinalIgnoreCase) ? Red : color).To32());
                 break;
             case "size" when float.TryParse(value, CultureInfo.InvariantCulture, out var size) && size is > 0 and < 500:
                 now.Size = size;

@@ -120,29 +120,32 @@ public sealed class TextLayout
     /// Adds the letters to a graphic's quads. Seen at another scale than it was set for (a moving camera, a growing panel) the
     /// text keeps its lines, and the letters are enlarged.
     /// </summary>
-    internal void Draw(QuadList quads, Rect place, float pixelsPerUnit, Color32 color)
+    internal void Draw(QuadList quads, Rect place, float pixelsPerUnit, Color32 color, float margin = 0)
     {
         var ratio = pixelsPerUnit / PixelsPerUnit + 0.01f;
         var zoom = ratio >= 1 ? MathF.Floor(ratio) : Math.Max(0.25f, MathF.Floor(ratio * 4) / 4);
         var unit = 1 / PixelsPerUnit;
         var (left, top) = (place.X, place.YMax);
-        var (line, free) = (float.NaN, 0f);
+        var (line, end, free) = (float.NaN, 0f, 0f);
         foreach (ref readonly var letter in Letters)
         {
             var glyph = letter.Shape.At(zoom);
             if (glyph.Page == null) continue;
             var height = glyph.Source.Height / zoom * unit;
             var x = letter.X + glyph.Left / zoom;
-            // Pixels of small letters are large: without one between them a number would be a block. Other scripts join theirs on purpose.
+            // Pixels of small letters are large: without one between them a number would be a block, and without two between words these
+            // would be one. Other scripts join theirs on purpose, and some lead back to the left.
             if (zoom < 1 && letter.Shape.Font is not GuestFont)
             {
-                if (letter.Baseline == line) x = MathF.Max(x, free);
-                (line, free) = (letter.Baseline, x + (glyph.Source.Width + 1) / zoom);
+                if (letter.Baseline == line && letter.X >= end) x = MathF.Max(x, letter.X > end ? free + 1 / zoom : free);
+                (line, end, free) = (letter.Baseline, letter.X + letter.Shape.Advance + letter.BoldStep, x + (glyph.Source.Width + 1) / zoom);
             }
             var at = new Rect(left + x * unit, top - (letter.Baseline + glyph.Top / zoom) * unit - height, glyph.Source.Width / zoom * unit, height);
             var own = letter.HasColor ? letter.Color : color;
             // Slanted letters lean around the baseline, so that tall and low ones stay in line.
             var (lean, foot) = letter.IsItalic ? (-glyph.Top / zoom * unit / 4, -glyph.Top / zoom * unit / 4 - height / 4) : (0, 0);
+            // An outline would cut letters that join, and those that are made bold by a second one.
+            if (margin > 0 && letter.BoldStep == 0 && letter.Shape.Font is not GuestFont) (glyph, at) = (glyph with { Source = glyph.Source.Wider(margin) }, at.Wider(margin / zoom * unit));
             Add(quads, glyph, at, lean, foot, own);
             if (letter.BoldStep > 0) Add(quads, glyph, at with { X = at.X + letter.BoldStep * unit }, lean, foot, own);
         }

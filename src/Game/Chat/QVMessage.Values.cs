@@ -52,6 +52,6 @@ public partial class QVMessage
         (AllianceId, AllianceName, AllianceSpriteId, ChannelId) = (newest.AllianceId, newest.AllianceName, newest.AllianceSpriteId, newest.ChannelId);
         (MessageString, MessageDate, ToUserId, SaleId) = (newest.MessageString, newest.MessageDate, newest.ToUserId, newest.SaleId);
         (UserId, UserName, UserSpriteId, RibbonSpriteId) = (newest.UserId, newest.UserName, newest.UserSpriteId, newest.RibbonSpriteId);
-        (Trophy, ShipDesignId) = (newest.Trophy, newest.ShipDesignId);
+        (Trophy, ShipDesignId, UserType) = (newest.Trophy, newest.ShipDesignId, newest.UserType);
     }
 }

@@ -27,4 +27,7 @@ public partial class QVMessage : QVObject
     public int Trophy { get; set; }
     public int ShipDesignId { get; set; }
     public int SaleId { get; set; }
+
+    /// <summary>Of whoever looks after the game. What others are isn't told.</summary>
+    public UserType UserType { get; set; }
 }

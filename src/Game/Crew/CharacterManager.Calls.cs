@@ -12,9 +12,13 @@ public partial class CharacterManager
 
     private const string DrawPath = "/CharacterService/Draw", MissionPath = "/CharacterService/CreateMissionCharacter";
 
-    public void DownloadCharacters(SimpleManager.DownloadDelegate? done = null) =>
-        Call("/CharacterService/ListAllCharactersOfUser").Token().With("clientDateTime", SharedManager.CurrentTime())
-            .ReadList<QVMainCharacter>("Characters", crew => crew.ForEach(AddCharacter)).Send(done);
+    public void DownloadCharacters(SimpleManager.DownloadDelegate? done = null) => ListCrew().Token().With("clientDateTime", SharedManager.CurrentTime()).Send(done);
+
+    /// <summary>The crew that this device has kept; false when there is none.</summary>
+    public bool LoadCharacters() => ListCrew().Load();
+
+    private ServerCall ListCrew() =>
+        Call("/CharacterService/ListAllCharactersOfUser").ReadList<QVMainCharacter>("Characters", crew => crew.ForEach(AddCharacter)).Kept("Characters");
 
     /// <summary>The crew members that a reply names, for themselves: who belongs to the player stays as it is.</summary>
     public static void ReadCharacterXML(string url, QVSDownloadObjectCompletionHandler<Stack<QVMainCharacter>>? handler, QVSWebRequest webRequest, string name)

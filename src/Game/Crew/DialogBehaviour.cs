@@ -3,16 +3,28 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>Says a sentence for a moment. A new one takes the place of the last.</summary>
-public sealed class DialogBehaviour : Component
+/// <summary>Says a sentence for a moment. A new one takes the place of the last, and covers what others say.</summary>
+public sealed partial class DialogBehaviour : Component
 {
+    /// <summary>Of a unit: smaller letters can't be read.</summary>
+    private const float LeastPixels = 2;
+
+    private const float Widest = 90, Sides = 10;
+
     private GameTask? hiding;
 
+    /// <summary>Where it stands beside its owner's middle while the window has room for it.</summary>
+    private float aside;
+
     public Label text { get; set; } = null!;
+
+    /// <summary>Who spoke last is in front, and all are before bars and buttons.</summary>
+    [PerSession(Start = 3)] private static partial int frontOrder { get; set; }
 
     public void ShowDialogAtPosition(Vector3 position, string message, double duration)
     {
         Object.Position = position;
+        aside = Object.AnchoredPosition.X;
         ShowDialogWithDuration(message, duration);
     }
 
@@ -20,11 +32,24 @@ public sealed class DialogBehaviour : Component
     {
         Object.Active = true;
         text.Text = message.Translate();
+        Object.Width = Math.Min(Widest, text.WidthOf(text.Text) + Sides);
+        Object.Get<SortingGroup>()!.SortingOrder = ++frontOrder;
         hiding?.Stop();
         hiding = Run(HideAfter(duration));
     }
 
     public void Hide() => Object.Active = false;
+
+    /// <summary>From afar it is larger than who speaks, and stays in the window when somebody speaks at its edge.</summary>
+    protected override void OnLateFrame()
+    {
+        if (!Camera.Main.IsAlive()) return;
+        var (seen, from) = (Camera.Main.SeenSize(0).X, Object.Parent!.Position.X + aside - Camera.Main.Object.Position.X);
+        var scale = Math.Max(1, LeastPixels * seen / Screen.Current.Width);
+        var free = Math.Max(0, seen - Object.Width * scale) / 2;
+        Object.LocalScale = new(scale, scale, 1);
+        Object.AnchoredPosition = Object.AnchoredPosition with { X = aside + (MathF.Abs(from) > seen / 2 ? 0 : Math.Clamp(from, -free, free) - from) };
+    }
 
     private IEnumerator<Wait> HideAfter(double duration)
     {

@@ -54,7 +54,7 @@ public partial class RoomEntity
         overlay.Get<Graphic>()!.Color = isOut ? new Color(1, 0, 0, 0.2f) : new Color(0, 0, 0, 0.5f);
         foreach (var mark in (SceneObject?[])[text, logo])
         {
-            if (mark.OrNone()?.Get<Graphic>() is { } graphic) graphic.Color = isOut ? new Color(1, 0, 0) : Color.White;
+            if (mark.OrNone()?.Get<Graphic>() is { } graphic) graphic.Color = isOut ? Markup.Red : Color.White;
         }
         if (door[1].OrNone()?.Get<Graphic>() is { } front) front.Alpha = isOut ? 0.5f : 1;
     }

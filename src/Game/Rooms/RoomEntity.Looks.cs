@@ -8,8 +8,7 @@ public partial class RoomEntity
     public FrameAnimation? Player => Object.Get<FrameAnimation>();
 
     /// <summary>A storage room that shows how full it is keeps still otherwise.</summary>
-    protected bool ShowsFill => Room is { RoomType: RoomType.Storage } room
-        && (room.CurrentSkin is { } skin ? skin.SkinDesignMetadata?.UseDefaultIdleAnimation : room.RoomDesign?.Metadata?.UseDefaultIdleAnimation) == false;
+    protected bool ShowsFill => Room is { RoomDesign: { } design } room && RoomManager.ShowsFill(design, room.CurrentSkin);
 
     public void Wear(RoomLook look)
     {

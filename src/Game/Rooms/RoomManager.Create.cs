@@ -11,7 +11,7 @@ public partial class RoomManager
     public RoomEntity CreateRoom(bool battleEntity, ShipEntity shipEntity, QVRoom qvRoom, RoomDesign roomDesign, RoomButtonClickDelegate? del,
         bool constructing, bool createSmoke, bool isMainSceneEntity)
     {
-        var look = LookOf(qvRoom, roomDesign, shipEntity.QVShip);
+        var look = LookOf(roomDesign, qvRoom.CurrentSkin, shipEntity.QVShip);
         var thing = Templates.Current.Get("RoomObjectNew").Make(shipEntity.roomLayer);
         thing.Size = RoomFrame.SizeOf(roomDesign);
         RoomEntity entity = battleEntity ? BattleRooms.AddTo(thing, roomDesign.RoomType) : thing.Add<RoomMainEntity>();
@@ -121,11 +121,12 @@ public partial class RoomManager
         foreach (var cell in RoomEntity.CellsOf(ship, room, design)) cell.RoomEntity = entity;
     }
 
-    private static RoomLook LookOf(QVRoom room, RoomDesign design, QVShip ship)
+    /// <summary>How a room looks on the ship.</summary>
+    public static RoomLook LookOf(RoomDesign design, Skin? skin, QVShip ship)
     {
         var (look, skins) = (new RoomLook(), DesignTables.SkinDesigns.All.Where(static skin => skin.SkinType == SkinType.RoomSkin).ToList());
-        var set = room.CurrentSkin?.SkinSetId ?? 0;
-        var skinned = SkinnedDesign(room.CurrentSkin, design);
+        var set = skin?.SkinSetId ?? 0;
+        var skinned = SkinnedDesign(skin, design);
         if (skinned is { } first) GetRoomSprites(skins, set, first, ship, look, ignoreActivateSprites: false);
         GetRoomSprites(skins, set, design.RoomDesignId, ship, look, ignoreActivateSprites: skinned != null);
         look.interiorSprite ??= design.InteriorSprite;

@@ -25,6 +25,10 @@ public partial class RoomManager
         AddFromSkins(skins, roomDesignId, look);
     }
 
+    /// <summary>The frames of a store's idle animation tell how full it is.</summary>
+    public static bool ShowsFill(RoomDesign design, Skin? skin) => design.RoomType == RoomType.Storage
+        && (skin != null ? skin.SkinDesignMetadata?.UseDefaultIdleAnimation : design.Metadata?.UseDefaultIdleAnimation) == false;
+
     public static void GetRoomSpritesInteriorOnly(int skinSetId, int roomDesignId, QVShip qvShip, ref SpriteDesign? interiorSprite)
     {
         QVAnimation? unused = null;

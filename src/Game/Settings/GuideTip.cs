@@ -7,7 +7,7 @@ namespace Quorvane.Game;
 /// that panel, or when it is tapped, and holds up nothing.</summary>
 public sealed partial class GuideTip : Component
 {
-    private const double ShownFor = 9, FadeTime = 0.3;
+    private const double ShownFor = 11, FadeTime = 0.3;
     private const float LineHeight = 13, TwoLinesHeight = 20, Narrow = 200;
 
     /// <summary>She speaks more softly than in lessons.</summary>
@@ -71,7 +71,8 @@ public sealed partial class GuideTip : Component
             group.FadeTo(waits ? 0 : 1, FadeTime);
             if (waits) GuideVoice.End(text);
         }
-        if (!waits) left -= Clock.Current.Delta;
+        // Whoever fights reads between two orders, and nobody behind an alert.
+        if (!waits && !AlertController.IsAnyAlertOpen) left -= BattleFrameController.battleRunning ? Clock.Current.Delta / 2 : Clock.Current.Delta;
         if (left <= 0 || subject.Any(static panel => !panel.IsAlive())) Leave();
     }
 

@@ -17,7 +17,7 @@ internal static class Languages
         new("ca", "", "ca", "ca", "ca-ES"),
         new("zh-Hans", "Chinese(Simp.)", "zh-CHS", "zh-CN", "zh-CN"),
         new("zh-Hant", "Chinese(Trad.)", "zh-CHT", "zh-TW", "zh-TW"),
-        new("zh-China", "Chinese(Simp.)", "zh-CN", "zh-China", ""),
+        new("zh-China", "Chinese(Simp.)", "zh-CN", "zh-CN", ""),
         new("cs", "Czech", "cs", "cs", "cs-CZ"),
         new("da", "", "da", "da", "da-DK"),
         new("nl", "Dutch", "nl", "nl", "nl-NL"),

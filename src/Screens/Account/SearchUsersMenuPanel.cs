@@ -97,7 +97,7 @@ public sealed class SearchUsersResultCell : EnhancedScrollCellController<FoundUs
     {
         var player = Row.QvUser;
         userIcon.Show(player);
-        (userNameText.Text, userNameText.Color) = (player.ShownName, player.IsAdmin ? new Color(1, 0, 0) : player.IsCommunityManager ? new Color(1, 0, 1) : Color.White);
+        (userNameText.Text, userNameText.Color) = (player.ShownName, player.IsAdmin ? Markup.Red : player.IsCommunityManager ? new Color(1, 0, 1) : Color.White);
         trophyText.Text = player.Trophy.ToString("N0", LocalizationStringExtension.NumberCulture);
         actionButton.Interactable = !(Row.MayBeFriend && UserManager.Instance.IsCurrentUserFriendsWithUser(player.Id));
         actionButtonText.Text = actionButton.Interactable ? Row.Action : "Added".Translate();

@@ -7,7 +7,7 @@ namespace Quorvane.Screens;
 /// <summary>A line of the fleet: words, a gift, or what has happened.</summary>
 public sealed partial class AllianceChatCell : ChatCell
 {
-    private static readonly Color Good = Color.Of(70, 208, 122), Bad = Color.Of(255, 122, 112), Notice = Color.Of(255, 184, 48);
+    private static readonly Color Good = Color.Of(70, 208, 122), Notice = Color.Of(255, 184, 48);
 
     /// <summary>In the classic chat all names take as much room as the longest.</summary>
     [PerSession] internal static partial float nameWidth { get; set; }
@@ -71,7 +71,7 @@ public sealed partial class AllianceChatCell : ChatCell
         newsText.Text = (outcome ?? Row).ShownText;
         newsText.Color = Row.ActivityType switch
         {
-            ActivityType.MembershipChanged when Says("demoted") || Says("kicked") => Bad,
+            ActivityType.MembershipChanged when Says("demoted") || Says("kicked") => Markup.Red,
             ActivityType.AllianceSettingsUpdated or ActivityType.EngagementEvent => Notice,
             _ => Good,
         };

@@ -38,7 +38,7 @@ public class ChatCell : EnhancedScrollCellController<QVMessage>
     {
         (own.Object.Active, theirs.Object.Active) = (IsOwn, !IsOwn);
         Spoken.Show(Row, Row.ShownText, Age(Row, twoWeekCap: true), shouldShowAllianceDetails, color, nameColor);
-        if (IsVeryOld(Row)) Spoken.time.Color = new Color(1, 0, 0);
+        if (IsVeryOld(Row)) Spoken.time.Color = Markup.Red;
     }
 
     /// <summary>Very old words say so in red.</summary>

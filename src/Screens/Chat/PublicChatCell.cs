@@ -3,16 +3,19 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>In public, words of those who look after the game stand out: by the badges that only they have.</summary>
+/// <summary>In public, words of those who look after the game stand out: the server says who they are, or a badge that only they have.</summary>
 public sealed class PublicChatCell : ChatCell
 {
-    private static readonly Color Red = new(1, 0, 0), Magenta = new(1, 0, 1);
+    private static readonly Color Magenta = new(1, 0, 1);
 
-    private const int Staff = 2429, Community = 12648;
+    private const int Community = 12648;
 
     protected override void UpdateUI()
     {
-        if (Row.UserSpriteId is Staff or Community) Speak(ColorHelper.colorPresets[ColorHelper.ColorPresets.Oskwell], Row.UserSpriteId == Staff ? Red : Magenta);
+        if (Row.UserType == UserType.Administrator || Row.UserSpriteId == QVUser.StaffIcon) StandOut(Markup.Red);
+        else if (Row.UserType == UserType.UserTypeCommunityManager || Row.UserSpriteId == Community) StandOut(Magenta);
         else Speak();
+
+        void StandOut(Color name) => Speak(ColorHelper.colorPresets[ColorHelper.ColorPresets.Oskwell], name);
     }
 }

@@ -7,8 +7,6 @@ namespace Quorvane.Screens;
 /// <summary>A division: who is in it, and what its places are paid. The player's own is red in the finals.</summary>
 public sealed class TournamentInfoMenuRewardCell : Component
 {
-    private static readonly Color Own = new(1, 0, 0);
-
     public Image badge = null!;
     public Label cellTitleText = null!;
     public Label cellCountText = null!;
@@ -28,7 +26,7 @@ public sealed class TournamentInfoMenuRewardCell : Component
         foreach (var band in division.Bands)
         {
             var places = band.First == band.Last ? $"{band.First}:" : $"{band.First}-{band.Last}:";
-            Templates.Current.Get("Cells/DivisionBand").Make<TournamentRewardSet>(rewardSetContainer).BuildRewardUI(band.Rewards, places, band == own ? Own : Color.White);
+            Templates.Current.Get("Cells/DivisionBand").Make<TournamentRewardSet>(rewardSetContainer).BuildRewardUI(band.Rewards, places, band == own ? Markup.Red : Color.White);
         }
     }
 

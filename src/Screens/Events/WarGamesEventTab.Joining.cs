@@ -6,14 +6,12 @@ namespace Quorvane.Screens;
 
 public sealed partial class WarGamesEventTab
 {
-    private static readonly Color Refused = new(1, 0, 0);
-
     private void CheckButtonStates(ChallengeDesign game)
     {
         var isMet = game.RequirementsMet;
         (rewardPanel.Active, requirementsPanel.Object.Active) = (isMet, !isMet);
         joinButton.Interactable = isMet && !game.IsExpired;
-        attemptsText.Color = joinButton.Interactable ? Color.White : Refused;
+        attemptsText.Color = joinButton.Interactable ? Color.White : Markup.Red;
         if (!isMet) requirementsPanel.InitializeRequirementsDisplay(game.RequirementSets);
         var isFree = currentAttempts < game.Lives;
         (joinIcon.Object.Active, feeIcon.Active) = (isFree, !isFree);

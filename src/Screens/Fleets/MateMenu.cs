@@ -85,6 +85,6 @@ public sealed class MateMenu : Component, ILiesOver
     {
         var isAway = !isSelf && AllianceMenuMembersSelection.IsAway(member);
         var isIdle = !isSelf && member.LastLoginDate > XmlValues.OriginDate && (SharedManager.CurrentTime() - member.LastLoginDate).TotalDays >= IdleDays;
-        (stateText.Text, stateText.Color) = isAway ? ("Away".Translate().Capitals(), new Color(1, 0, 0)) : isIdle ? ("Idle".Translate().Capitals(), new Color(0.5f, 0.5f, 0.5f)) : ("Active".Translate().Capitals(), new Color(0, 1, 0));
+        (stateText.Text, stateText.Color) = isAway ? ("Away".Translate().Capitals(), Markup.Red) : isIdle ? ("Idle".Translate().Capitals(), new Color(0.5f, 0.5f, 0.5f)) : ("Active".Translate().Capitals(), new Color(0, 1, 0));
     }
 }

@@ -10,7 +10,7 @@ public sealed partial class EngagementMember : Component
 
     [PerSession] private static partial EngagementMember? lastSelectedMember { get; set; }
 
-    private static readonly Color Fighting = Color.Of(255, 184, 48), Gone = Color.Of(255, 122, 112);
+    private static readonly Color Fighting = Color.Of(255, 184, 48);
 
     public Button card = null!;
     public Image miniShipImage = null!;
@@ -35,7 +35,7 @@ public sealed partial class EngagementMember : Component
     public void InitializeMember(EngagementPanel war, EngagementGroupUser member, bool isEnemy)
     {
         (panel, engagementGroupUser) = (war, member);
-        memberNameText.Color = member.UserId == CurrentPlayer.Instance.Id ? Color.Of(255, 235, 4) : isEnemy ? Color.Of(255, 122, 112) : Color.White;
+        memberNameText.Color = member.UserId == CurrentPlayer.Instance.Id ? Color.Of(255, 235, 4) : isEnemy ? Markup.Red : Color.White;
         memberHPText.Text = member.Hp.ToString("0.#", LocalizationStringExtension.NumberCulture);
         memberAttacksText.Text = $"{member.AttacksLeft}/{member.MaxAttacks}";
         memberLivesText.Text = $"{member.LivesLeft}/{member.MaxLives}";
@@ -53,7 +53,7 @@ public sealed partial class EngagementMember : Component
         var isFighting = panel.engagement.OutcomeType == OutcomeType.Waiting && engagementGroupUser.EngagementGroupUserState == EngagementGroupUserState.InBattle;
         var isGone = engagementGroupUser.EngagementGroupUserState == EngagementGroupUserState.Eliminated || engagementGroupUser.LivesLeft < 1;
         var isBusy = statusPanel.Object.Active = statusIcon.Object.Active = isFighting || isGone;
-        (statusText.Text, statusText.Color) = isGone ? ("Eliminated".Translate(), Gone) : ("In Battle".Translate(), Fighting);
+        (statusText.Text, statusText.Color) = isGone ? ("Eliminated".Translate(), Markup.Red) : ("In Battle".Translate(), Fighting);
         statusIcon.SetImageSprite(SpriteDesign.ByKey(isGone ? "Icon_Eliminate" : "Icon_InvadeCoolDown"), nativeSize: false);
         miniShipImage.Color = Color.White with { A = isBusy ? Pale : 1 };
         card.Interactable = !isBusy;

@@ -46,7 +46,7 @@ public sealed partial class EngagementPanel : MenuPanel
     /// <summary>Whose attack button shows: it stays when the lists are filled anew.</summary>
     [NotCopied] public int ChosenGroupUserId { get; set; }
 
-    private static readonly Color Own = Color.Of(70, 208, 122), Foe = Color.Of(255, 122, 112), Neither = Color.Of(255, 235, 4);
+    private static readonly Color Own = Color.Of(70, 208, 122), Neither = Color.Of(255, 235, 4);
 
     private bool IsRunningWar => engagement.DurationRemaining > 0;
     private static int Fleet => CurrentPlayer.Instance.AllianceId;
@@ -75,8 +75,8 @@ public sealed partial class EngagementPanel : MenuPanel
         defenderGroupIcon.ShowBadge(defenders?.EngagementGroupIconSprite);
         attackerGroupNameText.Text = Markup.Plain(engagement.AttackingEngagementGroupName);
         defenderGroupNameText.Text = engagement.DefendingAllianceId == null ? place?.StarSystemTitle ?? "" : Markup.Plain(engagement.DefendingEngagementGroupName);
-        attackerGroupNameText.Color = attackerPointsBar.Color = IsAttacker ? Own : IsDefender ? Foe : Neither;
-        defenderGroupNameText.Color = defenderPointsBar.Color = IsDefender ? Own : Foe;
+        attackerGroupNameText.Color = attackerPointsBar.Color = IsAttacker ? Own : IsDefender ? Markup.Red : Neither;
+        defenderGroupNameText.Color = defenderPointsBar.Color = IsDefender ? Own : Markup.Red;
         var (attacking, defending) = (Fill(attackers, attackerMembersContainer, attackerMember, IsDefender && !IsAttacker), Fill(defenders, defenderMembersContainer, defenderMember, IsAttacker && !IsDefender));
         if (engagement.OutcomeType != OutcomeType.Waiting) (attacking, defending) = (engagement.AttackingPoints, engagement.DefendingPoints);
         (attackerGroupPointsText.Text, defenderGroupPointsText.Text) = (attacking.ToFormattedString(false, true, false), defending.ToFormattedString(false, true, false));

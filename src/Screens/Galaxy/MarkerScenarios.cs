@@ -35,7 +35,7 @@ public sealed class FleetInspected : PirateInspected
     {
         base.Prepare();
         var fleet = GalaxyManager.Instance.galaxyMap.GetMarkerById(Pirate)!;
-        (fleet.CompletionValueType, fleet.CompletionOriginalValue, fleet.CompletionValueRemaining, fleet.ShipIds) = (CompletionValueType.Hp, 240, 180, [1, 2]);
+        (fleet.CompletionValueType, fleet.CompletionOriginalValue, fleet.CompletionValueRemaining, fleet.ShipIds, fleet.RequirementString) = (CompletionValueType.Hp, 240, 180, [1, 2], "shiplevel>=3");
     }
 }
 

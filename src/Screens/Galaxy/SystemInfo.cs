@@ -15,7 +15,7 @@ public sealed class SystemInfo : MapPart
     /// <summary>From this ship level on, who owns a star matters to captains without a fleet, too.</summary>
     private const int LevelOfOwners = 4;
 
-    private static readonly Color Friend = Color.Of(0, 255, 132), Foe = Color.Of(255, 122, 112);
+    private static readonly Color Friend = Color.Of(0, 255, 132);
 
     public Label title = null!;
     public SceneObject arrow = null!;
@@ -162,7 +162,7 @@ public sealed class SystemInfo : MapPart
         var isOwn = isFleets && detail.OwnerId == CurrentPlayer.Instance.AllianceId;
         ownerIcon.ShowBadge(detail.OwnerIconSprite);
         ownerName.Text = detail.OwnerName.Length > 0 ? Markup.Plain(detail.OwnerName) : (isFleets ? "Unknown" : "Neutral").Translate();
-        ownerName.Color = isOwn ? Friend : Foe;
+        ownerName.Color = isOwn ? Friend : Markup.Red;
         ownerAction.Object.GetBelow<Label>()!.Text = (isOwn ? "Manage" : "Inspect").Translate();
     }
 

@@ -43,7 +43,8 @@ public sealed partial class ItemHandling
 
     private static void Show(QVMainItem item, params ReadOnlySpan<RoomEntity> changed)
     {
-        SoundManager.Instance.PlaySound("Arm.ogg");
+        if (item.ItemDesign is { EquipSoundFileId: not 0 and var sound }) SoundManager.Instance.PlaySound(sound);
+        else SoundManager.Instance.PlaySound("Arm.ogg");
         Hud.Deselect(Hud.selectedObject);
         foreach (var room in changed) room.ArrangeModules();
         Hud.RefreshEquipmentInInventory(item);

@@ -9,7 +9,7 @@ namespace Quorvane.Screens;
 /// </summary>
 public sealed class IntroName : Component
 {
-    private static readonly Color Wrong = Color.Of(229, 72, 77), Right = Color.Of(70, 208, 122);
+    private static readonly Color Right = Color.Of(70, 208, 122);
 
     public SceneObject page = null!;
     public Image captainPicture = null!;
@@ -168,7 +168,7 @@ public sealed class IntroName : Component
     {
         inputNameValidated = false;
         confirmPlayerNameButton.Interactable = buttonState;
-        Tell("InvalidIcon", statusText, Wrong);
+        Tell("InvalidIcon", statusText, Markup.Red);
     }
 
     private void Tell(string icon, string text, Color color)

@@ -18,6 +18,7 @@ public abstract partial class ItemInfoMenuPanel : MenuPanel
 
     /// <summary>In the colour of the item's rarity.</summary>
     public Image profileFrame = null!;
+    public UIGradientBasic frameGradient = null!;
     public Label itemDescriptionText = null!;
 
     /// <summary>What the design is better at, and what this very piece adds.</summary>
@@ -77,6 +78,7 @@ public abstract partial class ItemInfoMenuPanel : MenuPanel
         itemTypeText.Text = itemDesign.ItemSubType.ToReadableString().Translate();
         itemIcon.SetImageSprite(itemDesign.ImageSprite);
         itemIconPanel.Color = profileFrame.Color = itemDesign.Rarity.RarityColor();
+        frameGradient.Show(itemDesign.Rarity);
         var hasLogo = itemDesign.LogoSprite != null && itemDesign.ImageSpriteId != itemDesign.LogoSpriteId;
         itemIconPanel.Object.Active = hasLogo;
         profileImage.SetImageSprite(hasLogo ? itemDesign.LogoSprite : itemDesign.ImageSprite);

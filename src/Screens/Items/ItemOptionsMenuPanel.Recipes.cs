@@ -6,7 +6,7 @@ namespace Quorvane.Screens;
 /// <summary>What can be made of the item: the choice among several recipes.</summary>
 public sealed partial class ItemOptionsMenuPanel
 {
-    private static readonly Color CanMake = Color.White, CanNotMake = Color.Of(255, 122, 112);
+    private static readonly Color CanMake = Color.White, CanNotMake = Color.Lerp(Markup.Red, Color.Black, 0.35f);
 
     private List<ItemDesign> validUpgrades = [];
 

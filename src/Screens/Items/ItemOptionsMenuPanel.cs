@@ -14,7 +14,6 @@ public sealed partial class ItemOptionsMenuPanel : ItemInfoMenuPanel
     private const int PaintResearch = 47;
 
     public SceneObject selectionPanel = null!, buttonsPanel = null!;
-    public UIGradientBasic? frameGradient;
 
     public Button repairButton = null!, equipButton = null!, useButton = null!, upgradeButton = null!, sellButton = null!, donateButton = null!,
         giftButton = null!, recycleButton = null!, reforgeButton = null!;
@@ -47,7 +46,6 @@ public sealed partial class ItemOptionsMenuPanel : ItemInfoMenuPanel
         if (selectedItem?.ItemDesign is not { } design) return;
         base.ShowMenu();
         (selectedEquipCharacterEntity, selectedRenameCharacterEntity, selectedUseItemCharacterEntity) = (null, null, null);
-        TintFrame(design.Rarity);
         ShowButtons();
     }
 
@@ -122,13 +120,6 @@ public sealed partial class ItemOptionsMenuPanel : ItemInfoMenuPanel
         if (UserManager.stationLogin || Configuration.ShouldHideChat || UserManager.Instance.user.SaleCapacity == 0 || !design.IsTradable) return false;
         var isLook = design.ItemSubType is ItemSubType.Sticker or ItemSubType.ShipSkin;
         return !isLook || item.QuantityAvailable > 1 || Ship?.CheckStickerIsUsed(item.ItemDesignId) != true;
-    }
-
-    private void TintFrame(Rarity rarity)
-    {
-        itemIconPanel.Color = rarity.RarityColor();
-        if (!frameGradient.IsAlive() || !ColorHelper.gradientColors.TryGetValue(rarity, out var color)) return;
-        frameGradient.SetColor(color.ToColor(), frameGradient.m_color2);
     }
 
     /// <summary>Opens a section in the place of the buttons.</summary>

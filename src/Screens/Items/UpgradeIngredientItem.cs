@@ -16,13 +16,11 @@ public sealed class UpgradeIngredientItem : Component
     {
         icon.SetImageSprite(ingredient?.GetSpriteForReward());
         amountText.Text = string.Create(CultureInfo.InvariantCulture, $"{owned}/{needed}");
-        amountText.Color = owned >= needed ? Color.White : Short;
+        amountText.Color = owned >= needed ? Color.White : Markup.Red;
     }
 
     public void ShowItemInfo()
     {
         if (Designs.Find<ItemDesign>(ingredient?.resourceId) is { } design) SharedManager.ShowItemInfoPanel(design, null, "");
     }
-
-    private static readonly Color Short = new(1, 0, 0);
 }

@@ -7,7 +7,6 @@ namespace Quorvane.Screens;
 public sealed partial class SituationTimerButton : Component
 {
     private const int LastMinute = 60;
-    private static readonly Color Urgent = Color.Of(229, 72, 77);
 
     private Situation? _situation;
     private DateTime end;
@@ -62,7 +61,7 @@ public sealed partial class SituationTimerButton : Component
         while ((end - SharedManager.CurrentTime()).TotalSeconds is > 0 and var left)
         {
             timerText.Text = !SharedManager.HasEnd(end) ? "" : SharedManager.ConvertTimeToString((int)left, TimeFormat.Single, true);
-            timerText.Color = left < LastMinute ? Urgent : Color.White;
+            timerText.Color = left < LastMinute ? Markup.Red : Color.White;
             yield return Wait.Seconds(1);
         }
         Object.Destroy();

@@ -7,7 +7,7 @@ namespace Quorvane.Screens;
 /// <summary>One way to go on in a story, with what it costs.</summary>
 public sealed class StorySelection : Component
 {
-    private static readonly Color TooDear = Color.Of(229, 72, 77), Closed = Color.Of(125, 156, 192);
+    private static readonly Color Closed = Color.Of(125, 156, 192);
 
     public Label buttonText = null!, priceText = null!;
     public SceneObject priceContainer = null!;
@@ -30,7 +30,7 @@ public sealed class StorySelection : Component
         {
             priceIcon.SetImageSprite(price.GetSpriteForReward());
             priceText.Text = price.quantity.ToFormattedString(true, true, false);
-            if (PaymentHelper.CurrencyLackAmount(price) > 0) priceText.Color = TooDear;
+            if (PaymentHelper.CurrencyLackAmount(price) > 0) priceText.Color = Markup.Red;
         }
         var isVote = QvMissionEvent.MissionEventType == MissionEventType.Votes && !string.IsNullOrWhiteSpace(QvMissionEvent.EventXmlString);
         infoButton.Object.Active = isVote;

@@ -29,6 +29,7 @@ public sealed partial class RoomMenuPanel
     {
         var wearer = new SkinWearer(design.RoomName, design.RoomDescription, room.CurrentSkin?.SkinSetId ?? 0, SkinOffer.For(room), skin => RoomPicture.Of(design, skin), skin => Wear(design, skin))
         {
+            Room = design,
             Seconds = design.ConstructionTime - RoomManager.Skipped(room, design, SettingsManager.Instance.settings),
         };
         skinsButton.Active = wearer.HasChoice && CanChange(room);

@@ -66,6 +66,7 @@ public sealed partial class RoomMenuPanel : MenuPanel, ISelectionPanel
             CategoryType.Resources => "Resource Room", CategoryType.Superweapon => "Superweapon Room", _ => "Unknown Room",
         }).Translate();
         roomMenuSelectedRoomContainer.SetImageSprite(RoomPicture.Of(design, room.CurrentSkin));
+        RoomPicture.Animate(roomMenuSelectedRoomContainer, design, room.CurrentSkin);
     }
 
     private void ShowCharges(QVRoom room)

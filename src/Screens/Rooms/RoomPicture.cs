@@ -1,3 +1,4 @@
+using Quorvane.Engine;
 using Quorvane.Game;
 
 namespace Quorvane.Screens;
@@ -13,5 +14,16 @@ internal static class RoomPicture
         if (skin != null) RoomManager.GetRoomSpritesInteriorOnly(skin.SkinSetId, skin.ReferenceId, ship, ref sprite);
         else RoomManager.GetRoomSpritesInteriorOnly(0, design.RoomDesignId, ship, ref sprite);
         return sprite ?? design.InteriorSprite;
+    }
+
+    /// <summary>Lets a large picture of the room move as the room itself does. In lists they stand still.</summary>
+    public static void Animate(Image picture, RoomDesign design, Skin? skin)
+    {
+        // Another room may have moved in it before.
+        picture.Get<FrameAnimation>()?.Stop();
+        if (ShipManager.Instance.PlayerShip is not { } ship || RoomManager.ShowsFill(design, skin)) return;
+        var look = RoomManager.LookOf(design, skin, ship);
+        // Its pictures may not be on the device yet.
+        if ((look.interiorAnim ?? look.interiorActivateAnim) is { AnimationSprites: [{ EngineSprite: not null }, ..] } animation) AnimationManager.AddAnimationToObject(picture.Object, animation).Loops = true;
     }
 }

@@ -66,6 +66,7 @@ public sealed partial class RoomShopMenuPanel
         // Among all the rooms that developers see are some that no ship can have.
         var name = Configuration.DeveloperMode && target.IsStarbaseOnlyRoom ? $"<color=yellow>{target.RoomName}</color>" : target.RoomName;
         roomsSubMenuSelectedRoom.Show(RoomPicture.Of(target, room?.CurrentSkin), name, target.RoomDescription);
+        RoomPicture.Animate(roomsSubMenuSelectedRoom.picture, target, room?.CurrentSkin);
         var seconds = now != null && RoomUpgrades.IsSwitch(now, target) ? Math.Min(target.ConstructionTime, QVRoom.ROOM_SWITCH_TIME) : target.ConstructionTime;
         roomsSubMenuSelectedRoom.time.Object.Active = seconds >= 1;
         roomsSubMenuSelectedRoom.time.Show(TimeSpan.FromSeconds(seconds));

@@ -18,6 +18,7 @@ public sealed class BPCrewInfoPanel : MenuPanel
     public SceneObject besidePortrait = null!;
     public Image profileImage = null!;
     public Image profileFrame = null!;
+    public UIGradientBasic frameGradient = null!;
     public Label descriptionText = null!;
     public RarityStars rarityIconsPanel = null!;
     public Image abilityIcon = null!;
@@ -34,6 +35,7 @@ public sealed class BPCrewInfoPanel : MenuPanel
         (titleText.Text, titleText.Color) = (design.CharacterDesignName, design.Rarity.RarityColor());
         descriptionText.Text = design.CharacterDesignDescription;
         profileFrame.Color = design.Rarity.RarityColor();
+        frameGradient.Show(design.Rarity);
         spritePanel.Active = design.ProfileSprite != null;
         profileImage.ShowLarge(design.ProfileSprite, Widest, Widest);
         CharacterManager.Instance.CreateMenuUICharacter(design, spritePanel.Active ? besidePortrait : crewDisplayPanel, null);

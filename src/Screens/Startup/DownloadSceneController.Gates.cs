@@ -53,7 +53,7 @@ public sealed partial class DownloadSceneController
     private bool IsStoppedBySettings()
     {
         var settings = Settings.settings;
-        if (!string.IsNullOrWhiteSpace(settings.MaintenanceMessage) && settings.MaintenanceDate < SharedManager.CurrentTime())
+        if (settings.IsMaintainedAt(SharedManager.CurrentTime()))
         {
             AlertController.ShowAlert(new AlertContent
             {

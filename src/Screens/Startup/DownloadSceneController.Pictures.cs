@@ -27,7 +27,7 @@ public sealed partial class DownloadSceneController
 
     private static string GetTitleImageByLanguage(string language) => "Props/QVS-main-title" + language switch
     {
-        "zh-Hans" => "-chn",
+        "zh-Hans" or "zh-China" => "-chn",
         "zh-Hant" => "-cht",
         "ja" => "-jpn",
         "ko" => "-kor",

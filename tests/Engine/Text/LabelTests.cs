@@ -73,6 +73,27 @@ public sealed class LabelTests : IDisposable
         }
     }
 
+    /// <summary>The look draws there what is near a letter: another one beside it on the page would be seen, too.</summary>
+    [Fact]
+    public void AnOutlineHasRoomAroundEachLetter()
+    {
+        var label = Make("HP: 11.5");
+        label.Object.AnchoredPosition = new(100, 100);
+        var (plain, narrow) = (Draw(), Bounds());
+        label.Material = new Material("outlined");
+        label.Material.Set("_OuterOutlineFade", 1f);
+        label.Material.Set("_OuterOutlineWidth", 1f);
+        var outlined = Draw();
+        Assert.Equal(narrow.Wider(1), Bounds());
+        for (var i = 0; i < plain.Width * plain.Height; i++) Assert.Equal(plain[i % plain.Width, i / plain.Width], outlined[i % plain.Width, i / plain.Width]);
+
+        Rect Bounds()
+        {
+            var corners = game.Window.Shown!.Vertices.ToArray();
+            return Rect.Between(new(corners.Min(static c => c.X), corners.Min(static c => c.Y)), new(corners.Max(static c => c.X), corners.Max(static c => c.Y)));
+        }
+    }
+
     [Fact]
     public void AMovingCameraNeitherBreaksNorSetsTheTextAnew()
     {

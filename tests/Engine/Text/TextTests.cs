@@ -41,6 +41,14 @@ public sealed class TextTests : IDisposable
             letters.Select(l => (l.HasColor, (int)l.Color.R, l.IsBold)));
     }
 
+    [Fact]
+    public void RedWordsHaveTheRedThatIsReadOnDarkPanels()
+    {
+        var letters = new List<Letter>();
+        Markup.Read("<color=\"Red\">a</color><color=#FF0000>b", true, letters, []);
+        Assert.Equal([Markup.Red.To32(), new Color32(255, 0, 0)], letters.Select(static letter => letter.Color));
+    }
+
     /// <summary>Else its end would take the colour from what follows.</summary>
     [Theory]
     [InlineData("<color=red>Rose", "<color=red>Rose</color>")]
@@ -173,6 +181,35 @@ public sealed class TextTests : IDisposable
     [InlineData("א a (b)", "a(b)א")]
     [InlineData("\uFE8F\uFE8E\uFE91 12", "\uFE8F\uFE8E\uFE9112")]
     public void ArabicAndHebrewJoinAndRunFromRightToLeft(string text, string drawn) => Assert.Equal(drawn, Drawn(Set(text)));
+
+    [Fact]
+    public void SeenFromAfarLettersKeepAPixelApartAndWordsTwo()
+    {
+        const string text = "12.0 in it";
+        var places = Afar(text);
+        for (int i = 1, next = 1; i < text.Length; i++)
+        {
+            if (text[i] == ' ') continue;
+            var gap = places[next].X - places[next - 1].XMax;
+            Assert.True(gap >= (text[i - 1] == ' ' ? 2 : 1), $"{gap} pixels before \"{text[i..]}\".");
+            next++;
+        }
+    }
+
+    [Fact]
+    public void SeenFromAfarTheLastNumberOfAnArabicLineStaysOnItsLeft()
+    {
+        var places = Afar("باب 12 باب 3");
+        Assert.True(places[^1].XMax < places[3].X);
+    }
+
+    /// <summary>Where each letter is drawn, at a pixel a unit.</summary>
+    private static List<Rect> Afar(string text)
+    {
+        var quads = new QuadList();
+        Set(text, style: new TextStyle { Face = FontFace.Small, Size = 6 }).Draw(quads, new Rect(0, 0, 1000, 1000), 1, default);
+        return [.. quads.Vertices.Take(quads.QuadCount * 4).Chunk(4).Select(static corners => Rect.Between(new(corners[0].X, corners[0].Y), new(corners[2].X, corners[2].Y)))];
+    }
 
     [Fact]
     public void LinesFromRightToLeftBreakBeforeTheyAreTurned()

@@ -1,3 +1,5 @@
+using Quorvane.Engine;
+
 namespace Quorvane.Game.Tests;
 
 /// <summary>What crew members do in their turns, counted by hand.</summary>
@@ -28,6 +30,19 @@ public sealed class CrewTurnTests : FightFixture
         Crew(1).BloodlustCount = 1000;
         Run(40);
         Assert.Equal(620, Room(1).Hp);
+    }
+
+    [Fact]
+    public void Who_holds_no_weapon_is_heard_in_a_way_of_its_own()
+    {
+        Hold(static file => file.Id, new QVFile { Id = 3, Filename = "laser.ogg" });
+        var loud = Person();
+        loud.ActionSoundFileId = 3;
+        Join(1, loud);
+        Join(1, Person());
+        Begin(Design(RoomType.Bedroom));
+        foreach (var member in (int[])[1, 2]) Crew(member).BeHeard();
+        Assert.Equal(["laser.ogg", "crewLaser.ogg"], ((SilentSound)SoundPlayer.Current.Device).Played);
     }
 
     [Fact]

@@ -55,6 +55,19 @@ public sealed class RoomDamageTests : FightFixture
         Assert.Equal(995, room.Hp);
     }
 
+    /// <summary>It protects the room that it touches, and not the next one.</summary>
+    [Fact]
+    public void AFireEndsSoonerBesideAFirewall()
+    {
+        var wall = new RoomDesign { RoomType = RoomType.Wall, Rows = 1, Columns = 1, Capacity = 2, ManufactureCapacity = 50, EnhancementType = EnhancementType.FireResistance };
+        Begin(Design(RoomType.Laser, power: 10), wall, Design(RoomType.Shield, power: 10));
+        foreach (var (room, steps) in new[] { (101, 160), (103, 240) })
+        {
+            Room(room).TakeBurningLength(240, false);
+            Assert.Equal(steps, Room(room).BurningCount);
+        }
+    }
+
     [Fact]
     public void CrewReinforcesARoomAtFullStrength()
     {

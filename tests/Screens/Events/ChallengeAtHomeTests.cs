@@ -143,6 +143,25 @@ public sealed class ChallengeAtHomeTests : IDisposable
         Assert.Equal(("MainScene", null), (Scenes.Current.ActiveName, BattleManager.Instance.currentBattle));
     }
 
+    /// <summary>The score is told when the battle ends, again when the way home opens, and once more when the server has it.</summary>
+    [Fact]
+    public void Who_loses_a_war_game_reads_what_to_do_better_and_the_score()
+    {
+        Open();
+        game.Click("War Games");
+        Assert.True(Press(World.Current.Find<WarGamesEventTab>()!.joinButton));
+        game.Until(static () => Scenes.Current.ActiveName == "InspectScene", 0.05);
+        game.Settle();
+        game.Click("Attack");
+        game.Until(static () => Scenes.Current.ActiveName == "BattleScene", 0.05);
+        game.Game.Until(static () => BattleFrameController.battleRunning);
+        var scene = BattleSceneController.Instance!;
+        scene.attackingShipEntity.TakeDamage((int)scene.attackingShipEntity.MaxHp);
+        game.Game.Until(() => scene.hud.end.continueButton.Object.Active);
+        game.Settle();
+        Assert.Matches("^Your ship had other ammunition .*\nHull: .+$", scene.hud.end.result.sentenceText.Text);
+    }
+
     [Fact]
     public void A_challenge_that_is_over_says_so()
     {

@@ -75,7 +75,7 @@ public sealed class GuideTests
         MenuPanelController.CloseAllMenuPanels();
         home.Game.Frames(60);
         Assert.Equal((true, 1f), (tip.group.CatchesPointer, tip.group.Alpha));
-        home.Game.Frames(600);
+        home.Game.Frames(750);
         Assert.False(GuideTip.IsShown);
     }
 

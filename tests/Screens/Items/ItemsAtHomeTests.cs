@@ -12,6 +12,8 @@ public sealed class ItemsAtHomeTests : IDisposable
 
     private readonly HomeGame game = new();
 
+    private static List<string> Heard => ((SilentSound)SoundPlayer.Current.Device).Played;
+
     public void Dispose() => game.Dispose();
 
     [Fact]
@@ -19,7 +21,9 @@ public sealed class ItemsAtHomeTests : IDisposable
     {
         Give($"item:{Armour}|item:{Sandbags}x2|research:11");
         Drag(Armour, game.Home.playerShipEntity!.characterEntities[0].Object);
+        Assert.DoesNotContain("PowerDrill.ogg", Heard);
         Drag(Sandbags, game.Room(RoomType.Engine).Object);
+        Assert.Contains("PowerDrill.ogg", Heard);
         Check();
         Restart();
         Check();

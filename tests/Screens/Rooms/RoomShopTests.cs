@@ -33,6 +33,29 @@ public sealed class RoomShopTests : IDisposable
         game.BothCountTheSame();
     }
 
+    /// <summary>A store's frames would tell of a stock that isn't there.</summary>
+    [Fact]
+    public void A_room_moves_in_its_large_picture_and_a_store_stands_still_in_the_same_one()
+    {
+        var (reactor, store) = (Designs.Find<RoomDesign>(2)!, Designs.Find<RoomDesign>(11)!);
+        RoomInfoPopupPanel.Open(reactor, null);
+        var panel = World.Current.Find<RoomInfoPopupPanel>()!;
+        Assert.Equal(AnimationManager.Instance.GetAnimationByKey("room.reactor.idle").AnimationSprites.Count, Seen().Count);
+        panel.UpdateRoomInfo(store, null);
+        Assert.Equal([RoomManager.LookOf(store, null, ShipManager.Instance.PlayerShip!).interiorSprite!.EngineSprite], Seen());
+
+        HashSet<Sprite?> Seen()
+        {
+            var seen = new HashSet<Sprite?>();
+            for (var i = 0; i < 40; i++)
+            {
+                game.Game.Frame(0.05);
+                seen.Add(panel.roomContainer.Sprite);
+            }
+            return seen;
+        }
+    }
+
     /// <summary>An item leads there, too, past the selection.</summary>
     [Fact]
     public void The_room_whose_menu_is_open_is_upgraded_whichever_was_tapped_last()

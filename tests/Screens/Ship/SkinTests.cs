@@ -31,4 +31,24 @@ public sealed class SkinTests : IDisposable
         Assert.False(panel.IsAlive());
         Assert.Equal("Captain's Cabin", quarters.Room!.CurrentSkin?.SkinName);
     }
+
+    /// <summary>Whether they follow the hangar is up to the player each time.</summary>
+    [Fact]
+    public void A_hangars_crafts_wear_its_set_too_when_the_player_says_so()
+    {
+        const int Wasp = 20;
+        game.Ask("/TestService/Fly?captain=Vesper");
+        game.Give($"skin:1|item:{Wasp}");
+        foreach (var (look, answer, worn) in new[] { ("Sunset Hangar", "No", null), ("Default", "No", null), ("Sunset Hangar", "Yes", "Summer Wasps"), ("Default", "Yes", null) })
+        {
+            game.Hud.selectedObject = game.Room(RoomType.Carrier).Object;
+            game.Hud.OpenRoomProfileMenu();
+            World.Current.Find<RoomMenuPanel>()!.OpenSkinsPanel();
+            game.Click(look);
+            game.Click("ACTIVATE SKIN");
+            game.Click(answer);
+            game.Pass(TimeSpan.FromSeconds(3));
+            Assert.Equal(worn, UserManager.GetSkinBySkinId(ShipManager.Instance.PlayerShip!.GetItemByItemDesignId(Wasp)!.SkinId)?.SkinName);
+        }
+    }
 }

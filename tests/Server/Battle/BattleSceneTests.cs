@@ -146,6 +146,18 @@ public sealed class BattleSceneTests : BattleFixture
         }
     }
 
+    /// <summary>Smaller ones would have no names.</summary>
+    [Fact]
+    public void OnALaptopTheRoomsOfTwoSecondShipsAreSeenLarge()
+    {
+        (Game.Window.Width, Game.Window.Height) = (1366, 768);
+        Open("Brack", "Hale");
+        Game.Frames(60);
+        List<RoomBattleEntity> rooms = [.. Scene.attackingShipEntity.Rooms, .. Scene.defendingShipEntity.Rooms];
+        Assert.Equal(2 * rooms[0].Object.Width, Place(rooms[0]).Width, 1);
+        AssertClear(rooms);
+    }
+
     [Fact]
     public void AReplayBegunAnewEndsOnTheSameStep()
     {
@@ -216,6 +228,24 @@ public sealed class BattleSceneTests : BattleFixture
         Assert.Null(member.head.Wound);
     }
 
+    /// <summary>Large ships are seen at half size, and of others somebody stands at the window's edge.</summary>
+    [Theory]
+    [InlineData("Zero", "Aluu", 1280)]
+    [InlineData("Brack", "Hale", 1366)]
+    public void WhatTheCrewAnswersCanBeRead(string attacker, string defender, int width)
+    {
+        Game.Window.Width = width;
+        Open(attacker, defender);
+        foreach (var member in Scene.attackingShipEntity.Crew.Concat(Scene.defendingShipEntity.Crew).Where(static member => member.CurrentRoom != null))
+        {
+            member.ShowDialogWithMessage("Roger that!");
+            Game.Frame();
+            var place = Place(member.dialogPanel!.Object);
+            Assert.Equal(2 * member.dialogPanel.Object.Width, place.Width, 1);
+            Assert.True(place.X >= -1 && place.XMax <= width + 1, $"{place}");
+        }
+    }
+
     [Fact]
     public void TheButtonOverAChosenFigureSetsOffItsAbility()
     {
@@ -237,6 +267,55 @@ public sealed class BattleSceneTests : BattleFixture
         var room = Scene.defendingShipEntity.Rooms.Find(static room => room.Hp == 200)!;
         room.ReceiveDamage(20000);
         Assert.Equal("-2", Assert.Single(Quorvane.Engine.World.Current.FindAll<DamageTextController>(), static text => text.InUse).Text.Text);
+    }
+
+    /// <summary>Also to who wants no numbers over the ships. Whoever asks twice reads it once.</summary>
+    [Fact]
+    public void WhyAnOrderCameToNothingStaysUntilItIsRead()
+    {
+        Open("Hale", "Neeva");
+        var (answer, member) = (Scene.hud.answer, Scene.attackingShipEntity.Crew.Find(static member => member.CurrentRoom != null)!);
+        for (var i = 0; i < 2; i++)
+        {
+            Scene.hud.orders.Send(member, Scene.defendingShipEntity.Rooms[i]);
+            Game.Frames(120);
+            Assert.Equal(("No teleporter", 1f, true), (answer.words.Text, answer.group.Alpha, answer.Object.Active));
+        }
+        Game.Frames(80);
+        Assert.False(answer.Object.Active);
+    }
+
+    /// <summary>As long as another one fires, all else comes first.</summary>
+    [Fact]
+    public void WhoLostWhileAWeaponWasBuiltIsNotToldToBuildOne()
+    {
+        Open("Moth", "Pim");
+        Game.Frames(60);
+        var (own, weapon) = (Scene.attackingShipEntity, Scene.attackingShipEntity.battleRooms.Find(BattleOrders.Aims)!);
+        Assert.StartsWith("You fought well", BattleAdvice.AfterLoss(), StringComparison.Ordinal);
+        weapon.Room!.constructing = true;
+        Assert.StartsWith("New rooms and upgrades take their time", BattleAdvice.AfterLoss(), StringComparison.Ordinal);
+        Scene.hud.weapons.SecondsWithoutTarget = 100;
+        Assert.StartsWith("A loaded weapon had no target", BattleAdvice.AfterLoss(), StringComparison.Ordinal);
+        own.battleRooms.Remove(weapon);
+        Assert.StartsWith("New rooms and upgrades take their time", BattleAdvice.AfterLoss(), StringComparison.Ordinal);
+        weapon.Room.constructing = false;
+        Assert.StartsWith("Your ship has no weapon", BattleAdvice.AfterLoss(), StringComparison.Ordinal);
+    }
+
+    /// <summary>It comes once in an account's life.</summary>
+    [Fact]
+    public void ATipStaysLongEnoughForWhoFights()
+    {
+        Open("Hale", "Neeva");
+        GuideTip.Show("Aim at the engine first.");
+        AlertController.ShowEscapeMenu();
+        Game.Frames(100, 0.1);
+        AlertController.HideEscapeMenu();
+        Game.Frames(200, 0.1);
+        Assert.Equal((true, true), (BattleFrameController.battleRunning, GuideTip.IsShown));
+        Game.Frames(40, 0.1);
+        Assert.False(GuideTip.IsShown);
     }
 
     /// <summary>A breach lasts until the end: the weapon would never fire again.</summary>
@@ -328,7 +407,7 @@ public sealed class BattleSceneTests : BattleFixture
     /// <summary>The outermost may lose a little at the window's sides.</summary>
     private static void AssertClear(List<RoomBattleEntity> rooms)
     {
-        const float Cut = 8 * 3;
+        const float Cut = 10 * 3;
         var display = Quorvane.Engine.World.Current.FindAll<Button>().Where(static button => button.IsRunning).Select(static button => OnScreen(button.Object)).Where(static part => part.Width < Screen.Current.Width).ToList();
         Assert.True(display.Count > 3);
         foreach (var room in rooms)
@@ -342,10 +421,11 @@ public sealed class BattleSceneTests : BattleFixture
 
     private static float Top() => OnScreen(Scene.hud.playerStatus.Object).Y;
 
-    private static Rect Place(RoomBattleEntity room)
+    private static Rect Place(RoomBattleEntity room) => Place(room.Object);
+
+    private static Rect Place(SceneObject thing)
     {
-        var (corner, size) = (room.Object.Rect, room.Object.Rect.Size);
-        var (a, b) = (room.Object.ToWorldPoint(new Vector3(corner.X, corner.Y, 0)), room.Object.ToWorldPoint(new Vector3(corner.X + size.X, corner.Y + size.Y, 0)));
+        var (a, b) = (thing.ToWorldPoint(new Vector3(thing.Rect.X, thing.Rect.Y, 0)), thing.ToWorldPoint(new Vector3(thing.Rect.XMax, thing.Rect.YMax, 0)));
         var (from, to) = (Scene.view.focusCamera.ToScreen(a), Scene.view.focusCamera.ToScreen(b));
         return Rect.Between(Vector2.Min(from, to), Vector2.Max(from, to));
     }

@@ -10,8 +10,8 @@ public sealed partial class TranslationTests
     [GeneratedRegex(@"\{\d+[^}]*\}|</?\w+[^>]*>|~")]
     private static partial Regex Placeholder { get; }
 
-    /// <summary>Those that players can choose; English is the keys themselves, and one build hides the choice.</summary>
-    public static TheoryData<string> Offered => [.. Languages.All.Values.Where(static language => language.Name.Length > 0 && language.FileKey is not ("en" or "zh-China")).Select(static language => language.FileKey).Distinct()];
+    /// <summary>Those that players can choose; English is the keys themselves.</summary>
+    public static TheoryData<string> Offered => [.. Languages.All.Values.Where(static language => language.Name.Length > 0 && language.FileKey != "en").Select(static language => language.FileKey).Distinct()];
 
     [Theory]
     [MemberData(nameof(Offered))]

@@ -103,9 +103,16 @@ public partial class CharacterBattleEntity
             beam.LocalScale = new(length / (beam.Width > 0 ? beam.Width : BeamWidth), Object.LocalScale.Y, 1);
         }
         petEntity.OrNone()?.ToggleAnimationState(PetEntity.AnimationState.Attack);
-        if (weaponDesign is { SoundFileId: not 0 and var sound }) SoundManager.Instance.PlaySound(sound, Object.Position, isGlobal: false);
-        else SoundManager.Instance.PlaySound("crewLaser.ogg", Object.Position, isGlobal: false);
+        BeHeard();
         target.Shake();
+    }
+
+    /// <summary>Each weapon sounds otherwise, and so does who has none.</summary>
+    public void BeHeard(float volume = 1)
+    {
+        var sound = weaponDesign is { SoundFileId: not 0 and var held } ? held : Character.CharacterDesign?.ActionSoundFileId ?? 0;
+        if (sound != 0) SoundManager.Instance.PlaySound(sound, Object.Position, volume, isGlobal: false);
+        else SoundManager.Instance.PlaySound("crewLaser.ogg", Object.Position, volume, isGlobal: false);
     }
 
     /// <summary>A ready ability has a small sign. Chosen by the player, which white stands for, it glows and has a button.</summary>

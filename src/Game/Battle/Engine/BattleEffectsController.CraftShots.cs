@@ -23,7 +23,11 @@ public sealed partial class BattleEffectsController
         missile.hitDamageMod = hitDamageMod;
         missile.isFriendly = host.QVCraft.CraftDesign?.CraftAttackType == CraftAttackType.Repair;
         if (host.item?.Skin is { } worn)
-            missile.missileSkin = UserManager.GetSkinBySkinSetIdAndSpriteId(SpriteType.None, worn.SkinSetId, Designs.Find<MissileDesign>(worn.ReferenceId)?.SpriteId ?? 0, worn.ReferenceId, 0);
+        {
+            // The craft's set may dress what it fires as well.
+            var root = missileDesign.RootMissileDesign ?? missileDesign;
+            missile.missileSkin = UserManager.GetSkinBySkinSetIdAndSpriteId(SpriteType.None, worn.SkinSetId, root.SpriteId, root.MissileDesignId, 0);
+        }
         ShowMissile(missile, missileDesign, missile.missileSkin, firingCraft.Object, firingCraft.Object);
 
         var from = firingCraft.Position;

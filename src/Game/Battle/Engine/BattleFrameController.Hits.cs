@@ -110,8 +110,9 @@ public sealed partial class BattleFrameController
         if (passed > 0) hitShip.TakeDamage(passed);
     }
 
+    /// <summary>To who can do something about it.</summary>
     private void TellBrokenRoom(RoomBattleEntity room, ShipBattleEntity ship)
     {
-        if (!isUnseen && !IsRerun && room is { Hp: <= 0, MaxHp: > 0 }) TutorialManager.ShowTip(ship.OwnerId == CurrentPlayer.Instance.Id ? TutorialTip.RepairReactor : TutorialTip.HullDamage);
+        if (!isUnseen && !IsRerun && room is { Hp: <= 0, MaxHp: > 0 } && CurrentBattle is { TakesOrders: true }) TutorialManager.ShowTip(ship.OwnerId == CurrentPlayer.Instance.Id ? TutorialTip.RepairReactor : TutorialTip.HullDamage);
     }
 }

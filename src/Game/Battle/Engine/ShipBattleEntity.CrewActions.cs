@@ -41,9 +41,7 @@ public partial class ShipBattleEntity
         crew.Tally(ref crew.activationTracker.roomAttacks, CollectionTriggerType.AttackRoom, crew.Character.Attack, null, room);
         crew.CrewActionTrigger();
         crew.CloakBreak();
-        if (Frames.frameSkipping) return;
-        if (crew.weaponDesign is { SoundFileId: not 0 and var sound }) SoundManager.Instance.PlaySound(sound, crew.Object.Position, ToolVolume, isGlobal: false);
-        else SoundManager.Instance.PlaySound("crewLaser.ogg", crew.Object.Position, ToolVolume, isGlobal: false);
+        if (!Frames.frameSkipping) crew.BeHeard(ToolVolume);
     }
 
     /// <summary>Fire first, then damage; a whole room is reinforced for a while.</summary>

@@ -6,7 +6,7 @@ namespace Quorvane.Game;
 /// <summary>How a room's state is seen: bars, overlay, icons, and the picture of each effect.</summary>
 public partial class RoomBattleEntity
 {
-    private static readonly Color Red = new(1, 0, 0), Shade = new(0, 0, 0, 0.5f), RedShade = new(1, 0, 0, 0.2f);
+    private static readonly Color Shade = new(0, 0, 0, 0.5f), RedShade = new(1, 0, 0, 0.2f);
 
     private SceneObject? empAnimationObject, invulnerableAnimationObject, poisonAnimationObject, slowAnimationObject;
     private SceneObject? weakenAnimationObject, hackAnimationObject, breakAnimationObject, breachInteriorAnimationObject;
@@ -56,8 +56,8 @@ public partial class RoomBattleEntity
         if (overlayIcon.IsAlive()) overlayIcon.Active = isPaused;
         Tint(overlay, isOut ? RedShade : Shade);
         if (frame.OrNone()?.Get<Graphic>() is { } border) border.Alpha = isPaused ? 0.5f : 1;
-        Tint(text, isOut ? Red : Color.White);
-        Tint(logo, isOut ? Red : Color.White);
+        Tint(text, isOut ? Markup.Red : Color.White);
+        Tint(logo, isOut ? Markup.Red : Color.White);
         if (door[1].OrNone()?.Get<Graphic>() is { } front) front.Alpha = isOut ? 0.5f : 1;
     }
 

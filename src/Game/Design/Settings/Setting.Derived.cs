@@ -30,6 +30,9 @@ public partial class Setting
     /// <summary>The server obeys this switch: it alone says where a battle takes place.</summary>
     public bool HasHazards => !RemoteValues.TryGetValue("HazardsEnabled", out var value) || !bool.TryParse(value, out var isOn) || isOn;
 
+    /// <summary>Nobody plays: the loading scene keeps out who comes, and the heartbeat tells who is there.</summary>
+    public bool IsMaintainedAt(DateTime now) => !string.IsNullOrWhiteSpace(MaintenanceMessage) && MaintenanceDate < now;
+
     public bool IsFlagEnabled(SettingFlags flag) => ((long)flag & Flags) != 0;
 
     public bool CheckIfLoadingImagesHaveChanged(Setting? otherSetting) => otherSetting == null ||

@@ -47,7 +47,7 @@ public class Skin : QVObject
 
     /// <summary>How the dressed room can be bought at the ship's level.</summary>
     public QVRoomDesignPurchase? RoomDesignPurchase => RoomDesign is { } room && CurrentPlayer.Instance.Ship is { } ship
-        ? RoomManager.GetValidRoomDesignPurchaseByRootRoomDesignIdForShipLevel(room.RootRoomDesignId, ship, false) : null;
+        ? RoomManager.GetValidRoomDesignPurchaseByRootRoomDesignIdForShipLevel(room.RootRoomDesignId, ship, true) : null;
 
     public bool HideIfRequirementNotMet => Has(HidesWhenLocked);
     public bool CanBePurchased => !Has(CantBeBought);

@@ -64,7 +64,7 @@ public sealed partial class InspectUI
         targetTrophyText.Color = trophies switch
         {
             PotentialTrophyReward.EVEN => Color.Of(255, 184, 48),
-            PotentialTrophyReward.LOWER => Color.Of(255, 122, 112),
+            PotentialTrophyReward.LOWER => Markup.Red,
             _ => Color.Of(70, 208, 122),
         };
     }

@@ -96,7 +96,7 @@ public sealed partial class InspectUI : Component
     private void ShowScanButton()
     {
         scanButtonText.Text = $"{"Scan".Translate()} {Prices.Scan}";
-        scanButtonText.Color = CanPayScan ? Color.White : Color.Of(255, 0, 0);
+        scanButtonText.Color = CanPayScan ? Color.White : Markup.Red;
         var isShown = BattleManager.replayId == 0 && !hasScanned && QVResearch.IsCompleted(ScanResearch) && !IsOpen;
         scanButton.Object.Active = scanHint.Object.Active = isShown;
     }

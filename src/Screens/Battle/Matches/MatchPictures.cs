@@ -7,11 +7,13 @@ internal static class MatchPictures
 {
     public static HashSet<int> Of(QVBattle battle)
     {
-        var files = new HashSet<int>();
+        var (files, step) = (new HashSet<int>(), BattleManager.Instance.missionEvent);
         Add(files, battle.AttackingQVShip);
         Add(files, battle.DefendingQVShip);
         AssetDownloadHelper.ExtractFileIds(files, Designs.Find<ShipDesign>(battle.StationShipDesignId)?.ExteriorSprite);
-        AssetDownloadHelper.ExtractFileIds(files, SharedManager.ParseRewardStrings(BattleManager.Instance.missionEvent?.RewardString));
+        AssetDownloadHelper.ExtractFileIds(files, SharedManager.ParseRewardStrings(step?.RewardString));
+        AssetDownloadHelper.ExtractFileIds(files, step?.StartAnimation);
+        AssetDownloadHelper.ExtractFileIds(files, step?.EndAnimation);
         AssetDownloadHelper.ExtractFileIds(files, battle.Background);
         AssetDownloadHelper.ExtractFileIds(files, FileDownloadCategory.BattleScene);
         return files;

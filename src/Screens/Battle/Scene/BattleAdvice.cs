@@ -8,10 +8,12 @@ public sealed class BattleAdvice : BattlePart
     private const double LongIdle = 15, MuchDodged = 0.4, MuchLarger = 1.4, FarTooLarge = 2, HardlyHurt = 0.75;
     private const int Point = 100;
     private const string UnusedPower = "Some of your power was never used: drag weapons up to give it to them.";
+    private const string InTheYard = "New rooms and upgrades take their time. The last five minutes are free.";
     private const string Larger = "That ship was far larger: upgrade yours, or look for the next opponent before you attack.";
 
     private static bool IsWar => Frames.CurrentBattle?.BattleType == BattleType.Engagement;
     private static List<RoomBattleEntity> Weapons => Own.battleRooms.FindAll(BattleOrders.Aims);
+    private static bool IsWeaponInTheYard => Own.Rooms.Exists(static room => room.Room is { constructing: true } && BattleOrders.Aims(room));
 
     public static string AfterLoss() => Enemy.MaxHp > Own.MaxHp * FarTooLarge ? Larger : WhatLackedFire() ?? WhatEarlierFightsLeft() ?? WhatStoppedFire() ?? WhatWasLost() ?? WhatTheEnemyHad() ?? WhatElse();
 
@@ -20,7 +22,7 @@ public sealed class BattleAdvice : BattlePart
     private static string? WhatLackedFire()
     {
         var weapons = Weapons;
-        if (weapons.Count == 0) return "Your ship has no weapon: build a laser.";
+        if (weapons.Count == 0) return IsWeaponInTheYard ? InTheYard : "Your ship has no weapon: build a laser.";
         if (Hud.weapons.SecondsWithoutTarget > LongIdle) return "A loaded weapon had no target: tap it, then a room of the enemy. Its AI can aim as well.";
         if (Hud.weapons.SecondsWithoutPower > LongIdle) return UnusedPower;
         if (weapons.TrueForAll(IsOut)) return "All your weapons were destroyed: send crew there to repair them, and put armour beside them.";
@@ -85,5 +87,5 @@ public sealed class BattleAdvice : BattlePart
 
     /// <summary>In a war no ship can be made better.</summary>
     private static string WhatElse() => IsWar || Weapons.Select(static room => room.TargetRoom).Distinct().Count() > 1 ? "Aim all weapons at one room: what is destroyed no longer shoots."
-        : "You fought well: upgrade a weapon, add armour or hire crew, and try again.";
+        : IsWeaponInTheYard ? InTheYard : "You fought well: upgrade a weapon, add armour or hire crew, and try again.";
 }

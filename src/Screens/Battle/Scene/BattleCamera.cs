@@ -14,7 +14,7 @@ public sealed class BattleCamera : SpaceCamera, IBattleCamera
     private const float Display = 54, Tip = 16;
 
     /// <summary>What the outermost rooms may lose at the window's sides where whole ones would be too small for names. Weapons lose nothing.</summary>
-    private const float Cut = 8;
+    private const float Cut = 10;
 
     /// <summary>What the lowest row may lose to the weapons if a tip then hides no names.</summary>
     private const float CutBelow = 10;

@@ -12,7 +12,7 @@ public sealed class BattleClock : Component
     private const double Beat = 0.4;
     private const float TintStrength = 0.25f;
 
-    private static readonly Color Calm = Color.Of(244, 249, 255), Alarm = Color.Of(229, 72, 77);
+    private static readonly Color Calm = Color.Of(244, 249, 255);
     private static readonly Color Fire = Color.Of(255, 122, 48), Spark = Color.Of(41, 199, 232), Frost = Color.Of(195, 214, 234);
 
     public Label timeText = null!;
@@ -42,7 +42,7 @@ public sealed class BattleClock : Component
         shown = seconds;
         timeText.Text = string.Create(CultureInfo.InvariantCulture, $"{seconds / 60}:{seconds % 60:00}");
         var isLast = seconds <= LastSeconds;
-        timeText.Color = isLast ? Alarm : Calm;
+        timeText.Color = isLast ? Markup.Red : Calm;
         if (isLast) Pulse(timeText.Object);
         if (seconds == LastSeconds && isLive && !Configuration.BattleAlarmDisabled) AlertController.ShowTemporaryAlarm();
     }

@@ -63,6 +63,6 @@ public sealed class BattleCrewCell : BattlePart
     private void StarClicked()
     {
         if (CanCast) Member.SuperPowerPressed();
-        else Scene.battle.Effects.ShowFloatingText(TargetCorners.MiddleOf(Member.Object), "No use here".Translate(), Color.White);
+        else Hud.answer.Show(Member.Object, "No use here");
     }
 }

@@ -17,6 +17,9 @@ public sealed partial class BattleEndPanel : BattlePart, IBattleEnd
     public Button reportButton = null!;
 
     private bool isShown, isFailedEscape;
+
+    /// <summary>What was said first. The score of a challenge comes below it.</summary>
+    private string advice = "";
     private (ShipReport Own, ShipReport Enemy)? report;
 
     /// <summary>The first victory is a lesson: what it brought stays in the light.</summary>
@@ -50,7 +53,7 @@ public sealed partial class BattleEndPanel : BattlePart, IBattleEnd
     public void ShowDefeatText()
     {
         isFailedEscape = true;
-        Scene.battle.Effects.ShowFloatingText(TargetCorners.MiddleOf(Own.Object), "The escape has failed.".Translate(), ResultBand.Red);
+        Hud.answer.Show(Own.Object, "The escape has failed.");
     }
 
     public void AnimateVictoryRewards(VictoryRewards rewards) => result.ShowGains(rewards);
@@ -69,9 +72,9 @@ public sealed partial class BattleEndPanel : BattlePart, IBattleEnd
         if (battle.IsLive && !isCounted) return;
         var player = UserManager.Instance.user;
         if (challenge.ChallengeType != ChallengeType.WarGame)
-            result.Say(string.Format(CultureInfo.InvariantCulture, "Wins: {0} of {1}. Losses: {2} of {3}.".Translate(), player.ChallengeWins, challenge.ChallengeScoringArgument, player.ChallengeLosses, challenge.Lives));
+            result.Say(advice, string.Format(CultureInfo.InvariantCulture, "Wins: {0} of {1}. Losses: {2} of {3}.".Translate(), player.ChallengeWins, challenge.ChallengeScoringArgument, player.ChallengeLosses, challenge.Lives));
         else if (BattleManager.Instance.currentBattleReport is { battleOutcome: not OutcomeType.Playing } fought)
-            result.Say((string.IsNullOrWhiteSpace(challenge.ScoreTitle) ? "Score".Translate() : challenge.ScoreTitle).WithValue(new UserChallengeLadder { ChallengeDesignId = challenge.ChallengeDesignId, Score = challenge.ScoreOf(fought) }.DisplayedScoreString));
+            result.Say(advice, (string.IsNullOrWhiteSpace(challenge.ScoreTitle) ? "Score".Translate() : challenge.ScoreTitle).WithValue(new UserChallengeLadder { ChallengeDesignId = challenge.ChallengeDesignId, Score = challenge.ScoreOf(fought) }.DisplayedScoreString));
     }
 
     /// <summary>Only a live battle has one.</summary>
@@ -107,6 +110,7 @@ public sealed partial class BattleEndPanel : BattlePart, IBattleEnd
         panel.Alpha = 0;
         panel.FadeTo(1, ResultBand.EnterTime);
         result.Show(word, sprite, color, sentence);
+        advice = sentence.Translate();
         // The controls of a watched battle stay at hand.
         shade.Enabled = Frames.CurrentBattle is { isReplay: false };
     }

@@ -59,6 +59,6 @@ public sealed class BattleOrders : BattlePart
         var ways = Own.Rooms.FindAll(static room => room is TeleportRoomEntity);
         if (ways.Count == 0) TutorialManager.ShowTip(TutorialTip.DragCrewToTeleport);
         if (!ways.Exists(static room => room.Hp > 0 && room.Room!.AssignedPower > 0))
-            Scene.battle.Effects.ShowFloatingText(TargetCorners.MiddleOf(goal.Object), (ways.Count == 0 ? "No teleporter" : "Teleporter without power").Translate(), Color.White);
+            Hud.answer.Show(goal.Object, ways.Count == 0 ? "No teleporter" : "Teleporter without power");
     }
 }

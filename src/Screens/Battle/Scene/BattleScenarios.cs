@@ -123,6 +123,20 @@ public sealed class BattleLost : BattleScenario
     protected override void Play() => Scene.attackingShipEntity.TakeDamage((int)Scene.attackingShipEntity.MaxHp);
 }
 
+/// <summary>What to do better, and the score below it.</summary>
+public sealed class BattleLostInChallenge : BattleScenario
+{
+    private const int FourReminders = 22003;
+
+    public override void Open(SceneObject canvas) => PracticeBattle.Ask(Captain, Own, battle =>
+    {
+        battle.ChallengeDesignId = FourReminders;
+        Start(battle);
+    });
+
+    protected override void Play() => Scene.attackingShipEntity.TakeDamage((int)Scene.attackingShipEntity.MaxHp);
+}
+
 /// <summary>For who has asked for reports in the settings.</summary>
 public sealed class BattleReported : BattleScenario
 {

@@ -23,6 +23,7 @@ public sealed class BattleSceneUIManager : BattlePart, UIManagerInterface, IBatt
 
     /// <summary>For who wants to see each step.</summary>
     public Label frameText = null!;
+    public BattleAnswer answer = null!;
     public BattleSelection selection = null!;
     public BattleOrders orders = null!;
     public WeaponListManager weapons = null!;

@@ -7,6 +7,7 @@ namespace Quorvane.Screens;
 public sealed class ResultBand : Component
 {
     public const double EnterTime = 0.35;
+    private const float LineHeight = 14;
 
     public static readonly Color Gold = Color.Of(255, 184, 48), Red = Color.Of(229, 72, 77), Steel = Color.Of(125, 156, 192);
 
@@ -32,10 +33,13 @@ public sealed class ResultBand : Component
     /// <summary>Somebody stands on the band: it is there without a word, too.</summary>
     public bool isStage { get; set; }
 
-    public void Say(string sentence)
+    /// <summary>Each sentence on a line of its own.</summary>
+    public void Say(params string[] sentences)
     {
-        sentenceText.Text = sentence;
-        if (sentence.Length > 0) band.Active = true;
+        var said = Array.FindAll(sentences, static sentence => sentence.Length > 0);
+        sentenceText.Text = string.Join('\n', said);
+        if (said.Length > 0) band.Active = true;
+        if (said.Length > 1) (sentenceText.Object.Height, band.Height) = (said.Length * LineHeight, sentenceHeight + (said.Length - 1) * LineHeight);
     }
 
     public void Show(string word, string sprite, Color color, string sentence)

@@ -10,7 +10,7 @@ public sealed class SpoilColumn : Component
     private const double CountTime = 0.5;
     private const float LargestIcon = 48;
 
-    private static readonly Color Waiting = Color.Of(74, 106, 148), Current = Color.Of(244, 249, 255), Finished = Color.Of(70, 208, 122), Loss = Color.Of(255, 122, 112);
+    private static readonly Color Waiting = Color.Of(74, 106, 148), Current = Color.Of(244, 249, 255), Finished = Color.Of(70, 208, 122);
 
     public Image icon = null!;
     public Label amount = null!;
@@ -41,7 +41,7 @@ public sealed class SpoilColumn : Component
     {
         (gained, before, capacity) = (-lost, stockBefore, room);
         Name(Sprites.Current.Find(sprite), name);
-        amount.Color = Loss;
+        amount.Color = Markup.Red;
         Write(-lost);
     }
 

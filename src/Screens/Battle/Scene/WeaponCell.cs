@@ -12,7 +12,7 @@ public sealed class WeaponCell : BattlePart
 {
     private const float Narrow = 40, UnitStep = 8, AimsFrom = 54, Steep = 2, PipsReach = 11, SignSize = 14, Unpowered = 0.45f, Lift = 4, NoteMargin = 4;
 
-    private static readonly Color Amber = Color.Of(255, 184, 48), Cyan = Color.Of(41, 199, 232), Red = Color.Of(229, 72, 77), Dark = Color.Of(47, 68, 104), Night = Color.Of(11, 16, 32);
+    private static readonly Color Amber = Color.Of(255, 184, 48), Cyan = Color.Of(41, 199, 232), Dark = Color.Of(47, 68, 104), Night = Color.Of(11, 16, 32), Broken = Color.Of(229, 72, 77);
 
     private readonly List<Image> pips = [];
 
@@ -79,7 +79,7 @@ public sealed class WeaponCell : BattlePart
         ShowKey();
         var isOut = Room.Hp <= 0;
         ShowPower(isOut ? 0 : Room.AvailableSystemPower, heldPower ?? Room.Room!.AssignedPower);
-        picture.Color = isOut ? Red.WithAlpha(0.6f) : new Color(1, 1, 1, Room.Room!.AssignedPower > 0 ? 1 : Unpowered);
+        picture.Color = isOut ? Broken.WithAlpha(0.6f) : new Color(1, 1, 1, Room.Room!.AssignedPower > 0 ? 1 : Unpowered);
         aimIcon.Object.Active = BattleOrders.Aims(Room);
         aimIcon.Alpha = Room.TargetRoom != null ? 1 : Unpowered;
         ShowReload(isOut);
@@ -251,7 +251,7 @@ public sealed class WeaponCell : BattlePart
         var words = lack switch { Lack.Target => "Aim!".Translate(), Lack.Repair => "Repair!".Translate(), Lack.Power => "No power".Translate(), Lack.Load => "Load!".Translate(), Lack.Ammunition => "Empty".Translate(), _ => "" };
         // The next cell may have one, too.
         noteText.Text = noteText.WidthOf(words) > Object.Width - NoteMargin ? words.Replace(' ', '\n') : words;
-        noteText.Color = lack == Lack.Target ? Night : lack is Lack.Ammunition or Lack.Repair ? Red : Amber;
+        noteText.Color = lack == Lack.Target ? Night : lack is Lack.Ammunition or Lack.Repair ? Markup.Red : Amber;
         if (lack != Lack.Target) note.Color = Night;
     }
 
@@ -261,6 +261,6 @@ public sealed class WeaponCell : BattlePart
         shownAmmo = count;
         ammoChip.Active = true;
         ammoText.Text = count.ToString(CultureInfo.InvariantCulture);
-        ammoText.Color = count > 0 ? Color.White : Red;
+        ammoText.Color = count > 0 ? Color.White : Markup.Red;
     }
 }

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Quorvane.Engine;
+using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
@@ -23,6 +24,9 @@ public sealed class UIGradientBasic : MeshEffect
         (m_color1, m_color2) = (color1, color2);
         Redraw();
     }
+
+    /// <summary>The far end takes the shade of a rarity, behind what or who has it.</summary>
+    public void Show(Rarity rarity) => SetColor(ColorHelper.gradientColors.TryGetValue(rarity, out var shade) ? shade.ToColor() : Color.Clear, m_color2);
 
     public override void ModifyMesh(Span<Vertex> vertices, Rect place)
     {

@@ -17,7 +17,7 @@ public sealed class AttributeMenuItem : Component
     public Label? upgradeText;
     public Label? extraText;
 
-    private static readonly Color Better = new(70 / 255f, 208 / 255f, 122 / 255f), Worse = new(1, 107 / 255f, 102 / 255f);
+    private static readonly Color Better = new(70 / 255f, 208 / 255f, 122 / 255f);
     private const float WideBar = 72, BarBesideChange = 38;
     private bool hasChange;
 
@@ -29,9 +29,9 @@ public sealed class AttributeMenuItem : Component
         currentBar.Fill = stat.Bar ?? 0;
         var change = stat.Change;
         hasChange = change != null;
-        if (upgradeBar.IsAlive()) (upgradeBar.Fill, upgradeBar.Color) = (change?.Bar ?? 0, change?.IsBetter == false ? Worse : Better);
+        if (upgradeBar.IsAlive()) (upgradeBar.Fill, upgradeBar.Color) = (change?.Bar ?? 0, change?.IsBetter == false ? Markup.Red : Better);
         if (upgradePanel.IsAlive()) upgradePanel.Active = hasChange;
-        if (upgradeText.IsAlive()) (upgradeText.Text, upgradeText.Color) = (change?.Text ?? "", change?.IsBetter == false ? Worse : Better);
+        if (upgradeText.IsAlive()) (upgradeText.Text, upgradeText.Color) = (change?.Text ?? "", change?.IsBetter == false ? Markup.Red : Better);
         // What gets dearer goes up, too.
         if (upgradeIcon.OrNone()?.Get<Image>() is { } arrow) (arrow.Sprite, arrow.FlipY) = change is { IsBetter: false } ? (Sprites.Current.Find("icon.down"), change.Grows) : (Sprites.Current.Find("icon.up"), false);
     }

@@ -6,8 +6,6 @@ namespace Quorvane.Screens;
 /// <summary>One price: amount and icon. A tap tells about what is asked for.</summary>
 public sealed class CostButtonUI : Component
 {
-    private static readonly Color TooLittle = new(1, 0.42f, 0.4f);
-
     public Image icon = null!;
     public Label text = null!;
     private QVResourceGroup? _resourceGroup;
@@ -25,7 +23,7 @@ public sealed class CostButtonUI : Component
     public void ShowPrice(QVResourceGroup cost)
     {
         InitializeCost(cost);
-        text.Color = PaymentHelper.CurrencyLackAmount(cost) > 0 ? TooLittle : Color.White;
+        text.Color = PaymentHelper.CurrencyLackAmount(cost) > 0 ? Markup.Red : Color.White;
     }
 
     public void ShowInfo()

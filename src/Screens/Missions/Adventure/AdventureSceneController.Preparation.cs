@@ -127,6 +127,6 @@ public sealed partial class AdventureSceneController
         var hasEnough = UserManager.Instance.user?.Credits >= Prices.Scan;
         scanButton.Interactable &= hasEnough;
         scanCostText.Text = $"{"Scan".Translate()} {Prices.Scan}";
-        scanCostText.Color = hasEnough ? Color.White : Color.Of(255, 122, 112);
+        scanCostText.Color = hasEnough ? Color.White : Markup.Red;
     }
 }

@@ -8,7 +8,7 @@ namespace Quorvane.Screens;
 public sealed class TopCaptainsMenuItem : EnhancedScrollCellController<RankedCaptain>
 {
     private static readonly Color Own = new(6 / 255f, 1, 59 / 255f);
-    private static readonly Color Administrator = new(1, 0, 0), Manager = new(1, 0, 1);
+    private static readonly Color Manager = new(1, 0, 1);
 
     public Label indexText = null!;
     public Face playerIcon = null!;
@@ -24,7 +24,7 @@ public sealed class TopCaptainsMenuItem : EnhancedScrollCellController<RankedCap
     {
         var user = Row.User;
         indexText.Text = Row.Place.ToString(CultureInfo.InvariantCulture);
-        (playerNameText.Text, playerNameText.Color) = (user.ShownName, user.IsAdmin ? Administrator : user.IsCommunityManager ? Manager : Color.White);
+        (playerNameText.Text, playerNameText.Color) = (user.ShownName, user.IsAdmin ? Markup.Red : user.IsCommunityManager ? Manager : Color.White);
         playerIcon.Show(user);
         allianceIcon.ShowSmallBadge(user.AllianceId != 0 ? user.AllianceSpriteId : 0);
         allianceNameText.Text = user.AllianceId != 0 ? user.AllianceName : "";

@@ -125,7 +125,7 @@ public sealed partial class ShipColorPickerPanel
             var (design, owned) = (Designs.Find<ItemDesign>(id)!, Record.GetItemByItemDesignId(id)?.Quantity ?? 0);
             var left = owned - Placed(id);
             cell.Show(design.ImageSprite, design.Rarity.RarityColor(), $"{left}/{owned}");
-            cell.count.Color = cell.picture.Color = left > 0 ? Color.White : NoneLeft;
+            (cell.count.Color, cell.picture.Color) = left > 0 ? (Color.White, Color.White) : (Markup.Red, NoneLeft);
         }
     }
 }

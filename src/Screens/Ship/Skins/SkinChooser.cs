@@ -86,6 +86,7 @@ public sealed class SkinChooser : Component
         }
         card.Show(wearer.Picture(selectedSkin), selectedSkin?.SkinName ?? wearer.Name, Credit(selectedSkin) + (selectedSkin?.SkinDescription ?? wearer.Description));
         Dress(card.picture, selectedSkin, OnCard);
+        if (wearer.Room is { } room) RoomPicture.Animate(card.picture, room, selectedSkin);
         card.time.Object.Active = wearer.Seconds >= 1;
         card.time.Show(TimeSpan.FromSeconds(wearer.Seconds));
         ShowSet();

@@ -10,6 +10,9 @@ public sealed record SkinWearer(string Name, string Description, int WornSetId, 
     /// <summary>Who is dressed: shown as a figure in place of a picture.</summary>
     public CharacterDesign? Android { get; init; }
 
+    /// <summary>The room that is dressed: it moves in its large picture.</summary>
+    public RoomDesign? Room { get; init; }
+
     /// <summary>How long a change takes.</summary>
     public double Seconds { get; init; }
 

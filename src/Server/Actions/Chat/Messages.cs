@@ -52,6 +52,7 @@ internal static class Messages
         UserId = speaker.Id, UserName = NameOf(ask, speaker), UserSpriteId = speaker.Face?.SpriteId ?? 0, RibbonSpriteId = speaker.RibbonSpriteId, Trophy = speaker.ShownTrophy,
         AllianceId = speaker.AllianceId, AllianceName = speaker.AllianceName, AllianceSpriteId = speaker.AllianceSpriteId,
         ShipDesignId = ask.World.All<QVShip>(speaker.Id).FirstOrDefault()?.ShipDesignId ?? 0,
+        UserType = speaker.UserType is UserType.Administrator or UserType.UserTypeCommunityManager ? speaker.UserType : UserType.Unverified,
     };
 
     /// <summary>Who hasn't chosen a name yet is a captain all the same.</summary>

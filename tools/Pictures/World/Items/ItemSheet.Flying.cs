@@ -14,11 +14,13 @@ public static partial class ItemSheet
                 sheet.Add($"{kind}.{name}", Painted(width, height, paint)).Add($"item.{kind}.{name}", InStore(width, height, paint));
         foreach (var (name, tone) in new[] { ("blue", Blue), ("red", Blood), ("green", Life), ("amber", Gold), ("violet", Magic) })
             sheet.Add($"bolt.{name}", new Canvas(18, 5).Fill(Box(0, 0, 18, 5, 2), tone.Base).Fill(Box(4, 1, 13, 3, 1), tone.Light).Fill(Box(9, 2, 7, 1), White));
-        sheet.Add("bolt.sting", new Canvas(13, 3).Fill(Box(0, 1, 9, 1), Orange).Fill(Box(5, 0, 5, 3), Amber).Fill(Box(7, 1, 6, 1), White))
+        sheet.Add("bolt.sting", Sting(Orange, Amber)).Add("bolt.sting.summer", Sting(Deep, Cyan))
             .Add("bolt.spark", new Canvas(11, 11).Fill(Star(5.5, 5.5, 5.5, 1.6, 4), Green).Fill(Star(5.5, 5.5, 3.4, 1.2, 4), White))
             .Add("bolt.flak", new Canvas(9, 9).Fill(Round(4.5, 4.5, 4.5), Orange).Fill(Round(4.5, 4.5, 3), Coal).Fill(Box(3, 3, 1, 1), Silver))
             .Add("RedLaser", new Canvas(24, 3).Fill(Box(0, 0, 24, 3), Red).Fill(Box(0, 1, 24, 1), White));
     }
+
+    private static Canvas Sting(Ink tail, Ink body) => new Canvas(13, 3).Fill(Box(0, 1, 9, 1), tail).Fill(Box(5, 0, 5, 3), body).Fill(Box(7, 1, 6, 1), White);
 
     /// <summary>A missile or craft for other drawings.</summary>
     internal static Canvas Thing(string name)

@@ -110,9 +110,20 @@ public static partial class RoomSheet
         ("corridor", Shell(1, 1).Fill(Box(0, 0, Cell, Head), Dusk.Toward(Hull, 48)).Fill(Box(8, 3, 9, 2), Straw).Fill(Box(0, 14, Cell, 1), Steel)),
         ("rock", new Canvas(Cell, Cell).Fill(Box(0, 0, Cell, Cell), Pitch).Solid(Poly(1, 4, 5, 1, 15, 1, 18, 6, 13, 13, 4, 12, 1, 9), Stone, 2).Solid(Poly(19, 1, 24, 3, 24, 14, 17, 13, 16, 9), Stone, 2)
             .Solid(Poly(1, 12, 12, 15, 11, 24, 1, 24), Stone, 2).Solid(Poly(14, 15, 24, 16, 24, 24, 13, 24), Stone, 2).Fill(Box(7, 5, 2, 2) + Box(20, 7, 2, 2) + Box(5, 18, 2, 2), Coal).Fill(Box(18, 19, 2, 1), Violet)),
-        ("wall", Block(Metal)), ("hull", Block(Iron)), ("armor", Block(Bright)),
+        ("wall", Block(Metal)), ("hull", Block(Iron)), ("armor", Block(Bright)), ("firewall", Bricks(Blood)),
     ];
 
     private static Canvas Block(Tone tone) => new Canvas(Cell, Cell).Fill(Box(0, 0, Cell, Cell), Pitch).Solid(Box(1, 1, 23, 11), tone, 2).Solid(Box(1, 13, 11, 11), tone, 2)
         .Solid(Box(13, 13, 11, 11), tone, 2).Fill(Box(4, 4, 2, 2) + Box(19, 4, 2, 2) + Box(4, 16, 2, 2) + Box(16, 16, 2, 2), tone.Dark);
+
+    /// <summary>Told from the others by its courses, since a ship's paint changes the colour.</summary>
+    private static Canvas Bricks(Tone tone)
+    {
+        var wall = new Canvas(Cell, Cell).Fill(Box(0, 0, Cell, Cell), Pitch);
+        for (var course = 0; course < 4; course++)
+        {
+            foreach (var (x, width) in course % 2 == 0 ? [(1, 11), (13, 11)] : new[] { (1, 5), (7, 11), (19, 5) }) wall.Solid(Box(x, 1 + 6 * course, width, 5), tone, 1);
+        }
+        return wall;
+    }
 }

@@ -20,7 +20,8 @@ public static class FittingSheet
                 .Frames($"thrust.{people}", 4, 12, frame => Flame(frame, flame));
         }
         return sheet.Add("Shield", Bubble(false, Cyan, Ice)).Add("ShieldActive", Bubble(true, Cyan, Ice))
-            .Add("shield.gold", Bubble(false, Amber, Straw)).Add("shield.gold.hit", Bubble(true, Amber, Straw)).Add("thrust.gold.particle", Particle(Gold));
+            .Add("shield.gold", Bubble(false, Amber, Straw)).Add("shield.gold.hit", Bubble(true, Amber, Straw)).Add("thrust.gold.particle", Particle(Gold))
+            .Add("shield.gala", Bubble(false, Violet, Lilac)).Add("shield.gala.hit", Bubble(true, Violet, Lilac));
     }
 
     /// <summary>Drawn in thirds over a room: the upper third is the plate for name and power, the rest a thin border.</summary>

@@ -6,8 +6,6 @@ namespace Quorvane.Screens;
 /// <summary>The button that does something at a price, or tells in a word why it can't.</summary>
 public sealed class CostButton : Component
 {
-    private static readonly Color Short = new(1, 0, 0);
-
     public SceneObject chip = null!;
     public Image icon = null!;
     public Label amount = null!;
@@ -26,7 +24,7 @@ public sealed class CostButton : Component
         (chip.Active, text.Object.Active, text.Text) = (true, verb.Length > 0, verb);
         icon.SetImageSprite(cost.GetSpriteForReward());
         amount.Text = cost.quantity.ToFormattedString(true, true, false);
-        amount.Color = isAffordable ? Color.White : Short;
+        amount.Color = isAffordable ? Color.White : Markup.Red;
     }
 
     /// <summary>A price in several parts: the last with its sign, the others before it in words.</summary>

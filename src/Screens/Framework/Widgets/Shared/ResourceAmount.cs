@@ -6,7 +6,7 @@ namespace Quorvane.Screens;
 /// <summary>What there is of one resource, with a line for how full its store is.</summary>
 public sealed class ResourceAmount : Component
 {
-    private static readonly Color Full = new(1, 184 / 255f, 48 / 255f), Short = new(1, 107 / 255f, 102 / 255f);
+    private static readonly Color Full = new(1, 184 / 255f, 48 / 255f);
 
     public Image icon = null!;
     public Label amount = null!;
@@ -18,7 +18,7 @@ public sealed class ResourceAmount : Component
     {
         icon.SetImageSprite(sprite);
         amount.Text = owned.ToFormattedString(false, true, false);
-        amount.Color = owned < needed ? Short : capacity > 0 && owned >= capacity ? Full : Color.White;
+        amount.Color = owned < needed ? Markup.Red : capacity > 0 && owned >= capacity ? Full : Color.White;
         share.Object.Active = capacity > 0;
         if (capacity > 0) share.Fill = (float)owned / capacity;
     }

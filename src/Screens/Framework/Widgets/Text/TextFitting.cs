@@ -134,7 +134,7 @@ public sealed class TextLengthIndicator : Component
     public InputField? inputField { get; set; }
     public Label lengthLabelText { get; set; } = null!;
     public Color normalColor { get; set; } = Color.White;
-    public Color limitColor { get; set; } = new(1, 0, 0);
+    public Color limitColor { get; set; } = Markup.Red;
 
     protected override void OnFrame()
     {

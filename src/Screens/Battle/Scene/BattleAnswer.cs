@@ -1,0 +1,43 @@
+using System.Numerics;
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>Tells why an order came to nothing, at whom or what it was about, and long enough to be read. The next one takes its place.</summary>
+public sealed class BattleAnswer : BattlePart
+{
+    private const double Stays = 2, FadeTime = 1;
+
+    /// <summary>What it keeps from the window's sides, and what the display takes above and below.</summary>
+    private const float Margin = 4, Display = 62;
+
+    public OpacityGroup group = null!;
+    public Label words = null!;
+
+    private SceneObject? subject;
+
+    public void Show(SceneObject about, string sentence)
+    {
+        (subject, words.Text, group.Alpha, Object.Active) = (about, sentence.Translate(), 1, true);
+        Follow();
+        Tweens.Current.StopOf(Object);
+        group.FadeTo(0, FadeTime, Stays).Then(() => Object.Active = false);
+    }
+
+    /// <summary>The view and the ships have moved by now.</summary>
+    protected override void OnLateFrame() => Follow();
+
+    /// <summary>Also who stands outside the window is heard.</summary>
+    private void Follow()
+    {
+        if (!subject.IsAlive())
+        {
+            Object.Active = false;
+            return;
+        }
+        var place = Scene.view.focusCamera.ToScreen(TargetCorners.MiddleOf(subject)) / Canvas.RootOf(Object)!.ScaleFactor;
+        var edge = new Vector2(Object.Width / 2 + Margin, Display);
+        Object.AnchoredPosition = Vector2.Clamp(place, edge, Object.Parent!.Size - edge);
+    }
+}
