@@ -26,7 +26,7 @@ public sealed partial class FloatingGifts : Component
     }
 
     /// <summary>Where the rooms leave no space above the tabs it flies behind these.</summary>
-    private float BelowShip(FloatingGift tug)
+    public float BelowShip(FloatingGift tug)
     {
         var half = tug.Object.Height / 2;
         return Math.Max(half - Object.Height / 2, Math.Min(TugHeight * Object.Height, MainSceneController.Instance!.view.LowestRoom - half));
