@@ -10,6 +10,8 @@ namespace Quorvane.Window;
 /// </summary>
 internal sealed unsafe partial class DisplayProbe : IDisposable
 {
+    public const string NoDriver = "The display has no OpenGL 3.3 driver.";
+
     private readonly nint display;
 
     public DisplayProbe()
@@ -24,7 +26,7 @@ internal sealed unsafe partial class DisplayProbe : IDisposable
             XSetErrorHandler(previous);
             if (works) return;
             Dispose();
-            throw new NoWindowException("The display has no OpenGL 3.3 driver.");
+            throw new NoWindowException(NoDriver);
         }
         catch (Exception e) when (e is DllNotFoundException or EntryPointNotFoundException)
         {

@@ -19,8 +19,16 @@ internal static unsafe class FailureListener
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
     private static void Hear(int level, sbyte* text, sbyte* values)
     {
-        if (Marshal.PtrToStringUTF8((nint)text)?.Contains("Failed to initialize", StringComparison.OrdinalIgnoreCase) != true) return;
-        Console.Error.WriteLine("The display refuses to open a window.");
+        var said = Marshal.PtrToStringUTF8((nint)text) ?? "";
+        // On Windows, "GLFW: Error: %i Description: %s" with a text about its OpenGL is the last that comes.
+        if (OperatingSystem.IsWindows() && said.StartsWith("GLFW: Error", StringComparison.Ordinal) && Marshal.PtrToStringUTF8(((nint*)values)[1])?.StartsWith("WGL", StringComparison.Ordinal) == true)
+            End(DisplayProbe.NoDriver);
+        if (said.Contains("Failed to initialize", StringComparison.OrdinalIgnoreCase)) End("The display refuses to open a window.");
+    }
+
+    private static void End(string message)
+    {
+        Console.Error.WriteLine(message);
         Environment.Exit(1);
     }
 }

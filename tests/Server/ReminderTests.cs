@@ -106,6 +106,33 @@ public sealed class ReminderTests : IDisposable
         });
     }
 
+    /// <summary>Two systems on one machine may differ by the hours of its time zone.</summary>
+    [Fact]
+    public void Hours_ahead_hold_up_no_work_and_bring_no_egg_forward()
+    {
+        var player = server.Traveller("beginnings");
+        server.Pass(TimeSpan.FromHours(8));
+        var (hatches, arrives) = server.As(player, static ask =>
+        {
+            var (ship, room, member) = (ask.Ship, ask.Ship.QVMainRooms[0], ask.Ship.QVMainCharacters[0]);
+            (ship.UpdateDate, ship.NextStarSystemArrivalDate, ask.Player.LastBoostDate) = (ask.Now, ask.Now.AddHours(2), ask.Now);
+            (room.ManufactureStartDate, room.ConstructionStartDate) = (ask.Now, ask.Now.AddHours(-8).AddMinutes(2));
+            (member.TrainingDesignId, member.TrainingEndDate, member.AvailableDate) = (1, ask.Now.AddSeconds(Designs.Find<TrainingDesign>(1)!.Duration), ask.Now.AddHours(30));
+            foreach (var record in (QVObject[])[ship, room, member, ask.Player, new QVResearch { ResearchDesignId = 1, ShipId = ship.ShipId, ResearchStartDate = ask.Now, ResearchState = ResearchState.Researching }]) ask.Save(record);
+            return (member.AvailableDate, ship.NextStarSystemArrivalDate);
+        });
+        server.Restart();
+        server.As(player, ask =>
+        {
+            var (ship, room, member) = (ask.Ship, ask.Ship.QVMainRooms[0], ask.Ship.QVMainCharacters[0]);
+            Assert.All([ship.UpdateDate, room.ManufactureStartDate, member.TrainingStartDate, ask.Researches.Single().ResearchStartDate, ask.Player.LastBoostDate], date => Assert.InRange(date, ask.Now.AddSeconds(-5), ask.Now.AddSeconds(1)));
+            // A clock that is set right by a little takes nothing back.
+            Assert.InRange(room.ConstructionStartDate, ask.Now.AddMinutes(1), ask.Now.AddMinutes(3));
+            Assert.Equal((hatches, arrives), (member.AvailableDate, ship.NextStarSystemArrivalDate));
+            return 0;
+        });
+    }
+
     private void Set(TestPlayer player, string kind, params (int Id, int Hours)[] all) => server.As(player, ask =>
     {
         foreach (var (id, hours) in all) ask.World.Remind(ask.Now.AddHours(hours), "Sample" + kind, id);

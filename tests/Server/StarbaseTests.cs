@@ -90,6 +90,16 @@ public sealed class StarbaseTests : IDisposable
         Assert.Contains("log in again", server.Get($"/UserService/GetCurrentUser?accessToken={old}"));
     }
 
+    [Fact]
+    public void Who_reports_somebody_from_aboard_does_it_in_the_own_name()
+    {
+        Enlist(one, AllianceMembership.Lieutenant);
+        var member = one.Id;
+        one.LogIn(aboard: true);
+        Assert.Equal("", one.Ask("/UserService/ReportUser", ("friendUserId", two.Id)).Message);
+        Assert.Single(server.As(two, ask => ask.World.All<FriendActions.Complaint>(member)));
+    }
+
     /// <summary>The third hull is the first that thinks for itself.</summary>
     [Fact]
     public void Starbases_grow_until_they_may_have_a_Command_Center()

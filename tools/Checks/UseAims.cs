@@ -55,7 +55,7 @@ internal static partial class UseAims
         [design.Capacity, design.Range, -design.ReloadTime, design.ServerMaxPowerGenerated, design.ManufactureCapacity, design.ManufactureRate, design.DefaultDefenceBonus, design.ItemRank];
 
     private static IEnumerable<string> Sources() => new[] { "Game", "Screens", "Server" }
-        .SelectMany(static project => Directory.EnumerateFiles(Path.Combine(AppFiles.Folder("src"), project), "*.cs", SearchOption.AllDirectories))
+        .SelectMany(static project => Directory.EnumerateFiles(Path.Combine(AppFiles.Folder("src"), project), "*.cs", SearchOption.AllDirectories)).Select(static file => file.Replace('\\', '/'))
         .Where(static file => !file.Contains("/obj/", StringComparison.Ordinal) && !file.Contains("Scenario", StringComparison.Ordinal));
 
     /// <summary>Every value of an enumeration that a record holds, and those in it.</summary>

@@ -6,10 +6,12 @@ public static class AppFiles
     /// <summary>The folder with this name; where there is none, the place beside the program.</summary>
     public static string Folder(string name)
     {
+        var first = name.Split(Path.DirectorySeparatorChar)[0];
         for (var up = new DirectoryInfo(AppContext.BaseDirectory); up != null; up = up.Parent)
         {
             var folder = Path.Combine(up.FullName, name);
-            if (Directory.Exists(folder)) return folder;
+            // Windows and Macs find "Settings", too, which is another one.
+            if (Directory.Exists(folder) && up.EnumerateDirectories(first).Any(found => found.Name == first)) return folder;
         }
         return Path.Combine(AppContext.BaseDirectory, name);
     }

@@ -13,6 +13,7 @@ public sealed partial class DownloadSceneController : Component, SceneController
     private const string StartUp = "Start-up";
     private const double HintSeconds = 10;
     private const double HintFadeSeconds = 0.5;
+    private const double LongestConnecting = 10;
     private const double SplashSeconds = 1;
     private const double AdviceSeconds = 4.5;
     private const double AdviceFadeSeconds = 0.5;
@@ -127,8 +128,14 @@ public sealed partial class DownloadSceneController : Component, SceneController
         Progress(5, "Asking for the latest settings");
         if (ServerAddress.Start is { } start) yield return Wait.Until(() => start.IsCompletedSuccessfully);
         TellDebug("Settings");
-        var settings = new StartupStep(Settings.DownloadSettings);
+        // A laptop that was opened is there before its network.
+        var (settings, latest) = (new StartupStep(Settings.DownloadSettings), Clock.Current.Steady + LongestConnecting);
         yield return settings.Done;
+        while (!settings.Success && Clock.Current.Steady < latest)
+        {
+            yield return Wait.RealSeconds(1);
+            yield return (settings = new StartupStep(Settings.DownloadSettings)).Done;
+        }
         if (!settings.Success) { ShowFailure(settings.Message); yield break; }
         FeatureManager.ApplyEngineRemoteSettings();
         if (IsStoppedBySettings()) yield break;

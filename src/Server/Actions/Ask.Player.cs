@@ -33,6 +33,9 @@ internal sealed partial class Ask
     /// <summary>Counters of a day start anew with the next.</summary>
     private QVUser Today(QVUser user)
     {
+        // A clock that was ahead has left dates that would have to come first.
+        if (user.LastVipClaimDate > Now) user.LastVipClaimDate = Now;
+        if (user.LastBoostDate > Now) user.LastBoostDate = Now;
         if (user.UpdateDate.Date == Now.Date) return user;
         (user.ServerFreeVorazirReceivedToday, user.ServerDailyRewardStatus, user.ServerDailyChallengeWinStreak, user.ServerTaskRerollCount) = (0, 0, 0, 0);
         (user.ServerDrawsUsedToday, user.DailyMissionsAttemptedString, user.DailyPVPAttacks, user.TotalBattleSearches) = (0, "", 0, 0);
@@ -40,12 +43,9 @@ internal sealed partial class Ask
         if (TournamentManager.EndOf(user.UpdateDate) <= Now) user.AllianceScore = 0;
         if (!TournamentManager.HasBonusPool) user.TournamentBonusScore = 0;
         user.AllianceScoreAtStartOfDay = user.AllianceScore;
-        // A clock that was ahead has left dates that would have to come first.
         if (user.UpdateDate > Now)
         {
             user.LastCatalogPurchaseDate = XmlValues.OriginDate;
-            if (user.LastVipClaimDate > Now) user.LastVipClaimDate = Now;
-            if (user.LastBoostDate > Now) user.LastBoostDate = Now;
             // A member who joins in days to come has no share in anything yet.
             if (user.AllianceJoinDate > Now) user.AllianceJoinDate = Now;
         }

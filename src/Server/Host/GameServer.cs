@@ -119,7 +119,12 @@ public sealed partial class GameServer : IAsyncDisposable
             world.Hold(World.Shared, Keys.Version, settings.MinimumVersion);
             world.ReleaseAll(World.Shared, Keys.Since);
             // A new world has no battles yet, and may be played on an earlier day.
-            if (world.LastDay() != null) world.Hold(World.Shared, Keys.Since, Clock.Current.Utc.ToString("s", CultureInfo.InvariantCulture));
+            if (world.LastDay() != null)
+            {
+                world.Hold(World.Shared, Keys.Since, Clock.Current.Utc.ToString("s", CultureInfo.InvariantCulture));
+                // Whoever checks battles begins with the next one, and needn't read all others to find none.
+                world.Save(World.Shared, new CheckedBattle { CheckedBattleId = world.NextId<QVBattle>() });
+            }
         }
         // A clock that was ahead once would empty the log for years.
         if (DateTime.TryParse(world.KeyOf(World.Shared, Keys.Since), CultureInfo.InvariantCulture, out var since) && since > settings.ReplayAvailableDate && since < Clock.Current.Utc.AddDays(1))

@@ -36,7 +36,7 @@ public sealed class MistakeTests : TemplateFolder
             ("A/Test.xml", $"<Object component='SamplePanel'>\n<Label field='title' name='word'/>\n{element}\n</Object>")).Check();
 
         Assert.Contains(expected, Assert.Single(mistakes));
-        Assert.Matches(@"^templates\w*/A/Test\.xml\(3\): ", mistakes[0]);
+        Assert.Matches(@"^templates[\w.]*/A/Test\.xml\(3\): ", mistakes[0]);
     }
 
     [Fact]

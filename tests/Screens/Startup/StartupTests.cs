@@ -146,7 +146,18 @@ public sealed class StartupTests : IDisposable
     [Theory]
     [InlineData("/"), InlineData("GetLatestVersion"), InlineData("GetTodayLiveOps"), InlineData("DeviceLogin"), InlineData("ListAllStaticDesigns")]
     public void ACallThatIsCutOffIsTold(string call) =>
-        Stops(path => path.Contains(call, StringComparison.Ordinal) ? new Trouble(IsCutOff: true) : null, "Please check that you have internet access");
+        Stops(path => path.Contains(call, StringComparison.Ordinal) ? new Trouble(IsCutOff: true) : null, "Please check that you have internet access", frame: 0.01);
+
+    /// <summary>Whoever opens a laptop reads no error for it.</summary>
+    [Fact]
+    public void ANetworkThatIsSecondsLateIsWaitedFor()
+    {
+        var lost = 0;
+        server.Trouble = path => path.Contains("GetLatestVersion", StringComparison.Ordinal) && lost++ < 2 ? new Trouble(IsCutOff: true) : null;
+        Start();
+        game.Until(static () => IsHome || Alert != null, frame: 0.01);
+        Assert.Equal((true, 3), (IsHome, lost));
+    }
 
     [Fact]
     public void ATableThatNeverComesIsGivenUp() =>

@@ -303,6 +303,16 @@ public sealed class MatchTests : IDisposable
         Assert.DoesNotContain(other.Id, Enumerable.Range(0, 6).Select(_ => player.Offer().DefendingUserId));
     }
 
+    [Fact]
+    public void Nobody_meets_a_mate_of_the_own_fleet()
+    {
+        var (player, other) = (server.Captain("device-of-one"), server.Captain("device-of-two"));
+        Assert.Equal(other.Id, player.Offer().DefendingUserId);
+        var fleet = player.Ask("/TestService/Fleet", ("rank", AllianceMembership.Major)).User.AllianceId;
+        other.Ask("/TestService/Fleet", ("rank", AllianceMembership.Major), ("allianceId", fleet));
+        Assert.DoesNotContain(other.Id, Enumerable.Range(0, 6).Select(_ => player.Offer().DefendingUserId));
+    }
+
     /// <summary>A newcomer who keeps losing stays with the weakest.</summary>
     [Theory]
     [InlineData(700, 5, 5)]

@@ -66,6 +66,42 @@ public sealed class VerificationTests : IDisposable
         Assert.Equal((OutcomeType.Reviewing, SyncStatus.Failed), (Checked(client)[0].OutcomeType, Checked(client)[0].SyncStatus));
     }
 
+    /// <summary>There may be thousands, and everybody waits while they are read.</summary>
+    [Fact]
+    public void After_an_update_nobody_reads_older_battles()
+    {
+        var (player, client) = (server.Captain("device-of-one"), server.Captain("device-of-two"));
+        server.As(client, static ask =>
+        {
+            ask.Player.UserType = UserType.SyncUser;
+            ask.Save(ask.Player);
+            return true;
+        });
+        server.Arm(player);
+        Fight();
+        for (var hours = 1; hours <= 2; hours++)
+        {
+            server.As(client, static ask =>
+            {
+                ask.World.ReleaseAll(World.Shared, Keys.Version);
+                return true;
+            });
+            server.Restart(TestServer.Noon.AddHours(hours));
+            (player, client) = (player.LoggedIn(), client.LoggedIn());
+        }
+        Assert.Null(server.As(client, static ask => ask.World.Next<QVBattle>(World.Shared, ask.World.All<CheckedBattle>(World.Shared)[^1].CheckedBattleId, static _ => true)));
+        Assert.Equal("There is no battle to check.", client.Ask("/BattleService/GetUnsyncBattle2").Message);
+        var next = Fight();
+        Assert.Equal(next, client.Ask("/BattleService/GetUnsyncBattle2").Record<QVBattle>("Battle").BattleId);
+
+        int Fight()
+        {
+            var battle = player.Accept(player.Offer().BattleId);
+            player.Finish(battle, OutcomeType.AttackerWon);
+            return battle.BattleId;
+        }
+    }
+
     private void Check(TestPlayer player, TestPlayer client, int battles)
     {
         server.As(client, static ask =>

@@ -36,7 +36,7 @@ internal static class ShownTexts
             var root = AppFiles.Folder("templates");
             foreach (var file in Directory.EnumerateFiles(root, "*.xml", SearchOption.AllDirectories))
             {
-                var name = Path.GetRelativePath(root, file);
+                var name = Path.GetRelativePath(root, file).Replace('\\', '/');
                 // Samples and the developers' tools need no words.
                 if (name.Contains("/Tools/", StringComparison.Ordinal) || name.Contains("Gallery", StringComparison.Ordinal) || name.Contains("/Lists/", StringComparison.Ordinal) || name.Contains("Sample", StringComparison.Ordinal)) continue;
                 foreach (var element in XElement.Load(file).DescendantsAndSelf())
@@ -57,7 +57,7 @@ internal static class ShownTexts
             .Concat(System.Globalization.CultureInfo.InvariantCulture.DateTimeFormat.MonthNames.Where(static month => month.Length > 0)).Select(static name => (name, "names"));
 
     private static IEnumerable<(string, string)> World =>
-        Directory.EnumerateFiles(Path.Combine(AppFiles.Folder("content"), "world"), "*.xml", SearchOption.AllDirectories)
+        Directory.EnumerateFiles(Path.Combine(AppFiles.Folder("content"), "world"), "*.xml", SearchOption.AllDirectories).Select(static file => file.Replace('\\', '/'))
             .Where(static file => !file.Contains("/translations/", StringComparison.Ordinal) && !file.Contains("/sprites/", StringComparison.Ordinal)
                 // Captains and their ships are called the same everywhere, also those who apply to fleets.
                 && !file.EndsWith("captains.xml", StringComparison.Ordinal))

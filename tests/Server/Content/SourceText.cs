@@ -139,7 +139,7 @@ internal sealed partial record SourceText(string Value, ExpressionSyntax Place, 
     private static IEnumerable<(SyntaxNode, string)> ReadFiles(string project)
     {
         var root = AppFiles.Folder("src");
-        return Directory.EnumerateFiles(Path.Combine(root, project), "*.cs", SearchOption.AllDirectories).Order(StringComparer.Ordinal)
+        return Directory.EnumerateFiles(Path.Combine(root, project), "*.cs", SearchOption.AllDirectories).Select(static file => file.Replace('\\', '/')).Order(StringComparer.Ordinal)
             .Where(static file => !file.Contains("/obj/", StringComparison.Ordinal) && !file.EndsWith("Scenario.cs", StringComparison.Ordinal)
                 && !file.EndsWith("Scenarios.cs", StringComparison.Ordinal) && !file.EndsWith("ExampleLists.cs", StringComparison.Ordinal))
             .Select(file => ((SyntaxNode)CSharpSyntaxTree.ParseText(File.ReadAllText(file)).GetRoot(), Path.GetRelativePath(root, file)));

@@ -67,6 +67,30 @@ public sealed class WarGameTests : IDisposable
         Assert.Equal(before - 5, server.As(player, static ask => ask.Player.Credits));
     }
 
+    [Fact]
+    public void The_best_fight_counts_and_not_the_last()
+    {
+        const double best = 100.5;
+        var player = server.Captain("device-of-one");
+        server.As(player, static ask => Level(ask));
+        server.Arm(player);
+        Assert.InRange(Fight(), 1, 100);
+        Score(player, best);
+        Assert.Equal(best, Fight());
+
+        double Fight()
+        {
+            var battle = Call(player, "CreateChallengeBattle2").Record<QVBattle>("Battle");
+            player.Finish(player.Accept(battle.BattleId), OutcomeType.AttackerWon);
+            return server.As(player, static ask =>
+            {
+                (ask.Ship.Hp, ask.Ship.UpdateDate) = (ask.Ship.MaxHp / 100, ask.Now);
+                ask.Save(ask.Ship);
+                return Ladders.EntryOf(ask, Designs.Find<ChallengeDesign>(Game)!).Score;
+            });
+        }
+    }
+
     /// <summary>Or nobody gets its prize.</summary>
     [Fact]
     public void Who_deletes_the_account_keeps_no_place()

@@ -63,7 +63,7 @@ internal static class FriendActions
         var message = ask.Int("messageId", 0);
         var said = Said(ask, other, message);
         // For those who run the server. The log begins anew now and then.
-        ask.Save(new Complaint { UserId = other.Id, MessageId = message, Text = said, Date = ask.Now });
+        ask.World.Save(ask.Member.Id, new Complaint { UserId = other.Id, MessageId = message, Text = said, Date = ask.Now });
         Log.Warning($"{ask.Member.Name} ({ask.Member.Id}) reports {other.Name} ({other.Id}): {said}");
         if (Of(ask, other.Id, ask.Member.Id) is { } theirs and not FriendType.Ignore)
         {

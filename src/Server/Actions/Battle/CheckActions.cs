@@ -12,7 +12,7 @@ internal static class CheckActions
     public static Reply Next(Ask ask)
     {
         CheckRight(ask);
-        var (last, since) = (ask.World.All<CheckedBattle>(World.Shared).LastOrDefault()?.CheckedBattleId ?? 0, ask.World.Designs.Settings.ReplayAvailableDate);
+        var (last, since) = (ask.World.Latest<CheckedBattle>(World.Shared, int.MaxValue, 1, static _ => true).FirstOrDefault()?.CheckedBattleId ?? 0, ask.World.Designs.Settings.ReplayAvailableDate);
         return ask.World.Next<QVBattle>(World.Shared, last, battle => battle is { OutcomeType: not (OutcomeType.Waiting or OutcomeType.Playing), AttackingShipXml.Length: > 0, DefendingShipXml.Length: > 0 } && battle.BattleEndDate > since) is { } next
             ? new Reply("GetUnsyncBattle") { next } : throw new Refusal("There is no battle to check.");
     }

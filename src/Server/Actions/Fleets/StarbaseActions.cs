@@ -110,7 +110,7 @@ internal static class StarbaseActions
         var joined = ask.Player.AllianceJoinDate;
         var own = ask.World.All<UserFleetCollection>(ask.PlayerId).Find(collection => collection.RoomId == room.RoomId)
             ?? new UserFleetCollection { UserId = ask.PlayerId, RoomId = room.RoomId, StartDate = joined, CollectionDate = joined };
-        if (own.StartDate < joined || ask.IsAhead(own.StartDate)) own.StartDate = joined;
+        if (own.StartDate < joined || own.StartDate > ask.Now) own.StartDate = joined;
         return own;
     }
 }

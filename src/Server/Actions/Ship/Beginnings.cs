@@ -2,25 +2,31 @@ using Quorvane.Game;
 
 namespace Quorvane.Server;
 
-/// <summary>What a player began while the server's clock was ahead would last until that day: it begins now.</summary>
+/// <summary>What a player began while the server's clock was ahead would last until that date: it begins now.</summary>
 internal static class Beginnings
 {
+    /// <summary>A clock that is set right by less changes nothing.</summary>
+    private const int Minutes = 5;
+
     [FallsDue]
     public static IEnumerable<Due> Ahead(Ask ask)
     {
         var ship = ask.Ship;
-        if (ask.IsAhead(ship.UpdateDate) || ask.IsAhead(ship.UpgradeStartDate) || ask.IsAhead(ship.NextStarSystemArrivalDate)) yield return Now(ship, () =>
-            (ship.UpdateDate, ship.UpgradeStartDate, ship.NextStarSystemArrivalDate) = (Possible(ship.UpdateDate), Possible(ship.UpgradeStartDate), Possible(ship.NextStarSystemArrivalDate)));
-        foreach (var room in ship.QVMainRooms.Where(room => ask.IsAhead(room.ManufactureStartDate) || ask.IsAhead(room.ConstructionStartDate)))
+        if (IsToCome(ship.UpdateDate) || IsToCome(ship.UpgradeStartDate)) yield return Now(ship, () => (ship.UpdateDate, ship.UpgradeStartDate) = (Possible(ship.UpdateDate), Possible(ship.UpgradeStartDate)));
+        foreach (var room in ship.QVMainRooms.Where(room => IsToCome(room.ManufactureStartDate) || IsToCome(room.ConstructionStartDate)))
             yield return Now(room, () => (room.ManufactureStartDate, room.ConstructionStartDate) = (Possible(room.ManufactureStartDate), Possible(room.ConstructionStartDate)));
-        foreach (var research in ask.Researches.Where(research => ask.IsAhead(research.ResearchStartDate))) yield return Now(research, () => research.ResearchStartDate = ask.Now);
-        foreach (var member in ship.QVMainCharacters.Where(member => ask.IsAhead(member.TrainingStartDate)))
+        foreach (var research in ask.Researches.Where(research => IsToCome(research.ResearchStartDate))) yield return Now(research, () => research.ResearchStartDate = ask.Now);
+        foreach (var member in ship.QVMainCharacters.Where(member => IsToCome(member.TrainingStartDate)))
             yield return Now(member, () => member.TrainingEndDate = ask.Now.AddSeconds(member.TrainingDesign?.Duration ?? 0));
+        // These may lie in time to come, but not so far.
+        if (ask.IsAhead(ship.NextStarSystemArrivalDate)) yield return Now(ship, () => ship.NextStarSystemArrivalDate = ask.Now);
         // Nobody hatches for two days.
         foreach (var member in ship.QVMainCharacters.Where(member => ask.IsAhead(member.AvailableDate.AddDays(-1)))) yield return Now(member, () => member.AvailableDate = ask.Now);
+        // A loan ends by a date of its own.
         foreach (var lent in ship.QVMainCharacters.Where(member => member.OwnerShipId == ship.ShipId && ask.IsAhead(member.DeploymentDate))) yield return Now(lent, () => lent.DeploymentDate = ask.Now);
 
-        DateTime Possible(DateTime date) => ask.IsAhead(date) ? ask.Now : date;
+        bool IsToCome(DateTime begun) => begun > ask.Now.AddMinutes(Minutes);
+        DateTime Possible(DateTime begun) => IsToCome(begun) ? ask.Now : begun;
         Due Now(QVObject record, Action mend) => new(ask.Now, () =>
         {
             mend();
