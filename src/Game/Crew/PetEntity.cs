@@ -76,12 +76,15 @@ public class PetEntity : GameEntity
     {
         if (currentAnimationState == AnimationState.None || isWaitingForAnimation || animationGetPositionDelegate == null) return;
         var place = new Vector2(Object.LocalPosition.X, Object.LocalPosition.Y);
+        var beside = animationGetPositionDelegate() + spritePosOffset;
         if (HasTargetMoved(out var distance, out _))
         {
-            currentAnimationFinalPosition = animationGetPositionDelegate() + spritePosOffset;
+            currentAnimationFinalPosition = beside;
             var side = place.X < currentAnimationFinalPosition.X ? 1 : -1;
             Object.LocalScale = Object.LocalScale with { X = Math.Abs(Object.LocalScale.X) * side };
         }
+        // In a lift its owner moves by less than what makes it follow.
+        currentAnimationFinalPosition.Y = beside.Y;
         if (place == currentAnimationFinalPosition) return;
         var step = walkingSpeed * (float)Clock.Current.Delta;
         var way = currentAnimationFinalPosition.X - place.X;

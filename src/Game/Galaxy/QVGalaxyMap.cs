@@ -23,7 +23,9 @@ public sealed class QVGalaxyMap
         foreach (var marker in all) AddMarker(marker);
     }
 
-    public List<QVSystemMarker> GetAllSystemMarkers() => [.. markers.Values];
+    /// <summary>A war that is over comes after the one that goes on at the same star.</summary>
+    public List<QVSystemMarker> GetAllSystemMarkers() => [.. markers.Values.OrderBy(static marker => marker is { MarkerType: MarkerType.Engagement, IsCompleted: true })];
+
     public QVSystemMarker? GetMarkerById(int id) => markers.GetValueOrDefault(id);
     public void RemoveMarker(int id) => markers.Remove(id);
     public void ClearAllGalaxyMarkers() => markers.Clear();

@@ -7,7 +7,7 @@ namespace Quorvane.Game;
 /// <summary>The layer through which the guide speaks: all is dark but what she means.</summary>
 public sealed partial class TutorialBlocker : Component
 {
-    private const double FadeTime = 0.5, Stroke = 1;
+    private const double FadeTime = 0.5, WalkTime = 0.2, Stroke = 1;
     private const float Margin = 2, Inset = 6;
 
     /// <summary>Her words: how wide they are, at least and at most, how far up they reach with the button over them, and how high the hand stands over what it means.</summary>
@@ -136,7 +136,15 @@ public sealed partial class TutorialBlocker : Component
     private void Slide(float goal)
     {
         var drawn = tutorialStoryPanel.Object.DrawOffset;
-        if (drawn.Place.Y != goal) Tweens.Current.Lead(this, "slide", () => drawn.Place.Y, y => drawn.Place = new(0, MathF.Round(y)), goal, FadeTime);
+        if (drawn.Place.Y != goal) Tweens.Current.Lead(this, "slide", () => drawn.Place.Y, y => drawn.Place = drawn.Place with { Y = MathF.Round(y) }, goal, FadeTime);
+    }
+
+    /// <summary>The same when there is more or less room on her side: she goes there.</summary>
+    private void Walk(float way)
+    {
+        var drawn = tutorialStoryPanel.Object.DrawOffset;
+        drawn.Place -= new Vector2(way, 0);
+        Tweens.Current.Lead(this, "walk", () => drawn.Place.X, x => drawn.Place = drawn.Place with { X = MathF.Round(x) }, 0, WalkTime);
     }
 
     protected override void OnCreated()
@@ -238,7 +246,9 @@ public sealed partial class TutorialBlocker : Component
         else above = 0;
         // Where there is little room she stands nearer to the window's edge.
         var aside = Math.Clamp(fromEdge + Wide - beside, 0, fromEdge - Inset);
-        panel.AnchoredPosition = new(isLeft ? -aside : aside, MathF.Min(above, size.Y - panel.Height));
+        var place = new Vector2(isLeft ? -aside : aside, MathF.Min(above, size.Y - panel.Height));
+        if (side.Width > 0 && side.IsLeft == isLeft && place.X != panel.AnchoredPosition.X) Walk(place.X - panel.AnchoredPosition.X);
+        panel.AnchoredPosition = place;
         var wanted = (isLeft, Width: MathF.Min(Wide, beside - fromEdge + aside));
         if (side == wanted) return;
         if (side.Width > 0 && side.IsLeft != isLeft) Rise();

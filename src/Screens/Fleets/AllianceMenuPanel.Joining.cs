@@ -80,7 +80,7 @@ public sealed partial class AllianceMenuPanel
     public void OpenEditStation()
     {
         SoundManager.Instance.PlaySound("Click.ogg");
-        if (Own is { AllianceShipUserId: not 0 } || Self.AllianceMembership != AllianceMembership.FleetAdmiral) CloseMenu(AllianceStationMenuPanel.Visit);
+        if (Own is { AllianceShipUserId: not 0 } || Self.AllianceMembership != AllianceMembership.FleetAdmiral) AllianceStationMenuPanel.Visit();
         else if (QVAlliance.StarbaseObstacle(allianceMembers) is { } reason) AlertController.ShowAlert("Fleet".Translate(), reason.Translate(), isError: true);
         else MenuPanelController.Open<AllianceStationMenuPanel>();
     }

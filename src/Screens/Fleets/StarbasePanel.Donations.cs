@@ -80,8 +80,9 @@ public sealed partial class StarbasePanel
 
     private static int Available(QVMainItem? item) => item?.QuantityAvailable ?? Self.Credits;
 
-    private void AddDonateQuantity(int delta) => donateQuantitySlider.Value = Amount + delta <= FirstRound ? Amount + delta
-        : delta > 0 ? (Amount / Step + 1) * Step : Math.Max(FirstRound, (Amount - 1) / Step * Step);
+    /// <summary>Of what there is none the slider has room for one.</summary>
+    private void AddDonateQuantity(int delta) => donateQuantitySlider.Value = Math.Min(Available(selected), Amount + delta <= FirstRound ? Amount + delta
+        : delta > 0 ? (Amount / Step + 1) * Step : Math.Max(FirstRound, (Amount - 1) / Step * Step));
 
     /// <summary>False when they weren't open.</summary>
     internal bool CloseDonations()

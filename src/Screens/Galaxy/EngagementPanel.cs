@@ -61,7 +61,7 @@ public sealed partial class EngagementPanel : MenuPanel
         UpdateEngagementUI();
         StartEngagementTimer();
         BattleManager.Instance.EngagementChanged.Add(this, TakeNews);
-        TutorialManager.ShowTip(TutorialTip.JoinEngagement);
+        if (IsRunningWar) TutorialManager.ShowTip(TutorialTip.JoinEngagement);
     }
 
     public void UpdateEngagementUI()

@@ -48,7 +48,7 @@ public sealed class GalaxyMapListData
         {
             StarSystemId = marker.NextStarSystemId, SystemMarkerId = marker.StarSystemMarkerId, Title = title, Name = At(marker.NextStarSystemId, title), IsSpecial = marker.IsGlobalMarker,
             Icon = GalaxyManager.GetDefaultMarkerSpriteByType(marker.MarkerType),
-            Description = marker is { MarkerType: MarkerType.Engagement, Description.Length: 0 } ? "There is an ongoing engagement in this system.".Translate()
+            Description = marker is { MarkerType: MarkerType.Engagement, Description.Length: 0 } ? (marker.IsCompleted ? Engagement.EndObstacle : "There is an ongoing engagement in this system.").Translate()
                 : marker.MarkerType == MarkerType.MissionObjective ? marker.MissionDesign?.MissionDescription ?? "" : MarkerInfoMenuPanel.Description(marker),
         };
     }

@@ -12,7 +12,7 @@ public sealed class GalaxyMarkerEntity : GalaxySystemIndicator
     public Image arrow = null!;
 
     private Action? expireAction;
-    private bool isReward;
+    private bool wasCompleted;
 
     private Image frame => Object.Get<Image>()!;
     private bool IsReward => SystemMarker.IsCompleted && MarkerType != MarkerType.Engagement;
@@ -20,8 +20,8 @@ public sealed class GalaxyMarkerEntity : GalaxySystemIndicator
     [NotCopied] public QVSystemMarker SystemMarker { get; private set; } = new();
     public MarkerType MarkerType => SystemMarker.MarkerType;
 
-    /// <summary>It was completed since it was drawn: by now a box stands here.</summary>
-    public bool IsOutdated => isReward != IsReward;
+    /// <summary>It was completed since it was drawn: by now a box stands here, or a war is over.</summary>
+    public bool IsOutdated => wasCompleted != SystemMarker.IsCompleted;
 
     public void SetQVMarker(QVSystemMarker marker) => SystemMarker = marker;
     public void SetExpireAction(Action? action) => expireAction = action;
@@ -40,8 +40,8 @@ public sealed class GalaxyMarkerEntity : GalaxySystemIndicator
         frame.SetImageSprite(SpriteDesign.ByKey(frameKey), nativeSize: false);
         arrow.SetImageSprite(SpriteDesign.ByKey(arrowKey), nativeSize: false);
         frame.Color = arrow.Color = frameColor;
-        isReward = IsReward;
-        picture.SetImageSprite(isReward ? SpriteDesign.ByKey("NPCShipRewardBox") : overrideSprite ?? SystemMarker.IconSprite ?? GalaxyManager.GetDefaultMarkerSpriteByType(MarkerType), nativeSize: false);
+        wasCompleted = SystemMarker.IsCompleted;
+        picture.SetImageSprite(IsReward ? SpriteDesign.ByKey("NPCShipRewardBox") : overrideSprite ?? SystemMarker.IconSprite ?? GalaxyManager.GetDefaultMarkerSpriteByType(MarkerType), nativeSize: false);
         if (picture.Sprite is { } sprite) picture.Object.Size = Fitted(new Vector2(sprite.Width, sprite.Height));
     }
 

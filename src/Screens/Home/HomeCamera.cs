@@ -145,6 +145,9 @@ public sealed class HomeCamera : SpaceCamera
     /// <summary>The height in the world that lies so far above the window's lower edge while the ship is at rest.</summary>
     public float OverLowerEdge(float units) => RestingAt(near).Y + (units * Unit - Screen.Current.Height / 2f) / near;
 
+    /// <summary>Where the rooms end below, from the window's middle, in units of the display.</summary>
+    public float LowestRoom => (middle.Y - reach.Y - eye.Y) * pixels / Unit;
+
     /// <summary>Where the window begins at its left while the ship is at rest, and where the ship's rooms begin.</summary>
     public (float Window, float Rooms) LeftEdges => (RestingAt(near).X - Screen.Current.Width / 2f / near, middle.X - reach.X);
 

@@ -59,9 +59,10 @@ public sealed partial class HomeViews : HomePart
 
     public void LoadNextScene(string scene, string message, PreparedScene? operation)
     {
+        // What closes from now on stays until the window is dark.
+        SharedManager.GoToSceneAsync(scene, message, operation: operation);
         Hud.DeactivateAllMenus();
         HomeScene.mouseDragging = HomeScene.mouseAttached = false;
-        SharedManager.GoToSceneAsync(scene, message, operation: operation);
     }
 
     /// <summary>The map is made when it is first opened.</summary>

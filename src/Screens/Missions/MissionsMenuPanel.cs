@@ -94,7 +94,8 @@ public sealed class MissionsMenuPanel : MenuPanel
         if (mission.AttemptsObstacle is { } reason) AlertController.ShowAlert("Daily Limit Reached".Translate(), reason.Translate(), isError: true);
         else ShipReadiness.Ask(ShipManager.Instance.PlayerShip, () =>
         {
-            CloseMenu();
+            // A story has a scene of its own, which closes this one.
+            if (mission.MissionType == MissionDesignType.Instant) CloseMenu();
             MissionStart.Begin(mission);
         });
     }

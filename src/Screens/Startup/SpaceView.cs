@@ -24,6 +24,7 @@ public sealed class SpaceView : Component
     private readonly List<Passing> passing = [];
     private readonly Material scroller = Materials.Current.Find("BackgroundScroller")!.Copy();
     private double skyTravelled;
+    private QVBackground? shown;
 
     public Image sky = null!;
 
@@ -35,7 +36,9 @@ public sealed class SpaceView : Component
 
     public void Show(QVBackground? background)
     {
-        if (background == null) return;
+        // What passes by doesn't jump back because somebody was found there.
+        if (background == null || background == shown && sky.Enabled) return;
+        shown = background;
         passing.ForEach(static old => old.Thing.Object.Destroy());
         passing.Clear();
         background.BackgroundSprite?.UpdateEngineWrapMode(repeats: true);

@@ -144,6 +144,10 @@ public sealed class AboardTests
                 return int.Parse(panel.donateItemQuantityText.Text.Split('/')[0], CultureInfo.InvariantCulture);
             }
         }
+        // Of what there is none nothing can be offered.
+        (UserManager.Instance.user.Credits, panel.donateQuantitySlider.Value) = (0, 0);
+        buttons[1].Click();
+        Assert.Equal(("0/0", false), (panel.donateItemQuantityText.Text, panel.donateItemConfirmButton.Interactable));
     }
 
     [Fact]

@@ -168,6 +168,41 @@ public sealed class WarBetweenTwoTests
         Assert.Equal(("Completed", true), (Panel.engagementTimerText.Text, Panel.resultPanel.Active));
     }
 
+    /// <summary>Most members are away when it ends.</summary>
+    [Fact]
+    public void A_war_can_be_opened_for_a_day_after_its_end_and_the_open_map_tells_that_it_is_over()
+    {
+        using var game = new HomeGame();
+        Prepare(game);
+        var war = Raid(game);
+        var left = Panel.engagement.DurationTimeSpan;
+        OpenMap(TimeSpan.Zero);
+        Assert.Equal("There is an ongoing engagement in this system.", Row().descriptionText.Text);
+        game.Pass(left + TimeSpan.FromMinutes(1));
+        game.Game.Frames(130);
+        Assert.Equal(Engagement.EndObstacle, Row().descriptionText.Text);
+
+        OpenMap(TimeSpan.FromHours(23));
+        GalaxySceneView.Instance!.markers.SystemMarkerClicked(Marker()!);
+        game.Settle();
+        Assert.Equal((war, "Completed", true), (Panel.engagement.EngagementId, Panel.engagementTimerText.Text, Panel.resultPanel.Active));
+        Assert.False(Panel.joinButton.Object.Active);
+
+        OpenMap(TimeSpan.FromHours(1));
+        Assert.Null(Marker());
+
+        void OpenMap(TimeSpan later)
+        {
+            game.ComeBackAfter(later);
+            MenuPanelController.CloseAllMenuPanels();
+            game.Click("Galaxy");
+            game.Game.Frames(200);
+        }
+
+        GalaxyMarkerEntity? Marker() => GalaxySceneController.Instance!.map.systemMarkerEntitiesDictionary.Values.FirstOrDefault(entity => entity.SystemMarker.EngagementId == war);
+        static MissionListSelection Row() => World.Current.FindAll<MissionListSelection>().Find(static row => row.nameText.Text.Contains("Raid", StringComparison.Ordinal))!;
+    }
+
     private static EngagementPanel Panel => MenuPanelController.GetOpenMenuPanelOfType<EngagementPanel>()!;
 
     private static void Prepare(HomeGame game)

@@ -135,4 +135,19 @@ public sealed class HudTests
             Assert.Equal((false, isPanelOpen), (list.IsOpen, MenuPanelController.IsMenuPanelOpen));
         }
     }
+
+    [Fact]
+    public void The_ship_stays_dark_behind_a_panel_that_leads_elsewhere_and_is_free_again_where_there_is_no_way()
+    {
+        using var home = new HomeGame();
+        LadderMenuPanel.Open(LadderMenuTab.TopCaptains);
+        home.Settle();
+        var (panel, shade) = (MenuPanelController.GetVisibleMenuPanel()!, home.Hud.greyScreen.Get<Image>()!);
+        var seen = (panel.Get<OpacityGroup>()!.Alpha, shade.Alpha);
+        home.Home.GoToScene("NoSuchScene");
+        for (; AlertController.GetTransitionProgress() < 1; home.Game.Frame()) Assert.Equal(seen, (panel.Get<OpacityGroup>()!.Alpha, shade.Alpha));
+        home.Game.Frames(60);
+        home.Game.ExpectError("There is no scene \"NoSuchScene\"");
+        Assert.Equal((false, 0, false), (panel.IsAlive(), shade.Alpha, shade.CatchesPointer));
+    }
 }

@@ -43,9 +43,13 @@ public sealed class AdvertTests
     {
         using var game = new HomeGame();
         Preferences.Current.SetInt("ConsentAcquired", 1);
+        game.Ask("/TestService/Fly?captain=Gant");
+        game.ComeBackAfter(TimeSpan.Zero);
+        MenuPanelController.CloseAllMenuPanels();
         game.Until(static () => World.Current.FindAll<AdBlimp>().Count > 0, frame: 0.25);
         game.Game.Frames(40, 0.1);
         var (blimp, display) = (World.Current.Find<AdBlimp>()!, World.Current.Find<FloatingGifts>()!.Object);
+        Assert.InRange(blimp.Object.AnchoredPosition.Y, (blimp.Object.Height - display.Height) / 2, game.Eye.LowestRoom - blimp.Object.Height / 2);
         game.Hand.Click(blimp.Get<FloatingGift>()!.button.Object);
         game.Game.Frames(30, 0.025);
         Assert.NotEqual(display, blimp.Object.Parent);

@@ -19,6 +19,7 @@ public sealed class AlertCanvas : AlertCanvasBase
     public Tween Cover(float alpha, double seconds)
     {
         transitionOverlay.CatchesPointer = alpha > 0;
+        if (alpha > 0) HoldShade(seconds);
         var tween = transitionOverlay.FadeTo(alpha, seconds);
         tween.FollowsRealTime = true;
         return tween;

@@ -26,6 +26,15 @@ public class AlertCanvasBase : Component, AlertCanvasInterface
         image.FadeTo(block ? Shade : 0, FadeTime, image.Alpha > 0 ? 0 : delay).FollowsRealTime = true;
     }
 
+    /// <summary>A question that leads elsewhere has just closed: what lies behind it doesn't light up before it is covered.</summary>
+    protected void HoldShade(double seconds)
+    {
+        var image = greyScreen.Get<Image>()!;
+        if (image.CatchesPointer) return;
+        Tweens.Current.StopOf(image);
+        image.FadeTo(0, FadeTime, seconds).FollowsRealTime = true;
+    }
+
     private const float Shade = 0.72f;
     private const double FadeTime = 0.15;
 }

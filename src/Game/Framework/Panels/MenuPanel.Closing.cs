@@ -5,7 +5,7 @@ namespace Quorvane.Game;
 public abstract partial class MenuPanel
 {
     /// <summary>Time for the closing animation.</summary>
-    private const double ClosingTime = 0.5;
+    public const double ClosingTime = 0.5;
 
     /// <summary>Its buttons can still be pressed while it leaves.</summary>
     private bool isClosing;
@@ -83,7 +83,8 @@ public abstract partial class MenuPanel
         var animator = Get<Animator>();
         // What is fading away takes no taps from what it uncovers.
         if (Get<OpacityGroup>() is { } group) group.CatchesPointer = false;
-        foreach (var flag in OpenFlags) animator?.SetFlag(flag, false);
+        // When the scene changes it stays until the window is dark, or all behind it would light up once more.
+        if (!SharedManager.IsChangingScene) foreach (var flag in OpenFlags) animator?.SetFlag(flag, false);
         yield return Wait.Seconds(ClosingTime);
         DestroyMenu(endAction);
     }

@@ -25,8 +25,8 @@ public sealed partial class LegendaryPvPMenuPanel
         {
             MatchStart.Afford(Object, () =>
             {
-                CloseMenu();
                 pvpAction?.Invoke();
+                CloseMenu();
             });
             return;
         }

@@ -7,6 +7,7 @@ namespace Quorvane.Screens;
 public sealed class InspectSceneController : TempSingleton<InspectSceneController>, SceneControllerInterface, IInspectScene
 {
     private const float SearchHaste = 25;
+    private const double SkyTime = 0.3;
 
     private bool changingScenes;
 
@@ -63,16 +64,18 @@ public sealed class InspectSceneController : TempSingleton<InspectSceneControlle
         // The view can be dragged by it.
         behindAll.On(PointerKind.Drag).Add(this, static _ => { });
         var matches = matchmakingController;
-        matches.createMatchBGDel = () => space.Show(Battle?.Background ?? SceneViewManager.Instance.Choose(BackgroundType.Main));
+        // Where a replay took place is known once it has arrived.
+        if (BattleManager.replayId == 0) space.Show(Battle?.Background ?? SceneViewManager.Instance.Choose(BackgroundType.Main));
+        else space.sky.Alpha = 0;
+        matches.createMatchBGDel = () => space.Show(Battle?.Background);
         matches.initInspectDel = () =>
         {
-            if (MatchmakingController.isScanning) return;
-            space.Show(SceneViewManager.Instance.Choose(BackgroundType.Main));
-            uiManager.InitializeUI();
+            if (!MatchmakingController.isScanning) uiManager.InitializeUI();
         };
         matches.shipInitCompleteDel = () =>
         {
             if (Battle?.Background is { } place && !MatchmakingController.isScanning) space.Show(place);
+            space.sky.FadeTo(1, SkyTime);
             opponent.ShipInitializationComplete();
         };
         uiManager.InitializeUI();

@@ -113,8 +113,14 @@ public sealed partial class InspectUI
     public void SetAnimateString(string text, bool animate)
     {
         matchmakingMiddleScreenText.Text = text.Length == 0 ? "" : text.Translate();
-        matchmakingMiddleScreenText.Object.Active = text.Length > 0;
-        searchSign.Active = animate;
+        Tell(matchmakingMiddleScreenText.Object, text.Length > 0);
+        Tell(searchSign, animate);
+
+        static void Tell(SceneObject sign, bool isShown)
+        {
+            if (isShown) SharedManager.ShowToWhoWaits(sign);
+            else sign.Active = false;
+        }
     }
 
     /// <summary>The opponent doesn't wait for ever.</summary>

@@ -42,7 +42,6 @@ internal static class ShipReadiness
 
     public static void OpenShop()
     {
-        MenuPanelController.CloseAllMenuPanels();
         if (HomeScene.currentMainSceneState == MainSceneState.GalaxyMap)
         {
             // A room is bought where it can be placed.
@@ -50,6 +49,7 @@ internal static class ShipReadiness
             MainSceneController.Instance!.GoToScene(HomeScene.Name);
             return;
         }
+        MenuPanelController.CloseAllMenuPanels();
         MainSceneUIManager.Instance.OrNone()?.OpenMenuPanel("ShopMenuPanel", static panel => panel.OrNone()?.Get<ShopMenuPanel>()?.OpenRoomSubMenu((int)CategoryType.Weapon));
     }
 }

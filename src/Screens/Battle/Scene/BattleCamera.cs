@@ -66,6 +66,7 @@ public sealed class BattleCamera : SpaceCamera, IBattleCamera
         Accompany(null);
         Resize();
         Apply();
+        NameRooms(pixels >= NamesFrom);
     }
 
     /// <summary>Goes to a ship. The display marks whose it is.</summary>

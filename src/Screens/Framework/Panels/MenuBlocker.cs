@@ -27,7 +27,7 @@ public sealed class MenuBlocker : Component
 
     protected override void OnCreated()
     {
-        Show(0);
+        Get<Image>()!.CatchesPointer = false;
         Get<TapBeside>()!.Clicked.Add(this, MenuPanelController.LeaveTop);
     }
 
@@ -38,6 +38,9 @@ public sealed class MenuBlocker : Component
     {
         var image = Get<Image>()!;
         image.CatchesPointer = shade > 0;
-        image.FadeTo(shade, FadeTime).FollowsRealTime = true;
+        Tweens.Current.StopOf(image);
+        // It stays as long as the panel that closes because the scene changes.
+        var stays = shade < image.Alpha && SharedManager.IsChangingScene;
+        image.FadeTo(shade, FadeTime, stays ? MenuPanel.ClosingTime : 0).FollowsRealTime = true;
     }
 }

@@ -56,8 +56,8 @@ public sealed class BlimpTapped : HomeOfACaptain
         Preferences.Current.SetInt("ConsentAcquired", 1);
         var gifts = World.Current.FindAll<FloatingGifts>()[0];
         var sent = gifts.tug.Make<FloatingGift>(gifts.Object);
-        sent.Float(-121, static tug => tug.Get<AdBlimp>()!.BlimpClicked());
-        sent.Object.AnchoredPosition = new(0, -121);
+        sent.Float(gifts.BelowShip(sent), static tug => tug.Get<AdBlimp>()!.BlimpClicked());
+        sent.Object.AnchoredPosition = new(0, gifts.BelowShip(sent));
         Motion.After(sent, 0.8, sent.button.Clicked.Raise);
     }
 }
@@ -70,9 +70,10 @@ public sealed class GiftsFloating : HomeOfACaptain
         (UserManager.Instance.user.BoostAmount, UserManager.Instance.user.LastBoostDate) = (7000, SharedManager.CurrentTime().AddMinutes(-1));
         FeatureManager.enableRewardedVideoAds = true;
         var gifts = World.Current.FindAll<FloatingGifts>()[0];
-        foreach (var (gift, height, place) in new[] { (gifts.coin, 60, 120f), (gifts.tug, -121, 0f) })
+        foreach (var (gift, place) in new[] { (gifts.coin, 120f), (gifts.tug, 0f) })
         {
             var sent = gift.Make<FloatingGift>(gifts.Object);
+            var height = gift == gifts.coin ? 60 : gifts.BelowShip(sent);
             sent.speed = 1;
             sent.Float(height, static _ => { });
             sent.Object.AnchoredPosition = new(place, height);

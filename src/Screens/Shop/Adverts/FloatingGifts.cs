@@ -21,12 +21,20 @@ public sealed partial class FloatingGifts : Component
 
     protected override void OnEnabled()
     {
-        Run(Send(coin, HasCollected ? CoinPause : FirstCoin, CoinPause, static () => IsCoinAllowed, () => (Random.Shared.NextSingle() * 2 - 1) * CoinRange, Collect));
-        Run(Send(tug, TugPause, TugPause, static () => IsTugAllowed, static () => TugHeight, static tug => tug.Get<AdBlimp>()!.BlimpClicked()));
+        Run(Send(coin, HasCollected ? CoinPause : FirstCoin, CoinPause, static () => IsCoinAllowed, _ => (Random.Shared.NextSingle() * 2 - 1) * CoinRange * Object.Height, Collect));
+        Run(Send(tug, TugPause, TugPause, static () => IsTugAllowed, BelowShip, static tug => tug.Get<AdBlimp>()!.BlimpClicked()));
+    }
+
+    /// <summary>Where the rooms leave no space above the tabs it flies behind these.</summary>
+    public float BelowShip(FloatingGift tug)
+    {
+        var half = tug.Object.Height / 2;
+        return Math.Max(half - Object.Height / 2, Math.Min(TugHeight * Object.Height, MainSceneController.Instance!.view.LowestRoom - half));
     }
 
     /// <summary>One at a time; the pause begins when the last is gone. It fades on its way as soon as there may be none.</summary>
-    private IEnumerator<Wait> Send(Template gift, double first, double pause, Func<bool> isAllowed, Func<float> height, Action<FloatingGift> taken)
+    /// <param name="height">Above the middle of the window.</param>
+    private IEnumerator<Wait> Send(Template gift, double first, double pause, Func<bool> isAllowed, Func<FloatingGift, float> height, Action<FloatingGift> taken)
     {
         yield return Wait.Seconds(first);
         while (true)
@@ -34,7 +42,7 @@ public sealed partial class FloatingGifts : Component
             if (IsQuiet && isAllowed())
             {
                 var sent = gift.Make<FloatingGift>(Object);
-                sent.Float(height() * Object.Height, taken, () => !isAllowed());
+                sent.Float(height(sent), taken, () => !isAllowed());
                 yield return Wait.Until(() => !sent.IsAlive());
             }
             yield return Wait.Seconds(pause);

@@ -9,6 +9,9 @@ internal static class Wars
 {
     private const int DaysOfPeace = 1, DaysOfLoot = 2;
 
+    /// <summary>So long after its end a war can be opened from the map: most members are away when it ends.</summary>
+    private const int DaysToSeeResult = 1;
+
     /// <summary>Trophies of those who defend a star that belongs to no fleet, by its level.</summary>
     private static readonly int[] Guards = [0, 0, 0, 300, 700, 1250];
 
@@ -35,7 +38,8 @@ internal static class Wars
         {
             MarkerType = MarkerType.Engagement, Title = type.ToString(), EngagementId = war.EngagementId, MarkerFlags = (int)(MarkerFlag.Global | MarkerFlag.DisplayOnSystemInfo), TravelTimeMultiplier = 100,
             OriginStarSystemId = star.StarSystemId, OriginNextStarSystemId = star.StarSystemId, FromStarSystemId = star.StarSystemId, NextStarSystemId = star.StarSystemId, DestinationStarSystemId = star.StarSystemId,
-            NextStarSystemArrivalDate = ask.Now, TravelStartDate = ask.Now, LastUpdateDate = ask.Now, CompletionDate = war.EndDate, ExpiryDate = war.EndDate,
+            NextStarSystemArrivalDate = ask.Now, TravelStartDate = ask.Now, LastUpdateDate = ask.Now, CompletionDate = war.EndDate,
+            ExpiryDate = war.EndDate.AddDays(DaysToSeeResult),
         };
         Markers.Show(ask, marker);
         return marker;

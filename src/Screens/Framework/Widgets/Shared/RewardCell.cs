@@ -48,6 +48,8 @@ public sealed class RewardCell : Component
 
     private void Explain()
     {
+        // A notice can be tapped beside an alert, which the explanation would lie behind.
+        if (!AlertController.IsInputAvailable) return;
         SoundManager.Instance.PlaySound("Click.ogg");
         if (reward != null) SharedManager.ShowInfoPanel(reward);
     }
