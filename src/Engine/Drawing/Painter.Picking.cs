@@ -52,18 +52,29 @@ internal sealed partial class Painter
         return Matrix3x2.Invert(matrix, out var back) && thing.Rect.Contains(Vector2.Transform(pixel, back));
     }
 
+    /// <summary>Of several that lie equally near, such as crew in one room, the one whose middle is seen closest to the pointer.</summary>
     private static SceneObject? PickCollider(Vector2 pixel, Camera camera)
     {
-        BoxCollider? nearest = null;
+        var (nearest, nearestFront, leastAway) = ((SceneObject?)null, 0f, 0f);
         foreach (var collider in BoxCollider.All)
         {
-            if (collider.IsDestroyed || !camera.Sees(collider.Object.Layer) || nearest != null && collider.Front > nearest.Front) continue;
+            if (collider.IsDestroyed || !camera.Sees(collider.Object.Layer)) continue;
             var front = collider.Front;
-            if (camera.View.ScaleAt(front) == 0 || !FeelsPointer(collider.Object)) continue;
+            if (nearest != null && front > nearestFront || camera.View.ScaleAt(front) == 0 || !FeelsPointer(collider.Object)) continue;
             var point = camera.ToWorld(pixel, front);
-            if (collider.Holds(new Vector2(point.X, point.Y))) nearest = collider;
+            if (!collider.Holds(Undrawn(collider.Object, new Vector2(point.X, point.Y)), out var away) || nearest != null && front == nearestFront && away > leastAway) continue;
+            (nearest, nearestFront, leastAway) = (collider.Object, front, away);
         }
-        return nearest?.Object;
+        return nearest;
+    }
+
+    /// <summary>Where a point of what is seen would lie if nothing was drawn aside.</summary>
+    private static Vector2 Undrawn(SceneObject thing, Vector2 point)
+    {
+        if (thing.Parent is { } above) point = Undrawn(above, point);
+        if (thing.offset is not { IsNone: false } offset) return point;
+        var toWorld = Matrix(thing.ToWorld);
+        return Matrix3x2.Invert(toWorld, out var back) && Matrix3x2.Invert(offset.Matrix, out var undrawn) ? Vector2.Transform(point, back * undrawn * toWorld) : point;
     }
 
     private static bool FeelsPointer(SceneObject thing)

@@ -21,5 +21,12 @@ public sealed class BoxCollider : Component
     /// <summary>What feels the pointer, seen from the object's pivot.</summary>
     public Rect Area => Size.X > 0 || Size.Y > 0 ? new Rect(Center.X - Size.X / 2, Center.Y - Size.Y / 2, Size.X, Size.Y) : Object.Rect;
 
-    internal bool Holds(Vector2 point) => Object.ToWorld.TryInvert(point, out var local) && Area.Contains(local);
+    /// <param name="away">How far the point lies from the middle.</param>
+    internal bool Holds(Vector2 point, out float away)
+    {
+        away = 0;
+        if (!Object.ToWorld.TryInvert(point, out var local) || !Area.Contains(local)) return false;
+        away = Vector2.Distance(local, Area.Center);
+        return true;
+    }
 }

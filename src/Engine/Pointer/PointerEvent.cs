@@ -22,6 +22,9 @@ public sealed class PointerEvent
     public float Scroll { get; internal set; }
     public bool IsDragging { get; internal set; }
 
+    /// <summary>It follows another click there so closely that both were decided on together.</summary>
+    public bool IsQuick { get; internal set; }
+
     /// <summary>The frontmost object under the pointer.</summary>
     public SceneObject? Over { get; internal set; }
 
@@ -34,6 +37,9 @@ public interface IPointerTarget
 {
     bool Takes(PointerKind kind);
     void Handle(PointerKind kind, PointerEvent pointer);
+
+    /// <summary>A drag begins with its first pixel, as for a handle: no click is lost there.</summary>
+    bool FollowsAtOnce => false;
 }
 
 /// <summary>Handlers of one object, added at run time.</summary>

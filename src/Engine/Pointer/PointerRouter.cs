@@ -11,7 +11,7 @@ public sealed class PointerRouter
     private static readonly SessionValue<PointerRouter> Shared = new(() => new PointerRouter());
 
     private const int Mouse = -1;
-    private const float DragStartsAfter = 6;
+    private const float LeastSlip = 6, SlipInUnits = 4;
 
     private readonly Dictionary<int, Press> presses = [];
     private readonly PointerEvent hover = new() { Pointer = Mouse };
@@ -21,6 +21,9 @@ public sealed class PointerRouter
     private SceneObject? selected;
 
     public static PointerRouter Current => Shared.Value;
+
+    /// <summary>The pixels that a hand slips while it means a click: more where all is drawn larger.</summary>
+    internal static float Slip => Math.Max(LeastSlip, SlipInUnits * Canvas.ScaleFor(Screen.Current.Size));
 
     /// <summary>The one object that has the focus, as text fields need it. What is hidden has none.</summary>
     public SceneObject? Selected
@@ -56,6 +59,8 @@ public sealed class PointerRouter
         public required PointerEvent Event;
         public required QuickTaps.Tap Tap;
         public (SceneObject Object, IPointerTarget Target) Down, Click, Drag;
+
+        public bool HasLeft => Vector2.Distance(Event.Position, Event.PressPosition) >= Slip;
     }
 
     internal void Route(Input input, Painter painter)
@@ -103,7 +108,7 @@ public sealed class PointerRouter
 
     private void Begin(int pointer, Vector2 at, SceneObject? over, Painter painter)
     {
-        var data = new PointerEvent { Pointer = pointer, Position = at, PressPosition = at, Over = over };
+        var data = new PointerEvent { Pointer = pointer, Position = at, PressPosition = at, Over = over, IsQuick = IsQuick(at) };
         var press = new Press
         {
             Event = data,
@@ -117,7 +122,9 @@ public sealed class PointerRouter
         for (var up = over.OrNone(); up != null; up = up.Parent) up.Get<ScrollArea>()?.StopMovement();
         presses[pointer] = press;
         data.Pressed = press.Down.Object ?? press.Click.Object ?? over;
-        Selected = Find(over, PointerKind.Select).Object;
+        // The second half of a double click leaves the focus where the first has led it.
+        var focused = Find(over, PointerKind.Select).Object;
+        if (focused != null || !data.IsQuick) Selected = focused;
         Tell(press.Down, PointerKind.Down, data);
     }
 
@@ -130,7 +137,7 @@ public sealed class PointerRouter
         if (press.Drag.Target == null) return;
         if (!data.IsDragging)
         {
-            if ((at - data.PressPosition).Length() < DragStartsAfter) return;
+            if (press.Drag.Target.FollowsAtOnce ? at == data.PressPosition : !press.HasLeft) return;
             data.IsDragging = true;
             Tell(press.Drag, PointerKind.BeginDrag, data);
             // What moved until here belongs to the drag too.
@@ -146,12 +153,26 @@ public sealed class PointerRouter
         var data = press.Event;
         var up = press.Down.Target != null && press.Down.Target.Takes(PointerKind.Up) ? press.Down : Find(data.Pressed, PointerKind.Up);
         Tell(up, PointerKind.Up, data);
-        var isClick = !data.IsDragging && press.Click.Target != null && Find(data.Over, PointerKind.Click).Object == press.Click.Object;
+        var isClick = IsClick(press);
         taps.End(press.Tap, isClick);
         if (isClick && taps.Counts(press.Tap, press.Click.Object)) Tell(press.Click, PointerKind.Click, data);
         if (data.IsDragging) Tell(press.Drag, PointerKind.EndDrag, data);
         data.IsDragging = false;
     }
+
+    /// <summary>
+    /// Press and release have to meet the same thing. In the world it may walk on meanwhile, or the view does: there the press
+    /// decides as long as the pointer stays, and no panel has come between.
+    /// </summary>
+    private static bool IsClick(Press press)
+    {
+        if (press.Event.IsDragging || press.Click.Target == null) return false;
+        var (clicked, over) = (press.Click.Object, press.Event.Over.OrNone());
+        if (Find(over, PointerKind.Click).Object == clicked) return true;
+        return !press.HasLeft && IsInWorld(clicked) && (over == null || IsInWorld(over)) && Find(clicked, PointerKind.Click).Object == clicked;
+    }
+
+    private static bool IsInWorld(SceneObject thing) => Canvas.RootOf(thing) == null;
 
     private void Enter((SceneObject Object, IPointerTarget Target) now)
     {

@@ -8,7 +8,8 @@ namespace Quorvane.Engine;
 /// </summary>
 internal sealed class QuickTaps
 {
-    private const int Reach = 12, Step = 6;
+    /// <summary>Two that follow each other lie so many slips of a hand apart at most.</summary>
+    private const int Steps = 2;
 
     /// <summary>On what costs something also the second of two slow ones is one too many.</summary>
     private const double QuickOnPrices = 0.5;
@@ -19,20 +20,16 @@ internal sealed class QuickTaps
     private double frame, frameBefore, heardSince;
 
     /// <summary>What a finger could have met around its place when it came down.</summary>
-    internal sealed class Tap(Vector2 at)
+    internal sealed class Tap(Vector2 at, SceneObject? target)
     {
         public Vector2 At => at;
+        public SceneObject? Target => target;
+
+        /// <summary>It met a button or a panel, which may be gone by now.</summary>
+        public readonly bool IsOnWidget = target != null && !IsFigure(target);
         public readonly int Newest = World.Current.Shown;
         public readonly List<(Vector2 Place, Aim Aim)> Around = [];
         public bool IsOver;
-
-        public SceneObject? Target;
-
-        /// <summary>It met a button or panel, and not the world behind. Small panels stand in the world, too.</summary>
-        public bool IsOnWidget => Target != null && (!IsFigure(Target) || Target.Get<Button>() != null);
-
-        /// <summary>What it met went with it, as goods do that are collected.</summary>
-        public bool HasTakenTarget => Target is { IsDestroyed: true } || Target?.Get<PointerEvents>() is { Enabled: false };
 
         /// <summary>Counted from the next frame on: the panel that it opens may have taken its time.</summary>
         public double? Ended;
@@ -47,6 +44,8 @@ internal sealed class QuickTaps
     public void Forget(double now)
     {
         (heardSince, frameBefore, frame) = (frameBefore, frame, now);
+        // Whoever presses a key between two clicks, as for the next weapon, has decided twice.
+        if (Input.Current.Pressed.Count > 0) taps.RemoveAll(static tap => tap.IsOver);
         for (var i = taps.Count - 1; i >= 0; i--)
         {
             if (taps[i].IsOver) taps[i].Ended ??= now;
@@ -58,13 +57,13 @@ internal sealed class QuickTaps
 
     public Tap Begin(Vector2 at, Func<Vector2, SceneObject?> pick)
     {
-        var tap = new Tap(at) { Target = pick(at) };
+        var tap = new Tap(at, pick(at));
         var aims = new Dictionary<SceneObject, Aim>();
-        for (var x = -Reach; x <= Reach; x += Step)
+        for (var x = -Steps; x <= Steps; x++)
         {
-            for (var y = -Reach; y <= Reach; y += Step)
+            for (var y = -Steps; y <= Steps; y++)
             {
-                var place = at + new Vector2(x, y);
+                var place = at + new Vector2(x, y) * PointerRouter.Slip;
                 if (pick(place) is not { } thing) continue;
                 if (!aims.TryGetValue(thing, out var aim)) aims[thing] = aim = AimAt(thing);
                 tap.Around.Add((place, aim));
@@ -87,15 +86,15 @@ internal sealed class QuickTaps
         var at = ending.At;
         var (now, quick) = (Clock.Current.RealNow, thing.Get<Button>() is { Pays: true } ? QuickOnPrices : Input.Quick);
         var before = taps.FindAll(tap => !(now - tap.Ended >= quick) && IsNear(tap, at));
-        // Figures walk and stand close together, also on a canvas: there it is enough that they were there before, and that no
-        // panel lay over them.
-        if (IsFigure(thing)) return before.TrueForAll(tap => thing.ShownAs <= tap.Newest && (tap.Target == thing || !tap.HasTakenTarget && !tap.IsOnWidget));
+        // In the world figures walk on, and the view moves with the first tap: the second one is only for whom that has met. On a
+        // canvas they take each other's places, and are chosen one after the other: it is enough that no panel lay over them.
+        if (IsFigure(thing)) return before.TrueForAll(tap => thing.ShownAs <= tap.Newest && (tap.Target == thing || Canvas.RootOf(thing) != null && !tap.IsOnWidget));
         var aim = AimAt(thing);
         // A row that slid here under the held finger was its neighbour when that came down.
-        return before.TrueForAll(tap => tap.Met(at, aim, within: tap == ending ? 0 : Step));
+        return before.TrueForAll(tap => tap.Met(at, aim, within: tap == ending ? 0 : PointerRouter.Slip));
     }
 
-    private static bool IsNear(Tap tap, Vector2 place) => Vector2.Distance(tap.At, place) <= Reach;
+    private static bool IsNear(Tap tap, Vector2 place) => Vector2.Distance(tap.At, place) <= Steps * PointerRouter.Slip;
 
     private static bool IsFigure(SceneObject thing) => thing.Get<BoxCollider>() != null || Canvas.RootOf(thing) == null;
 

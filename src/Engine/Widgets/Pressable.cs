@@ -80,6 +80,8 @@ public abstract class Pressable : Component, IPointerTarget
         if (ShowsStates) Paint(image);
     }
 
+    public virtual bool FollowsAtOnce => false;
+
     public virtual bool Takes(PointerKind kind) =>
         kind is PointerKind.Enter or PointerKind.Exit or PointerKind.Down or PointerKind.Up or PointerKind.Click;
 

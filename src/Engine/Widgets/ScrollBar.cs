@@ -17,6 +17,8 @@ public sealed class ScrollBar : Component, IPointerTarget
     /// <summary>Shares of the bar that a thumb at least takes.</summary>
     public float LeastThumb { get; set; } = 0.08f;
 
+    public bool FollowsAtOnce => true;
+
     public bool Takes(PointerKind kind) => kind is PointerKind.Down or PointerKind.BeginDrag or PointerKind.Drag;
 
     public void Handle(PointerKind kind, PointerEvent pointer)

@@ -25,6 +25,8 @@ public sealed partial class CrewHandling : HomePart
             case PointerKind.Click: Choose(crew); break;
             case PointerKind.BeginDrag when crew is CharacterUIEntity || Hud.selectedObject == button: BeginDrag(crew); break;
             case PointerKind.EndDrag when hand.IsAlive(): EndDrag(data); break;
+            // Nobody stands in the way of who drags a chosen room.
+            case PointerKind.BeginDrag or PointerKind.EndDrag when crew.CurrentRoom.OrNone() is { } room: Home.RoomInputEvent(room.Object, type, data); break;
         }
     }
 

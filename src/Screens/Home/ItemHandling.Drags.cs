@@ -31,8 +31,9 @@ public sealed partial class ItemHandling
     {
         if (button.Get<ModuleEntity>() is not { selectable: true, roomEntity: { } room } module || module.Item is not QVMainItem item) return;
         if (type == PointerKind.Click) Hud.selectedObject = button;
-        // What isn't selected yet stays where it is: the drag pans.
         else if (type == PointerKind.BeginDrag && Hud.selectedObject == button) Carry(data, item, module, over => WhatHappens(room, item, over));
+        // What isn't selected yet stays where it is: the drag pans, or moves a chosen room.
+        else Home.RoomInputEvent(room.Object, type, data);
     }
 
     /// <summary>The inventory slides away meanwhile, so the pointer is asked itself where it is and whether it has let go.</summary>

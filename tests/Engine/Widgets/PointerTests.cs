@@ -105,6 +105,7 @@ public sealed class PointerTests : IDisposable
         hand.Click(new Vector2(300, 150));
         Assert.Equal("near", Taken());
         World.Current.Find<BoxCollider>()!.Enabled = false;
+        game.Frames(2, 0.5);
         hand.Click(new Vector2(300, 150));
         Assert.Equal("far", Taken());
         Block("widget", canvas, 100, 0, 10, PointerKind.Click);
@@ -128,6 +129,87 @@ public sealed class PointerTests : IDisposable
         game.Frames(2, 0.5);
         for (var tap = 0; tap < 2; tap++) hand.Click(new Vector2(300, 150));
         Assert.Equal("room, room", Taken());
+    }
+
+    private SceneObject Figure(string name, float x, float depth = 0)
+    {
+        if (World.Current.Find<Camera>() == null) new SceneObject("eye") { LocalPosition = new(0, 0, -100) }.Add<Camera>();
+        var thing = new SceneObject(name) { LocalPosition = new(x, 0, depth), SizeDelta = new(20, 20) };
+        thing.Add<BoxCollider>();
+        thing.Add<PointerEvents>().On(PointerKind.Click).Add(thing, _ => calls.Add(name));
+        return thing;
+    }
+
+    /// <summary>Nobody lets go in the instant of the press.</summary>
+    [Theory]
+    [InlineData("stays", "walker")]
+    [InlineData("slips", "walker")]
+    [InlineData("leaves", "")]
+    [InlineData("meets a panel", "")]
+    [InlineData("meets nobody", "")]
+    public void WhoWalksOnUnderAPressIsMeant(string pointer, string clicked)
+    {
+        Figure("room", 0, depth: 1);
+        var walker = Figure("walker", 0);
+        hand.Press(new(200, 150));
+        walker.LocalPosition = new(30, 0, 0);
+        if (pointer == "slips") hand.MoveTo(new(197, 153));
+        else if (pointer == "leaves") hand.MoveTo(new(192, 150));
+        else if (pointer == "meets a panel") Block("panel", canvas, 0, 0, 40, PointerKind.Click);
+        else if (pointer == "meets nobody") walker.Active = false;
+        game.Frame();
+        hand.Release();
+        Assert.Equal(clicked, Taken());
+    }
+
+    /// <summary>The first tap has moved the view, or they walk. Whoever presses a key between has decided anew.</summary>
+    [Theory]
+    [InlineData(0, false, "star")]
+    [InlineData(0.5, false, "star, space")]
+    [InlineData(0, true, "star, space")]
+    public void AQuickSecondTapIsNoneForWhomTheFirstHasntMet(double pause, bool hasKey, string clicked)
+    {
+        var star = Figure("star", 0);
+        Figure("space", 0, depth: 1);
+        hand.Click(new Vector2(200, 150));
+        star.LocalPosition = new(50, 0, 0);
+        game.Frames(2, pause);
+        if (hasKey) hand.Key(Key.Alpha2);
+        hand.Click(new Vector2(200, 150));
+        Assert.Equal(clicked, Taken());
+    }
+
+    /// <summary>Who was drawn aside is met where he is seen.</summary>
+    [Theory]
+    [InlineData(191, "left")]
+    [InlineData(206, "right")]
+    [InlineData(213, "right")]
+    public void OfTwoWhoOverlapTheNearerOneIsMeant(float x, string clicked)
+    {
+        Figure("left", 0);
+        Figure("right", 0).DrawOffset.Place = new(5, 0);
+        Figure("room", 0, depth: 1).SizeDelta = new(100, 100);
+        hand.Click(new Vector2(x, 150));
+        Assert.Equal(clicked, Taken());
+    }
+
+    /// <summary>Where all is drawn larger, a hand slips by more pixels.</summary>
+    [Theory]
+    [InlineData(400, 300, 5, 7)]
+    [InlineData(1280, 720, 7, 9)]
+    [InlineData(3840, 2160, 19, 21)]
+    public void ASlipOfTheHandIsNoDrag(int width, int height, int slip, int drag)
+    {
+        (game.Window.Width, game.Window.Height) = (width, height);
+        var card = Block("card", canvas, 0, 0, 100, PointerKind.Click, PointerKind.BeginDrag);
+        game.Frame();
+        foreach (var way in (int[])[slip, drag])
+        {
+            hand.Press(Hand.Middle(card));
+            hand.MoveTo(Hand.Middle(card) + new Vector2(way, 0));
+            hand.Release();
+        }
+        Assert.Equal("card Click, card BeginDrag", Taken());
     }
 
     [Fact]
@@ -228,6 +310,19 @@ public sealed class PointerTests : IDisposable
         hand.Click(button);
         hand.Click(button);
         Assert.Equal(presses, pressed);
+    }
+
+    /// <summary>As a search does whose field opens with the first click.</summary>
+    [Fact]
+    public void ADoubleClickLeavesTheFocusWhereTheFirstHasLedIt()
+    {
+        var (opener, field) = (Block("opener", canvas, 0, 0, 40, PointerKind.Click), Block("field", canvas, 100, 0, 40, PointerKind.Select));
+        opener.Get<PointerEvents>()!.On(PointerKind.Click).Add(opener, _ => PointerRouter.Current.Selected = field);
+        for (var tap = 0; tap < 2; tap++) hand.Click(opener);
+        Assert.Equal(field, PointerRouter.Current.Selected);
+        game.Frames(2, 0.5);
+        hand.Press(Hand.Middle(opener));
+        Assert.Null(PointerRouter.Current.Selected);
     }
 
     private sealed class Filled : Component, IStandsFor

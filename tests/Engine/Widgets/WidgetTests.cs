@@ -104,8 +104,12 @@ public sealed class WidgetTests : IDisposable
         var at = Hand.Middle(slider.Knob) + new Vector2(besideMiddle, 0);
         hand.Press(at);
         Assert.Equal(50, slider.Value);
-        hand.MoveTo(at + new Vector2(20, 0));
-        Assert.Equal(70, slider.Value);
+        // From then on it follows each pixel.
+        foreach (var pixels in (int[])[1, 20])
+        {
+            hand.MoveTo(at + new Vector2(pixels, 0));
+            Assert.Equal(50 + pixels, slider.Value);
+        }
     }
 
     [Fact]

@@ -59,6 +59,29 @@ public sealed class RoomPlacementTests : IDisposable
         Assert.True(tabs.ActiveInScene && Hand.Middle(tabs).Y > 0);
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_chosen_room_is_dragged_also_by_what_stands_in_it(bool isCrew)
+    {
+        const int sandbags = 50;
+        game.Give($"item:{sandbags}|research:11");
+        var shield = game.Room(RoomType.Shield);
+        SceneObject inIt;
+        if (isCrew) inIt = CharacterManager.Instance.MoveCrewToRoom(game.Home.playerShipEntity!.characterEntities[0], shield, game.Home.playerShipEntity).Object;
+        else
+        {
+            shield.Room!.ModuleItems = [(QVMainItem)Ship.GetItemByItemDesignId(sandbags)!];
+            shield.ArrangeModules();
+            inIt = shield.modules[0].image!;
+        }
+        game.IsMadeUp();
+        game.Hud.selectedObject = shield.Object;
+        game.Game.Frames(30);
+        game.Drag(game.Seen(inIt), game.Seen(inIt) - new Vector2(Column, 0));
+        Assert.Equal((3, 7), (shield.Room!.Row, shield.Room.Column));
+    }
+
     [Fact]
     public void A_late_answer_brings_nothing_back()
     {

@@ -259,6 +259,57 @@ public sealed class BattleSceneTests : BattleFixture
         Assert.False(Scene.hud.selection.Any);
     }
 
+    /// <summary>A press takes a tenth of a second, and many click twice where once is enough.</summary>
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    public void WhoWalksOnUnderAClickIsChosenAndGoesOn(int times)
+    {
+        Open("Hale", "Neeva");
+        var (own, selection) = (Scene.attackingShipEntity, Scene.hud.selection);
+        var member = own.Crew.Find(static member => member.touchAble)!;
+        var goal = own.Rooms.MaxBy(room => Math.Abs(room.Object.LocalPosition.X - member.Object.LocalPosition.X))!;
+        Scene.hud.orders.Send(member, goal);
+        Game.Until(() => member.Path.Count > 3 && Math.Abs(member.Path[0].localPos.X - member.Position.x) > 5, frame: 1 / 64.0);
+        var at = Seen(member);
+        Click(at - new Vector2(8 * Math.Sign(member.Path[0].localPos.X - member.Position.x), 0), times);
+        Assert.Equal((member, goal), (selection.Member, member.TargetRoom));
+        Assert.NotEqual(at.X, Seen(member).X, 5f);
+    }
+
+    /// <summary>Nothing can be ordered of the enemy. Who waits for a goal is sent to the nearer one's room.</summary>
+    [Fact]
+    public void WhoStandsBehindAnEnemyIsChosen()
+    {
+        Open("Hale", "Neeva");
+        var (own, enemy) = (Scene.attackingShipEntity.Crew.Find(static member => member.touchAble)!, Scene.defendingShipEntity.Crew[0]);
+        Frames.battlePause = true;
+        enemy.Object.Position = own.Object.Position + new Vector3(6, 0, 0);
+        Click(Seen(enemy), times: 1);
+        Assert.Equal(own, Scene.hud.selection.Member);
+    }
+
+    [Fact]
+    public void ADoubleClickTakesNothingBack()
+    {
+        Open("Hale", "Neeva");
+        var selection = Scene.hud.selection;
+        var face = Quorvane.Engine.World.Current.FindAll<BattleCrewCell>().First();
+        Click(Hand.Middle(face.Object), times: 2);
+        Assert.Equal(face.Member, selection.Member);
+
+        var cell = Quorvane.Engine.World.Current.FindAll<WeaponCell>().First(static cell => cell.Room.Room!.AssignedPower > 0);
+        Click(Hand.Middle(cell.Object), times: 2);
+        Assert.Equal(cell.Room, selection.Weapon);
+        var power = cell.Room.Room!.AssignedPower;
+        Click(Hand.Middle(cell.pipList.Children[0]), times: 2);
+        Assert.Equal(power == 1 ? 0 : 1, cell.Room.Room.AssignedPower);
+
+        Click(Hand.Middle(Scene.hud.enemyStatus.Object), times: 2);
+        Game.Frames(60);
+        Assert.True(Scene.hud.enemyStatus.IsInView);
+    }
+
     [Fact]
     public void ANumberTellsWhatTheRoomHasLost()
     {
@@ -442,6 +493,20 @@ public sealed class BattleSceneTests : BattleFixture
         Game.Frames(40);
         hand.Click(Scene.view.focusCamera.ToScreen(target.Object.ToWorldPoint(new Vector3(target.Object.Rect.Center, 0))));
         Game.Frames(4);
+    }
+
+    private static Vector2 Seen(CharacterBattleEntity member) => Scene.view.focusCamera.ToScreen(member.MiddlePlace);
+
+    /// <summary>As people do it.</summary>
+    private void Click(Vector2 at, int times)
+    {
+        for (var i = 0; i < times; i++)
+        {
+            hand.Press(at);
+            Game.Frames(7);
+            hand.Release();
+            Game.Frames(5);
+        }
     }
 
     private static Vector2 Cell(RoomBattleEntity room) => Hand.Middle(Quorvane.Engine.World.Current.FindAll<WeaponCell>().First(cell => cell.Room == room).Object);

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Quorvane.Engine;
 using Quorvane.Game;
 
@@ -64,10 +65,19 @@ public sealed class BattleSelection : BattlePart
         switch (type)
         {
             case PointerKind.Click when member.touchAble && Weapon == null: Select(member); break;
+            case PointerKind.Click when !Any && CrewAt(data.PressPosition) is { } behind: Select(behind); break;
             // Who stands in the way of an aim is no goal, but the room is.
             case PointerKind.Click when member.CurrentRoom is { } room: Tap(room); break;
             case PointerKind.BeginDrag or PointerKind.Drag or PointerKind.EndDrag: Lead(member, type, data); break;
         }
+    }
+
+    /// <summary>Whoever takes orders there, also behind an enemy.</summary>
+    private static CharacterBattleEntity? CrewAt(Vector2 pixel)
+    {
+        var point = Scene.view.ToWorld(pixel);
+        return Own.Crew.Where(member => member is { touchAble: true, IsAlive: true } && member.container.Get<BoxCollider>()!.Area.Contains(member.container.ToLocalPoint(point)))
+            .MinBy(member => Vector2.Distance(member.container.ToLocalPoint(point), member.container.Rect.Center));
     }
 
     /// <summary>A drag by the figure or by its face leads to the room where it ends.</summary>

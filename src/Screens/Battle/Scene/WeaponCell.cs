@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Numerics;
 using Quorvane.Engine;
 using Quorvane.Game;
 
@@ -11,6 +12,7 @@ namespace Quorvane.Screens;
 public sealed class WeaponCell : BattlePart
 {
     private const float Narrow = 40, UnitStep = 8, AimsFrom = 54, Steep = 2, PipsReach = 11, SignSize = 14, Unpowered = 0.45f, Lift = 4, NoteMargin = 4;
+    private const int Picture = 0, Sign = -1;
 
     private static readonly Color Amber = Color.Of(255, 184, 48), Cyan = Color.Of(41, 199, 232), Dark = Color.Of(47, 68, 104), Night = Color.Of(11, 16, 32), Broken = Color.Of(229, 72, 77);
 
@@ -37,6 +39,9 @@ public sealed class WeaponCell : BattlePart
     private double lacksSince;
     private string action = "";
     private QVSKeyInput? shownKeys;
+
+    /// <summary>The part that was tapped last.</summary>
+    private int tapped;
 
     /// <summary>What the player can do for it.</summary>
     private enum Lack { Nothing, Repair, Target, Power, Load, Ammunition }
@@ -101,23 +106,25 @@ public sealed class WeaponCell : BattlePart
 
     private void Tap(PointerEvent data)
     {
+        var (part, before) = (PartAt(data.PressPosition), tapped);
+        tapped = part;
+        // The second half of a double click would take back what the first one did.
+        if (data.IsQuick && part == before) return;
+        // The aim of the chosen weapon goes when its sign is tapped.
+        if (part == Sign && IsSelected && BattleOrders.Aims(Room) && Room.TargetRoom != null && Hud.orders.AreTaken) Hud.orders.Aim(Room, null);
+        // The topmost lit unit goes out when it is tapped.
+        else if (part > 0 && Hud.orders.AreTaken) Hud.orders.SetPower(Room, part == Room.Room!.AssignedPower ? part - 1 : part);
+        else Choose();
+    }
+
+    /// <summary>A unit of power, counted from 1, or another part of the cell.</summary>
+    private int PartAt(Vector2 pixel)
+    {
         var unit = Canvas.ScaleFor(Screen.Current.Size);
         var corner = Object.ToWorldPoint(new(Object.Rect.X, Object.Rect.Y, 0));
-        var (x, y) = ((data.Position.X - corner.X) / unit, (data.Position.Y - corner.Y) / unit);
-        // The aim of the chosen weapon goes when its sign is tapped.
-        if (IsSelected && BattleOrders.Aims(Room) && Room.TargetRoom != null && Hud.orders.AreTaken && x > Object.Width - SignSize && y > Object.Height - SignSize)
-        {
-            Hud.orders.Aim(Room, null);
-            return;
-        }
-        if (x > PipsReach || shownMost < 1 || !Hud.orders.AreTaken)
-        {
-            Choose();
-            return;
-        }
-        // The topmost lit unit goes out when it is tapped.
-        var wanted = Math.Clamp((int)((y - pipList.AnchoredPosition.Y) / PipHeight) + 1, 1, shownMost);
-        Hud.orders.SetPower(Room, wanted == Room.Room!.AssignedPower ? wanted - 1 : wanted);
+        var (x, y) = ((pixel.X - corner.X) / unit, (pixel.Y - corner.Y) / unit);
+        if (x > Object.Width - SignSize && y > Object.Height - SignSize) return Sign;
+        return x > PipsReach || shownMost < 1 ? Picture : Math.Clamp((int)((y - pipList.AnchoredPosition.Y) / PipHeight) + 1, 1, shownMost);
     }
 
     private void BeginDrag(PointerEvent data)

@@ -1,0 +1,31 @@
+using System.Numerics;
+using Quorvane.Engine;
+using Quorvane.Game;
+using Quorvane.Screens;
+using static Quorvane.Bench.LivingHand;
+
+namespace Quorvane.Bench;
+
+internal sealed class HandOnTheMap : HandTrial
+{
+    public override void Play()
+    {
+        Home.Click("Galaxy");
+        Home.Game.Frames(200);
+        var (map, view) = (GalaxySceneController.Instance!, GalaxySceneView.Instance!);
+        TryClicks("stars", (times, slip) =>
+        {
+            var star = Any(map.map.systemNodeEntitiesDictionary.Values.Where(star => star.Explorable && star.Object.ActiveInScene && ShipManager.Instance.PlayerShip!.HasValidPathToStarSystem(star.Id)));
+            if (!IsFree(star.Object)) return null;
+            Hand.Click(star.picture.Object, times, slip);
+            Home.Game.Frames(60);
+            return (star, view.selectedSystemNodeEntity.OrNone());
+        });
+        Try("the map is dragged", () =>
+        {
+            var before = map.view.Eye;
+            Hand.Drag(new Vector2(600, 400), new(before.X > 0 ? 60 : -60, 0));
+            return (true, Vector2.Distance(before, map.view.Eye) > 10);
+        });
+    }
+}

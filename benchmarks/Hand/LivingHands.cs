@@ -1,0 +1,32 @@
+using Quorvane.Kit;
+
+namespace Quorvane.Bench;
+
+/// <summary>
+/// People don't press and let go in an instant, in the middle of things that stand still. How often does happen what they mean? It
+/// names what was missed.
+/// </summary>
+internal sealed class LivingHands : IBench
+{
+    /// <summary>Of each kind of thing. Some hands do miss.</summary>
+    private const double LeastShare = 0.8;
+
+    public string Name => "hand";
+    public string Unit => "kinds of things fail too often";
+    public double Most => 0;
+
+    public double Run()
+    {
+        Func<HandTrial>[] trials = [static () => new HandAtHome(), static () => new HandInPanels(), static () => new HandOnTheMap(), static () => new HandInBattle()];
+        var rows = new List<TriedThing>[trials.Length];
+        Parts.Run(trials.Length, part =>
+        {
+            using var trial = trials[part]();
+            trial.Play();
+            rows[part] = trial.Rows;
+        });
+        var all = rows.SelectMany(static part => part).ToList();
+        foreach (var row in all) Console.WriteLine($"{row.Done,3} of {row.Done + row.Misses.Count,3} {row.What}{string.Concat(row.Misses.Select(static miss => $"\n             {miss}"))}");
+        return all.Count(static row => row.Done < LeastShare * (row.Done + row.Misses.Count));
+    }
+}
