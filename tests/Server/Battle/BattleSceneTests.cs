@@ -314,6 +314,24 @@ public sealed class BattleSceneTests : BattleFixture
         Assert.Equal(own, Scene.hud.selection.Member);
     }
 
+    /// <summary>The weapon stays chosen after its aim, and most crew stands in rooms that could be chosen in its place.</summary>
+    [Fact]
+    public void WhoHasAimedCanChooseCrewNext()
+    {
+        Open("Hale", "Neeva");
+        var (own, enemy, selection) = (Scene.attackingShipEntity, Scene.defendingShipEntity.Crew[0], Scene.hud.selection);
+        var weapon = own.battleRooms.Find(BattleOrders.Aims)!;
+        foreach (var member in own.Crew.Where(static member => member is { touchAble: true, CurrentRoom: not null }))
+        {
+            selection.Select(weapon);
+            Game.Frames(60);
+            Click(Seen(enemy), times: 1);
+            Assert.Equal((weapon, enemy.CurrentRoom), (selection.Weapon, weapon.DesiredTargetRoom ?? weapon.TargetRoom));
+            Click(Seen(member), times: 1);
+            Assert.Equal(member, selection.Member);
+        }
+    }
+
     [Fact]
     public void ADoubleClickTakesNothingBack()
     {
