@@ -47,6 +47,31 @@ public sealed class BattleSceneTests : BattleFixture
     }
 
     [Fact]
+    public void WhoWantsMorePowerThanIsFreeIsTold()
+    {
+        Open("Hale", "Neeva");
+        Game.Frames(10);
+        var (ship, weapon) = (Scene.attackingShipEntity, Scene.attackingShipEntity.battleRooms.Find(BattleOrders.Aims)!);
+        weapon.AssignPower(0);
+        ship.TotalPowerAvailable = 0;
+        var cell = Cell(weapon);
+        hand.Drag(cell, cell + new Vector2(0, 16 * Canvas.ScaleFor(Screen.Current.Size)));
+        Assert.Equal((true, "No free power"), (Scene.hud.answer.Object.Active, Scene.hud.answer.words.Text));
+    }
+
+    /// <summary>The ship is gone before the scene is: corners and dots would hang in empty space.</summary>
+    [Fact]
+    public void WhoFleesAimsAtNothing()
+    {
+        Open("Hale", "Neeva");
+        Game.Frames(10);
+        Scene.hud.selection.Select(Scene.attackingShipEntity.battleRooms.Find(BattleOrders.Aims)!);
+        Frames.ConfirmSurrender();
+        Game.Until(static () => !BattleFrameController.battleRunning);
+        Assert.False(Scene.hud.selection.Any);
+    }
+
+    [Fact]
     public void AFlashCanBeAsHighAsTheShipThatIsHit()
     {
         foreach (var design in Designs.All<MissileDesign>()) design.MetadataString = """{"EnvelopExplosionSizeToShip":true}""";
