@@ -98,6 +98,8 @@ public sealed partial class StorySceneController : ShowScene<StorySceneControlle
 
     private void Open()
     {
+        // What can be read can be tapped: the last choices come while this still fades.
+        startTransitionOverlay.CatchesPointer = false;
         startTransitionOverlay.FadeTo(0, FadeTime).Then(() => startTransitionOverlay.Object.Active = false);
         if ((isSurpriseMission ? currentMission?.Metadata?.SurpriseBackgroundSprite : null) is { } own) storyBackground.SetImageSprite(own);
         else if (currentMission?.BackgroundSprite is { } background) storyBackground.SetImageSprite(background);

@@ -56,6 +56,20 @@ public sealed class StoryTests : IDisposable
     }
 
     [Fact]
+    public void A_tap_is_heard_while_the_scene_still_grows_light()
+    {
+        PracticeMission.Begin(7);
+        game.Game.Until(static () => World.Current.Find<StorySceneController>()?.startTransitionOverlay.Alpha < 1);
+        game.Game.Frames(5);
+        game.Hand.Click(World.Current.Find<StoryTeller>()!.tapArea!);
+        game.Game.Frames(3);
+        Assert.NotNull(World.Current.Find<StorySelection>());
+        game.Settle();
+        game.Click("Cancel");
+        game.ArriveAtHome();
+    }
+
+    [Fact]
     public void An_instant_mission_gives_at_once()
     {
         PracticeMission.Begin(4);
