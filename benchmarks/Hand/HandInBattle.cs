@@ -45,6 +45,16 @@ internal sealed class HandInBattle : HandTrial
             }
             return null;
         });
+        Try("clicks on crew after an aim", () =>
+        {
+            var crew = Any(Crew());
+            Scene.hud.selection.Select(Any(Scene.attackingShipEntity.battleRooms.Where(BattleOrders.Aims)));
+            Home.Game.Frames(40);
+            // Aboard the enemy it is the room that is aimed at.
+            if (crew.currentShip != Scene.attackingShipEntity || !IsFree(crew.container)) return null;
+            Hand.Click(crew.container);
+            return (crew, Scene.hud.selection.Member);
+        });
         TryClicks("faces in battle", (times, slip) =>
         {
             Crew();

@@ -48,13 +48,14 @@ internal sealed class HandInPanels : HandTrial
         ladder = Open<LadderMenuPanel>(static () => LadderMenuPanel.Open(LadderMenuTab.TopAlliances));
         TryClicks("rows", (times, slip) =>
         {
-            var row = Any(World.Current.FindAll<AllianceMenuSearchResultsSelection>()).Object;
-            Hand.Click(() => Seen(row) is var whole ? whole with { Width = whole.Width / 2 } : default, times, slip);
+            var row = Any(World.Current.FindAll<AllianceMenuSearchResultsSelection>());
+            var fleet = row.allianceNameText.Text;
+            Hand.Click(() => Seen(row.Object) is var whole ? whole with { Width = whole.Width / 2 } : default, times, slip);
             Home.Settle();
             var opened = MenuPanelController.GetVisibleMenuPanel();
             if (opened != ladder) MenuPanelController.LeaveTop();
             Home.Settle();
-            return (typeof(AllianceMenuPanel), opened?.GetType());
+            return (fleet, (opened as AllianceMenuPanel)?.QvAlliance?.AllianceName);
         });
         var field = Open<SearchUsersMenuPanel>(static () => MenuPanelController.OpenMenuPanel("UserSearchMenuPanel", MainSceneController.Instance!.GetMenuPanel())).Object.GetBelow<InputField>()!;
         TryClicks("text fields", (times, slip) =>

@@ -8,6 +8,9 @@ internal sealed record TriedThing(string What, int Done, List<string> Misses);
 /// <summary>What a hand tries in one place of the game.</summary>
 internal abstract class HandTrial : IDisposable
 {
+    /// <summary>What can't be tried so often tells nothing.</summary>
+    public const int LeastTimes = Times / 2;
+
     private const int Times = 20, Attempts = 5 * Times;
 
     protected HandTrial()

@@ -27,6 +27,6 @@ internal sealed class LivingHands : IBench
         });
         var all = rows.SelectMany(static part => part).ToList();
         foreach (var row in all) Console.WriteLine($"{row.Done,3} of {row.Done + row.Misses.Count,3} {row.What}{string.Concat(row.Misses.Select(static miss => $"\n             {miss}"))}");
-        return all.Count(static row => row.Done < LeastShare * (row.Done + row.Misses.Count));
+        return all.Count(static row => row.Done < LeastShare * Math.Max(row.Done + row.Misses.Count, HandTrial.LeastTimes));
     }
 }

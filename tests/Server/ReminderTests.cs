@@ -112,14 +112,14 @@ public sealed class ReminderTests : IDisposable
     {
         var player = server.Traveller("beginnings");
         server.Pass(TimeSpan.FromHours(8));
-        var (hatches, arrives) = server.As(player, static ask =>
+        var hatches = server.As(player, static ask =>
         {
             var (ship, room, member) = (ask.Ship, ask.Ship.QVMainRooms[0], ask.Ship.QVMainCharacters[0]);
-            (ship.UpdateDate, ship.NextStarSystemArrivalDate, ask.Player.LastBoostDate) = (ask.Now, ask.Now.AddHours(2), ask.Now);
+            (ship.UpdateDate, ask.Player.LastBoostDate) = (ask.Now, ask.Now);
             (room.ManufactureStartDate, room.ConstructionStartDate) = (ask.Now, ask.Now.AddHours(-8).AddMinutes(2));
             (member.TrainingDesignId, member.TrainingEndDate, member.AvailableDate) = (1, ask.Now.AddSeconds(Designs.Find<TrainingDesign>(1)!.Duration), ask.Now.AddHours(30));
             foreach (var record in (QVObject[])[ship, room, member, ask.Player, new QVResearch { ResearchDesignId = 1, ShipId = ship.ShipId, ResearchStartDate = ask.Now, ResearchState = ResearchState.Researching }]) ask.Save(record);
-            return (member.AvailableDate, ship.NextStarSystemArrivalDate);
+            return member.AvailableDate;
         });
         server.Restart();
         server.As(player, ask =>
@@ -128,9 +128,29 @@ public sealed class ReminderTests : IDisposable
             Assert.All([ship.UpdateDate, room.ManufactureStartDate, member.TrainingStartDate, ask.Researches.Single().ResearchStartDate, ask.Player.LastBoostDate], date => Assert.InRange(date, ask.Now.AddSeconds(-5), ask.Now.AddSeconds(1)));
             // A clock that is set right by a little takes nothing back.
             Assert.InRange(room.ConstructionStartDate, ask.Now.AddMinutes(1), ask.Now.AddMinutes(3));
-            Assert.Equal((hatches, arrives), (member.AvailableDate, ship.NextStarSystemArrivalDate));
+            Assert.Equal(hatches, member.AvailableDate);
             return 0;
         });
+    }
+
+    /// <summary>On the way nothing can be done at a star, nor is it explored.</summary>
+    [Theory]
+    [InlineData(false, 0, true)]
+    [InlineData(true, 0, true)]
+    [InlineData(true, -7, false)]
+    public void A_ship_that_arrived_hours_ahead_stays_there_and_who_flies_goes_on(bool isUnderWay, int hours, bool isThere)
+    {
+        var player = server.Traveller("beginnings");
+        server.Pass(TimeSpan.FromHours(8));
+        server.As(player, ask =>
+        {
+            if (isUnderWay) ask.Ship.OriginStarSystemId++;
+            ask.Ship.NextStarSystemArrivalDate = ask.Now.AddHours(hours);
+            ask.Save(ask.Ship);
+            return 0;
+        });
+        server.Restart();
+        Assert.Equal(isThere, server.As(player, static ask => !ask.Ship.IsTraveling));
     }
 
     private void Set(TestPlayer player, string kind, params (int Id, int Hours)[] all) => server.As(player, ask =>

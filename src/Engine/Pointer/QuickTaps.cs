@@ -100,7 +100,13 @@ internal sealed class QuickTaps
 
     private static Aim AimAt(SceneObject thing)
     {
-        var words = thing.Get<Button>() switch { { IsSwitch: true } button => $"{button.Presses}", { SaysState: false } => WordsOn(thing), _ => "" };
+        var words = thing.Get<Pressable>() switch
+        {
+            Toggle toggle => $"{toggle.IsOn}",
+            Button { IsSwitch: true } button => $"{button.Presses}",
+            Button { SaysState: false } => WordsOn(thing),
+            _ => "",
+        };
         var path = "";
         for (var up = thing; up != null; up = up.Parent)
         {

@@ -18,7 +18,7 @@ public sealed class FlashPanelController : Component
         while (true)
         {
             yield return Wait.Seconds(LoopTime);
-            if (Object.Children.Count > 0 || !TutorialManager.TutorialCompleted || !AlertController.IsInputAvailable || MenuPanelController.IsMenuPanelOpen || QVSInputManager.Cover != null) continue;
+            if (Object.Children.Count > 0 || !TutorialManager.TutorialCompleted || !AlertController.IsInputAvailable || !AlertController.IsTopFree || MenuPanelController.IsMenuPanelOpen || QVSInputManager.Cover != null) continue;
             var count = TaskManager.Instance.GetTotalAvailableCompleteTask(out var context, BPHeadquartersButton.LeadsAnywhere);
             if (count > 0 && Message(context, count) is { } message) Show(message, context);
         }
@@ -44,6 +44,8 @@ public sealed class FlashPanelController : Component
         var panel = flashPanelPrefab.Make<FlashPanelBehaviour>(Object);
         panel.SetFlashMessage(message);
         panel.PlayAppearSound();
+        AlertController.HoldNotifications(true);
+        panel.onDestroyDelegate = static () => AlertController.HoldNotifications(false);
         Motion.After(panel, ShownFor, panel.Object.Destroy);
         panel.onClickDelegate = () =>
         {

@@ -312,6 +312,19 @@ public sealed class PointerTests : IDisposable
         Assert.Equal(presses, pressed);
     }
 
+    [Fact]
+    public void ADoubleClickTicksABox()
+    {
+        var box = new SceneObject("box", canvas) { SizeDelta = new(20, 20) };
+        box.Add<Image>();
+        box.Add<Toggle>();
+        for (var tap = 0; tap < 2; tap++) hand.Click(box);
+        Assert.True(box.Get<Toggle>()!.IsOn);
+        game.Frames(2, 0.5);
+        hand.Click(box);
+        Assert.False(box.Get<Toggle>()!.IsOn);
+    }
+
     /// <summary>As a search does whose field opens with the first click.</summary>
     [Fact]
     public void ADoubleClickLeavesTheFocusWhereTheFirstHasLedIt()

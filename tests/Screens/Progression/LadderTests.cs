@@ -176,7 +176,13 @@ public sealed class LadderTests
         ShipManager.Instance.PlayerShip!.ShipDesignId = DesignTables.ShipDesigns.All.First(static design => design.ShipLevel == Constant.MinShipLevelForSeason).ShipDesignId;
         // A new league is celebrated first: the two don't lie over one another.
         var celebration = World.Current.Find<LeagueLevelUpController>()!.CreateLeagueEffect(LeagueManager.GetLeagueList()[1], true);
+        AlertController.ShowNotification(new QVMessage());
         home.Game.Until(static () => World.Current.Find<FlashPanelBehaviour>().IsAlive());
-        Assert.False(celebration.IsAlive());
+        Assert.Equal((false, true), (celebration.IsAlive(), AlertController.IsTopFree));
+        // Letters wait, too: they come to the same place.
+        AlertController.ShowNotification(new QVMessage());
+        Assert.True(AlertController.IsTopFree);
+        home.Game.Until(static () => !AlertController.IsTopFree);
+        Assert.False(World.Current.Find<FlashPanelBehaviour>().IsAlive());
     }
 }

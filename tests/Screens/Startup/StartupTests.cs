@@ -39,6 +39,24 @@ public sealed class StartupTests : IDisposable
         Assert.DoesNotContain(server.Asked, static path => path.Contains("Design", StringComparison.Ordinal) || path.StartsWith("/assets/", StringComparison.Ordinal));
     }
 
+    /// <summary>On a laptop that was opened the game begins anew, and calls that were under way fail just then.</summary>
+    [Fact]
+    public void WhatIsToldAndAskedWhileTheGameLeavesGoesWithIt()
+    {
+        Start();
+        game.Until(static () => IsHome);
+        game.Frames(200);
+        GameController.ReloadGame();
+        game.Frame();
+        var followed = 0;
+        AlertController.ShowAlert("Oops", "No connection", isError: true, closeAction: () => followed++);
+        AlertController.ShowOptionPanel("Oops", "Once more?", () => followed++);
+        game.Until(static () => Scenes.Current.ActiveName == "LoadingScene");
+        Assert.False(AlertController.IsOptionalAlertOpen());
+        game.Until(static () => IsHome);
+        Assert.Equal(0, followed);
+    }
+
     public static TheoryData<string, string> Settings => new()
     {
         { "MaintenanceMessage=\"We are back at noon.\" MaintenanceDate=\"2020-01-01T00:00:00\"", "We are back at noon." },

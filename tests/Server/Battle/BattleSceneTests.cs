@@ -47,6 +47,31 @@ public sealed class BattleSceneTests : BattleFixture
     }
 
     [Fact]
+    public void WhoWantsMorePowerThanIsFreeIsTold()
+    {
+        Open("Hale", "Neeva");
+        Game.Frames(10);
+        var (ship, weapon) = (Scene.attackingShipEntity, Scene.attackingShipEntity.battleRooms.Find(BattleOrders.Aims)!);
+        weapon.AssignPower(0);
+        ship.TotalPowerAvailable = 0;
+        var cell = Cell(weapon);
+        hand.Drag(cell, cell + new Vector2(0, 16 * Canvas.ScaleFor(Screen.Current.Size)));
+        Assert.Equal((true, "No free power"), (Scene.hud.answer.Object.Active, Scene.hud.answer.words.Text));
+    }
+
+    /// <summary>The ship is gone before the scene is: corners and dots would hang in empty space.</summary>
+    [Fact]
+    public void WhoFleesAimsAtNothing()
+    {
+        Open("Hale", "Neeva");
+        Game.Frames(10);
+        Scene.hud.selection.Select(Scene.attackingShipEntity.battleRooms.Find(BattleOrders.Aims)!);
+        Frames.ConfirmSurrender();
+        Game.Until(static () => !BattleFrameController.battleRunning);
+        Assert.False(Scene.hud.selection.Any);
+    }
+
+    [Fact]
     public void AFlashCanBeAsHighAsTheShipThatIsHit()
     {
         foreach (var design in Designs.All<MissileDesign>()) design.MetadataString = """{"EnvelopExplosionSizeToShip":true}""";
@@ -287,6 +312,24 @@ public sealed class BattleSceneTests : BattleFixture
         enemy.Object.Position = own.Object.Position + new Vector3(6, 0, 0);
         Click(Seen(enemy), times: 1);
         Assert.Equal(own, Scene.hud.selection.Member);
+    }
+
+    /// <summary>The weapon stays chosen after its aim, and most crew stands in rooms that could be chosen in its place.</summary>
+    [Fact]
+    public void WhoHasAimedCanChooseCrewNext()
+    {
+        Open("Hale", "Neeva");
+        var (own, enemy, selection) = (Scene.attackingShipEntity, Scene.defendingShipEntity.Crew[0], Scene.hud.selection);
+        var weapon = own.battleRooms.Find(BattleOrders.Aims)!;
+        foreach (var member in own.Crew.Where(static member => member is { touchAble: true, CurrentRoom: not null }))
+        {
+            selection.Select(weapon);
+            Game.Frames(60);
+            Click(Seen(enemy), times: 1);
+            Assert.Equal((weapon, enemy.CurrentRoom), (selection.Weapon, weapon.DesiredTargetRoom ?? weapon.TargetRoom));
+            Click(Seen(member), times: 1);
+            Assert.Equal(member, selection.Member);
+        }
     }
 
     [Fact]

@@ -120,6 +120,7 @@ public sealed partial class BattleFrameController
         battleRunning = false;
         StopServerHandler();
         Battle.Hud.SetBattleButtonsState(false);
+        Battle.Hud.ClearInputUI();
     }
 
     /// <summary>In the legendary league even a draw or a retreat brings something.</summary>

@@ -28,7 +28,7 @@ public static partial class AlertController
     /// <summary>It no longer counts, but still covers the place of the next one.</summary>
     [PerSession] private static partial AlertNotification? leavingNotification { get; set; }
 
-    private static bool IsTopFree => activeNotifications.Count == 0 && leavingNotification?.notificationObject.OrNone() == null;
+    public static bool IsTopFree => activeNotifications.Count == 0 && leavingNotification?.notificationObject.OrNone() == null;
 
     public static void ShowNotification(QVMessage message)
     {

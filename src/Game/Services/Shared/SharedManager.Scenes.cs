@@ -61,6 +61,12 @@ public partial class SharedManager : SingletonManager<SharedManager>
         yield return Wait.Until(static () => AlertController.GetTransitionProgress() >= 1);
 
         AlertController.HideWaitPanel();
+        // Calls that were under way have failed meanwhile: what should follow belongs to the scene that goes, and would disturb the login.
+        if (scene == nameof(GameSceneName.LoadingScene))
+        {
+            AlertController.ForgetAlert();
+            AlertController.HideOptionPanel();
+        }
         OutsideServices.Speech.Stop();
         foreach (var sprite in DesignTables.Sprites.All) sprite.ClearEngineSpriteData(resetCheck: true);
         SoundManager.Instance.ResetSoundMemoryPool();

@@ -15,11 +15,12 @@ public sealed class BattleOrders : BattlePart
     {
         var isMore = units > room.Room!.AssignedPower;
         Give(room, null, BattleCommandType.SetPower, units);
-        TellStroke(isMore);
+        TellStroke(room, isMore);
     }
 
-    public static void TellStroke(bool isUp)
+    public static void TellStroke(RoomBattleEntity room, bool isUp)
     {
+        if (isUp && Own.TotalPowerAvailable == 0 && room.Room!.AssignedPower < room.AvailableSystemPower) Hud.answer.Show(room.Object, "No free power");
         foreach (var step in isUp ? (TutorialStep[])[TutorialStep.PowerUp, TutorialStep.AdvanceBattleIncreaseLaserPower] : [TutorialStep.AdvanceBattleReduceEngine]) TutorialManager.StepComplete(step);
     }
 

@@ -64,20 +64,23 @@ public sealed class BattleSelection : BattlePart
         if (!Hud.allowInput || figure.Get<CharacterBattleEntity>() is not { } member) return;
         switch (type)
         {
-            case PointerKind.Click when member.touchAble && Weapon == null: Select(member); break;
-            case PointerKind.Click when !Any && CrewAt(data.PressPosition) is { } behind: Select(behind); break;
             // Who stands in the way of an aim is no goal, but the room is.
+            case PointerKind.Click when member.CurrentRoom is { } aim && IsAim(aim): Tap(aim); break;
+            case PointerKind.Click when member.touchAble: Select(member); break;
+            case PointerKind.Click when Member == null && CrewAt(data.PressPosition) is { } behind: Select(behind); break;
             case PointerKind.Click when member.CurrentRoom is { } room: Tap(room); break;
             case PointerKind.BeginDrag or PointerKind.Drag or PointerKind.EndDrag: Lead(member, type, data); break;
         }
     }
 
-    /// <summary>Whoever takes orders there, also behind an enemy.</summary>
+    /// <summary>Whoever takes orders there, also behind an enemy. Some are drawn aside.</summary>
     private static CharacterBattleEntity? CrewAt(Vector2 pixel)
     {
         var point = Scene.view.ToWorld(pixel);
-        return Own.Crew.Where(member => member is { touchAble: true, IsAlive: true } && member.container.Get<BoxCollider>()!.Area.Contains(member.container.ToLocalPoint(point)))
-            .MinBy(member => Vector2.Distance(member.container.ToLocalPoint(point), member.container.Rect.Center));
+        return Own.Crew.Where(member => member is { touchAble: true, IsAlive: true } && member.container.Get<BoxCollider>()!.Area.Contains(On(member)))
+            .MinBy(member => Vector2.Distance(On(member), member.container.Rect.Center));
+
+        Vector2 On(CharacterBattleEntity member) => member.container.ToLocalPoint(point - member.Object.DrawOffset.Place);
     }
 
     /// <summary>A drag by the figure or by its face leads to the room where it ends.</summary>
@@ -124,12 +127,14 @@ public sealed class BattleSelection : BattlePart
         return Member == null ? null : hovered ?? (Member.TargetRoom == Member.CurrentRoom ? null : Member.TargetRoom);
     }
 
+    private bool IsAim(RoomBattleEntity room) => room.ShipBattleEntity == Enemy && Weapon != null && BattleOrders.Aims(Weapon);
+
     private void Tap(RoomBattleEntity room)
     {
         if (Member != null) Hud.orders.Send(Member, room);
-        else if (room.ShipBattleEntity == Enemy && Weapon != null && BattleOrders.Aims(Weapon))
+        else if (IsAim(room))
         {
-            Hud.orders.Aim(Weapon, room);
+            Hud.orders.Aim(Weapon!, room);
             SoundManager.Instance.PlaySound("Click.ogg");
         }
         else if (room.ShipBattleEntity == Own && Own.battleRooms.Contains(room) && Hud.orders.AreTaken) Select(room);

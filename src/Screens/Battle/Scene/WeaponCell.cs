@@ -164,7 +164,7 @@ public sealed class WeaponCell : BattlePart
         if (isAiming && TargetUnder(data) is { } target) Hud.orders.Aim(Room, target);
         else if (heldPower is { } units && units != startPower) Hud.orders.SetPower(Room, units);
         // A lesson only wants to see the stroke: there may be nothing to give or take.
-        else if (heldPower != null && MathF.Abs(data.Position.Y - data.PressPosition.Y) > UnitStep) BattleOrders.TellStroke(isUp: data.Position.Y > data.PressPosition.Y);
+        else if (heldPower != null && MathF.Abs(data.Position.Y - data.PressPosition.Y) > UnitStep) BattleOrders.TellStroke(Room, isUp: data.Position.Y > data.PressPosition.Y);
         heldPower = null;
     }
 

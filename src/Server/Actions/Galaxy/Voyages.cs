@@ -12,12 +12,14 @@ internal static class Voyages
     public static IEnumerable<Due> Stops(Ask ask)
     {
         var ship = ask.Ship;
-        if (ship.OriginStarSystemId != ship.DestinationStarSystemId || ship.NextStarSystemId != ship.DestinationStarSystemId)
-            yield return new Due(ship.NextStarSystemArrivalDate, () => Arrive(ask, ship));
+        if (IsUnderWay(ship)) yield return new Due(ship.NextStarSystemArrivalDate, () => Arrive(ask, ship));
         if (ship.UserStarSystemOf(ship.DestinationStarSystemId) is not { } here) yield return new Due(ask.Now, () => Know(ask, ship.DestinationStarSystemId));
         else if (here.ExplorationPercentage < All && GalaxyManager.GetStarSystemDesignById(here.StarSystemId) != null)
             yield return new Due(ask.Now.AddSeconds(ship.ExplorationTimeRemaining(here.StarSystemId) - Due.Grace), () => Explore(ask, here));
     }
+
+    /// <summary>Until its arrival has been noticed.</summary>
+    public static bool IsUnderWay(QVShip ship) => ship.OriginStarSystemId != ship.DestinationStarSystemId || ship.NextStarSystemId != ship.DestinationStarSystemId;
 
     /// <summary>Refuses whoever isn't there, or only flies by.</summary>
     public static void NeedToBeAt(Ask ask, int starSystemId)

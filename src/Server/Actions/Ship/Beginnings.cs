@@ -18,8 +18,9 @@ internal static class Beginnings
         foreach (var research in ask.Researches.Where(research => IsToCome(research.ResearchStartDate))) yield return Now(research, () => research.ResearchStartDate = ask.Now);
         foreach (var member in ship.QVMainCharacters.Where(member => IsToCome(member.TrainingStartDate)))
             yield return Now(member, () => member.TrainingEndDate = ask.Now.AddSeconds(member.TrainingDesign?.Duration ?? 0));
-        // These may lie in time to come, but not so far.
-        if (ask.IsAhead(ship.NextStarSystemArrivalDate)) yield return Now(ship, () => ship.NextStarSystemArrivalDate = ask.Now);
+        // Who rests has arrived, and no journey takes longer than all links together.
+        var longest = Voyages.IsUnderWay(ship) ? Designs.All<StarSystemLinkDesign>().Sum(static link => link.TravelTime) : 0;
+        if (IsToCome(ship.NextStarSystemArrivalDate.AddSeconds(-longest))) yield return Now(ship, () => ship.NextStarSystemArrivalDate = ask.Now);
         // Nobody hatches for two days.
         foreach (var member in ship.QVMainCharacters.Where(member => ask.IsAhead(member.AvailableDate.AddDays(-1)))) yield return Now(member, () => member.AvailableDate = ask.Now);
         // A loan ends by a date of its own.
