@@ -18,10 +18,10 @@ public sealed class GuideCanvas : Component
 
     public void SetArrowTarget(SceneObject thing) => Target = thing;
 
-    /// <param name="force">Also while the tutorial has arrows of its own.</param>
+    /// <param name="force">Also in a lesson, which has a hand of its own. Between two the player may ask for the way.</param>
     public void ToggleArrow(bool isShown, bool force = false)
     {
-        if (isShown && !force && TutorialManager.tutorialing && (int)TutorialManager.currentStep is < LastTutorialStep and not FreeTutorialStep) return;
+        if (isShown && !force && TutorialManager.ScreenLock && (int)TutorialManager.currentStep is < LastTutorialStep and not FreeTutorialStep) return;
         arrow.Object.Active = isShown;
         if (isShown) Place();
     }

@@ -65,6 +65,7 @@ public sealed partial class TutorialBlocker : Component
     public void Say(string line, SceneObject? target = null, SceneObject? about = null, SceneObject? dragTo = null, bool reverse = false, bool pointsAt = true, bool catchesTarget = false, bool yields = false, bool staysLight = false)
     {
         var text = line.Translate();
+        GuideController.Instance.HideGuide();
         // Whoever tries the same step again has heard it, and can still read it.
         var isSaid = blockersAreUp && text == said;
         (dark.Alpha, dark.CatchesPointer) = (staysLight ? 0 : 1, !staysLight);

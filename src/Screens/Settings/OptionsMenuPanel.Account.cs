@@ -1,3 +1,4 @@
+using System.Globalization;
 using Quorvane.Engine;
 using Quorvane.Game;
 
@@ -65,7 +66,8 @@ public sealed partial class OptionsMenuPanel
         var again = "Please try again.".Translate();
         emailErrorText.Text = !TestEmail.IsEmail(email) ? $"{"Invalid e-mail address.".Translate()} {again}"
             : email == UserManager.Instance.user.Email ? "You are already logged in to this account!".Translate() : "";
-        passwordErrorText.Text = emailErrorText.Text.Length == 0 && !loginMenuOpen && password.Length < UserManager.ShortestPassword ? $"{"Invalid password.".Translate()} {again}" : "";
+        var rule = string.Format(CultureInfo.InvariantCulture, "A password has at least {0} characters.".Translate(), UserManager.ShortestPassword);
+        passwordErrorText.Text = emailErrorText.Text.Length == 0 && !loginMenuOpen && password.Length < UserManager.ShortestPassword ? $"{"Invalid password.".Translate()} {again} {rule}" : "";
         if (emailErrorText.Text.Length + passwordErrorText.Text.Length > 0) return;
         AlertController.ShowWaitPanel("Please wait...".Translate());
         if (loginMenuOpen) UserManager.Instance.LoginExistingAccount(email, password, AccountLogin);

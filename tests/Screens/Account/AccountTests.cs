@@ -159,7 +159,7 @@ public sealed class AccountTests : IDisposable
         var id = ada.On(device =>
         {
             Assert.Contains("Invalid e-mail", Fill(device, false, "nobody", Password).emailErrorText.Text);
-            Assert.Contains("Invalid password", Fill(device, false, Email, "1234").passwordErrorText.Text);
+            Assert.Matches("Invalid password.* 5 characters", Fill(device, false, Email, "1234").passwordErrorText.Text);
             var options = Fill(device, false, Email, Password);
             Assert.Contains("Registration success", device.TakeAlert());
             Assert.Equal((true, "New Account"), (options.mainPanel.Active, options.registerText.Text));

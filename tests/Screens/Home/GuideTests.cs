@@ -35,6 +35,27 @@ public sealed class GuideTests
     }
 
     [Fact]
+    public void Who_asks_for_the_way_between_two_lessons_is_shown_it_until_the_next()
+    {
+        using var home = new HomeGame();
+        home.BeginLessons();
+        TutorialManager.CurrentStep = TutorialStep.AdvanceBattleMonitor;
+        TutorialManager.LaunchTutorial();
+        home.Settle();
+        Assert.Equal((true, false), (TutorialManager.tutorialing, TutorialManager.ScreenLock));
+        home.Click("trophyButton");
+        home.Click("Achievements");
+        home.Click("Hint");
+        Assert.Equal("shopButton", Target()?.Name);
+
+        TutorialManager.CurrentStep = TutorialStep.BattleEnd;
+        TutorialManager.LaunchTutorial();
+        home.Game.Frames(100);
+        Assert.True(TutorialManager.ScreenLock);
+        Assert.Null(Target());
+    }
+
+    [Fact]
     public void An_upgrade_is_shown_from_the_room_to_its_price()
     {
         using var home = new HomeGame();

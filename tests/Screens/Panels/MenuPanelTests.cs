@@ -54,6 +54,7 @@ public sealed class MenuPanelTests : IDisposable
     public void TheSecondHalfOfADoubleClickDoesNotCloseWhatTheFirstHasOpened()
     {
         var panel = Open();
+        game.Frame(0.5);
         hand.Click(new Vector2(20, 20));
         Assert.True(panel.isShown);
         game.Frame(1);

@@ -5,7 +5,8 @@ namespace Quorvane.Screens;
 /// <summary>What lies around a panel or menu. A tap there leaves it, but not the second half of the double click that has opened it.</summary>
 public sealed class TapBeside : Button
 {
-    public const double DoubleClick = 0.3;
+    /// <summary>Also for a slow hand: nobody has read anything by then.</summary>
+    public const double DoubleClick = 0.6;
 
     private double opened;
 
