@@ -66,7 +66,7 @@ public sealed partial class OptionsMenuPanel
         var again = "Please try again.".Translate();
         emailErrorText.Text = !TestEmail.IsEmail(email) ? $"{"Invalid e-mail address.".Translate()} {again}"
             : email == UserManager.Instance.user.Email ? "You are already logged in to this account!".Translate() : "";
-        var rule = string.Format(CultureInfo.InvariantCulture, "A password has at least {0} characters.".Translate(), UserManager.ShortestPassword);
+        var rule = string.Format(CultureInfo.InvariantCulture, UserManager.ShortPassword.Translate(), UserManager.ShortestPassword);
         passwordErrorText.Text = emailErrorText.Text.Length == 0 && !loginMenuOpen && password.Length < UserManager.ShortestPassword ? $"{"Invalid password.".Translate()} {again} {rule}" : "";
         if (emailErrorText.Text.Length + passwordErrorText.Text.Length > 0) return;
         AlertController.ShowWaitPanel("Please wait...".Translate());

@@ -62,7 +62,7 @@ internal static class AccountActions
     {
         var (email, password) = (ask.Text("Email").Trim(), ask.Text("Password"));
         if (email.Length > LongestEmail || !SesEmailHelper.IsValidEmail(email)) throw new Refusal("This is no e-mail address.");
-        if (password.Length is < UserManager.ShortestPassword or > LongestPassword) throw new Refusal("A password has at least {0} characters.") { Filling = [UserManager.ShortestPassword] };
+        if (password.Length is < UserManager.ShortestPassword or > LongestPassword) throw new Refusal(UserManager.ShortPassword) { Filling = [UserManager.ShortestPassword] };
         var account = Players.Account(ask, ask.PlayerId);
         var holder = ask.World.Holder(Keys.Email, email.ToLowerInvariant());
         if (account.Password.Length > 0)
