@@ -231,20 +231,18 @@ public sealed class MissionCallTests : IDisposable
         var again = Create(player, 2).Battle!;
         Assert.Equal((battle, true), (again.BattleId, again.AttackingQVShip!.QVBattleCharacters.Any(static member => member.Level == 9)));
         Assert.Equal((false, true), (IsSurprised(player), IsSurprised(other)));
+    }
 
-        bool IsSurprised(TestPlayer who)
-        {
-            for (var day = 0; day < 20; day++)
-            {
-                server.Pass(TimeSpan.FromDays(1));
-                if (server.As(who, static ask =>
-                {
-                    Surprises.Offer(ask);
-                    return ask.World.All<QVMessage>(ask.PlayerId).Exists(static message => message.MessageType == MessageType.Mission);
-                })) return true;
-            }
-            return false;
-        }
+    /// <summary>The game leads into the battle, and the offer would lie in the inbox.</summary>
+    [Fact]
+    public void No_surprise_is_offered_before_a_battle_that_was_cut_off_has_ended()
+    {
+        var player = Captain("one");
+        ToTheStation(player);
+        player.Accept(player.Offer().BattleId);
+        Assert.False(IsSurprised(player));
+        player.Offer();
+        Assert.True(IsSurprised(player));
     }
 
     /// <summary>It stands nowhere on the map: only another message leads back.</summary>
@@ -421,6 +419,21 @@ public sealed class MissionCallTests : IDisposable
         server.As(player, static ask => { ask.Player.TutorialStatus = 60; ask.Save(ask.Player); return true; });
         if (isFirstDone) player.Ask("/TestService/Complete", ("missionDesignId", 1));
         return player;
+    }
+
+    /// <summary>Within twenty days, each with a login.</summary>
+    private bool IsSurprised(TestPlayer player)
+    {
+        for (var day = 0; day < 20; day++)
+        {
+            server.Pass(TimeSpan.FromDays(1));
+            if (server.As(player, static ask =>
+            {
+                Surprises.Offer(ask);
+                return ask.World.All<QVMessage>(ask.PlayerId).Exists(static message => message.MessageType == MessageType.Mission);
+            })) return true;
+        }
+        return false;
     }
 
     /// <summary>Somebody knocks, and only this can come of it.</summary>

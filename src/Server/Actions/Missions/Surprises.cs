@@ -9,7 +9,8 @@ internal static class Surprises
     /// <summary>At login, when nothing else waits: beginning it would give up a fight that was chosen. Lessons aren't interrupted.</summary>
     public static void Offer(Ask ask)
     {
-        if (ask.ShipOrNone == null || ask.IsStarbase || Waiting(ask).Count > 0) return;
+        // The game goes into a battle that was cut off first: the offer would lie in the inbox, where nobody can take it.
+        if (ask.ShipOrNone == null || ask.IsStarbase || Waiting(ask).Count > 0 || Judgement.CutOff(ask) != null) return;
         if (ask.Player.TutorialStatus is > 0 and < (int)TutorialStep.EndPhase && !ask.Player.UserHasStatus(UserStatus.SkippedTutorial)) return;
         var sortie = Sortie.Of(ask);
         if (Missions.Current(ask, sortie) is { OutcomeType: OutcomeType.Waiting, MissionEventId: not 0 } fight)
