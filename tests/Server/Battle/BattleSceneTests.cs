@@ -59,7 +59,7 @@ public sealed class BattleSceneTests : BattleFixture
         Assert.Equal((true, "No free power"), (Scene.hud.answer.Object.Active, Scene.hud.answer.words.Text));
     }
 
-    /// <summary>In some challenges all rooms begin stunned, just when everybody aims.</summary>
+    /// <summary>Under some skies all rooms begin stunned, just when everybody aims.</summary>
     [Fact]
     public void WhatAStunnedRoomIsToldCountsAfterwards()
     {
