@@ -74,6 +74,13 @@ public sealed class TwoInAFleetTests : IDisposable
             ada.Settle();
             var row = World.Current.FindAll<AllianceMenuMembersSelection>().First(row => row.ThisMemberUser.Id == member);
             Assert.Equal(("1", "2.5K"), (row.crewDonatedText.Text, row.suppliesDonatedText.Text));
+            // Nobody has more signs than who is new and at war: what can be tapped stays where it is.
+            (row.ThisMemberUser.PendingAllianceMembership, row.ThisMemberUser.EngagementCooldownEndDate) = (AllianceMembership.ViceAdmiral, SharedManager.CurrentTime().AddHours(12));
+            row.RefreshCellView();
+            ada.Game.Frames(5);
+            Assert.Single(World.Current.FindAll<AllianceMenuMembersSelection>().Select(static each => MathF.Round(each.inspectButton.Object.LocalPosition.X)).Distinct());
+            Assert.Empty(LayoutInspector.Inspect());
+            row.ThisMemberUser.PendingAllianceMembership = AllianceMembership.Ensign;
             MenuPanelController.CloseAllMenuPanels();
 
             var heard = MessageManager.Instance.GetLatestMessageOfTypes(MessageType.Alliance, ActivityType.None);
