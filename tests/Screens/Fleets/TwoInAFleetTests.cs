@@ -374,6 +374,39 @@ public sealed class TwoInAFleetTests : IDisposable
         });
     }
 
+    /// <summary>The member would wait for half an hour before a starbase that is finished.</summary>
+    [Fact]
+    public void Who_looks_at_the_yard_goes_home_when_another_member_has_finished_it()
+    {
+        var (fleet, starbase) = On(ada, () =>
+        {
+            ada.Give("mineral:40000|gas:40000|vorazir:1000");
+            Fleets.CreateAlliance(Fine, "The Rope Dancers", SettingsManager.Instance.settings.AllianceBadgeSpriteIds[0], 0, false);
+            ada.Settle();
+            Fleets.PurchaseAllianceStation(0, "Knot", CurrencyType.Mineral, Fine);
+            Fleets.DonateVorazirToAlliance(500, Fine);
+            ada.Settle();
+            var ship = 0;
+            ShipManager.Instance.InspectShipByUserId(Fleets.PlayerQvAlliance!.AllianceShipUserId, true, new(ada.Hud.Object, (found, _, _, _) => ship = found!.ship!.ShipId));
+            ada.Settle();
+            return (Fleets.PlayerQvAlliance.AllianceId, ship);
+        });
+        On(brann, () =>
+        {
+            brann.IsMadeUp();
+            brann.Ask($"/TestService/Fleet?rank=Major&allianceId={fleet}");
+            brann.ComeBackAfter(TimeSpan.Zero);
+            AllianceStationMenuPanel.Visit();
+            brann.Game.Until(static () => World.Current.Find<StarbasePanel>() is { constructionPanel.Active: true });
+        });
+        On(ada, () => ShipManager.Instance.RushShipUpgrade(starbase, Fine));
+        On(brann, () =>
+        {
+            brann.Game.Frames(300);
+            Assert.Equal("MainScene", Scenes.Current.ActiveName);
+        });
+    }
+
     /// <summary>A major at the helm of the fleet's starbase, who may end logged out.</summary>
     private (int Fleet, int Self) BrannGoesAboard() => On(brann, () =>
     {
