@@ -133,6 +133,17 @@ public sealed class ReminderTests : IDisposable
         });
     }
 
+    [Fact]
+    public void What_was_found_hours_ahead_is_dug_out_in_its_time()
+    {
+        static double Longest(Ask ask) => Markers.Of(ask).Where(static marker => marker.MarkerType == MarkerType.Mining).Max(marker => (marker.CompletionDate - ask.Now).TotalSeconds - marker.CompletionOriginalValue);
+        server.Pass(TimeSpan.FromHours(8));
+        var player = server.Traveller("beginnings");
+        server.As(player, Longest);
+        server.Restart();
+        Assert.InRange(server.As(player, Longest), -5, 1);
+    }
+
     /// <summary>On the way nothing can be done at a star, nor is it explored.</summary>
     [Theory]
     [InlineData(false, 0, true)]

@@ -57,7 +57,8 @@ public static class LayoutInspector
                 // What a mask cuts off can be scrolled to; what the window cuts off is lost.
                 if (clip.Width > Screen.Current.Width - 1 && !Holds(clip, place)) mistakes.Add($"{thing} reaches beyond the window.");
                 else if (!Holds(reach, place) && Common(clip, place) is { Width: > 0, Height: > 0 }) mistakes.Add($"{thing} is cut off by its list, which doesn't scroll that way.");
-                // What lies below a screen that takes every tap can't be confused with what is on it.
+                // A text can't be confused with the notice that hides it, nor what lies below a screen that takes every tap with what is on that.
+                if (graphic is Image { Kind: ImageKind.Sliced, Sprite: not null }) seen.RemoveAll(under => under.IsText && Holds(place, under.Place));
                 if (label == null && Holds(place, Window(-1))) seen.Clear();
                 else if (Common(clip, place) is { Width: > 0, Height: > 0 } part) seen.Add(new Seen(thing, part, label != null));
             }

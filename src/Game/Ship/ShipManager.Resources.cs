@@ -15,7 +15,7 @@ public partial class ShipManager
 
     /// <summary>Refreshes the balances. One that the reply leaves out stays as it is.</summary>
     public void GetCurrentResources(Action? done = null) =>
-        Call("/ShipService/GetCurrentResources").With("userId", UserManager.Instance.user.Id).Token().Root(value =>
+        Call("/ShipService/GetCurrentResources").With("userId", UserManager.Instance.user.Id).Token().Retry(1).Root(value =>
         {
             int? Amount(string name) => value(name).ToNullableInt();
             if (PlayerShip is { } ship) (ship.TotalMinerals, ship.TotalGas) = (Amount("Minerals") ?? ship.TotalMinerals, Amount("Gas") ?? ship.TotalGas);

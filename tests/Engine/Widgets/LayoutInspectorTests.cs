@@ -42,6 +42,23 @@ public sealed class LayoutInspectorTests : IDisposable
         }
     }
 
+    [Theory]
+    [InlineData(0.5f, 1)]
+    [InlineData(2, 0)]
+    public void A_notice_may_hide_a_text_but_not_half_of_it(float size, int mistakes)
+    {
+        var ground = Ground(200, 100, new Color(0, 0, 1));
+        foreach (var (text, width) in (ReadOnlySpan<(string, float)>)[("Power 20", 1), ("Task done", size)])
+        {
+            var plate = new SceneObject(text, ground) { Size = new(60 * width, 20 * width) };
+            plate.Add<Button>();
+            (plate.Add<Image>().Kind, plate.Get<Image>()!.Sprite) = (ImageKind.Sliced, Sprites.Current.Find("white"));
+            new SceneObject("text", plate) { Size = new(60, 20) }.Add<Label>().Text = text;
+        }
+        game.Frames(2);
+        Assert.Equal(mistakes, LayoutInspector.Inspect().Count(static mistake => mistake.Contains("text and", StringComparison.Ordinal)));
+    }
+
     [Fact]
     public void A_ground_that_nobody_painted_is_a_mistake()
     {

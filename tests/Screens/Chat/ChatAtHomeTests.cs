@@ -50,7 +50,8 @@ public sealed class ChatAtHomeTests : IDisposable
     [Fact]
     public void Refused_words_come_back_to_whom_they_were_said()
     {
-        game.Server.Trouble = static path => path.Contains("SendPrivateMessage3", StringComparison.Ordinal) ? new Trouble(Instead: "<SendPrivateMessage errorMessage=\"Too fast.\" />") : null;
+        // Late enough for a click before the answer.
+        game.Server.Trouble = static path => path.Contains("SendPrivateMessage3", StringComparison.Ordinal) ? new Trouble(Instead: "<SendPrivateMessage errorMessage=\"Too fast.\" />", Before: TimeSpan.FromSeconds(0.5)) : null;
         MenuPanelController.Open<ChatMenuPanel>(static chat => chat.SetCurrentTab(ChatMenuTab.Friends));
         game.Settle();
         var tab = World.Current.Find<FriendsChatTab>()!;

@@ -56,7 +56,10 @@ public sealed class TournamentAtHomeTests
     {
         using var game = new HomeGame();
         game.Give("points:100");
-        game.Server.Trouble = static path => path.EndsWith("/BuyReward2", StringComparison.Ordinal) ? new Trouble(IsLost: true) : null;
+        var asked = 0;
+        // The question after it may leave by the same broken line.
+        game.Server.Trouble = path => path.EndsWith("/BuyReward2", StringComparison.Ordinal) ? new Trouble(IsLost: true)
+            : path.EndsWith("/GetCurrentResources", StringComparison.Ordinal) && asked++ == 0 ? new Trouble(IsCutOff: true) : null;
         RewardManager.Instance.PurchaseRewardDesign(RewardManager.GetRewardDesignList().First(static offer => offer.StorePrice == 80), null);
         Assert.Equal(20, UserManager.Instance.user.Points);
         game.Game.Until(static () => UserManager.Instance.user.Points == 100);

@@ -197,7 +197,7 @@ public sealed class StartupTests : IDisposable
 
     [Fact]
     public void PicturesThatAreCutOffLeaveNothingBehind() =>
-        Stops(static path => path.StartsWith("/assets/", StringComparison.Ordinal) ? new Trouble(IsCutOff: true) : null, "Failed to download asset file", afterwards: () =>
+        Stops(static path => path.StartsWith("/assets/", StringComparison.Ordinal) ? new Trouble(IsCutOff: true) : null, "Failed to download asset file", frame: 0.01, afterwards: () =>
             game.Until(static () => Directory.GetFiles(AssetFileManager.GetAssetRootPath, "*", SearchOption.AllDirectories).Length == 0));
 
     [Fact]

@@ -22,7 +22,11 @@ internal static class Markers
             }
         }
         foreach (var generator in Designs.All<StarSystemMarkerGenerator>()) markers.AddRange(Make(ask, generator, markers));
-        foreach (var marker in markers.Where(static marker => marker.IsGalaxyShipMarker)) Fly(ask, marker);
+        foreach (var marker in markers)
+        {
+            if (marker.IsGalaxyShipMarker) Fly(ask, marker);
+            else if (marker.MarkerType == MarkerType.Mining && marker.LastUpdateDate > ask.Now.AddMinutes(Beginnings.Minutes)) BeginNow(ask, marker);
+        }
         return markers;
     }
 
@@ -107,6 +111,14 @@ internal static class Markers
         if (generator.MarkerType == MarkerType.Mining) marker.CompletionDate = ask.Now.AddSeconds(generator.CompletionOriginalValue);
         if (generator.ShipTags.Length > 0) marker.ShipIds = MarkerFights.ShipsOf(ask, generator);
         return marker;
+    }
+
+    /// <summary>What is dug for was found while the server's clock was hours ahead.</summary>
+    private static void BeginNow(Ask ask, QVSystemMarker marker)
+    {
+        marker.CompletionDate -= marker.LastUpdateDate - ask.Now;
+        marker.LastUpdateDate = ask.Now;
+        Save(ask, marker);
     }
 
     /// <summary>Who has arrived gets the next trip and waits before it, one trip however long nobody has looked. Who is under way comes to other stars.</summary>

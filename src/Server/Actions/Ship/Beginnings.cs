@@ -6,7 +6,7 @@ namespace Quorvane.Server;
 internal static class Beginnings
 {
     /// <summary>A clock that is set right by less changes nothing.</summary>
-    private const int Minutes = 5;
+    public const int Minutes = 5;
 
     [FallsDue]
     public static IEnumerable<Due> Ahead(Ask ask)
