@@ -99,7 +99,8 @@ public sealed partial class GuideTip : Component
         var (words, most) = (text.WidthOf(text.Text), Object.Parent!.Width - 2 * Beside - other);
         text.Wraps = false;
         text.Wraps = text.LeastWidth > most;
-        Object.Height = text.Wraps ? TwoLinesHeight : LineHeight;
+        // In a small window letters are as small as they get.
+        Object.Height = text.Wraps ? MathF.Max(TwoLinesHeight, text.LeastHeight(most)) : LineHeight;
         return MathF.Min(words, most) + other + Beside;
     }
 

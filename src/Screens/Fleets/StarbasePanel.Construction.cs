@@ -34,6 +34,12 @@ public sealed partial class StarbasePanel
         InspectSceneUIManager.Instance.OrNone()?.ReturnToMainScene();
     }
 
+    /// <summary>Another member may have hurried it.</summary>
+    private void AskForProgress() => ShipManager.Instance.InspectShipByUserId(owner.Id, true, new(Object, (found, _, _, _) =>
+    {
+        if (found?.ship is { } newest) (ship.UpgradeShipDesignId, ship.UpgradeStartDate) = (newest.UpgradeShipDesignId, newest.UpgradeStartDate);
+    }));
+
     private void RushStarbaseConstruction()
     {
         SoundManager.Instance.PlaySound("Click.ogg");

@@ -53,6 +53,7 @@ public sealed partial class StarbasePanel : Component
             if (owner.Id != newest.Id) return;
             owner.Credits = newest.Credits;
             ShowFunds();
+            if (ship.IsFirstBuilt) AskForProgress();
         });
     }
 

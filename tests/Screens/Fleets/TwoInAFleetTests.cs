@@ -74,6 +74,13 @@ public sealed class TwoInAFleetTests : IDisposable
             ada.Settle();
             var row = World.Current.FindAll<AllianceMenuMembersSelection>().First(row => row.ThisMemberUser.Id == member);
             Assert.Equal(("1", "2.5K"), (row.crewDonatedText.Text, row.suppliesDonatedText.Text));
+            // Nobody has more signs than who is new and at war: what can be tapped stays where it is.
+            (row.ThisMemberUser.PendingAllianceMembership, row.ThisMemberUser.EngagementCooldownEndDate) = (AllianceMembership.ViceAdmiral, SharedManager.CurrentTime().AddHours(12));
+            row.RefreshCellView();
+            ada.Game.Frames(5);
+            Assert.Single(World.Current.FindAll<AllianceMenuMembersSelection>().Select(static each => MathF.Round(each.inspectButton.Object.LocalPosition.X)).Distinct());
+            Assert.Empty(LayoutInspector.Inspect());
+            row.ThisMemberUser.PendingAllianceMembership = AllianceMembership.Ensign;
             MenuPanelController.CloseAllMenuPanels();
 
             var heard = MessageManager.Instance.GetLatestMessageOfTypes(MessageType.Alliance, ActivityType.None);
@@ -364,6 +371,39 @@ public sealed class TwoInAFleetTests : IDisposable
             brann.Game.Until(static () => Scenes.Current.ActiveName == "LoadingScene");
             brann.ArriveAtHome();
             Assert.Equal((exile, 0), (Me.Id, Me.AllianceId));
+        });
+    }
+
+    /// <summary>The member would wait for half an hour before a starbase that is finished.</summary>
+    [Fact]
+    public void Who_looks_at_the_yard_goes_home_when_another_member_has_finished_it()
+    {
+        var (fleet, starbase) = On(ada, () =>
+        {
+            ada.Give("mineral:40000|gas:40000|vorazir:1000");
+            Fleets.CreateAlliance(Fine, "The Rope Dancers", SettingsManager.Instance.settings.AllianceBadgeSpriteIds[0], 0, false);
+            ada.Settle();
+            Fleets.PurchaseAllianceStation(0, "Knot", CurrencyType.Mineral, Fine);
+            Fleets.DonateVorazirToAlliance(500, Fine);
+            ada.Settle();
+            var ship = 0;
+            ShipManager.Instance.InspectShipByUserId(Fleets.PlayerQvAlliance!.AllianceShipUserId, true, new(ada.Hud.Object, (found, _, _, _) => ship = found!.ship!.ShipId));
+            ada.Settle();
+            return (Fleets.PlayerQvAlliance.AllianceId, ship);
+        });
+        On(brann, () =>
+        {
+            brann.IsMadeUp();
+            brann.Ask($"/TestService/Fleet?rank=Major&allianceId={fleet}");
+            brann.ComeBackAfter(TimeSpan.Zero);
+            AllianceStationMenuPanel.Visit();
+            brann.Game.Until(static () => World.Current.Find<StarbasePanel>() is { constructionPanel.Active: true });
+        });
+        On(ada, () => ShipManager.Instance.RushShipUpgrade(starbase, Fine));
+        On(brann, () =>
+        {
+            brann.Game.Frames(300);
+            Assert.Equal("MainScene", Scenes.Current.ActiveName);
         });
     }
 

@@ -132,5 +132,22 @@ public sealed class GuideTests
         Assert.Equal("rewardStoreButton", Target()?.Name);
     }
 
+    /// <summary>Below a panel there is little room, and in low windows letters can't get smaller.</summary>
+    [Theory]
+    [InlineData(1280, 640)]
+    [InlineData(1366, 688)]
+    public void The_longest_tip_is_read_whole_below_a_panel(int width, int height)
+    {
+        using var home = new HomeGame();
+        (home.Game.Window.Width, home.Game.Window.Height) = (width, height);
+        home.Game.Frames(5);
+        home.Click("messageButton");
+        GuideTip.Dismiss();
+        home.Game.Frames(60);
+        TutorialManager.ShowTip(TutorialTip.JoinEngagement);
+        home.Game.Frames(60);
+        Assert.DoesNotContain(LayoutInspector.Inspect(), static mistake => mistake.Contains(nameof(GuideTip), StringComparison.Ordinal));
+    }
+
     private static SceneObject? Target() => World.Current.Find<GuideCanvas>() is { arrow.Object.Active: true } guide ? guide.Target : null;
 }

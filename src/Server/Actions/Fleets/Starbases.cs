@@ -60,7 +60,7 @@ internal static class Starbases
         ShowSupplies(ask, starbase);
     }
 
-    /// <summary>Members who look at the starbase from outside see what it has.</summary>
+    /// <summary>Members who look at the starbase from outside see what it has, and how far its yard is.</summary>
     public static void ShowSupplies(Ask ask, QVUser starbase) => ask.TellChange(Messages.FleetChannel(starbase.AllianceId), AllianceManager.Starbase, starbase);
 
     /// <summary>A new starbase with its first rooms. All that new players learn is behind it.</summary>

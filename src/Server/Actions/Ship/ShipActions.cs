@@ -73,6 +73,7 @@ internal static class ShipActions
         var price = ask.SpeedUpPrice(yard.Ship.UpgradeSecondsToRush(yard.Player, ask.Now), freeTime: true);
         yard.Pay(CurrencyType.Vorazir, yard == ask ? price : price * Prices.StarbaseFactor);
         Ships.Finish(yard, yard.Ship);
+        if (yard != ask) Starbases.ShowSupplies(ask, yard.Player);
         return [];
     }
 
@@ -84,6 +85,7 @@ internal static class ShipActions
         var ship = yard.Ship;
         if (ship.UpgradeShipDesignId != 0) ship.UpgradeStartDate = ship.UpgradeStartDate.AddSeconds(-ask.SpendBoost(ship.UpgradeSecondsLeft(yard.Player, ask.Now)));
         yard.Save(ship);
+        if (yard != ask) Starbases.ShowSupplies(ask, yard.Player);
         return new Reply { ask.Player, Seen(ask, ship) };
     }
 
