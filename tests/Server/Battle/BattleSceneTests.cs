@@ -59,23 +59,19 @@ public sealed class BattleSceneTests : BattleFixture
         Assert.Equal((true, "No free power"), (Scene.hud.answer.Object.Active, Scene.hud.answer.words.Text));
     }
 
-    /// <summary>Under some skies all rooms begin stunned, just when everybody aims.</summary>
+    /// <summary>Under some skies all rooms begin stunned, just when everybody aims: an EMP costs the orders, too.</summary>
     [Fact]
-    public void WhatAStunnedRoomIsToldCountsAfterwards()
+    public void WhoGivesOrdersToAStunnedRoomIsTold()
     {
         Open("Hale", "Neeva");
         Game.Frames(10);
         var (weapon, target) = (Scene.attackingShipEntity.battleRooms.Find(BattleOrders.Aims)!, Scene.defendingShipEntity.Rooms.Last(static room => room.Room!.RoomType == RoomType.Bedroom));
         weapon.PauseCount = 40;
         Scene.hud.orders.Aim(weapon, target);
-        Scene.hud.orders.SetPower(weapon, 0);
-        Game.Frames(10);
-        Assert.NotSame(target, weapon.TargetRoom);
-        Assert.Same(target, Scene.hud.orders.WaitingAim(weapon));
+        Assert.Equal((true, "EMPed"), (Scene.hud.answer.Object.Active, Scene.hud.answer.words.Text));
         Game.Until(() => weapon.PauseCount == 0);
         Game.Frames(10);
-        Assert.Equal((target, 0), (weapon.DesiredTargetRoom ?? weapon.TargetRoom, weapon.Room!.AssignedPower));
-        Assert.Null(Scene.hud.orders.WaitingAim(weapon));
+        Assert.NotSame(target, weapon.DesiredTargetRoom ?? weapon.TargetRoom);
     }
 
     /// <summary>The ship is gone before the scene is: corners and dots would hang in empty space.</summary>

@@ -6,9 +6,6 @@ namespace Quorvane.Screens;
 /// <summary>Turns what the player does into the battle's orders. Only abilities have their own: the star, and the button over a figure.</summary>
 public sealed class BattleOrders : BattlePart
 {
-    /// <summary>A stunned room loses what it is told, and one that shoots the power it is given: they are told afterwards.</summary>
-    private readonly List<(RoomBattleEntity Room, GameEntity? Target, BattleCommandType Type, int Parameter)> waiting = [];
-
     /// <summary>Watched battles and some challenges take none.</summary>
     public bool AreTaken => Hud.allowInput && BattleFrameController.battleRunning && Frames.CurrentBattle is { isReplay: false, TakesOrders: true } && !Frames.IsRerun;
 
@@ -53,23 +50,13 @@ public sealed class BattleOrders : BattlePart
 
     public void Escape() => Give(Own, null, BattleCommandType.Escape, 0);
 
-    /// <summary>The aim of a weapon that is stunned.</summary>
-    public RoomBattleEntity? WaitingAim(RoomBattleEntity weapon) => waiting.Find(order => order.Room == weapon && order.Type == BattleCommandType.SetTarget).Target as RoomBattleEntity;
-
-    protected override void OnFrame()
-    {
-        if (waiting.Find(static order => Hears(order.Room, order.Type)) is { Room: { } room } next) Give(room, next.Target, next.Type, next.Parameter);
-    }
-
     private void Give(GameEntity actor, GameEntity? target, BattleCommandType type, int parameter)
     {
         if (!AreTaken) return;
-        waiting.RemoveAll(order => order.Room == actor && order.Type == type);
-        if (actor is RoomBattleEntity room && !Hears(room, type)) waiting.Add((room, target, type, parameter));
-        else Frames.AddCommand(actor, target, type, parameter, true, true);
+        Frames.AddCommand(actor, target, type, parameter, true, true);
+        // In the last step of an EMP it hears again.
+        if (actor is RoomBattleEntity { PauseCount: > 1 } room) Hud.answer.Show(room.Object, "EMPed");
     }
-
-    private static bool Hears(RoomBattleEntity room, BattleCommandType type) => room.PauseCount < 1 && (type != BattleCommandType.SetPower || room.CanSetPower);
 
     private static void TellWhatBoardingLacks(RoomBattleEntity goal)
     {

@@ -122,7 +122,7 @@ public sealed class BattleSelection : BattlePart
         {
             if (!BattleOrders.Aims(Weapon)) return null;
             if (hovered != null && hovered.ShipBattleEntity == Enemy) return hovered;
-            return Hud.orders.WaitingAim(Weapon) ?? Weapon.DesiredTargetRoom ?? Weapon.TargetRoom;
+            return Weapon.DesiredTargetRoom ?? Weapon.TargetRoom;
         }
         return Member == null ? null : hovered ?? (Member.TargetRoom == Member.CurrentRoom ? null : Member.TargetRoom);
     }
