@@ -25,7 +25,7 @@ internal static class Markers
         foreach (var marker in markers)
         {
             if (marker.IsGalaxyShipMarker) Fly(ask, marker);
-            else if (marker.MarkerType == MarkerType.Mining && marker.LastUpdateDate > ask.Now.AddMinutes(Beginnings.Minutes)) BeginNow(ask, marker);
+            else if (marker.MarkerType == MarkerType.Mining && Beginnings.IsToCome(ask, marker.LastUpdateDate)) BeginNow(ask, marker);
         }
         return markers;
     }

@@ -6,28 +6,29 @@ namespace Quorvane.Server;
 internal static class Beginnings
 {
     /// <summary>A clock that is set right by less changes nothing.</summary>
-    public const int Minutes = 5;
+    private const int Minutes = 5;
+
+    public static bool IsToCome(Ask ask, DateTime begun) => begun > ask.Now.AddMinutes(Minutes);
 
     [FallsDue]
     public static IEnumerable<Due> Ahead(Ask ask)
     {
         var ship = ask.Ship;
-        if (IsToCome(ship.UpdateDate) || IsToCome(ship.UpgradeStartDate)) yield return Now(ship, () => (ship.UpdateDate, ship.UpgradeStartDate) = (Possible(ship.UpdateDate), Possible(ship.UpgradeStartDate)));
-        foreach (var room in ship.QVMainRooms.Where(room => IsToCome(room.ManufactureStartDate) || IsToCome(room.ConstructionStartDate)))
+        if (IsToCome(ask, ship.UpdateDate) || IsToCome(ask, ship.UpgradeStartDate)) yield return Now(ship, () => (ship.UpdateDate, ship.UpgradeStartDate) = (Possible(ship.UpdateDate), Possible(ship.UpgradeStartDate)));
+        foreach (var room in ship.QVMainRooms.Where(room => IsToCome(ask, room.ManufactureStartDate) || IsToCome(ask, room.ConstructionStartDate)))
             yield return Now(room, () => (room.ManufactureStartDate, room.ConstructionStartDate) = (Possible(room.ManufactureStartDate), Possible(room.ConstructionStartDate)));
-        foreach (var research in ask.Researches.Where(research => IsToCome(research.ResearchStartDate))) yield return Now(research, () => research.ResearchStartDate = ask.Now);
-        foreach (var member in ship.QVMainCharacters.Where(member => IsToCome(member.TrainingStartDate)))
+        foreach (var research in ask.Researches.Where(research => IsToCome(ask, research.ResearchStartDate))) yield return Now(research, () => research.ResearchStartDate = ask.Now);
+        foreach (var member in ship.QVMainCharacters.Where(member => IsToCome(ask, member.TrainingStartDate)))
             yield return Now(member, () => member.TrainingEndDate = ask.Now.AddSeconds(member.TrainingDesign?.Duration ?? 0));
         // Who rests has arrived, and no journey takes longer than all links together.
         var longest = Voyages.IsUnderWay(ship) ? Designs.All<StarSystemLinkDesign>().Sum(static link => link.TravelTime) : 0;
-        if (IsToCome(ship.NextStarSystemArrivalDate.AddSeconds(-longest))) yield return Now(ship, () => ship.NextStarSystemArrivalDate = ask.Now);
+        if (IsToCome(ask, ship.NextStarSystemArrivalDate.AddSeconds(-longest))) yield return Now(ship, () => ship.NextStarSystemArrivalDate = ask.Now);
         // Nobody hatches for two days.
         foreach (var member in ship.QVMainCharacters.Where(member => ask.IsAhead(member.AvailableDate.AddDays(-1)))) yield return Now(member, () => member.AvailableDate = ask.Now);
         // A loan ends by a date of its own.
         foreach (var lent in ship.QVMainCharacters.Where(member => member.OwnerShipId == ship.ShipId && ask.IsAhead(member.DeploymentDate))) yield return Now(lent, () => lent.DeploymentDate = ask.Now);
 
-        bool IsToCome(DateTime begun) => begun > ask.Now.AddMinutes(Minutes);
-        DateTime Possible(DateTime begun) => IsToCome(begun) ? ask.Now : begun;
+        DateTime Possible(DateTime begun) => IsToCome(ask, begun) ? ask.Now : begun;
         Due Now(QVObject record, Action mend) => new(ask.Now, () =>
         {
             mend();
