@@ -13,7 +13,7 @@ need_dotnet() {
 }
 
 # Builds quietly: only a failure is shown. What hasn't changed since its last build isn't built, so that a change of a
-# template or a picture is seen at once.
+# template or a picture is seen at once. "Debug" is for who steps through the code, or changes it while the game runs.
 build() {
   mkdir -p out/built
   # Who starts two games at once builds only once.
@@ -37,7 +37,7 @@ build_changed() {
   [ ! -e "$packages" ] || [ -n "$(source_with \( -name '*proj' -o -name 'Directory.*' -o -name global.json \) -newer "$packages")" ] || restore=--no-restore
   # What one project needs is built one after another: more processes only take their start.
   [[ $1 == *.slnx ]] || nodes=-m:1
-  log=$(dotnet build "$@" ${nodes-} ${restore-} -nologo -v minimal 2>&1 9>&-) || { grep -qE 'NETSDK1004|NETSDK1005|project.assets.json' <<<"$log" && log=$(dotnet build "$@" ${nodes-} -nologo -v minimal 2>&1 9>&-); } ||
+  log=$(dotnet build "$@" -c Release ${nodes-} ${restore-} -nologo -v minimal 2>&1 9>&-) || { grep -qE 'NETSDK1004|NETSDK1005|project.assets.json' <<<"$log" && log=$(dotnet build "$@" -c Release ${nodes-} -nologo -v minimal 2>&1 9>&-); } ||
     { rm -f "$stamp"; echo "$log" | grep -E 'error|warning' | sort -u >&2 || echo "$log" >&2; return 1; }
   [ -n "${restore-}" ] || cp -p "$stamp.begun" "$packages"
   mv "$stamp.begun" "$stamp"
