@@ -62,6 +62,19 @@ public sealed class GlobalTaskOnMap : MapScenario
 
 public sealed class StarSystem : MapScenario;
 
+/// <summary>The player looks at a mission that can't be played again today.</summary>
+public sealed class MissionPlayedToday : MapScenario
+{
+    protected override void Prepare()
+    {
+        base.Prepare();
+        Place(Greenhouse);
+        (UserManager.Instance.user.CompletedMissionDesignIds, UserManager.Instance.user.DailyMissionsAttemptedString) = ([MissionDesign.First], "4");
+    }
+
+    protected override void Continue() => Motion.After(Hud, 1, static () => World.Current.FindAll<GSMissionLayerCanvas>()[0].Toggle());
+}
+
 /// <summary>The player has drawn the map aside.</summary>
 public sealed class ShipOutOfSight : MapScenario
 {
