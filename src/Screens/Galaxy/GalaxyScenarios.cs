@@ -72,7 +72,13 @@ public sealed class MissionPlayedToday : MapScenario
         (UserManager.Instance.user.CompletedMissionDesignIds, UserManager.Instance.user.DailyMissionsAttemptedString) = ([MissionDesign.First], "4");
     }
 
-    protected override void Continue() => Motion.After(Hud, 1, static () => World.Current.FindAll<GSMissionLayerCanvas>()[0].Toggle());
+    protected override void Continue() => Hud.Run(OpenCard());
+
+    private static IEnumerator<Wait> OpenCard()
+    {
+        yield return Wait.Until(static () => World.Current.Find<GSMissionLayerCanvas>() != null);
+        World.Current.Find<GSMissionLayerCanvas>()!.Toggle();
+    }
 }
 
 /// <summary>The player has drawn the map aside.</summary>
