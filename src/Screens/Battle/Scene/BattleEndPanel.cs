@@ -28,11 +28,11 @@ public sealed partial class BattleEndPanel : BattlePart, IBattleEnd
     private string advice = "";
     private (ShipReport Own, ShipReport Enemy)? report;
 
-    /// <summary>The first victory is a lesson: what it brought stays in the light.</summary>
-    protected override void OnCreated() => continueButton.Object.Get<TutorialObject>()!.about = result.spoils;
-
     /// <summary>All is over. Until the result is seen, a ship bursts.</summary>
     public bool HasEnded { get; private set; }
+
+    /// <summary>The first victory is a lesson: what it brought stays in the light.</summary>
+    protected override void OnCreated() => continueButton.Object.Get<TutorialObject>()!.about = result.spoils;
 
     public void ShowVictory()
     {
