@@ -60,6 +60,15 @@ public sealed class BattleSceneTests : BattleFixture
         Game.Frames(60);
         Click(Place(target).Center, times: 1);
         Assert.All(weapons, weapon => Assert.Same(target, weapon.DesiredTargetRoom ?? weapon.TargetRoom));
+
+        // From afar only hulls are seen: a click opens them.
+        hand.Scroll(new Vector2(600, 200), -9);
+        Game.Frames(60);
+        Assert.True(Scene.defendingShipEntity.IsClosed);
+        Click(Place(Scene.defendingShipEntity.Rooms[0]).Center, times: 1);
+        Game.Frames(60);
+        Assert.False(Scene.defendingShipEntity.IsClosed);
+        Assert.All(weapons, weapon => Assert.Same(target, weapon.DesiredTargetRoom ?? weapon.TargetRoom));
     }
 
     /// <summary>It goes on with what nobody has built, so a red 0 would be wrong.</summary>

@@ -154,8 +154,10 @@ public sealed class BattleSelection : BattlePart
         // The second half of a double click that only let go of somebody isn't meant.
         else if (room.ShipBattleEntity == Enemy && !data.IsQuick && Hud.orders.AreTaken)
         {
-            Hud.orders.AimAll(room);
             SoundManager.Instance.PlaySound("Click.ogg");
+            // Nobody means a room that can't be seen.
+            if (Enemy.IsClosed) Scene.view.Reveal(Enemy);
+            else Hud.orders.AimAll(room);
         }
     }
 }
