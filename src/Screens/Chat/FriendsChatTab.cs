@@ -71,6 +71,8 @@ public sealed partial class FriendsChatTab : ChatTab
         MessageManager.newMessageDelegate.Add(this, news => NewMessage(news.Message));
         MessageManager.newFriendDelegate.Add(this, _ => ForceReload());
         ShowSearch(false);
+        // Whoever has left the list meanwhile.
+        if (Selected == null) Choose(null);
         ReloadFriendList(fromStart: true);
         shownTalk = 0;
         ReloadChat();

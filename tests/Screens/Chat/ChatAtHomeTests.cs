@@ -288,6 +288,27 @@ public sealed class ChatAtHomeTests : IDisposable
         Assert.False(game.Hud.newMessagesIcon.Object.Active);
     }
 
+    [Fact]
+    public void A_request_opens_by_itself_and_after_a_fight_the_talk_does()
+    {
+        var player = UserManager.Instance.user.Id;
+        using var other = new HomeGame(on: game);
+        var friend = UserManager.Instance.user.Id;
+        UserManager.Instance.AddFriend(player);
+        other.Settle();
+        using var turn = game.Turn();
+        game.Game.Until(static () => MessageManager.GetFriendRequests() == 1);
+        game.Click(Hand.Middle(game.Hud.messageButton));
+        game.Click("Friends");
+        game.Click("Accept");
+        game.Click(Hand.Middle(World.Current.Find<FriendsChatTab>()!.chatFriendBattleButton.Object));
+        game.Until(static () => Scenes.Current.ActiveName == "InspectScene");
+        game.Settle();
+        game.Click("Run Away");
+        game.ArriveAtHome();
+        game.Until(() => World.Current.Find<FriendsChatTab>() is { inputRow.Active: true } tab && tab.currentSelectedFriendUserId == friend);
+    }
+
     /// <summary>Somebody takes a piece of a gift, or a line is blocked.</summary>
     [Fact]
     public void Who_reads_further_up_in_the_fleets_talk_stays_there_whatever_changes()
