@@ -27,16 +27,19 @@ public sealed partial class RoomPlacement
         else
         {
             var isSettled = seenInBuilding.Room != room || Clock.Current.Now >= seenInBuilding.Time + Settles;
-            if (UpgradePrice(entity) is { } price)
-                yield return new(ActionPlace.Upgrade, "Upgrade", "icon.up", PaymentHelper.CurrencyLackAmount(price) == 0 ? ActionColour.Green : ActionColour.Steel, () => ShowUpgrades(room)) { Cost = price, IsUsable = isSettled };
+            if (NextLevel(entity) is { } next)
+            {
+                var price = RoomPrices.Change(room.RoomDesign, next);
+                var canPay = price == null || PaymentHelper.CurrencyLackAmount(price) == 0;
+                yield return new(ActionPlace.Upgrade, "Upgrade", "icon.up", canPay ? ActionColour.Green : ActionColour.Steel, () => ShowUpgrades(room)) { Cost = price, IsUsable = isSettled };
+            }
             yield return new(ActionPlace.Store, "Stow", "icon.download", ActionColour.Steel, () => StoreRoom(room)) { IsUsable = isSettled };
         }
     }
 
-    /// <summary>None where the next level can't be built, nor where a guide or a lesson leads there by "Details".</summary>
-    private static QVResourceGroup? UpgradePrice(RoomMainEntity entity) =>
-        entity.RoomDesign is { } now && UserManager.MayAct(static may => may.canBuildRoom) && !GuideController.Instance.LeadsTo(entity) && !(now.RoomType == RoomType.Bedroom && TutorialManager.TeachesToUpgrade)
-            && RoomUpgrades.Next(now) is { } next ? RoomPrices.Change(now, next) : null;
+    /// <summary>None where it can't be built, nor where a guide or a lesson leads there by "Details".</summary>
+    private static RoomDesign? NextLevel(RoomMainEntity entity) => entity.RoomDesign is { } now && UserManager.MayAct(static may => may.canBuildRoom)
+        && !GuideController.Instance.LeadsTo(entity) && !(now.RoomType == RoomType.Bedroom && TutorialManager.TeachesToUpgrade) ? RoomUpgrades.Next(now) : null;
 
     private static void ShowUpgrades(QVRoom room)
     {
