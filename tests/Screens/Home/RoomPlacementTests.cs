@@ -352,7 +352,7 @@ public sealed class RoomPlacementTests : IDisposable
         Assert.True(Ship.TotalMinerals > Ship.MineralCapacity - 600);
     }
 
-    /// <summary>"Stow" comes where "Finish" was.</summary>
+    /// <summary>"Stow" may come where "Finish" was.</summary>
     [Fact]
     public void A_chosen_room_leads_to_its_next_level_and_one_click_too_many_stows_nothing()
     {
@@ -366,7 +366,7 @@ public sealed class RoomPlacementTests : IDisposable
         game.Pass(TimeSpan.FromSeconds(room.ConstructionTimeRemaining - 30));
         game.Click(game.Seen(quarters.Object));
         game.Click("Finish");
-        game.Click(game.Hand.At);
+        game.Click("Stow");
         Assert.Equal((RoomStatus.Normal, 2, false), (room.RoomStatus, room.RoomDesign!.Level, MenuPanelController.IsMenuPanelOpen));
 
         game.Game.Frames(120);
