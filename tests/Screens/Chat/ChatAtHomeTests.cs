@@ -278,9 +278,7 @@ public sealed class ChatAtHomeTests : IDisposable
     {
         var player = UserManager.Instance.user.Id;
         using var other = new HomeGame(on: game);
-        var friend = UserManager.Instance.user.Id;
-        UserManager.Instance.AddFriend(player);
-        other.Settle();
+        var friend = Invite(other, player);
         using var turn = game.Turn();
         game.Game.Until(() => game.Hud.newMessagesIcon.Object.Active && game.Hud.newMessagesIcon.number.Text == "1");
         UserManager.Instance.DeclineFriend(friend);
@@ -293,9 +291,7 @@ public sealed class ChatAtHomeTests : IDisposable
     {
         var player = UserManager.Instance.user.Id;
         using var other = new HomeGame(on: game);
-        var friend = UserManager.Instance.user.Id;
-        UserManager.Instance.AddFriend(player);
-        other.Settle();
+        var friend = Invite(other, player);
         using var turn = game.Turn();
         game.Game.Until(static () => MessageManager.GetFriendRequests() == 1);
         game.Click(Hand.Middle(game.Hud.messageButton));
@@ -552,12 +548,18 @@ public sealed class ChatAtHomeTests : IDisposable
         }
     }
 
+    /// <summary>Asks a player to be a friend of the other one, whose number it tells.</summary>
+    private static int Invite(HomeGame other, int player)
+    {
+        UserManager.Instance.AddFriend(player);
+        other.Settle();
+        return UserManager.Instance.user.Id;
+    }
+
     /// <summary>The other player asks, and this one accepts.</summary>
     private void Befriend(HomeGame other, int player)
     {
-        var friend = UserManager.Instance.user.Id;
-        UserManager.Instance.AddFriend(player);
-        other.Settle();
+        var friend = Invite(other, player);
         using var turn = game.Turn();
         game.Game.Until(() => UserManager.Instance.userFriends.Exists(request => request.FriendUserId == friend));
         UserManager.Instance.AcceptFriend(friend);

@@ -326,7 +326,7 @@ public sealed class MatchTests : IDisposable
         var battle = Fight();
         player.Finish(battle, OutcomeType.AttackerWon);
         var told = new[] { player, friend }.Select(side => server.As(side, static ask => Messages.Own(ask).Single(static message => message.MessageType == MessageType.Private))).ToList();
-        Assert.All(told, message => Assert.Equal((player.Id, battle.BattleId.ToString(), "WON against Captain"), (message.UserId, message.ActivityArgument, message.ShownText)));
+        Assert.All(told, message => Assert.Equal((player.Id, $"{battle.BattleId}", "WON against Captain"), (message.UserId, message.ActivityArgument, message.ShownText)));
         Assert.Equal((0, 1), (Unread(player, friend), Unread(friend, player)));
 
         // Who is no friend any more has no talk, and hears nothing.
