@@ -3,12 +3,17 @@ using Quorvane.Engine;
 
 namespace Quorvane.Screens;
 
-/// <summary>Makes a frame as high as what its column holds, lists included.</summary>
+/// <summary>Makes a frame as high as what its column holds, lists included, and at most as high as the window allows.</summary>
 public sealed class HeightOfContent : Component
 {
-    public float least = 90, most = 300;
+    /// <summary>What a <c>TallBench</c> leaves free above and below.</summary>
+    private const float Margins = 36;
+
+    public float least = 90;
 
     private Vector2 window;
+
+    private float Most => Math.Max(least, Canvas.RootOf(Object)!.Object.Height - Margins);
 
     protected override void OnStart() => Measure();
 
@@ -22,7 +27,7 @@ public sealed class HeightOfContent : Component
     /// <summary>In a frame that is too low texts make do with it.</summary>
     private void Measure()
     {
-        (window, Object.Height) = (Screen.Current.Size, most);
+        (window, Object.Height) = (Screen.Current.Size, Most);
         Fit();
     }
 
@@ -37,6 +42,6 @@ public sealed class HeightOfContent : Component
         }
         // Lists take what room there is, and scroll: they would like to show all.
         foreach (var area in body.GetAll<ScrollArea>(alsoInactive: false)) height += area.ContentObject.Height - area.Object.Height;
-        Object.Height = Math.Clamp(MathF.Ceiling(height), least, most);
+        Object.Height = Math.Clamp(MathF.Ceiling(height), least, Most);
     }
 }
