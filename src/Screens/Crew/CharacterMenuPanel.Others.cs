@@ -26,7 +26,7 @@ public partial class CharacterMenuPanel
     {
         var crew = Crew;
         var place = crew.FindIndex(figure => figure == Entity);
-        others.Active = place >= 0 && crew.Count > 1 && !TutorialManager.tutorialing && GuideController.Instance.GetCurrentGuideType() == GuideType.None;
+        others.Active = place >= 0 && crew.Count > 1 && !TutorialManager.tutorialing && GuideController.Instance.GetCurrentGuideType() != GuideType.UpgradeCharacter;
         placeText.Text = string.Create(CultureInfo.InvariantCulture, $"{place + 1}/{crew.Count}");
     }
 

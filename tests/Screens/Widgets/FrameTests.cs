@@ -25,7 +25,7 @@ public sealed class FrameTests : ListFixture
     [Theory]
     [InlineData(1, 90)]
     [InlineData(3, 38 + 8 + 3 * 40 + 2 * 2)]
-    [InlineData(20, 300 - 36)]
+    [InlineData(20, 300 - 38)]
     public void AFrameIsAsHighAsWhatItHoldsAndNoHigherThanTheWindow(int count, float height)
     {
         var frame = Templates.Current.Get("Widgets/Panel").Make(canvas);

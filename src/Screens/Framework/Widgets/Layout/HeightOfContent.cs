@@ -7,7 +7,7 @@ namespace Quorvane.Screens;
 public sealed class HeightOfContent : Component
 {
     /// <summary>What a <c>TallBench</c> leaves free above and below.</summary>
-    private const float Margins = 36;
+    private const float Margins = 38;
 
     public float least = 90;
 
