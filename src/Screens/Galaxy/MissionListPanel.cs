@@ -66,7 +66,6 @@ public sealed partial class MissionListPanel : Component, IListSource
 
     protected override void OnStart()
     {
-        Engine.Screen.Current.Resized.Add(this, Fit);
         scroller.Source = this;
         selectionDropdownPanel.cellClickedDelegate = MissionFilterTypeSelected;
         selectionDropdownPanel.spriteAtIndexDelegate = static index => SpriteDesign.ByKey((MissionListType)index switch
@@ -173,6 +172,8 @@ public sealed partial class MissionListPanel : Component, IListSource
     protected override void OnLateFrame()
     {
         if (IsOutdated) RefreshMissions();
+        // The window may have another size.
+        else Fit();
     }
 
     private void PutAway(bool isAway)

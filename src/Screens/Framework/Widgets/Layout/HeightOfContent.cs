@@ -11,7 +11,7 @@ public sealed class HeightOfContent : Component
 
     public float least = 90;
 
-    private Vector2 window;
+    private (Vector2 Window, float Most) room;
 
     private float Most => Math.Max(least, Canvas.RootOf(Object)!.Object.Height - Margins);
 
@@ -20,14 +20,15 @@ public sealed class HeightOfContent : Component
     /// <summary>Letters of another window have other sizes.</summary>
     protected override void OnLateFrame()
     {
-        if (window == Screen.Current.Size) Fit();
+        if (room == (Screen.Current.Size, Most)) Fit();
         else Measure();
     }
 
     /// <summary>In a frame that is too low texts make do with it.</summary>
     private void Measure()
     {
-        (window, Object.Height) = (Screen.Current.Size, Most);
+        room = (Screen.Current.Size, Most);
+        Object.Height = Most;
         Fit();
     }
 
