@@ -8,6 +8,8 @@ internal sealed unsafe class Ear : ISoundDevice
 {
     private readonly List<Voice> voices = [];
 
+    public bool IsMuted { get; set; }
+
     static Ear() => Raylib.SetTraceLogLevel(TraceLogLevel.None);
 
     public IDeviceSound? Load(byte[] file, string name)
