@@ -8,8 +8,6 @@ internal sealed unsafe class Ear : ISoundDevice
 {
     private readonly List<Voice> voices = [];
 
-    public bool IsMuted { get; set; }
-
     static Ear() => Raylib.SetTraceLogLevel(TraceLogLevel.None);
 
     public IDeviceSound? Load(byte[] file, string name)
@@ -22,6 +20,7 @@ internal sealed unsafe class Ear : ISoundDevice
         return new Sound(this, samples);
     }
 
+    public bool IsMuted { get; set; }
     public void Update() { }
     public void Dispose() { }
 

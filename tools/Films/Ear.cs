@@ -19,9 +19,8 @@ internal sealed class Ear : ISoundDevice
         return sounds;
     }
 
-    public bool IsMuted { get; set; }
-
     public IDeviceSound? Load(byte[] file, string name) => new Sound(this, name);
+    public bool IsMuted { get; set; }
     public void Update() { }
     public void Dispose() { }
 
