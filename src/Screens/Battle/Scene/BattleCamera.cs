@@ -10,8 +10,8 @@ public sealed class BattleCamera : SpaceCamera, IBattleCamera
     private const float TravelTime = 0.5f, Throw = 7, ShakeTime = 0.4f, EndRise = 62, LowHealth = 0.125f, NamesFrom = 1.3f;
     private const int AbilityLevel = 10;
 
-    /// <summary>Where whole steps are too small for names.</summary>
-    private static readonly float MostBetween = float.Parse(Environment.GetEnvironmentVariable("MB") ?? "1.52", System.Globalization.CultureInfo.InvariantCulture);
+    /// <summary>Where whole steps are too small for names, both ships are seen a step and a half near at most.</summary>
+    private const float MostBetween = 38 * Part;
 
     /// <summary>What the display keeps above and below the rooms, and what a tip takes besides where there is room.</summary>
     private const float Display = 54, Tip = 16;
@@ -47,7 +47,7 @@ public sealed class BattleCamera : SpaceCamera, IBattleCamera
     /// <summary>Pixels of a unit on the canvas: sprites are as large as texts ask.</summary>
     private static float Usual => MathF.Max(1, MathF.Round(Unit));
 
-    /// <summary>The step at which both ships are seen.</summary>
+    /// <summary>The step at which both ships are seen: a whole one, unless rooms would have no names there.</summary>
     private float Both
     {
         get

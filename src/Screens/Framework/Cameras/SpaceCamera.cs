@@ -6,7 +6,7 @@ namespace Quorvane.Screens;
 
 /// <summary>
 /// Pans and zooms over ships. The point under the hand stays under it, and the view comes to rest on whole pixels for a
-/// sprite's pixel.
+/// sprite's pixel, or at one place between two such steps.
 /// </summary>
 public abstract partial class SpaceCamera : Component
 {
