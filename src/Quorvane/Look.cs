@@ -25,8 +25,7 @@ internal static class Look
         // A frame keeps one core busy, so several processes share them out; one of them counts its mistakes as its exit code.
         var processes = Math.Clamp(scenarios.Length / FewestEach, 1, MostProcesses);
         if (options.Part is { } part) return AtSome(scenarios.Where((_, i) => i % processes == part), options, window);
-        var others = Enumerable.Range(1, processes - 1).Select(other => Process.Start(Environment.ProcessPath!,
-            [.. Environment.GetCommandLineArgs().Take(Environment.ProcessPath!.EndsWith("dotnet", StringComparison.Ordinal) ? 1 : 0), .. options.Arguments, "--part", $"{other}"])).ToList();
+        var others = Enumerable.Range(1, processes - 1).Select(other => Process.Start(Itself.With([.. options.Arguments, "--part", $"{other}"]))!).ToList();
         var mistakes = AtSome(scenarios.Where((_, i) => i % processes == 0), options, window);
         foreach (var other in others)
         {

@@ -1,7 +1,11 @@
 using Quorvane;
 using Quorvane.Engine;
 using Quorvane.Game;
+using Quorvane.Server;
 using Quorvane.Window;
+
+// The game starts itself once more as its server.
+if (args is ["--child", ..]) return AppDomain.CurrentDomain.ExecuteAssemblyByName(typeof(GameServer).Assembly.GetName(), args);
 
 try
 {

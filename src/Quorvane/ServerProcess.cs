@@ -6,8 +6,9 @@ using Quorvane.Server;
 namespace Quorvane;
 
 /// <summary>
-/// The game server beside the game, as a process of its own. It ends when its input closes, which the system does for it
-/// when the game crashes. When the server itself ends, another takes its place under the same address.
+/// The game server beside the game, as a process of its own: this program, started with <c>--child</c>. It ends when its input
+/// closes, which the system does for it when the game crashes. When the server itself ends, another takes its place under the
+/// same address.
 /// </summary>
 internal sealed class ServerProcess : IDisposable
 {
@@ -78,16 +79,13 @@ internal sealed class ServerProcess : IDisposable
 
     private Process Run()
     {
-        var arguments = new List<string>
-        {
-            Path.Combine(AppContext.BaseDirectory, typeof(GameServer).Assembly.GetName().Name + ".dll"),
-            "--child", "--data", data, "--port", port.ToString(CultureInfo.InvariantCulture),
-        };
+        var arguments = new List<string> { "--child", "--data", data, "--port", port.ToString(CultureInfo.InvariantCulture) };
         if (options.Now is { } now) arguments.AddRange(["--now", (now + Stopwatch.GetElapsedTime(started)).ToString("O", CultureInfo.InvariantCulture)]);
         if (options.Seed is { } seed) arguments.AddRange(["--seed", seed.ToString(CultureInfo.InvariantCulture)]);
         if (options.IsByHand) arguments.AddRange(["--tests", "--still"]);
-        var host = Environment.ProcessPath is { } path && Path.GetFileNameWithoutExtension(path) == "dotnet" ? path : "dotnet";
+        var start = Itself.With(arguments);
+        start.RedirectStandardInput = start.RedirectStandardOutput = true;
         born = Stopwatch.GetTimestamp();
-        return Process.Start(new ProcessStartInfo(host, arguments) { RedirectStandardInput = true, RedirectStandardOutput = true })!;
+        return Process.Start(start)!;
     }
 }
