@@ -17,7 +17,7 @@ try
     if (options is { Link.Length: > 0, IsByHand: false, Look: null } && LinkPipe.Send(options.Link)) return 0;
     if (options is { IsByHand: true, Server: null }) options.Now ??= Hand.LeftAt();
     using var server = options.Server == null && options.Template == null && options.Look == null ? new ServerProcess(options) : null;
-    ServerAddress.Current = options.Server ?? server?.Url ?? "";
+    ServerAddress.Join(options.Server ?? server?.Url ?? "");
     ServerAddress.Start = server?.Ready;
     // Another thread may use them from here on.
     _ = (Log.Current, Preferences.Current);

@@ -54,7 +54,14 @@ internal sealed class ServerProcess : IDisposable
         var answer = await Task.WhenAny(first, Task.Delay(LongestStart)) == first ? await first : null;
         // In place of its address it says what keeps it from starting.
         if (answer?.StartsWith("http", StringComparison.Ordinal) != true) throw new IOException(answer ?? "The game server doesn't start.");
+        // What the host hands on to friends.
+        if (options.FriendsPort != null) _ = Tell(process.StandardOutput);
         Watch();
+    }
+
+    private static async Task Tell(TextReader said)
+    {
+        while (await said.ReadLineAsync() is { } line) Console.WriteLine(line);
     }
 
     private void Watch()
@@ -82,6 +89,7 @@ internal sealed class ServerProcess : IDisposable
         var arguments = new List<string> { "--child", "--data", data, "--port", port.ToString(CultureInfo.InvariantCulture) };
         if (options.Now is { } now) arguments.AddRange(["--now", (now + Stopwatch.GetElapsedTime(started)).ToString("O", CultureInfo.InvariantCulture)]);
         if (options.Seed is { } seed) arguments.AddRange(["--seed", seed.ToString(CultureInfo.InvariantCulture)]);
+        if (options.FriendsPort is { } friends) arguments.AddRange(["--friends", friends.ToString(CultureInfo.InvariantCulture)]);
         if (options.IsByHand) arguments.AddRange(["--tests", "--still"]);
         var start = Itself.With(arguments);
         start.RedirectStandardInput = start.RedirectStandardOutput = true;
