@@ -113,6 +113,8 @@ public sealed class FriendsDoorTests : IDisposable
         using var flood = From("127.0.0.2");
         using var friend = From("127.0.0.3");
         Assert.InRange(await Answered(flood, "privacypolicy", 600), 200, 320);
+        // No file either.
+        Assert.InRange(await Answered(flood, "assets", 100) + await Answered(flood, "ASSETS/x", 100), 0, 40);
         Assert.InRange(await Answered(flood, "UserService/DeviceLogin17", 100), 20, 30);
         Assert.Equal(300, await Answered(flood, "assets/Production/Files/de.xml", 300));
         Assert.Equal(100, await Answered(friend, "privacypolicy", 100));

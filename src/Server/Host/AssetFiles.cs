@@ -32,6 +32,9 @@ internal sealed class AssetFiles
         }
     }
 
+    /// <summary>Whether a path is for files, and no call.</summary>
+    public static bool Has(string path) => path.StartsWith(Folder, StringComparison.Ordinal);
+
     public Task Send(HttpContext call, string name)
     {
         var file = name.StartsWith(Speech, StringComparison.Ordinal) ? speech.Find(name[Speech.Length..]) : files.GetValueOrDefault(name);

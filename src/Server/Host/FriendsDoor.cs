@@ -35,7 +35,7 @@ internal sealed class FriendsDoor : IDisposable
     /// <summary>A new game opens 25 lines, and a house full of friends may share an address.</summary>
     private readonly PartitionedRateLimiter<IPAddress> lines = PartitionedRateLimiter.CreateChained(
         PartitionedRateLimiter.Create<IPAddress, IPAddress>(static who => RateLimitPartition.GetConcurrencyLimiter(who, static _ => new() { PermitLimit = 500 })), PerSecond(20, atOnce: 500));
-    private readonly PartitionedRateLimiter<IPAddress> calls = PerSecond(20, atOnce: 200), logins = PerSecond(0.5, atOnce: 20);
+    private readonly PartitionedRateLimiter<IPAddress> calls = PerSecond(20, atOnce: 200), messages = PerSecond(20, atOnce: 200), logins = PerSecond(0.5, atOnce: 20);
 
     public FriendsDoor(string folder, int port)
     {
@@ -82,22 +82,18 @@ internal sealed class FriendsDoor : IDisposable
         }
         // What is there for tests and checks on this machine is unknown outside.
         call.Request.Path = path.StartsWithSegments("/TestService") || path == CheckActions.RunFramePath ? "/outside" + path : path;
-        if (path.StartsWithSegments(AssetFiles.Folder.TrimEnd('/')) || MayAsk(call)) return next(call);
+        var limiter = path.Value!.StartsWith("/UserService/DeviceLogin", StringComparison.Ordinal) ? logins : calls;
+        if (AssetFiles.Has(path.Value) || IsWithin(limiter, call)) return next(call);
         call.Response.StatusCode = StatusCodes.Status429TooManyRequests;
         return Task.CompletedTask;
     }
 
-    public bool MayAsk(HttpContext call)
-    {
-        if (!call.Request.IsHttps) return true;
-        var limiter = call.Request.Path.Value!.StartsWith("/UserService/DeviceLogin", StringComparison.Ordinal) ? logins : calls;
-        using var lease = limiter.AttemptAcquire(call.Connection.RemoteIpAddress!);
-        return lease.IsAcquired;
-    }
+    /// <summary>Whether the websocket that began with this call may say one thing more.</summary>
+    public bool MaySay(HttpContext call) => !call.Request.IsHttps || IsWithin(messages, call);
 
     public void Dispose()
     {
-        foreach (var limiter in (PartitionedRateLimiter<IPAddress>[])[lines, calls, logins]) limiter.Dispose();
+        foreach (var limiter in (PartitionedRateLimiter<IPAddress>[])[lines, calls, messages, logins]) limiter.Dispose();
         certificate.Dispose();
     }
 
@@ -132,6 +128,12 @@ internal sealed class FriendsDoor : IDisposable
         {
             return false;
         }
+    }
+
+    private static bool IsWithin(PartitionedRateLimiter<IPAddress> limiter, HttpContext call)
+    {
+        using var lease = limiter.AttemptAcquire(call.Connection.RemoteIpAddress!);
+        return lease.IsAcquired;
     }
 
     private static PartitionedRateLimiter<IPAddress> PerSecond(double count, int atOnce) => PartitionedRateLimiter.Create<IPAddress, IPAddress>(who =>

@@ -16,21 +16,20 @@ public sealed partial class GameServer
         }
         using var socket = await call.WebSockets.AcceptWebSocketAsync();
         if (path == "/heartbeatSocket") await AnswerHeartbeats(socket, call);
-        else await push.Serve(socket, (player, then) => MayAsk(call) ? Look(player, then) : Task.CompletedTask);
+        else await push.Serve(socket, Look, () => MaySay(call));
     }
 
     /// <summary>Each message is a heartbeat with its own token.</summary>
     private async Task AnswerHeartbeats(WebSocket socket, HttpContext call)
     {
-        while (await socket.ReadText(push.End) is { } text && MayAsk(call))
+        while (await socket.ReadText(push.End) is { } text && MaySay(call))
         {
             var answer = await Answer(HeartbeatActions.Path, Fields.OfJson(text));
             await socket.SendAsync(Encoding.UTF8.GetBytes(answer), WebSocketMessageType.Text, true, push.End);
         }
     }
 
-    /// <summary>Each message is a call, too.</summary>
-    private bool MayAsk(HttpContext call) => friends?.MayAsk(call) != false;
+    private bool MaySay(HttpContext call) => friends?.MaySay(call) != false;
 
     private Task Look(int player, Action<string, int> then) => turns.Do(() =>
     {

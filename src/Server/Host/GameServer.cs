@@ -88,7 +88,7 @@ public sealed partial class GameServer : IAsyncDisposable
             if (server.DateNote() is { } note) server.Note(note);
             return server;
         }
-        catch (IOException e) when (e.InnerException is AddressInUseException && e.Message.Contains($":{options.FriendsPort}:", StringComparison.Ordinal))
+        catch (IOException e) when (e.InnerException is AddressInUseException && e.Message.Contains($"0.0.0.0:{options.FriendsPort}:", StringComparison.Ordinal))
         {
             await server.DisposeAsync();
             throw new IOException($"Port {options.FriendsPort} is taken, perhaps by another game that lets friends in. \"--friends {options.FriendsPort + 1}\" takes another one.", e);
@@ -96,7 +96,8 @@ public sealed partial class GameServer : IAsyncDisposable
         catch (SocketException e)
         {
             await server.DisposeAsync();
-            throw new IOException($"Port {options.Port} can't be opened: {e.Message}.{(options.Port is > 0 and < 1024 ? " Those below 1024 are for root." : "")}", e);
+            var port = options.FriendsPort is < 1024 and var friends ? friends : options.Port;
+            throw new IOException($"Port {port} can't be opened: {e.Message}.{(port is > 0 and < 1024 ? " Those below 1024 are for root." : "")}", e);
         }
         catch
         {
@@ -195,7 +196,7 @@ public sealed partial class GameServer : IAsyncDisposable
     {
         var path = call.Request.Path.Value ?? "";
         using (session.Use()) call.Response.Headers.Date = Clock.Current.Utc.ToString("R", System.Globalization.CultureInfo.InvariantCulture);
-        if (path.StartsWith(AssetFiles.Folder, StringComparison.Ordinal)) await assets.Send(call, path[AssetFiles.Folder.Length..]);
+        if (AssetFiles.Has(path)) await assets.Send(call, path[AssetFiles.Folder.Length..]);
         else if (path.StartsWith(CreatorProgramme.Folder, StringComparison.Ordinal)) await creators.Send(call, path[CreatorProgramme.Folder.Length..]);
         else if (call.WebSockets.IsWebSocketRequest) await ServeSocket(call, path);
         else if (call.Request.ContentLength > Fields.LongestForm && ActionList.Find(path)?.LongestRequest is { } longest) await AnswerLong(call, path, longest);
