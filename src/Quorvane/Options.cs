@@ -25,6 +25,9 @@ internal sealed class Options
     public int Width { get; private set; } = 1280;
     public int Height { get; private set; } = 720;
 
+    /// <summary>The window is the player's, and comes back as it was left.</summary>
+    public bool KeepsWindow => StaysOpen && !hasSize && !IsByHand && Template == null;
+
     /// <summary>The folder for pictures of all scenarios, or of those with a name.</summary>
     public string? Look { get; private set; }
     public string? Only { get; private set; }
@@ -54,6 +57,8 @@ internal sealed class Options
     /// <summary>The game's own kind of link, with which another program opened it.</summary>
     public string Link { get; private set; } = "";
 
+    private bool hasSize;
+
     public static Options Read(string[] arguments)
     {
         var options = new Options { Arguments = arguments };
@@ -82,7 +87,7 @@ internal sealed class Options
                     var sides = Next().Split('x');
                     if (sides.Length != 2 || !int.TryParse(sides[0], CultureInfo.InvariantCulture, out var width) || !int.TryParse(sides[1], CultureInfo.InvariantCulture, out var height))
                         throw new ArgumentException("--size takes a width and a height, as in 1280x720.");
-                    (options.Width, options.Height) = (width, height);
+                    (options.Width, options.Height, options.hasSize) = (width, height, true);
                     break;
                 case var _ when name.StartsWith(AppLinks.Scheme, StringComparison.Ordinal): options.Link = name; break;
                 default: throw new ArgumentException($"{name} is unknown. Known are --until SCENE, --hand, --template PATH, --picture FILE, --size WxH, --data DIR, --server URL, --friends [PORT], --now DATE and --seed N.");

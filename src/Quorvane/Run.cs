@@ -19,7 +19,6 @@ internal sealed class Run(Options options, FrameLoop loop)
     public int ToEnd()
     {
         var errors = 0;
-        Log.Current.Add(LogListeners.ToConsole);
         Log.Current.Add(line => errors += line.Level == LogLevel.Error ? 1 : 0);
         OutsideServices.Links.Start = options.Link;
         // Who only wants to see home needn't tell who they are.
@@ -59,6 +58,7 @@ internal sealed class Run(Options options, FrameLoop loop)
             Console.Error.WriteLine($"{options.Until} didn't open within {PatienceSeconds} seconds; {Scenes.Current.ActiveName} is open, as the picture shows.");
             return 1;
         }
+        if (options.KeepsWindow) PCConfiguration.Keep();
         // What the player did last still reaches the server.
         BattleController.CurrentBattleFrameController?.SendLastCommands();
         for (var closed = Clock.Current.Steady; SimpleManager.IsChanging && Clock.Current.Steady < closed + LongestFarewell;) loop.Frame();

@@ -10,6 +10,10 @@ public sealed partial class TranslationTests
     [GeneratedRegex(@"\{\d+[^}]*\}|</?\w+[^>]*>|~")]
     private static partial Regex Placeholder { get; }
 
+    private const string End = "</Translations>";
+
+    private static bool Fills => Environment.GetEnvironmentVariable("FILL") == "1";
+
     /// <summary>Those that players can choose; English is the keys themselves.</summary>
     public static TheoryData<string> Offered => [.. Languages.All.Values.Where(static language => language.Name.Length > 0 && language.FileKey != "en").Select(static language => language.FileKey).Distinct()];
 
@@ -18,6 +22,8 @@ public sealed partial class TranslationTests
     public void Every_shown_text_has_a_translation_with_the_same_placeholders(string language)
     {
         var file = Path.Combine(AppFiles.Folder("content"), "world", "translations", language + ".xml");
+        // A new language begins with its first text.
+        if (Fills && !File.Exists(file)) File.WriteAllText(file, $"<Translations>\n{End}\n");
         var entries = QVObject.DeserializeList<QVTranslation>(File.ReadAllText(file)).ToLookup(static t => t.SentenceKey);
         var texts = entries.ToDictionary(static t => t.Key, static t => t.Last().TranslatedValue);
 
@@ -25,9 +31,11 @@ public sealed partial class TranslationTests
         var twice = entries.Where(static t => t.Count() > 1).Select(static t => t.Key).ToList();
         Assert.True(twice.Count == 0, $"More than once in {language}.xml:\n" + string.Join("\n", twice));
 
-        var missing = ShownTexts.All.Where(shown => !Has(shown.Text)).ToList();
-        Assert.True(missing.Count == 0, $"{missing.Count} texts have no translation in {language}.xml:\n" + string.Join("\n", missing.Select(static m =>
-            new XElement("Translation", new XAttribute("SentenceKey", m.Text.Replace(SourceText.Gap, '…')), new XAttribute("TranslatedValue", "")) + " from " + m.From)));
+        var missing = ShownTexts.All.Where(shown => !Has(shown.Text)).ToLookup(static shown => shown.Text.Contains(SourceText.Gap));
+        if (Fills) File.WriteAllText(file, File.ReadAllText(file).Replace(End, string.Concat(missing[false].Select(static m => $"  {Line(m.Text, m.Text)}\n")) + End, StringComparison.Ordinal));
+        var left = missing.Where(static some => some.Key || !Fills).SelectMany(static some => some).ToList();
+        Assert.True(left.Count == 0, $"{left.Count} texts have no translation in {language}.xml. FILL=1 ./test TranslationTests writes them into all files, in English, but for those with a gap (…):\n"
+            + string.Join("\n", left.Select(static m => Line(m.Text.Replace(SourceText.Gap, '…'), "") + " from " + m.From)));
 
         var different = texts.Where(static t => t.Value.Length == 0 || !Placeholders(t.Key).SequenceEqual(Placeholders(t.Value))).Select(static t => $"{t.Key} → {t.Value}").ToList();
         Assert.True(different.Count == 0, "Empty, or with other placeholders:\n" + string.Join("\n", different));
@@ -35,6 +43,8 @@ public sealed partial class TranslationTests
         // A text with a gap is put together with a name; one translation shows how.
         bool Has(string text) => texts.ContainsKey(text) || text.Contains(SourceText.Gap)
             && texts.Keys.Any(key => Regex.IsMatch(key, $"^{Regex.Escape(text).Replace(SourceText.Gap.ToString(), ".+", StringComparison.Ordinal)}$"));
+
+        static XElement Line(string key, string value) => new("Translation", new XAttribute("SentenceKey", key), new XAttribute("TranslatedValue", value));
     }
 
     /// <summary>The first colon of a story's line stands behind its speaker.</summary>
@@ -46,8 +56,10 @@ public sealed partial class TranslationTests
         var texts = QVObject.DeserializeList<QVTranslation>(File.ReadAllText(Path.Combine(world, "translations", language + ".xml"))).ToDictionary(static t => t.SentenceKey, static t => t.TranslatedValue);
         var lines = XElement.Load(Path.Combine(world, "tables", "MissionDesigns.xml")).Descendants().Attributes().Where(static a => a.Name == "StartDescription" || a.Name == "EndDescription").Select(static a => WorldTexts.KeyOf(a.Value)).ToList();
         Assert.Contains(lines, HasSpeaker);
-        Assert.Empty(lines.Where(line => HasSpeaker(line) != HasSpeaker(texts[line])).Select(line => texts[line]));
+        Assert.Empty(lines.Where(line => HasSpeaker(line) != HasSpeaker(Told(line))).Select(Told));
 
+        // What is missing is said above.
+        string Told(string line) => texts.GetValueOrDefault(line, line);
         static bool HasSpeaker(string line) => MissionManager.SeparateSpeaker(line).Length > 1;
     }
 
