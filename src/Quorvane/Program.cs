@@ -7,6 +7,7 @@ using Quorvane.Window;
 // The game starts itself once more as its server.
 if (args is ["--child", ..]) return AppDomain.CurrentDomain.ExecuteAssemblyByName(typeof(GameServer).Assembly.GetName(), args);
 
+StartingConsole.Join();
 LogFile? log = null;
 try
 {
