@@ -43,7 +43,7 @@ internal sealed class Options
     public string? Data { get; private set; }
 
     /// <summary>Another game server than the one that the program starts, so that players share a world.</summary>
-    public string? Server { get; private set; }
+    public string? Server { get; set; }
 
     /// <summary>Where friends on other computers get in; none where they don't.</summary>
     public int? FriendsPort { get; private set; }
@@ -97,7 +97,7 @@ internal sealed class Options
         return options;
     }
 
-    private static string Address(string url)
+    public static string Address(string url)
     {
         if (!Uri.TryCreate(url, UriKind.Absolute, out var address) || address.Scheme is not ("http" or "https")) throw new ArgumentException("--server takes an address, as in http://127.0.0.1:5000.");
         if (address.Scheme == "http" && !address.IsLoopback) throw new ArgumentException("Other computers are reached by https only: docs/operating.md shows how.");

@@ -22,6 +22,7 @@ try
     // The game that runs takes the link, and this start is over.
     if (options is { Link.Length: > 0, IsByHand: false, Look: null } && LinkPipe.Send(options.Link)) return 0;
     if (options is { IsByHand: true, Server: null }) options.Now ??= Hand.LeftAt();
+    if (options is { Server: null, FriendsPort: null, IsByHand: false, Look: null } && ServerAddress.Usual is { } usual) options.Server = Options.Address(usual);
     using var server = options.Server == null && options.Template == null && options.Look == null ? new ServerProcess(options) : null;
     ServerAddress.Join(options.Server ?? server?.Url ?? "");
     ServerAddress.Start = server?.Ready;
