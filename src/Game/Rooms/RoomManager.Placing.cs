@@ -89,6 +89,7 @@ public partial class RoomManager
             if (constructing && !design.IsSingleGrid) thisRoomEntity.QVMainRoom?.BeginProduction(SharedManager.CurrentTime());
         }
         if (design.RoomType == RoomType.Engine) thisRoomEntity.shipEntity.OrNone()?.CreateOrRefreshThrusters();
+        if (design.RoomType == RoomType.Lift) thisRoomEntity.shipEntity.OrNone()?.BuildLift();
         thisRoomEntity.UpdateSurroundingGrids();
         RoomParts.Refresh(thisRoomEntity);
         thisRoomEntity.RefreshImage();

@@ -51,4 +51,23 @@ public sealed class SkinTests : IDisposable
             Assert.Equal(worn, UserManager.GetSkinBySkinId(ShipManager.Instance.PlayerShip!.GetItemByItemDesignId(Wasp)!.SkinId)?.SkinName);
         }
     }
+
+    /// <summary>The car belongs to its whole shaft, and follows the lowest part of it.</summary>
+    [Fact]
+    public void A_lift_changes_its_car_with_its_skin()
+    {
+        game.Give("skin:1");
+        var car = game.Home.playerShipEntity!.lifts[0];
+        var (lowest, plain) = (car.tracks[0], car.Object.Get<Image>()!.Sprite);
+        foreach (var (look, sprite) in new[] { ("Coral Lift", SpriteManager.GetSpriteByKey("lift.coral")!.EngineSprite), ("Default", plain) })
+        {
+            game.Hud.selectedObject = lowest.Object;
+            game.Hud.OpenRoomProfileMenu();
+            World.Current.Find<RoomMenuPanel>()!.OpenSkinsPanel();
+            game.Click(look);
+            game.Click("ACTIVATE SKIN");
+            game.Settle();
+            Assert.Equal(sprite, game.Home.playerShipEntity.lifts[0].Object.Get<Image>()!.Sprite);
+        }
+    }
 }

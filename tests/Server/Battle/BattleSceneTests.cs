@@ -268,6 +268,18 @@ public sealed class BattleSceneTests : BattleFixture
         Assert.Null(member.head.Wound);
     }
 
+    [Fact]
+    public void WhoVanishedInFallingIsSeenOnceRevived()
+    {
+        Open("Zero", "Aluu");
+        var member = Scene.defendingShipEntity.Crew.Find(static member => member.CurrentRoom != null)!;
+        member.Character.CharacterDesign!.MetadataString = """{"HideOnDeath":true}""";
+        member.TakeDamage(member.MaxHp);
+        Assert.Equal(0, member.Get<OpacityGroup>()!.Alpha);
+        member.Resurrect();
+        Assert.Equal(1, member.Get<OpacityGroup>()!.Alpha);
+    }
+
     /// <summary>Large ships are seen at half size, and of others somebody stands at the window's edge.</summary>
     [Theory]
     [InlineData("Zero", "Aluu", 1280)]

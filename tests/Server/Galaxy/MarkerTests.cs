@@ -5,7 +5,7 @@ namespace Quorvane.Server.Tests;
 /// <summary>What stands and flies on the map, by the game's own calls.</summary>
 public sealed class MarkerTests : IDisposable
 {
-    private const int Ore = 2, LateNotice = 18010, SpiceTrader = 1, TaxSeason = 18014, OddJobs = 18020;
+    private const int Ore = 2, LateNotice = 18010, SpiceTrader = 1, TaxSeason = 18014, OddJobs = 18020, CoffeeBoat = 18021;
 
     private readonly TestServer server = new();
     public void Dispose() => server.Dispose();
@@ -60,6 +60,20 @@ public sealed class MarkerTests : IDisposable
             Assert.Equal((before.TotalMinerals - 400, before.Quantity + 5), after);
             Assert.Equal(after, player.Look(static () => (ShipManager.Instance.PlayerShip!.TotalMinerals, ShipManager.Instance.PlayerShip.GetItemByItemDesignId(60)!.Quantity)));
         }
+    }
+
+    [Fact]
+    public void One_trader_sells_the_same_again_and_again()
+    {
+        const int coffee = 377, price = 48;
+        var player = server.Traveller("device-of-one");
+        server.Pass(TimeSpan.FromDays(200));
+        var trader = Seen(player, CoffeeBoat)!;
+        player.Ask("/TestService/Arrive", ("starSystemId", trader.NextStarSystemId));
+        var cups = server.Vorazir(player) / price;
+        Assert.InRange(cups, 2, 9);
+        Assert.Equal(cups, Enumerable.Range(0, 10).Count(_ => Buy(player, trader, 0) == null));
+        Assert.Equal(cups, server.As(player, static ask => ask.Item(coffee).Quantity));
     }
 
     /// <summary>All players share the others: those say nothing of who has bought what.</summary>

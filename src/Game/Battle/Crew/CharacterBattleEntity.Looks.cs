@@ -195,6 +195,8 @@ public partial class CharacterBattleEntity
 
     private void ShowRevived()
     {
+        // Some vanish when they fall.
+        if (Get<OpacityGroup>() is { } group) group.Alpha = 1;
         SetPartsAlpha(1, includeSubPart: true, includeAccessory: true);
         foreach (var part in parts) part.SetState(true);
         ResetToDefault();

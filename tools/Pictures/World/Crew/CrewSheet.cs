@@ -17,7 +17,8 @@ public static class CrewSheet
                     .Add($"crew.{member.Name}.legs.{pose}", legs, pivot: "0.5,0");
             }
         }
-        return sheet;
+        // In place of its legs.
+        return sheet.Add("crew.robot.scrap", new Canvas(CrewMember.Width, CrewMember.LegHeight).Pattern(0, 1, ".....j456.....", "...4569956d...", "..34556bc5566.").Outline(Palette.Pitch), pivot: "0.5,0");
     }
 
     /// <summary>Whole figures, only to be looked at.</summary>

@@ -42,6 +42,20 @@ public static partial class RoomSheet
             .Solid(Poly(4, 30, 9, 30, 12, 40, 38, 40, 41, 30, 46, 30, 43, 46, 7, 46), Metal, 2).Fill(Box(20, 42, 10, 2), Amber);
     });
 
+    /// <summary>A vault that plays the treasure: minerals as cubes, since that is how fool's gold grows.</summary>
+    private static Canvas Fortune(int filled)
+    {
+        var room = Shell(2, 2).Recolour(InGold);
+        Machine(c =>
+        {
+            c.Solid(Poly(9, 17, 41, 17, 44, 30, 6, 30), Wood, 2).Fill(Poly(12, 20, 38, 20, 40, 30, 10, 30), Bark);
+            var cubes = new (int X, int Y, int Size)[] { (10, 27, 7), (19, 26, 8), (29, 27, 7), (36, 28, 5), (14, 21, 7), (24, 19, 9), (33, 23, 6), (20, 16, 7), (2, 40, 6), (41, 41, 5) };
+            foreach (var (x, y, size) in cubes.Take(new[] { 0, 4, 7, 10 }[filled])) c.Solid(Box(x, y, size, size), Gold).Fill(Box(x + 1, y + 1, 2, 1), White);
+            c.Solid(Box(6, 31, 38, 15, 1), Wood, 2).Fill(Box(6, 37, 38, 1), Bark).Fill(Box(10, 31, 2, 15) + Box(38, 31, 2, 15), Amber).Solid(Box(21, 33, 8, 8, 1), Gold).Fill(Box(24, 36, 2, 3), Pitch);
+        })(room);
+        return room;
+    }
+
     /// <summary>Gauges tell what can't be seen.</summary>
     private static Action<Canvas> Tank(int filled) => Machine(c =>
     {

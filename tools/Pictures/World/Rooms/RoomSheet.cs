@@ -38,6 +38,7 @@ public static partial class RoomSheet
                 coated.Add($"room.{room.Name}.{name}", Still(room).Recolour(coat));
                 Moving(coated, room, $"room.{room.Name}.{name}", coat);
             }
+            if (name == "gold") coated.Add("room.fortune", Fortune(2)).Frames("room.fortune.idle", IdleFrames, 32, Fortune);
             yield return coated;
         }
     }
@@ -104,14 +105,17 @@ public static partial class RoomSheet
 
     private static IEnumerable<(string, Canvas)> Walls =>
     [
-        ("lift", new Canvas(Cell, Cell).Fill(Box(0, 0, Cell, Cell), Navy).Fill((Box(2, 0, 2, Cell) + Box(6, 0, 1, Cell)).Twin(Cell), Hull)
-            .Fill(Box(2, 0, 1, Cell), Steel).Fill(Box(21, 0, 1, Cell), Steel).Fill(Box(0, 0, Cell, 1) + Box(0, 12, Cell, 1), Dusk)
-            .Fill(Poly(12.5, 3, 16, 8, 9, 8) + Poly(9, 16, 16, 16, 12.5, 21), Dusk.Toward(Cyan, 25))),
+        ("lift", Shaft(Dusk, Hull, Steel, Cyan)),
         ("corridor", Shell(1, 1).Fill(Box(0, 0, Cell, Head), Dusk.Toward(Hull, 48)).Fill(Box(8, 3, 9, 2), Straw).Fill(Box(0, 14, Cell, 1), Steel)),
         ("rock", new Canvas(Cell, Cell).Fill(Box(0, 0, Cell, Cell), Pitch).Solid(Poly(1, 4, 5, 1, 15, 1, 18, 6, 13, 13, 4, 12, 1, 9), Stone, 2).Solid(Poly(19, 1, 24, 3, 24, 14, 17, 13, 16, 9), Stone, 2)
             .Solid(Poly(1, 12, 12, 15, 11, 24, 1, 24), Stone, 2).Solid(Poly(14, 15, 24, 16, 24, 24, 13, 24), Stone, 2).Fill(Box(7, 5, 2, 2) + Box(20, 7, 2, 2) + Box(5, 18, 2, 2), Coal).Fill(Box(18, 19, 2, 1), Violet)),
         ("wall", Block(Metal)), ("hull", Block(Iron)), ("armor", Block(Bright)), ("firewall", Bricks(Blood)),
+        ("lift.coral", Shaft(Plum.Toward(Navy, 55), Plum.Toward(Hull, 30), Violet.Toward(Steel, 40), Green)),
     ];
+
+    private static Canvas Shaft(Ink wall, Ink rail, Ink edge, Ink sign) => new Canvas(Cell, Cell).Fill(Box(0, 0, Cell, Cell), Navy)
+        .Fill((Box(2, 0, 2, Cell) + Box(6, 0, 1, Cell)).Twin(Cell), rail).Fill(Box(2, 0, 1, Cell) + Box(21, 0, 1, Cell), edge).Fill(Box(0, 0, Cell, 1) + Box(0, 12, Cell, 1), wall)
+        .Fill(Poly(12.5, 3, 16, 8, 9, 8) + Poly(9, 16, 16, 16, 12.5, 21), wall.Toward(sign, 25));
 
     private static Canvas Block(Tone tone) => new Canvas(Cell, Cell).Fill(Box(0, 0, Cell, Cell), Pitch).Solid(Box(1, 1, 23, 11), tone, 2).Solid(Box(1, 13, 11, 11), tone, 2)
         .Solid(Box(13, 13, 11, 11), tone, 2).Fill(Box(4, 4, 2, 2) + Box(19, 4, 2, 2) + Box(4, 16, 2, 2) + Box(16, 16, 2, 2), tone.Dark);
