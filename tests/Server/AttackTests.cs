@@ -194,7 +194,7 @@ public sealed class AttackTests : IDisposable
     [Fact]
     public void A_log_holds_the_lines_of_a_crash_and_no_secrets()
     {
-        var path = Path.Combine(folder, "game.log");
+        var path = Path.Combine(folder, "new player", "game.log");
         var crash = Assert.ThrowsAny<IOException>(() => File.ReadAllText(Path.Combine(folder, "password=\"xyz\"")));
         using (var log = new LogFile(path)) log.Keep(new LogLine(LogLevel.Error, "http://a/Login?accessToken=abc", crash));
         var written = File.ReadAllText(path);

@@ -51,7 +51,7 @@ public sealed class SoundDeviceTests
 
         using var device = Open("null");
         Assert.IsType<RaylibSound>(device);
-        Assert.True(device.IsMuted = true);
+        device.IsMuted = true;
         Assert.Equal(0, Raylib_cs.Raylib.GetMasterVolume());
         device.IsMuted = false;
         foreach (var name in new[] { "tone.ogg", "tone.mp3", "tone.wav" })

@@ -32,7 +32,7 @@ public sealed class LogFile(string path) : IDisposable
             try
             {
                 if (file?.BaseStream.Length > Longest) TurnOver();
-                file ??= new StreamWriter(new FileStream(path, FileMode.Append, FileAccess.Write, FileShare.ReadWrite | FileShare.Delete, bufferSize: 0)) { AutoFlush = true };
+                file ??= Open();
                 // A second server, which is refused the world, says so in the same file.
                 file.BaseStream.Seek(0, SeekOrigin.End);
                 file.WriteLine(Secrets.Mask(string.Create(CultureInfo.InvariantCulture, $"{DateTime.UtcNow:s} {line.Level}: {InOneLine(line.Text)}{(line.Cause == null ? "" : "\n" + line.Cause)}")));
@@ -53,6 +53,12 @@ public sealed class LogFile(string path) : IDisposable
             // What still ends beside may have something to say.
             file = null;
         }
+    }
+
+    private StreamWriter Open()
+    {
+        Directory.CreateDirectory(Path.GetDirectoryName(path)!);
+        return new StreamWriter(new FileStream(path, FileMode.Append, FileAccess.Write, FileShare.ReadWrite | FileShare.Delete, bufferSize: 0)) { AutoFlush = true };
     }
 
     private void TurnOver()
