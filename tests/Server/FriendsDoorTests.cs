@@ -193,7 +193,7 @@ public sealed class FriendsDoorTests : IDisposable
     {
         var (before, word) = (server.Line, Path.Combine(server.Folder, "friends.word"));
         if (!OperatingSystem.IsWindows())
-            Assert.All([word, Path.Combine(server.Folder, "friends.pfx")], static file => Assert.Equal(UnixFileMode.UserRead | UnixFileMode.UserWrite, File.GetUnixFileMode(file)));
+            foreach (var file in (string[])[word, Path.Combine(server.Folder, "friends.pfx")]) Assert.Equal(UnixFileMode.UserRead | UnixFileMode.UserWrite, File.GetUnixFileMode(file));
         server.Restart();
         Assert.Equal(before, server.Line);
         File.Delete(word);
