@@ -62,3 +62,13 @@ public sealed class SellItem : HomeOfACaptain
         panel.ToggleSaleHistoryPanel();
     }
 }
+
+/// <summary>A small ship may ask for none.</summary>
+public sealed class SellItemForMinerals : HomeScenario
+{
+    protected override void Play()
+    {
+        SellItemMenuPanel.itemForSale = ItemScenario.Hold(Designs.All<ItemDesign>().First(static design => design.IsTradable).ItemDesignId, 3);
+        MenuPanelController.OpenMenuPanel(nameof(SellItemMenuPanel), Home.GetMenuPanel())!.Get<SellItemMenuPanel>()!.SetSaleType(CurrencyType.Mineral);
+    }
+}

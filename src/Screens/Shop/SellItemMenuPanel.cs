@@ -15,7 +15,7 @@ public sealed partial class SellItemMenuPanel : MenuPanel
 
     public Image itemIcon = null!;
     public SceneObject cart = null!;
-    public Label quantityText = null!, salePriceText = null!, disclaimerText = null!, priceHistoryText = null!;
+    public Label quantityText = null!, salePriceText = null!, levelText = null!, disclaimerText = null!, priceHistoryText = null!;
     public Image saleTypeIcon = null!, priceHistoryArrow = null!;
     public Slider quantitySlider = null!;
     public Button mineralPriceButton = null!, gasPriceButton = null!, vorazirPriceButton = null!, confirmButton = null!, priceHistoryButton = null!;
@@ -179,6 +179,9 @@ public sealed partial class SellItemMenuPanel : MenuPanel
             _ => "icon.gem.large",
         });
         (mineralPriceButton.IsSelected, gasPriceButton.IsSelected, vorazirPriceButton.IsSelected) = (saleType == CurrencyType.Mineral, saleType == CurrencyType.Gas, saleType == CurrencyType.Vorazir);
+        // No number can be put in.
+        levelText.Object.Active = MaxMarketPriceCap == 0;
+        levelText.Text = string.Format(CultureInfo.InvariantCulture, "Available at ship level {0}".Translate(), MarketHelper.FirstLevel);
         confirmButton.Interactable = saleQuantity > 0 && salePrice > 0;
     }
 

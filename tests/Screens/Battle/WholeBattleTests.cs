@@ -58,7 +58,13 @@ public sealed class WholeBattleTests : IDisposable
 
         var end = Watch();
         Assert.Equal(OutcomeType.AttackerWon, end.Outcome);
-        game.Click("Continue");
+        // The ship bursts first: one key brings the result, the next one leads home.
+        game.Game.Until(static () => Scene.hud.end.continueButton.IsRunning);
+        Assert.Equal(0, Scene.hud.end.panel.Alpha);
+        game.Hand.Key(Key.Return);
+        game.Game.Frames(60);
+        Assert.Equal(("BattleScene", 1f), (Scenes.Current.ActiveName, Scene.hud.end.panel.Alpha));
+        game.Hand.Key(Key.Escape);
         game.Until(static () => Scenes.Current.ActiveName == "MainScene", 0.05);
         game.ArriveAtHome();
         Assert.True(UserManager.Instance.user.Trophy > trophies);
@@ -118,10 +124,8 @@ public sealed class WholeBattleTests : IDisposable
         }
         Assert.Equal(OutcomeType.DefenderWon, Watch().Outcome);
         game.Settle();
-        Assert.StartsWith("Some of your power was never used", Scene.hud.end.result.sentenceText.Text, StringComparison.Ordinal);
-        game.Click("Continue");
-        game.Until(static () => Scenes.Current.ActiveName == "MainScene", 0.05);
-        game.ArriveAtHome();
+        Assert.StartsWith("Some of your power lay idle", Scene.hud.end.result.sentenceText.Text, StringComparison.Ordinal);
+        game.LeaveBattle();
 
         MatchStart.Replay(BattleManager.Instance.GetPvPBattleList()[0].BattleId);
         Arrive("GO!");
@@ -151,9 +155,7 @@ public sealed class WholeBattleTests : IDisposable
         game.Until(static () => Scenes.Current.ActiveName == "BattleScene", 0.05);
         game.Until(static () => BattleFrameController.battleRunning, 0.05);
         Assert.Equal(end, Watch());
-        game.Click("Continue");
-        game.Until(static () => Scenes.Current.ActiveName == "MainScene", 0.05);
-        game.ArriveAtHome();
+        game.LeaveBattle();
         var line = Assert.Single(BattleManager.Instance.GetPvPBattleList());
         Assert.Equal((end.Outcome, end.EndFrame), (line.OutcomeType, line.BattleEndFrame));
     }
@@ -196,9 +198,7 @@ public sealed class WholeBattleTests : IDisposable
         game.Game.Until(() => game.Server.Held == 1);
         SettingsManager.ParseMessageXML("<UpdateBattleStarlog BattleId=\"900000\" OutcomeType=\"AttackerWon\" />");
         answer.SetResult();
-        game.Click("Continue");
-        game.Until(static () => Scenes.Current.ActiveName == "MainScene", 0.05);
-        game.ArriveAtHome();
+        game.LeaveBattle();
         Assert.Equal("15", game.Hud.trophyText.Text);
     }
 
@@ -270,9 +270,7 @@ public sealed class WholeBattleTests : IDisposable
         game.Click("Battle");
         Arrive("Attack");
         Assert.Equal(OutcomeType.AttackerWon, Watch().Outcome);
-        game.Click("Continue");
-        game.Until(static () => Scenes.Current.ActiveName == "MainScene", 0.05);
-        game.ArriveAtHome();
+        game.LeaveBattle();
 
         var (launcher, missiles) = ((RoomMainEntity)game.Room(RoomType.Missile), Stock(Seeker));
         Assert.True(launcher.resourceObject.IsAlive());

@@ -74,8 +74,7 @@ public sealed class LiveMatchTests : IDisposable
         foreach (var game in new[] { ada, brann })
         {
             using var turn = game.Turn();
-            game.Click("Continue");
-            game.ArriveAtHome();
+            game.LeaveBattle();
             BattleManager.Instance.GetMissionBattles(25, 0);
             game.Settle();
             var line = Assert.Single(BattleManager.Instance.GetMissionBattleList());
@@ -171,8 +170,7 @@ public sealed class LiveMatchTests : IDisposable
             Assert.InRange((ada.Game.Clock.Utc - begun).TotalSeconds, 0, 25);
             ada.Until(static () => BattleSceneController.Instance is { hud.end.panel.Object.Active: true } && Score != (0, 0), 0.05);
             Assert.Equal((1, 0), Score);
-            ada.Click("Continue");
-            ada.ArriveAtHome();
+            ada.LeaveBattle();
         }
         using (brann.Turn())
         {
@@ -197,16 +195,14 @@ public sealed class LiveMatchTests : IDisposable
             SharedManager.ForceRestart();
             ada.Until(static () => BattleSceneController.Instance is { hud.end.continueButton.Object.Active: true } && !SimpleManager.IsAsking, 0.05);
             Assert.Equal((1, 0), Score);
-            ada.Click("Continue");
-            ada.ArriveAtHome();
+            ada.LeaveBattle();
         }
         using (brann.Turn())
         {
             Assert.True(BattleFrameController.battleRunning);
             brann.Until(static () => BattleSceneController.Instance is { hud.end.continueButton.Object.Active: true } && !SimpleManager.IsAsking, 0.05);
             Assert.Equal((0, 1), Score);
-            brann.Click("Continue");
-            brann.ArriveAtHome();
+            brann.LeaveBattle();
         }
     }
 

@@ -392,9 +392,7 @@ public sealed class MapTests
         home.Until(static () => BattleFrameController.battleRunning, 0.05);
         home.Until(static () => BattleSceneController.Instance!.battle.Frames.battleAlreadyEnded, 0.05);
         Assert.Equal(OutcomeType.AttackerWon, BattleManager.Instance.currentBattleReport!.battleOutcome);
-        home.Click("Continue");
-        home.Until(static () => Scenes.Current.ActiveName == "MainScene", 0.05);
-        home.ArriveAtHome();
+        home.LeaveBattle();
         MenuPanelController.CloseAllMenuPanels(); // the news, which have waited
         Assert.Equal(trophies, UserManager.Instance.user.Trophy);
 

@@ -76,6 +76,15 @@ public sealed class HomeGame : IDisposable
         Game.Until(static () => PusherManager.Instance.HearsAll && !SimpleManager.IsAsking);
     }
 
+    /// <summary>Once the beaten ship has burst and the result is there.</summary>
+    public void LeaveBattle()
+    {
+        Until(static () => BattleSceneController.Instance is { hud.end.panel: { IsRunning: true, Alpha: 1 } }, 0.05);
+        Click("Continue");
+        Until(static () => Scenes.Current.ActiveName == "MainScene", 0.05);
+        ArriveAtHome();
+    }
+
     /// <summary>Lets a test refuse calls.</summary>
     internal TroubledServer Server => server;
 

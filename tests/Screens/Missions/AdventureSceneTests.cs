@@ -41,13 +41,16 @@ public sealed class AdventureSceneTests : IDisposable
         Tap(Scene.Battle.battleCharacterEntities.First(static figure => figure.targetAble));
         game.Game.Until(() => !acting.charged);
 
-        // One blow by hand, the rest by itself.
-        game.Click("ATTACK");
-        var victim = Scene.Battle.LivingEnemyCharacters()[0];
-        var health = victim.Hp;
-        Tap(victim);
-        game.Game.Until(() => victim.Hp < health);
-        game.Game.Until(static () => Scene.controlPanel.commandsPanel.Object.Active);
+        // One blow by a command, one by a tap alone, the rest by itself.
+        foreach (var isCommanded in (bool[])[true, false])
+        {
+            if (isCommanded) game.Click("ATTACK");
+            var victim = Scene.Battle.LivingEnemyCharacters()[0];
+            var health = victim.Hp;
+            Tap(victim);
+            game.Game.Until(() => victim.Hp < health);
+            game.Game.Until(static () => Scene.controlPanel.commandsPanel.Object.Active);
+        }
         game.Click("ATTACK");
         game.Click("AUTO-BATTLE: DISABLED");
         game.Click("Cancel");

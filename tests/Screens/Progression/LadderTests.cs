@@ -26,6 +26,18 @@ public sealed class LadderTests
         Assert.DoesNotContain(cards, static card => card.collectButton.Object.ActiveInScene);
     }
 
+    /// <summary>The game keeps the server's order among equals.</summary>
+    [Fact]
+    public void What_is_asked_of_large_ships_alone_comes_first_of_its_kind()
+    {
+        using var home = new HomeGame();
+        home.Ask("/TestService/Fly?captain=Zero");
+        home.Restart();
+        var levels = TaskManager.GetAllObjectiveTasks().Where(static task => task.TaskDesign!.TaskCategory == TaskCategory.Standard).Select(static task => task.TaskDesign!.MinShipLevel).ToList();
+        Assert.True(levels[0] > levels[^1]);
+        Assert.Equal(levels.OrderDescending(), levels);
+    }
+
     [Fact]
     public void A_rank_that_does_not_come_is_asked_for_now_and_then()
     {

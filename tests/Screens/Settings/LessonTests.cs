@@ -31,6 +31,22 @@ public sealed class LessonTests
         pupil.Follow(until: TutorialStep.WaitMineral);
     }
 
+    /// <summary>All weapons aim there already, and are taught to all the same.</summary>
+    [Fact]
+    public void Who_taps_the_enemy_in_the_first_fight_is_led_on()
+    {
+        using var pupil = new Pupil();
+        pupil.Follow(until: TutorialStep.SelectUpgradeCharacter, freely: static (_, game) => TapTheEnemy(game), inTheDark: TapTheEnemy);
+    }
+
+    private static void TapTheEnemy(HomeGame game)
+    {
+        if (BattleSceneController.Instance.OrNone() is not { hud.allowInput: true } scene) return;
+        var room = scene.defendingShipEntity.Rooms[0].Object;
+        var place = scene.view.focusCamera.ToScreen(room.ToWorldPoint(new Vector3(room.Rect.Center, 0)));
+        if (place.X < Screen.Current.Width) game.Click(place);
+    }
+
     /// <summary>A panel would lie under the dark of the lesson, where nothing can be pressed.</summary>
     [Fact]
     public void A_link_opens_nothing_in_mid_lesson()

@@ -46,6 +46,45 @@ public sealed class BattleSceneTests : BattleFixture
         Assert.Equal(Math.Max(0, power - 2), weapon.Room.AssignedPower);
     }
 
+    /// <summary>As long as nobody is chosen. The second half of a double click that only let go of a shield isn't meant so.</summary>
+    [Fact]
+    public void OneClickAimsAllWeapons()
+    {
+        Open("Hale", "Neeva");
+        Game.Frames(60);
+        var (own, target) = (Scene.attackingShipEntity, Scene.defendingShipEntity.Rooms.Last(static room => room.Room!.RoomType == RoomType.Bedroom));
+        var weapons = own.battleRooms.FindAll(BattleOrders.Aims);
+        Scene.hud.selection.Select(own.battleRooms.Find(static room => !BattleOrders.Aims(room))!);
+        Click(Place(target).Center, times: 2);
+        Assert.False(Scene.hud.selection.Any || weapons.Exists(weapon => weapon.TargetRoom == target));
+        Game.Frames(60);
+        Click(Place(target).Center, times: 1);
+        Assert.All(weapons, weapon => Assert.Same(target, weapon.DesiredTargetRoom ?? weapon.TargetRoom));
+
+        // From afar only hulls are seen: a click opens them.
+        hand.Scroll(new Vector2(600, 200), -9);
+        Game.Frames(60);
+        Assert.True(Scene.defendingShipEntity.IsClosed);
+        Click(Place(Scene.defendingShipEntity.Rooms[0]).Center, times: 1);
+        Game.Frames(60);
+        Assert.False(Scene.defendingShipEntity.IsClosed);
+        Assert.All(weapons, weapon => Assert.Same(target, weapon.DesiredTargetRoom ?? weapon.TargetRoom));
+    }
+
+    /// <summary>It goes on with what nobody has built, so a red 0 would be wrong.</summary>
+    [Fact]
+    public void ALauncherWithoutMissilesNamesWhatItFires()
+    {
+        Open("Hale", "Neeva");
+        var launcher = Scene.attackingShipEntity.battleRooms.Find(static room => room is MissileRoomEntity)!;
+        var cell = Quorvane.Engine.World.Current.FindAll<WeaponCell>().First(cell => cell.Room == launcher);
+        Game.Frames(10);
+        Assert.True(cell.ammoChip.Active);
+        for (var i = 0; launcher.AmmoAt(i) is { } item; i++) item.Quantity = 0;
+        Game.Until(() => cell.note.Object.Active && cell.noteText.Text.ReplaceLineEndings(" ") == "Old Stock", seconds: 60, frame: 0.05);
+        Assert.False(cell.ammoChip.Active);
+    }
+
     [Fact]
     public void WhoWantsMorePowerThanIsFreeIsTold()
     {

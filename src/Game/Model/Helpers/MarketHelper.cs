@@ -12,6 +12,9 @@ public static class MarketHelper
     /// <summary>Beyond the last level it is the highest of all.</summary>
     public static int CapOf(int shipLevel) => Caps[Math.Clamp(shipLevel - 1, 0, Caps.Length - 1)];
 
+    /// <summary>The ship level from which on anything can be asked.</summary>
+    public static int FirstLevel => Array.FindIndex(Caps, static cap => cap > 0) + 1;
+
     public static bool PassMineralGasListingCheck(int shipLevel, int saleValue) =>
         shipLevel > Caps.Length || Caps[Math.Max(0, shipLevel - 1)] >= saleValue;
 }

@@ -7,7 +7,7 @@ public sealed class BattleAdvice : BattlePart
 {
     private const double LongIdle = 15, MuchDodged = 0.4, MuchLarger = 1.4, FarTooLarge = 2, HardlyHurt = 0.75;
     private const int Point = 100;
-    private const string UnusedPower = "Some of your power was never used: drag weapons up to give it to them.";
+    private const string UnusedPower = "Some of your power lay idle: drag weapons up to give it to them.";
     private const string InTheYard = "New rooms and upgrades take their time. The last five minutes are free.";
     private const string Larger = "That ship was far larger: upgrade yours, or look for the next opponent before you attack.";
 
@@ -26,21 +26,10 @@ public sealed class BattleAdvice : BattlePart
         if (Hud.weapons.SecondsWithoutTarget > LongIdle) return "A loaded weapon had no target: tap it, then a room of the enemy. Its AI can aim as well.";
         if (Hud.weapons.SecondsWithoutPower > LongIdle) return UnusedPower;
         if (weapons.TrueForAll(IsOut)) return "All your weapons were destroyed: send crew there to repair them, and put armour beside them.";
-        if (weapons.Exists(static room => (WeaponCell.IsEmpty(room) || FiresOldStock(room)) && HasOtherKinds(room))) return "Your ship had other ammunition aboard: tap the weapon, then what it is to fire.";
+        if (weapons.Exists(static room => (WeaponCell.IsEmpty(room) || WeaponCell.FiresOldStock(room)) && WeaponCell.HasStock(room))) return "Your ship had other ammunition aboard: tap the weapon, then what it is to fire.";
         if (weapons.Exists(WeaponCell.IsEmpty)) return "You ran out of ammunition: build more of it before the next battle.";
-        if (weapons.Exists(FiresOldStock)) return "Your launcher fired old stock, which is weak: build missiles for it.";
+        if (weapons.Exists(WeaponCell.FiresOldStock)) return "Your launcher fired old stock, which is weak: build missiles for it.";
         return Own.TotalPowerAvailable > 0 && weapons.Exists(static room => room.Hp > 0 && room.Room!.AssignedPower < room.AvailableSystemPower) ? UnusedPower : null;
-    }
-
-    private static bool FiresOldStock(RoomBattleEntity room) => room is MissileRoomEntity { QVBattleRoom.AmmoItem: null, RoomDesign.ManufactureType: ItemType.Missile };
-
-    private static bool HasOtherKinds(RoomBattleEntity room)
-    {
-        for (var i = 0; room.AmmoAt(i) is { } item; i++)
-        {
-            if (item.Quantity > 0) return true;
-        }
-        return false;
     }
 
     /// <summary>Destroyed, or too damaged for any power.</summary>

@@ -9,7 +9,7 @@ public sealed partial class BattleEndPanel
     public Button continueButton = null!;
     public SceneObject syncing = null!;
 
-    private bool isPending, isCounted, wantsToLeave, isHeld;
+    private bool isPending, isCounted, mayLeave, wantsToLeave, isHeld;
     private string? failure;
 
     public void StartFinalizeBattle() => isPending = true;
@@ -35,7 +35,7 @@ public sealed partial class BattleEndPanel
                 ShowChallengeResults();
                 ShowWhatWaits(battle);
             }
-            if (wantsToLeave || failure != null) GoOn();
+            if (wantsToLeave || failure != null) GoHome();
         }));
     }
 
@@ -47,14 +47,17 @@ public sealed partial class BattleEndPanel
         result.Say(string.Format(LocalizationStringExtension.NumberCulture, "Waiting at {0} on the map: {1}".Translate(), Designs.Find<StarSystemDesign>(marker.NextStarSystemId)?.StarSystemTitle, QVResourceGroup.Listed(rewards)));
     }
 
-    /// <summary>Keeps the player here until something that was opened is closed.</summary>
+    /// <summary>Opens something over the result, and keeps the player here until it is closed.</summary>
     public void WaitFor(Action<Action> open)
     {
         isHeld = true;
-        open(() =>
+        if (HasEnded && !isSeen) afterBurst += Open;
+        else Open();
+
+        void Open() => open(() =>
         {
             isHeld = false;
-            if (this.IsAlive() && wantsToLeave) GoOn();
+            if (this.IsAlive() && wantsToLeave) GoHome();
         });
     }
 
@@ -62,15 +65,28 @@ public sealed partial class BattleEndPanel
     public void EnableGameOverButton()
     {
         ShowChallengeResults();
-        continueButton.Object.Active = BattleManager.Instance.currentBattle is not { isReplay: true };
+        mayLeave = BattleManager.Instance.currentBattle is not { isReplay: true };
+        ShowWayHome();
     }
+
+    /// <summary>By a key, or by the button: pressed while a ship bursts it brings the result.</summary>
+    public void GoOn()
+    {
+        if (!continueButton.IsRunning) return;
+        if (isSeen) GoHome();
+        else ShowResult();
+    }
+
+    /// <summary>A lesson is about the button and what was won.</summary>
+    private void ShowWayHome() => continueButton.Object.Active = mayLeave && !wantsToLeave && (isSeen || !TutorialManager.tutorialing);
 
     /// <summary>Back to where the battle was begun.</summary>
     public void Leave(string message) => Scene.LoadNextScene(nameof(GameSceneName.MainScene), message);
 
-    /// <summary>Pressed too early it makes way for a sign that the result is on its way.</summary>
-    private void GoOn()
+    /// <summary>Pressed too early the button makes way for a sign that the result is on its way.</summary>
+    private void GoHome()
     {
+        ShowResult();
         wantsToLeave = true;
         continueButton.Object.Active = false;
         syncing.Active = isPending;

@@ -5,38 +5,45 @@ using Quorvane.Game;
 namespace Quorvane.Screens;
 
 /// <summary>
-/// How the battle ended, and what it brought: one band over the window, the beaten ship above it. The way home opens once the
-/// server has the result.
+/// How the battle ended, and what it brought: one band over the window, the beaten ship above it, once that has burst. The way
+/// home opens once the server has the result.
 /// </summary>
 public sealed partial class BattleEndPanel : BattlePart, IBattleEnd
 {
+    private const double BurstTime = 1.8;
+    private const float Shade = 0.375f;
+
     public OpacityGroup panel = null!;
     public Image shade = null!;
     public ResultBand result = null!;
     public SceneObject repairText = null!;
     public Button reportButton = null!;
 
-    private bool isShown, isFailedEscape;
+    private bool isFailedEscape, isSeen;
+
+    /// <summary>What waits for the result.</summary>
+    private Action? afterBurst;
 
     /// <summary>What was said first. The score of a challenge comes below it.</summary>
     private string advice = "";
     private (ShipReport Own, ShipReport Enemy)? report;
+
+    /// <summary>All is over. Until the result is seen, a ship bursts.</summary>
+    public bool HasEnded { get; private set; }
 
     /// <summary>The first victory is a lesson: what it brought stays in the light.</summary>
     protected override void OnCreated() => continueButton.Object.Get<TutorialObject>()!.about = result.spoils;
 
     public void ShowVictory()
     {
-        SoundManager.Instance.PlayMusic("Win");
-        Show("VICTORY", "victory", ResultBand.Gold, "");
-        LookUpToTheBeaten();
+        Prepare("VICTORY", "victory", ResultBand.Gold, "");
+        WatchTheBeaten("Win");
     }
 
     public void ShowDefeat(bool showButtons)
     {
-        SoundManager.Instance.PlayMusic("Loose");
-        Show("DEFEAT", "defeat", ResultBand.Red, isFailedEscape ? "The escape has failed." : Advice(BattleAdvice.AfterLoss));
-        LookUpToTheBeaten();
+        Prepare("DEFEAT", "defeat", ResultBand.Red, isFailedEscape ? "The escape has failed." : Advice(BattleAdvice.AfterLoss));
+        WatchTheBeaten("Loose");
         if (Frames.CurrentBattle is not { isReplay: false } battle) return;
         // There nobody loses anything by an attack.
         if (battle.LeagueType == LeagueType.Legendary) return;
@@ -47,8 +54,17 @@ public sealed partial class BattleEndPanel : BattlePart, IBattleEnd
         repairText.Active = result.spoils.Children.Count > 0;
     }
 
-    public void ShowTimeout(bool showResults) => Show("DRAW", "AI_Battle_Draw", ResultBand.Steel, Advice(BattleAdvice.AfterDraw));
-    public void ShowEscape(bool showResults) => Show("ESCAPED", "AI_Battle_Draw", ResultBand.Steel, "Your ship got away.");
+    public void ShowTimeout(bool showResults)
+    {
+        Prepare("DRAW", "AI_Battle_Draw", ResultBand.Steel, Advice(BattleAdvice.AfterDraw));
+        ShowResult();
+    }
+
+    public void ShowEscape(bool showResults)
+    {
+        Prepare("ESCAPED", "AI_Battle_Draw", ResultBand.Steel, "Your ship got away.");
+        ShowResult();
+    }
 
     public void ShowDefeatText()
     {
@@ -86,19 +102,17 @@ public sealed partial class BattleEndPanel : BattlePart, IBattleEnd
     /// <summary>A watched battle is shown again.</summary>
     public void Hide()
     {
-        isShown = isFailedEscape = continueButton.Object.Active = panel.Object.Active = repairText.Active = false;
+        HasEnded = isSeen = isFailedEscape = continueButton.Object.Active = panel.Object.Active = repairText.Active = false;
         result.Clear();
     }
 
     /// <summary>Who has given no orders may be the other side.</summary>
     private static string Advice(Func<string> find) => Frames.CurrentBattle is { isReplay: false, TakesOrders: true } ? find() : "";
 
-    private void LookUpToTheBeaten() => Scene.view.LookUpTo(Frames.CurrentBattle is { OutcomeType: OutcomeType.DefenderWon } ? Own : Enemy);
-
-    private void Show(string word, string sprite, Color color, string sentence)
+    private void Prepare(string word, string sprite, Color color, string sentence)
     {
-        if (isShown) return;
-        isShown = true;
+        if (HasEnded) return;
+        HasEnded = true;
         // Whoever has lost would be told anew how to fight, and the menu would lie over the outcome.
         Hud.lessons.Active = false;
         AlertController.HideEscapeMenu();
@@ -106,13 +120,38 @@ public sealed partial class BattleEndPanel : BattlePart, IBattleEnd
         var told = Configuration.BattleReportEnabled ? BattleManager.Instance.currentBattleReport : null;
         report = told?.GetShipReport(Own.QVShip.ShipId) is { } own && told.GetShipReport(Enemy.QVShip.ShipId) is { } enemy ? (own, enemy) : null;
         reportButton.Object.Active = report != null;
-        panel.Object.Active = true;
-        panel.Alpha = 0;
-        panel.FadeTo(1, ResultBand.EnterTime);
-        result.Show(word, sprite, color, sentence);
-        advice = sentence.Translate();
         // The controls of a watched battle stay at hand.
-        shade.Enabled = Frames.CurrentBattle is { isReplay: false };
+        shade.Object.Active = Frames.CurrentBattle is { isReplay: false };
+        (shade.Alpha, panel.Alpha, panel.CatchesPointer, panel.Object.Active) = (0, 0, false, true);
+        result.Prepare(word, sprite, color, sentence);
+        advice = sentence.Translate();
+    }
+
+    /// <summary>It bursts in plain sight, and burns above the result. Who watches the battle again knows how it ends.</summary>
+    private void WatchTheBeaten(string music)
+    {
+        Scene.view.LookUpTo(Frames.CurrentBattle is { OutcomeType: OutcomeType.DefenderWon } ? Own : Enemy);
+        afterBurst += () => SoundManager.Instance.PlayMusic(music);
+        if (Frames.IsRerun)
+        {
+            ShowResult();
+            return;
+        }
+        AlertController.HoldNotifications(true);
+        Motion.After(this, BurstTime, ShowResult);
+    }
+
+    private void ShowResult()
+    {
+        if (isSeen) return;
+        isSeen = panel.CatchesPointer = true;
+        shade.FadeTo(Shade, ResultBand.EnterTime);
+        panel.FadeTo(1, ResultBand.EnterTime);
+        result.Enter();
+        AlertController.HoldNotifications(false);
+        ShowWayHome();
+        afterBurst?.Invoke();
+        afterBurst = null;
     }
 
     /// <summary>For who wants to know more than the outcome.</summary>
@@ -121,6 +160,16 @@ public sealed partial class BattleEndPanel : BattlePart, IBattleEnd
         if (report is var (own, enemy)) MenuPanelController.Open<BattleReportPanel>(panel => panel.Show(Hud.playerStatus.nameText.Text, own, Hud.enemyStatus.nameText.Text, enemy));
     }
 
-    /// <summary>A tap on the band.</summary>
-    private void FinishCounting() => result.FinishCounting();
+    /// <summary>A tap anywhere: enough has burst, or been counted.</summary>
+    private void Hurry()
+    {
+        if (isSeen) result.FinishCounting();
+        else ShowResult();
+    }
+
+    /// <summary>Also when the scene is left.</summary>
+    protected override void OnDisabled()
+    {
+        if (HasEnded && !isSeen) AlertController.HoldNotifications(false);
+    }
 }

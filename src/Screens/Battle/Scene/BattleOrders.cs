@@ -37,6 +37,15 @@ public sealed class BattleOrders : BattlePart
         }
     }
 
+    /// <summary>A hacker has no use but against what shoots.</summary>
+    public void AimAll(RoomBattleEntity target)
+    {
+        foreach (var weapon in Own.battleRooms.Where(Aims))
+        {
+            if (weapon is not HackerRoomEntity || target is WeaponRoomEntity) Aim(weapon, target);
+        }
+    }
+
     public void Load(RoomBattleEntity room, QVItem item) => Give(room, null, BattleCommandType.SetItem, item.ItemDesignId);
 
     public void SetMode(RoomBattleEntity room, AntiCraftTargetMode mode) => Give(room, null, BattleCommandType.SetTargetMode, (int)mode);

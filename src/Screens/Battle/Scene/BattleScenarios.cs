@@ -44,6 +44,18 @@ public sealed class BattleNear : BattleScenario
     protected override void Play() => Hud.selection.Select(Scene.attackingShipEntity.battleRooms.Find(BattleOrders.Aims)!);
 }
 
+/// <summary>The launcher makes do with old stock.</summary>
+public sealed class BattleWithoutMissiles : BattleScenario
+{
+    protected override string Own => "Hale";
+
+    protected override void Play()
+    {
+        var launcher = Scene.attackingShipEntity.battleRooms.Find(static room => room is MissileRoomEntity)!;
+        for (var i = 0; launcher.AmmoAt(i) is { } item; i++) item.Quantity = 0;
+    }
+}
+
 public sealed class BattleFar : BattleScenario
 {
     protected override string Captain => "Vesper";

@@ -114,6 +114,12 @@ public sealed class BattleSceneUIManager : BattlePart, UIManagerInterface, IBatt
         if (MenuPanelController.IsMenuPanelOpen) MenuPanelController.GetVisibleMenuPanel()?.HandleClose();
         else if (selection.Any) selection.Clear();
         else if (Frames.CurrentBattle is { isReplay: true }) replay.Leave();
+        else if (end.HasEnded) end.GoOn();
         else AlertController.ShowEscapeMenu();
+    }
+
+    public void HandleEnterButtonPress()
+    {
+        if (AlertController.IsInputAvailable && !MenuPanelController.IsMenuPanelOpen && !TutorialManager.IsDark) end.GoOn();
     }
 }

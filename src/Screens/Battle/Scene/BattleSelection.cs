@@ -6,7 +6,7 @@ namespace Quorvane.Screens;
 
 /// <summary>
 /// A room or a crew member that waits for a goal. The next room that is tapped is the goal; a drag
-/// onto a room does the same at once.
+/// onto a room does the same at once. While nobody waits, all weapons aim at the enemy's room that is tapped.
 /// </summary>
 public sealed class BattleSelection : BattlePart
 {
@@ -56,7 +56,7 @@ public sealed class BattleSelection : BattlePart
         if (!Hud.allowInput || button.Get<RoomBattleEntity>() is not { } room) return;
         if (type == PointerKind.Enter) hovered = room;
         else if (type == PointerKind.Exit && hovered == room) hovered = null;
-        else if (type == PointerKind.Click) Tap(room);
+        else if (type == PointerKind.Click) Tap(room, data);
     }
 
     public void CrewMouseEvent(SceneObject figure, PointerKind type, PointerEvent data)
@@ -65,10 +65,10 @@ public sealed class BattleSelection : BattlePart
         switch (type)
         {
             // Who stands in the way of an aim is no goal, but the room is.
-            case PointerKind.Click when member.CurrentRoom is { } aim && IsAim(aim): Tap(aim); break;
+            case PointerKind.Click when member.CurrentRoom is { } aim && IsAim(aim): Tap(aim, data); break;
             case PointerKind.Click when member.touchAble: Select(member); break;
             case PointerKind.Click when Member == null && CrewAt(data.PressPosition) is { } behind: Select(behind); break;
-            case PointerKind.Click when member.CurrentRoom is { } room: Tap(room); break;
+            case PointerKind.Click when member.CurrentRoom is { } room: Tap(room, data); break;
             case PointerKind.BeginDrag or PointerKind.Drag or PointerKind.EndDrag: Lead(member, type, data); break;
         }
     }
@@ -113,23 +113,35 @@ public sealed class BattleSelection : BattlePart
     protected override void OnLateFrame()
     {
         if (Member is { IsAlive: false }) Clear();
-        Scene.marks.Show(Weapon?.Object ?? Member?.Object, GoalOf()?.Object, isShot: Weapon != null);
+        var (weapon, member) = Pointed ?? (Weapon, Member);
+        Scene.marks.Show(weapon?.Object ?? member?.Object, GoalOf(weapon, member)?.Object, isShot: weapon != null);
     }
 
-    private RoomBattleEntity? GoalOf()
+    /// <summary>Whose cell or face the pointer rests on: which one it is, and what it is about, shows without a choice.</summary>
+    private static (RoomBattleEntity?, CharacterBattleEntity?)? Pointed
     {
-        if (Weapon != null)
+        get
         {
-            if (!BattleOrders.Aims(Weapon)) return null;
-            if (hovered != null && hovered.ShipBattleEntity == Enemy) return hovered;
-            return Weapon.DesiredTargetRoom ?? Weapon.TargetRoom;
+            if (!Hud.allowInput || Hud.isDragging || PointerRouter.Current.Over.OrNone() is not { } over) return null;
+            if (over.GetAbove<WeaponCell>() is { } cell) return (cell.Room, null);
+            return over.GetAbove<BattleCrewCell>() is { Member: { IsAlive: true } member } ? (null, member) : null;
         }
-        return Member == null ? null : hovered ?? (Member.TargetRoom == Member.CurrentRoom ? null : Member.TargetRoom);
+    }
+
+    private RoomBattleEntity? GoalOf(RoomBattleEntity? weapon, CharacterBattleEntity? member)
+    {
+        if (weapon != null)
+        {
+            if (!BattleOrders.Aims(weapon)) return null;
+            if (hovered != null && hovered.ShipBattleEntity == Enemy) return hovered;
+            return weapon.DesiredTargetRoom ?? weapon.TargetRoom;
+        }
+        return member == null ? null : hovered ?? (member.TargetRoom == member.CurrentRoom ? null : member.TargetRoom);
     }
 
     private bool IsAim(RoomBattleEntity room) => room.ShipBattleEntity == Enemy && Weapon != null && BattleOrders.Aims(Weapon);
 
-    private void Tap(RoomBattleEntity room)
+    private void Tap(RoomBattleEntity room, PointerEvent data)
     {
         if (Member != null) Hud.orders.Send(Member, room);
         else if (IsAim(room))
@@ -138,6 +150,14 @@ public sealed class BattleSelection : BattlePart
             SoundManager.Instance.PlaySound("Click.ogg");
         }
         else if (room.ShipBattleEntity == Own && Own.battleRooms.Contains(room) && Hud.orders.AreTaken) Select(room);
-        else Clear();
+        else if (Any) Clear();
+        // The second half of a double click that only let go of somebody isn't meant.
+        else if (room.ShipBattleEntity == Enemy && !data.IsQuick && Hud.orders.AreTaken)
+        {
+            SoundManager.Instance.PlaySound("Click.ogg");
+            // Nobody means a room that can't be seen.
+            if (Enemy.IsClosed) Scene.view.Reveal(Enemy);
+            else Hud.orders.AimAll(room);
+        }
     }
 }

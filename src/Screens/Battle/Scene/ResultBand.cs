@@ -13,6 +13,7 @@ public sealed class ResultBand : Component
 
     private readonly List<SpoilColumn> columns = [];
     [LivesWithOwner] private SpoilColumn? mineralColumn, gasColumn;
+    private bool hasEntered;
 
     public Image emblem = null!;
     public BigTitle title = null!;
@@ -44,11 +45,23 @@ public sealed class ResultBand : Component
 
     public void Show(string word, string sprite, Color color, string sentence)
     {
+        Prepare(word, sprite, color, sentence);
+        Enter();
+    }
+
+    /// <summary>All is there but unseen until it enters.</summary>
+    public void Prepare(string word, string sprite, Color color, string sentence)
+    {
         title.Show(word.Translate(), Color.Lerp(color, Color.White, 0.75f), color);
         emblem.SetImageSprite(SpriteDesign.ByKey(sprite));
         (band.Active, band.Height) = (isStage, sentenceHeight);
         Say(sentence.Translate());
         foreach (var edge in edges) edge.Color = color;
+    }
+
+    public void Enter()
+    {
+        hasEntered = true;
         Motion.Count(band, 0, 1, EnterTime, size => band.DrawOffset.Scale = new(1, size)).With(Ease.QuadOut);
         Motion.Count(title, 1.6f, 1, EnterTime, size => title.Object.DrawOffset.Scale = new(size)).With(Ease.QuadIn);
     }
@@ -111,6 +124,7 @@ public sealed class ResultBand : Component
 
     public void Clear()
     {
+        hasEntered = false;
         columns.Clear();
         mineralColumn = gasColumn = null;
         spoils.DestroyChildren();
@@ -132,6 +146,7 @@ public sealed class ResultBand : Component
 
     private IEnumerator<Wait> CountUp()
     {
+        yield return Wait.Until(() => hasEntered);
         yield return Wait.Seconds(EnterTime);
         foreach (var next in columns) yield return Wait.For(Run(next.Count()));
     }

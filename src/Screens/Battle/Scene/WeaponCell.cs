@@ -44,7 +44,7 @@ public sealed class WeaponCell : BattlePart
     private int tapped;
 
     /// <summary>What the player can do for it.</summary>
-    private enum Lack { Nothing, Repair, Target, Power, Load, Ammunition }
+    private enum Lack { Nothing, Repair, Target, Power, Load, Ammunition, Missiles }
 
     [LivesWithOwner] public RoomBattleEntity Room { get; private set; } = null!;
 
@@ -63,6 +63,19 @@ public sealed class WeaponCell : BattlePart
     /// <summary>Nothing is loaded, and nothing of it flies any more. Some rooms have shots of their own besides.</summary>
     public static bool IsEmpty(RoomBattleEntity room) => HasCharges(room) ? room.GetRemainingAmmo(0) < 1 && room is not WeaponRoomEntity { volley: > 0 }
         : TakesAmmunition(room) && room.DeployCount == 0 && room.QVBattleRoom is { AmmoItem: { Quantity: < 1 } } or { AmmoItem: null, MissileDesign: null, CraftDesign: null };
+
+    /// <summary>A launcher without missiles goes on with what nobody has built.</summary>
+    public static bool FiresOldStock(RoomBattleEntity room) => room is MissileRoomEntity { QVBattleRoom.AmmoItem: null, RoomDesign.ManufactureType: ItemType.Missile };
+
+    /// <summary>Some of what it could fire is left aboard.</summary>
+    public static bool HasStock(RoomBattleEntity room)
+    {
+        for (var i = 0; room.AmmoAt(i) is { } item; i++)
+        {
+            if (item.Quantity > 0) return true;
+        }
+        return false;
+    }
 
     /// <param name="chooses">The action whose keys choose it.</param>
     public void Show(RoomBattleEntity room, string chooses, bool isNarrow)
@@ -90,6 +103,7 @@ public sealed class WeaponCell : BattlePart
         ShowReload(isOut);
         // Once the last one is spent, none is loaded any more.
         if (HasCharges(Room)) ShowAmmunition(Room.GetRemainingAmmo(0));
+        else if (FiresOldStock(Room)) (ammoChip.Active, shownAmmo) = (false, -1);
         else if (TakesAmmunition(Room) && (Room.QVBattleRoom?.AmmoItem != null || ammoChip.Active)) ShowAmmunition(Room.GetAmmoCount());
         // What is left of a badly hit room can be too little to hold any power.
         var needsRepair = isOut || (Room.AvailableSystemPower == 0 && Room.Hp < Room.MaxHp);
@@ -221,15 +235,6 @@ public sealed class WeaponCell : BattlePart
     private static bool HasCharges(RoomBattleEntity room) => room.RoomDesign?.HasCharges == true;
     private static bool TakesAmmunition(RoomBattleEntity room) => room.RoomDesign?.ManufactureType is ItemType.Missile or ItemType.Craft or ItemType.Android;
 
-    private static bool HasStock(RoomBattleEntity room)
-    {
-        for (var i = 0; room.AmmoAt(i) is { } item; i++)
-        {
-            if (item.Quantity > 0) return true;
-        }
-        return false;
-    }
-
     /// <summary>A loaded weapon waits for ever, and a shield without power stays dark: nothing else would tell.</summary>
     private Lack Missing()
     {
@@ -243,7 +248,7 @@ public sealed class WeaponCell : BattlePart
         if (!isWeapon) return Lack.Nothing;
         if (IsEmpty(Room)) return HasStock(Room) ? Lack.Load : Lack.Ammunition;
         // Nothing brings back a room that is breached.
-        if (!wasReady || Room.TargetRoom is { DisableCount: < 1 } || Room.DesiredTargetRoom is { DisableCount: < 1 }) return Lack.Nothing;
+        if (!wasReady || Room.TargetRoom is { DisableCount: < 1 } || Room.DesiredTargetRoom is { DisableCount: < 1 }) return FiresOldStock(Room) ? Lack.Missiles : Lack.Nothing;
         Hud.weapons.SecondsWithoutTarget += Clock.Current.Delta;
         return Lack.Target;
     }
@@ -252,10 +257,10 @@ public sealed class WeaponCell : BattlePart
     {
         if (lack == Lack.Target) note.Color = Color.Lerp(Amber, Color.White, 0.5f + 0.5f * (float)Math.Sin(Clock.Current.Now * 6));
         if (lack != lastLack) (lastLack, lacksSince) = (lack, Clock.Current.Now);
-        if (lack == shownLack || lack == Lack.Power && Clock.Current.Now - lacksSince < WeaponListManager.PowerSettles) return;
+        if (lack == shownLack || lack is Lack.Power or Lack.Missiles && Clock.Current.Now - lacksSince < WeaponListManager.PowerSettles) return;
         shownLack = lack;
         note.Object.Active = lack != Lack.Nothing;
-        var words = lack switch { Lack.Target => "Aim!".Translate(), Lack.Repair => "Repair!".Translate(), Lack.Power => "No power".Translate(), Lack.Load => "Load!".Translate(), Lack.Ammunition => "Empty".Translate(), _ => "" };
+        var words = lack switch { Lack.Target => "Aim!".Translate(), Lack.Repair => "Repair!".Translate(), Lack.Power => "No power".Translate(), Lack.Load => "Load!".Translate(), Lack.Ammunition => "Empty".Translate(), Lack.Missiles => "Old Stock".Translate(), _ => "" };
         // The next cell may have one, too.
         noteText.Text = noteText.WidthOf(words) > Object.Width - NoteMargin ? words.Replace(' ', '\n') : words;
         noteText.Color = lack == Lack.Target ? Night : lack is Lack.Ammunition or Lack.Repair ? Markup.Red : Amber;

@@ -87,7 +87,7 @@ public sealed partial class BoostGaugeUI : TempSingleton<BoostGaugeUI>
 
     protected override void OnStart() => Run(Refresh());
 
-    private static string Written(string time) => $"{"Boost".Translate()} {time}";
+    public static string Written(string time) => $"{"Boost".Translate()} {time}";
 
     private IEnumerator<Wait> Refresh()
     {

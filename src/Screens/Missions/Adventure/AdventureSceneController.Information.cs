@@ -3,7 +3,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>Taps choose, a finger that stays shows what somebody can do.</summary>
+/// <summary>Taps choose or strike, a finger that stays shows what somebody can do.</summary>
 public sealed partial class AdventureSceneController
 {
     private const double pressHoldTime = 0.5;
@@ -40,6 +40,7 @@ public sealed partial class AdventureSceneController
                 if (Battle.battleStarted)
                 {
                     if (figure.targetAble && controlPanel.selectTargetPanel.Active) PickTarget(figure);
+                    else if (!figure.IsPlayers && controlPanel.commandsPanel is { Interactable: true, Object.Active: true }) Strike(figure);
                 }
                 else if (figure.IsPlayers) Choose(figure);
                 break;

@@ -146,6 +146,13 @@ public sealed partial class AdventureSceneController
         foreach (var figure in Battle.battleCharacterEntities) SetCharacterTargetingState(figure, false);
     }
 
+    /// <summary>Without a command, while one is waited for.</summary>
+    private void Strike(CharacterAdventureEntity enemy)
+    {
+        (lastCommand, turnRunning, controlPanel.commandsPanel.Object.Active) = (AdventureCommandTypes.Attack, true, false);
+        PickTarget(enemy);
+    }
+
     private void PickTarget(CharacterAdventureEntity target)
     {
         SoundManager.Instance.PlaySound("Click.ogg");

@@ -61,7 +61,7 @@ public sealed partial class ResearchMenuPanel
     private void ShowRushPrice(QVResearch research)
     {
         var price = RushPrice(research);
-        if (BoostGaugeUI.CanUseBoostGauge) Say($"{"Rush".Translate()} {BoostGaugeUI.GetCappedTimeString(BoostFor(research))}");
+        if (BoostGaugeUI.CanUseBoostGauge) Say(BoostGaugeUI.Written(BoostGaugeUI.GetCappedTimeString(BoostFor(research))));
         else if (price.quantity < 1) Say($"{"Rush".Translate()} {"FREE".Translate()}");
         else
         {

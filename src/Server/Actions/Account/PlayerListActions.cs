@@ -17,6 +17,8 @@ internal static class PlayerListActions
             "StarSystemDetail" => Texts(Systems.All(ask)),
             "StarSystemMarker" => Texts(Markers.Of(ask)),
             "UserMarker" => Texts(Markers.OwnOf(ask, Markers.Of(ask))),
+            // The game keeps this order among equals: what is asked of large ships alone pays most.
+            "Task" => Texts(ask.Tasks.OrderByDescending(static task => task.TaskDesign?.MinShipLevel)),
             _ => ask.World.Texts(ask.PlayerId, Kind).Where(Wanted ?? (static _ => true)),
         };
 

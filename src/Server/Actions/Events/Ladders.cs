@@ -111,15 +111,15 @@ internal static class Ladders
         return ladder;
     }
 
-    /// <summary>One to three minutes, or a third of the hull to nearly all.</summary>
+    /// <summary>From 25 seconds, the time in which a small ship wins by itself, to nearly three minutes, or a third of the hull to nearly all.</summary>
     private static double ScoreOf(ChallengeDesign design, int round, int captain)
     {
         // Neighbouring seeds draw neighbouring numbers.
         var share = new Random((int)((uint)(round * 7919 + captain) * 2654435761u >> 1)).NextDouble();
         return Math.Round(design.ObjectiveArgument switch
         {
-            "BattleFrames" => (60 + 110 * share) * BattleFrameController.FRAME_SIZE,
-            "BattleTime" => 60 + 110 * share,
+            "BattleFrames" => (25 + 145 * share) * BattleFrameController.FRAME_SIZE,
+            "BattleTime" => 25 + 145 * share,
             _ => 30 + 65 * share,
         });
     }
