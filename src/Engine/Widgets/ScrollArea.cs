@@ -9,6 +9,9 @@ public enum ScrollEnds { Clamped, Elastic, Unrestricted }
 /// </summary>
 public class ScrollArea : Component, IPointerTarget, IHasContent
 {
+    /// <summary>A notch in an area as low as a line or two.</summary>
+    private const float LeastStep = 24;
+
     private Vector2 velocity;
     private Vector2 told = new(float.NaN);
     private bool dragging;
@@ -23,8 +26,11 @@ public class ScrollArea : Component, IPointerTarget, IHasContent
     public bool Vertical { get; set; } = true;
     public ScrollEnds Ends { get; set; } = ScrollEnds.Elastic;
 
-    /// <summary>Units for a notch of the wheel.</summary>
-    public float WheelStep { get; set; } = 24;
+    /// <summary>Units for a notch of the wheel; none set is a quarter of what is seen.</summary>
+    public float? WheelStep { get; set; }
+
+    /// <summary>How many times as far the wheel moves it.</summary>
+    public float WheelSpeed { get; set; } = 1;
 
     /// <summary>The share of the speed that is left after a second; 0 stops at once.</summary>
     public float Glide { get; set; } = 0.135f;
@@ -85,7 +91,7 @@ public class ScrollArea : Component, IPointerTarget, IHasContent
                 break;
             case PointerKind.Scroll:
                 StopMovement();
-                var step = pointer.Scroll * WheelStep;
+                var step = pointer.Scroll * WheelSpeed * (WheelStep ?? Math.Max(LeastStep, (Vertical ? Object.Height : Object.Width) / 4));
                 MoveTo(Vertical ? Offset - new Vector2(0, step) : Offset - new Vector2(step, 0), elastic: false);
                 break;
         }

@@ -100,6 +100,9 @@ public partial class QVCharacter : QVObject
 
     public bool AICommandLimitReached => CharacterActions.Count >= (ShipManager.Instance.PlayerShip?.MaximumAICommands ?? 0);
 
+    /// <summary>Somebody who could join, as they would begin.</summary>
+    public static QVCharacter Recruit(CharacterDesign design) => new() { CharacterDesignId = design.CharacterDesignId, CharacterName = design.CharacterDesignName };
+
     /// <summary>A copy that shares all it refers to, without what a battle added to its stats.</summary>
     public virtual QVCharacter Clone()
     {

@@ -13,12 +13,7 @@ public sealed class CharacterInfoPopupPanel : MenuPanel, IDesignInfoPanel<Charac
     public void ShowDesign(CharacterDesign design) => UpdateCharacterInfo(design);
     public void ShowDesign(QVCharacter design) => UpdateCharacterInfo(design);
 
-    public void UpdateCharacterInfo(CharacterDesign characterDesign)
-    {
-        var crew = new QVCharacter { Level = 1, CharacterDesignId = characterDesign.CharacterDesignId, CharacterName = characterDesign.CharacterDesignName };
-        crew.InitializeCharacter();
-        Fetch(crew, isDesign: true);
-    }
+    public void UpdateCharacterInfo(CharacterDesign characterDesign) => Fetch(QVCharacter.Recruit(characterDesign), isDesign: true);
 
     public void UpdateCharacterInfo(QVCharacter character) => Fetch(character, isDesign: false);
 

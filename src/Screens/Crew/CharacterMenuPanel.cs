@@ -26,17 +26,23 @@ public sealed partial class CharacterMenuPanel : TabbedMenuPanel, ISelectionPane
 
     public override void ShowMenu()
     {
-        if (Entity is { Character: var crew } entity)
-        {
-            stage.Show(crew);
-            stage.Chosen = ChooseSlot;
-            merge.Begin(entity, Refresh);
-            gear.Begin(entity, stage, Refresh);
-            tabButtons[Merge].Active = crew.CanBeEnhanced && QVResearch.IsCompleted(CharacterManager.MergeResearch);
-            ShowTab(Profile, playSound: false);
-            UpdateProfile();
-        }
+        Begin();
         base.ShowMenu();
+    }
+
+    private void Begin()
+    {
+        if (Entity is not { Character: var crew } entity) return;
+        crew.IsNewThisSession = false;
+        if (entity is CharacterUIEntity { newMarker: { } marker } && marker.IsAlive()) marker.Active = false;
+        stage.Show(crew);
+        stage.Chosen = ChooseSlot;
+        merge.Begin(entity, Refresh);
+        gear.Begin(entity, stage, Refresh);
+        tabButtons[Merge].Active = crew.CanBeEnhanced && QVResearch.IsCompleted(CharacterManager.MergeResearch);
+        ShowTab(Profile, playSound: false);
+        UpdateProfile();
+        ShowPlace();
     }
 
     /// <summary>The panel above may have changed what is worn.</summary>

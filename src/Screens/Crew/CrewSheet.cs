@@ -6,7 +6,7 @@ namespace Quorvane.Screens;
 /// <summary>Who somebody is and what they can do: a sentence, ability, collection and perk, and twelve stats.</summary>
 public sealed class CrewSheet : Component
 {
-    private static readonly Color Trained = new(1, 1, 0), Asleep = new(0.5f, 0.5f, 0.5f);
+    private static readonly Color Trained = new(1, 1, 0);
 
     private QVCharacter? crew;
     private bool hasBoth, showsNextLevel, isOffer;
@@ -29,8 +29,7 @@ public sealed class CrewSheet : Component
         turnSign.Active = canLevelUp;
         var design = character.CharacterDesign;
         sentence.Text = design?.CharacterDesignDescription ?? "";
-        var power = design?.SpecialAbilityType ?? SpecialAbilityType.None;
-        ability.Show(CharacterManager.SkillSprite(power), power.ToNameString(), character.Level < CharacterManager.SuperPowerLevel ? Asleep : Color.White);
+        ability.ShowAbility(character);
         var together = design?.CollectionDesign;
         // The perk is theirs once enough of them serve.
         (collection.Object.Active, perk.Object.Active) = (together != null, together != null && (isOffer || Found?.IsActive == true));

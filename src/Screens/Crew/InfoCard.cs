@@ -6,6 +6,8 @@ namespace Quorvane.Screens;
 /// <summary>A small card: icon, caption, name; a tap explains it.</summary>
 public sealed class InfoCard : Component
 {
+    private static readonly Color Asleep = new(0.5f, 0.5f, 0.5f);
+
     public Image icon = null!;
     public Label nameText = null!;
 
@@ -14,5 +16,12 @@ public sealed class InfoCard : Component
         icon.Enabled = sprite != null;
         icon.SetImageSprite(sprite);
         (nameText.Text, nameText.Color) = (name, color);
+    }
+
+    /// <summary>What somebody can do above all, dark until they have the level for it.</summary>
+    public void ShowAbility(QVCharacter crew)
+    {
+        var ability = crew.CharacterDesign?.SpecialAbilityType ?? SpecialAbilityType.None;
+        Show(CharacterManager.SkillSprite(ability), ability.ToNameString(), crew.Level < CharacterManager.SuperPowerLevel ? Asleep : Color.White);
     }
 }

@@ -211,13 +211,15 @@ public sealed partial class AllianceMenuPanel : MenuPanel
         if (isOutdated && mainPanel.Active && !mateMenu.IsAlive()) InitializeAllianceMenu();
     }
 
-    private Vector2? fullSize;
+    private (Vector2 Min, Vector2 Max, Vector2 Size)? whole;
 
     private void ShowPage(SceneObject page, string title)
     {
         foreach (var other in (SceneObject[])[loadingPanel, mainPanel, editPanel, badgesPanel, announcementEditPanel, memberProfilePanel.Object]) other.Active = other == page;
-        fullSize ??= Object.Size;
-        Object.Size = page == announcementEditPanel ? new Vector2(318, 144) : fullSize.Value;
+        whole ??= (Object.AnchorMin, Object.AnchorMax, Object.SizeDelta);
+        var (min, max, size) = page == announcementEditPanel ? (new Vector2(0.5f), new Vector2(0.5f), new Vector2(318, 144)) : whole.Value;
+        Object.SetAnchors(min, max);
+        Object.SizeDelta = size;
         titleText.Text = title.Translate();
         backButton!.Active = page != mainPanel && page != loadingPanel;
     }

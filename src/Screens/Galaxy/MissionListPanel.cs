@@ -10,8 +10,8 @@ public sealed partial class MissionListPanel : Component, IListSource
     private const string LastFilter = "LastMissionListFilter";
     private const float CollapsedSize = 40, ExpandedSize = 85, Gap = 2, GrowTime = 0.15f;
 
-    /// <summary>Whole lines: four, or an open one with two others.</summary>
-    private const float MostHeight = 4 * CollapsedSize + 3 * Gap, MostWithOpen = ExpandedSize + 2 * (Gap + CollapsedSize);
+    /// <summary>Whole lines: in a low window four, or an open one with two others.</summary>
+    private const float LowWindow = 360, FewestLines = 4 * CollapsedSize + 3 * Gap, FewestWithOpen = ExpandedSize + 2 * (Gap + CollapsedSize);
 
     public Label titleText = null!;
     public SceneObject selectionDropdownArrow = null!;
@@ -146,7 +146,13 @@ public sealed partial class MissionListPanel : Component, IListSource
     }
 
     /// <summary>No longer than its lines: what is free belongs to the map.</summary>
-    private void Fit() => scroller.Object.GetOrAdd<LayoutElement>().PreferredHeight = hidePanel ? 0 : Math.Min(rows.Exists(static row => row.isExpanded) ? MostWithOpen : MostHeight, scroller.TotalHeight);
+    private void Fit()
+    {
+        var most = (rows.Exists(static row => row.isExpanded) ? FewestWithOpen : FewestLines) + MoreLines;
+        scroller.Object.GetOrAdd<LayoutElement>().PreferredHeight = hidePanel ? 0 : Math.Min(most, scroller.TotalHeight);
+    }
+
+    private float MoreLines => Math.Max(0, MathF.Floor((Canvas.RootOf(Object)!.Object.Height - LowWindow) / (CollapsedSize + Gap))) * (CollapsedSize + Gap);
 
     private void ShowTitle() => titleText.Text = currentSelectedMissionListFilter == MissionListType.All ? "All Events".Translate()
         : string.Format(CultureInfo.InvariantCulture, "Available {0}".Translate(), MissionListFilterDropdownMenu.TitleAtIndex((int)currentSelectedMissionListFilter));
@@ -166,6 +172,8 @@ public sealed partial class MissionListPanel : Component, IListSource
     protected override void OnLateFrame()
     {
         if (IsOutdated) RefreshMissions();
+        // The window may have another size.
+        else Fit();
     }
 
     private void PutAway(bool isAway)

@@ -20,7 +20,7 @@ public sealed partial class CrewHandling : HomePart
         switch (crew is CharacterUIEntity ? shelf.Feel(button, type, data) : type)
         {
             case PointerKind.Click when hand.IsAlive(): break;
-            case PointerKind.Click when crew is CharacterUIEntity: OpenProfile(crew); break;
+            case PointerKind.Click when crew is CharacterUIEntity: CharacterMenuPanel.Open(crew.Object); break;
             case PointerKind.Click when crew is CharacterMainEntity { Character: { TrainingDesignId: not 0, TrainingTimeRemaining: <= 0 } } trained: ShowTraining(trained); break;
             case PointerKind.Click: Choose(crew); break;
             case PointerKind.BeginDrag when crew is CharacterUIEntity || Hud.selectedObject == button: BeginDrag(crew); break;
@@ -63,13 +63,6 @@ public sealed partial class CrewHandling : HomePart
         TutorialManager.StepComplete(TutorialStep.SelectCharacterForAssigningJob);
         if (crew.Character.CharacterDesign?.TapSoundFileId is > 0 and var sound) SoundManager.Instance.PlaySound(sound);
         crew.ShowBubbleAnimation();
-    }
-
-    private static void OpenProfile(CharacterEntity crew)
-    {
-        crew.Character.IsNewThisSession = false;
-        if (crew is CharacterUIEntity { newMarker: { } marker } && marker.IsAlive()) marker.Active = false;
-        CharacterMenuPanel.Open(crew.Object);
     }
 
     private void BeginDrag(CharacterEntity crew)

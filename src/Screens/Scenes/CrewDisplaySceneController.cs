@@ -31,6 +31,7 @@ public sealed partial class CrewDisplaySceneController : ShowScene<CrewDisplaySc
     public Template rarityStar = null!;
     public Image crewCollectionIcon = null!;
     public Label crewNameText = null!;
+    public InfoCard ability = null!;
     public Label heroDrawText = null!;
     public Label doneText = null!;
 
@@ -91,6 +92,7 @@ public sealed partial class CrewDisplaySceneController : ShowScene<CrewDisplaySc
         crewCollectionIcon.Object.Active = design?.CollectionDesign != null;
         crewCollectionIcon.SetImageSprite(design?.CollectionDesign?.IconSprite);
         crewNamePanel.FadeTo(1, 0.1);
+        ability.ShowAbility(member);
         if (design != null)
         {
             var now = member.currentStats;
@@ -103,6 +105,12 @@ public sealed partial class CrewDisplaySceneController : ShowScene<CrewDisplaySc
         }
         crewPurchaseInfoPanel.FadeTo(1, 1);
         (returnButton.Object.Active, returnButton.Interactable) = (true, true);
+    }
+
+    private void ExplainAbility()
+    {
+        SoundManager.Instance.PlaySound("Click.ogg");
+        CrewSheet.ExplainAbility(PurchasedQVCharacter);
     }
 
     /// <summary>Star by star, and at last all of them flash. Who is beyond stars has a badge.</summary>

@@ -9,11 +9,7 @@ public static class RewardPicture
     public static SceneObject Make(QVResourceGroup reward, SceneObject parent)
     {
         if (reward.resourceType == CurrencyType.Character && Designs.Find<CharacterDesign>(reward.resourceId) is { } design)
-        {
-            var crew = new QVCharacter { CharacterDesignId = design.CharacterDesignId, CharacterName = design.CharacterDesignName, Level = 1 };
-            crew.InitializeCharacter();
-            return CharacterManager.Instance.CreateCrewPrefab(parent, crew, true);
-        }
+            return CharacterManager.Instance.CreateCrewPrefab(parent, QVCharacter.Recruit(design), true);
         var image = new SceneObject("Reward", parent).Add<Image>();
         image.SetImageSprite(reward.GetSpriteForReward());
         image.CatchesPointer = false;

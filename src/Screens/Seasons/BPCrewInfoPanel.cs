@@ -30,8 +30,7 @@ public sealed class BPCrewInfoPanel : MenuPanel
     public void Fill(CharacterDesign design, Action? action, string actionText, string actionDescription)
     {
         characterDesign = design;
-        var crew = new QVCharacter { Level = 1, CharacterDesignId = design.CharacterDesignId, CharacterName = design.CharacterDesignName };
-        crew.InitializeCharacter();
+        var crew = QVCharacter.Recruit(design);
         (titleText.Text, titleText.Color) = (design.CharacterDesignName, design.Rarity.RarityColor());
         descriptionText.Text = design.CharacterDesignDescription;
         profileFrame.Color = design.Rarity.RarityColor();

@@ -16,6 +16,7 @@ public sealed class CharacterSaleController : Component
     public CostButton purchaseButton = null!;
     public Label nameText = null!;
     public RarityStars stars = null!;
+    public InfoCard ability = null!;
     public SceneObject specialEffect = null!;
     public SceneObject gone = null!;
 
@@ -40,6 +41,7 @@ public sealed class CharacterSaleController : Component
         CharacterManager.Instance.CreateMenuUICharacter(SaleCharacterDesign!, characterView, null);
         nameText.Text = SaleCharacterDesign!.CharacterDesignName;
         stars.Show(SaleCharacterDesign.Rarity);
+        ability.ShowAbility(QVCharacter.Recruit(SaleCharacterDesign));
         ShowPrice();
     }
 
@@ -49,7 +51,7 @@ public sealed class CharacterSaleController : Component
 
     private void ShowOffer(bool isThere)
     {
-        characterView.Active = purchaseButton.Object.Active = nameText.Object.Active = stars.Object.Active = isThere;
+        characterView.Active = purchaseButton.Object.Active = nameText.Object.Active = stars.Object.Active = ability.Object.Active = isThere;
         gone.Active = !isThere;
         UpdateSpecialEffect();
     }
@@ -57,6 +59,12 @@ public sealed class CharacterSaleController : Component
     private void ShowProfile()
     {
         if (IsPurchasable) SharedManager.ShowInformationOfObjectTypeCurrency(CurrencyType.Character, argumentId);
+    }
+
+    private void ExplainAbility()
+    {
+        SoundManager.Instance.PlaySound("Click.ogg");
+        if (SaleCharacterDesign is { } design) CrewSheet.ExplainAbility(QVCharacter.Recruit(design));
     }
 
     private void PurchaseSale()

@@ -309,7 +309,13 @@ public sealed class WidgetTests : IDisposable
         var after = area.Offset.Y;
         game.Frames(5);
         Assert.True(area.Offset.Y > after);
-        area.StopMovement();
+        area.VerticalPosition = 1;
+        // A quarter of what is seen, unless it is told otherwise.
+        hand.Scroll(new(200, 150), -1);
+        Assert.Equal(25, area.Offset.Y);
+        area.WheelStep = 40;
+        hand.Scroll(new(200, 150), -1);
+        Assert.Equal(65, area.Offset.Y);
         hand.Scroll(new(200, 150), -100);
         Assert.Equal(0, area.VerticalPosition);
         Assert.Equal(200, area.Offset.Y);

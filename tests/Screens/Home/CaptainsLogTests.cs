@@ -8,7 +8,7 @@ namespace Quorvane.Screens.Tests;
 public sealed class CaptainsLogTests
 {
     [Fact]
-    public void Who_comes_back_after_an_attack_is_greeted_and_finds_it_in_the_log()
+    public void Who_comes_back_after_an_attack_finds_it_in_the_log_and_closes_one_panel()
     {
         using var home = new HomeGame();
         ShipManager.Instance.PlayerShip!.ShipDesignId = SampleShip.Osprey;
@@ -23,9 +23,6 @@ public sealed class CaptainsLogTests
 
         home.Hud.login.ShowAnnouncementsMenuPanel();
         home.Settle();
-        Assert.IsType<LoginSummaryMenuPanel>(MenuPanelController.GetVisibleMenuPanel());
-        home.Hand.Key(Key.Escape);
-        home.Settle();
         var log = Assert.IsType<AnnouncementsMenuPanel>(MenuPanelController.GetVisibleMenuPanel());
         var rows = log.starlogList.GetAll<StarlogMenuItem>().ToList();
         Assert.Equal(["Pell", "Ooma"], rows.Select(static row => row.QvBattle.AttackingShipName));
@@ -38,6 +35,9 @@ public sealed class CaptainsLogTests
         rows[0].Object.GetAbove<ScrollArea>()!.Offset += Vector2.UnitY;
         home.Settle();
         Assert.False(log.shareReplayControlPanel.Object.Active);
+        home.Hand.Key(Key.Escape);
+        home.Settle();
+        Assert.False(MenuPanelController.IsMenuPanelOpen);
     }
 
     [Fact]

@@ -187,6 +187,43 @@ public sealed class CrewAtHomeTests : IDisposable
         Assert.Equal((true, false, true), (figure.head.Picture.Enabled, figure.notification.IsAlive(), figure.wander));
     }
 
+    /// <summary>Also to those who wait in the bar, but not to an egg.</summary>
+    [Fact]
+    public void Arrows_lead_from_one_of_the_crew_to_the_next_on_the_same_page()
+    {
+        game.Give("character:12");
+        game.Give("character:13");
+        game.Settle();
+        var ship = ShipManager.Instance.PlayerShip!;
+        Assert.Equal(3, ship.Characters.Length);
+        CharacterMenuPanel.Open(Captain.Object);
+        var menu = MenuPanelController.GetOpenMenuPanelOfType<CharacterMenuPanel>()!;
+        menu.ShowTab(1, playSound: false);
+        game.Settle();
+        var (back, on) = (menu.others.GetAll<Button>()[0].Object, menu.others.GetAll<Button>()[1].Object);
+        var names = new List<string>();
+        foreach (var arrow in (SceneObject[])[on, on, on, back])
+        {
+            game.Hand.Click(arrow);
+            game.Settle();
+            names.Add($"{menu.head.nameText.Text} {menu.placeText.Text}");
+        }
+        var crew = ship.Characters.Select(static (member, i) => $"{member.ShownName} {i + 1}/3").ToArray();
+        Assert.Equal([crew[1], crew[2], crew[0], crew[2]], names);
+        Assert.Equal((1, true), (menu.currentTab, menu.tabPanels[1].Active));
+
+        ship.Characters[1].AvailableDate = SharedManager.CurrentTime().AddHours(1);
+        game.Hand.Click(back);
+        Assert.Equal(("1/2", ship.Characters[0].ShownName), (menu.placeText.Text, menu.head.nameText.Text));
+
+        // Whoever is led to somebody stays there.
+        menu.CloseMenu();
+        game.Settle();
+        GuideController.Instance.StartGuide(GuideType.UpgradeCharacter);
+        CharacterMenuPanel.Open(Captain.Object);
+        Assert.False(MenuPanelController.GetOpenMenuPanelOfType<CharacterMenuPanel>()!.others.Active);
+    }
+
     /// <summary>The second is put on before the server has answered for the first.</summary>
     [Fact]
     public void Two_pieces_of_gear_in_a_hurry_are_both_worn()

@@ -89,6 +89,7 @@ public sealed class InventoryBarTests : IDisposable
         var scrolled = shelf.Offset.X;
         game.Hand.Scroll(card, -1);
         Assert.True(shelf.Offset.X > scrolled);
+        game.Hand.Scroll(card, 1);
 
         card = Hand.Middle(shelf.ContentObject.Children.ToArray().First(static child => Hand.Middle(child).X > 450));
         game.Hand.Press(card);

@@ -25,8 +25,8 @@ public sealed class FrameTests : ListFixture
     [Theory]
     [InlineData(1, 90)]
     [InlineData(3, 38 + 8 + 3 * 40 + 2 * 2)]
-    [InlineData(20, 300)]
-    public void AFrameIsAsHighAsWhatItHolds(int count, float height)
+    [InlineData(20, 300 - 38)]
+    public void AFrameIsAsHighAsWhatItHoldsAndNoHigherThanTheWindow(int count, float height)
     {
         var frame = Templates.Current.Get("Widgets/Panel").Make(canvas);
         var list = Templates.Current.Get("Widgets/ScrollArea").Make<ScrollArea>(frame.GetBelow<Column>()!.Object);
@@ -42,6 +42,7 @@ public sealed class FrameTests : ListFixture
     [Fact]
     public void AFrameHasRoomForItsTexts()
     {
+        (game.Window.Width, game.Window.Height) = (1920, 1080);
         canvas.Get<Canvas>()!.ScaleFactor = 3;
         var frame = Templates.Current.Get("Widgets/Panel").Make(canvas);
         for (var i = 0; i < 4; i++) Templates.Current.Get("Widgets/HelpLine").Make(frame.GetBelow<Column>()!.Object).GetBelow<Label>()!.Text = "A good engine dodges some of them.";

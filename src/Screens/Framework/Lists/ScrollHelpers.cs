@@ -79,7 +79,7 @@ public sealed class ScrollSensitivityModifier : Component
     protected override void OnStart()
     {
         BonusModifier = 1;
-        Get<ScrollArea>()!.WheelStep *= Math.Max(QVSKeyBindings.ScrollSensitivityModifier * BonusModifier, 1);
+        Get<ScrollArea>()!.WheelSpeed *= Math.Max(QVSKeyBindings.ScrollSensitivityModifier * BonusModifier, 1);
     }
 }
 

@@ -95,16 +95,13 @@ public sealed partial class LoginNotices : HomePart
         if (!newsAlreadyShown && ShipLevel >= LevelOfNews)
         {
             newsAlreadyShown = true;
-            LoginSummaryMenuPanel.CalculateSummaries();
-            var wasAttacked = AnnouncementsMenuPanel.RecentDefences(PreviousLogin(kept)).Count > 0;
-            if (wasAttacked || HasNews(kept))
+            AnnouncementsMenuPanel.CalculateSummaries();
+            if (AnnouncementsMenuPanel.RecentDefences(PreviousLogin(kept)).Count > 0 || HasNews(kept))
             {
                 Hud.OpenMenuPanel(nameof(AnnouncementsMenuPanel));
                 kept.SetInt(MessagesRead, SinceOrigin(SharedManager.CurrentTime()));
             }
             else AskForSales();
-            // The greeting lies over the log, which tells of each attack.
-            if (wasAttacked && LoginSummaryMenuPanel.defenseBattlesCount > 0) Hud.OpenMenuPanel(nameof(LoginSummaryMenuPanel));
         }
         if (!CheckSeasonDesign() && PromoMenuPanel.Due != null) PromoMenuPanel.Open(thenBank: true);
         kept.SetString(LastLogin, Sortable(UserManager.Instance.user.LastLoginDate));

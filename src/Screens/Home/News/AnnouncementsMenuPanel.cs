@@ -138,7 +138,7 @@ public sealed partial class AnnouncementsMenuPanel : MenuPanel
         foreach (var battle in defences)
         {
             var isLegendary = battle.LeagueType == LeagueType.Legendary;
-            var row = starlogPrefab.Make<StarlogMenuItem>(starlogList);
+            var row = starlogPrefab.Make(starlogList).GetBelow<StarlogMenuItem>()!;
             row.SetBattleLog(battle, showButtons: true, showTime: true, showTrophyRewardsOnly: isLegendary, hasDefeatWins: isLegendary);
             row.shareReplayAction = () => shareReplayControlPanel.CellClickedWithBattleReplay(battle, row.replayButton);
         }

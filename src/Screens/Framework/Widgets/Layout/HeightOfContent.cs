@@ -3,26 +3,32 @@ using Quorvane.Engine;
 
 namespace Quorvane.Screens;
 
-/// <summary>Makes a frame as high as what its column holds, lists included.</summary>
+/// <summary>Makes a frame as high as what its column holds, lists included, and at most as high as the window allows.</summary>
 public sealed class HeightOfContent : Component
 {
-    public float least = 90, most = 300;
+    /// <summary>What a <c>TallBench</c> leaves free above and below.</summary>
+    private const float Margins = 38;
 
-    private Vector2 window;
+    public float least = 90;
+
+    private (Vector2 Window, float Most) room;
+
+    private float Most => Math.Max(least, Canvas.RootOf(Object)!.Object.Height - Margins);
 
     protected override void OnStart() => Measure();
 
     /// <summary>Letters of another window have other sizes.</summary>
     protected override void OnLateFrame()
     {
-        if (window == Screen.Current.Size) Fit();
+        if (room == (Screen.Current.Size, Most)) Fit();
         else Measure();
     }
 
     /// <summary>In a frame that is too low texts make do with it.</summary>
     private void Measure()
     {
-        (window, Object.Height) = (Screen.Current.Size, most);
+        room = (Screen.Current.Size, Most);
+        Object.Height = Most;
         Fit();
     }
 
@@ -37,6 +43,6 @@ public sealed class HeightOfContent : Component
         }
         // Lists take what room there is, and scroll: they would like to show all.
         foreach (var area in body.GetAll<ScrollArea>(alsoInactive: false)) height += area.ContentObject.Height - area.Object.Height;
-        Object.Height = Math.Clamp(MathF.Ceiling(height), least, most);
+        Object.Height = Math.Clamp(MathF.Ceiling(height), least, Most);
     }
 }

@@ -1,0 +1,12 @@
+using Quorvane.Engine;
+
+namespace Quorvane.Screens;
+
+/// <summary>Fades the lower border of the list that it is on, and goes as the list comes to its end.</summary>
+public sealed class MoreBelow : Component
+{
+    protected override void OnLateFrame()
+    {
+        if (Object.GetAbove<ScrollArea>() is { } list) Get<OpacityGroup>()!.Alpha = Math.Clamp((list.Range.Y - list.Offset.Y) / Object.Height, 0, 1);
+    }
+}
