@@ -20,6 +20,7 @@ internal sealed unsafe class Ear : ISoundDevice
         return new Sound(this, samples);
     }
 
+    public bool IsMuted { get; set; }
     public void Update() { }
     public void Dispose() { }
 

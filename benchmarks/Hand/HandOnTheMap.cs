@@ -16,7 +16,7 @@ internal sealed class HandOnTheMap : HandTrial
         TryClicks("stars", (times, slip) =>
         {
             var star = Any(map.map.systemNodeEntitiesDictionary.Values.Where(star => star.Explorable && star.Object.ActiveInScene && ShipManager.Instance.PlayerShip!.HasValidPathToStarSystem(star.Id)));
-            if (!IsFree(star.Object)) return null;
+            if (!IsFree(star.Object) || !IsWhole(Seen(star.picture.Object))) return null;
             Hand.Click(star.picture.Object, times, slip);
             Home.Game.Frames(60);
             return (star, view.selectedSystemNodeEntity.OrNone());
@@ -28,4 +28,11 @@ internal sealed class HandOnTheMap : HandTrial
             return (true, Vector2.Distance(before, map.view.Eye) > 10);
         });
     }
+
+    /// <summary>People don't aim at what the display covers.</summary>
+    private bool IsWhole(Rect star) => Array.TrueForAll([new(star.X, star.Center.Y), new(star.XMax, star.Center.Y), new(star.Center.X, star.Y), new Vector2(star.Center.X, star.YMax)], edge =>
+    {
+        Home.Hand.MoveTo(edge);
+        return PointerRouter.Current.Over.OrNone() is { } over && Canvas.RootOf(over) == null;
+    });
 }

@@ -65,6 +65,8 @@ public sealed class FrameLoop
     {
         if (hadFocus != Window.HasFocus) world.TellFocus(hadFocus = Window.HasFocus);
         // Another window in front is no pause: only a minimised one is.
-        if (wasMinimised != Window.IsMinimised) world.TellPaused(wasMinimised = Window.IsMinimised);
+        if (wasMinimised == Window.IsMinimised) return;
+        SoundPlayer.Current.Device.IsMuted = wasMinimised = Window.IsMinimised;
+        world.TellPaused(wasMinimised);
     }
 }

@@ -62,7 +62,6 @@ internal sealed class Hand
     public int Play(TextReader lines)
     {
         var mistakes = 0;
-        Log.Current.Add(LogListeners.ToConsole);
         Log.Current.Add(line => mistakes += line.Level == LogLevel.Error ? 1 : 0);
         Scenes.Current.Load("LoadingScene");
         game.Frame();

@@ -25,6 +25,9 @@ internal sealed class Options
     public int Width { get; private set; } = 1280;
     public int Height { get; private set; } = 720;
 
+    /// <summary>The window is the player's, and comes back as it was left.</summary>
+    public bool KeepsWindow => StaysOpen && !hasSize && !IsByHand && Template == null;
+
     /// <summary>The folder for pictures of all scenarios, or of those with a name.</summary>
     public string? Look { get; private set; }
     public string? Only { get; private set; }
@@ -40,7 +43,7 @@ internal sealed class Options
     public string? Data { get; private set; }
 
     /// <summary>Another game server than the one that the program starts, so that players share a world.</summary>
-    public string? Server { get; private set; }
+    public string? Server { get; set; }
 
     /// <summary>The date at which the server's clock starts.</summary>
     public DateTime? Now { get; set; }
@@ -50,6 +53,8 @@ internal sealed class Options
 
     /// <summary>The game's own kind of link, with which another program opened it.</summary>
     public string Link { get; private set; } = "";
+
+    private bool hasSize;
 
     public static Options Read(string[] arguments)
     {
@@ -78,7 +83,7 @@ internal sealed class Options
                     var sides = Next().Split('x');
                     if (sides.Length != 2 || !int.TryParse(sides[0], CultureInfo.InvariantCulture, out var width) || !int.TryParse(sides[1], CultureInfo.InvariantCulture, out var height))
                         throw new ArgumentException("--size takes a width and a height, as in 1280x720.");
-                    (options.Width, options.Height) = (width, height);
+                    (options.Width, options.Height, options.hasSize) = (width, height, true);
                     break;
                 case var _ when name.StartsWith(AppLinks.Scheme, StringComparison.Ordinal): options.Link = name; break;
                 default: throw new ArgumentException($"{name} is unknown. Known are --until SCENE, --hand, --template PATH, --picture FILE, --size WxH, --data DIR, --server URL, --now DATE and --seed N.");
@@ -87,7 +92,7 @@ internal sealed class Options
         return options;
     }
 
-    private static string Address(string url)
+    public static string Address(string url)
     {
         if (!Uri.TryCreate(url, UriKind.Absolute, out var address) || address.Scheme is not ("http" or "https")) throw new ArgumentException("--server takes an address, as in http://127.0.0.1:5000.");
         if (address.Scheme == "http" && !address.IsLoopback) throw new ArgumentException("Other computers are reached by https only: docs/operating.md shows how.");

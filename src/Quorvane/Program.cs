@@ -7,20 +7,26 @@ using Quorvane.Window;
 // The game starts itself once more as its server.
 if (args is ["--child", ..]) return AppDomain.CurrentDomain.ExecuteAssemblyByName(typeof(GameServer).Assembly.GetName(), args);
 
+LogFile? log = null;
 try
 {
     var options = Options.Read(args);
     using var session = new Session();
     using var scope = session.Use();
     if (options.Data != null) DataFolder.Path = options.Data;
+    log = new LogFile(Path.Combine(DataFolder.Path, "game.log"));
+    Log.Current.Add(log.Write);
+    // Who started the game by its icon sees no console.
+    AppDomain.CurrentDomain.UnhandledException += (_, crash) => log.Keep(new LogLine(LogLevel.Error, "The game broke off.", crash.ExceptionObject as Exception));
     // The game that runs takes the link, and this start is over.
     if (options is { Link.Length: > 0, IsByHand: false, Look: null } && LinkPipe.Send(options.Link)) return 0;
     if (options is { IsByHand: true, Server: null }) options.Now ??= Hand.LeftAt();
+    if (options is { Server: null, IsByHand: false, Look: null } && ServerAddress.Usual is { } usual) options.Server = Options.Address(usual);
     using var server = options.Server == null && options.Template == null && options.Look == null ? new ServerProcess(options) : null;
     ServerAddress.Current = options.Server ?? server?.Url ?? "";
     ServerAddress.Start = server?.Ready;
     // Another thread may use them from here on.
-    _ = (Log.Current, Preferences.Current);
+    _ = Preferences.Current;
     var kept = server == null ? Task.CompletedTask : Task.Run(() =>
     {
         using var use = session.Use();
@@ -32,6 +38,8 @@ try
     using var sound = RaylibSound.Open();
     SoundPlayer.Current.Device = sound;
     var loop = new FrameLoop(window);
+    window.SetIcon(Sprites.Current.Find("icon.ship.large")!);
+    if (options.KeepsWindow) PCConfiguration.ApplyGraphicSettings();
     kept.GetAwaiter().GetResult();
     if (options.IsByHand)
     {
@@ -45,5 +53,10 @@ try
 catch (Exception e) when (e is ArgumentException or NoWindowException or IOException)
 {
     Console.Error.WriteLine(e.Message);
+    log?.Keep(new LogLine(LogLevel.Error, "The game broke off.", e));
     return 1;
+}
+finally
+{
+    log?.Dispose();
 }

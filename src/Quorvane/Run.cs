@@ -1,6 +1,7 @@
 using System.Diagnostics;
 using System.Globalization;
 using System.Numerics;
+using System.Reflection.Metadata;
 using Quorvane.Engine;
 using Quorvane.Game;
 using Quorvane.Screens;
@@ -19,7 +20,6 @@ internal sealed class Run(Options options, FrameLoop loop)
     public int ToEnd()
     {
         var errors = 0;
-        Log.Current.Add(LogListeners.ToConsole);
         Log.Current.Add(line => errors += line.Level == LogLevel.Error ? 1 : 0);
         OutsideServices.Links.Start = options.Link;
         // Who only wants to see home needn't tell who they are.
@@ -27,6 +27,7 @@ internal sealed class Run(Options options, FrameLoop loop)
         if (options.Template != null) OpenAlone(options.Template);
         else Scenes.Current.Load("LoadingScene");
 
+        using var changes = MetadataUpdater.IsSupported ? RereadTemplates() : null;
         using var links = options.StaysOpen ? new LinkPipe() : null;
         var settled = 0;
         while (!loop.Window.WantsToClose && !GameController.WantsToQuit)
@@ -59,6 +60,7 @@ internal sealed class Run(Options options, FrameLoop loop)
             Console.Error.WriteLine($"{options.Until} didn't open within {PatienceSeconds} seconds; {Scenes.Current.ActiveName} is open, as the picture shows.");
             return 1;
         }
+        if (options.KeepsWindow) PCConfiguration.Keep();
         // What the player did last still reaches the server.
         BattleController.CurrentBattleFrameController?.SendLastCommands();
         for (var closed = Clock.Current.Steady; SimpleManager.IsChanging && Clock.Current.Steady < closed + LongestFarewell;) loop.Frame();
@@ -78,6 +80,19 @@ internal sealed class Run(Options options, FrameLoop loop)
             break;
         }
         return 1;
+    }
+
+    /// <summary>Who changes them while the game runs sees it in what opens next.</summary>
+    private static FileSystemWatcher RereadTemplates()
+    {
+        var (folder, main) = (AppFiles.Folder("templates"), MainThread.Current);
+        var files = new FileSystemWatcher(folder, "*.xml") { IncludeSubdirectories = true, EnableRaisingEvents = true };
+        // Some editors write a file anew, others put a new one in its place.
+        files.Changed += Reread;
+        files.Renamed += Reread;
+        return files;
+
+        void Reread(object sender, FileSystemEventArgs change) => main.Post(() => Templates.Current = new Templates(folder));
     }
 
     private static void OpenAlone(string path)

@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using System.Globalization;
+using System.Reflection.Metadata;
 using Quorvane.Engine;
 using Quorvane.Server;
 
@@ -8,7 +9,7 @@ namespace Quorvane;
 /// <summary>
 /// The game server beside the game, as a process of its own: this program, started with <c>--child</c>. It ends when its input
 /// closes, which the system does for it when the game crashes. When the server itself ends, another takes its place under the
-/// same address.
+/// same address. Under a debugger or "dotnet watch" it runs within the game, where its code can be followed and changed, too.
 /// </summary>
 internal sealed class ServerProcess : IDisposable
 {
@@ -20,13 +21,19 @@ internal sealed class ServerProcess : IDisposable
     private readonly long started = Stopwatch.GetTimestamp();
     private readonly int port = FreePort.Next();
     private readonly Lock turn = new();
-    private Process process;
+    private readonly Task<GameServer>? within;
+    private Process process = null!;
     private long born;
     private volatile bool isOver;
 
     public ServerProcess(Options options)
     {
         this.options = options;
+        if (MetadataUpdater.IsSupported)
+        {
+            Ready = within = Task.Run(() => GameServer.Start(ServerOptions.Read([.. Arguments()])));
+            return;
+        }
         process = Run();
         Ready = FirstAnswer();
     }
@@ -38,6 +45,11 @@ internal sealed class ServerProcess : IDisposable
 
     public void Dispose()
     {
+        if (within != null)
+        {
+            if (within.IsCompletedSuccessfully) within.Result.DisposeAsync().AsTask().Wait();
+            return;
+        }
         lock (turn)
         {
             if (isOver) return;
@@ -77,13 +89,18 @@ internal sealed class ServerProcess : IDisposable
         }
     }
 
-    private Process Run()
+    private List<string> Arguments()
     {
         var arguments = new List<string> { "--child", "--data", data, "--port", port.ToString(CultureInfo.InvariantCulture) };
         if (options.Now is { } now) arguments.AddRange(["--now", (now + Stopwatch.GetElapsedTime(started)).ToString("O", CultureInfo.InvariantCulture)]);
         if (options.Seed is { } seed) arguments.AddRange(["--seed", seed.ToString(CultureInfo.InvariantCulture)]);
         if (options.IsByHand) arguments.AddRange(["--tests", "--still"]);
-        var start = Itself.With(arguments);
+        return arguments;
+    }
+
+    private Process Run()
+    {
+        var start = Itself.With(Arguments());
         start.RedirectStandardInput = start.RedirectStandardOutput = true;
         born = Stopwatch.GetTimestamp();
         return Process.Start(start)!;

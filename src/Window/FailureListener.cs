@@ -28,7 +28,7 @@ internal static unsafe class FailureListener
 
     private static void End(string message)
     {
-        Console.Error.WriteLine(message);
+        Engine.Log.Error(message);
         Environment.Exit(1);
     }
 }

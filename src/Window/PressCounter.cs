@@ -8,12 +8,13 @@ namespace Quorvane.Window;
 /// </summary>
 internal sealed unsafe partial class PressCounter : IDisposable
 {
-    private const int GenericEvent = 35, RawButtonPress = 15, AllMice = 1, SwappedButtons = 23;
+    private const int GenericEvent = 35, RawButtonPress = 15, RawButtonRelease = 16, AllMice = 1, SwappedButtons = 23;
 
     /// <summary>Left, right and middle, by the numbers that the systems give them.</summary>
     private static readonly int[] Numbers = OperatingSystem.IsWindows() ? [1, 2, 4] : [1, 3, 2];
 
     private readonly int[] pressed = new int[3];
+    private readonly bool[] isDown = new bool[3];
     private readonly nint display;
     private readonly int extension;
 
@@ -26,8 +27,8 @@ internal sealed unsafe partial class PressCounter : IDisposable
             // Older versions tell nothing while a button is held.
             var (major, minor) = (2, 2);
             if (display == 0 || XQueryExtension(display, "XInputExtension", out extension, out _, out _) == 0 || XIQueryVersion(display, ref major, ref minor) != 0) return;
-            var bits = stackalloc byte[] { 0, 1 << (RawButtonPress - 8) };
-            var wanted = new EventMask { Device = AllMice, Length = 2, Bits = bits };
+            var bits = stackalloc byte[] { 0, 1 << (RawButtonPress - 8), 1 << (RawButtonRelease - 16) };
+            var wanted = new EventMask { Device = AllMice, Length = 3, Bits = bits };
             _ = XISelectEvents(display, XDefaultRootWindow(display), &wanted, 1);
             _ = XFlush(display);
             IsCounting = true;
@@ -39,6 +40,9 @@ internal sealed unsafe partial class PressCounter : IDisposable
     }
 
     public bool IsCounting { get; private set; } = OperatingSystem.IsWindows();
+
+    /// <summary>It went down and wasn't let go yet. Known on Linux only, where the window may hear of a press much later.</summary>
+    public bool IsDown(int button) => isDown[button];
 
     /// <summary>Presses of the left, right and middle button since the last call, wherever the pointer was.</summary>
     public int[] Take()
@@ -66,7 +70,11 @@ internal sealed unsafe partial class PressCounter : IDisposable
         {
             _ = XNextEvent(display, &news);
             if (news.Type != GenericEvent || news.Extension != extension || XGetEventData(display, &news) == 0) continue;
-            if (news.Kind == RawButtonPress && Array.IndexOf(Numbers, news.Press->Button) is >= 0 and var button) pressed[button]++;
+            if (news.Kind is RawButtonPress or RawButtonRelease && Array.IndexOf(Numbers, news.Press->Button) is >= 0 and var button)
+            {
+                isDown[button] = news.Kind == RawButtonPress;
+                if (isDown[button]) pressed[button]++;
+            }
             XFreeEventData(display, &news);
         }
     }

@@ -59,7 +59,7 @@ internal sealed class RaylibInput : IDisposable
         for (var button = 0; button < 5; button++)
         {
             bool isHeld = Raylib.IsMouseButtonDown((MouseButton)button);
-            if (button < counted.Length && counter.IsCounting) isHeld = counted[button].Next(isHere ? presses[button] : 0, isHeld);
+            if (button < counted.Length && counter.IsCounting) isHeld = counted[button].Next(isHere ? presses[button] : 0, isHeld, counter.IsDown(button));
             if (isHeld) frame.ButtonsHeld |= 1 << button;
         }
     }

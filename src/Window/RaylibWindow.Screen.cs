@@ -52,6 +52,25 @@ public sealed partial class RaylibWindow
         Raylib.IsWindowState(ConfigFlags.FullscreenMode) ? WindowMode.FullScreen
         : Raylib.IsWindowState(ConfigFlags.BorderlessWindowMode) ? WindowMode.Borderless : WindowMode.Windowed;
 
+    public WindowPlace Place
+    {
+        get
+        {
+            var corner = Raylib.GetWindowPosition();
+            return new((int)corner.X, (int)corner.Y, Raylib.GetScreenWidth(), Raylib.GetScreenHeight(), Raylib.IsWindowMaximized());
+        }
+        set
+        {
+            if (Enumerable.Range(0, Raylib.GetMonitorCount()).Any(monitor => IsWithin(value, monitor)))
+            {
+                Raylib.SetWindowSize(value.Width, value.Height);
+                Raylib.SetWindowPosition(value.X, value.Y);
+            }
+            else SetSize(value.Width, value.Height);
+            if (value.IsMaximised) Raylib.MaximizeWindow();
+        }
+    }
+
     public IReadOnlyList<Resolution> Resolutions
     {
         get
@@ -101,6 +120,13 @@ public sealed partial class RaylibWindow
         Raylib.SetWindowPosition((int)corner.X + (widest - shownWidth) / 2, (int)corner.Y + (highest + Bars - shownHeight) / 2);
         // Only the system knows how much room there really is.
         if (width > widest || height > highest) Raylib.MaximizeWindow();
+    }
+
+    private static bool IsWithin(WindowPlace place, int monitor)
+    {
+        var corner = Raylib.GetMonitorPosition(monitor);
+        return place.X >= corner.X && place.X + place.Width <= corner.X + Raylib.GetMonitorWidth(monitor)
+            && place.Y >= corner.Y && place.Y + place.Height <= corner.Y + Raylib.GetMonitorHeight(monitor);
     }
 
     /// <summary>What the screen has for a window between the bars of the system.</summary>

@@ -11,6 +11,7 @@ public sealed class NoWindowException(string message) : Exception(message);
 public sealed partial class RaylibWindow : IWindow, IDisposable
 {
     private const int MinimisedStep = 100;
+    private static readonly int[] IconSteps = [1, 2, 4];
 
     private readonly List<Task> saving = [];
     private readonly QuadRenderer renderer;
@@ -21,8 +22,9 @@ public sealed partial class RaylibWindow : IWindow, IDisposable
     /// <param name="fitsScreen">A small screen makes it smaller.</param>
     public RaylibWindow(string title, int width, int height, bool fitsScreen = false)
     {
-        // Without the second a minimised window hears nothing, not even that it is to close.
-        Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.AlwaysRunWindow);
+        // Without the second a minimised window hears nothing, not even that it is to close. Hidden until its first picture, it
+        // never jumps from one size to another.
+        Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.AlwaysRunWindow | ConfigFlags.HiddenWindow);
         using (new DisplayProbe())
         {
             FailureListener.Start();
@@ -57,7 +59,24 @@ public sealed partial class RaylibWindow : IWindow, IDisposable
         Raylib.BeginDrawing();
         if (isSeen) Draw(Width, Height);
         Raylib.EndDrawing();
+        if (Raylib.IsWindowHidden()) Raylib.ClearWindowState(ConfigFlags.HiddenWindow);
         if (!isSeen) Thread.Sleep(MinimisedStep);
+    }
+
+    /// <summary>For the task bar, in the sizes that systems ask for: pixel art is enlarged by whole steps only.</summary>
+    public unsafe void SetIcon(Sprite sprite)
+    {
+        var sheet = Raylib.LoadImageFromMemory(".png", sprite.Texture!.Read());
+        var icons = stackalloc Raylib_cs.Image[IconSteps.Length];
+        for (var i = 0; i < IconSteps.Length; i++)
+        {
+            icons[i] = Raylib.ImageFromImage(sheet, new(sprite.X, sprite.Y, sprite.Width, sprite.Height));
+            Raylib.ImageFormat(ref icons[i], PixelFormat.UncompressedR8G8B8A8);
+            Raylib.ImageResizeNN(ref icons[i], sprite.Width * IconSteps[i], sprite.Height * IconSteps[i]);
+        }
+        Raylib.SetWindowIcons(icons, IconSteps.Length);
+        for (var i = 0; i < IconSteps.Length; i++) Raylib.UnloadImage(icons[i]);
+        Raylib.UnloadImage(sheet);
     }
 
     public void FreeTextures() => renderer.FreeTextures();

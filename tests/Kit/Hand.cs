@@ -66,6 +66,13 @@ public sealed class Hand
         game.Frame();
     }
 
+    /// <summary>It moves on within the frame that sees the button up.</summary>
+    public void ReleaseAndMoveTo(Vector2 at)
+    {
+        At = at;
+        Release();
+    }
+
     public void Click(Vector2 at)
     {
         Press(at);

@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using System.Runtime.ExceptionServices;
 using Quorvane.Engine;
 using Xunit.Sdk;
@@ -67,11 +68,12 @@ public sealed class TestGame : IDisposable
 
     /// <summary>Runs frames until something has happened; a test that waits for ever fails. What takes only the game's own time, such as a fade, is over at once.</summary>
     /// <param name="frame">Longer where the game itself takes longer, as in a battle.</param>
-    public void Until(Func<bool> condition, double seconds = 60, double? frame = null)
+    /// <param name="awaited">The condition as the test has it.</param>
+    public void Until(Func<bool> condition, double seconds = 60, double? frame = null, [CallerArgumentExpression(nameof(condition))] string awaited = "")
     {
         for (var end = DateTime.UtcNow.AddSeconds(seconds); !condition();)
         {
-            Assert.True(DateTime.UtcNow < end, $"It never happened.\n{Errors}");
+            Assert.True(DateTime.UtcNow < end, $"It never happened: {awaited}\n{Errors}");
             if (IsWaiting?.Invoke() == false)
             {
                 Frame(frame ?? 1 / 64.0);

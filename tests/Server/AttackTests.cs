@@ -191,6 +191,17 @@ public sealed class AttackTests : IDisposable
         Assert.InRange(new FileInfo(path + ".old").Length, 10_000_000, 10_500_000);
     }
 
+    [Fact]
+    public void A_log_holds_the_lines_of_a_crash_and_no_secrets()
+    {
+        var path = Path.Combine(folder, "new player", "game.log");
+        var crash = Assert.ThrowsAny<IOException>(() => File.ReadAllText(Path.Combine(folder, "password=\"xyz\"")));
+        using (var log = new LogFile(path)) log.Keep(new LogLine(LogLevel.Error, "http://a/Login?accessToken=abc", crash));
+        var written = File.ReadAllText(path);
+        Assert.Contains("at Quorvane.Server.Tests.AttackTests", written, StringComparison.Ordinal);
+        Assert.DoesNotMatch("abc|xyz", written);
+    }
+
     /// <summary>A folder stands for an old log that somebody holds.</summary>
     [Fact]
     public void A_full_log_that_cant_turn_over_goes_on()

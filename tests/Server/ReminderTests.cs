@@ -115,7 +115,7 @@ public sealed class ReminderTests : IDisposable
         var hatches = server.As(player, static ask =>
         {
             var (ship, room, member) = (ask.Ship, ask.Ship.QVMainRooms[0], ask.Ship.QVMainCharacters[0]);
-            (ship.UpdateDate, ask.Player.LastBoostDate) = (ask.Now, ask.Now);
+            (ship.UpdateDate, ask.Player.LastBoostDate, ask.Player.AllianceJoinDate) = (ask.Now, ask.Now, ask.Now);
             (room.ManufactureStartDate, room.ConstructionStartDate) = (ask.Now, ask.Now.AddHours(-8).AddMinutes(2));
             (member.TrainingDesignId, member.TrainingEndDate, member.AvailableDate) = (1, ask.Now.AddSeconds(Designs.Find<TrainingDesign>(1)!.Duration), ask.Now.AddHours(30));
             foreach (var record in (QVObject[])[ship, room, member, ask.Player, new QVResearch { ResearchDesignId = 1, ShipId = ship.ShipId, ResearchStartDate = ask.Now, ResearchState = ResearchState.Researching }]) ask.Save(record);
@@ -125,7 +125,7 @@ public sealed class ReminderTests : IDisposable
         server.As(player, ask =>
         {
             var (ship, room, member) = (ask.Ship, ask.Ship.QVMainRooms[0], ask.Ship.QVMainCharacters[0]);
-            Assert.All([ship.UpdateDate, room.ManufactureStartDate, member.TrainingStartDate, ask.Researches.Single().ResearchStartDate, ask.Player.LastBoostDate], date => Assert.InRange(date, ask.Now.AddSeconds(-5), ask.Now.AddSeconds(1)));
+            Assert.All([ship.UpdateDate, room.ManufactureStartDate, member.TrainingStartDate, ask.Researches.Single().ResearchStartDate, ask.Player.LastBoostDate, ask.Player.AllianceJoinDate], date => Assert.InRange(date, ask.Now.AddSeconds(-5), ask.Now.AddSeconds(1)));
             // A clock that is set right by a little takes nothing back.
             Assert.InRange(room.ConstructionStartDate, ask.Now.AddMinutes(1), ask.Now.AddMinutes(3));
             Assert.Equal(hatches, member.AvailableDate);

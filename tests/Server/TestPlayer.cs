@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using Quorvane.Game;
 using Quorvane.Kit;
 
@@ -93,10 +94,10 @@ internal sealed class TestPlayer : IDisposable
     }
 
     /// <summary>Lets the game run by itself.</summary>
-    public void Until(Func<bool> condition)
+    public void Until(Func<bool> condition, [CallerArgumentExpression(nameof(condition))] string awaited = "")
     {
         using var scope = game.Session.Use();
-        game.Until(condition, frame: 0.005);
+        game.Until(condition, frame: 0.005, awaited: awaited);
     }
 
     public void ExpectError(string text) => game.ExpectError(text);

@@ -51,6 +51,9 @@ public sealed class SoundDeviceTests
 
         using var device = Open("null");
         Assert.IsType<RaylibSound>(device);
+        device.IsMuted = true;
+        Assert.Equal(0, Raylib_cs.Raylib.GetMasterVolume());
+        device.IsMuted = false;
         foreach (var name in new[] { "tone.ogg", "tone.mp3", "tone.wav" })
         {
             var file = File.ReadAllBytes(WindowFixture.File(name));

@@ -20,6 +20,7 @@ internal sealed class Ear : ISoundDevice
     }
 
     public IDeviceSound? Load(byte[] file, string name) => new Sound(this, name);
+    public bool IsMuted { get; set; }
     public void Update() { }
     public void Dispose() { }
 

@@ -7,6 +7,8 @@ public sealed class Camera : Component
 {
     private static readonly SessionValue<List<Camera>> Running = new(() => []);
 
+    private float unevenScale;
+
     public static IReadOnlyList<Camera> All => Running.Value;
     internal static List<Camera> Shown => Running.Value;
 
@@ -34,6 +36,37 @@ public sealed class Camera : Component
 
     /// <summary>Vertical angle of a perspective camera, in degrees.</summary>
     public float FieldOfView { get; set; } = 60;
+
+    /// <summary>
+    /// The scale at which it rests, if a sprite's pixel isn't a whole number of window pixels there; otherwise 0. Lines are then
+    /// one pixel wider or not, depending on where they stand: so what moves goes by whole pixels, and letters are set for this scale.
+    /// </summary>
+    public float UnevenScale
+    {
+        get => unevenScale;
+        set
+        {
+            if (unevenScale == value) return;
+            unevenScale = value;
+            foreach (var label in Object.world.SceneRoot.GetAll<Label>())
+            {
+                if (label.StandsInWorld) label.ScaleChanged();
+            }
+        }
+    }
+
+    /// <summary>The one that rests at such a scale.</summary>
+    internal static Camera? Uneven
+    {
+        get
+        {
+            foreach (var camera in Running.Value)
+            {
+                if (camera.unevenScale > 0) return camera;
+            }
+            return null;
+        }
+    }
 
     /// <summary>Bit n: sees objects of layer number n.</summary>
     public uint SeesLayers { get; set; } = uint.MaxValue;

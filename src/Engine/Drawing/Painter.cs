@@ -10,12 +10,15 @@ namespace Quorvane.Engine;
 internal sealed partial class Painter
 {
     /// <summary>A hair more, so that what lies between two pixels always goes the same way.</summary>
-    private const float Half = 0.51f;
+    private const float Half = 0.51f, Hair = 0.01f;
 
     private readonly List<DrawGroup> pool = [];
     private readonly List<Matrix3x2> shifts = [];
     private int groupsUsed;
     private int width, height;
+
+    /// <summary>Of the camera whose scale isn't whole.</summary>
+    private View? uneven;
 
     public DrawGroup Things { get; private set; } = null!;
     public DrawGroup Overlays { get; private set; } = null!;
@@ -40,6 +43,7 @@ internal sealed partial class Painter
     private void Collect(World world)
     {
         groupsUsed = masksUsed = 0;
+        uneven = Camera.Uneven?.View;
         shifts.Clear();
         shifts.Add(Matrix3x2.Identity);
         clips.Clear();
@@ -55,6 +59,7 @@ internal sealed partial class Painter
     private void Visit(SceneObject thing, PaintState state)
     {
         if (thing.offset is { IsNone: false } offset) state.Shift = Shifted(thing, offset, state.Shift);
+        if (thing.KeepsToPixels && uneven is { } view && state.Canvas == null) state.Shift = OnPixels(thing, view, state.Shift);
         if (thing.painted is { } components)
         {
             foreach (var component in components)
@@ -73,6 +78,18 @@ internal sealed partial class Painter
         var toWorld = Matrix(thing.ToWorldUnsettled());
         if (!Matrix3x2.Invert(toWorld, out var back)) return above;
         shifts.Add(back * offset.Matrix * toWorld * shifts[above]);
+        return shifts.Count - 1;
+    }
+
+    /// <summary>Its lower left corner comes to a whole window pixel.</summary>
+    private int OnPixels(SceneObject thing, in View view, int above)
+    {
+        ref readonly var place = ref thing.ToWorldUnsettled();
+        var (rect, scale) = (thing.Rect, view.ScaleAt(place.Z));
+        if (scale == 0) return above;
+        var at = Vector2.Transform(new Vector2(rect.X, rect.Y), Matrix(place) * shifts[above] * view.MatrixAt(place.Z));
+        var away = new Vector2(MathF.Floor(at.X + Half), MathF.Floor(at.Y + Half)) - at;
+        shifts.Add(shifts[above] * Matrix3x2.CreateTranslation((away + new Vector2(Hair)) / scale));
         return shifts.Count - 1;
     }
 

@@ -15,6 +15,9 @@ public interface IWindow
 
     WindowMode Mode { get; }
 
+    /// <summary>A window that no screen would show whole comes to the middle of one.</summary>
+    WindowPlace Place { get; set; }
+
     /// <summary>What the screen can show; the last is its own.</summary>
     IReadOnlyList<Resolution> Resolutions { get; }
 
@@ -84,6 +87,8 @@ public readonly record struct TouchPoint(int Finger, Vector2 Position);
 /// <summary>A window that shows nothing: for tests, the server and replays.</summary>
 public sealed class SilentWindow(int width = 1280, int height = 720) : IWindow
 {
+    private WindowPlace place;
+
     public int Width { get; set; } = width;
     public int Height { get; set; } = height;
     public bool HasFocus { get; set; } = true;
@@ -91,6 +96,13 @@ public sealed class SilentWindow(int width = 1280, int height = 720) : IWindow
     public bool WantsToClose { get; set; }
     public string Clipboard { get; set; } = "";
     public WindowMode Mode { get; private set; } = WindowMode.Windowed;
+
+    public WindowPlace Place
+    {
+        get => place with { Width = Width, Height = Height };
+        set => (place, Width, Height) = (value, value.Width, value.Height);
+    }
+
     public IReadOnlyList<Resolution> Resolutions { get; set; } = [new(1280, 720, 60), new(1920, 1080, 60)];
     public int TargetRate { get; set; } = 60;
     public bool HidesPointer { get; set; }

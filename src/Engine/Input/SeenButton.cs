@@ -6,16 +6,19 @@ namespace Quorvane.Engine;
 /// </summary>
 public sealed class SeenButton
 {
-    private bool isDown;
+    private bool isDown, isLate;
 
     /// <summary>Presses that no frame has seen yet; below 0 one that was seen before it was counted.</summary>
     private int owed;
 
     /// <param name="presses">Since the last frame.</param>
-    /// <param name="isHeld">At this moment.</param>
-    public bool Next(int presses, bool isHeld)
+    /// <param name="isHeld">As far as the window knows.</param>
+    /// <param name="isPressed">By the finger itself: a window manager may hand a press on frames later, and that would be another one.</param>
+    public bool Next(int presses, bool isHeld, bool isPressed = false)
     {
         owed += presses;
+        isLate = isPressed && !isHeld && (isLate || presses > 0);
+        isHeld |= isLate;
         if (!isDown && !isHeld && owed < 0) owed = 0;
         var wasDown = isDown;
         isDown = owed > 0 ? !wasDown : isHeld;

@@ -25,6 +25,9 @@ public sealed class PointerEvent
     /// <summary>It follows another click there so closely that both were decided on together.</summary>
     public bool IsQuick { get; internal set; }
 
+    /// <summary>And that one has met the same thing.</summary>
+    public bool IsDouble { get; internal set; }
+
     /// <summary>The frontmost object under the pointer.</summary>
     public SceneObject? Over { get; internal set; }
 

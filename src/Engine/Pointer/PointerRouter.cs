@@ -86,7 +86,12 @@ public sealed class PointerRouter
             hover.Scroll = 0;
         }
         if (input.ButtonWentDown(0)) Begin(Mouse, at, hover.Over, painter);
-        else if (presses.ContainsKey(Mouse)) Move(presses[Mouse], at, hover.Over);
+        else if (presses.TryGetValue(Mouse, out var press))
+        {
+            // Where frames are slow, the hand is on its way to the next thing when one of them sees the button up: that begins no drag.
+            var seen = press.Event.IsDragging || input.IsButtonHeld(0) ? at : press.Event.Position;
+            Move(press, seen, seen == at ? hover.Over : painter.Pick(seen));
+        }
         if (!input.IsButtonHeld(0)) End(Mouse);
     }
 
@@ -108,11 +113,12 @@ public sealed class PointerRouter
 
     private void Begin(int pointer, Vector2 at, SceneObject? over, Painter painter)
     {
-        var data = new PointerEvent { Pointer = pointer, Position = at, PressPosition = at, Over = over, IsQuick = IsQuick(at) };
+        var tap = taps.Begin(at, place => Find(painter.Pick(place), PointerKind.Click).Object);
+        var data = new PointerEvent { Pointer = pointer, Position = at, PressPosition = at, Over = over, IsQuick = tap.IsQuick, IsDouble = tap.IsDouble };
         var press = new Press
         {
             Event = data,
-            Tap = taps.Begin(at, place => Find(painter.Pick(place), PointerKind.Click).Object),
+            Tap = tap,
             Down = Find(over, PointerKind.Down),
             Click = Find(over, PointerKind.Click),
             Drag = Find(over, PointerKind.Drag),

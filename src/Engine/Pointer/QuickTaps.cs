@@ -31,6 +31,9 @@ internal sealed class QuickTaps
         public readonly List<(Vector2 Place, Aim Aim)> Around = [];
         public bool IsOver;
 
+        /// <summary>When it began another one had just ended here, or even on the same thing.</summary>
+        public bool IsQuick, IsDouble;
+
         /// <summary>Counted from the next frame on: the panel that it opens may have taken its time.</summary>
         public double? Ended;
 
@@ -70,6 +73,7 @@ internal sealed class QuickTaps
             }
         }
         if (frame - heardSince > Clock.LongestFrame) taps.ForEach(before => before.Ended += frame - heardSince);
+        foreach (var before in Before(at, Input.Quick)) (tap.IsQuick, tap.IsDouble) = (true, tap.IsDouble || before.Target == tap.Target);
         taps.Add(tap);
         return tap;
     }
@@ -84,14 +88,20 @@ internal sealed class QuickTaps
     public bool Counts(Tap ending, SceneObject thing)
     {
         var at = ending.At;
-        var (now, quick) = (Clock.Current.RealNow, thing.Get<Button>() is { Pays: true } ? QuickOnPrices : Input.Quick);
-        var before = taps.FindAll(tap => !(now - tap.Ended >= quick) && IsNear(tap, at));
+        var before = Before(at, thing.Get<Button>() is { Pays: true } ? QuickOnPrices : Input.Quick);
         // In the world figures walk on, and the view moves with the first tap: the second one is only for whom that has met. On a
         // canvas they take each other's places, and are chosen one after the other: it is enough that no panel lay over them.
         if (IsFigure(thing)) return before.TrueForAll(tap => thing.ShownAs <= tap.Newest && (tap.Target == thing || Canvas.RootOf(thing) != null && !tap.IsOnWidget));
         var aim = AimAt(thing);
         // A row that slid here under the held finger was its neighbour when that came down.
         return before.TrueForAll(tap => tap.Met(at, aim, within: tap == ending ? 0 : PointerRouter.Slip));
+    }
+
+    /// <summary>Those that have ended here within so many seconds, or not yet.</summary>
+    private List<Tap> Before(Vector2 at, double quick)
+    {
+        var now = Clock.Current.RealNow;
+        return taps.FindAll(tap => !(now - tap.Ended >= quick) && IsNear(tap, at));
     }
 
     private static bool IsNear(Tap tap, Vector2 place) => Vector2.Distance(tap.At, place) <= Steps * PointerRouter.Slip;

@@ -6,6 +6,9 @@ public interface ISoundDevice : IDisposable
     /// <summary>Reads Ogg, WAV or MP3, whatever the name says; none for a broken file.</summary>
     IDeviceSound? Load(byte[] file, string name);
 
+    /// <summary>What plays goes on, but isn't heard.</summary>
+    bool IsMuted { get; set; }
+
     /// <summary>Keeps long sounds fed; once a frame.</summary>
     void Update();
 }
@@ -36,6 +39,7 @@ public sealed class SilentSound : ISoundDevice
 
     /// <summary>What every sound lasts.</summary>
     public double Length { get; set; } = 1;
+    public bool IsMuted { get; set; }
 
     public IDeviceSound? Load(byte[] file, string name) => file.Length == 0 ? null : new Sound(this, name);
     public void Update() { }

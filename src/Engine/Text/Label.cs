@@ -129,6 +129,11 @@ public sealed class Label : Graphic
         set.Draw(quads, place, pixelsPerUnit, (HasOwnColors ? Color.WithAlpha(1) : Color.White).To32(), Margin);
     }
 
+    /// <summary>Cameras move before it.</summary>
+    internal bool StandsInWorld => SeenOn == null;
+
+    private Canvas? SeenOn => Canvas.RootOf(Object) is { Kind: not CanvasKind.World } canvas ? canvas : null;
+
     internal void ScaleChanged() => NaturalSizeChanged();
 
     private void Show(string value)
@@ -150,11 +155,11 @@ public sealed class Label : Graphic
 
     /// <summary>
     /// A unit's pixels on the label's canvas: letters are measured as they will be drawn. In the world, where cameras move,
-    /// they are set as on a canvas in the usual window.
+    /// they are set as on a canvas in the usual window, or for the one scale at which these would blur.
     /// </summary>
     private float UnitPixels()
     {
-        var now = Canvas.RootOf(Object) is { Kind: not CanvasKind.World } canvas ? canvas.ScaleFactor : WorldPixels;
+        var now = SeenOn is { } canvas ? canvas.ScaleFactor : Camera.Uneven?.UnevenScale ?? WorldPixels;
         if (now != unitPixels) (unitPixels, layout, whole, wrapped) = (now, null, null, null);
         return unitPixels;
     }

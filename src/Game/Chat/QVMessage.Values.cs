@@ -35,15 +35,21 @@ public partial class QVMessage
     /// <summary>Whoever gives takes none.</summary>
     public bool HasThisUserCollectedGift(int userId) => userId != UserId && GetCollectedGiftUserIds().Contains(userId);
 
-    /// <summary>They fill the text of a fleet's news, whose sentence each member reads in the own language.</summary>
+    /// <summary>They fill the text of news, whose sentence each player reads in the own language.</summary>
     [NotXml] public IEnumerable<string> Names { get => Argument.Split('|'); set => Argument = string.Join('|', value.Select(static name => name.Replace('|', ' '))); }
 
-    /// <summary>News of a war end with the star's name; all others are names of people and fleets.</summary>
-    private IEnumerable<string> ShownNames => ActivityType == ActivityType.EngagementEvent ? Names.SkipLast(1).Append(Names.Last().Translate()) : Names;
+    /// <summary>How a fight between friends has ended. A replay that somebody shares has only their own words.</summary>
+    public bool IsResult => MessageType == MessageType.Private && ActivityType == ActivityType.Replay && Argument.Length > 0;
+
+    /// <summary>News of a war end with the star's name, and a result begins with a word; all others are names of people and fleets.</summary>
+    private IEnumerable<string> ShownNames => IsResult ? Names.Skip(1).Prepend(Names.First().Translate())
+        : ActivityType == ActivityType.EngagementEvent ? Names.SkipLast(1).Append(Names.Last().Translate()) : Names;
 
     /// <summary>As the player reads it. What people say stays as it is.</summary>
-    public string ShownText => ActivityType == ActivityType.FriendRequestAccept ? MessageString.Translate() : MessageType != MessageType.Alliance || Argument.Length == 0 || ActivityType is ActivityType.None or ActivityType.Gift ? MessageString
-        : string.Format(CultureInfo.InvariantCulture, MessageString.Translate(), [.. ShownNames, AllianceManager.GetMembershipString(AllianceManager.MembershipStringToEnum(ActivityArgument)).Translate()]);
+    public string ShownText => ActivityType == ActivityType.FriendRequestAccept ? MessageString.Translate()
+        : IsResult || MessageType == MessageType.Alliance && Argument.Length > 0 && ActivityType is not (ActivityType.None or ActivityType.Gift)
+            ? string.Format(CultureInfo.InvariantCulture, MessageString.Translate(), [.. ShownNames, AllianceManager.GetMembershipString(AllianceManager.MembershipStringToEnum(ActivityArgument)).Translate()])
+            : MessageString;
 
     /// <summary>Takes the newest form, so that all who show the message show it.</summary>
     public void MapFrom(QVMessage newest)

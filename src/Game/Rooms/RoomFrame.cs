@@ -6,7 +6,9 @@ namespace Quorvane.Game;
 public sealed class RoomFrame : Component
 {
     /// <summary>What the name must leave free.</summary>
-    private const float BesideLogo = 13;
+    private const float BesideLogo = 13, Apart = 2;
+
+    private RoomDesign? design;
 
     /// <summary>Shown for designs with a logo.</summary>
     public SceneObject frameBanner { get; set; } = null!;
@@ -19,9 +21,6 @@ public sealed class RoomFrame : Component
     public SceneObject targetingCross { get; set; } = null!;
     public Label timerText { get; set; } = null!;
 
-    /// <summary>So long that it stands in the sign's place, too.</summary>
-    private bool isLong;
-
     /// <summary>Dresses it for a design on a ship.</summary>
     public void Show(RoomDesign design, ShipDesign? ship, Material? material)
     {
@@ -31,16 +30,27 @@ public sealed class RoomFrame : Component
         ShowDoor(door, ship?.DoorFrameLeftSprite, design, material);
         frameBanner.Active = powerBarContainer.Active = design.LogoSprite != null;
         logo.Sprite = design.LogoSprite?.EngineSprite;
-        frameText.Text = design.RoomShortName;
-        isLong = frameText.WidthOf(frameText.Text) > Object.Width - BesideLogo;
+        this.design = design;
         ShowName(true);
+    }
+
+    /// <summary>
+    /// From far away only the sign can be read. Letters take more of a room at some scales: a name that is too long to stand beside
+    /// its sign takes that one's place, without the level if it would touch its neighbours; one that has no room even so leaves the sign.
+    /// </summary>
+    public void ShowName(bool on)
+    {
+        var name = design?.RoomShortName ?? "";
+        if (frameText.WidthOf(name) > Object.Width - Apart) name = design!.RoomShortNameWithoutLevel;
+        var width = frameText.WidthOf(name);
+        on &= width <= Object.Width - Apart;
+        var isLong = width > Object.Width - BesideLogo;
+        frameText.Text = name;
+        (frameText.Object.Active, logo.Object.Active) = (on, !on || !isLong);
         frameText.Align = isLong ? Alignment.MiddleCenter : Alignment.MiddleLeft;
         frameText.Object.SizeDelta = new(isLong ? -1 : -BesideLogo, 0);
         frameText.Object.AnchoredPosition = new(isLong ? 0 : 5.5f, 0);
     }
-
-    /// <summary>From far away only the sign can be read.</summary>
-    public void ShowName(bool on) => (frameText.Object.Active, logo.Object.Active) = (on, !on || !isLong);
 
     public static System.Numerics.Vector2 SizeOf(RoomDesign design) => new((float)(design.Columns * Grid.GRID_WIDTH), (float)(design.Rows * Grid.GRID_WIDTH));
 

@@ -11,6 +11,9 @@ public static class RoomUpgrades
             && (design.RequirementsMet || design.HasFlag(RoomFlags.DisplayWhenMissingRequirements)));
     }
 
+    /// <summary>The next level, if it can be built by now.</summary>
+    public static RoomDesign? Next(RoomDesign now) => Of(now).FirstOrDefault(design => design.Level > now.Level && design.RequirementsMet);
+
     /// <summary>The next level, or another design of the same level.</summary>
     public static bool Follows(RoomDesign now, RoomDesign design) => design.RoomDesignId != now.RoomDesignId
         && (design.UpgradeFromRoomDesignId == now.RoomDesignId && design.Level <= now.Level + 1 && !design.HasFlag(RoomFlags.DontAllowUpgrade) || IsSwitch(now, design));

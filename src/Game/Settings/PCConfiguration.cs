@@ -10,24 +10,24 @@ public static partial class PCConfiguration
     public const string ResolutionWidthKey = "WindowResolutionWidth";
     public const string ResolutionHeightKey = "WindowResolutionHeight";
 
+    private const string XKey = "WindowX", YKey = "WindowY", MaximisedKey = "WindowMaximised";
+
+    /// <summary>On no screen.</summary>
+    private const int Nowhere = int.MinValue;
+
     private static IWindow Window => Screen.Current.Window;
 
     /// <summary>The window as it is now, by the keys under which a choice is stored.</summary>
     public static Dictionary<string, object> Current => Map(Window.Mode, Window.Width, Window.Height);
 
     /// <summary>What choosing another mode brings: a small window's size would be too little for the whole screen.</summary>
-    public static Dictionary<string, object> Usual(WindowMode mode)
-    {
-        var sizes = Window.Resolutions;
-        var size = mode == WindowMode.Windowed && sizes.Count > 1 ? sizes[^2] : sizes[^1];
-        return mode == Window.Mode ? Current : Map(mode, size.Width, size.Height);
-    }
+    public static Dictionary<string, object> Usual(WindowMode mode) => mode == Window.Mode ? Current : Largest(mode);
 
     /// <summary>As the program opened it.</summary>
     [PerSession] private static partial IReadOnlyDictionary<string, object>? original { get; set; }
 
-    /// <summary>The window as it is now is what "default" means from here on.</summary>
-    public static void RecordOriginalResolution() => original = Current;
+    /// <summary>The window as it is now is what "default" means, unless it has just come back from an earlier game.</summary>
+    public static void RecordOriginalResolution() => original ??= Current;
 
     /// <summary>Forgets what the player has chosen.</summary>
     public static void SetResolution()
@@ -37,14 +37,31 @@ public static partial class PCConfiguration
         if (original != null) ApplyGraphicSettings(original);
     }
 
-    /// <summary>Without a choice the window stays as the program opened it.</summary>
+    /// <summary>The window comes back as it was left. The first one is the largest that leaves something of the screen.</summary>
     public static void ApplyGraphicSettings()
     {
-        original ??= Current;
-        if (!Preferences.Current.HasKey(WindowModeKey)) return;
-        var map = Current;
-        foreach (var (key, value) in map.ToList()) map[key] = Preferences.Current.GetInt(key, Number(value));
-        ApplyGraphicSettings(map);
+        var stored = Preferences.Current;
+        original = Largest(WindowMode.Windowed);
+        var map = original.ToDictionary(static pair => pair.Key, pair => (object)stored.GetInt(pair.Key, Number(pair.Value)));
+        if ((WindowMode)Number(map[WindowModeKey]) != WindowMode.Windowed) ApplyGraphicSettings(map);
+        else Window.Place = new(stored.GetInt(XKey, Nowhere), stored.GetInt(YKey, Nowhere), Number(map[ResolutionWidthKey]), Number(map[ResolutionHeightKey]), stored.GetInt(MaximisedKey) != 0);
+    }
+
+    /// <summary>The next game begins with the window as it is left now.</summary>
+    public static void Keep()
+    {
+        if (Window.IsMinimised) return;
+        var (place, stored) = (Window.Place, Preferences.Current);
+        stored.SetInt(MaximisedKey, place.IsMaximised ? 1 : 0);
+        // To which size it would shrink only the system knows: the former one stays.
+        if (place.IsMaximised) stored.SetInt(WindowModeKey, (int)Window.Mode);
+        else if (Window.Mode != WindowMode.Windowed) Save(Current);
+        else
+        {
+            Save(Map(WindowMode.Windowed, place.Width, place.Height));
+            stored.SetInt(XKey, place.X);
+            stored.SetInt(YKey, place.Y);
+        }
     }
 
     public static void ApplyGraphicSettings(IReadOnlyDictionary<string, object> hashMap)
@@ -58,6 +75,13 @@ public static partial class PCConfiguration
     public static void Save(IReadOnlyDictionary<string, object> hashMap)
     {
         foreach (var key in (string[])[WindowModeKey, ResolutionWidthKey, ResolutionHeightKey]) Preferences.Current.SetInt(key, Number(hashMap[key]));
+    }
+
+    private static Dictionary<string, object> Largest(WindowMode mode)
+    {
+        var sizes = Window.Resolutions;
+        var size = mode == WindowMode.Windowed && sizes.Count > 1 ? sizes[^2] : sizes[^1];
+        return Map(mode, size.Width, size.Height);
     }
 
     private static Dictionary<string, object> Map(WindowMode mode, int width, int height) =>

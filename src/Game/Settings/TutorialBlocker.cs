@@ -157,9 +157,11 @@ public sealed partial class TutorialBlocker : Component
     {
         if (!content.Active) return;
         // What is dragged out of the light may be dropped in the dark.
-        var isHeld = PointerRouter.Current.Held.Any(held => held.Pressed.OrNone() is { } thing && Canvas.RootOf(thing) != Surface);
+        var press = PointerRouter.Current.Held.FirstOrDefault(held => held.Pressed.OrNone() is { } thing && Canvas.RootOf(thing) != Surface);
+        var isHeld = press != null;
         Surface.CatchesPointer = !isHeld;
-        if (isHeld && !wasHeld && yields) Leave();
+        // The second half of a double click belongs to what came before her words: nobody has read them yet.
+        if (press is { IsQuick: false } && !wasHeld && yields) Leave();
         wasHeld = isHeld;
         if (isHeld) lastHeld = Clock.Current.Now;
         if (!blockersAreUp) return;

@@ -69,6 +69,9 @@ public static partial class TutorialManager
     public static bool ShortcutsDisabled => isKnown && !tutorialSkipped && GameController.CurrentScene != GameSceneName.IntroScene
         && step is < TutorialStep.MidBreak or > TutorialStep.MidBreak and <= TutorialStep.ExpMoreRoom;
 
+    /// <summary>The bedroom gets another bed, by its details.</summary>
+    public static bool TeachesToUpgrade => !TutorialCompleted && step is >= TutorialStep.DesUpgradeBedroom and < TutorialStep.WaitBedroomUpgrade;
+
     /// <summary>Less than half of the hull is left.</summary>
     public static bool NeedsRepair => Ship is { } ship && ship.ShipCurrentHP * 2 < ship.MaxHp / 100;
 

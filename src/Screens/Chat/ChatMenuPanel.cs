@@ -20,12 +20,17 @@ public sealed class ChatMenuPanel : TabbedMenuPanel
     private InboxChatTab inboxTab => tabPanels[(int)ChatMenuTab.Inbox].Get<InboxChatTab>()!;
     private ChatTab?[] Tabs => [.. tabPanels.Select(static panel => panel.Get<ChatTab>())];
 
+    /// <summary>To the same talk.</summary>
     public override Action WayBack
     {
         get
         {
-            var tab = (ChatMenuTab)Math.Max(0, currentTab);
-            return () => MenuPanelController.Open<ChatMenuPanel>(chat => chat.SetCurrentTab(tab));
+            var (tab, friend) = ((ChatMenuTab)Math.Max(0, currentTab), friendsTab.currentSelectedFriendUserId);
+            return () => MenuPanelController.Open<ChatMenuPanel>(chat =>
+            {
+                chat.friendsTab.Choose(friend);
+                chat.SetCurrentTab(tab);
+            });
         }
     }
 

@@ -11,10 +11,11 @@ public sealed class FriendChatCell : ChatCell
 
     protected override bool shouldShowAllianceDetails => false;
 
+    /// <summary>Of a fight among friends both have their own side.</summary>
     public void ReplayButtonPressed()
     {
         SoundManager.Instance.PlaySound("Click.ogg");
-        if (int.TryParse(Row.ActivityArgument, NumberStyles.Integer, CultureInfo.InvariantCulture, out var battle)) MatchStart.Replay(battle, Row.UserId);
+        if (int.TryParse(Row.ActivityArgument, NumberStyles.Integer, CultureInfo.InvariantCulture, out var battle)) MatchStart.Replay(battle, Row.IsResult ? UserManager.Instance.user.Id : Row.UserId);
     }
 
     protected override void UpdateUI()

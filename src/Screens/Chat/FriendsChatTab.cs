@@ -34,6 +34,9 @@ public sealed partial class FriendsChatTab : ChatTab
     private static UserManager Users => UserManager.Instance;
     private QVFriend? Selected => Users.userFriends.Find(friend => friend.FriendUserId == currentSelectedFriendUserId);
 
+    /// <summary>With whom the talk is that the tab shows.</summary>
+    public void Choose(int? friend) => FriendCell.CurrentSelectedFriendId = (currentSelectedFriendUserId = friend) ?? -1;
+
     public void SendChatMessage()
     {
         SoundManager.Instance.PlaySound("Click.ogg");
@@ -68,6 +71,8 @@ public sealed partial class FriendsChatTab : ChatTab
         MessageManager.newMessageDelegate.Add(this, news => NewMessage(news.Message));
         MessageManager.newFriendDelegate.Add(this, _ => ForceReload());
         ShowSearch(false);
+        // Whoever has left the list meanwhile.
+        if (Selected == null) Choose(null);
         ReloadFriendList(fromStart: true);
         shownTalk = 0;
         ReloadChat();
@@ -108,7 +113,7 @@ public sealed partial class FriendsChatTab : ChatTab
     {
         SoundManager.Instance.PlaySound("Click.ogg");
         base.ClearAllInputFields();
-        currentSelectedFriendUserId = FriendCell.CurrentSelectedFriendId = friend.FriendUserId;
+        Choose(friend.FriendUserId);
         ForceReload();
         if (inputRow.Active) chatTextField!.Focus();
     }
@@ -116,6 +121,8 @@ public sealed partial class FriendsChatTab : ChatTab
     /// <summary>The talk with the chosen friend; in its place, how things stand with somebody who isn't a friend yet.</summary>
     private void ReloadChat()
     {
+        // A request that waits is better than an empty page.
+        if (currentSelectedFriendUserId == null && Users.userFriends.Find(static other => other.FriendType == FriendType.Approval) is { } request) Choose(request.FriendUserId);
         var friend = Selected;
         var isFriend = friend?.FriendType is FriendType.Friend or FriendType.FacebookFriend;
         chatFriendChatNameText.Text = friend?.ShownName ?? "";

@@ -78,7 +78,7 @@ public sealed class SettingChatTab : ChatTab
         donationMuteButtonText.Text = "Donations".Translate().WithValue((Player.UserHasStatus(UserStatus.MuteDonation) ? "Muted" : "Unmuted").Translate());
         chatMuteButton.Interactable = donationMuteButton.Interactable = SerializableSettingTab.CanToggle;
         facebookButton.Active = OutsideServices.SocialNetwork.IsInitialized && !Configuration.isChinaBuild;
-        facebookButtonText.Text = $"Facebook: {(Configuration.FacebookEnabled ? "Enabled" : "Disabled").Translate()}";
+        facebookButtonText.Text = "Facebook".Translate().WithValue((Configuration.FacebookEnabled ? "Enabled" : "Disabled").Translate());
         mutedSign.Active = isMuted;
     }
 

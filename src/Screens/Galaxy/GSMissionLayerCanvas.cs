@@ -23,6 +23,7 @@ public sealed class GSMissionLayerCanvas : Component
     public Label description = null!;
     public MissionProgressBar progressBar = null!;
     public Button buttonStart = null!;
+    public Label startText = null!;
 
     private MissionDesign? mission;
     private int starSystemId;
@@ -43,7 +44,13 @@ public sealed class GSMissionLayerCanvas : Component
     }
 
     /// <summary>Today's. A mission told on the map itself changes them.</summary>
-    public void ShowAttempts() => progressBar.SetProgress(mission?.MaxAttemptsPerDay ?? 0, mission?.Attempts ?? 0);
+    public void ShowAttempts()
+    {
+        progressBar.SetProgress(mission?.MaxAttemptsPerDay ?? 0, mission?.Attempts ?? 0);
+        var isOver = mission?.HasValidAttempts == false;
+        buttonStart.Dress(isOver ? "button.grey" : "button.green");
+        startText.Text = (isOver ? "Tomorrow" : "Start").Translate();
+    }
 
     /// <summary>An open card stays open.</summary>
     public void OnExplorationUpdated()

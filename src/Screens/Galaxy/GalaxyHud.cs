@@ -40,7 +40,7 @@ public sealed class GalaxyHud : MapPart
     /// <summary>A glint on a star that is known.</summary>
     public Template gsFlareEffectPref = null!;
 
-    private float shownAngle;
+    private float shownDistance;
 
     private static MainSceneUIManager HomeHud => MainSceneUIManager.Instance!;
 
@@ -139,9 +139,15 @@ public sealed class GalaxyHud : MapPart
     {
         HomeHud.UpdateEx();
         ShowHull();
-        if (shownAngle == Map.view.Angle) return;
-        shownAngle = Map.view.Angle;
-        SetOpacityForStarSystemName(1 - Math.Clamp((shownAngle - minSystemNameAlpha) / (maxSystemNameAlpha - minSystemNameAlpha), 0, 1));
+    }
+
+    /// <summary>In the same frame as the view, or stars would swell and shrink while it zooms.</summary>
+    protected override void OnLateFrame()
+    {
+        if (shownDistance == Map.view.Distance) return;
+        shownDistance = Map.view.Distance;
+        Map.map.ShowFrom(shownDistance);
+        SetOpacityForStarSystemName(1 - Math.Clamp((Map.view.Angle - minSystemNameAlpha) / (maxSystemNameAlpha - minSystemNameAlpha), 0, 1));
     }
 
     private void ShowHull()
@@ -153,7 +159,6 @@ public sealed class GalaxyHud : MapPart
 
     private static void SetOpacityForStarSystemName(float alpha)
     {
-        Map.map.IsNear = alpha > 0;
         foreach (var node in Map.map.systemNodeEntitiesDictionary.Values) node.systemNameText.Alpha = alpha;
     }
 

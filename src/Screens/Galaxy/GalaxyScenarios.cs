@@ -62,6 +62,25 @@ public sealed class GlobalTaskOnMap : MapScenario
 
 public sealed class StarSystem : MapScenario;
 
+/// <summary>The player looks at a mission that can't be played again today.</summary>
+public sealed class MissionPlayedToday : MapScenario
+{
+    protected override void Prepare()
+    {
+        base.Prepare();
+        Place(Greenhouse);
+        (UserManager.Instance.user.CompletedMissionDesignIds, UserManager.Instance.user.DailyMissionsAttemptedString) = ([MissionDesign.First], "4");
+    }
+
+    protected override void Continue() => Hud.Run(OpenCard());
+
+    private static IEnumerator<Wait> OpenCard()
+    {
+        yield return Wait.Until(static () => World.Current.Find<GSMissionLayerCanvas>() != null);
+        World.Current.Find<GSMissionLayerCanvas>()!.Toggle();
+    }
+}
+
 /// <summary>The player has drawn the map aside.</summary>
 public sealed class ShipOutOfSight : MapScenario
 {

@@ -26,17 +26,36 @@ public abstract class GalaxySystemIndicator : Component
         set => Object.LocalPosition = new Vector3(value, 0);
     }
 
-    /// <summary>A tap, but neither a drag nor a long press.</summary>
+    /// <summary>A tap, but neither a drag nor a long press, nor the second half of a double click, which would close what the first has opened.</summary>
     internal static void OnTap(SceneObject thing, Component owner, Image seen, Action tapped)
     {
-        var (since, rest) = (0.0, Color.White);
+        var since = 0.0;
+        GameTask? darkens = null;
         var events = thing.GetOrAdd<PointerEvents>();
-        events.On(PointerKind.Down).Add(owner, _ => (since, rest, seen.Color) = (Clock.Current.RealNow, seen.Color, seen.Color * Held));
-        events.On(PointerKind.Up).Add(owner, _ => seen.Color = rest);
-        events.On(PointerKind.Click).Add(owner, _ =>
+        events.On(PointerKind.Down).Add(owner, press =>
         {
-            if (Clock.Current.RealNow - since <= LongestTap) tapped();
+            since = Clock.Current.RealNow;
+            if (darkens is not { HasEnded: false }) darkens = owner.Run(Darken(seen, press));
         });
+        events.On(PointerKind.Click).Add(owner, press =>
+        {
+            if (Clock.Current.RealNow - since <= LongestTap && !press.IsDouble) tapped();
+        });
+    }
+
+    /// <summary>While it is held, or until the closer look takes its place.</summary>
+    private static IEnumerator<Wait> Darken(Image seen, PointerEvent press)
+    {
+        var rest = seen.Color;
+        seen.Color = rest * Held;
+        try
+        {
+            yield return Wait.Until(() => !PointerRouter.Current.Held.Contains(press));
+        }
+        finally
+        {
+            seen.Color = rest;
+        }
     }
 
     protected override void OnCreated() => OnTap(Object, this, picture, () => buttonClickedAction?.Invoke());

@@ -4,11 +4,11 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>Looks at the map. A unit is a sprite's pixel, as on the display: near, stars are as large as panels' pictures, far half of that.</summary>
+/// <summary>Looks at the map. A unit is a sprite's pixel, as on the display: near, all is as large as panels' pictures, far half of that, but for stars and names.</summary>
 public sealed class MapCamera : SpaceCamera
 {
     /// <summary>The vertical angle by which names fade, near and far.</summary>
-    private const float NearAngle = 40, FarAngle = 60;
+    private const float NearAngle = 35, FarAngle = 40;
 
     /// <summary>The sky is far away.</summary>
     private const float SkyPart = 0.05f;
@@ -23,8 +23,11 @@ public sealed class MapCamera : SpaceCamera
     /// <summary>The player has moved it.</summary>
     [NotCopied] public Signal Panned { get; } = new();
 
+    /// <summary>How many times smaller all is than near.</summary>
+    public float Distance => Near / pixels;
+
     /// <summary>As if it stood still and zoomed by its angle, in degrees.</summary>
-    public float Angle => Math.Min(FarAngle, NearAngle + (FarAngle - NearAngle) * (Near / pixels - 1));
+    public float Angle => Math.Min(FarAngle, NearAngle + (FarAngle - NearAngle) * (Distance - 1));
 
     public Vector2 Eye => eye;
 

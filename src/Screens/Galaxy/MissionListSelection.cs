@@ -27,13 +27,16 @@ public sealed class MissionListSelection : Component
     {
         selected = tapped;
         nameText.Text = row.Name;
-        (nameText.Color, divider.Color) = row.IsSpecial ? (Special, SpecialLine) : (Usual, UsualLine);
+        // Nobody should fly there for nothing.
+        var isOver = row.Mission?.HasValidAttempts == false;
+        (nameText.Color, divider.Color) = isOver ? (Unknown, Unknown) : row.IsSpecial ? (Special, SpecialLine) : (Usual, UsualLine);
         travelTimeText.Color = nameText.Color;
         icon.SetImageSprite(row.Icon, nativeSize: false);
+        icon.Color = isOver ? Unknown : Color.White;
         var seconds = GalaxyManager.GetTravelTimeFromToStarSystem(ShipManager.Instance.PlayerShip?.NextStarSystemId ?? 0, row.StarSystemId);
         // A starbase flies nowhere.
-        travelTime.Active = seconds > 0 && !UserManager.stationLogin;
-        travelTimeText.Text = SharedManager.ConvertTimeToString((int)Math.Max(0, seconds));
+        travelTime.Active = (isOver || seconds > 0) && !UserManager.stationLogin;
+        travelTimeText.Text = isOver ? "Tomorrow".Translate() : SharedManager.ConvertTimeToString((int)Math.Max(0, seconds));
         (descriptionText.Text, descriptionText.Object.Active) = (row.Description, row.isExpanded);
         ownerPanel.Active = row.Owner != null;
         if (row.Owner is { } owner) ShowOwner(owner.Name, owner.Badge);

@@ -10,6 +10,9 @@ public sealed partial class StarMap : MapPart
     /// <summary>Units of a design's coordinate.</summary>
     private const float Unit = 6;
 
+    /// <summary>How much larger stars are drawn from afar at most, and from where on ships are too small for their times.</summary>
+    private const float LargestStar = 2, FarForTimes = 1.75f;
+
     public SceneObject linksContainer = null!;
     public SceneObject nodesContainer = null!;
     public SceneObject objectsContainer = null!;
@@ -26,8 +29,8 @@ public sealed partial class StarMap : MapPart
     public Dictionary<int, GalaxyMarkerEntity> systemMarkerEntitiesDictionary { get; } = [];
     public Dictionary<int, GalaxyShipEntity> markerShipEntitiesDictionary { get; } = [];
 
-    /// <summary>From near names and times can be read.</summary>
-    [NotCopied] public bool IsNear { get; set; }
+    /// <summary>From near the times of ships can be read.</summary>
+    [NotCopied] public bool IsNear { get; private set; }
 
     /// <summary>None before the map is built.</summary>
     [NotCopied] public GalaxyShipEntity? playerShipEntity { get; private set; }
@@ -68,6 +71,14 @@ public sealed partial class StarMap : MapPart
         playerShipEntity.buttonClickedAction = tapped;
         playerShipEntity.onSystemTravelPass = View.voyage.OnSystemTravelPassed;
         playerShipEntity.RefreshPath();
+    }
+
+    /// <summary>Names stay as large in the window as near, and stars as long as they don't crowd the map.</summary>
+    /// <param name="distance">How many times smaller all is than near.</param>
+    public void ShowFrom(float distance)
+    {
+        IsNear = distance < FarForTimes;
+        foreach (var node in systemNodeEntitiesDictionary.Values) node.Enlarge(Math.Clamp(distance, 1, LargestStar), Math.Max(1, distance));
     }
 
     /// <summary>Stars and links as they are known now.</summary>

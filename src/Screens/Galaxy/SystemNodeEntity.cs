@@ -18,6 +18,7 @@ public sealed class SystemNodeEntity : Component
     public Label systemNameText = null!;
 
     private readonly List<GalaxySystemIndicator> registeredAttachedObjects = [];
+    private float enlarged = 1, glow = 1;
 
     [NotCopied] public StarSystemDesign Design { get; private set; } = new();
     public int Id => Design.StarSystemId;
@@ -50,12 +51,22 @@ public sealed class SystemNodeEntity : Component
         var part = Math.Clamp((float)progress / 100, 0, 1);
         var light = 0.5f + 0.5f * part;
         picture.Color = new Color(light, light, light);
-        var size = DarkCloud + (1 - DarkCloud) * part;
-        horizonGlow.Object.LocalScale = new Vector3(size * 2, size * 2, 1);
+        glow = DarkCloud + (1 - DarkCloud) * part;
+        Scale(horizonGlow.Object, glow * 2 / enlarged);
         horizonGlow.Alpha = Explorable || progress > 0 ? CloudAlpha * light : 0;
         systemNameText.Object.Active = HasExplored;
         Object.Get<BoxCollider>()!.Enabled = Explorable;
         UpdateOwnership();
+    }
+
+    /// <summary>With all that hangs around it. Its cloud belongs to the sky and keeps its size.</summary>
+    public void Enlarge(float star, float name)
+    {
+        enlarged = star;
+        Scale(Object, star);
+        Scale(horizonGlow.Object, glow * 2 / star);
+        Scale(systemNameText.Object, name / star);
+        UpdateAttachedObjectPositions();
     }
 
     /// <param name="mission">One that waits here.</param>
@@ -99,11 +110,14 @@ public sealed class SystemNodeEntity : Component
         {
             var thing = registeredAttachedObjects[k - 1];
             var (sin, cos) = MathF.SinCos(angle * MathF.PI / 180);
-            thing.Place = Place + new Vector2(cos, sin) * Radius;
+            thing.Place = Place + new Vector2(cos, sin) * Radius * enlarged;
+            Scale(thing.Object, enlarged);
             (thing as GalaxyMarkerEntity)?.RotateArrowTowardsTarget(Place);
             angle += k % 2 == 1 ? k * step : -k * step;
         }
     }
+
+    private static void Scale(SceneObject thing, float size) => thing.LocalScale = new Vector3(size, size, 1);
 
     private SpriteDesign? Picture(string kind) =>
         Design.IconSprite is { } icon ? SpriteDesign.ByKey(icon.SpriteKey.Replace(".small", kind, StringComparison.Ordinal)) : null;

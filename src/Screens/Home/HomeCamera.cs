@@ -7,14 +7,21 @@ namespace Quorvane.Screens;
 /// <summary>Looks at the player's ship. Who drags something sets <see cref="HomeScene.mouseDragging"/>, and the view stands still.</summary>
 public sealed class HomeCamera : SpaceCamera
 {
+    /// <summary>Half a step, by whole pixels of a ship's cell.</summary>
+    private const float Half = 13 * Part;
+
+    /// <summary>Notices below the status bars come and go, and the ship is to keep its size.</summary>
+    private const float LeastAbove = 22;
+
     /// <summary>What the display keeps for itself at the window's edges.</summary>
     public Edges margins { get; set; } = new(90, 34, 70, 38);
 
     /// <summary>The whole hull keeps clear of the display, not only its rooms.</summary>
     public bool seesHull { get; set; }
 
-    /// <summary>What the open inventory takes besides; the ship stands above it where there is room.</summary>
+    /// <summary>What the open inventory takes besides; the ship rises above it as far as there is room.</summary>
     public float inventory { get; set; } = 64;
+    private bool isInventoryOpen;
     private float below;
 
     /// <summary>The boxes of events and season are wider than the buttons on the right; the ship makes way as far as it can.</summary>
@@ -46,6 +53,7 @@ public sealed class HomeCamera : SpaceCamera
     /// <summary>From here on the hull is closed.</summary>
     public float zoomExteriorDisplayThresholdMax => 1.2f;
 
+    protected override float Between => near;
     protected override float Farthest => near > 1 ? 1 : 0.5f;
     protected override float Nearest => Math.Max(near * 2, 4);
 
@@ -75,7 +83,7 @@ public sealed class HomeCamera : SpaceCamera
     public void EnvelopCanvasOverShip(float scaleMod, float time, float lift = 0)
     {
         var isFar = scaleMod >= zoomExteriorDisplayThresholdMax;
-        var steps = Steps.Where(step => step >= Farthest && step <= Nearest && near / step >= zoomExteriorDisplayThresholdMax == isFar).ToList();
+        var steps = Rests.Where(step => step >= Farthest && step <= Nearest && near / step >= zoomExteriorDisplayThresholdMax == isFar).ToList();
         wanted = steps.Count == 0 ? near : steps.MinBy(step => Math.Abs(near / step - scaleMod));
         var (fromEye, fromScale, toScale) = (eye, currentScale, near / wanted);
         Travel(time, 0, Ease.Linear, part =>
@@ -86,13 +94,25 @@ public sealed class HomeCamera : SpaceCamera
     }
 
     /// <summary>A ship at rest gives way to notices below the status bars and to a tip, if there is room.</summary>
-    public void GiveWay(float height, float tipEdge)
+    public void GiveWay(float height, float tipEdge) => GiveWay(height, tipEdge, isInventoryOpen);
+
+    /// <summary>It does so to the open inventory, too, and shrinks to the next whole step for it.</summary>
+    public void GiveWay(bool toInventory) => GiveWay(notices, tip, toInventory);
+
+    private void GiveWay(float height, float tipEdge, bool toInventory)
     {
-        if ((notices, tip) == (height, tipEdge)) return;
-        (notices, tip) = (height, tipEdge);
-        var (isAtRest, from) = (IsAtRest && eye == Resting, eye);
+        if ((notices, tip, isInventoryOpen) == (height, tipEdge, toInventory)) return;
+        (notices, tip, isInventoryOpen) = (height, tipEdge, toInventory);
+        var (isAtRest, from, fromPixels) = (IsAtRest && eye == Resting, eye, pixels);
         Fit();
-        if (isAtRest) Travel(0.3f, 0, Ease.QuadInOut, part => eye = Vector2.Lerp(from, Resting, part));
+        if (!isAtRest) return;
+        wanted = near;
+        // Below the map nothing moves.
+        Travel(Object.ActiveInScene ? 0.3f : 0, 0, Ease.QuadInOut, part =>
+        {
+            pixels = part >= 1 ? near : float.Lerp(fromPixels, near, part);
+            eye = Vector2.Lerp(from, RestingAt(near), part);
+        });
     }
 
     /// <summary>Moves to an object; its depth stays.</summary>
@@ -127,16 +147,21 @@ public sealed class HomeCamera : SpaceCamera
         var free = Screen.Current.Size - new Vector2(margins.Horizontal, margins.Vertical) * Unit;
         // Beside a hull its rooms needn't be read.
         var most = seesHull ? Math.Max(1, MathF.Round(Unit)) : float.MaxValue;
-        near = reach == default ? 2 : Steps.LastOrDefault(step => step >= 1 && step <= most && reach.X * 2 * step <= free.X && reach.Y * 2 * step <= free.Y && LeftOf(step) >= guest, 1);
+        near = reach == default ? 2 : Steps.LastOrDefault(step => step >= 1 && step <= most && Fits(step), 1);
+        // Whole steps are large in a small window.
+        var more = near + Half;
+        if (near is 2 or 3 && more <= most && Fits(more) && SpareBeside(more) >= boxes && LeftOf(more) >= tail && SpareAbove(more) >= (isInventoryOpen ? inventory : LeastAbove)) near = more;
         beside = Math.Max(WayFor(near) - Math.Max(0, tail - LeftOf(near)) * 2 * near / Unit, Math.Min(0, -SpareBeside(near)));
-        var spare = Math.Max(0, (free.Y - reach.Y * 2 * near) / Unit);
+        var spare = Math.Max(0, SpareAbove(near));
         above = Math.Min(notices, spare);
-        below = spare < inventory ? 0 : Math.Min(inventory, spare - above);
+        below = isInventoryOpen ? Math.Min(inventory, spare - above) : 0;
         // Only as far as the top row needs it.
         var top = (spare + above - below) / 2;
         var lack = Math.Clamp(tip - margins.Top - top, 0, spare - top);
         (above, below) = (above + lack, below - lack);
 
+        bool Fits(float step) => reach.X * 2 * step <= free.X && reach.Y * 2 * step <= free.Y && LeftOf(step) >= guest;
+        float SpareAbove(float step) => (free.Y - reach.Y * 2 * step) / Unit;
         float SpareBeside(float step) => (free.X - reach.X * 2 * step) / Unit;
         float WayFor(float step) => Math.Clamp(SpareBeside(step), 0, boxes);
         float LeftOf(float step) => (Screen.Current.Width + (margins.Left - margins.Right - WayFor(step)) * Unit) / 2 / step - reach.X;

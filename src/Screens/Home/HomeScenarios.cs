@@ -129,9 +129,11 @@ public sealed class HomeRoomSelected : HomeOfACaptain
     protected override void Play() => Hud.selectedObject = Room(RoomType.Shield).Object;
 }
 
-/// <summary>A cannon that has fired.</summary>
+/// <summary>A cannon that has fired: no bar has more buttons.</summary>
 public sealed class HomeRefill : HomeScenario
 {
+    public override (int Width, int Height)[] Windows => [.. base.Windows, (1280, 720), (3840, 2160)];
+
     protected override void Prepare() => SampleShip.Fill(SampleShip.Largest, aboard: 6, stored: 0, stacks: 0);
 
     protected override void Play()

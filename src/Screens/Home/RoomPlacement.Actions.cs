@@ -1,4 +1,5 @@
 using System.Globalization;
+using Quorvane.Engine;
 using Quorvane.Game;
 
 namespace Quorvane.Screens;
@@ -6,9 +7,16 @@ namespace Quorvane.Screens;
 /// <summary>What can be done with a selected room, whatever its kind.</summary>
 public sealed partial class RoomPlacement
 {
+    /// <summary>What stands where "Finish" was can't be pressed so soon: a hasty click was meant for that.</summary>
+    private const double Settles = 1.5;
+
+    private (QVRoom? Room, double Time) seenInBuilding;
+
     public override IEnumerable<SelectionAction> ActionsFor(GameEntity selected)
     {
-        if (selected is not RoomMainEntity { Room: { Locked: false } room } entity) yield break;
+        if (selected is not RoomMainEntity { Room: { } room } entity) yield break;
+        if (room.constructing) seenInBuilding = (room, Clock.Current.Now);
+        if (room.Locked) yield break;
         if (room.constructing)
         {
             yield return new(ActionPlace.Second, "Cancel", "icon.cross", ActionColour.Red, () => CancelConstruction(entity));
@@ -16,7 +24,27 @@ public sealed partial class RoomPlacement
             yield return new(ActionPlace.Rush, "Finish", "icon.speedUp", price.quantity > 0 ? ActionColour.Amber : ActionColour.Green, () => Finish(entity)) { Cost = price.quantity > 0 ? price : null };
             if (price.quantity > 0 && Configuration.ShouldShowAds && AdManager.AdReady) yield return new(ActionPlace.Rush, "Watch Ad", "icon.play", ActionColour.Green, () => AdManager.ShowVideoAd(RewardVideoIntention.RushRoomConstruction, room.RoomId));
         }
-        else yield return new(ActionPlace.Store, "Stow", "icon.download", ActionColour.Steel, () => StoreRoom(room));
+        else
+        {
+            var isSettled = seenInBuilding.Room != room || Clock.Current.Now >= seenInBuilding.Time + Settles;
+            if (NextLevel(entity) is { } next)
+            {
+                var price = RoomPrices.Change(room.RoomDesign, next);
+                var canPay = price == null || PaymentHelper.CurrencyLackAmount(price) == 0;
+                yield return new(ActionPlace.Upgrade, "Upgrade", "icon.up", canPay ? ActionColour.Green : ActionColour.Steel, () => ShowUpgrades(room)) { Cost = price, IsUsable = isSettled };
+            }
+            yield return new(ActionPlace.Store, "Stow", "icon.download", ActionColour.Steel, () => StoreRoom(room)) { IsUsable = isSettled };
+        }
+    }
+
+    /// <summary>None where it can't be built, nor where a guide or a lesson leads there by "Details".</summary>
+    private static RoomDesign? NextLevel(RoomMainEntity entity) => entity.RoomDesign is { } now && UserManager.MayAct(static may => may.canBuildRoom)
+        && !GuideController.Instance.LeadsTo(entity) && !(now.RoomType == RoomType.Bedroom && TutorialManager.TeachesToUpgrade) ? RoomUpgrades.Next(now) : null;
+
+    private static void ShowUpgrades(QVRoom room)
+    {
+        RoomShopMenuPanel.OpenUpgrades(room);
+        Hud.Deselect(Hud.selectedObject);
     }
 
     /// <summary>Only what costs nothing is done without a question.</summary>

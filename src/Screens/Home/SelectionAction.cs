@@ -6,7 +6,7 @@ namespace Quorvane.Screens;
 public enum ActionColour { Steel, Blue, Green, Amber, Red }
 
 /// <summary>The place of a button in the selection bar: always in this order.</summary>
-public enum ActionPlace { Details, Rules, Work, Second, Rush, Store }
+public enum ActionPlace { Details, Rules, Work, Second, Rush, Upgrade, Store }
 
 /// <summary>One thing that can be done with what is selected. Parts of the home scene offer theirs through <see cref="HomePart.ActionsFor"/>.</summary>
 /// <param name="Name">A translation key.</param>

@@ -30,7 +30,7 @@ public sealed class TaskProgressNotification : Component, ITaskNotification
         taskProgress = newTaskProgress;
         completedIcon.Object.Active = false;
         RefreshUI();
-        descriptionText.Text = newTaskProgress.task.TaskDesign?.Description ?? "No Task Description";
+        descriptionText.Text = newTaskProgress.task.TaskDesign?.Description ?? "No Task Description".Translate();
         UpdateProgress(newTaskProgress.lastProgressValue);
     }
 

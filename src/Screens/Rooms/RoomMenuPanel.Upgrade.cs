@@ -16,7 +16,7 @@ public sealed partial class RoomMenuPanel
         MainSceneUIManager.selectedRoom = selectedRoomEntity;
         roomMenuUpgradeRoomButton.Interactable = false;
         upgrading = true;
-        MenuPanelController.OpenMenuPanel("ShopRoomsMenuPanel", GameController.CurrentSceneController?.GetMenuPanel())?.Get<RoomShopMenuPanel>()?.UpdateUpgradeList(room);
+        RoomShopMenuPanel.OpenUpgrades(room);
     }
 
     /// <summary>The shop above was closed.</summary>

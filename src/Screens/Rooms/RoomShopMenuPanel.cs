@@ -16,6 +16,10 @@ public sealed partial class RoomShopMenuPanel : MenuPanel
     private static QVShip? Ship => ShipManager.Instance.PlayerShip;
     private static int ShipLevel => Ship?.ShipDesign?.ShipLevel ?? 0;
 
+    /// <summary>Asks for the price of the room that was selected last.</summary>
+    public static void OpenUpgrades(QVRoom room) =>
+        MenuPanelController.OpenMenuPanel("ShopRoomsMenuPanel", GameController.CurrentSceneController?.GetMenuPanel())?.Get<RoomShopMenuPanel>()?.UpdateUpgradeList(room);
+
     /// <summary>What the player may build of a category, then what a larger ship could.</summary>
     public void UpdateRoomsList(CategoryType category)
     {

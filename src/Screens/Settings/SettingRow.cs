@@ -18,7 +18,7 @@ public sealed class SettingRow : Component
     /// <summary>For what isn't called enabled or disabled.</summary>
     public void Show(bool isOn, string word, bool isPending = false)
     {
-        lamp.Object.Active = true;
+        lamp.Object.Active = state.IsSwitch = true;
         lamp.Color = isOn ? on : off;
         Show(word.Translate(), isPending);
     }

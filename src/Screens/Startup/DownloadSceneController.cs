@@ -158,7 +158,7 @@ public sealed partial class DownloadSceneController : Component, SceneController
         if (!UserManager.Instance.user.IsAdmin && IsStoppedBySettings()) yield break;
 
         if (UserManager.Instance.user.IsUnderAge && Settings.settings.IsFlagEnabled(SettingFlags.CheckAge))
-            AlertController.ShowAlert("Placeholder Underage Warning", "This is a placeholder underage warning message");
+            AlertController.ShowAlert("Placeholder Underage Warning".Translate(), "This is a placeholder underage warning message".Translate());
 
         if (FeatureManager.enableTranslationTable)
         {

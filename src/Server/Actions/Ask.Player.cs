@@ -36,6 +36,8 @@ internal sealed partial class Ask
         // A clock that was ahead has left dates that would have to come first.
         if (user.LastVipClaimDate > Now) user.LastVipClaimDate = Now;
         if (user.LastBoostDate > Now) user.LastBoostDate = Now;
+        // A member who joins in days to come has no share in anything yet.
+        if (user.AllianceJoinDate > Now) user.AllianceJoinDate = Now;
         if (user.UpdateDate.Date == Now.Date) return user;
         (user.ServerFreeVorazirReceivedToday, user.ServerDailyRewardStatus, user.ServerDailyChallengeWinStreak, user.ServerTaskRerollCount) = (0, 0, 0, 0);
         (user.ServerDrawsUsedToday, user.DailyMissionsAttemptedString, user.DailyPVPAttacks, user.TotalBattleSearches) = (0, "", 0, 0);
@@ -43,12 +45,7 @@ internal sealed partial class Ask
         if (TournamentManager.EndOf(user.UpdateDate) <= Now) user.AllianceScore = 0;
         if (!TournamentManager.HasBonusPool) user.TournamentBonusScore = 0;
         user.AllianceScoreAtStartOfDay = user.AllianceScore;
-        if (user.UpdateDate > Now)
-        {
-            user.LastCatalogPurchaseDate = XmlValues.OriginDate;
-            // A member who joins in days to come has no share in anything yet.
-            if (user.AllianceJoinDate > Now) user.AllianceJoinDate = Now;
-        }
+        if (user.UpdateDate > Now) user.LastCatalogPurchaseDate = XmlValues.OriginDate;
         // The marks are those of the old day.
         user.ActivatedPromotions = user.ActivatedPromotions.FindAll(user.UserHasActivatedPromotion);
         (user.SituationOccurrencesString, user.UpdateDate) = ("", Now);

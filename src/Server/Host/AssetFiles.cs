@@ -17,11 +17,7 @@ internal sealed class AssetFiles
     {
         speech = new SpeechFiles(Path.Combine(content, "world", "speech"));
         foreach (var file in named)
-        {
-            // Sounds come with the game as well.
-            var path = new[] { "world", "builtin" }.Select(folder => Path.Combine(content, folder, file.AwsFilename)).FirstOrDefault(File.Exists);
-            if (path != null) files[file.AwsFilename] = path;
-        }
+            if (Find(content, file.AwsFilename) is { } found) files[file.AwsFilename] = found.FullName;
         AddAll("translations", "*.xml", "Production/Files/");
         AddAll("films", "*.film", "films/");
 
@@ -31,6 +27,9 @@ internal sealed class AssetFiles
             if (Directory.Exists(path)) foreach (var file in Directory.EnumerateFiles(path, kind)) files[address + Path.GetFileName(file)] = file;
         }
     }
+
+    /// <summary>A picture of the world, or a sound, which comes with the game as well.</summary>
+    public static FileInfo? Find(string content, string name) => new[] { "world", "builtin" }.Select(folder => new FileInfo(Path.Combine(content, folder, name))).FirstOrDefault(static file => file.Exists);
 
     public Task Send(HttpContext call, string name)
     {

@@ -1,13 +1,15 @@
 using System.Globalization;
 using Quorvane.Engine;
+using Quorvane.Game;
 
 namespace Quorvane.Server;
 
 /// <summary>
-/// What the server says of itself, for whoever runs it: refusals too, which the console leaves out. A line is a line, whatever
-/// strangers sent; a full file makes place for a new one, and a disk that is full keeps nobody from playing.
+/// What a server or a game says of itself, for whoever runs it: refusals too, which the console leaves out. A line is a line,
+/// whatever strangers sent, and holds no secrets; a full file makes place for a new one, and a disk that is full keeps nobody
+/// from playing.
 /// </summary>
-internal sealed class LogFile(string path) : IDisposable
+public sealed class LogFile(string path) : IDisposable
 {
     private const long Longest = 10 * 1024 * 1024;
     private const int LongestLine = 1000;
@@ -30,10 +32,10 @@ internal sealed class LogFile(string path) : IDisposable
             try
             {
                 if (file?.BaseStream.Length > Longest) TurnOver();
-                file ??= new StreamWriter(new FileStream(path, FileMode.Append, FileAccess.Write, FileShare.ReadWrite | FileShare.Delete, bufferSize: 0)) { AutoFlush = true };
+                file ??= Open();
                 // A second server, which is refused the world, says so in the same file.
                 file.BaseStream.Seek(0, SeekOrigin.End);
-                file.WriteLine(string.Create(CultureInfo.InvariantCulture, $"{DateTime.UtcNow:s} {line.Level}: {InOneLine(line.Text)}{(line.Cause == null ? "" : "\n" + line.Cause)}"));
+                file.WriteLine(Secrets.Mask(string.Create(CultureInfo.InvariantCulture, $"{DateTime.UtcNow:s} {line.Level}: {InOneLine(line.Text)}{(line.Cause == null ? "" : "\n" + line.Cause)}")));
             }
             catch (Exception e) when (e is IOException or UnauthorizedAccessException)
             {
@@ -45,7 +47,18 @@ internal sealed class LogFile(string path) : IDisposable
 
     public void Dispose()
     {
-        lock (turn) file?.Dispose();
+        lock (turn)
+        {
+            file?.Dispose();
+            // What still ends beside may have something to say.
+            file = null;
+        }
+    }
+
+    private StreamWriter Open()
+    {
+        Directory.CreateDirectory(Path.GetDirectoryName(path)!);
+        return new StreamWriter(new FileStream(path, FileMode.Append, FileAccess.Write, FileShare.ReadWrite | FileShare.Delete, bufferSize: 0)) { AutoFlush = true };
     }
 
     private void TurnOver()

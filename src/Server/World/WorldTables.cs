@@ -1,5 +1,6 @@
 using System.Buffers.Binary;
 using System.Collections.Concurrent;
+using System.Globalization;
 using System.Security.Cryptography;
 using System.Text;
 using System.Text.RegularExpressions;
@@ -29,6 +30,13 @@ internal sealed partial class WorldTables
         var containers = Read(Path.Combine(folder, "tables"));
         Pictures = new PictureNames(containers);
         Pictures.Resolve(containers.Values, mistakes.Add);
+        // Whoever paints over a picture changes no table, and games take a file of another length for a broken one.
+        foreach (var entry in containers.GetValueOrDefault("Files")?.Elements() ?? [])
+        {
+            if (AssetFiles.Find(Path.GetDirectoryName(folder)!, (string?)entry.Attribute("AwsFilename") ?? "") is not { } file) continue;
+            entry.SetAttributeValue("Size", file.Length);
+            entry.SetAttributeValue("DateUpdated", file.LastWriteTimeUtc.ToString("s", CultureInfo.InvariantCulture));
+        }
         foreach (var table in DesignTables.All)
         {
             var container = containers.GetValueOrDefault(table.Element) ?? new XElement(table.Element);
@@ -87,8 +95,8 @@ internal sealed partial class WorldTables
     }
 
     private static string StateOf(string folder) =>
-        string.Join('\n', FilesOf(Path.Combine(folder, "tables")).Concat(FilesOf(Path.Combine(folder, "translations"))).Select(static file => $"{file.FullName} {file.Length} {file.LastWriteTimeUtc.Ticks}"));
+        string.Join('\n', FilesOf(Path.Combine(folder, "tables")).Concat(FilesOf(Path.Combine(folder, "translations"))).Concat(FilesOf(Path.Combine(folder, "sprites"), "*.png")).Select(static file => $"{file.FullName} {file.Length} {file.LastWriteTimeUtc.Ticks}"));
 
-    private static IEnumerable<FileInfo> FilesOf(string folder) =>
-        Directory.Exists(folder) ? new DirectoryInfo(folder).EnumerateFiles("*.xml", SearchOption.AllDirectories).OrderBy(static file => file.FullName, StringComparer.Ordinal) : [];
+    private static IEnumerable<FileInfo> FilesOf(string folder, string kind = "*.xml") =>
+        Directory.Exists(folder) ? new DirectoryInfo(folder).EnumerateFiles(kind, SearchOption.AllDirectories).OrderBy(static file => file.FullName, StringComparer.Ordinal) : [];
 }

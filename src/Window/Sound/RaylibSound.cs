@@ -19,6 +19,12 @@ public sealed unsafe class RaylibSound : ISoundDevice
 
     private RaylibSound() { }
 
+    public bool IsMuted
+    {
+        get => Raylib.GetMasterVolume() <= 0;
+        set => Raylib.SetMasterVolume(value ? 0 : 1);
+    }
+
     /// <summary>The silent twin where there is no sound card, which is told once.</summary>
     public static ISoundDevice Open()
     {

@@ -44,6 +44,28 @@ public sealed class PaintTests : IDisposable
     }
 
     [Fact]
+    public void Between_two_steps_what_moves_goes_by_whole_pixels_and_takes_along_what_is_below_it()
+    {
+        var camera = Eye().Get<Camera>()!;
+        camera.PixelsPerUnit = 1.48f;
+        var ship = new SceneObject("ship") { SizeDelta = new(25, 25), KeepsToPixels = true };
+        Block(ship, 0, 3);
+        var apart = new HashSet<float>();
+        foreach (var scale in (float[])[0, 1.48f])
+        {
+            camera.UnevenScale = scale;
+            apart.Clear();
+            for (var i = 0; i < 20; i++)
+            {
+                ship.LocalPosition = new(i * 0.13f, i * 0.07f, 0);
+                game.Frame();
+                apart.Add(MathF.Round(game.Window.Shown!.Vertices[0].X % 1, 3));
+            }
+            Assert.Equal(scale == 0, apart.Count > 1);
+        }
+    }
+
+    [Fact]
     public void TheWorldIsOrderedByLayerOrderAndDepthACanvasByItsTree()
     {
         Eye();

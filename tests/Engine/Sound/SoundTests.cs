@@ -63,6 +63,18 @@ public sealed class SoundTests : IDisposable
     }
 
     [Fact]
+    public void AMinimisedGameIsSilentAndItsMusicGoesOn()
+    {
+        SoundPlayer.Current.PlayMusic(new SoundClip("a.ogg", static () => [1]), fade: 0);
+        foreach (var isMinimised in (bool[])[true, false])
+        {
+            game.Window.IsMinimised = isMinimised;
+            game.Frame();
+            Assert.Equal((isMinimised, true), (device.IsMuted, World.Current.Find<SoundSource>()!.IsPlaying));
+        }
+    }
+
+    [Fact]
     public void ASourceWaitsForItsDelayAndEndsInTime()
     {
         device.Length = 10;

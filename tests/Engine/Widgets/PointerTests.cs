@@ -213,6 +213,34 @@ public sealed class PointerTests : IDisposable
     }
 
     [Fact]
+    public void WhoMovesOnWhileTheFrameIsSlowHasClickedAllTheSame()
+    {
+        var card = Block("card", canvas, 0, 0, 100, PointerKind.Click, PointerKind.BeginDrag);
+        Figure("room", 90);
+        foreach (var thing in (Vector2[])[Hand.Middle(card), new(290, 150)])
+        {
+            hand.Press(thing);
+            hand.ReleaseAndMoveTo(thing + new Vector2(70, 60));
+        }
+        Assert.Equal("card Click, room", Taken());
+    }
+
+    /// <summary>Whoever undoes a wrong choice doesn't wait longer than need be.</summary>
+    [Theory]
+    [InlineData(0.35, "True True")]
+    [InlineData(0.42, "False False")]
+    public void TwoTapsBelongTogetherForAMoment(double pause, string isQuickAndDouble)
+    {
+        var (card, told) = (Block("card", canvas, 0, 0, 100, PointerKind.Click), "");
+        card.Get<PointerEvents>()!.On(PointerKind.Click).Add(card, tap => told = $"{tap.IsQuick} {tap.IsDouble}");
+        hand.Click(card);
+        game.Frame();
+        game.Frame(pause);
+        hand.Click(card);
+        Assert.Equal(isQuickAndDouble, told);
+    }
+
+    [Fact]
     public void AHandlerThatThrowsStopsNothing()
     {
         var block = Block("a", canvas, 0, 0, 40, PointerKind.Down, PointerKind.Click);
@@ -296,7 +324,7 @@ public sealed class PointerTests : IDisposable
     [InlineData("Equip", "Remove", 1)]
     [InlineData("FREE", "500", 1)]
     [InlineData("Build 1 for 500", "Build 2 for 1,000", 2)]
-    [InlineData("ASC", "DSC", 2, true)]
+    [InlineData("Common", "Rare", 2, true)]
     [InlineData("Items", "Items", 1, false, true)]
     public void AQuickSecondTapIsNoneForAButtonThatDoesSomethingElseNow(string before, string after, int presses, bool saysState = false, bool isSwitch = false)
     {
@@ -391,16 +419,18 @@ public sealed class PointerTests : IDisposable
         Assert.Equal(pressed, Taken());
     }
 
-    /// <summary>For each frame how often the button went down since the last one, and whether it is held.</summary>
+    /// <summary>For each frame how often the button went down since the last one, and whether it is held: "p" as long as only the finger knows.</summary>
     [Theory]
     [InlineData("0- 1h 0h 0-", ".OO.")]
     [InlineData("1- 0- 0-", "O..")]
     [InlineData("2- 0- 0- 0-", "O.O.")]
     [InlineData("1h 1h 0h 0-", "O.O.")]
     [InlineData("0h 1h 0- 1- 0-", "OO.O.")]
+    [InlineData("1p 0p 0p 0h 0- 0-", "OOOO..")]
+    [InlineData("1p 0- 0- 2p 0p 0-", "O..O.O")]
     public void NoClickIsTooShortForAFrame(string frames, string seen)
     {
         var button = new SeenButton();
-        Assert.Equal(seen, string.Concat(frames.Split(' ').Select(frame => button.Next(frame[0] - '0', frame[1] == 'h') ? 'O' : '.')));
+        Assert.Equal(seen, string.Concat(frames.Split(' ').Select(frame => button.Next(frame[0] - '0', frame[1] == 'h', frame[1] == 'p') ? 'O' : '.')));
     }
 }

@@ -278,14 +278,31 @@ public sealed class ChatAtHomeTests : IDisposable
     {
         var player = UserManager.Instance.user.Id;
         using var other = new HomeGame(on: game);
-        var friend = UserManager.Instance.user.Id;
-        UserManager.Instance.AddFriend(player);
-        other.Settle();
+        var friend = Invite(other, player);
         using var turn = game.Turn();
         game.Game.Until(() => game.Hud.newMessagesIcon.Object.Active && game.Hud.newMessagesIcon.number.Text == "1");
         UserManager.Instance.DeclineFriend(friend);
         game.Settle();
         Assert.False(game.Hud.newMessagesIcon.Object.Active);
+    }
+
+    [Fact]
+    public void A_request_opens_by_itself_and_after_a_fight_the_talk_does()
+    {
+        var player = UserManager.Instance.user.Id;
+        using var other = new HomeGame(on: game);
+        var friend = Invite(other, player);
+        using var turn = game.Turn();
+        game.Game.Until(static () => MessageManager.GetFriendRequests() == 1);
+        game.Click(Hand.Middle(game.Hud.messageButton));
+        game.Click("Friends");
+        game.Click("Accept");
+        game.Click(Hand.Middle(World.Current.Find<FriendsChatTab>()!.chatFriendBattleButton.Object));
+        game.Until(static () => Scenes.Current.ActiveName == "InspectScene");
+        game.Settle();
+        game.Click("Run Away");
+        game.ArriveAtHome();
+        game.Until(() => World.Current.Find<FriendsChatTab>() is { inputRow.Active: true } tab && tab.currentSelectedFriendUserId == friend);
     }
 
     /// <summary>Somebody takes a piece of a gift, or a line is blocked.</summary>
@@ -531,12 +548,18 @@ public sealed class ChatAtHomeTests : IDisposable
         }
     }
 
+    /// <summary>Asks a player to be a friend of the other one, whose number it tells.</summary>
+    private static int Invite(HomeGame other, int player)
+    {
+        UserManager.Instance.AddFriend(player);
+        other.Settle();
+        return UserManager.Instance.user.Id;
+    }
+
     /// <summary>The other player asks, and this one accepts.</summary>
     private void Befriend(HomeGame other, int player)
     {
-        var friend = UserManager.Instance.user.Id;
-        UserManager.Instance.AddFriend(player);
-        other.Settle();
+        var friend = Invite(other, player);
         using var turn = game.Turn();
         game.Game.Until(() => UserManager.Instance.userFriends.Exists(request => request.FriendUserId == friend));
         UserManager.Instance.AcceptFriend(friend);

@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using Quorvane.Engine;
 using Quorvane.Game;
 using Quorvane.Kit;
@@ -215,11 +216,11 @@ public sealed class LiveMatchTests : IDisposable
     }
 
     /// <summary>Both play on until it is so for each of them.</summary>
-    private void Together(Func<bool> condition, double frame = 1 / 64.0)
+    private void Together(Func<bool> condition, double frame = 1 / 64.0, [CallerArgumentExpression(nameof(condition))] string awaited = "")
     {
         for (var end = DateTime.UtcNow.AddSeconds(120); !(Of(ada, condition) && Of(brann, condition)); Thread.Sleep(1))
         {
-            Assert.True(DateTime.UtcNow < end, "It never happened.");
+            Assert.True(DateTime.UtcNow < end, $"It never happened: {awaited}");
             foreach (var game in new[] { ada, brann })
             {
                 using var turn = game.Turn();

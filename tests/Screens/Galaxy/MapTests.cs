@@ -529,11 +529,7 @@ public sealed class MapTests
     public void A_tap_on_what_hangs_at_a_star_is_meant_for_it()
     {
         using var home = new HomeGame();
-        home.Click("Galaxy");
-        home.Game.Frames(200);
-        GuideTip.Dismiss();
-        GalaxySceneView.Instance!.ResetUIToDefault();
-        home.Game.Frames(60);
+        OpenMap(home);
         var map = GalaxySceneController.Instance!.map;
         var now = SharedManager.CurrentTime();
         map.CreateGalaxyMarker(new QVSystemMarker { StarSystemMarkerId = 77, MarkerType = MarkerType.Mining, DestinationStarSystemId = Slipway, NextStarSystemId = Slipway, CompletionDate = now.AddHours(1), ExpiryDate = now.AddHours(1) });
@@ -557,6 +553,79 @@ public sealed class MapTests
         home.Pass(TimeSpan.FromSeconds(30));
         home.Game.Frames(90);
         Assert.DoesNotContain(77, GalaxySceneController.Instance.map.systemMarkerEntitiesDictionary.Keys);
+    }
+
+    [Fact]
+    public void From_afar_names_are_as_large_as_near_and_larger_stars_are_tapped()
+    {
+        using var home = new HomeGame();
+        OpenMap(home);
+        var (view, star) = (GalaxySceneController.Instance!.view, GalaxySceneController.Instance.map.Node(Haven)!);
+        Vector2 Size(SceneObject thing) => GalaxySceneController.Instance!.gameCamera.ToScreen(thing.ToWorldPoint(new(thing.Rect.XMax, thing.Rect.YMax, 0))) - GalaxySceneController.Instance.gameCamera.ToScreen(thing.ToWorldPoint(new(thing.Rect.X, thing.Rect.Y, 0)));
+        Assert.Equal(2, view.Distance);
+        Assert.InRange(star.systemNameText.Alpha, 0.5f, 1);
+        var (name, picture) = (Size(star.systemNameText.Object), Size(star.picture.Object));
+        home.Hand.Scroll(new Vector2(700, 250), 1);
+        home.Game.Frames(60);
+        Assert.Equal(1, view.Distance);
+        Assert.InRange(Vector2.Distance(name, Size(star.systemNameText.Object)), 0, 0.1f);
+        Assert.InRange(Vector2.Distance(picture, Size(star.picture.Object)), 0, 0.1f);
+
+        home.Hand.Scroll(new Vector2(700, 250), -1);
+        home.Game.Frames(60);
+        home.Click(GalaxySceneController.Instance.gameCamera.ToScreen(star.Object.Position) + picture * new Vector2(0.4f, 0));
+        Assert.Equal(Haven, View.selectedSystemNodeEntity.OrNone()?.Id);
+    }
+
+    [Fact]
+    public void A_double_click_undoes_nothing_on_the_map()
+    {
+        using var home = new HomeGame();
+        OpenMap(home);
+        var map = GalaxySceneController.Instance!.map;
+        var star = map.Node(Slipway)!;
+        var color = star.picture.Color;
+        home.Hand.Click(At(star.Object));
+        // The closer look comes while the button is held once more.
+        home.Hand.Press(At(star.Object));
+        home.Game.Frames(40);
+        home.Hand.Release();
+        home.Click("Travel");
+        home.Game.Frames(60);
+        View.ResetUIToDefault();
+        home.Game.Frames(60);
+        Assert.Equal(color, star.picture.Color);
+
+        var (ship, orders) = (map.playerShipEntity!.Object, View.voyage.selectionMenu.Object);
+        for (var i = 0; i < 2; i++) home.Hand.Click(At(ship));
+        Assert.True(orders.Active);
+        home.Game.Frames(60);
+        home.Hand.Click(At(ship));
+        Assert.False(orders.Active);
+
+        static Vector2 At(SceneObject thing) => GalaxySceneController.Instance!.gameCamera.ToScreen(thing.Position);
+    }
+
+    [Fact]
+    public void What_was_played_today_says_so_before_anybody_flies_there()
+    {
+        using var home = new HomeGame();
+        home.Ask("/TestService/ReadyFor?missionDesignId=3");
+        home.ComeBackAfter(TimeSpan.Zero);
+        MenuPanelController.CloseAllMenuPanels();
+        UserManager.Instance.user.DailyMissionsAttemptedString = "3";
+        home.Click("Galaxy");
+        home.Game.Frames(200);
+        Assert.Equal(["Rustbelt - Toll Collectors"], World.Current.FindAll<MissionListSelection>().Where(static row => row.travelTimeText.Text == "Tomorrow").Select(static row => row.nameText.Text));
+    }
+
+    private static void OpenMap(HomeGame home)
+    {
+        home.Click("Galaxy");
+        home.Game.Frames(200);
+        GuideTip.Dismiss();
+        View.ResetUIToDefault();
+        home.Game.Frames(60);
     }
 
     private static GalaxySceneView View => GalaxySceneView.Instance!;

@@ -63,6 +63,7 @@ public sealed class GuideTests
         GuideController.Instance.StartGuide(new AchievementDesign { GuideType = GuideType.UpgradeRoom, GuideArgument = quarters.RoomDesign!.RootRoomDesignId, AchievementGoal = 2 });
         Assert.Equal(quarters.Object, Target());
         home.Click(home.Seen(quarters.Object));
+        Assert.DoesNotContain(World.Current.FindAll<ActionButton>(), static button => button.Subject is "Upgrade");
         home.Click("Details");
         Assert.Equal("roomMenuUpgradeRoomButton", Target()?.Name);
         home.Click("UPGRADE");

@@ -352,6 +352,28 @@ public sealed class RoomPlacementTests : IDisposable
         Assert.True(Ship.TotalMinerals > Ship.MineralCapacity - 600);
     }
 
+    /// <summary>"Stow" may come where "Finish" was.</summary>
+    [Fact]
+    public void A_chosen_room_leads_to_its_next_level_and_one_click_too_many_stows_nothing()
+    {
+        game.Give("mineral:1000");
+        var (quarters, room) = (game.Room(RoomType.Bedroom), game.Room(RoomType.Bedroom).Room!);
+        game.Click(game.Seen(quarters.Object));
+        game.Click("Upgrade");
+        game.Click("roomsSubMenuBuyButton");
+        Assert.Equal(RoomStatus.Upgrading, room.RoomStatus);
+
+        game.Pass(TimeSpan.FromSeconds(room.ConstructionTimeRemaining - 30));
+        game.Click(game.Seen(quarters.Object));
+        game.Click("Finish");
+        game.Click("Stow");
+        Assert.Equal((RoomStatus.Normal, 2, false), (room.RoomStatus, room.RoomDesign!.Level, MenuPanelController.IsMenuPanelOpen));
+
+        game.Game.Frames(120);
+        game.Click("Stow");
+        Assert.Equal(RoomStatus.Inventory, room.RoomStatus);
+    }
+
     [Fact]
     public void Who_was_in_a_stored_room_waits_in_the_inventory()
     {

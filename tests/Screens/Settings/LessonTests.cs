@@ -151,13 +151,18 @@ internal sealed partial class Pupil : IDisposable
         Assert.False(game.Home.rooms.IsPlacing);
     }
 
-    /// <summary>Not where the hand points, but below it.</summary>
+    /// <summary>Not where the hand points, but below it. The second half of a double click doesn't send the guide away.</summary>
     public void PutElsewhere()
     {
         game.Game.Frames(100);
         var shown = World.Current.Find<TutorialBlocker>()!.rim.Object;
-        game.Click(Hand.Middle(shown) - new Vector2(0, shown.Height * Canvas.RootOf(shown)!.ScaleFactor));
-        Assert.Equal(RoomStatus.Building, game.Room(RoomType.Laser).Room!.RoomStatus);
+        var place = Hand.Middle(shown) - new Vector2(0, shown.Height * Canvas.RootOf(shown)!.ScaleFactor);
+        game.Hand.Click(place);
+        game.Until(static () => TutorialManager.CurrentStep == TutorialStep.WaitConstruction);
+        game.Game.Frame();
+        Assert.True(PointerRouter.Current.IsQuick(place));
+        game.Click(place);
+        Assert.Equal((RoomStatus.Building, true), (game.Room(RoomType.Laser).Room!.RoomStatus, TutorialBlocker.blockersAreUp));
     }
 
     /// <summary>Goes to the map as told, and leaves it before anything is done there.</summary>

@@ -45,6 +45,32 @@ public sealed class SettingsTests : IDisposable
     }
 
     [Fact]
+    public void A_window_comes_back_as_it_was_left()
+    {
+        var window = (SilentWindow)Window;
+        window.Resolutions = [new(1280, 720, 60), new(1920, 1080, 60), new(2560, 1440, 60)];
+        PCConfiguration.ApplyGraphicSettings();
+        Assert.Equal((1920, 1080), (window.Width, window.Height));
+
+        WindowPlace left = new(30, 40, 1333, 777, IsMaximised: false), full = new(0, 0, 2560, 1400, IsMaximised: true);
+        Assert.Equal(left, AfterLeaving(left));
+        // The size to which it shrinks is that of before.
+        Assert.Equal(left with { IsMaximised = true }, AfterLeaving(full));
+        // Systems put a minimised one aside.
+        window.IsMinimised = true;
+        Assert.Equal(left with { IsMaximised = true }, AfterLeaving(new(-32000, -32000, 160, 28, IsMaximised: false)));
+
+        WindowPlace AfterLeaving(WindowPlace place)
+        {
+            window.Place = place;
+            PCConfiguration.Keep();
+            window.Place = default;
+            PCConfiguration.ApplyGraphicSettings();
+            return window.Place;
+        }
+    }
+
+    [Fact]
     public void Administrators_can_switch_the_map_off()
     {
         home.IsMadeUp();

@@ -39,6 +39,38 @@ public sealed class StartupTests : IDisposable
         Assert.DoesNotContain(server.Asked, static path => path.Contains("Design", StringComparison.Ordinal) || path.StartsWith("/assets/", StringComparison.Ordinal));
     }
 
+    /// <summary>Whoever paints changes no table, and a new picture may be as long as the old one.</summary>
+    [Fact]
+    public void APictureThatWasPaintedOverComesToEverybody()
+    {
+        const string Crew = "sprites/crew.png";
+        var content = Directory.CreateTempSubdirectory().FullName;
+        foreach (var file in Directory.EnumerateFiles(AppFiles.Folder("content"), "*", SearchOption.AllDirectories))
+        {
+            var copy = Path.Combine(content, Path.GetRelativePath(AppFiles.Folder("content"), file));
+            Directory.CreateDirectory(Path.GetDirectoryName(copy)!);
+            File.Copy(file, copy);
+        }
+        var (painted, seen) = (Path.Combine(content, "world", Crew), Path.Combine(AssetFileManager.GetAssetRootPath, Crew));
+        game.Close();
+        var before = game;
+        foreach (var paint in new[] { "new", "old" })
+        {
+            // Behind its end a picture may hold anything.
+            File.WriteAllBytes(painted, [.. File.ReadAllBytes(Path.Combine(AppFiles.Folder("content"), "world", Crew)), .. paint.Select(static letter => (byte)letter)]);
+            using var world = new TroubledServer(content: content);
+            before = new TestGame(before: before);
+            ServerAddress.Current = world.Url;
+            Preferences.Current.SetString("LastServerLanguage", "en");
+            Start();
+            before.Until(static () => IsHome);
+            before.Close();
+            Assert.Equal(File.ReadAllBytes(painted), File.ReadAllBytes(seen));
+            File.SetLastWriteTimeUtc(seen, DateTime.UtcNow.AddHours(-1));
+        }
+        Directory.Delete(content, recursive: true);
+    }
+
     /// <summary>On a laptop that was opened the game begins anew, and calls that were under way fail just then.</summary>
     [Fact]
     public void WhatIsToldAndAskedWhileTheGameLeavesGoesWithIt()

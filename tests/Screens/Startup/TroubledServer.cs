@@ -15,9 +15,10 @@ internal sealed class TroubledServer : IDisposable
     private int held, released;
 
     /// <param name="clock">Goes with the games' clocks; the machine's own without one.</param>
-    public TroubledServer(Clock? clock = null)
+    /// <param name="content">Another world than the game's own.</param>
+    public TroubledServer(Clock? clock = null, string? content = null)
     {
-        server = GameServer.Start(new ServerOptions { Data = folder, Tests = true, Seed = 1, Clock = clock, Log = static _ => { } }).GetAwaiter().GetResult();
+        server = GameServer.Start(new ServerOptions { Data = folder, Content = content ?? AppFiles.Folder("content"), Tests = true, Seed = 1, Clock = clock, Log = static _ => { } }).GetAwaiter().GetResult();
         // An ordinary day, which adds nothing to what a victory brings.
         client.GetStringAsync(server.Url + "/TestService/Day?situationDesignId=1").GetAwaiter().GetResult();
         for (var port = 40000 + Environment.ProcessId % 10000; ; port++)

@@ -10,7 +10,11 @@ internal static class BattlePlayer
     /// <summary>Gives the session that runs it all tables: <c>player.Look(BattlePlayer.ReadWorld)</c>.</summary>
     public static bool ReadWorld() => new WorldDesigns(Path.Combine(Engine.AppFiles.Folder("content"), "world")).Settings != null;
 
-    public static QVBattle Offer(this TestPlayer player, bool isTournament = false) => player.Ask(done => BattleManager.Instance.CreateBattle(done, 600, isTournament));
+    public static QVBattle Offer(this TestPlayer player, bool isTournament = false, int friend = 0) => player.Ask(done =>
+    {
+        if (friend != 0) BattleManager.Instance.CreateFriendlyBattle(done, friend, 600);
+        else BattleManager.Instance.CreateBattle(done, 600, isTournament);
+    });
 
     public static QVBattle Accept(this TestPlayer player, int id, int item = 0) => player.Ask(done => BattleManager.Instance.AcceptBattle(done, id, item));
 

@@ -85,6 +85,34 @@ public sealed class BattleSceneTests : BattleFixture
         Assert.False(cell.ammoChip.Active);
     }
 
+    /// <summary>A whole step would leave a third of a small window empty, and rooms without names.</summary>
+    [Fact]
+    public void LargeShipsFillASmallWindow()
+    {
+        Open("Gant", "Memo");
+        Game.Frames(60);
+        var (own, enemy) = (Scene.attackingShipEntity, Scene.defendingShipEntity);
+        RoomBattleEntity[] rooms = [.. own.Rooms, .. enemy.Rooms];
+        var width = Width();
+        Assert.InRange(width, 0.85f * Screen.Current.Width, Screen.Current.Width);
+        AssertClear([.. rooms]);
+        Assert.Contains(rooms, static room => room.frame.OrNone()?.Get<RoomFrame>() is { frameText.Object.Active: true });
+
+        // Farther and nearer again, by the wheel, it comes to rest at the same place between two steps.
+        foreach (var (way, isSame) in ((int, bool)[])[(-1, false), (1, true), (1, false), (-1, true)])
+        {
+            hand.Scroll(new Vector2(600, 300), way);
+            Game.Frames(60);
+            Assert.Equal(isSame, Math.Abs(Width() - width) < 1);
+        }
+        // What is clicked is what is seen there.
+        var target = enemy.Rooms.First(static room => room.Room!.RoomType == RoomType.Bedroom);
+        Aim(own.battleRooms.Find(BattleOrders.Aims)!, target);
+        Assert.Same(target, own.battleRooms.Find(BattleOrders.Aims)!.TargetRoom);
+
+        float Width() => rooms.Max(static room => Place(room).XMax) - rooms.Min(static room => Place(room).X);
+    }
+
     [Fact]
     public void WhoWantsMorePowerThanIsFreeIsTold()
     {

@@ -313,6 +313,33 @@ public sealed class MatchTests : IDisposable
         Assert.DoesNotContain(other.Id, Enumerable.Range(0, 6).Select(_ => player.Offer().DefendingUserId));
     }
 
+    [Fact]
+    public void Friends_fight_only_for_fun_and_find_the_end_in_their_talk()
+    {
+        var (player, friend) = (server.Captain("device-of-one"), server.Captain("device-of-two"));
+        server.Arm(player);
+        server.Disarm(friend);
+        Befriend("AddFriend2", player, friend);
+        Befriend("AcceptFriendRequest", friend, player);
+        Assert.DoesNotContain(friend.Id, Enumerable.Range(0, 6).Select(_ => player.Offer().DefendingUserId));
+
+        var battle = Fight();
+        player.Finish(battle, OutcomeType.AttackerWon);
+        var told = new[] { player, friend }.Select(side => server.As(side, static ask => Messages.Own(ask).Single(static message => message.MessageType == MessageType.Private))).ToList();
+        Assert.All(told, message => Assert.Equal((player.Id, $"{battle.BattleId}", "WON against Captain"), (message.UserId, message.ActivityArgument, message.ShownText)));
+        Assert.Equal((0, 1), (Unread(player, friend), Unread(friend, player)));
+
+        // Who is no friend any more has no talk, and hears nothing.
+        battle = Fight();
+        Befriend("RemoveFriend", friend, player);
+        player.Finish(battle, OutcomeType.AttackerWon);
+        Assert.Single(server.As(friend, static ask => Messages.Own(ask).FindAll(static message => message.MessageType == MessageType.Private)));
+
+        void Befriend(string action, TestPlayer who, TestPlayer whom) => Assert.Equal("", who.Ask("/UserService/" + action, ("friendUserId", whom.Id)).Message);
+        int Unread(TestPlayer of, TestPlayer from) => server.As(of, ask => ask.World.Find<QVFriend>(of.Id, from.Id)!.UnreadMessages);
+        QVBattle Fight() => player.Accept(player.Offer(friend: friend.Id).BattleId);
+    }
+
     /// <summary>A newcomer who keeps losing stays with the weakest.</summary>
     [Theory]
     [InlineData(700, 5, 5)]

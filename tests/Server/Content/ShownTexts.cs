@@ -64,5 +64,6 @@ internal static class ShownTexts
             .SelectMany(static file => XElement.Load(file).DescendantsAndSelf().Where(static element => element.Name != "Captain").Attributes().Where(WorldTexts.IsShown)
                 .Select(a => (WorldTexts.KeyOf(a.Value), Path.GetFileName(file))));
 
-    private static bool HasWords(string text) => Regex.Replace(text, @"\{\d[^}]*\}", "").Any(char.IsLetter);
+    /// <summary>Besides places to be filled, colours, and such as "x3".</summary>
+    internal static bool HasWords(string text) => Regex.IsMatch(Regex.Replace(text, @"\{\d[^}]*\}|</?\w+(=[^>]*)?>", ""), @"\p{L}{2}|^\p{L}$");
 }

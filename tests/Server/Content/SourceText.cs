@@ -4,6 +4,7 @@ using Microsoft.CodeAnalysis;
 using Microsoft.CodeAnalysis.CSharp;
 using Microsoft.CodeAnalysis.CSharp.Syntax;
 using Quorvane.Engine;
+using Quorvane.Game;
 
 namespace Quorvane.Server.Tests;
 
@@ -13,14 +14,17 @@ internal sealed partial record SourceText(string Value, ExpressionSyntax Place, 
     public const char Gap = '\u0001';
 
     private static readonly Lazy<List<(SyntaxNode Root, string From)>> Trees = new(static () => [.. ReadFiles("Game").Concat(ReadFiles("Screens"))]);
-    private static readonly Lazy<HashSet<string>> Translators = new(FindTranslators);
+    private static readonly Lazy<HashSet<string>> Translators = new(static () => Follow(static (use, from, found) => IsTranslatedAt(Around(use), from, found)));
+    private static readonly Lazy<HashSet<string>> Showers = new(static () => Follow(IsShownAt));
     private static readonly Lazy<List<SourceText>> Client = new(static () => [.. Trees.Value.SelectMany(TextsIn)]);
 
     /// <summary>All of the game and its screens, but not the made-up players and panels that only pictures show.</summary>
     public static IReadOnlyList<SourceText> All => Client.Value;
 
     /// <summary>What the server says: refusals, letters, and what it translates itself.</summary>
-    public static IEnumerable<SourceText> OfServer => ReadFiles("Server").SelectMany(TextsIn)
+    public static IEnumerable<SourceText> Server => ReadFiles("Server").SelectMany(TextsIn);
+
+    public static IEnumerable<SourceText> OfServer => Server
         .Where(static text => text.Outermost.Parent is ArgumentSyntax { Parent.Parent: BaseObjectCreationExpressionSyntax made } && TypeOf(made) == "Refusal" || text.IsKept
             || text.Call is "Messages.Letter" or "Fleets.News" or "Fleets.Leave" or "News" or "Tell" || text.Call.EndsWith("Designs.Say", StringComparison.Ordinal));
 
@@ -48,6 +52,9 @@ internal sealed partial record SourceText(string Value, ExpressionSyntax Place, 
     public bool IsSentence => Sentence.IsMatch(Value);
 
     public bool IsTranslated => IsTranslatedAt(Outermost, Class, Translators.Value);
+
+    /// <summary>It stands so in an alert, a label or a player's message, whatever language is chosen. Developers' tools may.</summary>
+    public bool IsLeftInEnglish => !From.Contains("Tools", StringComparison.Ordinal) && !IsTranslated && !IsForDevelopers && IsShownAt(Place, Class, Showers.Value);
 
     [GeneratedRegex(@"^[A-Z{+][^<\n\u0001]*[a-z}] [^\n\u0001]*[a-zA-Z0-9}.!?)]$")]
     private static partial Regex Sentence { get; }
@@ -90,21 +97,46 @@ internal sealed partial record SourceText(string Value, ExpressionSyntax Place, 
         MemberAccessExpressionSyntax { Name.Identifier.Text: "Translate" } => true,
         EqualsValueClauseSyntax { Parent: VariableDeclaratorSyntax { Parent.Parent: LocalDeclarationStatementSyntax declaration } local } =>
             UsesOf(local.Identifier.Text, declaration.Parent!).Any(use => IsTranslatedAt(Around(use), from, translators)),
-        ArgumentSyntax { NameColon: null, Parent: ArgumentListSyntax { Parent: InvocationExpressionSyntax call } list } given => list.Arguments.IndexOf(given) is var index && call.Expression switch
-        {
-            IdentifierNameSyntax name => translators.Contains($"{from}.{name.Identifier.Text} {index}") || translators.Contains($"{name.Identifier.Text} {index}"),
-            MemberAccessExpressionSyntax { Expression: IdentifierNameSyntax owner } member =>
-                translators.Contains($"{owner.Identifier.Text}.{member.Name.Identifier.Text} {index}") || translators.Contains($"{member.Name.Identifier.Text} {index}"),
-            _ => false,
-        },
+        ArgumentSyntax given => IsGivenTo(translators, given, from),
         _ => false,
     };
+
+    /// <summary>Whether it reaches the screen as it is, perhaps as a part of something longer or through a method.</summary>
+    private static bool IsShownAt(SyntaxNode text, string from, HashSet<string> showers) => text.Parent switch
+    {
+        ParenthesizedExpressionSyntax or BinaryExpressionSyntax { RawKind: (int)SyntaxKind.AddExpression or (int)SyntaxKind.CoalesceExpression }
+            or SwitchExpressionArmSyntax or SwitchExpressionSyntax or InterpolatedStringExpressionSyntax => IsShownAt(text.Parent, from, showers),
+        ConditionalExpressionSyntax choice => choice.Condition != text && IsShownAt(choice, from, showers),
+        // The name of a colour.
+        InterpolationSyntax { Parent: InterpolatedStringExpressionSyntax whole } part => !(whole.Contents.TakeWhile(other => other != part).LastOrDefault()?.ToString().EndsWith('=') ?? false) && IsShownAt(whole, from, showers),
+        ArgumentSyntax { Parent.Parent: InvocationExpressionSyntax { Expression: MemberAccessExpressionSyntax { Expression: PredefinedTypeSyntax } } joined } => IsShownAt(joined, from, showers),
+        ArgumentSyntax { Parent.Parent: ObjectCreationExpressionSyntax { Type: IdentifierNameSyntax { Identifier.Text: nameof(AlertOptionButton) } } } => true,
+        ArgumentSyntax { Parent: TupleExpressionSyntax { Parent: AssignmentExpressionSyntax { Left: TupleExpressionSyntax left } } tuple } value => IsShownIn(left.Arguments[tuple.Arguments.IndexOf(value)].Expression),
+        ArgumentSyntax given => IsGivenTo(showers, given, from),
+        AssignmentExpressionSyntax set => set.Right == text && IsShownIn(set.Left),
+        EqualsValueClauseSyntax { Parent: VariableDeclaratorSyntax { Parent.Parent: LocalDeclarationStatementSyntax declaration } local } =>
+            UsesOf(local.Identifier.Text, declaration.Parent!).Any(use => IsShownAt(use, from, showers)),
+        _ => false,
+    };
+
+    /// <summary>A label, or a part of an alert or a message.</summary>
+    private static bool IsShownIn(ExpressionSyntax target) => target is MemberAccessExpressionSyntax { Name.Identifier.Text: "Text" }
+        or IdentifierNameSyntax { Identifier.Text: nameof(AlertContent.Title) or nameof(AlertContent.Message) or nameof(QVMessage.MessageString), Parent.Parent: InitializerExpressionSyntax };
+
+    private static bool IsGivenTo(HashSet<string> methods, ArgumentSyntax given, string from) => given is { NameColon: null, Parent: ArgumentListSyntax { Parent: InvocationExpressionSyntax call } list }
+        && list.Arguments.IndexOf(given) is var index && call.Expression switch
+        {
+            IdentifierNameSyntax name => methods.Contains($"{from}.{name.Identifier.Text} {index}") || methods.Contains($"{name.Identifier.Text} {index}"),
+            MemberAccessExpressionSyntax { Expression: IdentifierNameSyntax owner } member =>
+                methods.Contains($"{owner.Identifier.Text}.{member.Name.Identifier.Text} {index}") || methods.Contains($"{member.Name.Identifier.Text} {index}"),
+            _ => false,
+        };
 
     private static IEnumerable<IdentifierNameSyntax> UsesOf(string name, SyntaxNode where) =>
         where.DescendantNodes().OfType<IdentifierNameSyntax>().Where(use => use.Identifier.Text == name);
 
-    /// <summary>Methods that translate one of their values, as "Class.Method 0", and without the class if all methods of this name do.</summary>
-    private static HashSet<string> FindTranslators()
+    /// <summary>Methods that do something with one of their values, as "Class.Method 0", and without the class if all methods of this name do.</summary>
+    private static HashSet<string> Follow(Func<IdentifierNameSyntax, string, HashSet<string>, bool> does)
     {
         var methods = Trees.Value.SelectMany(static tree => tree.Root.DescendantNodes()).Select(static node => node switch
         {
@@ -121,9 +153,9 @@ internal sealed partial record SourceText(string Value, ExpressionSyntax Place, 
             before = found.Count;
             foreach (var method in methods.GroupBy(static m => $"{m.Method} {m.index}"))
             {
-                var translating = method.Where(m => m.Uses.Any(use => IsTranslatedAt(Around(use), m.Class, found))).ToList();
-                foreach (var m in translating) found.Add($"{m.Class}.{method.Key}");
-                if (translating.Count == method.Count()) found.Add(method.Key);
+                var doing = method.Where(m => m.Uses.Exists(use => does(use, m.Class, found))).ToList();
+                foreach (var m in doing) found.Add($"{m.Class}.{method.Key}");
+                if (doing.Count == method.Count()) found.Add(method.Key);
             }
         }
         while (found.Count > before);

@@ -47,6 +47,13 @@ public sealed partial class TranslationTests
         static XElement Line(string key, string value) => new("Translation", new XAttribute("SentenceKey", key), new XAttribute("TranslatedValue", value));
     }
 
+    [Fact]
+    public void Nothing_is_shown_in_English_to_everybody()
+    {
+        var left = SourceText.All.Concat(SourceText.Server).Where(static text => ShownTexts.HasWords(text.Value) && text.IsLeftInEnglish).Select(static text => $"{text.From}: {text.Value.Replace(SourceText.Gap, '…')}").ToList();
+        Assert.True(left.Count == 0, "Without .Translate():\n" + string.Join("\n", left));
+    }
+
     /// <summary>The first colon of a story's line stands behind its speaker.</summary>
     [Theory]
     [MemberData(nameof(Offered))]

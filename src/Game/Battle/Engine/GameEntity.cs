@@ -51,6 +51,8 @@ public abstract partial class GameEntity : Component
     public virtual Vector2Double PositionInWorld => Position;
     public virtual Vector2Double LocalPosition => Position;
 
+    protected override void OnCreated() => Object.KeepsToPixels = true;
+
     public virtual void ResizeGameObject() { }
     public virtual void Shake() { }
 }

@@ -3,7 +3,7 @@ namespace Quorvane.Game;
 /// <summary>The conditions and actions that make sense for a room or crew member.</summary>
 public sealed class RuleChoices(RuleOwner owner)
 {
-    private const int LastParameter = (int)ConditionTypeParameter.BreakLength, MostFixedPower = 100;
+    private const int MostFixedPower = 100;
 
     /// <summary>The order of the editor.</summary>
     public static readonly IReadOnlyList<ConditionTypeCategory> ConditionTypeCategoryArray =
@@ -26,7 +26,7 @@ public sealed class RuleChoices(RuleOwner owner)
     public IEnumerable<(ConditionTypeCategory Category, ConditionTypeParameter Parameter)> Categories =>
         from category in ConditionTypeCategoryArray
         where category != ConditionTypeCategory.None && (category != ConditionTypeCategory.TargetRoom || MayTarget)
-        from parameter in Enumerable.Range(0, LastParameter + 1).Select(static value => (ConditionTypeParameter)value)
+        from parameter in Enum.GetValues<ConditionTypeParameter>()
         where Has(parameter) && AIManager.AreConditionsAvailable(room?.RoomType ?? RoomType.None, owner.Kind, category, parameter)
         select (category, parameter);
 

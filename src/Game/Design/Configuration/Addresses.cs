@@ -3,13 +3,14 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>Addresses of servers and pages, from settings/addresses.json. An empty one is the project's own server.</summary>
+/// <summary>Addresses of servers and pages, from settings/addresses.json. An empty one is the server that is played on.</summary>
 internal static class Addresses
 {
     private static readonly SessionValue<Dictionary<string, string>> All = new(static () =>
         JsonSerializer.Deserialize<Dictionary<string, string>>(File.ReadAllText(Path.Combine(AppFiles.Folder("settings"), "addresses.json")))!);
 
-    public static string Of(string name) => All.Value.GetValueOrDefault(name) is { Length: > 0 } set ? ServerAddress.Safe(set) : ServerAddress.Current;
+    /// <summary>Whoever starts the game may choose another server than <c>Prod</c> names.</summary>
+    public static string Of(string name) => name != "Prod" && All.Value.GetValueOrDefault(name) is { Length: > 0 } set ? ServerAddress.Safe(set) : ServerAddress.Current;
 
     /// <summary>Asset hosts end with a slash.</summary>
     public static string Assets(string name) => Of(name).TrimEnd('/') + (All.Value.GetValueOrDefault(name) is { Length: > 0 } ? "/" : "/assets/");

@@ -29,7 +29,7 @@ public partial class Configuration
         StartTutorialFromBeginning = preferences.GetInt("StartTutorialFromBeginning") != 0;
         zoomSensitivity = preferences.GetFloat("ZoomSensitivity", 1);
 
-        PCConfiguration.ApplyGraphicSettings();
+        PCConfiguration.RecordOriginalResolution();
         Screen.Current.Window.TargetRate = preferences.GetInt("TargetFPS", UsualRate);
         // Numbers and dates in texts, files and addresses look the same on every machine.
         CultureInfo.DefaultThreadCurrentCulture = CultureInfo.DefaultThreadCurrentUICulture = CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;

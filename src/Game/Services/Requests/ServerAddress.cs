@@ -7,6 +7,9 @@ public static partial class ServerAddress
 {
     [PerSession(Start = "")] public static partial string Current { get; set; }
 
+    /// <summary>Where a game plays that was handed on; none where it starts a server of its own.</summary>
+    public static string? Usual => Addresses.Text("Prod") is { Length: > 0 } named ? named : null;
+
     /// <summary>Whoever started a server with the game says when it can be asked; the loading scene waits for that.</summary>
     [PerSession] public static partial Task? Start { get; set; }
 

@@ -66,6 +66,8 @@ public partial class SharedManager : SingletonManager<SharedManager>
         {
             AlertController.ForgetAlert();
             AlertController.HideOptionPanel();
+            // "No" to a fight with a damaged ship has opened them.
+            AlertController.HideShipRepairsPanel();
         }
         OutsideServices.Speech.Stop();
         foreach (var sprite in DesignTables.Sprites.All) sprite.ClearEngineSpriteData(resetCheck: true);

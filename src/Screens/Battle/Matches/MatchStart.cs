@@ -21,7 +21,9 @@ public static class MatchStart
     public static void Inspect(int userId, Action? wayBack = null) => Look(() => MatchmakingController.inspectedUserId = userId, wayBack, "Searching for target...");
 
     public static void Revenge(QVBattle battle) => Go(BattleType.PVPRevenge, "Preparing for Battle...", () => BattleManager.RevengeQvBattle = battle);
-    public static void Friendly(int userId) => Go(BattleType.Friendly, "Preparing for Battle...", () => BattleManager.friendUserId = userId);
+
+    /// <summary>Afterwards the talk is open again, for another round.</summary>
+    public static void Friendly(int userId) => Look(() => BattleManager.friendUserId = userId, message: "Preparing for Battle...", type: BattleType.Friendly);
 
     public static void Raid(QVAlliance fleet) => Go(BattleType.Raid, "Preparing for Battle...", () => BattleManager.RaidedQvAlliance = fleet);
 
@@ -67,7 +69,7 @@ public static class MatchStart
     public static void Test(int shipId) => Go(BattleType.PVPRevenge, "", () => BattleManager.forceTargetShipId = shipId);
 
     /// <summary>Afterwards the player is back on the map or the ship, before the same panel.</summary>
-    private static void Look(Action set, Action? wayBack = null, string message = "") => Go(BattleType.PVP, message, () =>
+    private static void Look(Action set, Action? wayBack = null, string message = "", BattleType type = BattleType.PVP) => Go(type, message, () =>
     {
         set();
         (HomeScene.returnToGalaxyView, HomeScene.wayBack) = (HomeScene.currentMainSceneState == MainSceneState.GalaxyMap, wayBack ?? MenuPanelController.GetVisibleMenuPanel()?.WayBack);

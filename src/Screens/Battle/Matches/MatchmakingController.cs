@@ -120,7 +120,7 @@ public sealed partial class MatchmakingController : TempSingleton<MatchmakingCon
     {
         searchingForEnemyPlayer = true;
         animateMatchmakingBackgroundDel?.Invoke();
-        if (Battles.currentBattle is { MissionDesignId: not 0 }) MatchFound("Mission Battle Found", true, ErrorCode.NoError);
+        if (Battles.currentBattle is { MissionDesignId: not 0 }) MatchFound("", true, ErrorCode.NoError);
         else Run(DelayCreateBattle(BetweenSearches - (Clock.Current.Steady - lastMatchReturned)), "Search");
     }
 

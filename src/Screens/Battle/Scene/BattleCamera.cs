@@ -7,8 +7,11 @@ namespace Quorvane.Screens;
 /// <summary>Looks at both ships with all their rooms, from near at one of them, or from afar at their hulls.</summary>
 public sealed class BattleCamera : SpaceCamera, IBattleCamera
 {
-    private const float TravelTime = 0.5f, Throw = 7, ShakeTime = 0.4f, EndRise = 62, LowHealth = 0.125f, NamesFrom = 1.5f;
+    private const float TravelTime = 0.5f, Throw = 7, ShakeTime = 0.4f, EndRise = 62, LowHealth = 0.125f, NamesFrom = 1.3f;
     private const int AbilityLevel = 10;
+
+    /// <summary>Where whole steps are too small for names, both ships are seen a step and a half near at most.</summary>
+    private const float MostBetween = 38 * Part;
 
     /// <summary>What the display keeps above and below the rooms, and what a tip takes besides where there is room.</summary>
     private const float Display = 54, Tip = 16;
@@ -26,7 +29,9 @@ public sealed class BattleCamera : SpaceCamera, IBattleCamera
 
     /// <summary>It is lost, and the view falls with it.</summary>
     private bool isWreck;
-    private bool? areNamed;
+
+    /// <summary>The scale for which the rooms' names are set; below 0 while they are hidden.</summary>
+    private float? namedFor;
 
     /// <summary>Half the width and height of both ships with the space between.</summary>
     private Vector2 reach;
@@ -42,9 +47,18 @@ public sealed class BattleCamera : SpaceCamera, IBattleCamera
     /// <summary>Pixels of a unit on the canvas: sprites are as large as texts ask.</summary>
     private static float Usual => MathF.Max(1, MathF.Round(Unit));
 
-    /// <summary>The step at which both ships are seen.</summary>
-    private float Both => Math.Min(Largest(allRooms) is >= NamesFrom and var whole ? whole : Math.Min(Largest(allRooms, Cut), Largest(weapons)), Nearest);
+    /// <summary>The step at which both ships are seen: a whole one, unless rooms would have no names there.</summary>
+    private float Both
+    {
+        get
+        {
+            var whole = Largest(allRooms) is >= NamesFrom and var clear ? clear : Math.Min(Largest(allRooms, Cut), Largest(weapons));
+            var between = MathF.Floor(Math.Min(Fitting(allRooms), MostBetween) / Part) * Part;
+            return Math.Min(whole < NamesFrom && between >= NamesFrom ? between : whole, Nearest);
+        }
+    }
 
+    protected override float Between => Both;
     protected override float Farthest => Steps.LastOrDefault(step => step < Both, Both);
     protected override float Nearest => Usual * 2;
     protected override bool MayMove => Hud.allowInput && !Hud.isDragging && !TutorialManager.ScreenLock && MenuPanelController.IsCameraPlayerInputAllowed;
@@ -62,7 +76,7 @@ public sealed class BattleCamera : SpaceCamera, IBattleCamera
         weapons = armed.Count > 0 ? Around(armed) : allRooms with { X = allRooms.Center.X, Width = 0 };
         const float Drift = (float)ShipBattleEntity.Drift;
         allRooms = allRooms with { Y = allRooms.Y - Drift / 2, Height = allRooms.Height + 2 * Drift };
-        areNamed = null;
+        namedFor = null;
         Accompany(null);
         Resize();
         Apply();
@@ -166,10 +180,12 @@ public sealed class BattleCamera : SpaceCamera, IBattleCamera
     }
 
     /// <summary>The largest whole step at which all these rooms keep clear of the display.</summary>
-    private static float Largest(Rect rooms, float cut = 0)
+    private static float Largest(Rect rooms, float cut = 0) => Steps.LastOrDefault(step => step <= Fitting(rooms, cut), Steps[0]);
+
+    private static float Fitting(Rect rooms, float cut = 0)
     {
         var free = Screen.Current.Size - new Vector2(0, 2 * Display * Unit);
-        return Steps.LastOrDefault(step => (rooms.Width - 2 * cut) * step <= free.X && rooms.Height * step <= free.Y, Steps[0]);
+        return Math.Min(free.X / (rooms.Width - 2 * cut), free.Y / rooms.Height) + 0.0001f;
     }
 
     /// <summary>
@@ -206,8 +222,9 @@ public sealed class BattleCamera : SpaceCamera, IBattleCamera
 
     private void NameRooms(bool on)
     {
-        if (areNamed == on) return;
-        areNamed = on;
+        var scale = on ? focusCamera.UnevenScale : -1;
+        if (namedFor == scale) return;
+        namedFor = scale;
         foreach (var room in (RoomEntity[])[.. field!.attackingShipEntity.Rooms, .. field.defendingShipEntity.Rooms]) room.frame.OrNone()?.Get<RoomFrame>()?.ShowName(on);
     }
 

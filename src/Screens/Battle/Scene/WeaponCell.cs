@@ -123,7 +123,7 @@ public sealed class WeaponCell : BattlePart
         var (part, before) = (PartAt(data.PressPosition), tapped);
         tapped = part;
         // The second half of a double click would take back what the first one did.
-        if (data.IsQuick && part == before) return;
+        if (data.IsDouble && (part == before || part < 1 || before < 1)) return;
         // The aim of the chosen weapon goes when its sign is tapped.
         if (part == Sign && IsSelected && BattleOrders.Aims(Room) && Room.TargetRoom != null && Hud.orders.AreTaken) Hud.orders.Aim(Room, null);
         // The topmost lit unit goes out when it is tapped.

@@ -82,7 +82,7 @@ public abstract partial class SpaceCamera
 
     private void Step(bool nearer)
     {
-        var next = nearer ? Steps.FirstOrDefault(step => step > wanted + 0.01f, wanted) : Steps.LastOrDefault(step => step < wanted - 0.01f, wanted);
+        var next = nearer ? Rests.FirstOrDefault(step => step > wanted + 0.01f, wanted) : Rests.LastOrDefault(step => step < wanted - 0.01f, wanted);
         wanted = Math.Clamp(next, Farthest, Nearest);
     }
 
@@ -98,13 +98,13 @@ public abstract partial class SpaceCamera
             Zoom(pixels * MathF.Pow(KeyZoom, -zoom * (float)Clock.Current.Delta * Configuration.Instance.zoomSensitivity));
             wanted = pixels;
         }
-        else if (pinch == 0 && !Steps.Contains(wanted)) Settle();
+        else if (pinch == 0 && wanted != Between && !Steps.Contains(wanted)) Settle();
     }
 
     private static int Held(string action) => QVSKeyBindings.GetButton(action) ? 1 : 0;
 
-    /// <summary>Goes on to the next whole step.</summary>
-    private void Settle() => wanted = Math.Clamp(Steps.MinBy(step => Math.Abs(MathF.Log(step / pixels))), Farthest, Nearest);
+    /// <summary>Goes on to the next step.</summary>
+    private void Settle() => wanted = Math.Clamp(Rests.MinBy(step => Math.Abs(MathF.Log(step / pixels))), Farthest, Nearest);
 
     private void Approach()
     {

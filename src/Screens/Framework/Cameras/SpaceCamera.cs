@@ -6,11 +6,14 @@ namespace Quorvane.Screens;
 
 /// <summary>
 /// Pans and zooms over ships. The point under the hand stays under it, and the view comes to rest on whole pixels for a
-/// sprite's pixel.
+/// sprite's pixel, or at one place between two such steps.
 /// </summary>
 public abstract partial class SpaceCamera : Component
 {
     protected static readonly float[] Steps = [0.5f, 1, 2, 3, 4, 5, 6, 7, 8, 10, 12];
+
+    /// <summary>A ship's cell takes whole window pixels between two steps, too: so all rooms look alike.</summary>
+    protected const float Part = 1 / (float)Grid.GRID_WIDTH;
 
     /// <summary>Window pixels for a unit: now, and when it comes to rest.</summary>
     protected float pixels = 2, wanted = 2;
@@ -37,6 +40,11 @@ public abstract partial class SpaceCamera : Component
 
     protected abstract float Farthest { get; }
     protected abstract float Nearest { get; }
+
+    /// <summary>Where the view comes to rest besides: between two steps, if the window asks for it.</summary>
+    protected virtual float Between => Farthest;
+
+    protected float[] Rests => Steps.Contains(Between) ? Steps : [.. Steps.Append(Between).Order()];
 
     /// <summary>The player may move it now.</summary>
     protected abstract bool MayMove { get; }
@@ -91,6 +99,7 @@ public abstract partial class SpaceCamera : Component
         var half = Screen.Current.Size / 2;
         var at = pixels == wanted ? (Round(eye * pixels - half) + half) / pixels : eye;
         focusCamera.Object.Position = new Vector3(at + carried, -depth);
+        focusCamera.UnevenScale = pixels == wanted && !Steps.Contains(pixels) ? pixels : 0;
         uiCamera.Object.Position = new Vector3(half, -10);
         mouseTracker.Position = new Vector3(ToWorld(Input.Current.Pointer), 0);
     }

@@ -183,6 +183,7 @@ public sealed partial class InventoryBar : HomePart
 
     private void Settle()
     {
+        if (!isDragging) Home.view.GiveWay(toInventory: IsOpen);
         // A new room on the pointer has a bar of its own there.
         var y = isHidden || HomeScene.mouseAttached || isSelecting && !isDragging ? Away : IsOpen && !isDragging ? Risen : AtRest;
         // The tabs stand on the grown grid.

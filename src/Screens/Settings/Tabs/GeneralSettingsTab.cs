@@ -4,7 +4,7 @@ using Quorvane.Game;
 namespace Quorvane.Screens;
 
 /// <summary>Language, account, and what only developers see.</summary>
-public sealed class GeneralSettingsTab : SerializableSettingTab
+public sealed partial class GeneralSettingsTab : SerializableSettingTab
 {
     private const string LanguageKey = "LanguageKey";
 
@@ -76,31 +76,6 @@ public sealed class GeneralSettingsTab : SerializableSettingTab
                     }), giantString: code);
         });
     }
-
-    public void ChangeServerClicked()
-    {
-        SoundManager.Instance.PlaySound("Click.ogg");
-        string[] names = ["Dev", "Prod", "Staging", "Backup", "China", "ChinaDev", "TapTap"];
-        AlertController.ShowOptionPanel("Change Server", "Choose a server to change to:", [.. names.Select(static name => new AlertOptionButton(name))], choice =>
-        {
-            Configuration.ChangeServer(names[choice] == "TapTap" ? "ChinaTapTap" : names[choice]);
-            GameController.ChangePlayer(clearAssets: true);
-        });
-    }
-
-    public void ToggleBankOffers()
-    {
-        PromotionManager.Instance.ResetPromotionCache();
-        Save("ShowAllBankOffers", Configuration.showAllBankOffers ? 0 : 1);
-    }
-
-    public void ResetPreferenceKey() => AlertController.ShowOptionPanel("Stored Preference", "Which one?", static (string key) =>
-    {
-        Preferences.Current.DeleteKey(key);
-        Preferences.Current.Save();
-    }, "Reset", "Cancel");
-
-    public void ForceQuiz() => AlertController.TriggerUserAuthenticationSequence();
 
     public override void OnHashMapInitialize()
     {

@@ -94,6 +94,10 @@ internal static class FriendActions
 
     public static bool HasBlocked(Ask ask, int player, int other) => Of(ask, player, other) == FriendType.Ignore;
 
+    public static bool AreFriends(Ask ask, int one, int other) => IsFriend(ask, one, other) && IsFriend(ask, other, one);
+
+    private static bool IsFriend(Ask ask, int owner, int other) => Of(ask, owner, other) is FriendType.Friend or FriendType.FacebookFriend;
+
     private static Reply Part(Ask ask, ActivityType activity, params FriendType[] from)
     {
         var other = Other(ask);

@@ -19,7 +19,8 @@ internal static class Opponents
         var near = ask.World.PlayersNear(Math.Max(0, trophies - reach), trophies + reach, trophies, MostLookedAt).ToArray();
         ask.Random.Shuffle(near);
         var attacked = Attacked(ask);
-        return near.FirstOrDefault(player => !last.Contains(player) && !attacked.Contains(player) && player != ask.PlayerId && ask.World.Captains.Find(player) == null && CanBeAttacked(ask, player)) is > 0 and var found
+        return near.FirstOrDefault(player => !last.Contains(player) && !attacked.Contains(player) && player != ask.PlayerId && ask.World.Captains.Find(player) == null
+                && !FriendActions.AreFriends(ask, ask.PlayerId, player) && CanBeAttacked(ask, player)) is > 0 and var found
             ? found : ask.World.Captains.Next(ask.Player, last, sortie.Fought);
     }
 

@@ -107,6 +107,22 @@ internal static class ChatActions
         return Messages.Line(ask, ask.Player, type, ask.Member.IsVIP ? Markup.PlainButColored(text) : Markup.Plain(text), activity);
     }
 
+    /// <summary>A fight for fun stands in no log: both find its end in their talk, told by who has attacked.</summary>
+    [AfterBattle]
+    private static void TellFriend(Ask ask, QVBattle battle, Verdict verdict)
+    {
+        var (attacker, defender) = (battle.AttackingUserId, battle.DefendingUserId);
+        if (battle.BattleType != BattleType.Friendly || !FriendActions.AreFriends(ask, attacker, defender) || ask.World.User(attacker) is not { } speaker || ask.World.User(defender) is not { } other) return;
+        var (sentence, word) = battle.OutcomeType switch
+        {
+            OutcomeType.AttackerWon => ("{0} against {1}", "WON"), OutcomeType.DefenderWon => ("{0} against {1}", "LOST"),
+            OutcomeType.AttackerRetreated => ("{0} from {1}", "RETREATED"), _ => ("{0} against {1}", "DRAW"),
+        };
+        var line = Messages.Line(ask, speaker, MessageType.Private, sentence, ActivityType.Replay, Number(battle.BattleId));
+        line.Names = [word, Markup.Plain(Messages.NameOf(ask, other))];
+        Messages.SayTo(ask.Of(attacker), defender, line);
+    }
+
     private static QVMessage Replay(Ask ask, MessageType type)
     {
         var battle = Fights.Find(ask, ask.Int("battleId"));
@@ -121,10 +137,7 @@ internal static class ChatActions
     private static int Friend(Ask ask)
     {
         var other = ask.Int("ToUserId");
-        if (!IsFriend(ask.PlayerId, other) || !IsFriend(other, ask.PlayerId)) throw new Refusal("You aren't friends with this player.");
-        return other;
-
-        bool IsFriend(int owner, int of) => ask.World.Find<QVFriend>(owner, of) is { FriendType: FriendType.Friend or FriendType.FacebookFriend };
+        return FriendActions.AreFriends(ask, ask.PlayerId, other) ? other : throw new Refusal("You aren't friends with this player.");
     }
 
     private static Reply TellFleet(Ask ask, QVMessage line)
