@@ -181,7 +181,7 @@ internal sealed class Hand
 
     private static XElement AskServer(string test)
     {
-        using var http = new HttpClient();
+        using var http = new HttpClient(new ServerHandler());
         var answer = http.GetStringAsync($"{ServerAddress.Current}/TestService/{test}").GetAwaiter().GetResult();
         var reply = XElement.Parse(answer);
         var refusal = reply.DescendantsAndSelf().Attributes("errorMessage").FirstOrDefault();

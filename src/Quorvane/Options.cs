@@ -45,6 +45,9 @@ internal sealed class Options
     /// <summary>Another game server than the one that the program starts, so that players share a world.</summary>
     public string? Server { get; set; }
 
+    /// <summary>Where friends on other computers get in; none where they don't.</summary>
+    public int? FriendsPort { get; private set; }
+
     /// <summary>The date at which the server's clock starts.</summary>
     public DateTime? Now { get; set; }
 
@@ -75,6 +78,7 @@ internal sealed class Options
                 case "--language": options.Language = Next(); break;
                 case "--data": options.Data = Path.GetFullPath(Next()); break;
                 case "--server": options.Server = Address(Next()); break;
+                case "--friends": options.FriendsPort = ServerOptions.PortAfter(arguments, ref i); break;
                 case "--now": options.Now = ServerOptions.Date(Next()); break;
                 case "--seed":
                     options.Seed = int.TryParse(Next(), CultureInfo.InvariantCulture, out var seed) ? seed : throw new ArgumentException("--seed takes a number.");
@@ -86,9 +90,10 @@ internal sealed class Options
                     (options.Width, options.Height, options.hasSize) = (width, height, true);
                     break;
                 case var _ when name.StartsWith(AppLinks.Scheme, StringComparison.Ordinal): options.Link = name; break;
-                default: throw new ArgumentException($"{name} is unknown. Known are --until SCENE, --hand, --template PATH, --picture FILE, --size WxH, --data DIR, --server URL, --now DATE and --seed N.");
+                default: throw new ArgumentException($"{name} is unknown. Known are --until SCENE, --hand, --template PATH, --picture FILE, --size WxH, --data DIR, --server URL, --friends [PORT], --now DATE and --seed N.");
             }
         }
+        if (options is { Server: not null, FriendsPort: not null }) throw new ArgumentException("--friends is for whoever has the world, not for who plays on another --server.");
         return options;
     }
 
@@ -96,6 +101,7 @@ internal sealed class Options
     {
         if (!Uri.TryCreate(url, UriKind.Absolute, out var address) || address.Scheme is not ("http" or "https")) throw new ArgumentException("--server takes an address, as in http://127.0.0.1:5000.");
         if (address.Scheme == "http" && !address.IsLoopback) throw new ArgumentException("Other computers are reached by https only: docs/operating.md shows how.");
-        return url.TrimEnd('/');
+        if (address.Fragment.Length > 0 && !PinnedServer.IsDigest(address.Fragment[1..])) throw new ArgumentException("The line of --server isn't whole: copy it to its last letter.");
+        return url;
     }
 }

@@ -7,6 +7,7 @@ using Quorvane.Window;
 // The game starts itself once more as its server.
 if (args is ["--child", ..]) return AppDomain.CurrentDomain.ExecuteAssemblyByName(typeof(GameServer).Assembly.GetName(), args);
 
+StartingConsole.Join();
 LogFile? log = null;
 try
 {
@@ -21,9 +22,9 @@ try
     // The game that runs takes the link, and this start is over.
     if (options is { Link.Length: > 0, IsByHand: false, Look: null } && LinkPipe.Send(options.Link)) return 0;
     if (options is { IsByHand: true, Server: null }) options.Now ??= Hand.LeftAt();
-    if (options is { Server: null, IsByHand: false, Look: null } && ServerAddress.Usual is { } usual) options.Server = Options.Address(usual);
+    if (options is { Server: null, FriendsPort: null, IsByHand: false, Look: null } && ServerAddress.Usual is { } usual) options.Server = Options.Address(usual);
     using var server = options.Server == null && options.Template == null && options.Look == null ? new ServerProcess(options) : null;
-    ServerAddress.Current = options.Server ?? server?.Url ?? "";
+    ServerAddress.Join(options.Server ?? server?.Url ?? "");
     ServerAddress.Start = server?.Ready;
     // Another thread may use them from here on.
     _ = Preferences.Current;

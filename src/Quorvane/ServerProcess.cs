@@ -31,7 +31,12 @@ internal sealed class ServerProcess : IDisposable
         this.options = options;
         if (MetadataUpdater.IsSupported)
         {
-            Ready = within = Task.Run(() => GameServer.Start(ServerOptions.Read([.. Arguments()])));
+            Ready = within = Task.Run(async () =>
+            {
+                var server = await GameServer.Start(ServerOptions.Read([.. Arguments()]));
+                if (server.Invitation is { } invitation) Console.WriteLine(invitation);
+                return server;
+            });
             return;
         }
         process = Run();
@@ -66,7 +71,14 @@ internal sealed class ServerProcess : IDisposable
         var answer = await Task.WhenAny(first, Task.Delay(LongestStart)) == first ? await first : null;
         // In place of its address it says what keeps it from starting.
         if (answer?.StartsWith("http", StringComparison.Ordinal) != true) throw new IOException(answer ?? "The game server doesn't start.");
+        // What the host hands on to friends.
+        if (options.FriendsPort != null) _ = Tell(process.StandardOutput);
         Watch();
+    }
+
+    private static async Task Tell(TextReader said)
+    {
+        while (await said.ReadLineAsync() is { } line) Console.WriteLine(line);
     }
 
     private void Watch()
@@ -94,6 +106,7 @@ internal sealed class ServerProcess : IDisposable
         var arguments = new List<string> { "--child", "--data", data, "--port", port.ToString(CultureInfo.InvariantCulture) };
         if (options.Now is { } now) arguments.AddRange(["--now", (now + Stopwatch.GetElapsedTime(started)).ToString("O", CultureInfo.InvariantCulture)]);
         if (options.Seed is { } seed) arguments.AddRange(["--seed", seed.ToString(CultureInfo.InvariantCulture)]);
+        if (options.FriendsPort is { } friends) arguments.AddRange(["--friends", friends.ToString(CultureInfo.InvariantCulture)]);
         if (options.IsByHand) arguments.AddRange(["--tests", "--still"]);
         return arguments;
     }

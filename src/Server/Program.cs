@@ -14,6 +14,7 @@ try
     })] : [];
     await using var server = await GameServer.Start(options with { Log = log.Write });
     Console.WriteLine(server.Url);
+    if (server.Invitation is { } invitation) Console.WriteLine(invitation);
     await Task.WhenAny([server.Stopping, .. ends]);
     return 0;
 }

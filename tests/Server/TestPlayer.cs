@@ -12,7 +12,7 @@ internal sealed class TestPlayer : IDisposable
     public TestPlayer(string url, string deviceKey)
     {
         DeviceKey = deviceKey;
-        ServerAddress.Current = url;
+        ServerAddress.Join(url);
     }
 
     public string DeviceKey { get; set; }

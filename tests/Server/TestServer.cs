@@ -12,17 +12,23 @@ public sealed class TestServer : IDisposable
     private readonly List<LogLine> lines = [];
     private readonly List<IDisposable> players = [];
     private readonly int port = FreePort.Next();
+    private readonly int? friendsPort;
     private GameServer server;
 
     /// <summary>It begins on an ordinary day, which adds nothing to what a victory brings.</summary>
-    public TestServer()
+    /// <param name="hasFriends">Games on other computers get in.</param>
+    public TestServer(bool hasFriends = false)
     {
+        if (hasFriends) friendsPort = FreePort.Next();
         server = Open();
         SetDay(1);
     }
 
     public string Folder { get; } = Path.Combine(Path.GetTempPath(), "quorvane-server-" + Guid.NewGuid().ToString("N"));
     public string Url => server.Url;
+
+    /// <summary>What a friend's game is started with, at an address that each machine has.</summary>
+    public string Line => $"https://127.0.0.1:{friendsPort}/" + server.Invitation!.Split('\n')[0].Split('/')[^1];
 
     /// <summary>The world's file, for what no call does to it.</summary>
     internal Store Store => server.ActAs(0, static ask => (Store)typeof(World).GetField("store", BindingFlags.NonPublic | BindingFlags.Instance)!.GetValue(ask.World)!).GetAwaiter().GetResult();
@@ -37,9 +43,9 @@ public sealed class TestServer : IDisposable
     }
 
     /// <summary>A new player, logged in.</summary>
-    internal TestPlayer Player(string deviceKey)
+    internal TestPlayer Player(string deviceKey, string? line = null)
     {
-        var player = new TestPlayer(Url, deviceKey);
+        var player = new TestPlayer(line ?? Url, deviceKey);
         players.Add(player);
         return player.LoggedIn();
     }
@@ -97,7 +103,7 @@ public sealed class TestServer : IDisposable
 
     private GameServer Open(DateTime? now = null) => GameServer.Start(new ServerOptions
     {
-        Data = Folder, Port = port, Now = now ?? Noon, Seed = 1, Tests = true,
+        Data = Folder, Port = port, FriendsPort = friendsPort, Now = now ?? Noon, Seed = 1, Tests = true,
         Log = line =>
         {
             lock (lines) lines.Add(line);

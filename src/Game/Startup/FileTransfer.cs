@@ -7,7 +7,7 @@ namespace Quorvane.Game;
 internal sealed class FileTransfer : IDisposable
 {
     private static readonly TimeSpan LongestSilence = TimeSpan.FromSeconds(15);
-    private static readonly SessionValue<HttpClient> Client = new(static () => Session.Current.Own(new HttpClient { Timeout = Timeout.InfiniteTimeSpan }));
+    private static readonly SessionValue<HttpClient> Client = new(static () => Session.Current.Own(new HttpClient(new ServerHandler()) { Timeout = Timeout.InfiniteTimeSpan }));
 
     private static readonly SessionValue<Dictionary<string, FileTransfer>> UnderWay = new(static () => []);
 

@@ -36,7 +36,7 @@ public sealed partial class SoundManager
             yield return Wait.Until(() => transfer.IsDone);
             if (transfer.Error is { } error)
             {
-                Log.Warning($"Failed to play Speechify text from {url}\nError: {error}");
+                Log.Warning($"Failed to play Speechify text from {Secrets.Mask(url)}\nError: {error}");
                 yield break;
             }
             var sound = File.ReadAllBytes(file);

@@ -103,15 +103,15 @@ public sealed class HomeCamera : SpaceCamera
     {
         if ((notices, tip, isInventoryOpen) == (height, tipEdge, toInventory)) return;
         (notices, tip, isInventoryOpen) = (height, tipEdge, toInventory);
-        var (isAtRest, from, fromPixels) = (IsAtRest && eye == Resting, eye, pixels);
+        var (isNear, isAtRest, from, fromPixels) = (IsAtRest, IsAtRest && eye == Resting, eye, pixels);
         Fit();
-        if (!isAtRest) return;
-        wanted = near;
+        // Who has led the view elsewhere finds the ship there, but not at a step that is none any more.
+        if (!isAtRest && (!isNear || near == fromPixels)) return;
         // Below the map nothing moves.
         Travel(Object.ActiveInScene ? 0.3f : 0, 0, Ease.QuadInOut, part =>
         {
-            pixels = part >= 1 ? near : float.Lerp(fromPixels, near, part);
-            eye = Vector2.Lerp(from, RestingAt(near), part);
+            (pixels, wanted) = (part >= 1 ? near : float.Lerp(fromPixels, near, part), near);
+            if (isAtRest) eye = Vector2.Lerp(from, RestingAt(near), part);
         });
     }
 

@@ -31,6 +31,9 @@ internal sealed class AssetFiles
     /// <summary>A picture of the world, or a sound, which comes with the game as well.</summary>
     public static FileInfo? Find(string content, string name) => new[] { "world", "builtin" }.Select(folder => new FileInfo(Path.Combine(content, folder, name))).FirstOrDefault(static file => file.Exists);
 
+    /// <summary>Whether a path is for files, and no call.</summary>
+    public static bool Has(string path) => path.StartsWith(Folder, StringComparison.Ordinal);
+
     public Task Send(HttpContext call, string name)
     {
         var file = name.StartsWith(Speech, StringComparison.Ordinal) ? speech.Find(name[Speech.Length..]) : files.GetValueOrDefault(name);

@@ -15,19 +15,21 @@ public sealed partial class GameServer
             return;
         }
         using var socket = await call.WebSockets.AcceptWebSocketAsync();
-        if (path == "/heartbeatSocket") await AnswerHeartbeats(socket);
-        else await push.Serve(socket, Look);
+        if (path == "/heartbeatSocket") await AnswerHeartbeats(socket, call);
+        else await push.Serve(socket, Look, () => MaySay(call));
     }
 
     /// <summary>Each message is a heartbeat with its own token.</summary>
-    private async Task AnswerHeartbeats(WebSocket socket)
+    private async Task AnswerHeartbeats(WebSocket socket, HttpContext call)
     {
-        while (await socket.ReadText(push.End) is { } text)
+        while (await socket.ReadText(push.End) is { } text && MaySay(call))
         {
             var answer = await Answer(HeartbeatActions.Path, Fields.OfJson(text));
             await socket.SendAsync(Encoding.UTF8.GetBytes(answer), WebSocketMessageType.Text, true, push.End);
         }
     }
+
+    private bool MaySay(HttpContext call) => friends?.MaySay(call) != false;
 
     private Task Look(int player, Action<string, int> then) => turns.Do(() =>
     {

@@ -2,6 +2,7 @@ using System.Collections.Concurrent;
 using System.Globalization;
 using System.Net.Sockets;
 using Microsoft.AspNetCore.Builder;
+using Microsoft.AspNetCore.Connections;
 using Microsoft.AspNetCore.Hosting;
 using Microsoft.AspNetCore.Http;
 using Microsoft.AspNetCore.Http.Features;
@@ -26,13 +27,15 @@ public sealed partial class GameServer : IAsyncDisposable
     private readonly Random random;
     private readonly ConcurrentDictionary<int, bool> longCallers = [];
     private readonly Turns turns;
+    private readonly FriendsDoor? friends;
     private readonly WebApplication web;
 
     private GameServer(ServerOptions options)
     {
         this.options = options;
         // It takes about as long as the world. Nobody is heard before both are there.
-        var building = Task.Run(Build);
+        var building = new Task<WebApplication>(Build);
+        if (options.FriendsPort == null) building.Start();
         random = options.Seed is { } seed ? new Random(seed) : new Random();
         using (session.Use())
         {
@@ -55,6 +58,12 @@ public sealed partial class GameServer : IAsyncDisposable
             SetFirstReminders();
         }
         turns = new Turns(session);
+        if (options.FriendsPort is { } port)
+        {
+            // Its word and its certificate are made by who has the world: a second server on the same folder has ended before this.
+            friends = new FriendsDoor(options.Data, port);
+            building.Start();
+        }
         web = building.GetAwaiter().GetResult();
     }
 
@@ -64,6 +73,9 @@ public sealed partial class GameServer : IAsyncDisposable
     /// <summary>Without a slash at the end.</summary>
     public string Url => web.Urls.First();
 
+    /// <summary>What friends on other computers start the game with; none where they don't get in.</summary>
+    public string? Invitation => friends?.Invitation;
+
     public static async Task<GameServer> Start(ServerOptions options)
     {
         Directory.CreateDirectory(options.Data);
@@ -72,13 +84,20 @@ public sealed partial class GameServer : IAsyncDisposable
         {
             await server.web.StartAsync();
             server.Note($"Version {Version} serves the world in {options.Data} at {server.Url}.");
+            if (server.friends != null) server.Note($"Friends get in by port {options.FriendsPort}.");
             if (server.DateNote() is { } note) server.Note(note);
             return server;
+        }
+        catch (IOException e) when (e.InnerException is AddressInUseException && e.Message.Contains($"0.0.0.0:{options.FriendsPort}:", StringComparison.Ordinal))
+        {
+            await server.DisposeAsync();
+            throw new IOException($"Port {options.FriendsPort} is taken, perhaps by another game that lets friends in. \"--friends {options.FriendsPort + 1}\" takes another one.", e);
         }
         catch (SocketException e)
         {
             await server.DisposeAsync();
-            throw new IOException($"Port {options.Port} can't be opened: {e.Message}.{(options.Port is > 0 and < 1024 ? " Those below 1024 are for root." : "")}", e);
+            var port = options.FriendsPort is < 1024 and var friends ? friends : options.Port;
+            throw new IOException($"Port {port} can't be opened: {e.Message}.{(port is > 0 and < 1024 ? " Those below 1024 are for root." : "")}", e);
         }
         catch
         {
@@ -148,6 +167,7 @@ public sealed partial class GameServer : IAsyncDisposable
         push.Close();
         Note("The server ends.");
         await web.DisposeAsync();
+        friends?.Dispose();
         turns.Dispose();
         world.Dispose();
         session.Dispose();
@@ -160,11 +180,13 @@ public sealed partial class GameServer : IAsyncDisposable
         builder.WebHost.UseKestrelCore().ConfigureKestrel(kestrel =>
         {
             kestrel.Listen(System.Net.IPAddress.Loopback, options.Port);
+            friends?.Open(kestrel);
             kestrel.Limits.MaxRequestBodySize = Fields.LongestForm;
             kestrel.Limits.MaxRequestLineSize = LongestAddress;
             kestrel.AddServerHeader = false;
         });
         var app = builder.Build();
+        if (friends != null) app.Use(friends.Admit);
         app.UseWebSockets();
         app.Run(Serve);
         return app;
@@ -174,7 +196,7 @@ public sealed partial class GameServer : IAsyncDisposable
     {
         var path = call.Request.Path.Value ?? "";
         using (session.Use()) call.Response.Headers.Date = Clock.Current.Utc.ToString("R", System.Globalization.CultureInfo.InvariantCulture);
-        if (path.StartsWith(AssetFiles.Folder, StringComparison.Ordinal)) await assets.Send(call, path[AssetFiles.Folder.Length..]);
+        if (AssetFiles.Has(path)) await assets.Send(call, path[AssetFiles.Folder.Length..]);
         else if (path.StartsWith(CreatorProgramme.Folder, StringComparison.Ordinal)) await creators.Send(call, path[CreatorProgramme.Folder.Length..]);
         else if (call.WebSockets.IsWebSocketRequest) await ServeSocket(call, path);
         else if (call.Request.ContentLength > Fields.LongestForm && ActionList.Find(path)?.LongestRequest is { } longest) await AnswerLong(call, path, longest);

@@ -15,6 +15,9 @@ public sealed record ServerOptions
     /// <summary>0 takes a free one.</summary>
     public int Port { get; init; }
 
+    /// <summary>Where games on other computers get in; none where they don't.</summary>
+    public int? FriendsPort { get; init; }
+
     /// <summary>The date at which the server's clock starts; without one it shows the real date.</summary>
     public DateTime? Now { get; init; }
 
@@ -50,15 +53,24 @@ public sealed record ServerOptions
             {
                 "--data" => options with { Data = Path.GetFullPath(Next()) },
                 "--port" => options with { Port = Number() is >= 0 and <= ushort.MaxValue and var port ? port : throw new ArgumentException("--port takes a number up to 65535.") },
+                "--friends" => options with { FriendsPort = PortAfter(arguments, ref i) },
                 "--seed" => options with { Seed = Number() },
                 "--now" => options with { Now = Date(Next()) },
                 "--child" => options with { IsChild = true },
                 "--tests" => options with { Tests = true, IsStoreOpenhanded = true },
                 "--still" => options with { Clock = new Clock(byHand: true), Now = options.Now ?? DateTime.UtcNow },
-                _ => throw new ArgumentException($"{name} is unknown. Known are --data DIR, --port N, --now DATE, --seed N, --child (it ends with its input), --tests and --still (the clock waits to be moved)."),
+                _ => throw new ArgumentException($"{name} is unknown. Known are --data DIR, --port N, --friends [PORT], --now DATE, --seed N, --child (it ends with its input), --tests and --still (the clock waits to be moved)."),
             };
         }
         return options.Data.Length > 0 ? options : throw new ArgumentException("--data DIR is missing: the folder for what players own.");
+    }
+
+    /// <summary>That for friends is another one only for whoever names it.</summary>
+    public static int PortAfter(string[] arguments, ref int i)
+    {
+        if (i + 1 == arguments.Length || !int.TryParse(arguments[i + 1], CultureInfo.InvariantCulture, out var port)) return FriendsDoor.UsualPort;
+        i++;
+        return port is > 0 and <= ushort.MaxValue ? port : throw new ArgumentException("--friends takes a port up to 65535.");
     }
 
     public static DateTime Date(string text) =>

@@ -80,4 +80,20 @@ public sealed class AccountCallTests : IDisposable
             Assert.Equal((expected, null), told);
         }
     }
+
+    /// <summary>Whoever runs one could log in with the others' elsewhere. The word and the address may change, the certificate stays.</summary>
+    [Fact]
+    public void A_friends_server_gets_credentials_of_its_own()
+    {
+        var (own, digest) = (DeviceKeyHelper.GetDeviceKey(), new string('A', 32));
+        Users.refreshToken = "own";
+        var keys = new[] { "https://192.168.1.5:4747/1#" + digest, "https://192.168.1.6:4747/2#" + digest, "https://192.168.1.5:4747/1#" + new string('B', 32), server.Url }.Select(line =>
+        {
+            ServerAddress.Join(line);
+            return (Key: DeviceKeyHelper.GetDeviceKey(), Token: Users.refreshToken);
+        }).ToList();
+        Assert.Equal(3, keys.Distinct().Count());
+        Assert.Equal((keys[0], (own, "own")), (keys[1], keys[3]));
+        Assert.Equal("", keys[0].Token + keys[2].Token);
+    }
 }

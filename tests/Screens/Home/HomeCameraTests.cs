@@ -6,7 +6,7 @@ namespace Quorvane.Screens.Tests;
 
 public sealed class HomeCameraTests : IDisposable
 {
-    private readonly HomeGame game = new();
+    private HomeGame game = new();
 
     public void Dispose() => game.Dispose();
 
@@ -41,6 +41,30 @@ public sealed class HomeCameraTests : IDisposable
             var over = PointerRouter.Current.Over;
             Assert.True(over == null || Canvas.RootOf(over) is not { Kind: CanvasKind.Overlay }, $"{over} lies over the cell {cell.column}, {cell.row}.");
         }
+    }
+
+    /// <summary>Also for who has moved the view a little.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void In_a_small_window_the_ship_makes_way_for_the_open_inventory(bool isMoved)
+    {
+        game.Dispose();
+        game = new HomeGame(static () => SampleShip.Fill(SampleShip.Osprey, aboard: 2, stored: 2, stacks: 4));
+        var (ship, eye) = (game.Home.playerShipEntity!, game.Eye);
+        game.Game.Frames(60);
+        if (isMoved) game.Hand.Drag(new Vector2(1000, 200), new Vector2(980, 220));
+        game.Game.Frames(60);
+        var near = Width();
+        Assert.InRange(near / ship.Object.Width, 2.4f, 2.6f);
+        game.Hud.ShowEquipmentInventory();
+        game.Game.Frames(60);
+        Assert.Equal(2, Width() / ship.Object.Width, 0.01f);
+        game.Hud.ShowEquipmentInventory();
+        game.Game.Frames(60);
+        Assert.Equal(near, Width(), 0.01f);
+
+        float Width() => eye.focusCamera.ToScreen(ship.Object.ToWorldPoint(new Vector3(ship.Object.Rect.XMax, 0, 0))).X - eye.focusCamera.ToScreen(ship.Object.ToWorldPoint(new Vector3(ship.Object.Rect.X, 0, 0))).X;
     }
 
     [Fact]

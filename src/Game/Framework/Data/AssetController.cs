@@ -8,7 +8,7 @@ namespace Quorvane.Game;
 public sealed class AssetController : IDisposable
 {
     private const int Retries = 3;
-    private static readonly SessionValue<AssetController> Shared = new(static () => Session.Current.Own(new AssetController(new HttpClientHandler())));
+    private static readonly SessionValue<AssetController> Shared = new(static () => Session.Current.Own(new AssetController(new ServerHandler())));
 
     private readonly MainThread mainThread = MainThread.Current;
     private readonly HttpClient client;

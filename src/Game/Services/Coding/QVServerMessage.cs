@@ -10,6 +10,7 @@ public class QVServerMessage(string message) : QVObject
     public const string Unknown = "An error has occurred.";
     public const string TimedOut = "Connection has timed out.";
     public const string NoConnection = "Connection error. Please check that you have internet access and it is enabled.";
+    public const string Unproved = "This server can't prove that it is the right one. Ask whoever runs it for its address, and copy it whole.";
     public const string BrokenReply = "An error has occurred during XML parsing.";
     public const string BrokenContent = "An XML Parse error has occurred. Please try again.";
 

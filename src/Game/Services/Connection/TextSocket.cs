@@ -32,7 +32,8 @@ public sealed class TextSocket
         this.kind = kind;
         var game = OfGame.Value.Token;
         var uri = new Uri(address.StartsWith("http", StringComparison.Ordinal) ? "ws" + address[4..] : address);
-        _ = Task.Run(() => Serve(uri, game));
+        var server = ServerAddress.Pinned;
+        _ = Task.Run(() => Serve(uri, server, game));
     }
 
     private enum State { Connecting, Open, Over }
@@ -59,11 +60,12 @@ public sealed class TextSocket
         end.CancelAfter(IsOpen ? Farewell : TimeSpan.Zero);
     }
 
-    private async Task Serve(Uri address, CancellationToken game)
+    private async Task Serve(Uri address, PinnedServer? server, CancellationToken game)
     {
         using var ending = game.Register(end.Cancel);
         using var socket = new ClientWebSocket();
         socket.Options.KeepAliveInterval = socket.Options.KeepAliveTimeout = Silence;
+        if (server?.IsAt(address) == true) socket.Options.RemoteCertificateValidationCallback = server.Proves;
         try
         {
             await socket.ConnectAsync(address, end.Token);

@@ -7,11 +7,22 @@ public static partial class ServerAddress
 {
     [PerSession(Start = "")] public static partial string Current { get; set; }
 
+    /// <summary>None where the system decides whom to trust.</summary>
+    [PerSession] public static partial PinnedServer? Pinned { get; private set; }
+
     /// <summary>Where a game plays that was handed on; none where it starts a server of its own.</summary>
     public static string? Usual => Addresses.Text("Prod") is { Length: > 0 } named ? named : null;
 
     /// <summary>Whoever started a server with the game says when it can be asked; the loading scene waits for that.</summary>
     [PerSession] public static partial Task? Start { get; set; }
+
+    /// <summary>Plays at an address, or by the line that a friend's game has printed: behind its "#" stands the digest of the certificate.</summary>
+    public static void Join(string line)
+    {
+        var parts = line.Split('#');
+        Current = parts[0].TrimEnd('/');
+        Pinned = parts.Length > 1 ? new PinnedServer(new Uri(Current), parts[1]) : null;
+    }
 
     /// <summary>The address that a call starts with. Only a server on this machine is spoken to in the clear.</summary>
     public static string Base(bool isSecure, bool isFallback) => Safe(Configuration.ServerUrlFor(isSecure, isFallback));

@@ -90,7 +90,7 @@ public abstract partial class SimpleManager
         }
 
         result.xmlText = transfer.Text;
-        result.message = QVServerMessage.Unanswered(transfer.TimedOut ? QVServerMessage.TimedOut : isConnectionError ? QVServerMessage.NoConnection : QVServerMessage.Unknown);
+        result.message = QVServerMessage.Unanswered(transfer.TimedOut ? QVServerMessage.TimedOut : transfer.IsUnproved ? QVServerMessage.Unproved : isConnectionError ? QVServerMessage.NoConnection : QVServerMessage.Unknown);
         Log.Warning($"({requestName}) {transfer.Error} {Secrets.Mask(transfer.Text)}");
         Tell(failAction, result, url);
         if (isConnectionError) serverRequestRetries = 0;
@@ -125,7 +125,7 @@ public abstract partial class SimpleManager
     }
 
     /// <summary>What may be reported of an address: values in it can be credentials.</summary>
-    private static string PathOf(string address) => address.Split('?')[0];
+    private static string PathOf(string address) => Secrets.Mask(address.Split('?')[0]);
 
     private static void Tell(Action<QVSWebRequest>? action, QVSWebRequest result, string url)
     {

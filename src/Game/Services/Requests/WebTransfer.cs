@@ -1,3 +1,4 @@
+using System.Security.Authentication;
 using Quorvane.Engine;
 
 namespace Quorvane.Game;
@@ -8,12 +9,12 @@ internal sealed partial class WebTransfer : IDisposable
     /// <summary>A reply longer than this is no reply of the game.</summary>
     private const int LongestReply = 64 * 1024 * 1024;
 
-    internal static readonly SessionValue<HttpClient> Client = new(static () => Session.Current.Own(new HttpClient(new SocketsHttpHandler
+    internal static readonly SessionValue<HttpClient> Client = new(static () => Session.Current.Own(new HttpClient(new ServerHandler(static () => new SocketsHttpHandler
     {
         AllowAutoRedirect = false, PooledConnectionLifetime = TimeSpan.FromMinutes(5), MaxConnectionsPerServer = 16,
         // Whoever gets another address, as on the way from a train to the street, has old connections that swallow everything.
         PooledConnectionIdleTimeout = TimeSpan.FromSeconds(10),
-    })
+    }))
     { Timeout = Timeout.InfiniteTimeSpan, MaxResponseContentBufferSize = LongestReply }));
 
     /// <summary>How many wait for their answer.</summary>
@@ -40,6 +41,9 @@ internal sealed partial class WebTransfer : IDisposable
     public DateTimeOffset? Date { get; private set; }
     public bool HasReply { get; private set; }
     public bool TimedOut { get; private set; }
+
+    /// <summary>Somebody answers there, but with a certificate that doesn't count.</summary>
+    public bool IsUnproved { get; private set; }
     public int Status { get; private set; }
     public string Text { get; private set; } = "";
     public string Error { get; private set; } = "";
@@ -77,7 +81,7 @@ internal sealed partial class WebTransfer : IDisposable
         }
         catch (Exception e)
         {
-            Error = e.Message;
+            (IsUnproved, Error) = (e.InnerException is AuthenticationException, e.Message);
         }
         finally
         {

@@ -6,6 +6,8 @@ namespace Quorvane.Server;
 /// <summary>Lets clients run battles again and compare them with the server's own run.</summary>
 internal static class CheckActions
 {
+    public const string RunFramePath = "/BattleService/RunFrame";
+
     /// <summary>The next finished battle that nobody has checked. Adventures have only one ship, and battles of before an update may end otherwise now.</summary>
     [Action("/BattleService/GetUnsyncBattle2")]
     [Action("/BattleService/GetUnsyncBattle")]
@@ -34,7 +36,7 @@ internal static class CheckActions
     }
 
     /// <summary>A battle as the server sees it before a frame. Only this machine can ask.</summary>
-    [Action("/BattleService/RunFrame", Open = true)]
+    [Action(RunFramePath, Open = true)]
     public static Reply RunFrame(Ask ask)
     {
         var (battle, frame, judge, version) = (Fights.Find(ask, ask.Int("battleId")), ask.Int("frameNumber"), ask.World.Judge, ask.World.Designs.Settings.ServerSettingVersion);

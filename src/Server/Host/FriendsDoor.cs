@@ -1,0 +1,169 @@
+using System.Buffers;
+using System.Globalization;
+using System.IO.Pipelines;
+using System.Net;
+using System.Security.Cryptography;
+using System.Security.Cryptography.X509Certificates;
+using System.Text;
+using System.Threading.RateLimiting;
+using Microsoft.AspNetCore.Connections;
+using Microsoft.AspNetCore.Hosting;
+using Microsoft.AspNetCore.Http;
+using Microsoft.AspNetCore.Server.Kestrel.Core;
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Server;
+
+/// <summary>
+/// The way in for games on other computers: by https, with a certificate that the server makes for its world, and below a word
+/// that only friends know. Who doesn't know it gets no answer, and nobody can hold the others up from there.
+/// </summary>
+internal sealed class FriendsDoor : IDisposable
+{
+    public const int UsualPort = 4747;
+
+    private const int WordBytes = 8;
+
+    private readonly int port;
+    private readonly string word;
+    private readonly X509Certificate2 certificate;
+
+    /// <summary>How each request begins that the game makes.</summary>
+    private readonly byte[][] greetings;
+
+    /// <summary>A new game opens 25 lines, and a house full of friends may share an address.</summary>
+    private readonly PartitionedRateLimiter<IPAddress> lines = PartitionedRateLimiter.CreateChained(
+        PartitionedRateLimiter.Create<IPAddress, IPAddress>(static who => RateLimitPartition.GetConcurrencyLimiter(who, static _ => new() { PermitLimit = 500 })), PerSecond(20, atOnce: 500));
+    private readonly PartitionedRateLimiter<IPAddress> calls = PerSecond(20, atOnce: 200), messages = PerSecond(20, atOnce: 200), logins = PerSecond(0.5, atOnce: 20);
+
+    public FriendsDoor(string folder, int port)
+    {
+        this.port = port;
+        word = Word(Path.Combine(folder, "friends.word"));
+        certificate = Certificate(Path.Combine(folder, "friends.pfx"));
+        greetings = [.. new[] { "GET", "POST" }.Select(method => Encoding.ASCII.GetBytes($"{method} /{word}/"))];
+    }
+
+    /// <summary>For whoever starts the server, to be handed on. It opens the door, so no log has it.</summary>
+    public string Invitation
+    {
+        get
+        {
+            var addresses = HomeAddresses.All();
+            var line = string.Create(CultureInfo.InvariantCulture, $"Friends start the game with: --server https://{addresses.FirstOrDefault(IPAddress.Loopback)}:{port}/{word}#{PinnedServer.DigestOf(certificate)}");
+            return addresses.Count switch
+            {
+                0 => line + "\nThis machine is in no network, so only games on it get in.",
+                1 => line,
+                _ => line + $"\nWho is in another network of this machine puts {string.Join(" or ", addresses.Skip(1))} in place of {addresses[0]}.",
+            };
+        }
+    }
+
+    public void Open(KestrelServerOptions kestrel) => kestrel.Listen(IPAddress.Any, port, line =>
+    {
+        // Websockets need it, and the newer ones let one line ask for very much at once.
+        line.Protocols = HttpProtocols.Http1;
+        line.Use(next => connection => Count(connection, next));
+        line.UseHttps(certificate);
+        line.Use(next => connection => Greet(connection, next, kestrel.Limits.RequestHeadersTimeout));
+    });
+
+    /// <summary>Lets a call through without the word, unless it came by another way.</summary>
+    public Task Admit(HttpContext call, RequestDelegate next)
+    {
+        if (!call.Request.IsHttps) return next(call);
+        // The line has shown that it knows the word.
+        if (!call.Request.Path.StartsWithSegments("/" + word, StringComparison.Ordinal, out var path))
+        {
+            call.Abort();
+            return Task.CompletedTask;
+        }
+        // What is there for tests and checks on this machine is unknown outside.
+        call.Request.Path = path.StartsWithSegments("/TestService") || path == CheckActions.RunFramePath ? "/outside" + path : path;
+        var limiter = path.Value!.StartsWith("/UserService/DeviceLogin", StringComparison.Ordinal) ? logins : calls;
+        if (AssetFiles.Has(path.Value) || IsWithin(limiter, call)) return next(call);
+        call.Response.StatusCode = StatusCodes.Status429TooManyRequests;
+        return Task.CompletedTask;
+    }
+
+    /// <summary>Whether the websocket that began with this call may say one thing more.</summary>
+    public bool MaySay(HttpContext call) => !call.Request.IsHttps || IsWithin(messages, call);
+
+    public void Dispose()
+    {
+        foreach (var limiter in (PartitionedRateLimiter<IPAddress>[])[lines, calls, messages, logins]) limiter.Dispose();
+        certificate.Dispose();
+    }
+
+    /// <summary>Before anything is reckoned for it.</summary>
+    private async Task Count(ConnectionContext connection, ConnectionDelegate next)
+    {
+        using var lease = lines.AttemptAcquire(((IPEndPoint)connection.RemoteEndPoint!).Address);
+        if (lease.IsAcquired) await next(connection);
+        else connection.Abort();
+    }
+
+    /// <summary>Kestrel answers also what it can't read: it sees only lines that begin with the word.</summary>
+    private async Task Greet(ConnectionContext connection, ConnectionDelegate next, TimeSpan patience)
+    {
+        using var end = CancellationTokenSource.CreateLinkedTokenSource(connection.ConnectionClosed);
+        end.CancelAfter(patience);
+        if (await IsFriend(connection.Transport.Input, end.Token)) await next(connection);
+        else connection.Abort();
+    }
+
+    private async Task<bool> IsFriend(PipeReader input, CancellationToken end)
+    {
+        var longest = greetings.Max(static greeting => greeting.Length);
+        try
+        {
+            var come = await input.ReadAtLeastAsync(longest, end);
+            var beginning = come.Buffer.Slice(0, Math.Min(longest, come.Buffer.Length)).ToArray();
+            input.AdvanceTo(come.Buffer.Start);
+            return greetings.Any(greeting => beginning.Length == longest && CryptographicOperations.FixedTimeEquals(beginning.AsSpan(0, greeting.Length), greeting));
+        }
+        catch (Exception e) when (e is OperationCanceledException or IOException or ConnectionAbortedException or ConnectionResetException)
+        {
+            return false;
+        }
+    }
+
+    private static bool IsWithin(PartitionedRateLimiter<IPAddress> limiter, HttpContext call)
+    {
+        using var lease = limiter.AttemptAcquire(call.Connection.RemoteIpAddress!);
+        return lease.IsAcquired;
+    }
+
+    private static PartitionedRateLimiter<IPAddress> PerSecond(double count, int atOnce) => PartitionedRateLimiter.Create<IPAddress, IPAddress>(who =>
+        RateLimitPartition.GetTokenBucketLimiter(who, _ => new() { TokenLimit = atOnce, TokensPerPeriod = 1, ReplenishmentPeriod = TimeSpan.FromSeconds(1 / count) }));
+
+    /// <summary>Whoever deletes it keeps out all who aren't told the new one.</summary>
+    private static string Word(string file)
+    {
+        if (File.Exists(file) && File.ReadAllText(file).Trim() is { Length: 2 * WordBytes } known && known.All(char.IsAsciiHexDigit)) return known;
+        var word = Convert.ToHexString(RandomNumberGenerator.GetBytes(WordBytes));
+        SafeFile.Write(file, word, onlyForOwner: true);
+        return word;
+    }
+
+    /// <summary>Friends' games know the world by it, and keep their key to it under its digest: it stays for ever.</summary>
+    private static X509Certificate2 Certificate(string file)
+    {
+        if (!File.Exists(file))
+        {
+            using var key = ECDsa.Create(ECCurve.NamedCurves.nistP256);
+            using var made = new CertificateRequest("CN=localhost", key, HashAlgorithmName.SHA256).CreateSelfSigned(DateTimeOffset.UnixEpoch, DateTimeOffset.UnixEpoch.AddYears(1000));
+            SafeFile.Write(file, made.Export(X509ContentType.Pkcs12), onlyForOwner: true);
+        }
+        try
+        {
+            return X509CertificateLoader.LoadPkcs12FromFile(file, null);
+        }
+        catch (CryptographicException e)
+        {
+            throw new IOException($"The certificate in {file} is damaged. Copy that of a backup there; without it, friends' games take this for another world.", e);
+        }
+    }
+}

@@ -1,0 +1,23 @@
+using System.Net;
+using System.Net.NetworkInformation;
+using System.Net.Sockets;
+
+namespace Quorvane.Server;
+
+/// <summary>Where other computers find this one.</summary>
+internal static class HomeAddresses
+{
+    /// <summary>First the one that leads outside: the others on a home network stand behind the same router.</summary>
+    public static IReadOnlyList<IPAddress> All() =>
+    [
+        .. NetworkInterface.GetAllNetworkInterfaces()
+            .Where(static network => network is { OperationalStatus: OperationalStatus.Up, NetworkInterfaceType: not NetworkInterfaceType.Loopback })
+            .Select(static network => network.GetIPProperties())
+            .OrderByDescending(static network => network.GatewayAddresses.Any(static gateway => gateway.Address is { AddressFamily: AddressFamily.InterNetwork } address && !address.Equals(IPAddress.Any)))
+            .SelectMany(static network => network.UnicastAddresses).Select(static unicast => unicast.Address)
+            .Where(static address => address.AddressFamily == AddressFamily.InterNetwork && !IsLeftAlone(address)),
+    ];
+
+    /// <summary>What a machine gives itself where no router has answered.</summary>
+    private static bool IsLeftAlone(IPAddress address) => address.GetAddressBytes() is [169, 254, ..];
+}
