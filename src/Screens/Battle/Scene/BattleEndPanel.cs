@@ -130,7 +130,7 @@ public sealed partial class BattleEndPanel : BattlePart, IBattleEnd
     /// <summary>It bursts in plain sight, and burns above the result. Who watches the battle again knows how it ends.</summary>
     private void WatchTheBeaten(string music)
     {
-        Scene.view.LookUpTo(Frames.CurrentBattle is { OutcomeType: OutcomeType.DefenderWon } ? Own : Enemy);
+        Scene.view.LookUpTo(Own.IsAlive ? Enemy : Own);
         afterBurst += () => SoundManager.Instance.PlayMusic(music);
         if (Frames.IsRerun)
         {
