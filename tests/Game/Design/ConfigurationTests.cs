@@ -12,6 +12,7 @@ public sealed class ConfigurationTests : DesignFixture
         Preferences.Current.SetInt("WindowMode", (int)WindowMode.Borderless);
         Preferences.Current.SetInt("WindowResolutionWidth", 1600);
         Preferences.Current.SetInt("WindowResolutionHeight", 900);
+        PCConfiguration.ApplyGraphicSettings();
         Assert.False(Configuration.Instance.TestMode);
         Assert.Equal((30, WindowMode.Borderless, 1600, 900), (Game.Window.TargetRate, Game.Window.Mode, Game.Window.Width, Game.Window.Height));
         Assert.False(Configuration.ShouldUseMultiThreading);

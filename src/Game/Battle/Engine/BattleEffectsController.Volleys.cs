@@ -33,15 +33,17 @@ public sealed partial class BattleEffectsController
             return;
         }
 
-        var holder = new SceneObject(string.Create(CultureInfo.InvariantCulture, $"{room.Object.Name}-{design.MissileDesignName}-VolleyAnimationObject"), Field.FrontLayer)
-        { Position = muzzle.ConvertToVector3() };
+        var (place, lean) = (muzzle.ConvertToVector3(), (float)angle * 57.29578f);
         if (launch != null)
         {
-            var flash = AnimationManager.CreateAnimationObject(launch, "AnimationObjectNew", holder.Position, holder, destroyAtEnd: beam != null, endAction: beam == null ? holder.Destroy : null);
+            // By itself, since it may outlast the beam.
+            var flash = AnimationManager.CreateAnimationObject(launch, "AnimationObjectNew", place, Field.FrontLayer);
+            if (beam != null) flash.LocalRotation = lean;
             if (design.ExplosionType == ExplosionType.All && flash.Height > 0) flash.LocalScale = new(1, (float)ship.Height / flash.Height, 1);
         }
         if (beam == null) return;
-        (holder.LocalRotation, holder.LocalScale) = ((float)angle * 57.29578f, new(to.x < from.x ? -1 : 1, 1, 1));
+        var holder = new SceneObject(string.Create(CultureInfo.InvariantCulture, $"{room.Object.Name}-{design.MissileDesignName}-VolleyAnimationObject"), Field.FrontLayer)
+        { Position = place, LocalRotation = lean, LocalScale = new(to.x < from.x ? -1 : 1, 1, 1) };
         var shown = AnimationManager.CreateAnimationObject(beam, "GenericLeftObjectNew", holder.Position, holder, loop: maxVolley > 1, endAction: holder.Destroy);
         shown.Name = "LaserBeam";
         shown.LocalScale = new(1, BeamHeight, 1);
