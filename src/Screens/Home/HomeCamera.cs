@@ -157,8 +157,10 @@ public sealed class HomeCamera : SpaceCamera
         var most = seesHull ? Math.Max(1, MathF.Round(Unit)) : float.MaxValue;
         near = reach == default ? 2 : Steps.LastOrDefault(step => step >= 1 && step <= most && Fits(step), 1);
         // Whole steps are large in a small window.
-        var more = near + Half;
-        if (near is 2 or 3 && more <= most && Fits(more) && SpareBeside(more) >= boxes && LeftOf(more) >= tail && SpareAbove(more) >= (isInventoryOpen ? inventory : LeastAbove)) near = more;
+        var (more, less) = (near + Half, near is 3 or 4 ? near - 1 + Half : Steps.LastOrDefault(step => step < near, 1));
+        if (near is 2 or 3 && more <= most && IsClear(more) && (!isInventoryOpen || SpareAbove(more) >= inventory)) near = more;
+        // A large ship is rather smaller than covered by the boxes.
+        else if (near > 2 && SpareBeside(near) < boxes && IsClear(less)) near = less;
         beside = Math.Max(WayFor(near) - Math.Max(0, tail - LeftOf(near)) * 2 * near / Unit, Math.Min(0, -SpareBeside(near)));
         var spare = Math.Max(0, SpareAbove(near));
         above = Math.Min(notices, spare);
@@ -168,6 +170,7 @@ public sealed class HomeCamera : SpaceCamera
         var lack = Math.Clamp(tip - margins.Top - top, 0, spare - top);
         (above, below) = (above + lack, below - lack);
 
+        bool IsClear(float step) => Fits(step) && SpareBeside(step) >= boxes && LeftOf(step) >= tail && SpareAbove(step) >= LeastAbove;
         bool Fits(float step) => reach.X * 2 * step <= free.X && reach.Y * 2 * step <= free.Y && LeftOf(step) >= guest;
         float SpareAbove(float step) => (free.Y - reach.Y * 2 * step) / Unit;
         float SpareBeside(float step) => (free.X - reach.X * 2 * step) / Unit;

@@ -62,7 +62,9 @@ public sealed class BattleCamera : SpaceCamera, IBattleCamera
     protected override float Farthest => Steps.LastOrDefault(step => step < Both, Both);
     protected override float Nearest => Usual * 2;
     protected override bool MayMove => Hud.allowInput && !Hud.isDragging && !TutorialManager.ScreenLock && MenuPanelController.IsCameraPlayerInputAllowed;
-    private bool AreHullsClosed => pixels < (Both + Farthest) / 2;
+
+    /// <summary>A wreck is seen to burn from within, however far away.</summary>
+    private bool AreHullsClosed => !isWreck && pixels < (Both + Farthest) / 2;
 
     private static BattleSceneUIManager Hud => BattleSceneController.Instance!.hud;
 
