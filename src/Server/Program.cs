@@ -1,3 +1,4 @@
+using System.Runtime.InteropServices;
 using Quorvane.Engine;
 using Quorvane.Server;
 
@@ -16,8 +17,17 @@ try
     await using var server = await GameServer.Start(options with { Log = log.Write });
     Console.WriteLine(server.Url);
     if (server.Invitation is { } invitation) Console.WriteLine(invitation);
-    await Task.WhenAny([server.Stopping, .. ends]);
+    var asked = new TaskCompletionSource();
+    using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, End);
+    using var terminated = PosixSignalRegistration.Create(PosixSignal.SIGTERM, End);
+    await Task.WhenAny([asked.Task, .. ends]);
     return 0;
+
+    void End(PosixSignalContext signal)
+    {
+        signal.Cancel = true;
+        asked.TrySetResult();
+    }
 }
 catch (Exception e) when (e is ArgumentException or IOException or UnauthorizedAccessException)
 {
