@@ -103,10 +103,10 @@ public sealed class HomeCamera : SpaceCamera
     {
         if ((notices, tip, isInventoryOpen) == (height, tipEdge, toInventory)) return;
         (notices, tip, isInventoryOpen) = (height, tipEdge, toInventory);
-        var (isNear, isAtRest, from, fromPixels) = (IsAtRest, IsAtRest && eye == Resting, eye, pixels);
-        Fit();
-        // Who has led the view elsewhere finds the ship there, but not at a step that is none any more.
-        if (!isAtRest && (!isNear || near == fromPixels)) return;
+        var (isMoving, isAtRest, from, fromPixels) = (isTravelling || pixels != wanted, IsAtRest && eye == Resting, eye, pixels);
+        var isNear = FitAnew();
+        // A view on its way arrives at the new place. Who has led it elsewhere finds the ship there, but not at a step that is none any more.
+        if (isMoving || !isAtRest && (!isNear || near == fromPixels)) return;
         // Below the map nothing moves.
         Travel(Object.ActiveInScene ? 0.3f : 0, 0, Ease.QuadInOut, part =>
         {
@@ -133,12 +133,20 @@ public sealed class HomeCamera : SpaceCamera
 
     protected override void Resize()
     {
-        var atRest = IsAtRest;
-        Fit();
-        if (!atRest) return;
+        var isMoving = pixels != wanted;
+        if (!FitAnew() || isMoving) return;
         // The scale first: the place is reckoned with it.
         (pixels, wanted) = (near, near);
         eye = Resting;
+    }
+
+    /// <summary>Whether the view rests near the ship or comes there, and so goes along.</summary>
+    private bool FitAnew()
+    {
+        var isNear = wanted == near;
+        Fit();
+        if (isNear) wanted = near;
+        return isNear;
     }
 
     /// <summary>Between the counters on the left, the buttons on the right, the bars above and the tabs below; if there is room, even above the open inventory.</summary>

@@ -158,6 +158,8 @@ public sealed class BattleCamera : SpaceCamera, IBattleCamera
     protected override void Resize()
     {
         if (field == null) return;
+        // It would lead to where that was in the old window.
+        TakeOver();
         (eye, wanted) = Goal;
         pixels = wanted;
     }
