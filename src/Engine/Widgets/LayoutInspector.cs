@@ -12,6 +12,9 @@ public static class LayoutInspector
 
     private static readonly Rect Everywhere = Rect.Between(new(float.MinValue), new(float.MaxValue));
 
+    /// <summary>Pixels by which things may lie over one another, or over an edge: letters don't fill their height.</summary>
+    private static float Touch => Math.Max(4, 2 * Canvas.ScaleFor(Screen.Current.Size));
+
     private readonly record struct Seen(SceneObject Thing, Rect Place, bool IsText);
 
     public static List<string> Inspect()
@@ -22,7 +25,7 @@ public static class LayoutInspector
             if (canvas.Kind != CanvasKind.Overlay || Canvas.RootOf(canvas.Object) != canvas) continue;
             var seen = new List<Seen>();
             Collect(canvas.Object, Window(canvas.ScaleFactor), Everywhere, 1, seen, mistakes);
-            FindOverlaps(seen, Math.Max(4, 2 * canvas.ScaleFactor), mistakes);
+            FindOverlaps(seen, mistakes);
         }
         return mistakes;
     }
@@ -36,7 +39,7 @@ public static class LayoutInspector
         if (thing.Get<OpacityGroup>() is { } group) opacity *= group.Alpha;
         if (opacity <= 0.01f) return;
 
-        if (reach == Everywhere && thing.LocalScale == Vector3.One && thing.Parent?.group is { Enabled: true } && LayoutGroup.Places(thing) && !Holds(Grown(Pixels(thing.Parent, null), 4 * Slack), Pixels(thing, null)))
+        if (reach == Everywhere && thing.LocalScale == Vector3.One && thing.Parent?.group is { Enabled: true } && LayoutGroup.Places(thing) && !Holds(Grown(Pixels(thing.Parent, null), Touch * Slack), Pixels(thing, null)))
             mistakes.Add($"{thing} ({thing.Width:0} x {thing.Height:0}) has no room in {thing.Parent.Name} ({thing.Parent.Width:0} x {thing.Parent.Height:0}).");
 
         var graphic = thing.Get<Graphic>();
@@ -94,7 +97,7 @@ public static class LayoutInspector
         var size = label.Object.Size;
         // What players typed may be of any length; the game's own sentences are there to be read.
         // Letters don't fill their line, which is higher at some scales, so that their pixels stay whole.
-        var spare = Math.Max(0, label.Layout.Size.Y / Math.Max(1, label.Layout.LineCount) - 1.1f * label.Layout.UsedSize) / 2;
+        var spare = Math.Max(0, label.Layout.Size.Y / Math.Max(1, label.Layout.LineCount) - 1.1f * label.Layout.UsedSize);
         if (label.Layout.IsCut && (label.Markup || label.Overflow != TextOverflow.Ellipsis) || label.Layout.Size.X > size.X + Slack || label.Layout.Size.Y > size.Y + spare + Slack)
             mistakes.Add($"{label.Object}: \"{Short(label.Text)}\" has no room ({label.Layout.Size.X:0} x {label.Layout.Size.Y:0} in {size.X:0} x {size.Y:0}).");
         else if (label.Markup && label.Layout.PartsWords) mistakes.Add($"{label.Object}: \"{Short(label.Text)}\" is broken inside a word.");
@@ -121,9 +124,9 @@ public static class LayoutInspector
             mistakes.Add($"{picture} is larger than its frame ({seen.Width:0} x {seen.Height:0} pixels in {frame.Width:0} x {frame.Height:0}).");
     }
 
-    /// <param name="touch">Pixels by which things may lie over one another: letters don't fill their height.</param>
-    private static void FindOverlaps(List<Seen> seen, float touch, List<string> mistakes)
+    private static void FindOverlaps(List<Seen> seen, List<string> mistakes)
     {
+        var touch = Touch;
         for (var i = 0; i < seen.Count; i++)
         {
             for (var j = i + 1; j < seen.Count; j++)

@@ -35,11 +35,16 @@ public sealed class HomeCameraTests : IDisposable
     {
         game.Ask("/TestService/Fly?captain=Gant");
         game.Give("mineral:1");
-        foreach (var cell in game.Home.playerShipEntity!.gridMap.grid.Cast<Grid>().Where(static cell => cell.IsActive))
+        foreach (var (width, height) in ((int, int)[])[(1280, 720), (1600, 900), (3840, 2160)])
         {
-            game.Hand.MoveTo(game.Eye.focusCamera.ToScreen(game.Home.playerShipEntity.roomLayer.ToWorldPoint(new Vector3(cell.localPos, 0))));
-            var over = PointerRouter.Current.Over;
-            Assert.True(over == null || Canvas.RootOf(over) is not { Kind: CanvasKind.Overlay }, $"{over} lies over the cell {cell.column}, {cell.row}.");
+            (game.Game.Window.Width, game.Game.Window.Height) = (width, height);
+            game.Game.Frames(80);
+            foreach (var cell in game.Home.playerShipEntity!.gridMap.grid.Cast<Grid>().Where(static cell => cell.IsActive))
+            {
+                game.Hand.MoveTo(game.Eye.focusCamera.ToScreen(game.Home.playerShipEntity.roomLayer.ToWorldPoint(new Vector3(cell.localPos, 0))));
+                var over = PointerRouter.Current.Over;
+                Assert.True(over == null || Canvas.RootOf(over) is not { Kind: CanvasKind.Overlay }, $"{over} lies over the cell {cell.column}, {cell.row} at {width} x {height}.");
+            }
         }
     }
 
