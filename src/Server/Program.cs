@@ -8,6 +8,7 @@ try
     if (args is ["fight", .. var captains]) return Arena.Run(captains);
     var options = ServerOptions.Read(args);
     log = new LogFile(Path.Combine(options.Data, "server.log"));
+    log.KeepCrash("The server broke off.");
     // A game that starts it as its child holds its input open: when that game ends, however it ends, so does the server.
     Task[] ends = options.IsChild ? [Task.Run(static () =>
     {

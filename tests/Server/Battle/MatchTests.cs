@@ -313,6 +313,20 @@ public sealed class MatchTests : IDisposable
         Assert.DoesNotContain(other.Id, Enumerable.Range(0, 6).Select(_ => player.Offer().DefendingUserId));
     }
 
+    /// <summary>Two who share a world for an evening can't be friends before the lessons end.</summary>
+    [Fact]
+    public void Who_is_still_in_the_lessons_fights_captains_and_is_left_alone()
+    {
+        var (newcomer, host) = (server.Captain("device-of-one"), server.Captain("device-of-two"));
+        Learn(TutorialStep.TapStore);
+        Assert.DoesNotContain(host.Id, Enumerable.Range(0, 6).Select(_ => newcomer.Offer().DefendingUserId));
+        Assert.DoesNotContain(newcomer.Id, Enumerable.Range(0, 6).Select(_ => host.Offer().DefendingUserId));
+        Learn(TutorialStep.EndPhase);
+        Assert.Contains(host.Id, Enumerable.Range(0, 6).Select(_ => newcomer.Offer().DefendingUserId));
+
+        void Learn(TutorialStep step) => Assert.Equal("", newcomer.Ask("/UserService/SetTutorialStatus", ("tutorialStatus", (int)step)).Message);
+    }
+
     [Fact]
     public void Friends_fight_only_for_fun_and_find_the_end_in_their_talk()
     {

@@ -11,7 +11,7 @@ internal static class Surprises
     {
         // The game goes into a battle that was cut off first: the offer would lie in the inbox, where nobody can take it.
         if (ask.ShipOrNone == null || ask.IsStarbase || Waiting(ask).Count > 0 || Judgement.CutOff(ask) != null) return;
-        if (ask.Player.TutorialStatus is > 0 and < (int)TutorialStep.EndPhase && !ask.Player.UserHasStatus(UserStatus.SkippedTutorial)) return;
+        if (ask.Player.IsInLessons) return;
         var sortie = Sortie.Of(ask);
         if (Missions.Current(ask, sortie) is { OutcomeType: OutcomeType.Waiting, MissionEventId: not 0 } fight)
         {
