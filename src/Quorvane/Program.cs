@@ -18,7 +18,7 @@ try
     log = new LogFile(Path.Combine(DataFolder.Path, "game.log"));
     Log.Current.Add(log.Write);
     // Who started the game by its icon sees no console.
-    AppDomain.CurrentDomain.UnhandledException += (_, crash) => log.Keep(new LogLine(LogLevel.Error, "The game broke off.", crash.ExceptionObject as Exception));
+    log.KeepCrash("The game broke off.");
     // The game that runs takes the link, and this start is over.
     if (options is { Link.Length: > 0, IsByHand: false, Look: null } && LinkPipe.Send(options.Link)) return 0;
     if (options is { IsByHand: true, Server: null }) options.Now ??= Hand.LeftAt();

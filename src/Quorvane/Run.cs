@@ -70,7 +70,7 @@ internal sealed class Run(Options options, FrameLoop loop)
     /// <summary>Says in the window why the game can't begin: who clicked on an icon sees no console.</summary>
     private int Tell(string message)
     {
-        Console.Error.WriteLine(message);
+        Log.Error(message);
         AlertController.ShowAlert("Oops".Translate(), message, closeAction: static () => GameController.WantsToQuit = true);
         for (var frames = 0; !loop.Window.WantsToClose && !GameController.WantsToQuit; frames++)
         {

@@ -1,3 +1,4 @@
+using System.Runtime.InteropServices;
 using Quorvane.Engine;
 using Quorvane.Server;
 
@@ -7,6 +8,7 @@ try
     if (args is ["fight", .. var captains]) return Arena.Run(captains);
     var options = ServerOptions.Read(args);
     log = new LogFile(Path.Combine(options.Data, "server.log"));
+    log.KeepCrash("The server broke off.");
     // A game that starts it as its child holds its input open: when that game ends, however it ends, so does the server.
     Task[] ends = options.IsChild ? [Task.Run(static () =>
     {
@@ -15,8 +17,17 @@ try
     await using var server = await GameServer.Start(options with { Log = log.Write });
     Console.WriteLine(server.Url);
     if (server.Invitation is { } invitation) Console.WriteLine(invitation);
-    await Task.WhenAny([server.Stopping, .. ends]);
+    var asked = new TaskCompletionSource();
+    using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, End);
+    using var terminated = PosixSignalRegistration.Create(PosixSignal.SIGTERM, End);
+    await Task.WhenAny([asked.Task, .. ends]);
     return 0;
+
+    void End(PosixSignalContext signal)
+    {
+        signal.Cancel = true;
+        asked.TrySetResult();
+    }
 }
 catch (Exception e) when (e is ArgumentException or IOException or UnauthorizedAccessException)
 {

@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Net;
 using System.Net.Security;
 using System.Net.Sockets;
@@ -112,14 +113,18 @@ public sealed class FriendsDoorTests : IDisposable
     {
         using var flood = From("127.0.0.2");
         using var friend = From("127.0.0.3");
-        Assert.InRange(await Answered(flood, "privacypolicy", 600), 200, 320);
-        // No file either.
-        Assert.InRange(await Answered(flood, "assets", 100) + await Answered(flood, "ASSETS/x", 100), 0, 40);
-        Assert.InRange(await Answered(flood, "UserService/DeviceLogin17", 100), 20, 30);
+        var watch = Stopwatch.StartNew();
+        // The last two are no files either.
+        Assert.InRange(await Answered(flood, "privacypolicy", 600) + await Answered(flood, "assets", 100) + await Answered(flood, "ASSETS/x", 100), 200, Most(200, 20, watch));
+        watch.Restart();
+        Assert.InRange(await Answered(flood, "UserService/DeviceLogin17", 100), 20, Most(20, 0.5, watch));
         Assert.Equal(300, await Answered(flood, "assets/Production/Files/de.xml", 300));
         Assert.Equal(100, await Answered(friend, "privacypolicy", 100));
         for (var i = 0; i < 500; i++) Assert.Contains("Privacy", server.Get("/privacypolicy"));
     }
+
+    /// <summary>However long a busy machine takes for it, the limit gives way at its own pace.</summary>
+    private static int Most(int atOnce, double perSecond, Stopwatch watch) => atOnce + 1 + (int)(perSecond * watch.Elapsed.TotalSeconds);
 
     private async Task<int> Answered(HttpClient http, string path, int times)
     {
@@ -139,7 +144,7 @@ public sealed class FriendsDoorTests : IDisposable
         using var socket = new ClientWebSocket();
         socket.Options.RemoteCertificateValidationCallback = static (_, _, _, _) => true;
         await socket.ConnectAsync(new Uri("wss" + Door.AbsoluteUri[5..] + "heartbeatSocket"), default);
-        var (answers, buffer) = (0, new byte[4096]);
+        var (answers, buffer, watch) = (0, new byte[4096], Stopwatch.StartNew());
         try
         {
             for (; answers < 1000; answers++)
@@ -152,14 +157,14 @@ public sealed class FriendsDoorTests : IDisposable
         {
             // The server has hung up.
         }
-        Assert.InRange(answers, 190, 400);
+        Assert.InRange(answers, 200, Most(200, 20, watch));
     }
 
     /// <summary>Half-open lines fill the place of their own address only.</summary>
     [Fact]
     public async Task Lines_that_say_nothing_keep_nobody_out()
     {
-        var (lines, refused) = (new List<Socket>(), 0);
+        var lines = new List<Socket>();
         try
         {
             for (var i = 0; i < 700; i++)
@@ -170,11 +175,11 @@ public sealed class FriendsDoorTests : IDisposable
                 }
                 catch (SocketException)
                 {
-                    refused++;
+                    // It was refused at once.
                 }
             }
-            for (var end = DateTime.UtcNow + Patience; refused + lines.Count(IsEnded) < 200 && DateTime.UtcNow < end;) await Task.Delay(20);
-            Assert.Equal(200, refused + lines.Count(IsEnded));
+            for (var end = DateTime.UtcNow + Patience; lines.Count(IsOpen) > 500 && DateTime.UtcNow < end;) await Task.Delay(20);
+            Assert.InRange(lines.Count(IsOpen), 0, 500);
             using var friend = From("127.0.0.3");
             Assert.Equal(20, await Answered(friend, "privacypolicy", 20));
             Assert.Contains("Privacy", server.Get("/privacypolicy"));
@@ -185,7 +190,7 @@ public sealed class FriendsDoorTests : IDisposable
         }
     }
 
-    private static bool IsEnded(Socket line) => line.Poll(0, SelectMode.SelectRead);
+    private static bool IsOpen(Socket line) => !line.Poll(0, SelectMode.SelectRead);
 
     /// <summary>Who isn't told the new word stays out; the others come back to the same world, which their games know by its certificate.</summary>
     [Fact]

@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Runtime.InteropServices;
 using Quorvane.Game;
 
 namespace Quorvane.Server.Tests;
@@ -57,10 +58,32 @@ public sealed class KillTests : IDisposable
     {
         Run(isChild: false);
         process!.StandardInput.Close();
-        // Every shell has a "kill" of its own; the program is missing on a bare system.
-        using var kill = Process.Start("sh", ["-c", $"kill -TERM {process!.Id}"]);
+        AskToEnd(process.Id);
         Assert.True(process.WaitForExit(TimeSpan.FromMinutes(1)));
         Run();
+    }
+
+    /// <summary>"dotnet watch" asks a game to close that has its server within, and then starts the next one.</summary>
+    [Fact]
+    public async Task Within_another_program_it_leaves_such_a_wish_to_that()
+    {
+        var isTaken = new TaskCompletionSource<bool>();
+        // Who came last is asked first.
+        using var program = PosixSignalRegistration.Create(PosixSignal.SIGTERM, signal =>
+        {
+            isTaken.TrySetResult(signal.Cancel);
+            signal.Cancel = true;
+        });
+        await using var server = await GameServer.Start(new ServerOptions { Data = folder });
+        AskToEnd(Environment.ProcessId);
+        Assert.False(await isTaken.Task.WaitAsync(TimeSpan.FromMinutes(1)));
+    }
+
+    // Every shell has a "kill" of its own; the program is missing on a bare system.
+    private static void AskToEnd(int id)
+    {
+        using var kill = Process.Start("sh", ["-c", $"kill -TERM {id}"]);
+        kill.WaitForExit();
     }
 
     private string Run(bool isChild = true)

@@ -10,7 +10,7 @@ public sealed class PageTests
         var page = server.Get("/skins/detail?id=25004");
         Assert.Contains("Champion&#39;s Gym", page, StringComparison.Ordinal);
         Assert.Contains("Dry Dock Theo", page, StringComparison.Ordinal);
-        Assert.Contains("url('/assets/sprites/", page, StringComparison.Ordinal);
+        Assert.Contains("url('../assets/sprites/", page, StringComparison.Ordinal);
         foreach (var unknown in (string[])["0", "4"]) Assert.Contains("Nobody has made this one yet.", server.Get("/skins/detail?id=" + unknown), StringComparison.Ordinal);
     }
 }

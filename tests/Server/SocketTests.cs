@@ -37,6 +37,16 @@ public sealed class SocketTests : IDisposable
         }
     }
 
+    /// <summary>The line may cut it anywhere, also behind a bracket that isn't its last one.</summary>
+    [Fact]
+    public async Task A_message_may_come_in_parts()
+    {
+        await Open();
+        foreach (var part in new[] { """{"event":"pusher:subscribe","data":{"channel":"public-en"}""", "}" })
+            await socket.SendAsync(Encoding.UTF8.GetBytes(part), WebSocketMessageType.Text, false, patience.Token);
+        Assert.Contains("succeeded", await Read());
+    }
+
     [Fact]
     public async Task Private_channels_open_to_their_owner_only()
     {

@@ -93,7 +93,9 @@ public static class LayoutInspector
     {
         var size = label.Object.Size;
         // What players typed may be of any length; the game's own sentences are there to be read.
-        if (label.Layout.IsCut && (label.Markup || label.Overflow != TextOverflow.Ellipsis) || label.Layout.Size.X > size.X + Slack || label.Layout.Size.Y > size.Y + Slack)
+        // Letters don't fill their line, which is higher at some scales, so that their pixels stay whole.
+        var spare = Math.Max(0, label.Layout.Size.Y / Math.Max(1, label.Layout.LineCount) - 1.1f * label.Layout.UsedSize) / 2;
+        if (label.Layout.IsCut && (label.Markup || label.Overflow != TextOverflow.Ellipsis) || label.Layout.Size.X > size.X + Slack || label.Layout.Size.Y > size.Y + spare + Slack)
             mistakes.Add($"{label.Object}: \"{Short(label.Text)}\" has no room ({label.Layout.Size.X:0} x {label.Layout.Size.Y:0} in {size.X:0} x {size.Y:0}).");
         else if (label.Markup && label.Layout.PartsWords) mistakes.Add($"{label.Object}: \"{Short(label.Text)}\" is broken inside a word.");
     }

@@ -5,9 +5,9 @@ namespace Quorvane.Game;
 /// <summary>The key by which the server knows this installation. It is a credential: only the user can read its file.</summary>
 public static class DeviceKeyHelper
 {
-    private static string Key => Here("userKey");
-    private static string OtherKey => Here("GUID");
-    private static string Refresh => Here("refreshToken");
+    private static string Key => ServerAddress.Own("userKey");
+    private static string OtherKey => ServerAddress.Own("GUID");
+    private static string Refresh => ServerAddress.Own("refreshToken");
 
     public static string GetDeviceKey()
     {
@@ -49,9 +49,6 @@ public static class DeviceKeyHelper
             Preferences.Credentials.Save();
         }
     }
-
-    /// <summary>A friend's server gets credentials of its own: whoever runs it could log in with others elsewhere.</summary>
-    private static string Here(string name) => ServerAddress.Pinned is { } server ? $"{name} of {server.Digest.ToUpperInvariant()}" : name;
 
     /// <summary>Some machines tell a number that many share, such as a row of zeros.</summary>
     private static bool IsUsable(string key) => key.Length > 15 || key.Any(character => character != key[0]);

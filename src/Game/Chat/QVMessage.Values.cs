@@ -4,6 +4,8 @@ namespace Quorvane.Game;
 
 public partial class QVMessage
 {
+    private const string Retreated = "RETREATED";
+
     private Meaning<QVResourceGroup[]> activityGroups, argumentGroups;
 
     /// <summary>Stands in a talk where it paused, with the time of the last words before.</summary>
@@ -41,15 +43,24 @@ public partial class QVMessage
     /// <summary>How a fight between friends has ended. A replay that somebody shares has only their own words.</summary>
     public bool IsResult => MessageType == MessageType.Private && ActivityType == ActivityType.Replay && Argument.Length > 0;
 
-    /// <summary>News of a war end with the star's name, and a result begins with a word; all others are names of people and fleets.</summary>
-    private IEnumerable<string> ShownNames => IsResult ? Names.Skip(1).Prepend(Names.First().Translate())
-        : ActivityType == ActivityType.EngagementEvent ? Names.SkipLast(1).Append(Names.Last().Translate()) : Names;
+    /// <summary>News of a war end with the star's name; all others are names of people and fleets.</summary>
+    private IEnumerable<string> ShownNames => ActivityType == ActivityType.EngagementEvent ? Names.SkipLast(1).Append(Names.Last().Translate()) : Names;
 
     /// <summary>As the player reads it. What people say stays as it is.</summary>
     public string ShownText => ActivityType == ActivityType.FriendRequestAccept ? MessageString.Translate()
-        : IsResult || MessageType == MessageType.Alliance && Argument.Length > 0 && ActivityType is not (ActivityType.None or ActivityType.Gift)
-            ? string.Format(CultureInfo.InvariantCulture, MessageString.Translate(), [.. ShownNames, AllianceManager.GetMembershipString(AllianceManager.MembershipStringToEnum(ActivityArgument)).Translate()])
-            : MessageString;
+        : IsResult ? ResultText(static text => text.Translate())
+        : MessageType != MessageType.Alliance || Argument.Length == 0 || ActivityType is ActivityType.None or ActivityType.Gift ? MessageString
+        : string.Format(CultureInfo.InvariantCulture, MessageString.Translate(), [.. ShownNames, AllianceManager.GetMembershipString(AllianceManager.MembershipStringToEnum(ActivityArgument)).Translate()]);
+
+    /// <summary>For the talk of two friends. Older games show the text as it comes, in English.</summary>
+    public void TellResult(OutcomeType outcome, string enemy)
+    {
+        Names = [outcome switch { OutcomeType.AttackerWon => "WON", OutcomeType.DefenderWon => "LOST", OutcomeType.AttackerRetreated => Retreated, _ => "DRAW" }, enemy];
+        MessageString = ResultText(static text => text);
+    }
+
+    private string ResultText(Func<string, string> say) =>
+        string.Format(CultureInfo.InvariantCulture, say(Names.First() == Retreated ? "{0} from {1}" : "{0} against {1}"), say(Names.First()), Names.Last());
 
     /// <summary>Takes the newest form, so that all who show the message show it.</summary>
     public void MapFrom(QVMessage newest)

@@ -50,18 +50,15 @@ public static partial class PCConfiguration
     /// <summary>The next game begins with the window as it is left now.</summary>
     public static void Keep()
     {
-        if (Window.IsMinimised) return;
+        // Another mode is stored by the settings, once the player has seen that it works.
+        if (Window.IsMinimised || Window.Mode != WindowMode.Windowed) return;
         var (place, stored) = (Window.Place, Preferences.Current);
         stored.SetInt(MaximisedKey, place.IsMaximised ? 1 : 0);
         // To which size it would shrink only the system knows: the former one stays.
-        if (place.IsMaximised) stored.SetInt(WindowModeKey, (int)Window.Mode);
-        else if (Window.Mode != WindowMode.Windowed) Save(Current);
-        else
-        {
-            Save(Map(WindowMode.Windowed, place.Width, place.Height));
-            stored.SetInt(XKey, place.X);
-            stored.SetInt(YKey, place.Y);
-        }
+        if (place.IsMaximised) return;
+        Save(Map(WindowMode.Windowed, place.Width, place.Height));
+        stored.SetInt(XKey, place.X);
+        stored.SetInt(YKey, place.Y);
     }
 
     public static void ApplyGraphicSettings(IReadOnlyDictionary<string, object> hashMap)

@@ -17,7 +17,7 @@ public partial class AssetFileManager : SingletonManager<AssetFileManager>
     /// <summary>Of all downloads together.</summary>
     public int ACTIVE_DOWNLOADS { get; private set; }
 
-    public static string GetAssetRootPath => Path.Combine(DataFolder.Path, "AssetFiles", Configuration.Server);
+    public static string GetAssetRootPath => Path.Combine(DataFolder.Path, "AssetFiles", Configuration.Cache);
 
     /// <summary>In the server's time, as each download is stamped with it: it compares with dates of the catalogue, whatever the device's clock shows.</summary>
     public static DateTime GetLastModifiedDateOfFile(string path) =>

@@ -34,7 +34,14 @@ public partial class LocalizationManager : SingletonManager<LocalizationManager>
         }
     }
 
-    public static bool ClientLanguageMatch => CurrentServerLanguage == Preferences.Current.GetString("CurrentServerLanguage", "en");
+    public static bool ClientLanguageMatch => CurrentServerLanguage == KeptLanguage;
+
+    /// <summary>Of the tables and texts that the device keeps of this server.</summary>
+    private static string KeptLanguage
+    {
+        get => Preferences.Current.GetString(ServerAddress.Own("CurrentServerLanguage"), "en");
+        set => Preferences.Current.SetString(ServerAddress.Own("CurrentServerLanguage"), value);
+    }
 
     /// <summary>The table in memory is that of the current language and version.</summary>
     public bool IsLoaded { get; private set; }
@@ -85,7 +92,7 @@ public partial class LocalizationManager : SingletonManager<LocalizationManager>
             return;
         }
         var version = SettingsManager.Instance.settings.ClientTranslationVersion;
-        if (ClientLanguageMatch && Preferences.Current.GetInt(Configuration.Server + VersionKey) == version && (IsLoaded || LoadTranslations()))
+        if (ClientLanguageMatch && Preferences.Current.GetInt(Configuration.Cache + VersionKey) == version && (IsLoaded || LoadTranslations()))
         {
             Relabel();
             done("", true);
@@ -127,10 +134,10 @@ public partial class LocalizationManager : SingletonManager<LocalizationManager>
     /// <summary>Tables and some pictures carry texts too: after a change of language they come anew.</summary>
     private static void Speak(string language)
     {
-        if (language == Preferences.Current.GetString("CurrentServerLanguage", "en")) return;
+        if (language == KeptLanguage) return;
         SharedManager.ClearPlayerPrefVersionNumbers();
         SharedManager.DeleteAssetFiles(deleteLanguageOnly: true);
-        Preferences.Current.SetString("CurrentServerLanguage", language);
+        KeptLanguage = language;
     }
 
     private void DownloadTranslations(string language, int version, DownloadDelegate done)
@@ -145,7 +152,7 @@ public partial class LocalizationManager : SingletonManager<LocalizationManager>
                 return () =>
                 {
                     change();
-                    Preferences.Current.SetInt(Configuration.Server + VersionKey, DataFiles.Keep("Translations", text) ? version : -1);
+                    Preferences.Current.SetInt(Configuration.Cache + VersionKey, DataFiles.Keep("Translations", text) ? version : -1);
                     Speak(language);
                     Relabel();
                 };

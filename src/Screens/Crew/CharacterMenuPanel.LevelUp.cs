@@ -42,17 +42,17 @@ public partial class CharacterMenuPanel
     {
         if (Entity is not { } entity || MainSceneUIManager.Instance.OrNone() is not { } home) return;
         upgradeButton.Interactable = false;
-        home.UpgradeCharacter(entity, CheckPostUpgrade, () =>
+        home.UpgradeCharacter(entity, () => CheckPostUpgrade(entity), () =>
         {
-            if (!IsDestroyed) upgradeButton.Interactable = true;
+            if (!IsDestroyed && Entity == entity) upgradeButton.Interactable = true;
         });
     }
 
-    /// <summary>Stays open for another level.</summary>
-    private void CheckPostUpgrade()
+    /// <summary>Stays open for another level, and for whoever has gone on to somebody else.</summary>
+    private void CheckPostUpgrade(CharacterEntity upgraded)
     {
-        if (IsDestroyed || Entity is not { Character: var crew }) return;
-        if (crew.Xp < crew.MaxXP || HasEnded(crew)) HandleClose();
+        if (IsDestroyed || Entity is not { Character: var crew } entity) return;
+        if (entity == upgraded && (crew.Xp < crew.MaxXP || HasEnded(crew))) HandleClose();
         else UpdateProfile();
     }
 }

@@ -42,7 +42,6 @@ public sealed partial class CharacterMenuPanel : TabbedMenuPanel, ISelectionPane
         tabButtons[Merge].Active = crew.CanBeEnhanced && QVResearch.IsCompleted(CharacterManager.MergeResearch);
         ShowTab(Profile, playSound: false);
         UpdateProfile();
-        ShowPlace();
     }
 
     /// <summary>The panel above may have changed what is worn.</summary>
@@ -76,6 +75,7 @@ public sealed partial class CharacterMenuPanel : TabbedMenuPanel, ISelectionPane
         sheet.Show(crew, canLevelUp: IsReady(crew));
         removeAllButton.Interactable = gear.CanRemoveAll;
         consumeButton.Interactable = merge.CanMerge;
+        ShowPlace();
     }
 
     private void Refresh()

@@ -217,7 +217,9 @@ public sealed partial class AllianceMenuPanel : MenuPanel
     {
         foreach (var other in (SceneObject[])[loadingPanel, mainPanel, editPanel, badgesPanel, announcementEditPanel, memberProfilePanel.Object]) other.Active = other == page;
         whole ??= (Object.AnchorMin, Object.AnchorMax, Object.SizeDelta);
-        var (min, max, size) = page == announcementEditPanel ? (new Vector2(0.5f), new Vector2(0.5f), new Vector2(318, 144)) : whole.Value;
+        // Only lists need the height of the window.
+        Vector2? own = page == announcementEditPanel ? new(318, 144) : page == editPanel ? new(584, 230) : null;
+        var (min, max, size) = own is { } form ? (new Vector2(0.5f), new Vector2(0.5f), form) : whole.Value;
         Object.SetAnchors(min, max);
         Object.SizeDelta = size;
         titleText.Text = title.Translate();

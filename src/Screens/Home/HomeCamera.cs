@@ -103,10 +103,10 @@ public sealed class HomeCamera : SpaceCamera
     {
         if ((notices, tip, isInventoryOpen) == (height, tipEdge, toInventory)) return;
         (notices, tip, isInventoryOpen) = (height, tipEdge, toInventory);
-        var (isNear, isAtRest, from, fromPixels) = (IsAtRest, IsAtRest && eye == Resting, eye, pixels);
-        Fit();
-        // Who has led the view elsewhere finds the ship there, but not at a step that is none any more.
-        if (!isAtRest && (!isNear || near == fromPixels)) return;
+        var (isMoving, isAtRest, from, fromPixels) = (isTravelling || pixels != wanted, IsAtRest && eye == Resting, eye, pixels);
+        var isNear = FitAnew();
+        // A view on its way arrives at the new place. Who has led it elsewhere finds the ship there, but not at a step that is none any more.
+        if (isMoving || !isAtRest && (!isNear || near == fromPixels)) return;
         // Below the map nothing moves.
         Travel(Object.ActiveInScene ? 0.3f : 0, 0, Ease.QuadInOut, part =>
         {
@@ -133,12 +133,20 @@ public sealed class HomeCamera : SpaceCamera
 
     protected override void Resize()
     {
-        var atRest = IsAtRest;
-        Fit();
-        if (!atRest) return;
+        var isMoving = pixels != wanted;
+        if (!FitAnew() || isMoving) return;
         // The scale first: the place is reckoned with it.
         (pixels, wanted) = (near, near);
         eye = Resting;
+    }
+
+    /// <summary>Whether the view rests near the ship or comes there, and so goes along.</summary>
+    private bool FitAnew()
+    {
+        var isNear = wanted == near;
+        Fit();
+        if (isNear) wanted = near;
+        return isNear;
     }
 
     /// <summary>Between the counters on the left, the buttons on the right, the bars above and the tabs below; if there is room, even above the open inventory.</summary>
@@ -149,8 +157,10 @@ public sealed class HomeCamera : SpaceCamera
         var most = seesHull ? Math.Max(1, MathF.Round(Unit)) : float.MaxValue;
         near = reach == default ? 2 : Steps.LastOrDefault(step => step >= 1 && step <= most && Fits(step), 1);
         // Whole steps are large in a small window.
-        var more = near + Half;
-        if (near is 2 or 3 && more <= most && Fits(more) && SpareBeside(more) >= boxes && LeftOf(more) >= tail && SpareAbove(more) >= (isInventoryOpen ? inventory : LeastAbove)) near = more;
+        var (more, less) = (near + Half, near is 3 or 4 ? near - 1 + Half : Steps.LastOrDefault(step => step < near, 1));
+        if (near is 2 or 3 && more <= most && IsClear(more) && (!isInventoryOpen || SpareAbove(more) >= inventory)) near = more;
+        // A large ship is rather smaller than covered by the boxes.
+        else if (near > 2 && SpareBeside(near) < boxes && IsClear(less)) near = less;
         beside = Math.Max(WayFor(near) - Math.Max(0, tail - LeftOf(near)) * 2 * near / Unit, Math.Min(0, -SpareBeside(near)));
         var spare = Math.Max(0, SpareAbove(near));
         above = Math.Min(notices, spare);
@@ -160,6 +170,7 @@ public sealed class HomeCamera : SpaceCamera
         var lack = Math.Clamp(tip - margins.Top - top, 0, spare - top);
         (above, below) = (above + lack, below - lack);
 
+        bool IsClear(float step) => Fits(step) && SpareBeside(step) >= boxes && LeftOf(step) >= tail && SpareAbove(step) >= LeastAbove;
         bool Fits(float step) => reach.X * 2 * step <= free.X && reach.Y * 2 * step <= free.Y && LeftOf(step) >= guest;
         float SpareAbove(float step) => (free.Y - reach.Y * 2 * step) / Unit;
         float SpareBeside(float step) => (free.X - reach.X * 2 * step) / Unit;

@@ -24,9 +24,10 @@ public sealed class RoomInfoPopupPanel : MenuPanel, IDesignInfoPanel<RoomDesign>
         (roomNameText.Text, roomDescriptionText.Text) = (roomDesign.RoomName, roomDesign.RoomDescription);
         roomContainer.SetImageSprite(RoomPicture.Of(roomDesign, skin));
         RoomPicture.Animate(roomContainer, roomDesign, skin);
-        defaultStatsPanel.Show(RoomStats.Short(roomDesign));
-        weaponStatsPanel.Show(WeaponStats.Of(roomDesign, RoomManager.GetMaxLevelRoomDesign(roomDesign.RootRoomDesignId)));
         roomWeaponInfoButton.Active = WeaponStats.Has(roomDesign);
+        var (room, weapon) = (RoomStats.Short(roomDesign), WeaponStats.Has(roomDesign) ? WeaponStats.Of(roomDesign, RoomManager.GetMaxLevelRoomDesign(roomDesign.RootRoomDesignId)) : []);
+        defaultStatsPanel.Show(room, others: weapon);
+        weaponStatsPanel.Show(weapon, others: room);
         ShowStats(weapon: false);
     }
 

@@ -83,6 +83,7 @@ public sealed partial class RoomMenuPanel : MenuPanel, ISelectionPanel
         if (Room?.RoomDesign is not { } design) return;
         ammoStatsHeaderTab.Object.Active = WeaponStats.Has(design);
         (roomStatsHeaderTab.IsSelected, ammoStatsHeaderTab.IsSelected) = (!showWeaponStats, showWeaponStats);
-        statsContentList.Show(showWeaponStats ? WeaponStats.Profile(design) : RoomStats.Profile(design));
+        var (room, ammo) = (RoomStats.Profile(design), WeaponStats.Has(design) ? WeaponStats.Profile(design) : []);
+        statsContentList.Show(showWeaponStats ? ammo : room, others: showWeaponStats ? room : ammo);
     }
 }

@@ -58,6 +58,7 @@ public sealed partial class RoomShopMenuPanel : MenuPanel
         var skin = roomUpgradingFrom.CurrentSkin;
         AddUpgrades("Upgrade", candidates.Where(design => design.Level > now.Level), roomUpgradingFrom, skin);
         AddUpgrades("Switch", candidates.Where(design => design.Level == now.Level), roomUpgradingFrom, null);
+        roomsSubMenuRoomList.Narrow(Object);
         ChooseFirst();
     }
 

@@ -28,6 +28,9 @@ public sealed class SpaceView : Component
 
     public Image sky = null!;
 
+    /// <summary>Of all that passes by.</summary>
+    public Material? passingLook { get; set; }
+
     /// <summary>From 0, the nearest view, to 1, the farthest.</summary>
     public float Farness { get; set; }
 
@@ -71,8 +74,7 @@ public sealed class SpaceView : Component
     /// <summary>What turns there stays where it is.</summary>
     private void Add(QVAnimation orbit, OrbitAnchorAlignment side)
     {
-        var image = new SceneObject("Orbit", Object).Add<Image>();
-        image.CatchesPointer = false;
+        var image = NewImage("Orbit");
         AnimationManager.AddAnimationToObject(image.Object, orbit, nativeSize: true).Loops = true;
         var name = side.ToString();
         int Towards(string end, string other) => name.Contains(end, StringComparison.Ordinal) ? 1 : name.Contains(other, StringComparison.Ordinal) ? -1 : 0;
@@ -85,13 +87,19 @@ public sealed class SpaceView : Component
         for (var i = 0; i < sprites.Count; i++)
         {
             if (Designs.Find<SpriteDesign>(sprites[i])?.EngineSprite is not { } sprite) continue;
-            var image = new SceneObject(sprite.Name, Object).Add<Image>();
+            var image = NewImage(sprite.Name);
             image.Sprite = sprite;
-            image.CatchesPointer = false;
             image.Object.SetNaturalSize();
             var place = new Vector2((from + i * 0.37f - 0.5f) * Object.Width, (height - 0.5f) * Object.Height);
             image.Object.AnchoredPosition = place;
             passing.Add(new(image, speed) { Place = place });
         }
+    }
+
+    private Image NewImage(string name)
+    {
+        var image = new SceneObject(name, Object).Add<Image>();
+        (image.Material, image.CatchesPointer) = (passingLook, false);
+        return image;
     }
 }

@@ -7,6 +7,8 @@ using Microsoft.AspNetCore.Hosting;
 using Microsoft.AspNetCore.Http;
 using Microsoft.AspNetCore.Http.Features;
 using Microsoft.Data.Sqlite;
+using Microsoft.Extensions.DependencyInjection;
+using Microsoft.Extensions.Hosting;
 using Microsoft.Extensions.Logging;
 using Quorvane.Engine;
 using Quorvane.Game;
@@ -66,9 +68,6 @@ public sealed partial class GameServer : IAsyncDisposable
         }
         web = building.GetAwaiter().GetResult();
     }
-
-    /// <summary>Over when the system asks the process to end.</summary>
-    public Task Stopping => Task.Delay(Timeout.Infinite, web.Lifetime.ApplicationStopping).ContinueWith(static _ => { }, TaskScheduler.Default);
 
     /// <summary>Without a slash at the end.</summary>
     public string Url => web.Urls.First();
@@ -185,6 +184,7 @@ public sealed partial class GameServer : IAsyncDisposable
             kestrel.Limits.MaxRequestLineSize = LongestAddress;
             kestrel.AddServerHeader = false;
         });
+        builder.Services.AddSingleton<IHostLifetime, Guest>();
         var app = builder.Build();
         if (friends != null) app.Use(friends.Admit);
         app.UseWebSockets();
@@ -226,5 +226,13 @@ public sealed partial class GameServer : IAsyncDisposable
         call.Response.ContentType = text.StartsWith('{') ? "application/json" : text.StartsWith("<!doctype", StringComparison.Ordinal) ? "text/html" : "text/xml; charset=utf-8";
         call.Response.ContentLength = bytes.Length;
         return call.Response.Body.WriteAsync(bytes, 0, bytes.Length);
+    }
+
+    /// <summary>Whose process it is decides when that ends: a game with its server within would stay open when it is asked to close.</summary>
+    private sealed class Guest : IHostLifetime
+    {
+        public Task WaitForStartAsync(CancellationToken cancellationToken) => Task.CompletedTask;
+
+        public Task StopAsync(CancellationToken cancellationToken) => Task.CompletedTask;
     }
 }

@@ -45,6 +45,10 @@ public sealed class LogFile(string path) : IDisposable
         }
     }
 
+    /// <summary>What nobody catches ends the program, and then stands in the file as well.</summary>
+    public void KeepCrash(string text) =>
+        AppDomain.CurrentDomain.UnhandledException += (_, crash) => Keep(new LogLine(LogLevel.Error, text, crash.ExceptionObject as Exception));
+
     public void Dispose()
     {
         lock (turn)

@@ -15,7 +15,7 @@ internal static class SocketTexts
     public static async Task<string?> ReadText(this WebSocket socket, CancellationToken end)
     {
         var bytes = new byte[FirstBuffer];
-        var length = 0;
+        var (length, read, state) = (0, 0, new JsonReaderState());
         try
         {
             while (length < LongestText)
@@ -28,21 +28,27 @@ internal static class SocketTexts
                     return null;
                 }
                 length += part.Count;
-                if (length > 0 && (part.EndOfMessage || IsWhole(bytes.AsSpan(0, length)))) return Encoding.UTF8.GetString(bytes, 0, length);
+                if (length > 0 && (part.EndOfMessage || IsWhole(bytes.AsSpan(0, length), ref read, ref state))) return Encoding.UTF8.GetString(bytes, 0, length);
             }
             await socket.CloseOutputAsync(WebSocketCloseStatus.MessageTooBig, "", end);
         }
-        catch (Exception e) when (e is WebSocketException or OperationCanceledException)
+        catch (Exception e) when (e is WebSocketException or OperationCanceledException or JsonException)
         {
             socket.Abort();
         }
         return null;
     }
 
-    private static bool IsWhole(ReadOnlySpan<byte> text)
+    /// <summary>Takes up where it stopped: who sends very many small parts would keep it reading the first ones over and over.</summary>
+    private static bool IsWhole(ReadOnlySpan<byte> text, ref int read, ref JsonReaderState state)
     {
         if (text[^1] != '}') return false;
-        var reader = new Utf8JsonReader(text);
-        return JsonDocument.TryParseValue(ref reader, out _);
+        var reader = new Utf8JsonReader(text[read..], isFinalBlock: false, state);
+        while (reader.Read())
+        {
+            if (reader is { TokenType: JsonTokenType.EndObject, CurrentDepth: 0 }) return true;
+        }
+        (read, state) = (read + (int)reader.BytesConsumed, reader.CurrentState);
+        return false;
     }
 }

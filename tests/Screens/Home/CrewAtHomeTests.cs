@@ -224,6 +224,26 @@ public sealed class CrewAtHomeTests : IDisposable
         Assert.False(MenuPanelController.GetOpenMenuPanelOfType<CharacterMenuPanel>()!.others.Active);
     }
 
+    /// <summary>Arrows lead on before the server has answered for the level.</summary>
+    [Fact]
+    public void A_level_up_under_way_closes_nobody_elses_profile()
+    {
+        game.Give("character:12|gas:900");
+        game.Settle();
+        Captain.Character.Xp = Captain.Character.MaxXP;
+        CharacterMenuPanel.Open(Captain.Object);
+        var menu = MenuPanelController.GetOpenMenuPanelOfType<CharacterMenuPanel>()!;
+        game.Settle();
+        var answer = new TaskCompletionSource();
+        game.Server.Trouble = path => path.Contains("/UpgradeCharacter", StringComparison.Ordinal) ? new Trouble(Until: answer.Task) : null;
+        game.Hand.Click(menu.upgradeButton.Object);
+        game.Game.Until(() => game.Server.Held == 1);
+        game.Hand.Click(menu.others.GetAll<Button>()[1].Object);
+        answer.SetResult();
+        game.Game.Until(static () => !SimpleManager.IsAsking);
+        Assert.Equal(("2/2", true), (menu.placeText.Text, menu.isShown));
+    }
+
     /// <summary>The second is put on before the server has answered for the first.</summary>
     [Fact]
     public void Two_pieces_of_gear_in_a_hurry_are_both_worn()

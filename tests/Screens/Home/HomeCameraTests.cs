@@ -68,6 +68,29 @@ public sealed class HomeCameraTests : IDisposable
     }
 
     [Fact]
+    public void A_ship_that_already_makes_way_for_something_does_so_for_the_inventory_too()
+    {
+        game.Dispose();
+        game = new HomeGame(static () => SampleShip.Fill(SampleShip.Osprey, aboard: 2, stored: 2, stacks: 4));
+        var room = game.Room(RoomType.Bridge).Object;
+        game.Game.Frames(60);
+        Open(true);
+        var place = game.Seen(room);
+        Open(false);
+        game.Eye.GiveWay(20, 0);
+        game.Game.Frames(5);
+        Open(true);
+        Assert.Equal(place, game.Seen(room));
+
+        void Open(bool isOpen)
+        {
+            game.Hud.ShowEquipmentInventory();
+            game.Game.Frames(120);
+            Assert.Equal(isOpen, game.Hud.inventory.IsOpen);
+        }
+    }
+
+    [Fact]
     public void The_daily_box_can_be_pressed_in_every_common_window()
     {
         var box = World.Current.Find<DailyRewardBoxBehavior>()!.Object;

@@ -60,6 +60,12 @@ public sealed class SettingsTests : IDisposable
         window.IsMinimised = true;
         Assert.Equal(left with { IsMaximised = true }, AfterLeaving(new(-32000, -32000, 160, 28, IsMaximised: false)));
 
+        // Who closes it while trying a mode may have seen nothing.
+        window.IsMinimised = false;
+        window.SetMode(WindowMode.FullScreen);
+        PCConfiguration.Keep();
+        Assert.Equal((int)WindowMode.Windowed, Preferences.Current.GetInt(PCConfiguration.WindowModeKey));
+
         WindowPlace AfterLeaving(WindowPlace place)
         {
             window.Place = place;

@@ -67,6 +67,8 @@ public partial class ShipBattleEntity
         Hp = 0;
         QVShip.Hp = 0;
         QVShip.UpdateDate = SharedManager.CurrentTime();
+        // Nobody aims at a wreck.
+        foreach (var room in Rooms) room.ShowTargeted(false);
         ShipMoveOut();
         AnimateShipDefeatExplosionsNew();
     }

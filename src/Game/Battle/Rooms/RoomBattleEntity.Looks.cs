@@ -106,7 +106,7 @@ public partial class RoomBattleEntity
         breachInteriorAnimationObject.AnchoredPosition = BelowName;
     }
 
-    private void ShowTargeted(bool isTargeted)
+    internal void ShowTargeted(bool isTargeted)
     {
         if (!Frames.isUnseen && roomTargetingOverlay.IsAlive())
             roomTargetingOverlay.Active = isTargeted && FeatureManager.showRoomTargetingFrame && shipEntity.OrNone()?.QVShip.ShipId != CurrentPlayer.Instance.Ship?.ShipId;

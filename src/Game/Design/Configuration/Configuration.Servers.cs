@@ -32,6 +32,9 @@ public partial class Configuration
         }
     }
 
+    /// <summary>The same for what a server sends and the device keeps: tables, pictures and their versions.</summary>
+    public static string Cache => ServerAddress.Own(Server);
+
     public static string ServerName => Server is "Prod1" or "Prod2" ? "Prod" : Server;
     public static bool IsProdEnvironment => ServerName is "Prod" or "China" or "ChinaTapTap";
     public static bool IsChinaServer => Server is "China" or "ChinaDev" or "ChinaTapTap";

@@ -18,7 +18,7 @@ public partial class SettingsManager
         if (IsDue("SettingsRefresh")) settingsDownloaded = false;
         Step(settingsDownloaded, DownloadSettings, () =>
         {
-            if (Preferences.Current.GetInt(Configuration.Server + SettingsVersion) != settings.ServerSettingVersion)
+            if (Preferences.Current.GetInt(Configuration.Cache + SettingsVersion) != settings.ServerSettingVersion)
             {
                 StartAnew("Design Version Mismatch Detected".Translate());
                 return;

@@ -5,7 +5,7 @@ namespace Quorvane.Game;
 /// <summary>Replies kept on the device, one folder for each server, so that two servers never mix.</summary>
 public static class DataFiles
 {
-    public static string Folder => Path.Combine(DataFolder.Path, "Data", Configuration.Server);
+    public static string Folder => Path.Combine(DataFolder.Path, "Data", Configuration.Cache);
 
     public static bool Has(string name) => File.Exists(PathOf(name));
 

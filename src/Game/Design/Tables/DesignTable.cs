@@ -51,8 +51,8 @@ public abstract class DesignTable(string name, string path)
     /// <summary>The version that the cache file holds.</summary>
     public int StoredVersion
     {
-        get => Preferences.Current.GetInt(Configuration.Server + VersionKey);
-        internal set => Preferences.Current.SetInt(Configuration.Server + VersionKey, value);
+        get => Preferences.Current.GetInt(Configuration.Cache + VersionKey);
+        internal set => Preferences.Current.SetInt(Configuration.Cache + VersionKey, value);
     }
 
     public bool IsCurrent(Setting settings) => StoredVersion == ServerVersion(settings) && DataFiles.Has(Name);

@@ -24,6 +24,12 @@ public static partial class ServerAddress
         Pinned = parts.Length > 1 ? new PinnedServer(new Uri(Current), parts[1]) : null;
     }
 
+    /// <summary>
+    /// The name under which something is kept for the server that is played on. A friend's has all of it apart: whoever runs it
+    /// could log in with the others' credentials elsewhere, and what it sends counts in no other world.
+    /// </summary>
+    public static string Own(string name) => Pinned is { } server ? $"{name} of {server.Digest.ToUpperInvariant()}" : name;
+
     /// <summary>The address that a call starts with. Only a server on this machine is spoken to in the clear.</summary>
     public static string Base(bool isSecure, bool isFallback) => Safe(Configuration.ServerUrlFor(isSecure, isFallback));
 

@@ -9,7 +9,7 @@ public partial class SharedManager
 
     public static void SaveDesignVersionPlayerPref(string versionName, int version)
     {
-        var key = Configuration.Server + versionName;
+        var key = Configuration.Cache + versionName;
         Preferences.Current.SetInt(key, version);
         Preferences.Current.Save();
         Log.Info($"Saved {key}: {version}");
@@ -18,7 +18,7 @@ public partial class SharedManager
     /// <summary>All tables of this server are asked for anew at the next start.</summary>
     public static void ClearPlayerPrefVersionNumbers()
     {
-        foreach (var name in DesignTables.All.Select(static table => table.VersionKey).Concat(OtherVersions)) Preferences.Current.SetInt(Configuration.Server + name, 0);
+        foreach (var name in DesignTables.All.Select(static table => table.VersionKey).Concat(OtherVersions)) Preferences.Current.SetInt(Configuration.Cache + name, 0);
         Preferences.Current.Save();
     }
 

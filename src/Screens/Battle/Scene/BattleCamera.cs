@@ -62,7 +62,9 @@ public sealed class BattleCamera : SpaceCamera, IBattleCamera
     protected override float Farthest => Steps.LastOrDefault(step => step < Both, Both);
     protected override float Nearest => Usual * 2;
     protected override bool MayMove => Hud.allowInput && !Hud.isDragging && !TutorialManager.ScreenLock && MenuPanelController.IsCameraPlayerInputAllowed;
-    private bool AreHullsClosed => pixels < (Both + Farthest) / 2;
+
+    /// <summary>A wreck is seen to burn from within, however far away.</summary>
+    private bool AreHullsClosed => !isWreck && pixels < (Both + Farthest) / 2;
 
     private static BattleSceneUIManager Hud => BattleSceneController.Instance!.hud;
 
@@ -156,6 +158,8 @@ public sealed class BattleCamera : SpaceCamera, IBattleCamera
     protected override void Resize()
     {
         if (field == null) return;
+        // It would lead to where that was in the old window.
+        TakeOver();
         (eye, wanted) = Goal;
         pixels = wanted;
     }

@@ -130,7 +130,7 @@ public sealed partial class BattleEndPanel : BattlePart, IBattleEnd
     /// <summary>It bursts in plain sight, and burns above the result. Who watches the battle again knows how it ends.</summary>
     private void WatchTheBeaten(string music)
     {
-        Scene.view.LookUpTo(Frames.CurrentBattle is { OutcomeType: OutcomeType.DefenderWon } ? Own : Enemy);
+        Scene.view.LookUpTo(Own.IsAlive ? Enemy : Own);
         afterBurst += () => SoundManager.Instance.PlayMusic(music);
         if (Frames.IsRerun)
         {
@@ -160,11 +160,11 @@ public sealed partial class BattleEndPanel : BattlePart, IBattleEnd
         if (report is var (own, enemy)) MenuPanelController.Open<BattleReportPanel>(panel => panel.Show(Hud.playerStatus.nameText.Text, own, Hud.enemyStatus.nameText.Text, enemy));
     }
 
-    /// <summary>A tap anywhere: enough has burst, or been counted.</summary>
+    /// <summary>A tap anywhere: enough has burst, or been counted. The first half second still hears taps that were meant for the fight.</summary>
     private void Hurry()
     {
         if (isSeen) result.FinishCounting();
-        else ShowResult();
+        else if (mayLeave) ShowResult();
     }
 
     /// <summary>Also when the scene is left.</summary>

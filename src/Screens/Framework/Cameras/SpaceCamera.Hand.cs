@@ -53,7 +53,7 @@ public abstract partial class SpaceCamera
     }
 
     /// <summary>The hand is stronger than the view's own ways.</summary>
-    private void TakeOver()
+    protected void TakeOver()
     {
         if (!isTravelling) return;
         isTravelling = false;

@@ -82,9 +82,9 @@ public abstract partial class SpaceCamera : Component
         Tweens.Current.StopOf(this, "travel");
         holds = null;
         ignorePanning = true;
-        if (time > 0 || delay > 0)
+        isTravelling = time > 0 || delay > 0;
+        if (isTravelling)
         {
-            isTravelling = true;
             Tweens.Current.Lead(this, "travel", static () => 0f, step, 1f, time, delay).With(ease).Then(() => isTravelling = false);
             return;
         }

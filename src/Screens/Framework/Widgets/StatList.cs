@@ -10,7 +10,8 @@ public sealed class StatList : Component
 
     public SceneObject rows = null!;
 
-    public void Show(IEnumerable<Stat> stats)
+    /// <param name="others">Stats that can take their place: there is room for them, too, so that the tab between both stays where it is.</param>
+    public void Show(IEnumerable<Stat> stats, IEnumerable<Stat>? others = null)
     {
         rows.DestroyChildren();
         var row = Templates.Current.Get("Widgets/AttributeMenuItem");
@@ -23,5 +24,6 @@ public sealed class StatList : Component
             lines.Add(line);
         }
         AttributeMenuItem.Align(lines);
+        if (lines.Count > 0) rows.GetOrAdd<LayoutElement>().MinHeight = lines[0].Object.Height * (others?.Count() ?? 0);
     }
 }

@@ -113,13 +113,8 @@ internal static class ChatActions
     {
         var (attacker, defender) = (battle.AttackingUserId, battle.DefendingUserId);
         if (battle.BattleType != BattleType.Friendly || !FriendActions.AreFriends(ask, attacker, defender) || ask.World.User(attacker) is not { } speaker || ask.World.User(defender) is not { } other) return;
-        var (sentence, word) = battle.OutcomeType switch
-        {
-            OutcomeType.AttackerWon => ("{0} against {1}", "WON"), OutcomeType.DefenderWon => ("{0} against {1}", "LOST"),
-            OutcomeType.AttackerRetreated => ("{0} from {1}", "RETREATED"), _ => ("{0} against {1}", "DRAW"),
-        };
-        var line = Messages.Line(ask, speaker, MessageType.Private, sentence, ActivityType.Replay, Number(battle.BattleId));
-        line.Names = [word, Markup.Plain(Messages.NameOf(ask, other))];
+        var line = Messages.Line(ask, speaker, MessageType.Private, "", ActivityType.Replay, Number(battle.BattleId));
+        line.TellResult(battle.OutcomeType, Markup.Plain(Messages.NameOf(ask, other)));
         Messages.SayTo(ask.Of(attacker), defender, line);
     }
 

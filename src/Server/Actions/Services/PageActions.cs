@@ -56,7 +56,7 @@ internal static class PageActions
             """,
     };
 
-    /// <summary>Its part of the sheet, four times as large.</summary>
+    /// <summary>Its part of the sheet, four times as large. Friends find the sheet, as the page, below their word.</summary>
     private static string PictureOf(SpriteDesign? sprite) => sprite?.ImageQvFile is not { } sheet ? "" : string.Create(CultureInfo.InvariantCulture,
-        $"""<div style="zoom: 4; width: {sprite.Width}px; height: {sprite.Height}px; background: url('{AssetFiles.Folder}{WebUtility.HtmlEncode(sheet.AwsFilename)}') -{sprite.X}px -{sprite.Y}px; image-rendering: pixelated"></div>""");
+        $"""<div style="zoom: 4; width: {sprite.Width}px; height: {sprite.Height}px; background: url('..{AssetFiles.Folder}{WebUtility.HtmlEncode(sheet.AwsFilename)}') -{sprite.X}px -{sprite.Y}px; image-rendering: pixelated"></div>""");
 }

@@ -21,6 +21,23 @@ public sealed class CacheTests : IDisposable
         Assert.Equal((0, 0, 9), (DesignTables.ItemDesigns.StoredVersion, Preferences.Current.GetInt(Configuration.Server + "ServerSettingVersion", 5), Preferences.Current.GetInt("ElsewhereItemDesignVersion")));
     }
 
+    /// <summary>Else its tables would be played by at home, where it tells the versions that the game has.</summary>
+    [Fact]
+    public void What_a_friends_server_sent_counts_there_only()
+    {
+        Preferences.Current.SetString("LastServerLanguage", "de");
+        Preferences.Current.SetString("CurrentServerLanguage", "de");
+        Assert.True(LocalizationManager.ClientLanguageMatch);
+        ServerAddress.Join("https://192.168.1.5:4747/1#" + new string('A', 32));
+        Assert.False(LocalizationManager.ClientLanguageMatch);
+        SharedManager.SaveDesignVersionPlayerPref("ItemDesignVersion", 7);
+        DataFiles.Write("ItemDesigns", "<ItemDesigns />");
+        var pictures = AssetFileManager.GetAssetRootPath;
+        ServerAddress.Join("http://127.0.0.1:5000");
+        Assert.Equal((0, false), (DesignTables.ItemDesigns.StoredVersion, DataFiles.Has("ItemDesigns")));
+        Assert.NotEqual(pictures, AssetFileManager.GetAssetRootPath);
+    }
+
     [Fact]
     public void Only_files_of_a_language_go_with_it_and_none_outside_the_folder()
     {

@@ -12,15 +12,24 @@ public sealed class TileList : Component
 
     private ScrollArea Scroller => Get<ScrollArea>()!;
     private SceneObject? current;
-    private int free;
+    private int free, taken;
 
     [NotCopied] public List<Tile> Tiles { get; } = [];
+
+    /// <summary>Instead of room for five in a row it takes what its longest one needs, and its frame with it.</summary>
+    public void Narrow(SceneObject frame)
+    {
+        const float tile = 63, border = 16;
+        var spare = Object.Width - Math.Max(2, taken) * tile - border;
+        Object.Width -= spare;
+        frame.Width -= spare;
+    }
 
     public void Clear()
     {
         Tiles.Clear();
         Scroller.ContentObject.DestroyChildren();
-        (current, free) = (null, 0);
+        (current, free, taken) = (null, 0, 0);
         Scroller.Offset = default;
     }
 
@@ -43,6 +52,7 @@ public sealed class TileList : Component
         places = Math.Clamp(places, 1, PlacesInRow);
         if (free < places) (current, free) = (row.Make(Scroller.ContentObject), PlacesInRow);
         free -= places;
+        taken = Math.Max(taken, PlacesInRow - free);
         var tile = Templates.Current.Get("Widgets/Tile").Make<Tile>(current!);
         tile.Object.Width = tile.Object.Width * places + (places - 1) * current!.Get<Row>()!.Gap;
         tile.Show(picture, name);
