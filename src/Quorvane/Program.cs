@@ -33,8 +33,8 @@ try
         using var use = session.Use();
         DesignTables.LoadKept();
     });
-    // The system takes its time for it.
-    using var window = new RaylibWindow("Quorvane", options.Width, options.Height, fitsScreen: options.Picture == null);
+    // The system takes its time for it. One that comes back as it was left fits already: shrunk here, it would come back maximised.
+    using var window = new RaylibWindow("Quorvane", options.Width, options.Height, fitsScreen: options.Picture == null && !options.KeepsWindow);
     if (options.Look != null) return Look.AtAll(options, window);
     using var sound = RaylibSound.Open();
     SoundPlayer.Current.Device = sound;

@@ -11,13 +11,16 @@ internal sealed class AssetFiles
 
     /// <summary>Only what stands here is sent: a name never becomes a path.</summary>
     private readonly Dictionary<string, string> files = new(StringComparer.Ordinal);
+
+    /// <summary>As they were when the tables told their lengths, by which games know a whole file: who paints while others play changes nothing for them.</summary>
+    private readonly Dictionary<string, byte[]> told = new(StringComparer.Ordinal);
     private readonly SpeechFiles speech;
 
     public AssetFiles(string content, IEnumerable<QVFile> named)
     {
         speech = new SpeechFiles(Path.Combine(content, "world", "speech"));
         foreach (var file in named)
-            if (Find(content, file.AwsFilename) is { } found) files[file.AwsFilename] = found.FullName;
+            if (Find(content, file.AwsFilename) is { } found) told[file.AwsFilename] = File.ReadAllBytes(found.FullName);
         AddAll("translations", "*.xml", "Production/Files/");
         AddAll("films", "*.film", "films/");
 
@@ -36,6 +39,12 @@ internal sealed class AssetFiles
 
     public Task Send(HttpContext call, string name)
     {
+        call.Response.ContentType = "application/octet-stream";
+        if (told.TryGetValue(name, out var bytes))
+        {
+            call.Response.ContentLength = bytes.Length;
+            return call.Response.Body.WriteAsync(bytes, 0, bytes.Length);
+        }
         var file = name.StartsWith(Speech, StringComparison.Ordinal) ? speech.Find(name[Speech.Length..]) : files.GetValueOrDefault(name);
         if (file == null)
         {
@@ -43,7 +52,6 @@ internal sealed class AssetFiles
             return Task.CompletedTask;
         }
         call.Response.ContentLength = new FileInfo(file).Length;
-        call.Response.ContentType = "application/octet-stream";
         return call.Response.SendFileAsync(file);
     }
 }

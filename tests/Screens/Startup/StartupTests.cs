@@ -59,13 +59,16 @@ public sealed class StartupTests : IDisposable
             // Behind its end a picture may hold anything.
             File.WriteAllBytes(painted, [.. File.ReadAllBytes(Path.Combine(AppFiles.Folder("content"), "world", Crew)), .. paint.Select(static letter => (byte)letter)]);
             using var world = new TroubledServer(content: content);
+            var told = File.ReadAllBytes(painted);
+            // Somebody paints on while others begin to play.
+            File.WriteAllBytes(painted, told[..^2]);
             before = new TestGame(before: before);
             ServerAddress.Current = world.Url;
             Preferences.Current.SetString("LastServerLanguage", "en");
             Start();
             before.Until(static () => IsHome);
             before.Close();
-            Assert.Equal(File.ReadAllBytes(painted), File.ReadAllBytes(seen));
+            Assert.Equal(told, File.ReadAllBytes(seen));
             File.SetLastWriteTimeUtc(seen, DateTime.UtcNow.AddHours(-1));
         }
         Directory.Delete(content, recursive: true);

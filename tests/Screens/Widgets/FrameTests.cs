@@ -22,6 +22,18 @@ public sealed class FrameTests : ListFixture
         static float RightEdge(SceneObject thing) => thing.LocalPosition.X + thing.Width * (1 - thing.Pivot.X);
     }
 
+    /// <summary>Or the tab between both would move away below the hand.</summary>
+    [Fact]
+    public void AListHasRoomForTheStatsThatCanTakeItsPlace()
+    {
+        var list = Templates.Current.Get("Widgets/StatList").Make<StatList>(canvas);
+        Stat[] few = [new("HP", "5")], many = [new("HP", "5"), new("Attack", "1"), new("Run", "12")];
+        list.Show(many, others: few);
+        var height = list.rows.Height;
+        list.Show(few, others: many);
+        Assert.Equal(height, list.rows.Height);
+    }
+
     [Theory]
     [InlineData(1, 90)]
     [InlineData(3, 38 + 8 + 3 * 40 + 2 * 2)]
