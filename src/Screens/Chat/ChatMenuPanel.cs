@@ -67,6 +67,15 @@ public sealed class ChatMenuPanel : TabbedMenuPanel
         base.ShowTab(tabIndex, playSound);
     }
 
+    /// <summary>Where somebody has said this. Aboard the starbase there is only the fleet's talk.</summary>
+    public void ShowTalkOf(QVMessage message)
+    {
+        if (UserManager.stationLogin || message.MessageType is not (MessageType.Private or MessageType.Alliance)) return;
+        var isPrivate = message.MessageType == MessageType.Private;
+        if (isPrivate) friendsTab.Choose(message.UserId);
+        ShowTab((int)(isPrivate ? ChatMenuTab.Friends : ChatMenuTab.Alliance), playSound: false);
+    }
+
     protected override void OnCreated()
     {
         base.OnCreated();

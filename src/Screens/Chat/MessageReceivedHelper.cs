@@ -18,9 +18,9 @@ public sealed class MessageReceivedHelper : Component
     private int stardate;
 
     /// <summary>None while it tells the stardate.</summary>
-    private QVMessage? told;
+    public QVMessage? Told { get; private set; }
 
-    public bool TellsOfGift => told?.ActivityType == ActivityType.Gift;
+    public bool TellsOfGift => Told?.ActivityType == ActivityType.Gift;
 
     private static QVUser Player => UserManager.Instance.user;
     private static int Today => (int)(SharedManager.CurrentTime() - XmlValues.OriginDate).TotalDays;
@@ -52,7 +52,7 @@ public sealed class MessageReceivedHelper : Component
 
     protected override void OnLateFrame()
     {
-        if (told == null ? stardate != Today : IsMuted(told)) ShowStardate();
+        if (Told == null ? stardate != Today : IsMuted(Told)) ShowStardate();
         if (window != Screen.Current.Size) Fit();
     }
 
@@ -61,7 +61,7 @@ public sealed class MessageReceivedHelper : Component
         MessageManager.newMessageDelegate.Add(this, news => NewMessageReceived(news.Message, news.IsPusher));
         MessageManager.newFriendDelegate.Add(this, _ =>
         {
-            if (told != null && UserManager.Instance.IsUserBlocked(told.UserId)) ShowStardate();
+            if (Told != null && UserManager.Instance.IsUserBlocked(Told.UserId)) ShowStardate();
         });
         // What the former fleet has said is no news.
         AllianceManager.Instance.leaveAllianceDelegate.Add(this, ShowLatest);
@@ -93,7 +93,7 @@ public sealed class MessageReceivedHelper : Component
 
     private void Show(string text, Color color, QVMessage? message)
     {
-        told = message;
+        Told = message;
         (starDateText.Text, starDateText.Color) = (text, color);
         Fit();
     }

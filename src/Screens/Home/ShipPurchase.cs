@@ -48,7 +48,12 @@ public sealed class ShipPurchase : HomePart
     }
 
     /// <summary>From so far away that the time and the price below the hull are in sight above the inventory's tabs.</summary>
-    public void LookAtShipUpgrade() => Home.view.EnvelopCanvasOverShip(TimerScale, 0.5f, TabsHeight);
+    public void LookAtShipUpgrade()
+    {
+        // The bar of what is chosen would lie over the yard's.
+        Hud.Deselect(Hud.selectedObject);
+        Home.view.EnvelopCanvasOverShip(TimerScale, 0.5f, TabsHeight);
+    }
 
     private void PurchaseShipComplete(QVServerMessage? error, ShipDesign shipDesign, QVResourceGroup[]? cost)
     {

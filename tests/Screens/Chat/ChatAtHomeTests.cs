@@ -519,6 +519,27 @@ public sealed class ChatAtHomeTests : IDisposable
         }, isPusher: true);
     }
 
+    [Theory]
+    [InlineData(MessageType.Private, ChatMenuTab.Friends)]
+    [InlineData(MessageType.Alliance, ChatMenuTab.Alliance)]
+    [InlineData(MessageType.Public, ChatMenuTab.Public)]
+    public void The_newest_words_lead_to_where_they_were_said(MessageType where, ChatMenuTab expected)
+    {
+        const int Friend = 4;
+        (UserManager.Instance.user.AllianceId, UserManager.Instance.user.AllianceMembership) = (1, AllianceMembership.Commander);
+        foreach (var channel in Enum.GetValues<ChatChannel>()) MessageManager.Instance.loadedChannels.Add(channel);
+        UserManager.Instance.userFriends.Add(new QVFriend { Id = Friend, FriendUserId = Friend, Name = "Ada", FriendType = FriendType.Friend });
+        MessageManager.Instance.AddNewMessage(new QVMessage
+        {
+            MessageId = 907, MessageType = where, UserId = Friend, ToUserId = UserManager.Instance.user.Id, UserName = "Ada", MessageString = "Again?", MessageDate = SharedManager.CurrentTime(), AllianceId = 1,
+        }, isPusher: true);
+        game.Hud.ChatButtonClicked();
+        game.Settle();
+        var chat = World.Current.Find<ChatMenuPanel>()!;
+        Assert.Equal(expected, (ChatMenuTab)chat.currentTab);
+        if (where == MessageType.Private) Assert.Equal(Friend, World.Current.Find<FriendsChatTab>()!.currentSelectedFriendUserId);
+    }
+
     [Fact]
     public void Who_takes_a_request_back_reads_that()
     {

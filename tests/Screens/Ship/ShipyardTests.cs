@@ -33,6 +33,11 @@ public sealed class ShipyardTests : IDisposable
             Assert.Equal((scale > 1, scale == 1), (bar.plate.Active, game.Hud.shipUpgradePanel.Active));
         }
 
+        // The bar of a chosen room would cover it.
+        game.Hud.selectedObject = game.Room(RoomType.Bridge).Object;
+        game.Hud.LookAtShipUpgrade();
+        Assert.Null(game.Hud.selectedObject);
+
         game.Home.ships.RushShipUpgradeClicked();
         game.Click("Boost 3h");
         game.Game.Until(static () => ShipManager.Instance.PlayerShip?.ShipDesignId == 2);

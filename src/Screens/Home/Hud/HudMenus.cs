@@ -23,13 +23,15 @@ public sealed partial class HudMenus : HomePart
         return panel;
     }
 
-    /// <summary>Who reads of a gift comes to where it lies.</summary>
+    /// <summary>Who reads of a gift comes to where it lies, and who is spoken to by a friend or a mate to their talk.</summary>
     public void ChatButtonClicked()
     {
         var leadsToGift = Hud.notices.ShowsGift || Hud.messageLine.TellsOfGift;
         Hud.notices.RefreshGiftMessageUI(false);
         OpenPanel("ChatMenuPanel");
-        if (leadsToGift) MenuPanelController.GetOpenMenuPanelOfType<ChatMenuPanel>()?.ShowTab((int)ChatMenuTab.Alliance, playSound: false);
+        var chat = MenuPanelController.GetOpenMenuPanelOfType<ChatMenuPanel>();
+        if (leadsToGift) chat?.ShowTab((int)ChatMenuTab.Alliance, playSound: false);
+        else if (Hud.messageLine.Told is { } news) chat?.ShowTalkOf(news);
     }
 
     public void ShopButtonClicked() => OpenPanel(FeatureHelper.ShouldEnableFeature(FeatureHelper.FeatureFlag.FeatureFlagShopTopbar) && MenuPanelController.Exists("ShopTabbedMenuPanel") ? "ShopTabbedMenuPanel" : "ShopMenuPanel");
