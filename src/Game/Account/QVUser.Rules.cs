@@ -10,10 +10,10 @@ public partial class QVUser
     /// <summary>The staff's badge, which the server gives to nobody else.</summary>
     public const int StaffIcon = 2429;
 
-    /// <summary>For what the game shows. The server goes by the account's type alone.</summary>
     /// <summary>Of the first course: whoever went past it or skipped it is a player like others.</summary>
     public bool IsInLessons => TutorialStatus is > 0 and < (int)TutorialStep.EndPhase && !UserHasStatus(UserStatus.SkippedTutorial);
 
+    /// <summary>For what the game shows. The server goes by the account's type alone.</summary>
     public bool IsAdmin => UserType == UserType.Administrator || IconSpriteId == StaffIcon;
     public bool IsCommunityManager => UserType == UserType.UserTypeCommunityManager;
     public bool IsModerator => UserType == UserType.UserTypeModerator;

@@ -16,11 +16,11 @@ internal static class Opponents
         var sortie = Sortie.Of(ask);
         var (trophies, last) = (ask.Player.Trophy, sortie.LastOpponents);
         var reach = Margin + (int)(trophies * Share);
-        // Lessons lead to a battle before anybody can have become friends: who joins a friend's world would begin by robbing that friend.
-        var near = ask.Player.IsInLessons ? [] : ask.World.PlayersNear(Math.Max(0, trophies - reach), trophies + reach, trophies, MostLookedAt).ToArray();
+        var near = ask.World.PlayersNear(Math.Max(0, trophies - reach), trophies + reach, trophies, MostLookedAt).ToArray();
         ask.Random.Shuffle(near);
         var attacked = Attacked(ask);
-        return near.FirstOrDefault(player => !last.Contains(player) && !attacked.Contains(player) && player != ask.PlayerId && ask.World.Captains.Find(player) == null
+        // Lessons lead to a battle before anybody can have become friends: who joins a friend's world would begin by robbing that friend.
+        return !ask.Player.IsInLessons && near.FirstOrDefault(player => !last.Contains(player) && !attacked.Contains(player) && player != ask.PlayerId && ask.World.Captains.Find(player) == null
                 && ask.World.User(player) is not { IsInLessons: true } && !FriendActions.AreFriends(ask, ask.PlayerId, player) && CanBeAttacked(ask, player)) is > 0 and var found
             ? found : ask.World.Captains.Next(ask.Player, last, sortie.Fought);
     }
