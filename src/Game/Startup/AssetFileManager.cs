@@ -19,7 +19,7 @@ public partial class AssetFileManager : SingletonManager<AssetFileManager>
 
     public static string GetAssetRootPath => Path.Combine(DataFolder.Path, "AssetFiles", Configuration.Cache);
 
-    /// <summary>In the server's time, as each download is stamped with it: it compares with dates of the catalogue, whatever the device's clock shows.</summary>
+    /// <summary>Each download is stamped by the catalogue, with which it compares, whatever the device's clock shows.</summary>
     public static DateTime GetLastModifiedDateOfFile(string path) =>
         File.Exists(path) ? File.GetLastWriteTimeUtc(path) : XmlValues.OriginDate;
 
@@ -87,7 +87,7 @@ public partial class AssetFileManager : SingletonManager<AssetFileManager>
             yield return Wait.Frame;
         }
         // Somebody else who waited for it may have refused it already.
-        if (transfer.Error == null && File.Exists(target)) File.SetLastWriteTimeUtc(target, Clock.Current.Utc);
+        if (transfer.Error == null && File.Exists(target)) Stamp(target, file.DateUpdated);
         if (transfer.Error == null && file.IsOnDevice())
         {
             file.InMemory = false;
@@ -100,5 +100,12 @@ public partial class AssetFileManager : SingletonManager<AssetFileManager>
         if (transfer.IsLineBroken && failures + 1 < MAX_ALLOWED_FAILED_DOWNLOADS) yield return Wait.RealSeconds(BeforeNextAttempt * (failures + 1));
         payload.CurrentDownloadUrl = failures < 2 ? Configuration.CloudFrontAssetDownloadUrl : Configuration.S3AssetDownloadUrl;
         if (payload.RetryFile(file) >= MAX_ALLOWED_FAILED_DOWNLOADS) payload.GiveUp(file, transfer.Error ?? "");
+    }
+
+    /// <summary>Not with the present: the server may have a newer one by now, and tells of it when it starts. Some disks count in steps of two seconds.</summary>
+    private static void Stamp(string path, DateTime told)
+    {
+        var (now, date) = (Clock.Current.Utc, told.AddSeconds(2));
+        File.SetLastWriteTimeUtc(path, date < now ? date : now);
     }
 }

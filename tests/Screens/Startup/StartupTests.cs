@@ -54,14 +54,13 @@ public sealed class StartupTests : IDisposable
         var (painted, seen) = (Path.Combine(content, "world", Crew), Path.Combine(AssetFileManager.GetAssetRootPath, Crew));
         game.Close();
         var before = game;
-        foreach (var paint in new[] { "new", "old" })
+        Paint("one", hoursAgo: 3);
+        foreach (var next in new[] { "two", "six" })
         {
-            // Behind its end a picture may hold anything.
-            File.WriteAllBytes(painted, [.. File.ReadAllBytes(Path.Combine(AppFiles.Folder("content"), "world", Crew)), .. paint.Select(static letter => (byte)letter)]);
             using var world = new TroubledServer(content: content);
             var told = File.ReadAllBytes(painted);
             // Somebody paints on while others begin to play.
-            File.WriteAllBytes(painted, told[..^2]);
+            Paint(next, hoursAgo: next == "two" ? 2 : 1);
             before = new TestGame(before: before);
             ServerAddress.Current = world.Url;
             Preferences.Current.SetString("LastServerLanguage", "en");
@@ -69,9 +68,15 @@ public sealed class StartupTests : IDisposable
             before.Until(static () => IsHome);
             before.Close();
             Assert.Equal(told, File.ReadAllBytes(seen));
-            File.SetLastWriteTimeUtc(seen, DateTime.UtcNow.AddHours(-1));
         }
         Directory.Delete(content, recursive: true);
+
+        // Behind its end a picture may hold anything.
+        void Paint(string paint, int hoursAgo)
+        {
+            File.WriteAllBytes(painted, [.. File.ReadAllBytes(Path.Combine(AppFiles.Folder("content"), "world", Crew)), .. paint.Select(static letter => (byte)letter)]);
+            File.SetLastWriteTimeUtc(painted, DateTime.UtcNow.AddHours(-hoursAgo));
+        }
     }
 
     /// <summary>On a laptop that was opened the game begins anew, and calls that were under way fail just then.</summary>

@@ -9,12 +9,17 @@ public class QVServerMessage(string message) : QVObject
     // The texts are translation keys as well.
     public const string Unknown = "An error has occurred.";
     public const string TimedOut = "Connection has timed out.";
-    public const string NoConnection = "Connection error. Please check that you have internet access and it is enabled.";
     public const string Unproved = "This server can't prove that it is the right one. Ask whoever runs it for its address, and copy it whole.";
     public const string BrokenReply = "An error has occurred during XML parsing.";
     public const string BrokenContent = "An XML Parse error has occurred. Please try again.";
 
+    private const string Offline = "Connection error. Please check that you have internet access and it is enabled.";
+    private const string Silent = "This server doesn't answer. Ask whoever runs it whether it is on, and for its present address.";
+
     public QVServerMessage() : this(Unknown) { }
+
+    /// <summary>A friend's server is seldom on, and tells nothing to who has an old address: the internet isn't to blame.</summary>
+    public static string NoConnection => ServerAddress.Pinned == null ? Offline : Silent;
 
     /// <summary>What the player reads, translated already.</summary>
     public string Message { get; set; } = message;

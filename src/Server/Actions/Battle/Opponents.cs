@@ -20,10 +20,13 @@ internal static class Opponents
         ask.Random.Shuffle(near);
         var attacked = Attacked(ask);
         // Lessons lead to a battle before anybody can have become friends: who joins a friend's world would begin by robbing that friend.
-        return !ask.Player.IsInLessons && near.FirstOrDefault(player => !last.Contains(player) && !attacked.Contains(player) && player != ask.PlayerId && ask.World.Captains.Find(player) == null
-                && ask.World.User(player) is not { IsInLessons: true } && !FriendActions.AreFriends(ask, ask.PlayerId, player) && CanBeAttacked(ask, player)) is > 0 and var found
+        return !IsNew(ask, ask.Player) && near.FirstOrDefault(player => !last.Contains(player) && !attacked.Contains(player) && player != ask.PlayerId && ask.World.Captains.Find(player) == null
+                && ask.World.User(player) is { } other && !IsNew(ask, other) && !FriendActions.AreFriends(ask, ask.PlayerId, player) && CanBeAttacked(ask, player)) is > 0 and var found
             ? found : ask.World.Captains.Next(ask.Player, last, sortie.Fought);
     }
+
+    /// <summary>The game itself tells how far its player is: a larger ship shows that the lessons' battles are over.</summary>
+    private static bool IsNew(Ask ask, QVUser user) => user.IsInLessons && Ships.Of(ask, user.Id)?.ShipDesign is not { ShipLevel: > 1 };
 
     /// <summary>By the player, a short while ago: of two who play alone one would rob the other with every second search.</summary>
     private static HashSet<int> Attacked(Ask ask) =>
