@@ -64,6 +64,7 @@ public sealed class WholeBattleTests : IDisposable
         game.Hand.Key(Key.Return);
         game.Game.Frames(60);
         Assert.Equal(("BattleScene", 1f), (Scenes.Current.ActiveName, Scene.hud.end.panel.Alpha));
+        Assert.InRange(Seen(enemy.Object).X / Screen.Current.Width, 0.4f, 0.6f);
         game.Hand.Key(Key.Escape);
         game.Until(static () => Scenes.Current.ActiveName == "MainScene", 0.05);
         game.ArriveAtHome();

@@ -130,7 +130,7 @@ public sealed partial class BattleEndPanel : BattlePart, IBattleEnd
     /// <summary>It bursts in plain sight, and burns above the result. Who watches the battle again knows how it ends.</summary>
     private void WatchTheBeaten(string music)
     {
-        Scene.view.LookUpTo(Own.IsAlive ? Enemy : Own);
+        Scene.view.LookUpTo(Enemy.Hp > 0 ? Own : Enemy);
         afterBurst += () => SoundManager.Instance.PlayMusic(music);
         if (Frames.IsRerun)
         {
