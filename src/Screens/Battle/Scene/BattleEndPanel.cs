@@ -115,6 +115,7 @@ public sealed partial class BattleEndPanel : BattlePart, IBattleEnd
         HasEnded = true;
         // Whoever has lost would be told anew how to fight, and the menu would lie over the outcome.
         Hud.lessons.Active = false;
+        GuideTip.Dismiss();
         AlertController.HideEscapeMenu();
         Hud.ToggleBattleControls(false);
         var told = Configuration.BattleReportEnabled ? BattleManager.Instance.currentBattleReport : null;
