@@ -56,6 +56,10 @@ public sealed class WholeBattleTests : IDisposable
         game.Game.Frames(4);
         Assert.Equal(engine, member.TargetRoom);
 
+        var hull = enemy.Hp;
+        game.Until(() => enemy.Hp < hull / 2, 0.05);
+        GuideTip.Dismiss();
+        GuideTip.Show("Aim at the engine first.");
         var end = Watch();
         Assert.Equal(OutcomeType.AttackerWon, end.Outcome);
         // The ship bursts first: one key brings the result, the next one leads home.
@@ -65,6 +69,7 @@ public sealed class WholeBattleTests : IDisposable
         game.Game.Frames(60);
         Assert.Equal(("BattleScene", 1f), (Scenes.Current.ActiveName, Scene.hud.end.panel.Alpha));
         Assert.InRange(Seen(enemy.Object).X / Screen.Current.Width, 0.4f, 0.6f);
+        Assert.False(GuideTip.IsShown);
         game.Hand.Key(Key.Escape);
         game.Until(static () => Scenes.Current.ActiveName == "MainScene", 0.05);
         game.ArriveAtHome();
