@@ -19,7 +19,9 @@ public sealed class SpoilColumn : Component
     public Label stock = null!;
 
     private int gained, league, before, capacity;
-    private bool isFinished, isFull;
+    private bool isFull;
+
+    public bool isFinished { get; private set; }
 
     /// <summary>A full store takes only what fits.</summary>
     public void Prepare(Sprite? sprite, string name, int gain, int leagueShare, int stockBefore, int room)
