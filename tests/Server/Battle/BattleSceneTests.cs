@@ -491,6 +491,22 @@ public sealed class BattleSceneTests : BattleFixture
         Assert.StartsWith("Your ship has no weapon", BattleAdvice.AfterLoss(), StringComparison.Ordinal);
     }
 
+    [Fact]
+    public void WhoWasBeatenWhileAwayReadsWhatTheShipLacked()
+    {
+        Open("Hale", "Neeva", isReplay: true);
+        var ship = Scene.defendingShipEntity;
+        ship.battleRooms.RemoveAll(static room => room is MissileRoomEntity);
+        var reactor = ship.Rooms.Find(static room => room.Room!.RoomType == RoomType.Reactor)!.Room!.RoomId;
+        foreach (var (post, words) in ((int, string)[])[(0, "Nobody was at your reactor"), (reactor, "The enemy's shield stopped your lasers")])
+        {
+            foreach (var member in ship.Crew) member.Character.RoomId = post;
+            Assert.StartsWith(words, BattleAdvice.AfterLostDefence(), StringComparison.Ordinal);
+        }
+        ship.battleRooms.RemoveAll(BattleOrders.Aims);
+        Assert.StartsWith("Your ship has no weapon", BattleAdvice.AfterLostDefence(), StringComparison.Ordinal);
+    }
+
     /// <summary>It comes once in an account's life.</summary>
     [Fact]
     public void ATipStaysLongEnoughForWhoFights()

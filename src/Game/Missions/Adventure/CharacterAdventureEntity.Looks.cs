@@ -180,6 +180,9 @@ public partial class CharacterAdventureEntity
         if (groundCircle.IsAlive()) groundCircle.Active = false;
         if (over.IsAlive()) over.Active = false;
         ShowLabel("");
+        // What it leaves belongs to nobody.
+        SetCharacterPartBorderColor(CharacterPartBorderColor.Black);
+        ApplyGroupColor();
         if (powerCharge.IsAlive()) powerCharge.Active = false;
     }
 }
