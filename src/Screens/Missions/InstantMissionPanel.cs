@@ -125,7 +125,8 @@ public sealed partial class InstantMissionPanel : MenuPanel
             missionFinalized = true;
             ShipReadiness.GoArmed(() =>
             {
-                finishButton.Interactable = false;
+                finishButton.Interactable = missionFinalized = false;
+                missionFinalizing = true;
                 MatchStart.Mission(battle, step);
             });
             return;

@@ -82,7 +82,7 @@ public sealed partial class StorySceneController
         if (victoryPanel.Object.Active)
         {
             gameOverButton.Object.Active = true;
-            victoryPanel.goOn = GameOverButtonClicked;
+            victoryPanel.GoOn = GameOverButtonClicked;
         }
         else ShowNewPoints(ShowStoryEnd);
     }

@@ -120,7 +120,7 @@ public sealed class ResultBand : Component
     /// <summary>False when all was counted.</summary>
     public bool FinishCounting()
     {
-        var isCounting = !columns.TrueForAll(static each => each.isFinished);
+        var isCounting = !columns.TrueForAll(static each => each.IsFinished);
         foreach (var each in columns) each.Finish();
         return isCounting;
     }

@@ -15,7 +15,7 @@ public sealed class VictoryPanel : Component
     public ResultCrew crew = null!;
 
     /// <summary>Where a tap anywhere leads on.</summary>
-    [NotCopied] public Action? goOn { get; set; }
+    [NotCopied] public Action? GoOn { get; set; }
 
     public Image victoryImage => result.emblem;
     public Button victoryRewardsVIPJoinButton => result.victoryRewardsVIPJoinButton;
@@ -40,6 +40,6 @@ public sealed class VictoryPanel : Component
     private void Hurry()
     {
         if (result.FinishCounting()) hurried = Clock.Current.Now;
-        else if (Clock.Current.Now - hurried > Glance) goOn?.Invoke();
+        else if (Clock.Current.Now - hurried > Glance) GoOn?.Invoke();
     }
 }
