@@ -321,6 +321,6 @@ public sealed partial class TutorialBlocker : Component
         tutorialDialogText.Text = words;
     }
 
-    /// <summary>What to press stands in capitals.</summary>
-    [GeneratedRegex(@"\b\p{Lu}{2,}(?: \p{Lu}{2,})*\b")] private static partial Regex Shouted();
+    /// <summary>What to press stands in capitals, or in quotation marks where a language has none. The last ones may still be missing.</summary>
+    [GeneratedRegex(@"\b\p{Lu}{2,}(?: \p{Lu}{2,})*\b|「[^」]+」?|«[^»]+»?|“[^”]+”?|""[^""]+""?")] private static partial Regex Shouted();
 }

@@ -186,6 +186,7 @@ public partial class LocalizationManager : SingletonManager<LocalizationManager>
             culture.DateTimeFormat.Calendar = culture.OptionalCalendars.OfType<GregorianCalendar>().First();
         }
         LocalizationStringExtension.NumberCulture = culture;
+        Fonts.Current.Language = culture.TwoLetterISOLanguageName;
     }
 
     private static bool IsSupported(string key) => Known(key) is { } language && Languages.Supported.Contains(language.EngineKey);
