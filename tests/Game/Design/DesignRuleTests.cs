@@ -51,6 +51,11 @@ public sealed class DesignRuleTests : DesignFixture
         Assert.Equal("Ion Core", new RoomDesign { RoomName = "Ion Core Lv3" }.RoomNameWithoutLevel);
         Assert.Equal("Elvish", new RoomDesign { RoomName = "Elvish" }.RoomNameWithoutLevel);
         Assert.Equal("ION", new RoomDesign { RoomShortName = "Ion:3" }.RoomShortNameWithoutLevel);
+
+        var core = new RoomDesign { RoomName = "Ionenkern Lv3" };
+        Assert.Equal("Ionenkern Lv3", core.RoomName);
+        Label.Translator = static key => key == "Lv." ? "St. " : key;
+        Assert.Equal(("Ionenkern St. 3", "Ionenkern"), (core.RoomName, core.RoomNameWithoutLevel));
     }
 
     [Theory]
