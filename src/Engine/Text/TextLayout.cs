@@ -91,7 +91,7 @@ public sealed class TextLayout
     {
         for (var line = 0; line < lineCount; line++)
         {
-            var last = (line + 1 < lineCount ? lines[line + 1].FirstCaret : caretCount) - 1;
+            var last = LastCaret(line);
             for (var i = lines[line].FirstCaret; i < last; i++)
             {
                 if (carets[i].Index >= end || carets[i + 1].Index <= start) continue;
@@ -107,14 +107,21 @@ public sealed class TextLayout
         point *= PixelsPerUnit;
         var line = lineCount - 1;
         while (line > 0 && lines[line].Top > point.Y) line--;
-        var end = line + 1 < lineCount ? lines[line + 1].FirstCaret : caretCount;
-        var best = lines[line].FirstCaret;
-        for (var i = best + 1; i < end; i++)
+        var last = LastCaret(line);
+        var (best, nearest) = (lines[line].FirstCaret, float.MaxValue);
+        for (var i = best; i < last; i++)
         {
-            if (Math.Abs(carets[i].X - point.X) < Math.Abs(carets[best].X - point.X)) best = i;
+            // The half of a letter tells on which side of it: where writing turns, both sides of a place lie apart.
+            var (_, x, ahead) = carets[i];
+            var away = Math.Abs(x + ahead / 2 - point.X) - Math.Abs(ahead / 2);
+            if (away >= nearest) continue;
+            (best, nearest) = ((x + ahead / 2 - point.X) * ahead < 0 ? i + 1 : i, Math.Max(0, away));
         }
         return carets[best].Index;
     }
+
+    /// <summary>Behind all letters of a line.</summary>
+    private int LastCaret(int line) => (line + 1 < lineCount ? lines[line + 1].FirstCaret : caretCount) - 1;
 
     internal void AddLine(float top, float up, float down) => lines[lineCount++] = new Line(top, up + down, caretCount);
 

@@ -17,6 +17,7 @@ public partial class LocalizationManager : SingletonManager<LocalizationManager>
         ["SELECT the bootcamp mission."] = "SELECT the MAIDEN VOYAGE.",
         ["DRAG UP on the lazer control to power up weapons."] = "DRAG UP on the laser control to power up weapons.",
         ["DRAG UP on the lazer control to allocate additional power."] = "DRAG UP on the laser control to allocate additional power.",
+        ["TAP the bedroom to select it."] = "TAP the QUARTERS to select them.",
         ["DRAG the crew to the mining lazer room."] = "DRAG the crew to the mining laser room.",
     };
 

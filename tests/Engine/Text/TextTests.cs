@@ -256,6 +256,8 @@ public sealed class TextTests : IDisposable
         Assert.Equal(Set("Rex").Size.X, name.Sum(static letter => letter.Width), 1f);
         Assert.Equal(layout.Size.X, layout.PlacesOf(0, text.Length).Sum(static letter => letter.Width), 1f);
         Assert.Empty(layout.PlacesOf(4, 4));
+        // From its first letter to its last.
+        Assert.Equal((4, 7), (layout.IndexAt(new(name[0].X + 1, 2)), layout.IndexAt(new(name[2].XMax - 1, 2))));
     }
 
     [Fact]
