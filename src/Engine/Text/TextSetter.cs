@@ -164,9 +164,12 @@ internal sealed class TextSetter
         BreakLines(0);
         if (lines.Count == 1 || !letters.Exists(static letter => LineBreaks.IsHiragana(letter.Rune))) return;
         // Lines end after phrases as far as that takes no more of them.
-        var (fewest, spare) = (lines.Count, room.X);
-        do BreakLines(spare);
-        while (lines.Count > fewest && (spare /= 2) > 0);
+        var fewest = lines.Count;
+        for (var spare = room.X; ; spare /= 2)
+        {
+            BreakLines(spare < 1 ? 0 : spare);
+            if (lines.Count <= fewest || spare < 1) return;
+        }
     }
 
     /// <param name="spare">So much of a line may stay empty for the sake of a whole phrase.</param>

@@ -322,5 +322,5 @@ public sealed partial class TutorialBlocker : Component
     }
 
     /// <summary>What to press stands in capitals, or in quotation marks where a language has none. The last ones may still be missing.</summary>
-    [GeneratedRegex(@"\b\p{Lu}{2,}(?: \p{Lu}{2,})*\b|「[^」]+」?|«[^»]+»?|“[^”]+”?|""[^""]+""?")] private static partial Regex Shouted();
+    [GeneratedRegex(@"\b\p{Lu}{2,}(?: \p{Lu}{2,})*\b|「[^」]+」?|«[^»]+»?|[„“”][^“”]+[“”]?|""[^""]+""?")] private static partial Regex Shouted();
 }

@@ -45,6 +45,14 @@ public sealed class DesignRuleTests : DesignFixture
         Assert.Equal((name, capacity, range), (room.RoomTypeName, room.GetCapacityTitleText(), room.GetRangeTitleText()));
     }
 
+    /// <summary>"100 Minerały" has the wrong ending.</summary>
+    [Fact]
+    public void WhatIsCountedHasTheFormBehindANumber()
+    {
+        Label.Translator = static key => key switch { "{0} Minerals" => "{0} minerałów", "Minerals" => "Minerały", _ => key };
+        Assert.Equal("10K minerałów", new QVResourceGroup(CurrencyType.Mineral, 10000, 0).Counted("10K"));
+    }
+
     [Fact]
     public void RoomNamesLoseTheirLevel()
     {
