@@ -85,6 +85,8 @@ public sealed partial class GameServer : IAsyncDisposable
             server.Note($"Version {Version} serves the world in {options.Data} at {server.Url}.");
             if (server.friends != null) server.Note($"Friends get in by port {options.FriendsPort}.");
             if (server.DateNote() is { } note) server.Note(note);
+            // Nobody waits for it.
+            _ = Task.Run(server.TellMistyped);
             return server;
         }
         catch (IOException e) when (e.InnerException is AddressInUseException && e.Message.Contains($"0.0.0.0:{options.FriendsPort}:", StringComparison.Ordinal))
@@ -121,6 +123,12 @@ public sealed partial class GameServer : IAsyncDisposable
     private void Note(string line)
     {
         using (session.Use()) Log.Info(line);
+    }
+
+    private void TellMistyped()
+    {
+        using var scope = session.Use();
+        foreach (var mistake in world.Designs.Mistyped) Log.Warning(mistake);
     }
 
     /// <summary>
