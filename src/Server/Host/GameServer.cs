@@ -82,7 +82,7 @@ public sealed partial class GameServer : IAsyncDisposable
         try
         {
             await server.web.StartAsync();
-            server.Note($"Version {Version} serves the world in {options.Data} at {server.Url}.");
+            server.Note($"The world in {options.Data} is served at {server.Url}.");
             if (server.friends != null) server.Note($"Friends get in by port {options.FriendsPort}.");
             if (server.DateNote() is { } note) server.Note(note);
             // Nobody waits for it.
@@ -106,8 +106,6 @@ public sealed partial class GameServer : IAsyncDisposable
             throw;
         }
     }
-
-    private static Version Version => typeof(GameServer).Assembly.GetName().Version!;
 
     /// <summary>A wrong date is easily overlooked, and moves everything that ends by itself.</summary>
     private string? DateNote()
