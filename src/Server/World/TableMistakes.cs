@@ -58,25 +58,28 @@ internal sealed partial class TableMistakes
     private void LookAtValue(XAttribute value)
     {
         var name = value.Name.LocalName;
-        if (value.Value.Length == 0) return;
         if (!targets.TryGetValue(name, out var target))
             targets[name] = target = name == "AnimationSprites" ? "SpriteId" : ids.Keys.Where(id => name.EndsWith(id, StringComparison.Ordinal)).MaxBy(static id => id.Length);
-        foreach (var id in target == null ? [] : value.Value.Split(',')) if (id is not ("" or "0") && !ids[target!].Contains(id)) Tell($"{name} {id} doesn't exist.");
+        if (target != null)
+        {
+            foreach (var id in value.Value.Split(',').Where(id => id is not ("" or "0") && !ids[target].Contains(id))) Tell($"{name} {id} doesn't exist.");
+        }
         // Rewards, prices and requirements name things within a text.
-        foreach (Match thing in Named.Matches(value.Value)) if (ids.TryGetValue(thing.Groups[1].Value + "DesignId", out var known) && !known.Contains(thing.Groups[2].Value)) Tell($"{thing} in {name} doesn't exist.");
-        if (name.EndsWith("RequirementString", StringComparison.Ordinal))
+        foreach (Match thing in Named.Matches(value.Value))
         {
-            if (QVRequirementSet.ParseRequirementSets(value.Value).SelectMany(static set => set.requirements).OfType<QVRequirement>().Any(static condition => condition.type == RequirementConditionType.Unknown))
-                Tell($"{name} can't be \"{value.Value}\".");
+            if (ids.GetValueOrDefault(thing.Groups[1].Value + "DesignId")?.Contains(thing.Groups[2].Value) == false) Tell($"{thing} in {name} doesn't exist.");
         }
-        else if (Rewards.Contains(name))
-        {
-            // Else it would be taken for an item.
-            foreach (Match entry in Word.Matches(value.Value)) if (CurrencyInfo.Of(entry.Groups[1].Value) is not { IsReward: true }) Tell($"{name} can't be \"{entry}\".{Suggestion.For(entry.Groups[1].Value, CurrencyInfo.All.Select(static info => info.Word))}");
-        }
+        if (name.EndsWith("RequirementString", StringComparison.Ordinal) && !IsRequirement(value.Value)) Tell($"{name} can't be \"{value.Value}\".");
+        if (!Rewards.Contains(name)) return;
+        // An unknown one would be taken for an item.
+        foreach (var word in Word.Matches(value.Value).Select(static match => match.Groups[1].Value).Where(static word => CurrencyInfo.Of(word) is not { IsReward: true }))
+            Tell($"{name} can't have \"{word}\".{Suggestion.For(word, CurrencyInfo.All.Select(static info => info.Word))}");
 
         void Tell(string mistake) => found.Add($"{Of(value.Parent!)}: {mistake}");
     }
+
+    private static bool IsRequirement(string text) =>
+        QVRequirementSet.ParseRequirementSets(text).SelectMany(static set => set.requirements).OfType<QVRequirement>().All(static condition => condition.type != RequirementConditionType.Unknown);
 
     private static string Of(XElement element)
     {

@@ -33,7 +33,7 @@ public sealed class TableTests
     [InlineData("CharacterDesign", "Rarity", "Rarity", "Legendry", "CharacterDesign 1: Rarity can't be \"Legendry\". Is \"Legendary\" meant?")]
     [InlineData("CharacterDesign", "CharacterDesignId", "CharacterDesignId", "2", "CharacterDesign 2 is there twice.")]
     [InlineData("CharacterDesign", "ProfileSpriteId", "ProfileSpriteId", "7", "CharacterDesign 1: ProfileSpriteId 7 doesn't exist.")]
-    [InlineData("TaskDesign", "RewardString", "RewardString", "minerals:1000", "can't be \"minerals:\". Is \"mineral\" meant?")]
+    [InlineData("TaskDesign", "RewardString", "RewardString", "minerals:1000", "can't have \"minerals\". Is \"mineral\" meant?")]
     [InlineData("TaskDesign", "RewardString", "RewardString", "item:999999x1", "item:999999 in RewardString doesn't exist.")]
     [InlineData("TaskDesign", "RequirementString", "RequirementString", "shiplevle >= 2", "RequirementString can't be \"shiplevle >= 2\".")]
     public void A_mistyped_table_is_told(string record, string name, string newName, string value, string told)

@@ -98,8 +98,10 @@ internal static class Players
         account.Password = Seal(ask, password);
         account.Failures = 0;
         account.BlockedUntil = default;
-        Directory.Delete(ProofOfOwner(ask)!);
         ask.World.Save(playerId, account);
+        // The folder can't be brought back when something else is refused.
+        ask.Commit();
+        Directory.Delete(ProofOfOwner(ask)!);
     }
 
     public static string NewCode(Ask ask, string purpose)
