@@ -70,10 +70,13 @@ public sealed class ChatMenuPanel : TabbedMenuPanel
     /// <summary>Where somebody has said this. Aboard the starbase there is only the fleet's talk.</summary>
     public void ShowTalkOf(QVMessage message)
     {
-        if (UserManager.stationLogin || message.MessageType is not (MessageType.Private or MessageType.Alliance)) return;
-        var isPrivate = message.MessageType == MessageType.Private;
-        if (isPrivate) friendsTab.Choose(message.UserId);
-        ShowTab((int)(isPrivate ? ChatMenuTab.Friends : ChatMenuTab.Alliance), playSound: false);
+        if (!UserManager.stationLogin && message.MessageType is MessageType.Private or MessageType.Alliance)
+        {
+            var isPrivate = message.MessageType == MessageType.Private;
+            if (isPrivate) friendsTab.Choose(message.UserId);
+            ShowTab((int)(isPrivate ? ChatMenuTab.Friends : ChatMenuTab.Alliance), playSound: false);
+        }
+        Tabs[Math.Max(0, currentTab)]?.AwaitWords();
     }
 
     protected override void OnCreated()
