@@ -45,7 +45,7 @@ public static class Shipyard
         Station("metropolis", Blue, Poly(2.72, 0.72, 16.28, 0.72, 16.28, 2.72, 18.28, 2.72, 18.28, 9.28, 16.28, 11.28, 2.72, 11.28, 0.72, 9.28, 0.72, 2.72, 2.72, 2.72),
             ["00011111111111110000", "01111111111111111100", "01111111111111111100", "01111111111111111100", "00022221111122110000"],
             Dock(18) + Box(0.9, 1.6, 1, 2) + Box(1.7, 0.8, 1.2, 2) + Mast(2.2, 0.1, 0.7) + Box(16, 0.4, 1, 3) + Box(17, 1.4, 1, 2) + Mast(17.4, 0.7, 0.7)
-            + Box(4, 0.3, 1, 1) + Box(5.2, 0.1, 0.8, 1) + Mast(7.2, 0, 0.8) + Box(8, 0.4, 1.6, 1) + Oval(10.4, 0.1, 2, 1.6) + Box(13, 0.2, 0.8, 1) + Box(14, 0.4, 1, 1), Window(5.8) + Window(8.8) + Window(11.8)),
+            + Box(4, 0.3, 1, 1) + Box(5.2, 0.1, 0.8, 1) + Mast(7.2, 0, 0.8) + Box(8, 0.4, 1.6, 1) + Oval(10.4, 0.1, 2, 1.6) + Box(13, 0.2, 0.8, 1) + Box(14, 0.4, 1, 1), Window(8.8) + Window(11.8)),
     ];
 
     private static readonly string[] FirstDecks = ["00000111110000000000", "00011111111111000000", "00111111111111111000", "01111111111111111000", "00022221111122100000"];
@@ -58,7 +58,7 @@ public static class Shipyard
         new(name, SteelStyle with { Trim = trim }, Decks(20, decks), hull, more + Poly(6, 11.2, 7, 12, 11, 12, 12, 11.2), canopy, []);
 
     /// <summary>In the upper deck, where the row of portholes leaves room.</summary>
-    private static Shape Window(double x) => Oval(x, 1.2, 1.5, 1.5);
+    private static Shape Window(double x) => Oval(x, 1.2, 1.4, 1.4);
 
     /// <summary>Two arms between which ships lie.</summary>
     private static Shape Dock(double x) => Poly(x, 5, 19.8, 5, 19.8, 5.6, x + 1.4, 6, x + 1.4, 8, 19.8, 8.4, 19.8, 9, x, 9);
@@ -71,7 +71,7 @@ public static class Shipyard
         return wall;
     }
 
-    private static Shape Tower(double x, double top) => Box(x + 0.24, top + 0.6, 1.52, 2.9) + Wall(x, top, 3);
+    private static Shape Tower(double x, double top) => Box(x + 0.24, top + 0.6, 1.52, 3) + Wall(x, top, 3);
 
     private static IEnumerable<ShipPlan> Hulls =>
     [
