@@ -65,18 +65,16 @@ public sealed class ChatMenuPanel : TabbedMenuPanel
     {
         if (currentTab >= 0 && currentTab < tabPanels.Length && currentTab != tabIndex) Tabs[currentTab]?.DisableTab();
         base.ShowTab(tabIndex, playSound);
+        Tabs[tabIndex]?.AwaitWords();
     }
 
     /// <summary>Where somebody has said this. Aboard the starbase there is only the fleet's talk.</summary>
     public void ShowTalkOf(QVMessage message)
     {
-        if (!UserManager.stationLogin && message.MessageType is MessageType.Private or MessageType.Alliance)
-        {
-            var isPrivate = message.MessageType == MessageType.Private;
-            if (isPrivate) friendsTab.Choose(message.UserId);
-            ShowTab((int)(isPrivate ? ChatMenuTab.Friends : ChatMenuTab.Alliance), playSound: false);
-        }
-        Tabs[Math.Max(0, currentTab)]?.AwaitWords();
+        if (UserManager.stationLogin || message.MessageType is not (MessageType.Private or MessageType.Alliance)) return;
+        var isPrivate = message.MessageType == MessageType.Private;
+        if (isPrivate) friendsTab.Choose(message.UserId);
+        ShowTab((int)(isPrivate ? ChatMenuTab.Friends : ChatMenuTab.Alliance), playSound: false);
     }
 
     protected override void OnCreated()

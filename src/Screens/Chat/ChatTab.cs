@@ -19,7 +19,7 @@ public abstract class ChatTab : Component
 
     public virtual void ClearAllInputFields() => chatTextField.OrNone()?.Text = "";
 
-    /// <summary>Who was led to a talk can answer at once.</summary>
+    /// <summary>Who has come to a talk, by whatever way, can answer at once.</summary>
     public void AwaitWords()
     {
         if (chatTextField.IsAlive() && chatTextField.Object.ActiveInScene) chatTextField.Focus();

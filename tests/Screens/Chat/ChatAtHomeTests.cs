@@ -303,6 +303,9 @@ public sealed class ChatAtHomeTests : IDisposable
         game.Click("Run Away");
         game.ArriveAtHome();
         game.Until(() => World.Current.Find<FriendsChatTab>() is { inputRow.Active: true } tab && tab.currentSelectedFriendUserId == friend);
+        game.Type("Again?");
+        game.Hand.Key(Key.Return);
+        game.Game.Until(static () => World.Current.Find<FriendsChatTab>()!.chatList!.Messages.LastOrDefault()?.MessageString == "Again?");
     }
 
     /// <summary>Somebody takes a piece of a gift, or a line is blocked.</summary>
