@@ -167,7 +167,7 @@ internal static partial class Fleets
     /// <summary>For a player about whom somebody else has decided.</summary>
     private static void WriteIfAway(Ask ask, QVUser member, QVMessage news)
     {
-        if (member.Id != ask.PlayerId && !ask.Connected.Contains(member.Id) && ask.World.Captains.Find(member.Id) == null) Write(ask, member.Id, news);
+        if (member.Id != ask.Member.Id && !ask.Connected.Contains(member.Id) && ask.World.Captains.Find(member.Id) == null) Write(ask, member.Id, news);
     }
 
     /// <summary>Stores a message among the fleet's and pushes it to all who hear it.</summary>
