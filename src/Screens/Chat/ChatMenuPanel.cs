@@ -65,6 +65,7 @@ public sealed class ChatMenuPanel : TabbedMenuPanel
     {
         if (currentTab >= 0 && currentTab < tabPanels.Length && currentTab != tabIndex) Tabs[currentTab]?.DisableTab();
         base.ShowTab(tabIndex, playSound);
+        Tabs[tabIndex]?.AwaitWords();
     }
 
     /// <summary>Where somebody has said this. Aboard the starbase there is only the fleet's talk.</summary>
