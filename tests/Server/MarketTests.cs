@@ -130,7 +130,7 @@ public sealed class MarketTests : IDisposable
         var rest = 100 / PriceToday() * PriceToday();
         Assert.Equal("", Sell(anna, 100 / PriceToday(), CurrencyType.Vorazir, rest));
         server.Pass(TimeSpan.FromHours(25));
-        Assert.Equal($"item:{Bar}x{rest / price}", Letter("Captains have spent what they had for the week. Here it is again."));
+        Assert.Equal($"item:{Bar}x{rest / price}", Letter("Captains pay you at most 100 Vorazir a week, and this was more. Here it is again."));
         Assert.Equal($"item:{sandwich}x1", Letter("Nobody wanted this. Here it is again."));
 
         string Letter(string text) => server.As(anna, ask => ask.World.All<QVMessage>(ask.PlayerId).Single(letter => letter.MessageString == text).ActivityArgument);

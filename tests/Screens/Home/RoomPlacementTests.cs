@@ -363,6 +363,18 @@ public sealed class RoomPlacementTests : IDisposable
         Assert.DoesNotContain(reminder, Reminders);
     }
 
+    [Fact]
+    public void The_title_tells_who_works_elsewhere_that_a_room_is_built()
+    {
+        game.Hud.BuyRoom(Designs.Find<RoomDesign>(Laser)!);
+        var shield = game.Seen(game.Room(RoomType.Shield).Object);
+        game.Drag(shield, shield - new Vector2(2 * Column, 0));
+        game.Settle();
+        game.Game.Window.HasFocus = false;
+        game.Game.Until(() => !game.Room(RoomType.Laser).Room!.constructing, frame: 0.25);
+        Assert.Equal($"{game.Room(RoomType.Laser).Room!.RoomName} construction is now complete.", game.Game.Window.Notice);
+    }
+
     /// <summary>Game and server are compared at the end.</summary>
     [Fact]
     public void The_price_of_an_upgrade_makes_space_for_what_the_room_holds()

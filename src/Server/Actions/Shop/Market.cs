@@ -81,12 +81,12 @@ internal static class Market
             Sell(ask, offer, buyer, offer.StatusDate + Open);
             return;
         }
-        // Only their purse keeps captains from what they want.
-        var reason = MarketCaptains.IsWanted(offer) ? "Captains have spent what they had for the week. Here it is again." : "Nobody wanted this. Here it is again.";
+        var isTooMuch = MarketCaptains.IsWanted(offer);
         ask.World.Delete<Offer>(Owner(ask), id);
         offer.SaleStatus = SaleStatus.Expired;
         offer.StatusDate += Open;
-        if (!isOfCaptain) Messages.Letter(ask, offer.SellerId, reason, offer.Goods, saleId: offer.SaleId);
+        if (isTooMuch && !isOfCaptain) Messages.Letter(ask, offer.SellerId, "Captains pay you at most {0} Vorazir a week, and this was more. Here it is again.", offer.Goods, [MarketCaptains.MostAWeek], offer.SaleId);
+        else if (!isOfCaptain) Messages.Letter(ask, offer.SellerId, "Nobody wanted this. Here it is again.", offer.Goods, saleId: offer.SaleId);
         ask.Push(Channel, Message(ask, offer));
     }
 

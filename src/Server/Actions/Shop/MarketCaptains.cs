@@ -5,7 +5,10 @@ namespace Quorvane.Server;
 /// <summary>The world's captains trade as well, so that a lone player finds a market.</summary>
 internal static class MarketCaptains
 {
-    private const int Hours = 2, HoursOfAnOffer = 24, HoursToConsider = 4, ResourceFactor = 250, MostAWeek = 100, LongWave = 17, ShortWave = 5;
+    private const int Hours = 2, HoursOfAnOffer = 24, HoursToConsider = 4, ResourceFactor = 250, LongWave = 17, ShortWave = 5;
+
+    /// <summary>What they spend with a player, in Vorazir. Minerals and gas count as what they cost.</summary>
+    public const int MostAWeek = 100;
 
     /// <summary>Sold for minerals and gas, and never bought: else minerals would grow by themselves.</summary>
     private static readonly int[] ForResources = [5, 7, 18, 50, 80, 81, 82, 83];
@@ -57,8 +60,8 @@ internal static class MarketCaptains
         return captains.Count > 0 ? ask.World.User(captains[offer.SaleId % captains.Count]) : null;
     }
 
-    /// <summary>Minerals and gas count as what they cost in Vorazir. The price of the day on which it was put up holds: the player has seen it.</summary>
-    public static bool IsWanted(Offer offer) => offer.VorazirValue <= MostAWeek && !ForResources.Contains(offer.ItemDesignId)
+    /// <summary>The price of the day on which it was put up holds: the player has seen it. Whether there is money left is another question.</summary>
+    public static bool IsWanted(Offer offer) => !ForResources.Contains(offer.ItemDesignId)
         && Designs.Find<ItemDesign>(offer.ItemDesignId) is { MarketPrice: > 0 } design && offer.VorazirValue <= (long)PriceOf(design, offer.StatusDate) * offer.Quantity;
 
     /// <summary>In turn for Vorazir and for minerals or gas. The hour decides what and who, so that a new start offers the same.</summary>
