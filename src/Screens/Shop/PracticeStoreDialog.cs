@@ -44,7 +44,7 @@ public sealed class PracticeStoreDialog : Component, IPracticeStoreDialog
         var reason = StoreWeek.PurchaseObstacle(user.PracticeOrders, cents, now);
         thenRow.Active = buyButton.Active = reason == null;
         noteText.Text = reason != null && StoreWeek.EnoughAgain(user.PracticeOrders, cents, now) is { } date
-            ? string.Format(CultureInfo.InvariantCulture, "There is enough for this again in {0}.".Translate(), SharedManager.ConvertTimeToString((int)Math.Ceiling((date - now).TotalSeconds), showSeconds: false))
+            ? string.Format(CultureInfo.InvariantCulture, "There is enough for this again in {0}.".Translate(), SharedManager.ConvertTimeToString((int)Math.Ceiling((date - now).TotalSeconds)))
             : (reason ?? "This is a practice store. Nothing is charged, now or later.").Translate();
         Object.Active = true;
     }
