@@ -16,12 +16,14 @@ public sealed partial class RaylibWindow : IWindow, IDisposable
     private readonly List<Task> saving = [];
     private readonly QuadRenderer renderer;
     private readonly RaylibInput input;
+    private readonly string title;
     private DrawList? shown;
     private Color32 background;
 
     /// <param name="fitsScreen">A small screen makes it smaller.</param>
     public RaylibWindow(string title, int width, int height, bool fitsScreen = false)
     {
+        this.title = title;
         // Without the second a minimised window hears nothing, not even that it is to close. Hidden until its first picture, it
         // never jumps from one size to another.
         Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.AlwaysRunWindow | ConfigFlags.HiddenWindow);
@@ -45,6 +47,7 @@ public sealed partial class RaylibWindow : IWindow, IDisposable
     public int Height => Raylib.GetRenderHeight();
     public bool HasFocus => Raylib.IsWindowFocused();
     public bool IsMinimised => Raylib.IsWindowMinimized();
+    public string Notice { set => Raylib.SetWindowTitle(value.Length > 0 ? $"{value} - {title}" : title); }
     public bool WantsToClose => Raylib.WindowShouldClose();
 
     public Key Printed(Key key) => KeyLetters.Printed(key);

@@ -5,7 +5,6 @@ namespace Quorvane.Server;
 /// <summary>Throwing away, recycling and giving away.</summary>
 internal static class DisposalActions
 {
-    public const int Stardust = 10001;
 
     private const int GiftsADay = 10;
 
@@ -45,13 +44,8 @@ internal static class DisposalActions
         Items.Spend(ask, item, count);
         ask.Count(ObjectiveType.EjectItems, count);
         var design = item.ItemDesign!;
-        if (!design.BecomesStardust || Designs.Find<ItemDesign>(Stardust) is not { } dust) return [item];
+        if (!design.BecomesStardust || Designs.Find<ItemDesign>(ItemDesign.Stardust) is not { } dust) return [item];
         ask.Count(ObjectiveType.RecycleItemCount, count);
-        return [item, .. ask.Receive(dust, checked(count * DustOf(design.Rarity)))];
+        return [item, .. ask.Receive(dust, checked(count * design.StardustValue))];
     }
-
-    private static int DustOf(Rarity rarity) => rarity switch
-    {
-        Rarity.Elite => 3, Rarity.Unique => 8, Rarity.Epic => 20, Rarity.Hero => 50, Rarity.Special => 120, Rarity.Legendary => 300, _ => 1,
-    };
 }

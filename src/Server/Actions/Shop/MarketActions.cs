@@ -76,17 +76,16 @@ internal static class MarketActions
         return new Reply { { "Sales", sales } };
     }
 
-    /// <summary>What a piece has cost on each of the last days. On a day without a sale it is the day before's.</summary>
+    /// <summary>What a piece has cost on each of the last days. On a day without a sale it is what captains ask.</summary>
     [Action("/HistoryService/PriceHistory", Open = true)]
     public static Reply PriceHistory(Ask ask)
     {
         var design = Designs.Find<ItemDesign>(ask.Int("itemDesignId")) ?? throw new Refusal("This item is unknown.");
         var sold = ask.World.Latest<Offer>(Market.Past(ask), int.MaxValue, [(nameof(Offer.ItemDesignId), [design.ItemDesignId])]).ToLookup(static sale => sale.StatusDate.Date);
-        var price = (long)Math.Max(1, design.MarketPrice);
         List<QVHistory> days = [];
         for (var day = ask.Now.Date.AddDays(1 - Market.DaysOfPast); day <= ask.Now.Date; day = day.AddDays(1))
         {
-            if (sold[day].Any()) price = (long)Math.Max(1, Math.Round(sold[day].Average(static sale => (double)sale.VorazirValue / Math.Max(1, sale.Quantity))));
+            var price = sold[day].Any() ? (long)Math.Max(1, Math.Round(sold[day].Average(static sale => (double)sale.VorazirValue / Math.Max(1, sale.Quantity)))) : MarketCaptains.PriceOf(design, day);
             days.Add(new QVHistory { HistoryId = (day - DateTime.UnixEpoch).Days, HistoryType = HistoryType.ItemPrices, Argument = design.ItemDesignId, Value = price, Date = day });
         }
         return new Reply { { "Histories", days } };
