@@ -434,8 +434,15 @@ public sealed class MissionCallTests : IDisposable
     {
         var player = server.Captain("device-of-" + name);
         player.Look(() => UserManager.Instance.user.Id = player.Id);
-        // In the lessons the first fight begins without power.
-        server.As(player, static ask => { ask.Player.TutorialStatus = 60; ask.Save(ask.Player); return true; });
+        server.As(player, static ask =>
+        {
+            // In the lessons the first fight begins without power.
+            ask.Player.TutorialStatus = 60;
+            ask.Save(ask.Player);
+            // What uses up an attempt shows where there is one.
+            foreach (var mission in (int[])[2, 3]) Server.Missions.Named(mission).MaxAttemptsPerDay = 1;
+            return true;
+        });
         if (isFirstDone) player.Ask("/TestService/Complete", ("missionDesignId", 1));
         return player;
     }
