@@ -16,8 +16,10 @@ public static class RuleTurns
         var unsure = 0;
         for (var i = 0; i < kind.Count - 1; i++)
         {
-            var (rule, action) = (rules[kind[i]], rules[kind[i]].ActionTypeDesign!);
-            var (isSure, skipped) = (unsure == 0 && HoldsWith(rule, rules[place]), action.ActionTypeKey.StartsWith("Skip", StringComparison.Ordinal) ? action.ActionTypeParameterValue : 0);
+            var rule = rules[kind[i]];
+            var action = rule.ActionTypeDesign!;
+            var isSure = unsure == 0 && HoldsWith(rule, rules[place]);
+            var skipped = action.ActionTypeKey.StartsWith("Skip", StringComparison.Ordinal) ? action.ActionTypeParameterValue : 0;
             if (isSure && (skipped > 0 ? i + skipped >= kind.Count - 1 : ends(action))) return kind[i];
             unsure = Math.Max(unsure - 1, skipped);
         }
