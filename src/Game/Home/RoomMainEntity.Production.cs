@@ -7,6 +7,9 @@ public partial class RoomMainEntity
 {
     private bool isResting;
 
+    /// <summary>The design that the laboratory was busy with when it last looked; 0 for none.</summary>
+    private int researched;
+
     /// <summary>What lies in the room to be collected, whether or not anybody has looked since.</summary>
     public int Produced => ProducedAt(SharedManager.CurrentTime());
 
@@ -95,7 +98,12 @@ public partial class RoomMainEntity
     private void WatchResearch()
     {
         ResearchManager.CompleteWhatIsOver();
-        if (ResearchManager.GetCurrentResearch(false) is { ResearchDesign: { } research } current) ShowBar(research.ResearchTime - current.ResearchTimeRemaining, research.ResearchTime);
+        var underWay = ResearchManager.GetCurrentResearch(false);
+        var before = researched;
+        researched = underWay?.ResearchDesignId ?? 0;
+        // A panel may have ended it.
+        hasNews |= before != 0 && researched != before && QVResearch.IsCompleted(before);
+        if (underWay is { ResearchDesign: { } research } current) ShowBar(research.ResearchTime - current.ResearchTimeRemaining, research.ResearchTime);
         else ShowBar(0, 0);
     }
 

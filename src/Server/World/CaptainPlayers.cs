@@ -35,6 +35,9 @@ internal sealed class CaptainPlayers(World world, string folder)
     public int Named(string name) => All.FirstOrDefault(captain => (string?)captain.Value.Attribute("Name") == name).Key is not 0 and var player
         ? player : throw new InvalidOperationException($"There is no captain \"{name}\".");
 
+    /// <summary>Those who fly around and whose names hold a text.</summary>
+    public IEnumerable<int> Called(string key) => Ranked.Where(captain => PlayerNames.KeyOf((string)All[captain].Attribute("Name")!).Contains(key, StringComparison.Ordinal));
+
     /// <summary>Whether this is a captain who flies around, and no mate of the player.</summary>
     public bool CanMeet(QVUser player, int captain) => Strangers(player).Contains(captain);
 

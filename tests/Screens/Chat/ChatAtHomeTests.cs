@@ -553,10 +553,10 @@ public sealed class ChatAtHomeTests : IDisposable
     [Fact]
     public void Who_takes_a_request_back_reads_that()
     {
-        LadderMenuPanel.Open(LadderMenuTab.TopCaptains);
-        game.Settle();
-        MenuPanelController.CloseAllMenuPanels();
-        UserManager.Instance.AddFriend(UserManager.Instance.TopPlayers[0].Id);
+        using var other = new HomeGame(on: game);
+        var player = UserManager.Instance.user.Id;
+        using var turn = game.Turn();
+        UserManager.Instance.AddFriend(player);
         game.Settle();
         MenuPanelController.Open<ChatMenuPanel>(static chat => chat.SetCurrentTab(ChatMenuTab.Friends));
         game.Settle();

@@ -5,6 +5,14 @@ public partial class RoomBattleEntity
 {
     private const string SkipSetPower = "SkipSetPower", KeepCurrentPower = "KeepCurrentPower";
 
+    /// <summary>Whether the rules after it never have their turn once its condition holds.</summary>
+    public static bool EndsTurns(ActionTypeDesign action) => action.ActionTypeCategory switch
+    {
+        ActionTypeCategory.Target => WeaponRoomEntity.AlwaysAims(action),
+        ActionTypeCategory.SetItem => AlwaysLoads(action),
+        _ => true,
+    };
+
     public virtual void AICheck()
     {
         if (Room is not { } record || RoomDesign is not { } design || (design.Flags & (int)RoomFlags.RequirePower) == 0) return;

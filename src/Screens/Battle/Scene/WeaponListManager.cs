@@ -32,6 +32,16 @@ public sealed class WeaponListManager : BattlePart
     /// <summary>Of weapons that were switched off while power was free.</summary>
     public double SecondsWithoutPower { get; set; }
 
+    /// <summary>Of the fullest page.</summary>
+    public float Width
+    {
+        get
+        {
+            var shown = Math.Min(rooms.Count, PageSize);
+            return shown > Wide ? shown * (WeaponCell.Narrow + NarrowGap) : shown * (WeaponCell.Broad + WideGap);
+        }
+    }
+
     private int Pages => (rooms.Count + PageSize - 1) / PageSize;
 
     public void Show(ShipBattleEntity ship)

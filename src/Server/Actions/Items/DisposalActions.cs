@@ -28,6 +28,8 @@ internal static class DisposalActions
         if (!item.ItemDesign!.HasFlag(ItemDesignFlagType.Giftable) || receiver == ask.PlayerId) throw new Refusal("This can't be given away.");
         // Whoever has blocked the giver isn't there for them.
         if (ask.World.All<QVShip>(receiver).Count == 0 || ask.World.Find<QVFriend>(receiver, ask.PlayerId)?.FriendType == FriendType.Ignore) throw new Refusal("This player can't be found.");
+        // Nobody would open the letter.
+        if (ask.World.Captains.Find(receiver) != null) throw new Refusal("This captain takes no gifts.");
         if (!Market.IsTrusted(ask, ask.Player)) throw new Refusal("Only captains who have at least {0} trophies and have played for {1} days can give something away.")
             { Filling = [ask.World.Designs.Settings.MinTrophiesForVorazirTrading, Market.DaysOfTrust] };
         ask.Limit("GiftItem", GiftsADay);
