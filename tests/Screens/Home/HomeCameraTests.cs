@@ -156,6 +156,24 @@ public sealed class HomeCameraTests : IDisposable
         Assert.True(game.Eye.currentScale < before);
     }
 
+    /// <summary>Two fingers on a trackpad turn the wheel by many notches at once.</summary>
+    [Fact]
+    public void One_turn_of_the_hand_ends_where_the_ship_fits_and_the_next_one_goes_on()
+    {
+        var at = game.Seen(game.Room(RoomType.Bridge).Object);
+        Assert.True(Turn(1) < 1);
+        Assert.Equal(1, Turn(-1));
+        Assert.True(Turn(-1) > 1);
+        Assert.Equal(1, Turn(1));
+
+        float Turn(int way)
+        {
+            for (var i = 0; i < 8; i++) game.Hand.Scroll(at, way);
+            game.Game.Frames(60);
+            return game.Eye.currentScale;
+        }
+    }
+
     [Fact]
     public void A_click_selects_what_is_seen_there_and_a_click_into_space_lets_go()
     {
