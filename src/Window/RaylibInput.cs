@@ -47,12 +47,7 @@ internal sealed class RaylibInput : IDisposable
         frame.PointerPresent = Raylib.IsCursorOnScreen();
         ReadButtons(frame);
         frame.Wheel = Raylib.GetMouseWheelMove();
-        // The library also reports the mouse as a touch.
-        var touches = Raylib.GetTouchPointCount();
-        for (var i = 0; i < touches && frame.ButtonsHeld == 0; i++)
-        {
-            frame.Touches.Add(new TouchPoint(Raylib.GetTouchPointId(i), Place(Raylib.GetTouchPosition(i))));
-        }
+        if (frame.PointerPresent && Raylib.IsWindowFocused()) counter.Fingers.AddTo(frame);
     }
 
     private void ReadButtons(InputFrame frame)

@@ -174,6 +174,33 @@ public sealed class HomeCameraTests : IDisposable
         }
     }
 
+    /// <summary>Both may lie on rooms, and one leaves the glass before the other.</summary>
+    [Fact]
+    public void Two_fingers_pinch_and_do_nothing_else()
+    {
+        var (one, other) = (game.Seen(game.Room(RoomType.Bridge).Object), game.Seen(game.Room(RoomType.Shield).Object));
+        var away = (other - one) / 10;
+        var hand = game.Hand;
+        hand.Press(one);
+        hand.Other = other;
+        game.Game.Frame();
+        for (var i = 1; i <= 4; i++)
+        {
+            hand.Other = other + away * i;
+            game.Game.Frame();
+        }
+        Assert.Equal(1 / 1.4f, game.Eye.currentScale, 0.01f);
+        hand.Other = null;
+        game.Game.Frame();
+        game.Game.Frames(60);
+        var rest = game.Eye.ToWorld(default);
+        hand.MoveTo(one + away * 4);
+        hand.Release();
+        game.Game.Frames(60);
+        Assert.Equal(rest, game.Eye.ToWorld(default));
+        Assert.Null(game.Hud.selectedObject.OrNone());
+    }
+
     [Fact]
     public void A_click_selects_what_is_seen_there_and_a_click_into_space_lets_go()
     {

@@ -76,6 +76,8 @@ public abstract partial class SpaceCamera
         wanted = pixels;
         pinch = Math.Max(apart, 1);
         holds = null;
+        // The finger that stays a moment longer moves nothing.
+        ignorePanning = true;
     }
 
     /// <summary>
