@@ -66,7 +66,11 @@ public sealed class HomeCameraTests : IDisposable
         game.Game.Frames(60);
         Assert.Equal(2, Width() / ship.Object.Width, 0.01f);
         game.Hud.ShowEquipmentInventory();
-        game.Game.Frames(60);
+        for (var i = 0; i < 60; i++)
+        {
+            game.Game.Frame();
+            Assert.False(ship.IsClosed);
+        }
         Assert.Equal(near, Width(), 0.01f);
 
         float Width() => eye.focusCamera.ToScreen(ship.Object.ToWorldPoint(new Vector3(ship.Object.Rect.XMax, 0, 0))).X - eye.focusCamera.ToScreen(ship.Object.ToWorldPoint(new Vector3(ship.Object.Rect.X, 0, 0))).X;
