@@ -20,7 +20,8 @@ public static class MatchStart
     /// <param name="wayBack">Opens what the player sees afterwards, where that isn't the panel's own beginning.</param>
     public static void Inspect(int userId, Action? wayBack = null) => Look(() => MatchmakingController.inspectedUserId = userId, wayBack, "Searching for target...");
 
-    public static void Revenge(QVBattle battle) => Go(BattleType.PVPRevenge, "Preparing for Battle...", () => BattleManager.RevengeQvBattle = battle);
+    /// <summary>Afterwards the log is open again: a night may bring several attacks.</summary>
+    public static void Revenge(QVBattle battle) => Look(() => BattleManager.RevengeQvBattle = battle, message: "Preparing for Battle...", type: BattleType.PVPRevenge);
 
     /// <summary>Afterwards the talk is open again, for another round.</summary>
     public static void Friendly(int userId) => Look(() => BattleManager.friendUserId = userId, message: "Preparing for Battle...", type: BattleType.Friendly);
