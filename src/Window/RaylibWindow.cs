@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.InteropServices;
 using Quorvane.Engine;
 using Raylib_cs;
 
@@ -10,7 +11,7 @@ public sealed class NoWindowException(string message) : Exception(message);
 /// <summary>The real window. A process has at most one at a time.</summary>
 public sealed partial class RaylibWindow : IWindow, IDisposable
 {
-    private const int MinimisedStep = 100;
+    private const int MinimisedStep = 100, NoPressAndHold = 1;
     private static readonly int[] IconSteps = [1, 2, 4];
 
     private readonly List<Task> saving = [];
@@ -39,6 +40,7 @@ public sealed partial class RaylibWindow : IWindow, IDisposable
         if (fitsScreen && (widest < width || highest < height)) SetSize(width, height);
         Raylib.SetWindowMinSize(Math.Min(Math.Min(width, widest), 1200), Math.Min(Math.Min(height, highest), 675));
         input = new RaylibInput();
+        if (OperatingSystem.IsWindows()) TapsAtOnce();
         TargetRate = 60;
         renderer = new QuadRenderer();
     }
@@ -153,10 +155,16 @@ public sealed partial class RaylibWindow : IWindow, IDisposable
         Raylib.CloseWindow();
     }
 
+    /// <summary>Windows would wait whether a finger stays, to make a right click of it, and tell of a tap only when it is gone.</summary>
+    private static unsafe void TapsAtOnce() => SetPropW((nint)Raylib.GetWindowHandle(), "MicrosoftTabletPenServiceProperty", NoPressAndHold);
+
     private void Draw(int width, int height)
     {
         Rlgl.ClearColor(background.R, background.G, background.B, 255);
         Rlgl.ClearScreenBuffers();
         renderer.Draw(shown!, new Vector2(width, height));
     }
+
+    [LibraryImport("user32.dll", StringMarshalling = StringMarshalling.Utf16)]
+    private static partial int SetPropW(nint window, string name, nint value);
 }

@@ -59,6 +59,13 @@ public sealed class MarketTests : IDisposable
             Assert.NotEqual("", Sell(anna, quantity, currency, price));
         Assert.Equal(("", ""), (Sell(anna, 1, CurrencyType.Vorazir, 5000), Sell(anna, 1, CurrencyType.Vorazir, 5000)));
         Assert.Equal("All your stalls on the market are taken.", Sell(anna, 1, CurrencyType.Vorazir, 5000));
+        server.As(anna, static ask =>
+        {
+            ask.Player.UserStatus |= UserStatus.BannedFromMarket;
+            ask.Save(ask.Player);
+            return 0;
+        });
+        Assert.Equal("You may no longer trade.", Sell(anna, 1, CurrencyType.Vorazir, 5000));
         server.Pass(TimeSpan.FromHours(25));
         CollectAll();
         Assert.Equal((45, 10_800), Owned(anna));

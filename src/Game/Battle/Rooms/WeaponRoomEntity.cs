@@ -44,6 +44,9 @@ public partial class WeaponRoomEntity : RoomBattleEntity
         }
     }
 
+    /// <summary>The player has given that order already.</summary>
+    public bool IsToldToAimAt(RoomBattleEntity? room) => IsManualTargeting && (forceManualTarget ? DesiredTargetRoom : TargetRoom) == room;
+
     public override void AICheck()
     {
         base.AICheck();

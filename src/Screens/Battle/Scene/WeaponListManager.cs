@@ -66,7 +66,7 @@ public sealed class WeaponListManager : BattlePart
     protected override void OnFrame()
     {
         if (!Hud.allowInput) return;
-        if (Hud.orders.AreTaken && MenuPanelController.IsCameraPlayerInputAllowed) ReadKeys();
+        if (Hud.orders.AreTaken && MenuPanelController.IsCameraPlayerInputAllowed && !AlertController.IsAnyAlertOpen) ReadKeys();
         foreach (var shown in cells) shown.Refresh();
         ShowFreePower();
     }

@@ -12,7 +12,7 @@ internal static class MarketActions
     {
         var (id, quantity, currency, value) = (ask.Int("itemId"), ask.Int("quantity"), ask.Enum<CurrencyType>("currencyType"), ask.Int("currencyValue"));
         ask.Checked(ask.Text("accessToken"), id, quantity, currency, value, ask.Date("clientDateTime"), Configuration.ChecksumKey);
-        MustBeVerified(ask);
+        MustBeTrader(ask);
         if (ask.Ship.QVMainItems.FirstOrDefault(item => item.ItemId == id) is not { ItemDesign: { } design } item) throw new Refusal("This isn't yours.");
         if (!design.IsTradable) throw new Refusal("This can't be sold.");
         if (quantity < 1 || quantity > item.QuantityAvailable) throw new Refusal("You don't have enough of the required item.");
@@ -40,7 +40,7 @@ internal static class MarketActions
     {
         var id = ask.Int("saleId");
         ask.Checked(ask.Text("accessToken"), id, ask.Date("clientDateTime"), Configuration.ChecksumKey);
-        MustBeVerified(ask);
+        MustBeTrader(ask);
         if (ask.World.Find<Offer>(Market.Owner(ask), id) is not { } offer) throw new Refusal("This is no longer for sale.");
         if (offer.SellerId == ask.PlayerId) throw new Refusal("This is your own offer.");
         var settings = ask.World.Designs.Settings;
@@ -107,8 +107,9 @@ internal static class MarketActions
         return ChatActions.Listed(offers.Select(offer => Market.Message(ask, offer)));
     }
 
-    private static void MustBeVerified(Ask ask)
+    private static void MustBeTrader(Ask ask)
     {
+        if (ask.Member.UserHasStatus(UserStatus.BannedFromMarket)) throw new Refusal("You may no longer trade.");
         if (!ask.Player.IsVerifiedAccount) throw new Refusal("Please verify your account first.", ErrorCode.EmailVerification);
     }
 }
