@@ -54,8 +54,8 @@ internal sealed class CaptainPlayers(World world, string folder)
         .OrderBy(captain => Math.Abs(TrophiesOf(captain) - trophies)).ThenBy(static captain => captain).First();
 
     /// <summary>
-    /// One of the nearest who wasn't fought lately, else the one whose fight is the longest ago. Victories widen the choice, so that after weeks nobody knows who comes:
-    /// who hardly ever wins stays with the weakest, as the others fly better ships.
+    /// Of the nearest the one who wasn't fought for the longest time, so nobody comes again soon. Victories widen the choice: who hardly ever wins stays
+    /// with the weakest, as the others fly better ships, and after weeks nobody knows who comes next.
     /// </summary>
     public int Next(QVUser player, List<int> butFor, List<int> fought, Random random)
     {
@@ -63,7 +63,7 @@ internal sealed class CaptainPlayers(World world, string folder)
         var count = Math.Clamp(player.PVPAttackWins, 1, First) + Math.Clamp((player.PVPAttackWins - First) / VictoriesForOneMore, 0, MostInTurn - First);
         var near = Strangers(player).Where(captain => !butFor.Contains(captain)).OrderBy(captain => Math.Abs(TrophiesOf(captain) - player.Trophy)).Take(count).ToList();
         var fresh = near.FindAll(captain => !fought.Contains(captain));
-        return fresh.Count > 1 ? fresh[random.Next(fresh.Count)] : near.MinBy(fought.IndexOf);
+        return count > First && fresh.Count > 0 ? fresh[random.Next(fresh.Count)] : near.MinBy(fought.IndexOf);
     }
 
     /// <summary>One of several in a row, from 0 on: the last is the nearest, those before are weaker. Who is among the weakest meets as many.</summary>
