@@ -92,6 +92,23 @@ public sealed class MissionCallTests : IDisposable
         Assert.Equal("", Create(player, 3).Message);
     }
 
+    /// <summary>The game begins with the first opening that it gets.</summary>
+    [Fact]
+    public void A_story_goes_on_where_the_player_has_left_it()
+    {
+        var player = Captain("one");
+        Assert.Equal(31, Opening());
+        // Moth is fooled once, and then finds out.
+        foreach (var (done, next) in new[] { (34, 38), (21305, 21301) })
+        {
+            server.As(player, ask => Missions.Complete(ask, Missions.Find(done)!));
+            Assert.Equal(next, Opening());
+        }
+        Assert.Equal("", Select(player, Create(player, 3).Battle!.BattleId, 21303).Message);
+
+        int Opening() => Assert.Single(Create(player, 3).Steps, static step => step.ParentMissionEventId == 0).MissionEventId;
+    }
+
     [Fact]
     public void A_prize_that_the_full_store_has_no_room_for_comes_by_letter()
     {
@@ -158,6 +175,8 @@ public sealed class MissionCallTests : IDisposable
             server.As(player, ask =>
             {
                 ask.Player.DailyMissionsAttemptedString = string.Join(',', Enumerable.Repeat(8, day));
+                // Moth forgets that he was fooled.
+                ask.Player.CompletedMissionEventIds.Remove(34);
                 ask.Save(ask.Player);
                 return true;
             });

@@ -15,6 +15,8 @@ public static class MissionSheets
             .Add("face.door", Door()).Add("face.nebula", Nebula()).Add("face.host", Host());
         yield return new Sheet("world/sprites/places/toll", Wide).Add("place.toll", Lowered(Toll()));
         yield return new Sheet("world/sprites/places/station", Wide).Add("place.station", Lowered(Station()));
+        // The shipwrights borrow the hall of the show.
+        yield return new Sheet("world/sprites/places/gala", Wide).Add("place.gala", Lowered(Show()));
         yield return new Sheet("builtin/missions", Wide).Add("stage.show", Lowered(Show()))
             .Add("adventure.ground", new Canvas(18, 6).Fill(Oval(0, 0, 18, 6), White)).Add("adventure.ring", new Canvas(18, 6).Fill(Oval(0, 0, 18, 6) - Oval(1.6, 1.1, 14.8, 3.8), White))
             .Add("adventure.side", new Canvas(3, 5).Pattern(0, 0, ["X..", "XX.", "XXX", "XX.", "X.."], static letter => letter == 'X' ? new(255, 255, 255) : Ink.Clear))

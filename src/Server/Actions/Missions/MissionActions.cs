@@ -32,7 +32,8 @@ internal static class MissionActions
         ask.Save(sortie);
         var opening = MissionRules.Opening(mission) ?? throw new Refusal("Requirements not met.");
         var reply = new Reply("CreateMission") { battle, ask.Player };
-        reply.Add(mission.MissionEvents.Where(step => step != opening).Append(opening).Select(step => Missions.Copy(ask, step)));
+        // The game begins with the first that could open the story: it gets this one only.
+        reply.Add(mission.MissionEvents.Where(static step => step.ParentMissionEventId != 0).Append(opening).Select(step => Missions.Copy(ask, step)));
         return Votes.Tell(ask, mission, reply);
     }
 
