@@ -11,7 +11,8 @@ public static class PowerShares
     {
         var rooms = ship.Rooms.Where(static room => room is { RoomStatus: RoomStatus.Normal, RoomDesign.IsBattleRoom: true }).OrderBy(static room => room.Priority).ThenBy(static room => room.RoomId).ToList();
         var held = rooms.ToDictionary(static room => room.RoomId, static _ => 0);
-        var left = ship.Rooms.Where(static room => room is { RoomStatus: RoomStatus.Normal, RoomType: RoomType.Reactor }).Sum(static room => room.MaxPowerGeneratable / Hundredths);
+        // A reactor feeds the others also while it is being upgraded.
+        var left = ship.Rooms.Where(static room => room is { RoomStatus: RoomStatus.Normal or RoomStatus.Upgrading, RoomType: RoomType.Reactor }).Sum(static room => room.MaxPowerGeneratable / Hundredths);
         for (var taken = -1; taken != 0;)
         {
             taken = 0;
