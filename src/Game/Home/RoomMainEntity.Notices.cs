@@ -19,17 +19,22 @@ public partial class RoomMainEntity
         progressBar.Object.Active = false;
     }
 
-    /// <summary>Says so when a weapon has nothing to fire.</summary>
+    /// <summary>Says so when a weapon has nothing to fire, or only what nobody has built.</summary>
     public override void CheckNotifications()
     {
         if (!IsAtWork || !notification.IsAlive()) return;
-        notification.Active = Room is { RoomStatus: RoomStatus.Normal, constructing: false, RoomDesign: { IsWeaponRoom: true } design } room && IsEmpty(room, design);
-        if (notification.Active) notificationText!.Get<Label>()!.Key = "Empty";
+        var lack = Room is { RoomStatus: RoomStatus.Normal, constructing: false, RoomDesign: { IsWeaponRoom: true } design } room ? Lack(room, design) : null;
+        notification.Active = lack != null;
+        if (lack != null) notificationText!.Get<Label>()!.Key = lack;
     }
 
-    /// <summary>Some weapons have shots of their own besides.</summary>
-    private bool IsEmpty(QVRoom room, RoomDesign design) => design.HasCharges ? Production.Charges(room, SharedManager.CurrentTime()) < 1
-        : design is { IsAmmoRoom: true, MissileDesign: null, CraftDesign: null } && !shipEntity!.QVShip.GetAllItemsByType(design.ManufactureType).Exists(item => item.Quantity > 0 && item.ItemDesign?.Rank == design.ItemRank);
+    /// <summary>Some weapons have shots of their own besides. Those of a launcher are weak.</summary>
+    private string? Lack(QVRoom room, RoomDesign design)
+    {
+        if (design.HasCharges) return Production.Charges(room, SharedManager.CurrentTime()) < 1 ? "Empty" : null;
+        if (!design.IsAmmoRoom || shipEntity!.QVShip.GetAllItemsByType(design.ManufactureType).Exists(item => item.Quantity > 0 && item.ItemDesign?.Rank == design.ItemRank)) return null;
+        return design is { MissileDesign: null, CraftDesign: null } ? "Empty" : design.ManufactureType == ItemType.Missile ? "Old Stock" : null;
+    }
 
     private void ShowBar(double value, double most)
     {

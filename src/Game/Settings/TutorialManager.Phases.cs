@@ -142,10 +142,11 @@ public static partial class TutorialManager
     {
         if (phase == null) return;
         var (line, mark) = (phase.Lines[currentDescriptionIndex], currentPhaseObject.OrNone());
+        var isLight = phase.staysLight && isCurrentPhaseEnd;
         var overlay = MakeOverlay();
-        if (!isCurrentPhaseEnd || mark == null || phase is { Type: TutorialType.Wait, focusObject: false }) overlay.Say(line);
+        if (!isCurrentPhaseEnd || mark == null || phase is { Type: TutorialType.Wait, focusObject: false }) overlay.Say(line, yields: isLight && phase.breakTutorial, staysLight: isLight);
         else overlay.Say(line, mark.Object, mark.about, phase.Type == TutorialType.Drag ? mark.reference.OrNone() ?? mark.Object : null, phase.reverseDrag, pointsAt: !phase.focusObject, catchesTarget: phase is { Type: TutorialType.Wait, tapBlackPass: true, breakTutorial: false },
-            yields: phase.breakTutorial, staysLight: phase.staysLight);
+            yields: phase.breakTutorial, staysLight: phase.staysLight, how: phase.hint);
     }
 
     /// <summary>At the end of the frame: what has no successor leaves the screen to the player.</summary>

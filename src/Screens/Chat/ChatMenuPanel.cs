@@ -65,6 +65,7 @@ public sealed class ChatMenuPanel : TabbedMenuPanel
     {
         if (currentTab >= 0 && currentTab < tabPanels.Length && currentTab != tabIndex) Tabs[currentTab]?.DisableTab();
         base.ShowTab(tabIndex, playSound);
+        Tabs[tabIndex]?.AwaitWords();
     }
 
     /// <summary>What waits for the player: the fleet's announcement, the friend who has written or asks to be one, or letters. Says whether anything does.</summary>

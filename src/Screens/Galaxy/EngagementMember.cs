@@ -101,8 +101,10 @@ public sealed partial class EngagementMember : Component
             AlertController.ShowAlert((Self.AttacksLeft < 1 ? "Attacks Exhausted" : "Eliminated").Translate(), reason.Translate());
             return;
         }
-        if (ShipReadiness.LacksWeapon(ShipManager.Instance.PlayerShip)) return;
-        attackButton.Interactable = false;
-        MatchStart.Engagement(panel.engagement, engagementGroupUser);
+        ShipReadiness.GoArmed(() =>
+        {
+            attackButton.Interactable = false;
+            MatchStart.Engagement(panel.engagement, engagementGroupUser);
+        });
     }
 }

@@ -119,16 +119,21 @@ public sealed partial class InstantMissionPanel : MenuPanel
             AlertController.ShowAlert("Error".Translate(), $"{"An error has occurred.".Translate()} {"Please try again later.".Translate()}", isError: true, closeAction: CloseMenu);
             return;
         }
-        if (step.MissionEventType == MissionEventType.Battle && ShipReadiness.LacksWeapon(ShipManager.Instance.PlayerShip))
+        if (step.MissionEventType == MissionEventType.Battle)
         {
-            // The fight waits: the panel can be closed.
+            // Unarmed, the fight waits: the panel can be closed.
             missionFinalized = true;
+            ShipReadiness.GoArmed(() =>
+            {
+                finishButton.Interactable = missionFinalized = false;
+                missionFinalizing = true;
+                MatchStart.Mission(battle, step);
+            });
             return;
         }
         finishButton.Interactable = false;
         missionFinalizing = true;
-        if (step.MissionEventType == MissionEventType.Battle) MatchStart.Mission(battle, step);
-        else if (step.MissionEventType == MissionEventType.Adventure) MatchStart.Adventure(battle, step);
+        if (step.MissionEventType == MissionEventType.Adventure) MatchStart.Adventure(battle, step);
         else EndWith(battle, step);
     }
 

@@ -29,14 +29,15 @@ public sealed partial class StorySceneController
         if (endStory) ReturnToMainScene();
         else if (currentMission is { IsVotingMission: true }) ShowVoteResults();
         else if (missionBattle == null || missionEvent == null) ShowFailure();
-        else
-        {
-            // Without a weapon the fight is lost before it begins.
-            if (missionEvent.MissionEventType == MissionEventType.Battle && ShipReadiness.LacksWeapon(ShipManager.Instance.PlayerShip, LookForWeapon)) return;
-            continueButton.Interactable = returnButton.Interactable = false;
-            if (missionEvent.MissionEventType != MissionEventType.Story) AlertController.ToggleTransitionScreen(true, "Preparing for Mission...".Translate());
-            MissionManager.Instance.SelectMissionEvent(MissionEventSelected, missionBattle.BattleId, missionEvent.MissionEventId, lastMissionCount);
-        }
+        else if (missionEvent.MissionEventType == MissionEventType.Battle) ShipReadiness.GoArmed(() => Send(missionBattle, missionEvent), LookForWeapon);
+        else Send(missionBattle, missionEvent);
+    }
+
+    private void Send(QVBattle battle, QVMissionEvent step)
+    {
+        continueButton.Interactable = returnButton.Interactable = false;
+        if (step.MissionEventType != MissionEventType.Story) AlertController.ToggleTransitionScreen(true, "Preparing for Mission...".Translate());
+        MissionManager.Instance.SelectMissionEvent(MissionEventSelected, battle.BattleId, step.MissionEventId, lastMissionCount);
     }
 
     /// <summary>Home to the ship, where there is a shop.</summary>

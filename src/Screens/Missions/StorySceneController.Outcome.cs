@@ -79,7 +79,11 @@ public sealed partial class StorySceneController
             AlertController.ShowAlert("Oops".Translate(), message, isError: true, closeAction: () => LoadNextScene(nameof(GameSceneName.LoadingScene), "Returning from mission...".Translate()));
             return;
         }
-        if (victoryPanel.Object.Active) gameOverButton.Object.Active = true;
+        if (victoryPanel.Object.Active)
+        {
+            gameOverButton.Object.Active = true;
+            victoryPanel.GoOn = GameOverButtonClicked;
+        }
         else ShowNewPoints(ShowStoryEnd);
     }
 

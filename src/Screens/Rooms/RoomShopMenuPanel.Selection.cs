@@ -7,6 +7,7 @@ namespace Quorvane.Screens;
 public sealed partial class RoomShopMenuPanel
 {
     public DetailCard roomsSubMenuSelectedRoom = null!;
+    public Label upgradeNotice = null!;
     public SceneObject roomsSubMenuSelectedRoomWeaponInfoButton = null!;
     public StatList defaultStatsPanel = null!;
     public StatList weaponStatsPanel = null!;
@@ -67,6 +68,7 @@ public sealed partial class RoomShopMenuPanel
         var name = Configuration.DeveloperMode && target.IsStarbaseOnlyRoom ? $"<color=yellow>{target.RoomName}</color>" : target.RoomName;
         roomsSubMenuSelectedRoom.Show(RoomPicture.Of(target, room?.CurrentSkin), name, target.RoomDescription);
         RoomPicture.Animate(roomsSubMenuSelectedRoom.picture, target, room?.CurrentSkin);
+        upgradeNotice.Object.Active = now is { IsBattleRoom: true };
         var seconds = now != null && RoomUpgrades.IsSwitch(now, target) ? Math.Min(target.ConstructionTime, QVRoom.ROOM_SWITCH_TIME) : target.ConstructionTime;
         roomsSubMenuSelectedRoom.time.Object.Active = seconds >= 1;
         roomsSubMenuSelectedRoom.time.Show(TimeSpan.FromSeconds(seconds));

@@ -21,7 +21,7 @@ public sealed partial class RoomShopMenuPanel : MenuPanel
         MenuPanelController.OpenMenuPanel("ShopRoomsMenuPanel", GameController.CurrentSceneController?.GetMenuPanel())?.Get<RoomShopMenuPanel>()?.UpdateUpgradeList(room);
 
     /// <summary>What the player may build of a category, then what a larger ship could.</summary>
-    public void UpdateRoomsList(CategoryType category)
+    public void UpdateRoomsList(CategoryType category, bool beginsWithLaser = false)
     {
         Begin(category);
         if (Ship is not { } ship) return;
@@ -32,7 +32,8 @@ public sealed partial class RoomShopMenuPanel : MenuPanel
             .DistinctBy(static rule => rule.RoomDesignId).ToArray();
         AddRules("Available", open);
         if (ShipLevel >= FirstLevelWithLockedRooms && FeatureManager.showAllShopRooms) AddRules("Unavailable", locked);
-        ChooseFirst();
+        if (beginsWithLaser && laser.IsAlive()) laser.Get<Button>()!.Clicked.Raise();
+        else ChooseFirst();
     }
 
     /// <summary>Every first design of a category, whatever the rules say.</summary>

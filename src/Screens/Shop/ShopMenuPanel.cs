@@ -52,11 +52,12 @@ public sealed partial class ShopMenuPanel : MenuPanel
         }
     }
 
-    public void OpenRoomSubMenu(int category)
+    /// <param name="beginsWithLaser">For a first weapon: unlike others it needs no ammunition.</param>
+    public void OpenRoomSubMenu(int category, bool beginsWithLaser = false)
     {
         if (Open("ShopRoomsMenuPanel")?.Get<RoomShopMenuPanel>() is not { } shop) return;
         if (Configuration.DeveloperMode) shop.UpdateDeveloperRoomsList((CategoryType)category);
-        else shop.UpdateRoomsList((CategoryType)category);
+        else shop.UpdateRoomsList((CategoryType)category, beginsWithLaser);
     }
 
     public void OpenCrewsSubMenu() => Open("ShopCrewMenuPanel");

@@ -10,6 +10,7 @@ internal sealed partial class World : IDisposable
     public const int Shared = 0;
 
     private readonly Store store;
+    private readonly List<string> notes = [];
 
     public World(ServerOptions options)
     {
@@ -80,11 +81,23 @@ internal sealed partial class World : IDisposable
         return Count(owner, name, span);
     }
 
-    public void Commit() => store.Commit();
+    /// <summary>What is done right now: a call's path, or a reminder.</summary>
+    public string Work { private get; set; } = "";
+
+    /// <summary>For whoever is asked later where something went: the log has it once it stays.</summary>
+    public void Note(string line) => notes.Add($"{Work}: {line}");
+
+    public void Commit()
+    {
+        store.Commit();
+        notes.ForEach(Log.Info);
+        notes.Clear();
+    }
 
     public void Undo()
     {
         store.Undo();
+        notes.Clear();
         Captains.Forget();
     }
 

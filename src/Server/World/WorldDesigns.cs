@@ -75,6 +75,9 @@ internal sealed class WorldDesigns
     /// <summary>The same as players read it.</summary>
     public string Told(LiveOps today, string language) => tables.Texts.Translate(today.Serialize(), language);
 
+    /// <summary>What games would pass over in the tables.</summary>
+    public IReadOnlyList<string> Mistyped => tables.Mistyped;
+
     public int Version(DesignTable table) => tables.Version(table);
 
     /// <summary>The fleets of the world's own captains, as they are written.</summary>
@@ -101,6 +104,7 @@ internal sealed class WorldDesigns
         tables.Pictures.Resolve([element], TellMistake);
         var record = QVObject.Deserialize<T>(element.ToString(SaveOptions.DisableFormatting));
         check?.Invoke(record);
+        foreach (var (name, _) in record.Kept) Log.Warning(TableMistakes.Unknown(Path.GetFileName(file), name, typeof(T)));
         return record;
     }, new T());
 

@@ -328,6 +328,40 @@ public sealed class WholeBattleTests : IDisposable
         Assert.Equal(before == 0, band.membersRow.Active);
     }
 
+    /// <summary>The next attack of the night is avenged from there as well.</summary>
+    [Fact]
+    public void Who_was_beaten_while_away_reads_why_and_after_a_revenge_the_log_is_open_again()
+    {
+        game.Ask("/TestService/Fly?captain=Neeva");
+        game.Give("trophy:300");
+        foreach (var room in ShipManager.Instance.PlayerShip!.QVMainRooms.Where(static room => room.RoomDesign!.CategoryType is CategoryType.Weapon or CategoryType.Defence))
+            game.Ask($"/RoomService/RemoveRoom?shipId={room.ShipId}&roomId={room.RoomId}");
+        game.ComeBackAfter(TimeSpan.FromHours(9));
+        MenuPanelController.CloseAllMenuPanels();
+        LadderMenuPanel.Open(LadderMenuTab.Starlog);
+        game.Settle();
+        var lost = Assert.Single(BattleManager.Instance.GetPvPBattleList());
+        MatchStart.Replay(lost.BattleId);
+        Arrive("GO!");
+        Assert.Equal(OutcomeType.AttackerWon, Watch().Outcome);
+        game.Game.Frames(200);
+        Assert.Equal("Your ship has no weapon: build a laser.", Scene.hud.end.result.sentenceText.Text);
+        Scene.hud.end.Leave("");
+        ArriveAtLog();
+
+        MatchStart.Revenge(BattleManager.Instance.GetPvPBattleList()[0]);
+        game.Until(static () => Scenes.Current.ActiveName == "InspectScene", 0.05);
+        game.Settle();
+        World.Current.Find<InspectSceneController>()!.ExitInspect();
+        ArriveAtLog();
+
+        void ArriveAtLog()
+        {
+            game.Until(static () => Scenes.Current.ActiveName == "MainScene", 0.05);
+            game.Until(static () => MenuPanelController.GetVisibleMenuPanel() is LadderMenuPanel, 0.05);
+        }
+    }
+
     /// <summary>A captain's ship with a launcher, sandbags in all rooms that fight, and a nose for scrap.</summary>
     private void Arm()
     {

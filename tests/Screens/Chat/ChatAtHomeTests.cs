@@ -270,6 +270,13 @@ public sealed class ChatAtHomeTests : IDisposable
         var line = Assert.Single(World.Current.Find<FriendsChatTab>()!.chatList!.Messages);
         // With the face that all other words of this friend have.
         Assert.Equal(("We are friends now.", UserManager.Instance.userFriends[0].UserSpriteId), (line.MessageString, line.UserSpriteId));
+
+        // Below the friend's name it would look as if the friend had lost.
+        var result = new QVMessage { MessageId = 909, MessageType = MessageType.Private, ActivityType = ActivityType.Replay, ActivityArgument = "1", UserId = UserManager.Instance.user.Id, UserName = "Kit", ToUserId = player, MessageDate = SharedManager.CurrentTime().AddSeconds(1) };
+        result.TellResult(OutcomeType.DefenderWon, "Juno");
+        MessageManager.Instance.AddNewMessage(result, isPusher: true);
+        other.Game.Frames(5);
+        Assert.Equal("Kit: LOST against Juno", World.Current.Find<FriendCell>()!.lastPrivateMessage.Text);
     }
 
     /// <summary>Nobody else tells a player at home that there is one.</summary>
@@ -303,6 +310,9 @@ public sealed class ChatAtHomeTests : IDisposable
         game.Click("Run Away");
         game.ArriveAtHome();
         game.Until(() => World.Current.Find<FriendsChatTab>() is { inputRow.Active: true } tab && tab.currentSelectedFriendUserId == friend);
+        game.Type("Again?");
+        game.Hand.Key(Key.Return);
+        game.Game.Until(static () => World.Current.Find<FriendsChatTab>()!.chatList!.Messages.LastOrDefault()?.MessageString == "Again?");
     }
 
     /// <summary>Somebody takes a piece of a gift, or a line is blocked.</summary>

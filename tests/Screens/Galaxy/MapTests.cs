@@ -613,7 +613,7 @@ public sealed class MapTests
         home.Ask("/TestService/ReadyFor?missionDesignId=3");
         home.ComeBackAfter(TimeSpan.Zero);
         MenuPanelController.CloseAllMenuPanels();
-        UserManager.Instance.user.DailyMissionsAttemptedString = "3";
+        UserManager.Instance.user.DailyMissionsAttemptedString = "3,3";
         home.Click("Galaxy");
         home.Game.Frames(200);
         Assert.Equal(["Rustbelt - Toll Collectors"], World.Current.FindAll<MissionListSelection>().Where(static row => row.travelTimeText.Text == "Tomorrow").Select(static row => row.nameText.Text));

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Quorvane.Engine;
 using Quorvane.Game;
 
@@ -49,7 +50,9 @@ public sealed class StoryTests : IDisposable
         game.Game.Frames(100);
         Assert.Contains(World.Current.FindAll<Label>(), static label => label is { IsRunning: true, Text: "+450" });
         Assert.False(World.Current.Find<VictoryPanel>()!.victoryRewardsVIPJoinButton.Object.Active);
-        game.Click("TAP to continue");
+        // Anywhere, as it says below.
+        Assert.True(World.Current.Find<StorySceneController>()!.gameOverButton.IsRunning);
+        game.Click(new Vector2(60, 400));
         game.ArriveAtHome();
         Assert.Equal(before + 450, ShipManager.Instance.PlayerShip!.TotalGas);
         game.BothCountTheSame();

@@ -491,6 +491,40 @@ public sealed class BattleSceneTests : BattleFixture
         Assert.StartsWith("Your ship has no weapon", BattleAdvice.AfterLoss(), StringComparison.Ordinal);
     }
 
+    /// <summary>Hit in each picture, it doesn't flicker.</summary>
+    [Fact]
+    public void AShipThatIsHitSwaysSlowly()
+    {
+        Open("Hale", "Neeva");
+        var ship = Scene.attackingShipEntity.Object;
+        List<float> places = [0];
+        for (var i = 0; i < 60; i++)
+        {
+            Scene.view.Shake(ship, 100);
+            Game.Frame(1 / 60.0);
+            places.Add(ship.DrawOffset.Place.X);
+        }
+        Assert.All(places, static x => Assert.InRange(x, -7, 0));
+        var ways = places.Zip(places.Skip(1), static (from, to) => Math.Sign(to - from)).Where(static way => way != 0).ToList();
+        Assert.InRange(ways.Zip(ways.Skip(1)).Count(static turn => turn.First != turn.Second), 2, 6);
+    }
+
+    [Fact]
+    public void WhoWasBeatenWhileAwayReadsWhatTheShipLacked()
+    {
+        Open("Hale", "Neeva", isReplay: true);
+        var ship = Scene.defendingShipEntity;
+        ship.battleRooms.RemoveAll(static room => room is MissileRoomEntity);
+        var reactor = ship.Rooms.Find(static room => room.Room!.RoomType == RoomType.Reactor)!.Room!.RoomId;
+        foreach (var (post, words) in ((int, string)[])[(0, "Nobody was at your reactor"), (reactor, "The enemy's shield stopped your lasers")])
+        {
+            foreach (var member in ship.Crew) member.Character.RoomId = post;
+            Assert.StartsWith(words, BattleAdvice.AfterLostDefence(), StringComparison.Ordinal);
+        }
+        ship.battleRooms.RemoveAll(BattleOrders.Aims);
+        Assert.StartsWith("Your ship has no weapon", BattleAdvice.AfterLostDefence(), StringComparison.Ordinal);
+    }
+
     /// <summary>It comes once in an account's life.</summary>
     [Fact]
     public void ATipStaysLongEnoughForWhoFights()

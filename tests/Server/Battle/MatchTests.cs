@@ -334,6 +334,18 @@ public sealed class MatchTests : IDisposable
         Assert.DoesNotContain(other.Id, Enumerable.Range(0, 6).Select(_ => player.Offer().DefendingUserId));
     }
 
+    [Fact]
+    public void Who_takes_turns_on_one_device_robs_only_others()
+    {
+        var (first, neighbour) = (server.Captain("device-of-family"), server.Captain("device-of-neighbour"));
+        Assert.Equal("", first.Ask("/UserService/NewAccount", ("deviceKey", first.DeviceKey)).Message);
+        var second = server.Captain("device-of-family");
+        Assert.NotEqual(first.Id, second.Id);
+        var found = Enumerable.Range(0, 6).Select(_ => second.Offer().DefendingUserId).ToList();
+        Assert.DoesNotContain(first.Id, found);
+        Assert.Contains(neighbour.Id, found);
+    }
+
     /// <summary>Two who share a world for an evening can't be friends before the lessons end.</summary>
     [Fact]
     public void Who_is_still_in_the_lessons_fights_captains_and_is_left_alone()

@@ -170,6 +170,8 @@ public sealed class MonthTests : IDisposable
         {
             var battle = player.Offer(isTournament: true);
             Assert.Equal((true, 5), (battle.IsStarBattle, battle.AttackerWinScoreResult));
+            // One of the nearest comes, however strong others of the division are.
+            Assert.InRange(server.As(player, ask => ask.World.User(battle.DefendingUserId)!.Trophy), 0, 400);
             player.Accept(battle.BattleId);
             player.Finish(battle, OutcomeType.DefenderWon);
             server.As(player, ask =>

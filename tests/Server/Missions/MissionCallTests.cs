@@ -34,7 +34,7 @@ public sealed class MissionCallTests : IDisposable
         var before = server.As(player, static ask => (ask.Ship.TotalMinerals, ask.Ship.QVMainCharacters[0].Xp));
         for (var i = 0; i < 2; i++) Assert.Equal(11, player.Finish(fight, OutcomeType.AttackerWon).Record<QVMissionEvent>("MissionEvent").MissionEventId);
         var after = server.As(player, static ask => (ask.Ship.TotalMinerals, ask.Ship.QVMainCharacters[0].Xp, ask.Player.Trophy));
-        Assert.Equal((before.TotalMinerals + 600, before.Xp + 90, 0), after);
+        Assert.Equal((before.TotalMinerals + 800, before.Xp + 90, 0), after);
         Assert.NotEqual("", Create(player, 1).Message);
         Assert.Equal("", Create(player, 3).Message);
     }
@@ -434,8 +434,15 @@ public sealed class MissionCallTests : IDisposable
     {
         var player = server.Captain("device-of-" + name);
         player.Look(() => UserManager.Instance.user.Id = player.Id);
-        // In the lessons the first fight begins without power.
-        server.As(player, static ask => { ask.Player.TutorialStatus = 60; ask.Save(ask.Player); return true; });
+        server.As(player, static ask =>
+        {
+            // In the lessons the first fight begins without power.
+            ask.Player.TutorialStatus = 60;
+            ask.Save(ask.Player);
+            // What uses up an attempt shows where there is one.
+            foreach (var mission in (int[])[2, 3]) Server.Missions.Named(mission).MaxAttemptsPerDay = 1;
+            return true;
+        });
         if (isFirstDone) player.Ask("/TestService/Complete", ("missionDesignId", 1));
         return player;
     }

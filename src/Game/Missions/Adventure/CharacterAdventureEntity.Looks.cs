@@ -72,13 +72,17 @@ public partial class CharacterAdventureEntity
         if (over.IsAlive()) over.Active = true;
         if (healthBar.IsAlive()) healthBar.Color = IsPlayers ? Own : Enemy;
         ShowNumber(number);
+        // It blinks, each at a pace of its own.
+        head.active = true;
+        head.animTime = 0.5f + Id % 5 * 0.07f;
+        head.AnimatePartForever();
         ResetColors();
         UpdateUI();
     }
 
     public void LeaveBattle()
     {
-        InBattle = IsSelected = false;
+        InBattle = IsSelected = head.active = false;
         Resize(1);
         if (groundCircle.IsAlive()) groundCircle.Active = false;
         if (over.IsAlive()) over.Active = false;
@@ -176,6 +180,9 @@ public partial class CharacterAdventureEntity
         if (groundCircle.IsAlive()) groundCircle.Active = false;
         if (over.IsAlive()) over.Active = false;
         ShowLabel("");
+        // What it leaves belongs to nobody.
+        SetCharacterPartBorderColor(CharacterPartBorderColor.Black);
+        ApplyGroupColor();
         if (powerCharge.IsAlive()) powerCharge.Active = false;
     }
 }

@@ -21,23 +21,26 @@ internal static class ShipReadiness
     }
 
     /// <summary>The same before a fight that the player has chosen: unarmed it would be lost.</summary>
-    public static void AskArmed(Action go)
-    {
-        var ship = ShipManager.Instance.PlayerShip;
-        if (!LacksWeapon(ship)) Ask(ship, go);
-    }
+    public static void AskArmed(Action go) => GoArmed(() => Ask(ShipManager.Instance.PlayerShip, go));
 
-    /// <summary>Without a weapon every battle is lost: says so, and leads to the shop unless one is being built.</summary>
-    public static bool LacksWeapon(QVShip? ship, Action? openShop = null)
+    /// <summary>
+    /// Without a weapon a fight can't be won: says so, and leads to the shop, or to the first one while that is being built. An upgrade
+    /// may take half a day, and boarders win unarmed, too: there the player decides.
+    /// </summary>
+    public static void GoArmed(Action go, Action? openShop = null)
     {
-        var weapons = ship?.Rooms.Where(static room => room.RoomDesign?.CategoryType is CategoryType.Weapon or CategoryType.Superweapon && room.RoomStatus != RoomStatus.Inventory).ToArray();
-        if (weapons == null || Array.Exists(weapons, static room => room.RoomStatus != RoomStatus.Building)) return false;
-        if (weapons.Length > 0) AlertController.ShowAlert("Unarmed".Translate(), "Your first weapon is still being built. It won't be long.".Translate());
-        else AlertController.ShowOptionPanel("Unarmed".Translate(), "Harsh words have never sunk a ship. Shall we look for a weapon in the shop?".Translate(), yes =>
+        var weapons = ShipManager.Instance.PlayerShip?.Rooms.Where(static room => room.RoomDesign?.CategoryType is CategoryType.Weapon or CategoryType.Superweapon && room.RoomStatus != RoomStatus.Inventory).ToArray();
+        if (weapons == null || Array.Exists(weapons, static room => room.RoomStatus == RoomStatus.Normal)) go();
+        else if (weapons.Length == 0) AlertController.ShowOptionPanel("Unarmed".Translate(), "Harsh words have never sunk a ship. Shall we look for a weapon in the shop?".Translate(), yes =>
         {
             if (yes) (openShop ?? OpenShop)();
         });
-        return true;
+        else if (Array.TrueForAll(weapons, static room => room.RoomStatus == RoomStatus.Building))
+            AlertController.ShowAlert("Unarmed".Translate(), "Your first weapon is still being built. It won't be long.".Translate(), closeAction: () => Choose(weapons[0]));
+        else AlertController.ShowOptionPanel("Unarmed".Translate(), $"{BattleAdvice.InTheYard.Translate()} {"Fight all the same?".Translate()}", yes =>
+        {
+            if (yes) go();
+        });
     }
 
     public static void OpenShop()
@@ -50,6 +53,13 @@ internal static class ShipReadiness
             return;
         }
         MenuPanelController.CloseAllMenuPanels();
-        MainSceneUIManager.Instance.OrNone()?.OpenMenuPanel("ShopMenuPanel", static panel => panel.OrNone()?.Get<ShopMenuPanel>()?.OpenRoomSubMenu((int)CategoryType.Weapon));
+        MainSceneUIManager.Instance.OrNone()?.OpenMenuPanel("ShopMenuPanel", static panel => panel.OrNone()?.Get<ShopMenuPanel>()?.OpenRoomSubMenu((int)CategoryType.Weapon, beginsWithLaser: true));
+    }
+
+    /// <summary>At home, where it can be finished at once.</summary>
+    private static void Choose(QVRoom room)
+    {
+        if (MenuPanelController.IsMenuPanelOpen || MainSceneUIManager.Instance.OrNone() is not { IsCurrent: true } hud) return;
+        hud.selectedObject = IHomeScene.Current?.playerShipEntity.OrNone()?.GetRoomEntityOnShipByID(room.RoomId)?.Object;
     }
 }

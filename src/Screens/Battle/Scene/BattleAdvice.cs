@@ -6,29 +6,51 @@ namespace Quorvane.Screens;
 public sealed class BattleAdvice : BattlePart
 {
     private const double LongIdle = 15, MuchDodged = 0.4, MuchLarger = 1.4, FarTooLarge = 2, HardlyHurt = 0.75;
-    private const int Point = 100;
+    private const int Point = 100, LevelOfRules = 4;
     private const string UnusedPower = "Some of your power lay idle: drag weapons up to give it to them.";
-    private const string InTheYard = "New rooms and upgrades take their time. The last five minutes are free.";
+    public const string InTheYard = "New rooms and upgrades take their time. The last five minutes are free.";
+    private const string NoWeapon = "Your ship has no weapon: build a laser.";
+    private const string NoAmmunition = "You ran out of ammunition: build more of it before the next battle.";
+    private const string OldStock = "Your launcher fired old stock, which is weak: build missiles for it.";
+    private const string NoShield = "A shield room would have kept off the first hits.";
+    private const string NoLauncher = "The enemy's shield stopped your lasers. Missiles fly through it: build a launcher.";
     private const string Larger = "That ship was far larger: upgrade yours, or look for the next opponent before you attack.";
 
     private static bool IsWar => Frames.CurrentBattle?.BattleType == BattleType.Engagement;
     private static List<RoomBattleEntity> Weapons => Own.battleRooms.FindAll(BattleOrders.Aims);
-    private static bool IsWeaponInTheYard => Own.Rooms.Exists(static room => room.Room is { constructing: true } && BattleOrders.Aims(room));
+    private static bool IsWeaponInTheYard => HasWeaponInTheYard(Own);
 
     public static string AfterLoss() => Enemy.MaxHp > Own.MaxHp * FarTooLarge ? Larger : WhatLackedFire() ?? WhatEarlierFightsLeft() ?? WhatStoppedFire() ?? WhatWasLost() ?? WhatTheEnemyHad() ?? WhatElse();
 
     public static string AfterDraw() => WhatLackedFire() ?? WhatStoppedFire() ?? WhatFell() ?? WhatTheEnemyHad() ?? "Time is up: aim all weapons at one room, or upgrade them, to win sooner.";
 
+    /// <summary>The player's ship was attacked while nobody gave orders: what it lacked. Who stands in a damaged room repairs it, which helps most.</summary>
+    public static string AfterLostDefence()
+    {
+        var weapons = Enemy.battleRooms.FindAll(BattleOrders.Aims);
+        if (weapons.Count == 0) return HasWeaponInTheYard(Enemy) ? InTheYard : NoWeapon;
+        if (weapons.Exists(WeaponCell.IsEmpty)) return NoAmmunition;
+        if (weapons.Exists(WeaponCell.FiresOldStock)) return OldStock;
+        if (Enemy.MaxShield <= 0) return NoShield;
+        if (!Enemy.Crew.Exists(static member => Enemy.Rooms.Exists(room => room.RoomDesign?.RoomType == RoomType.Reactor && room.Room!.RoomId == member.Character.RoomId)))
+            return "Nobody was at your reactor: whoever stands in a damaged room repairs it.";
+        if (Own.MaxShield > 0 && Own.Hp >= Own.MaxHp * HardlyHurt && !weapons.Exists(static room => room is MissileRoomEntity)) return NoLauncher;
+        return Enemy.QVShip.ShipDesign?.ShipLevel >= LevelOfRules ? "While you are away your ship fights by rules: a Command Center lets you write them."
+            : "Send more crew to your reactor and your weapons: they repair what is hit.";
+    }
+
+    private static bool HasWeaponInTheYard(ShipBattleEntity ship) => ship.Rooms.Exists(static room => room.Room is { constructing: true } && BattleOrders.Aims(room));
+
     private static string? WhatLackedFire()
     {
         var weapons = Weapons;
-        if (weapons.Count == 0) return IsWeaponInTheYard ? InTheYard : "Your ship has no weapon: build a laser.";
+        if (weapons.Count == 0) return IsWeaponInTheYard ? InTheYard : NoWeapon;
         if (Hud.weapons.SecondsWithoutTarget > LongIdle) return "A loaded weapon had no target: tap it, then a room of the enemy. Its AI can aim as well.";
         if (Hud.weapons.SecondsWithoutPower > LongIdle) return UnusedPower;
         if (weapons.TrueForAll(IsOut)) return "All your weapons were destroyed: send crew there to repair them, and put armour beside them.";
         if (weapons.Exists(static room => (WeaponCell.IsEmpty(room) || WeaponCell.FiresOldStock(room)) && WeaponCell.HasStock(room))) return "Your ship had other ammunition aboard: tap the weapon, then what it is to fire.";
-        if (weapons.Exists(WeaponCell.IsEmpty)) return "You ran out of ammunition: build more of it before the next battle.";
-        if (weapons.Exists(WeaponCell.FiresOldStock)) return "Your launcher fired old stock, which is weak: build missiles for it.";
+        if (weapons.Exists(WeaponCell.IsEmpty)) return NoAmmunition;
+        if (weapons.Exists(WeaponCell.FiresOldStock)) return OldStock;
         return Own.TotalPowerAvailable > 0 && weapons.Exists(static room => room.Hp > 0 && room.Room!.AssignedPower < room.AvailableSystemPower) ? UnusedPower : null;
     }
 
@@ -47,7 +69,7 @@ public sealed class BattleAdvice : BattlePart
     {
         if (Enemy.MaxShield <= 0 || Enemy.Hp < Enemy.MaxHp * HardlyHurt) return null;
         return Weapons.Exists(static room => room is MissileRoomEntity) ? "The enemy's shield stopped your lasers: aim your missiles at the shield room first."
-            : "The enemy's shield stopped your lasers. Missiles fly through it: build a launcher.";
+            : NoLauncher;
     }
 
     private static string? WhatFell()
@@ -63,7 +85,7 @@ public sealed class BattleAdvice : BattlePart
     private static string? WhatWasLost()
     {
         if (WhatFell() is { } fell) return fell;
-        if (Own.MaxShield <= 0) return "A shield room would have kept off the first hits.";
+        if (Own.MaxShield <= 0) return NoShield;
         return Own.Rooms.OfType<ShieldRoomEntity>().All(static room => room.Hp <= 0 || room.Room!.AssignedPower == 0) ? "Your shield was down: give its room power, and send somebody to repair it." : null;
     }
 

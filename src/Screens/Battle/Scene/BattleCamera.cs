@@ -129,7 +129,14 @@ public sealed class BattleCamera : SpaceCamera, IBattleCamera
 
     public void PanCameraToTarget(SceneObject target) => Glide((MiddleOf(target) - carried, pixels));
 
-    public void Shake(SceneObject thing, int percent) => thing.Shake(new Vector2(Throw * percent / 100), ShakeTime);
+    /// <summary>Away from the enemy, and back. Until it stands, nothing pushes it anew: it would tremble half the fight long.</summary>
+    public void Shake(SceneObject thing, int percent)
+    {
+        var drawn = thing.DrawOffset;
+        if (drawn.Place.X != 0) return;
+        var way = Throw * percent / 100 * (thing == field!.attackingShipEntity.Object ? -1 : 1);
+        Tweens.Current.Lead(thing, "shake", static () => 0f, part => drawn.Place = drawn.Place with { X = way * 4 * part * (1 - part) }, 1f, ShakeTime);
+    }
 
     /// <summary>Some ship is nearly lost: only the own one is a warning, on whichever side.</summary>
     public void StartLowHealthIndicator() =>

@@ -31,6 +31,9 @@ public sealed partial class BattleEndPanel : BattlePart, IBattleEnd
     /// <summary>All is over. Until the result is seen, a ship bursts.</summary>
     public bool HasEnded { get; private set; }
 
+    /// <summary>Who was attacked while away sees it here for the first time.</summary>
+    private static bool IsLostDefence => Frames.CurrentBattle is { isReplay: true, ChallengeDesign: null } battle && CurrentPlayer.Instance.Ship?.ShipId == battle.DefendingShipId;
+
     /// <summary>The first victory is a lesson: what it brought stays in the light.</summary>
     protected override void OnCreated() => continueButton.Object.Get<TutorialObject>()!.about = result.spoils;
 
@@ -42,7 +45,7 @@ public sealed partial class BattleEndPanel : BattlePart, IBattleEnd
 
     public void ShowDefeat(bool showButtons)
     {
-        Prepare("DEFEAT", "defeat", ResultBand.Red, isFailedEscape ? "The escape has failed." : Advice(BattleAdvice.AfterLoss));
+        Prepare("DEFEAT", "defeat", ResultBand.Red, isFailedEscape ? "The escape has failed." : IsLostDefence ? BattleAdvice.AfterLostDefence() : Advice(BattleAdvice.AfterLoss));
         WatchTheBeaten("Loose");
         if (Frames.CurrentBattle is not { isReplay: false } battle) return;
         // There nobody loses anything by an attack.

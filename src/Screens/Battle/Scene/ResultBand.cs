@@ -117,9 +117,12 @@ public sealed class ResultBand : Component
         gasColumn?.Raise(ship.TotalGas);
     }
 
-    public void FinishCounting()
+    /// <summary>False when all was counted.</summary>
+    public bool FinishCounting()
     {
+        var isCounting = !columns.TrueForAll(static each => each.IsFinished);
         foreach (var each in columns) each.Finish();
+        return isCounting;
     }
 
     public void Clear()

@@ -19,7 +19,9 @@ public sealed class SpoilColumn : Component
     public Label stock = null!;
 
     private int gained, league, before, capacity;
-    private bool isFinished, isFull;
+    private bool isFull;
+
+    public bool IsFinished { get; private set; }
 
     /// <summary>A full store takes only what fits.</summary>
     public void Prepare(Sprite? sprite, string name, int gain, int leagueShare, int stockBefore, int room)
@@ -56,8 +58,8 @@ public sealed class SpoilColumn : Component
     public IEnumerator<Wait> Count()
     {
         icon.Alpha = 1;
-        if (!isFinished) amount.Color = Current;
-        for (var passed = 0.0; passed < CountTime && !isFinished; passed += Clock.Current.Delta)
+        if (!IsFinished) amount.Color = Current;
+        for (var passed = 0.0; passed < CountTime && !IsFinished; passed += Clock.Current.Delta)
         {
             Write((int)(gained * passed / CountTime));
             yield return Wait.Frame;
@@ -67,8 +69,8 @@ public sealed class SpoilColumn : Component
 
     public void Finish()
     {
-        if (isFinished) return;
-        isFinished = true;
+        if (IsFinished) return;
+        IsFinished = true;
         icon.Alpha = 1;
         amount.Color = Finished;
         Write(gained);
@@ -80,7 +82,7 @@ public sealed class SpoilColumn : Component
         var more = stockNow - before - gained;
         if (capacity <= 0 || gained <= 0 || more <= 0) return;
         gained += more;
-        if (isFinished) Write(gained);
+        if (IsFinished) Write(gained);
     }
 
     private void Name(Sprite? sprite, string name)

@@ -6,8 +6,16 @@ namespace Quorvane.Screens;
 /// <summary>A victory away from the ship, in a story or by crew alone: who fought stands on the band with the gains.</summary>
 public sealed class VictoryPanel : Component
 {
+    /// <summary>Seconds for which whoever hurries sees the gains.</summary>
+    private const double Glance = 0.7;
+
+    private double hurried = double.MinValue;
+
     public ResultBand result = null!;
     public ResultCrew crew = null!;
+
+    /// <summary>Where a tap anywhere leads on.</summary>
+    [NotCopied] public Action? GoOn { get; set; }
 
     public Image victoryImage => result.emblem;
     public Button victoryRewardsVIPJoinButton => result.victoryRewardsVIPJoinButton;
@@ -28,5 +36,10 @@ public sealed class VictoryPanel : Component
     /// <summary>Also when the scene is left.</summary>
     protected override void OnDisabled() => AlertController.HoldNotifications(false);
 
-    private void FinishCounting() => result.FinishCounting();
+    /// <summary>A tap beside the gains: enough has been counted, and once they were seen it goes on.</summary>
+    private void Hurry()
+    {
+        if (result.FinishCounting()) hurried = Clock.Current.Now;
+        else if (Clock.Current.Now - hurried > Glance) GoOn?.Invoke();
+    }
 }

@@ -24,7 +24,9 @@ internal static class ShipActions
         if (design is not { ShipLevel: 1, RequiredShipDesignId: 0, UnlockFromShipDesignId: 0, ShipType: ShipType.Player or ShipType.Both }) throw new Refusal("This is no first ship.");
 
         (ask.Player.GenderType, ask.Player.RaceType) = (ask.Enum<GenderType>("genderType"), ask.Enum<RaceType>("raceType"));
-        return Chosen(ask, Make(ask, design));
+        var ship = Make(ask, design);
+        Ammunition.Mend(ask);
+        return Chosen(ask, ship);
     }
 
     private static Reply Chosen(Ask ask, QVMainShip ship) => new() { { "Achievements", ask.World.Texts(ask.PlayerId, "Achievement") }, ask.Player, ship };

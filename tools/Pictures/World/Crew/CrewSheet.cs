@@ -17,9 +17,12 @@ public static class CrewSheet
                     .Add($"crew.{member.Name}.legs.{pose}", legs, pivot: "0.5,0");
             }
         }
-        // In place of its legs.
-        return sheet.Add("crew.robot.scrap", new Canvas(CrewMember.Width, CrewMember.LegHeight).Pattern(0, 1, ".....j456.....", "...4569956d...", "..34556bc5566.").Outline(Palette.Pitch), pivot: "0.5,0");
+        // In place of the legs.
+        return sheet.Add("crew.robot.scrap", Left(".....j456.....", "...4569956d...", "..34556bc5566."), pivot: "0.5,0")
+            .Add("crew.boots", Left("..pq....pq....", "..op....op....", "..oppq..oppq.."), pivot: "0.5,0");
     }
+
+    private static Canvas Left(params string[] rows) => new Canvas(CrewMember.Width, CrewMember.LegHeight).Pattern(0, 1, rows).Outline(Palette.Pitch);
 
     /// <summary>Whole figures, only to be looked at.</summary>
     public static Sheet Parade() => CrewList.All.Aggregate(new Sheet("parade"), (sheet, member) =>

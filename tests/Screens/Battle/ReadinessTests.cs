@@ -1,0 +1,45 @@
+using System.Numerics;
+using Quorvane.Engine;
+using Quorvane.Game;
+using Quorvane.Kit;
+
+namespace Quorvane.Screens.Tests;
+
+/// <summary>Who presses "Battle" without a weapon that works.</summary>
+public sealed class ReadinessTests : IDisposable
+{
+    private readonly HomeGame game = new();
+
+    public void Dispose() => game.Dispose();
+
+    /// <summary>For who clicks on without reading: each next step is the one that helps.</summary>
+    [Fact]
+    public void An_unarmed_player_is_led_to_a_laser_to_its_end_and_past_its_upgrade()
+    {
+        game.Click("Battle");
+        game.Click("Yes");
+        Assert.Equal(RoomType.Laser, World.Current.Find<RoomShopMenuPanel>()!.currentSelectedRoomDesign!.RoomType);
+        game.Click("200");
+        game.Click(new Vector2(775, 358));
+
+        game.Click("Battle");
+        game.Click("Ok");
+        Assert.Same(game.Room(RoomType.Laser).Object, game.Hud.selectedObject);
+        game.Click("Finish");
+        game.Settle();
+        var laser = game.Room(RoomType.Laser).Room!;
+        Assert.Equal(RoomStatus.Normal, laser.RoomStatus);
+
+        // Boarders win unarmed, too: the player decides.
+        game.IsMadeUp();
+        laser.UpgradeRoomDesignId = Designs.All<RoomDesign>().First(design => RoomUpgrades.Follows(laser.RoomDesign!, design)).RoomDesignId;
+        laser.ConstructionStartDate = SharedManager.CurrentTime();
+        laser.RoomStatus = RoomStatus.Upgrading;
+        game.Click("Battle");
+        game.Click("No");
+        Assert.Equal("MainScene", Scenes.Current.ActiveName);
+        game.Click("Battle");
+        game.Click("Yes");
+        game.Until(static () => Scenes.Current.ActiveName == "InspectScene");
+    }
+}
