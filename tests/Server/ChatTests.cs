@@ -163,6 +163,14 @@ public sealed class ChatTests : IDisposable
         (int, int) Owned() => server.As(anna, static ask => (ask.Ship.TotalMinerals, ask.Item(70).Quantity));
     }
 
+    [Fact]
+    public void What_is_too_old_is_not_offered_any_more()
+    {
+        server.As(anna, ask => Messages.Letter(ask, anna.Id, "You finished third.", "item:70x3"));
+        server.Pass(TimeSpan.FromDays(130));
+        Assert.DoesNotContain(Letters(anna), static letter => letter.ActivityArgument == "item:70x3");
+    }
+
     /// <summary>Rewards may fill the stores beyond their measure.</summary>
     [Fact]
     public void What_waits_in_a_letter_never_grows()

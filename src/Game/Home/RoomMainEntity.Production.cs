@@ -62,19 +62,16 @@ public partial class RoomMainEntity
         GameController.CurrentUIManager?.UpdateAllResourcePanels();
     }
 
-    /// <summary>A tap on the goods; whoever has no room for them is told.</summary>
-    private void Collect(ItemType type)
+    /// <summary>A tap on the goods. While there is no room for them it is meant for what lies behind.</summary>
+    private void Collect(PointerEvent tap)
     {
-        if (shipEntity.OrNone() is not { } ship) return;
-        var kind = Production.Brings(type);
-        if (SpaceFor(kind, ship.QVShip) > 0)
+        if (HasNoSpace)
         {
-            CollectResources(true, true, true, true);
-            NotificationController.UpdateResourceNotification();
+            IHomeScene.Current?.RoomInputEvent(Object, PointerKind.Click, tap);
             return;
         }
-        RewardHelper.ProcessResourceGroup([new QVResourceGroup(kind, 1, 0)], acceptPartialLosses: true, out var full, out _);
-        AlertController.ShowAlert("Storage Full".Translate(), full, isError: true);
+        CollectResources(true, true, true, true);
+        NotificationController.UpdateResourceNotification();
     }
 
     /// <summary>Its store is full of what the room has gathered.</summary>

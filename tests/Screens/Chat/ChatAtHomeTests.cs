@@ -543,11 +543,34 @@ public sealed class ChatAtHomeTests : IDisposable
         {
             MessageId = 907, MessageType = where, UserId = Friend, ToUserId = UserManager.Instance.user.Id, UserName = "Ada", MessageString = "Again?", MessageDate = SharedManager.CurrentTime(), AllianceId = 1,
         }, isPusher: true);
-        game.Hud.ChatButtonClicked();
+        game.Hud.MessageLineClicked();
         game.Settle();
         var chat = World.Current.Find<ChatMenuPanel>()!;
         Assert.Equal(expected, (ChatMenuTab)chat.currentTab);
         if (where == MessageType.Private) Assert.Equal(Friend, World.Current.Find<FriendsChatTab>()!.currentSelectedFriendUserId);
+    }
+
+    /// <summary>Whatever is said in public meanwhile.</summary>
+    [Theory]
+    [InlineData(MessageType.System, ChatMenuTab.Inbox)]
+    [InlineData(MessageType.Private, ChatMenuTab.Friends)]
+    [InlineData(MessageType.Alliance, ChatMenuTab.Alliance)]
+    public void The_chats_number_leads_to_what_it_counts(MessageType what, ChatMenuTab expected)
+    {
+        const int Quiet = 4, Waiting = 5;
+        (UserManager.Instance.user.AllianceId, UserManager.Instance.user.AllianceMembership) = (1, AllianceMembership.Commander);
+        foreach (var channel in Enum.GetValues<ChatChannel>()) MessageManager.Instance.loadedChannels.Add(channel);
+        foreach (var friend in (ReadOnlySpan<int>)[Quiet, Waiting])
+            UserManager.Instance.userFriends.Add(new QVFriend { Id = friend, FriendUserId = friend, Name = "Ada", FriendType = FriendType.Friend, UnreadMessages = friend == Waiting && what == MessageType.Private ? 1 : 0 });
+        if (what != MessageType.Private) MessageManager.Instance.AddNewMessage(new QVMessage
+        {
+            MessageId = 907, MessageType = what, ActivityType = what == MessageType.Alliance ? ActivityType.AllianceAnnouncement : ActivityType.None, UserId = Waiting, MessageString = "Tonight!", MessageDate = SharedManager.CurrentTime().AddSeconds(2), AllianceId = 1,
+        }, isPusher: true);
+        Say(Quiet, "Nice weather.");
+        game.Hud.ChatButtonClicked();
+        game.Settle();
+        Assert.Equal(expected, (ChatMenuTab)World.Current.Find<ChatMenuPanel>()!.currentTab);
+        if (what == MessageType.Private) Assert.Equal(Waiting, World.Current.Find<FriendsChatTab>()!.currentSelectedFriendUserId);
     }
 
     [Fact]
