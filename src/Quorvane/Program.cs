@@ -9,14 +9,17 @@ if (args is ["--child", ..]) return AppDomain.CurrentDomain.ExecuteAssemblyByNam
 
 StartingConsole.Join();
 LogFile? log = null;
+var folder = "";
 try
 {
     var options = Options.Read(args);
     using var session = new Session();
     using var scope = session.Use();
     if (options.Data != null) DataFolder.Path = options.Data;
-    log = new LogFile(Path.Combine(DataFolder.Path, "game.log"));
+    folder = DataFolder.Path;
+    log = new LogFile(Path.Combine(folder, "game.log"));
     Log.Current.Add(log.Write);
+    Log.Info(BuildInfo.Whole);
     // Who started the game by its icon sees no console.
     log.KeepCrash("The game broke off.");
     // The game that runs takes the link, and this start is over.
@@ -35,6 +38,7 @@ try
     });
     // The system takes its time for it. One that comes back as it was left fits already: shrunk here, it would come back maximised.
     using var window = new RaylibWindow("Quorvane", options.Width, options.Height, fitsScreen: options.Picture == null && !options.KeepsWindow);
+    Log.Info($"It draws by {RaylibWindow.Driver}.");
     if (options.Look != null) return Look.AtAll(options, window);
     using var sound = RaylibSound.Open();
     SoundPlayer.Current.Device = sound;
@@ -51,9 +55,12 @@ try
     if (options.StaysOpen) (OutsideServices.Speech, OutsideServices.Videos) = (speech, static picture => picture.Object.Add<FilmPlayer>());
     return new Run(options, loop).ToEnd();
 }
-catch (Exception e) when (e is ArgumentException or NoWindowException or IOException)
+catch (Exception e) when (e is ArgumentException or NoWindowException or IOException or DllNotFoundException)
 {
-    Console.Error.WriteLine(e.Message);
+    var isTorn = e is DllNotFoundException || !Directory.Exists(AppFiles.Folder("content"));
+    var message = isTorn ? $"Files of the game are missing beside the program. If it lies in a zip, unpack that first.\n{e.Message}" : e.Message;
+    Console.Error.WriteLine(message);
+    StartingConsole.StandIn(message, folder);
     log?.Keep(new LogLine(LogLevel.Error, "The game broke off.", e));
     return 1;
 }

@@ -1,5 +1,6 @@
 using System.Runtime.InteropServices;
 using Quorvane.Engine;
+using Quorvane.Game;
 using Quorvane.Server;
 
 LogFile? log = null;
@@ -9,6 +10,7 @@ try
     var options = ServerOptions.Read(args);
     log = new LogFile(Path.Combine(options.Data, "server.log"));
     log.KeepCrash("The server broke off.");
+    log.Keep(new LogLine(LogLevel.Info, BuildInfo.Whole, null));
     // A game that starts it as its child holds its input open: when that game ends, however it ends, so does the server.
     Task[] ends = options.IsChild ? [Task.Run(static () =>
     {

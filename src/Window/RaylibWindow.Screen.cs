@@ -1,5 +1,6 @@
 using System.ComponentModel;
 using System.Diagnostics;
+using System.Runtime.InteropServices;
 using Quorvane.Engine;
 using Raylib_cs;
 
@@ -19,6 +20,19 @@ public sealed partial class RaylibWindow
     {
         get => targetRate;
         set => Raylib.SetTargetFPS(targetRate = value);
+    }
+
+    /// <summary>For the log: what goes wrong for one player alone is often the graphics driver's. It needs an open window.</summary>
+    public static unsafe string Driver
+    {
+        get
+        {
+            var library = OperatingSystem.IsWindows() ? "opengl32" : OperatingSystem.IsMacOS() ? "/System/Library/Frameworks/OpenGL.framework/OpenGL" : "libGL.so.1";
+            if (!NativeLibrary.TryLoad(library, out var driver) || !NativeLibrary.TryGetExport(driver, "glGetString", out var ask)) return "an unknown driver";
+            return $"{Said(0x1F01)}, OpenGL {Said(0x1F02)}";
+
+            string? Said(int what) => Marshal.PtrToStringUTF8(((delegate* unmanaged<int, nint>)ask)(what));
+        }
     }
 
     public string Clipboard

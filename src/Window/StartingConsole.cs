@@ -5,14 +5,27 @@ namespace Quorvane.Window;
 /// <summary>On Windows a game to hand on has no console: what it prints goes to the one in which it was started, if there is one.</summary>
 public static partial class StartingConsole
 {
-    private const int OfParent = -1;
+    private const int OfParent = -1, IsError = 0x10;
 
     public static void Join()
     {
         if (OperatingSystem.IsWindows()) AttachConsole(OfParent);
     }
 
+    /// <summary>Says in a box why the game has no window, where there is no console that has said it.</summary>
+    /// <param name="folder">Where the log lies.</param>
+    public static void StandIn(string message, string folder)
+    {
+        if (OperatingSystem.IsWindows() && GetConsoleWindow() == 0) MessageBox(0, $"{message}\n\nWhoever helps you needs game.log, in {folder}", "Quorvane", IsError);
+    }
+
     [LibraryImport("kernel32.dll")]
     [return: MarshalAs(UnmanagedType.Bool)]
     private static partial bool AttachConsole(int process);
+
+    [LibraryImport("kernel32.dll")]
+    private static partial nint GetConsoleWindow();
+
+    [LibraryImport("user32.dll", EntryPoint = "MessageBoxW", StringMarshalling = StringMarshalling.Utf16)]
+    private static partial int MessageBox(nint owner, string text, string title, int kind);
 }

@@ -115,9 +115,9 @@ public sealed class FriendsDoorTests : IDisposable
         using var friend = From("127.0.0.3");
         var watch = Stopwatch.StartNew();
         // The last two are no files either.
-        Assert.InRange(await Answered(flood, "privacypolicy", 600) + await Answered(flood, "assets", 100) + await Answered(flood, "ASSETS/x", 100), 200, Most(200, 20, watch));
+        Assert.InRange(await Answered(flood, "privacypolicy", 1100) + await Answered(flood, "assets", 100) + await Answered(flood, "ASSETS/x", 100), 700, Most(700, 20, watch));
         watch.Restart();
-        Assert.InRange(await Answered(flood, "UserService/DeviceLogin17", 100), 20, Most(20, 0.5, watch));
+        Assert.InRange(await Answered(flood, "UserService/DeviceLogin17", 150), 60, Most(60, 0.5, watch));
         Assert.Equal(300, await Answered(flood, "assets/Production/Files/de.xml", 300));
         Assert.Equal(100, await Answered(friend, "privacypolicy", 100));
         for (var i = 0; i < 500; i++) Assert.Contains("Privacy", server.Get("/privacypolicy"));
@@ -167,7 +167,7 @@ public sealed class FriendsDoorTests : IDisposable
         var lines = new List<Socket>();
         try
         {
-            for (var i = 0; i < 700; i++)
+            for (var i = 0; i < 1300; i++)
             {
                 try
                 {
@@ -178,8 +178,8 @@ public sealed class FriendsDoorTests : IDisposable
                     // It was refused at once.
                 }
             }
-            for (var end = DateTime.UtcNow + Patience; lines.Count(IsOpen) > 500 && DateTime.UtcNow < end;) await Task.Delay(20);
-            Assert.InRange(lines.Count(IsOpen), 0, 500);
+            for (var end = DateTime.UtcNow + Patience; lines.Count(IsOpen) > 1000 && DateTime.UtcNow < end;) await Task.Delay(20);
+            Assert.InRange(lines.Count(IsOpen), 0, 1000);
             using var friend = From("127.0.0.3");
             Assert.Equal(20, await Answered(friend, "privacypolicy", 20));
             Assert.Contains("Privacy", server.Get("/privacypolicy"));

@@ -48,6 +48,27 @@ public sealed class GoodsTests : IDisposable
         Assert.Equal((rooms, ActivityType.RewardCollected), server.As(player, ask => (ask.Ship.QVMainRooms.Count(static room => room.RoomDesignId == 18), ask.Own<QVMessage>(letter).ActivityType)));
     }
 
+    /// <summary>"I had 400 yesterday" is what whoever runs a server hears first.</summary>
+    [Fact]
+    public void The_log_knows_where_Vorazir_went()
+    {
+        var before = server.As(player, static ask => ask.Player.Credits);
+        player.Ask("/TestService/Give", ("rewards", "vorazir:51"));
+        Assert.Throws<Refusal>(() => server.As<int>(player, static ask =>
+        {
+            ask.Pay(CurrencyType.Vorazir, 13);
+            throw new Refusal("Something else is missing.");
+        }));
+        server.As(player, static ask =>
+        {
+            ask.Pay(CurrencyType.Vorazir, 17);
+            return 0;
+        });
+        Assert.Contains($"/TestService/Give: player {player.Id} gets 51 Vorazir and has {before + 51}", server.Log);
+        Assert.Contains($"player {player.Id} pays 17 Vorazir and has {before + 34}", server.Log);
+        Assert.DoesNotContain("pays 13 Vorazir", server.Log);
+    }
+
     [Fact]
     public void What_a_crew_member_wears_pays_nothing()
     {

@@ -1,3 +1,6 @@
+using Quorvane.Game;
+using Quorvane.Kit;
+
 namespace Quorvane.Server.Tests;
 
 public sealed class PageTests
@@ -12,5 +15,18 @@ public sealed class PageTests
         Assert.Contains("Dry Dock Theo", page, StringComparison.Ordinal);
         Assert.Contains("url('../assets/sprites/", page, StringComparison.Ordinal);
         foreach (var unknown in (string[])["0", "4"]) Assert.Contains("Nobody has made this one yet.", server.Get("/skins/detail?id=" + unknown), StringComparison.Ordinal);
+    }
+
+    /// <summary>The game goes to the server itself, with a friend's word in the address, where nobody has named a page for new versions.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public async Task Who_plays_an_old_version_reads_who_has_the_new_one(bool isFriend)
+    {
+        using var server = new TestServer(hasFriends: isFriend);
+        using var game = new TestGame();
+        ServerAddress.Join(isFriend ? server.Line : server.Url);
+        using var http = new HttpClient(new ServerHandler());
+        Assert.Contains("whoever gave you the game", await http.GetStringAsync(new Uri(Configuration.AppStoreLink)), StringComparison.Ordinal);
     }
 }

@@ -103,16 +103,13 @@ public sealed class PlayerTests : IDisposable
     {
         var (one, two) = (server.Player("device-of-one"), server.Player("device-of-two"));
         const string email = "anna@example.org", password = "correct horse";
-        TestPlayer.Answer Register(string wish) => one.Ask("/UserService/RegisterUser4", call =>
-            call.Json(new RegisterUserRequestApi { Email = email, Password = wish, DeviceKey = one.DeviceKey, AccessToken = Guid.Parse(one.Token) }));
+        TestPlayer.Answer Register(string wish) => PlayerTests.Register(one, email, wish);
         Assert.Equal(email, Register(password).User.Email);
         // The answer was lost, and "Register" is pressed again.
         Assert.Equal(email, Register(password).User.Email);
         Assert.Contains("wrong", Register("wrong horse").Message);
 
-        TestPlayer.Answer Authorize(string guess) => two.Ask("/UserService/UserEmailPasswordAuthorize4", call => call
-            .Checked(two.DeviceKey, email, ServerCall.Time, ServerCall.LoginToken, Configuration.ChecksumKey)
-            .Field("deviceKey", two.DeviceKey).Field("email", email).Field("password", guess).Token());
+        TestPlayer.Answer Authorize(string guess) => PlayerTests.Authorize(two, email, guess);
         Assert.Contains("wrong", Authorize("wrong horse").Message);
         var refreshToken = Authorize(password)["refreshToken"]!;
         Assert.Equal(one.Id, two.LoggedIn().Id);
@@ -141,6 +138,37 @@ public sealed class PlayerTests : IDisposable
         Assert.Contains(email, kept);
         foreach (var secret in new[] { password, one.DeviceKey, two.DeviceKey, one.Token, two.Token, refreshToken }) Assert.DoesNotContain(secret, kept);
         Assert.DoesNotContain(email, server.Log);
+    }
+
+    private static TestPlayer.Answer Register(TestPlayer player, string email, string password) => player.Ask("/UserService/RegisterUser4", call =>
+        call.Json(new RegisterUserRequestApi { Email = email, Password = password, DeviceKey = player.DeviceKey, AccessToken = Guid.Parse(player.Token) }));
+
+    private static TestPlayer.Answer Authorize(TestPlayer player, string email, string password) => player.Ask("/UserService/UserEmailPasswordAuthorize4", call => call
+        .Checked(player.DeviceKey, email, ServerCall.Time, ServerCall.LoginToken, Configuration.ChecksumKey)
+        .Field("deviceKey", player.DeviceKey).Field("email", email).Field("password", password).Token());
+
+    /// <summary>Whoever can write beside the world owns the disk that it lies on. That says nothing where others play in it, too.</summary>
+    [Theory]
+    [InlineData(true, false, true)]
+    [InlineData(true, true, false)]
+    [InlineData(false, false, false)]
+    public void Who_owns_the_world_renews_a_forgotten_password_once(bool isChild, bool hasFriends, bool isOwner)
+    {
+        using var world = new TestServer(hasFriends, isChild);
+        const string email = "anna@example.org";
+        var (one, two) = (world.Player("device-of-one"), world.Player("device-of-two"));
+        Assert.Equal(email, Register(one, email, "forgotten").User.Email);
+        var proof = Path.Combine(world.Folder, "new password");
+        Assert.Equal(isOwner, world.Get("/Account/ForgotPassword").Contains(world.Folder));
+        Assert.Contains("wrong", Authorize(two, email, "correct horse").Message);
+
+        Directory.CreateDirectory(proof);
+        Assert.Contains("wrong", Authorize(two, "annna@example.org", "correct horse").Message);
+        if (isOwner) Assert.Contains("at least", Authorize(two, email, "a").Message);
+        Assert.Equal(isOwner, Authorize(two, email, "correct horse").Message.Length == 0);
+        Assert.Equal(!isOwner, Directory.Exists(proof));
+        Assert.Contains("wrong", Authorize(two, email, "another horse").Message);
+        Assert.Equal(isOwner ? one.Id : two.Id, two.LoggedIn().Id);
     }
 
     [Fact]

@@ -13,12 +13,15 @@ public sealed class TestServer : IDisposable
     private readonly List<IDisposable> players = [];
     private readonly int port = FreePort.Next();
     private readonly int? friendsPort;
+    private readonly bool isChild;
     private GameServer server;
 
     /// <summary>It begins on an ordinary day, which adds nothing to what a victory brings.</summary>
     /// <param name="hasFriends">Games on other computers get in.</param>
-    public TestServer(bool hasFriends = false)
+    /// <param name="isChild">A game has started it.</param>
+    public TestServer(bool hasFriends = false, bool isChild = false)
     {
+        this.isChild = isChild;
         if (hasFriends) friendsPort = FreePort.Next();
         server = Open();
         SetDay(1);
@@ -103,7 +106,7 @@ public sealed class TestServer : IDisposable
 
     private GameServer Open(DateTime? now = null) => GameServer.Start(new ServerOptions
     {
-        Data = Folder, Port = port, FriendsPort = friendsPort, Now = now ?? Noon, Seed = 1, Tests = true,
+        Data = Folder, Port = port, FriendsPort = friendsPort, Now = now ?? Noon, Seed = 1, Tests = true, IsChild = isChild,
         Log = line =>
         {
             lock (lines) lines.Add(line);

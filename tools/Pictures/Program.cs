@@ -23,5 +23,8 @@ foreach (var face in Catalogue.Typefaces().Where(face => face.Path.Contains(want
         Contact.Save(face.Samples(), args[1]);
 }
 
+if (ProgramIcon.Path.Contains(wanted, StringComparison.Ordinal))
+    File.WriteAllBytes(Path.Combine(root, ProgramIcon.Path), ProgramIcon.Write());
+
 if (args.Length > 1)
     Contact.Save(CrewSheet.Parade(), args[1]);

@@ -1,5 +1,6 @@
 using System.Globalization;
 using System.Security.Cryptography;
+using System.Xml;
 using System.Xml.Linq;
 
 // Lists the world's pictures for the server: files, sprites and animations, each with the id that it had before. A table whose
@@ -18,8 +19,9 @@ var pictures = new List<string>();
 
 foreach (var path in Directory.EnumerateFiles(Path.Combine(world, "sprites"), "*.xml", SearchOption.AllDirectories).Order(StringComparer.Ordinal))
 {
-    var sheet = XElement.Load(path);
-    var picture = Path.Combine(Path.GetDirectoryName(path)!, (string)sheet.Attribute("picture")!);
+    var sheet = Sheet.Load(path);
+    var picture = Path.Combine(Path.GetDirectoryName(path)!, Sheet.Text(sheet, "picture"));
+    if (!File.Exists(picture)) throw Sheet.Mistake(sheet, $"there is no picture {picture}.");
     var name = Path.GetRelativePath(world, picture).Replace('\\', '/');
     var isNeededFirst = name.Contains("/ships/", StringComparison.Ordinal) || name.Contains("/space/", StringComparison.Ordinal) || name.EndsWith("signs.png", StringComparison.Ordinal);
     pictures.Add($"{Convert.ToHexStringLower(SHA256.HashData(File.ReadAllBytes(picture)))}  {name}");
@@ -27,13 +29,13 @@ foreach (var path in Directory.EnumerateFiles(Path.Combine(world, "sprites"), "*
         ("DateUpdated", files.DateOf(name, dated.Contains(pictures[^1]))), ("Size", new FileInfo(picture).Length));
     foreach (var sprite in sheet.Elements("Sprite"))
     {
-        sprites.Add((string)sprite.Attribute("key")!, ("ImageFileId", file), ("X", (string)sprite.Attribute("x")!), ("Y", (string)sprite.Attribute("y")!),
-            ("Width", (string)sprite.Attribute("width")!), ("Height", (string)sprite.Attribute("height")!));
+        sprites.Add(Sheet.Text(sprite, "key"), ("ImageFileId", file), ("X", Sheet.Number(sprite, "x")), ("Y", Sheet.Number(sprite, "y")),
+            ("Width", Sheet.Number(sprite, "width")), ("Height", Sheet.Number(sprite, "height")));
     }
     foreach (var animation in sheet.Elements("Animation"))
     {
-        var frames = ((string)animation.Attribute("sprites")!).Split(',').Select(key => sprites.IdOf(key.Trim()));
-        animations.Add((string)animation.Attribute("key")!, ("AnimationSprites", string.Join(',', frames)), ("Duration", (string)animation.Attribute("duration")!), ("AnimationEffectType", "Normal"));
+        var frames = Sheet.Text(animation, "sprites").Split(',').Select(key => sprites.IdOf(key.Trim()) ?? throw Sheet.Mistake(animation, $"there is no sprite \"{key.Trim()}\"."));
+        animations.Add(Sheet.Text(animation, "key"), ("AnimationSprites", string.Join(',', frames)), ("Duration", Sheet.Number(animation, "duration")), ("AnimationEffectType", "Normal"));
     }
 }
 // Sounds come with the game; tables name them by their ids.
@@ -45,6 +47,29 @@ foreach (var path in Directory.EnumerateFiles(Path.Combine(sounds, "sounds"), "*
 }
 foreach (var table in new[] { files, sprites, animations }) table.Save();
 File.WriteAllLines(list, pictures);
+
+/// <summary>A sheet's file, which somebody may have written by hand: mistakes are told with file and line.</summary>
+internal static class Sheet
+{
+    public static XElement Load(string path)
+    {
+        try
+        {
+            return XElement.Load(path, LoadOptions.SetBaseUri | LoadOptions.SetLineInfo);
+        }
+        catch (XmlException e)
+        {
+            throw new FormatException($"{path}: {e.Message}", e);
+        }
+    }
+
+    public static string Text(XElement element, string name) => (string?)element.Attribute(name) ?? throw Mistake(element, $"<{element.Name}> has no \"{name}\".");
+
+    public static int Number(XElement element, string name) =>
+        int.TryParse(Text(element, name), CultureInfo.InvariantCulture, out var number) ? number : throw Mistake(element, $"{name}=\"{Text(element, name)}\" is no number.");
+
+    public static FormatException Mistake(XElement element, string text) => new($"{new Uri(element.BaseUri).LocalPath}, line {((IXmlLineInfo)element).LineNumber}: {text}");
+}
 
 internal sealed class Table
 {
@@ -76,7 +101,7 @@ internal sealed class Table
         isUnchanged && before?.Elements().FirstOrDefault(e => (string)e.Attribute(key)! == of) is { } old
             ? (string)old.Attribute("DateUpdated")! : DateTime.UtcNow.ToString("yyyy-MM-ddTHH:mm:ss", CultureInfo.InvariantCulture);
 
-    public int IdOf(string of) => ids.TryGetValue(of, out var known) ? known : throw new KeyNotFoundException($"{name} has no \"{of}\".");
+    public int? IdOf(string of) => ids.TryGetValue(of, out var known) ? known : null;
 
     public int Add(string of, params (string Name, object Value)[] values)
     {

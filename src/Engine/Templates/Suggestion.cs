@@ -1,7 +1,7 @@
 namespace Quorvane.Engine;
 
 /// <summary>Finds what somebody meant who mistyped a name.</summary>
-internal static class Suggestion
+public static class Suggestion
 {
     /// <summary>" Is "title" meant?", or nothing when no known name is near.</summary>
     public static string For(string wrong, IEnumerable<string> known)

@@ -25,6 +25,9 @@ public sealed class Fonts(IReadOnlyList<string> systemFolders)
     /// <summary>Some scripts have finer strokes than pixel letters of their size can show: joined writing, and the loops of Thai.</summary>
     private static readonly string[] ForArabic = ["dejavusans."], ForThai = ["loma.", "waree.", "leelawui.", "leelawad", "thonburi", "notosansthai", "notolooped", "tahoma."];
 
+    /// <summary>It shares signs with Chinese, and writes many of them with other strokes. A Mac's are named in Japanese.</summary>
+    private static readonly string[] ForJapanese = ["unifont_jp", "notosansjp", "notosanscjk", "meiryo", "yugoth", "msgothic", "hiragino", "ヒラ"];
+
     private readonly Dictionary<(FontFace, int Pixels), LetterSet> sets = [];
     private readonly Dictionary<int, IGlyphSource> others = [];
     private readonly FontFile main = OpenOwn(FontFace.Main), small = OpenOwn(FontFace.Small);
@@ -35,6 +38,19 @@ public sealed class Fonts(IReadOnlyList<string> systemFolders)
         get => Shared.Value;
         set => Shared.Value = value;
     }
+
+    /// <summary>That texts are read in, by its two letters.</summary>
+    public string Language
+    {
+        get;
+        set
+        {
+            if (field == value) return;
+            field = value;
+            sets.Clear();
+            others.Clear();
+        }
+    } = "en";
 
     internal GlyphPages Pages { get; } = new();
 
@@ -62,7 +78,7 @@ public sealed class Fonts(IReadOnlyList<string> systemFolders)
     {
         if (others.TryGetValue(rune, out var known)) return known;
         systemFiles ??= FindSystemFiles();
-        var fine = IsArabic(rune) ? ForArabic : ThaiWords.IsThai(rune) ? ForThai : [];
+        var fine = IsArabic(rune) ? ForArabic : ThaiWords.IsThai(rune) ? ForThai : Language == "ja" ? ForJapanese : [];
         foreach (var file in fine.SelectMany(name => systemFiles.Where(file => Path.GetFileName(file).StartsWith(name, StringComparison.OrdinalIgnoreCase))).Concat(systemFiles))
         {
             if (FontFile.Open(file) is { } font && font.Has(rune)) return others[rune] = font;

@@ -1,7 +1,7 @@
 namespace Quorvane.Engine;
 
 /// <summary>
-/// Another font's letters within a text of the game's own: drawn twice, a step apart, so that they aren't thin beside it, and
+/// Another font's letters within a text of the game's own: drawn broader by a step, so that they aren't thin beside it, and
 /// those that fill a square stand level with its capitals.
 /// </summary>
 internal sealed class GuestFont(IGlyphSource font, float scale, float step, float lineUp) : IGlyphSource
@@ -37,7 +37,7 @@ internal sealed class GuestFont(IGlyphSource font, float scale, float step, floa
             for (var x = 0; x < thin.Width; x++)
             {
                 var ink = thin.Cover[y * thin.Width + x];
-                foreach (var i in (ReadOnlySpan<int>)[y * width + x, y * width + x + apart]) cover[i] = Math.Max(cover[i], ink);
+                for (var i = y * width + x; i <= y * width + x + apart; i++) cover[i] = Math.Max(cover[i], ink);
             }
         }
         // One measure for all: a comma stays at the foot of its neighbours.

@@ -7,9 +7,19 @@ internal static class LineBreaks
 {
     private const string NeverFirst = "、。，．！？；：）」』】〉》〕％ー々ぁぃぅぇぉっゃゅょゎァィゥェォッャュョヮ・…,.!?;:)]}%";
     private const string NeverLast = "（「『【〈《〔([{$";
+    private const string PhraseEnds = "、。，．！？；：） \u3000", ParticleEnds = "はがをにでとのもへやかてただなるうくすずむらばよんぐぶ";
 
     public static bool MayBreakBetween(in Letter before, in Letter here) =>
         ThaiWords.IsThai(before.Rune) && ThaiWords.IsThai(here.Rune) ? here.StartsWord : MayBreakBetween(before.Rune, here.Rune);
+
+    /// <summary>
+    /// Japanese has no blanks, and is read in phrases: most end with a small word such as を or は, before a sign of another kind.
+    /// Beginnings of verbs, as in 受け取る, look alike, so that only some of these letters tell.
+    /// </summary>
+    public static bool EndsPhrase(int before, int here) => before <= 0xFFFF && MayBreakBetween(before, here)
+        && (PhraseEnds.Contains((char)before) || ParticleEnds.Contains((char)before) && !IsHiragana(here));
+
+    public static bool IsHiragana(int rune) => rune is >= 0x3041 and <= 0x309F;
 
     private static bool MayBreakBetween(int before, int here)
     {

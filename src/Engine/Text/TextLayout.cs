@@ -12,7 +12,7 @@ internal readonly record struct PlacedLetter(LetterShape Shape, float X, float B
 /// </summary>
 public sealed class TextLayout
 {
-    private readonly record struct Caret(int Index, float X);
+    private readonly record struct Caret(int Index, float X, float Ahead);
     private readonly record struct Line(float Top, float Height, int FirstCaret);
     private readonly record struct LinkPlace(int Link, int Line, float Left, float Right);
 
@@ -44,6 +44,9 @@ public sealed class TextLayout
 
     /// <summary>A word is wider than its line, and goes on in the next.</summary>
     public bool PartsWords { get; internal init; }
+
+    /// <summary>It is read from right to left, whatever stands within it.</summary>
+    public bool IsFromRight { get; internal init; }
 
     internal float PixelsPerUnit { get; init; }
     internal ReadOnlySpan<PlacedLetter> Letters => letters.AsSpan(0, letterCount);
@@ -83,24 +86,47 @@ public sealed class TextLayout
         return (new Vector2(carets[found].X, lines[line].Top) / PixelsPerUnit, lines[line].Height / PixelsPerUnit);
     }
 
+    /// <summary>Where the letters between two places in the text stand: in mixed writing not all side by side.</summary>
+    public IEnumerable<Rect> PlacesOf(int start, int end)
+    {
+        for (var line = 0; line < lineCount; line++)
+        {
+            var last = LastCaret(line);
+            for (var i = lines[line].FirstCaret; i < last; i++)
+            {
+                if (carets[i].Index >= end || carets[i + 1].Index <= start) continue;
+                var (_, x, ahead) = carets[i];
+                yield return new Rect(Math.Min(x, x + ahead) / PixelsPerUnit, lines[line].Top / PixelsPerUnit, Math.Abs(ahead) / PixelsPerUnit, lines[line].Height / PixelsPerUnit);
+            }
+        }
+    }
+
     /// <summary>The index in the text that is nearest to a point.</summary>
     public int IndexAt(Vector2 point)
     {
         point *= PixelsPerUnit;
         var line = lineCount - 1;
         while (line > 0 && lines[line].Top > point.Y) line--;
-        var end = line + 1 < lineCount ? lines[line + 1].FirstCaret : caretCount;
-        var best = lines[line].FirstCaret;
-        for (var i = best + 1; i < end; i++)
+        var last = LastCaret(line);
+        var (best, nearest) = (lines[line].FirstCaret, float.MaxValue);
+        for (var i = best; i < last; i++)
         {
-            if (Math.Abs(carets[i].X - point.X) < Math.Abs(carets[best].X - point.X)) best = i;
+            // The half of a letter tells on which side of it: where writing turns, both sides of a place lie apart.
+            var (_, x, ahead) = carets[i];
+            var away = Math.Abs(x + ahead / 2 - point.X) - Math.Abs(ahead / 2);
+            if (away >= nearest) continue;
+            (best, nearest) = ((x + ahead / 2 - point.X) * ahead < 0 ? i + 1 : i, Math.Max(0, away));
         }
         return carets[best].Index;
     }
 
+    /// <summary>Behind all letters of a line.</summary>
+    private int LastCaret(int line) => (line + 1 < lineCount ? lines[line + 1].FirstCaret : caretCount) - 1;
+
     internal void AddLine(float top, float up, float down) => lines[lineCount++] = new Line(top, up + down, caretCount);
 
-    internal void AddCaret(int index, float x) => carets[caretCount++] = new Caret(index, x);
+    /// <param name="ahead">How far the letter behind it reaches; to the left where that is read from the right.</param>
+    internal void AddCaret(int index, float x, float ahead = 0) => carets[caretCount++] = new Caret(index, x, ahead);
 
     internal void Add(in PlacedLetter letter)
     {

@@ -97,7 +97,7 @@ internal sealed class TextSetter
 
         var isCut = style.Overflow != TextOverflow.Visible && CutLines();
         var size = Size();
-        var layout = new TextLayout(lines.Count, letters.Count, links.Count == 0 ? null : [.. links]) { UsedSize = used, PartsWords = partsWords, PixelsPerUnit = pixelsPerUnit };
+        var layout = new TextLayout(lines.Count, letters.Count, links.Count == 0 ? null : [.. links]) { UsedSize = used, PartsWords = partsWords, PixelsPerUnit = pixelsPerUnit, IsFromRight = letters.Count > 0 && letters[0].FromRight };
         var top = float.IsFinite(room.Y) ? MathF.Round((room.Y - size.Y) * ((int)style.Align / 3) / 2f) : 0;
         var widest = 0f;
         for (var i = 0; i < lines.Count; i++)
@@ -161,11 +161,25 @@ internal sealed class TextSetter
     private void FindLines(float size)
     {
         MeasureLetters(size);
+        BreakLines(0);
+        if (lines.Count == 1 || !letters.Exists(static letter => LineBreaks.IsHiragana(letter.Rune))) return;
+        // Lines end after phrases as far as that takes no more of them.
+        var fewest = lines.Count;
+        for (var spare = room.X; ; spare /= 2)
+        {
+            BreakLines(spare < 1 ? 0 : spare);
+            if (lines.Count <= fewest || spare < 1) return;
+        }
+    }
+
+    /// <param name="spare">So much of a line may stay empty for the sake of a whole phrase.</param>
+    private void BreakLines(float spare)
+    {
         lines.Clear();
         partsWords = false;
         var all = CollectionsMarshal.AsSpan(letters);
-        int first = 0, breakAt = 0;
-        float x = 0, ink = 0, inkAtBreak = 0;
+        int first = 0, breakAt = 0, phraseAt = 0;
+        float x = 0, ink = 0, inkAtBreak = 0, inkAtPhrase = 0;
         for (var i = 0; i < all.Length; i++)
         {
             ref readonly var letter = ref all[i];
@@ -178,10 +192,12 @@ internal sealed class TextSetter
             if (style.Wraps && i > first)
             {
                 if (LineBreaks.MayBreakBetween(all[i - 1], letter)) (breakAt, inkAtBreak) = (i, ink);
+                if (spare > 0 && LineBreaks.EndsPhrase(all[i - 1].Rune, letter.Rune)) (phraseAt, inkAtPhrase) = (i, ink);
                 if (!letter.IsSpace && x + letter.Advance > room.X + 0.5f)
                 {
                     // After the last chance to break, or inside a word that is wider than the line.
                     if (breakAt == first) (breakAt, inkAtBreak, partsWords) = (i, ink, true);
+                    else if (phraseAt > first && room.X - inkAtPhrase <= spare) (breakAt, inkAtBreak) = (phraseAt, inkAtPhrase);
                     AddLine(first, breakAt, inkAtBreak);
                     (first, x, ink) = (breakAt, 0, 0);
                     i = breakAt - 1;
@@ -242,13 +258,18 @@ internal sealed class TextSetter
         return width;
     }
 
-    /// <summary>Fonts disagree on where the signs over and under letters from right to left begin.</summary>
-    private void CentreMark(Span<Letter> all, int mark)
+    /// <summary>
+    /// Fonts disagree on where the signs over and under letters from right to left begin, and some run into tall and deep letters.
+    /// Says how far down this one goes to stand clear.
+    /// </summary>
+    private float CentreMark(Span<Letter> all, int mark)
     {
         var under = mark;
         while (under > 0 && Letters.IsMark(all[under].Rune)) under--;
         var sign = all[mark].Shape.At(1);
         lefts[mark] = lefts[under] + MathF.Round((all[under].Advance - sign.Source.Width) / 2f) - sign.Left;
+        var letter = all[under].Shape.At(1);
+        return sign.Top >= 0 ? MathF.Max(0, letter.Top + letter.Source.Height + 1 - sign.Top) : MathF.Min(0, letter.Top - 1 - sign.Top - sign.Source.Height);
     }
 
     private void Place(TextLayout layout, float left, float baseline, int endIndex)
@@ -294,13 +315,13 @@ internal sealed class TextSetter
         {
             ref readonly var letter = ref all[i];
             var fromRight = i < inked ? letter.Level == 1 : letter.FromRight;
-            layout.AddCaret(letter.Index, fromRight ? lefts[i] + letter.Advance : lefts[i]);
+            layout.AddCaret(letter.Index, fromRight ? lefts[i] + letter.Advance : lefts[i], fromRight ? -letter.Advance : letter.Advance);
             if (letter.Link > 0) layout.AddLink(letter.Link, lefts[i], letter.Advance);
             if (i >= inked || letter.IsSpace || letter.Rune == Letters.NonJoiner) continue;
-            if (letter.Level == 1 && Letters.IsMark(letter.Rune)) CentreMark(all, i);
+            var down = letter.Level == 1 && Letters.IsMark(letter.Rune) ? CentreMark(all, i) : 0;
             // A bracket may have been turned.
             var shape = letter.Level == 1 ? letter.Set[letter.Rune] : letter.Shape;
-            layout.Add(new PlacedLetter(shape, lefts[i], baseline, letter.Color, letter.HasColor, letter.IsItalic, letter.IsBold ? letter.Set.BoldStep : 0));
+            layout.Add(new PlacedLetter(shape, lefts[i], baseline + down, letter.Color, letter.HasColor, letter.IsItalic, letter.IsBold ? letter.Set.BoldStep : 0));
         }
         if (all.IsEmpty) layout.AddCaret(endIndex, left);
         else

@@ -33,14 +33,18 @@ public sealed partial class InputField
         var command = input.IsHeld(Key.LeftControl) || input.IsHeld(Key.RightControl) || input.IsHeld(Key.LeftCommand) || input.IsHeld(Key.RightCommand);
         var extends = input.IsHeld(Key.LeftShift) || input.IsHeld(Key.RightShift);
         var isSelected = caret != mark;
+        // Arrows go where they point, also in what is read from the right.
+        var right = Label.Layout.IsFromRight ? -1 : 1;
         switch (command ? Screen.Current.Window.Printed(key) : key)
         {
             case Key.Backspace or Key.Delete when isSelected: Replace(SelectionStart, SelectionEnd, ""); break;
             case Key.Backspace when caret > 0: Replace(command ? Word(-1) : Step(-1), caret, ""); break;
             case Key.Delete when caret < text.Length: Replace(caret, command ? Word(1) : Step(1), ""); break;
             // Without Shift an arrow leads to that end of what was selected.
-            case Key.LeftArrow: MoveCaret(command ? Word(-1) : isSelected && !extends ? SelectionStart : Step(-1), extends); break;
-            case Key.RightArrow: MoveCaret(command ? Word(1) : isSelected && !extends ? SelectionEnd : Step(1), extends); break;
+            case Key.LeftArrow or Key.RightArrow:
+                var by = key == Key.RightArrow ? right : -right;
+                MoveCaret(command ? Word(by) : !isSelected || extends ? Step(by) : by < 0 ? SelectionStart : SelectionEnd, extends);
+                break;
             case Key.Home: MoveCaret(0, extends); break;
             case Key.End: MoveCaret(text.Length, extends); break;
             case Key.A when command: SelectAll(); break;

@@ -24,13 +24,7 @@ public sealed class TextMarks : Graphic
     protected override void Build(QuadList quads, Rect place, float pixelsPerUnit)
     {
         if (field.OrNone()?.Label.Layout is not { } layout) return;
-        for (var i = shown.Start; i < shown.End; i++)
-        {
-            var ((from, height), (to, _)) = (layout.CaretAt(i), layout.CaretAt(i + 1));
-            // Where a line ends, the next letter stands on another one.
-            if (from.Y != to.Y) continue;
-            var left = Math.Min(from.X, to.X);
-            quads.Add(null, new Rect(place.X + left, place.YMax - from.Y - height, Math.Abs(to.X - from.X), height), default, Color32.White);
-        }
+        foreach (var letter in layout.PlacesOf(shown.Start, shown.End))
+            quads.Add(null, new Rect(place.X + letter.X, place.YMax - letter.YMax, letter.Width, letter.Height), default, Color32.White);
     }
 }

@@ -6,7 +6,9 @@ namespace Quorvane.Game;
 /// <summary>How much is unread, and what was said last.</summary>
 public sealed partial class MessageManager
 {
-    private const string FleetChatRead = "LastFleetChatReadDate", DateForm = "MM/dd/yyyy HH:mm:ss";
+    /// <summary>The mark on this device of when the player last read the fleet's talk.</summary>
+    public const string FleetChatRead = "LastFleetChatReadDate";
+    private const string DateForm = "MM/dd/yyyy HH:mm:ss";
 
     /// <summary>From here on older announcements of the fleet count as read.</summary>
     public static void MarkFleetChatRead()

@@ -24,6 +24,6 @@ public partial class ItemManager
             .OrderBy(match => match.Name!.Length - query.Length).Take(max).Select(static match => match.design),
     ];
 
-    private static string? Matching(ItemDesign design, string query) => design.ItemDesignName.Contains(query, StringComparison.CurrentCultureIgnoreCase) ? design.ItemDesignName
-        : design.ItemDesignNameEN.Contains(query, StringComparison.CurrentCultureIgnoreCase) ? design.ItemDesignNameEN : null;
+    private static string? Matching(ItemDesign design, string query) => design.ItemDesignName.Holds(query) ? design.ItemDesignName
+        : design.ItemDesignNameEN.Holds(query) ? design.ItemDesignNameEN : null;
 }

@@ -62,7 +62,8 @@ public sealed partial class TutorialBlocker : Component
     /// <param name="catchesTarget">A tap on the target is one on the dark.</param>
     /// <param name="yields">Whoever presses the target has understood: she leaves, and the press counts.</param>
     /// <param name="staysLight">Nothing gets dark, and every tap counts.</param>
-    public void Say(string line, SceneObject? target = null, SceneObject? about = null, SceneObject? dragTo = null, bool reverse = false, bool pointsAt = true, bool catchesTarget = false, bool yields = false, bool staysLight = false)
+    /// <param name="how">How it is done. Without that the small line says when a tap anywhere goes on, but where the line names what to press.</param>
+    public void Say(string line, SceneObject? target = null, SceneObject? about = null, SceneObject? dragTo = null, bool reverse = false, bool pointsAt = true, bool catchesTarget = false, bool yields = false, bool staysLight = false, string how = "")
     {
         var text = line.Translate();
         GuideController.Instance.HideGuide();
@@ -80,7 +81,8 @@ public sealed partial class TutorialBlocker : Component
         tutorialStoryPanel.Object.Active = true;
         // In the light the player looks for a free place, and it could lie over one.
         tutorialSkipButton.Object.Active = FeatureManager.allowSkipTutorial && !staysLight;
-        hint.Object.Active = target == null || catchesTarget || yields;
+        hint.Key = how.Length > 0 ? how : "Tap anywhere";
+        hint.Object.Active = how.Length > 0 || target == null || catchesTarget || yields && !Shouted().IsMatch(line);
         if (wasHidden)
         {
             side = default;
@@ -319,6 +321,6 @@ public sealed partial class TutorialBlocker : Component
         tutorialDialogText.Text = words;
     }
 
-    /// <summary>What to press stands in capitals.</summary>
-    [GeneratedRegex(@"\b\p{Lu}{2,}(?: \p{Lu}{2,})*\b")] private static partial Regex Shouted();
+    /// <summary>What to press stands in capitals, or in quotation marks where a language has none. The last ones may still be missing.</summary>
+    [GeneratedRegex(@"\b\p{Lu}{2,}(?: \p{Lu}{2,})*\b|「[^」]+」?|«[^»]+»?|[„“”][^“”]+[“”]?|""[^""]+""?")] private static partial Regex Shouted();
 }

@@ -146,7 +146,7 @@ public static partial class TutorialManager
         var overlay = MakeOverlay();
         if (!isCurrentPhaseEnd || mark == null || phase is { Type: TutorialType.Wait, focusObject: false }) overlay.Say(line, yields: isLight && phase.breakTutorial, staysLight: isLight);
         else overlay.Say(line, mark.Object, mark.about, phase.Type == TutorialType.Drag ? mark.reference.OrNone() ?? mark.Object : null, phase.reverseDrag, pointsAt: !phase.focusObject, catchesTarget: phase is { Type: TutorialType.Wait, tapBlackPass: true, breakTutorial: false },
-            yields: phase.breakTutorial, staysLight: phase.staysLight);
+            yields: phase.breakTutorial, staysLight: phase.staysLight, how: phase.hint);
     }
 
     /// <summary>At the end of the frame: what has no successor leaves the screen to the player.</summary>

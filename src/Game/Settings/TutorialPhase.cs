@@ -14,6 +14,9 @@ public sealed record TutorialPhase(TutorialType Type, params string[] Lines)
 
     /// <summary>What the hand carries is to be seen wherever it is, and may be put down anywhere: nothing gets dark.</summary>
     public bool staysLight { get; init; }
+
+    /// <summary>How it is done, in small letters below the line.</summary>
+    public string hint { get; init; } = "";
     public bool reverseDrag { get; init; }
     public bool panToObject { get; init; }
 }

@@ -9,11 +9,16 @@ public partial class LocalizationManager : SingletonManager<LocalizationManager>
 {
     private const string VersionKey = "ClientTranslationVersion";
 
-    /// <summary>Keys that are no English sentence.</summary>
-    private static readonly IReadOnlyDictionary<string, string> Short = new Dictionary<string, string>
+    /// <summary>Keys that aren't what English players read.</summary>
+    private static readonly IReadOnlyDictionary<string, string> English = new Dictionary<string, string>
     {
         ["versionSymbol"] = "v", ["secondsSymbol"] = "s", ["minutesSymbol"] = "m", ["hoursSymbol"] = "h", ["daysSymbol"] = "d", ["weeksSymbol"] = "w", ["yearsSymbol"] = "y",
         ["thousandSymbol"] = "K", ["millionSymbol"] = "M",
+        ["SELECT the bootcamp mission."] = "SELECT the MAIDEN VOYAGE.",
+        ["DRAG UP on the lazer control to power up weapons."] = "DRAG UP on the laser control to power up weapons.",
+        ["DRAG UP on the lazer control to allocate additional power."] = "DRAG UP on the laser control to allocate additional power.",
+        ["TAP the bedroom to select it."] = "TAP the QUARTERS to select them.",
+        ["DRAG the crew to the mining lazer room."] = "DRAG the crew to the mining laser room.",
     };
 
     private Dictionary<string, string> texts = [];
@@ -54,7 +59,9 @@ public partial class LocalizationManager : SingletonManager<LocalizationManager>
         UseCulture();
     }
 
-    public string GetLocalizedText(string key) => texts.TryGetValue(key, out var text) && text.Length > 0 ? text : Short.GetValueOrDefault(key, key);
+    public string GetLocalizedText(string key) => texts.TryGetValue(key, out var text) && text.Length > 0 ? text : InEnglish(key);
+
+    public static string InEnglish(string key) => English.GetValueOrDefault(key, key);
 
     /// <summary>English for a language without texts.</summary>
     public static string ConvertLanguageStringToServerLanguageKey(string languageName)
@@ -164,8 +171,7 @@ public partial class LocalizationManager : SingletonManager<LocalizationManager>
     {
         using var reader = XmlReading.Open(xml);
         reader.MoveToContent();
-        var read = new Dictionary<string, string>();
-        foreach (var text in XmlReading.Items<QVTranslation>(reader)) read[text.SentenceKey] = text.TranslatedValue;
+        var read = QVTranslation.ToTexts(XmlReading.Items<QVTranslation>(reader));
         return () => (texts, IsLoaded) = (read, true);
     }
 
@@ -181,6 +187,7 @@ public partial class LocalizationManager : SingletonManager<LocalizationManager>
             culture.DateTimeFormat.Calendar = culture.OptionalCalendars.OfType<GregorianCalendar>().First();
         }
         LocalizationStringExtension.NumberCulture = culture;
+        Fonts.Current.Language = culture.TwoLetterISOLanguageName;
     }
 
     private static bool IsSupported(string key) => Known(key) is { } language && Languages.Supported.Contains(language.EngineKey);

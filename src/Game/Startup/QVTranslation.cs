@@ -1,3 +1,6 @@
+using System.Text;
+using Quorvane.Engine;
+
 namespace Quorvane.Game;
 
 [XmlName("Translation")]
@@ -10,4 +13,33 @@ public class QVTranslation : QVObject
     public string SentenceKey { get; set; } = "";
     public string LanguageKey { get; set; } = "";
     public string TranslatedValue { get; set; } = "";
+
+    /// <summary>With a brace too few, or a place that nothing is put into, it would break whatever shows it.</summary>
+    private bool CanBeFilled => Places(SentenceKey) is not { } given || Places(TranslatedValue) <= given;
+
+    /// <summary>By their keys. What can't be filled stays in English.</summary>
+    public static Dictionary<string, string> ToTexts(IEnumerable<QVTranslation> translations)
+    {
+        var texts = new Dictionary<string, string>();
+        foreach (var text in translations)
+        {
+            if (text.CanBeFilled) texts[text.SentenceKey] = text.TranslatedValue;
+            else Log.Warning($"A translation has other braces than \"{text.SentenceKey}\" and isn't shown: \"{text.TranslatedValue}\"");
+        }
+        return texts;
+    }
+
+    /// <summary>How many values it takes; none for what is no pattern.</summary>
+    private static int? Places(string text)
+    {
+        if (!text.AsSpan().ContainsAny('{', '}')) return 0;
+        try
+        {
+            return CompositeFormat.Parse(text).MinimumArgumentCount;
+        }
+        catch (FormatException)
+        {
+            return null;
+        }
+    }
 }

@@ -46,7 +46,7 @@ public sealed class LoginPanel : Component, ILoginPanel
             GameController.ChangePlayer();
             return;
         }
-        AlertController.ShowAlert("Oops".Translate(), message, isError: true);
+        AlertController.ShowAlert("Oops".Translate(), message + ShipReturn.OnAnotherComputer, isError: true);
         loginEmailErrorText.Text = $"{"Login Failed.".Translate()} {"Please try again.".Translate()}";
     }
 

@@ -97,7 +97,7 @@ public sealed partial class FriendsChatTab : ChatTab
         if (Selected is { UnreadMessages: > 0 } open) Messages.CheckUnreadPrivateMessage(open.FriendUserId);
         var query = searchFriendExtendButton.Active ? searchFriendInputField.Text : "";
         var friends = Users.userFriends.Where(friend => friend.FriendType is not (FriendType.Ignore or FriendType.Approval or FriendType.Abuse)
-            && friend.Name.Contains(query, StringComparison.CurrentCultureIgnoreCase));
+            && friend.Name.Holds(query));
         List<QVFriend> rows = [.. searchFriendExtendButton.Active ? friends.OrderBy(static friend => friend.Name, StringComparer.CurrentCultureIgnoreCase)
             : friends.OrderByDescending(static friend => friend.UnreadMessages > 0).ThenByDescending(static friend => friend.LastInteractionDate)];
         if (fromStart) friendScrollPanelController.Show(rows, OpenFriend);
@@ -115,7 +115,7 @@ public sealed partial class FriendsChatTab : ChatTab
         base.ClearAllInputFields();
         Choose(friend.FriendUserId);
         ForceReload();
-        if (inputRow.Active) chatTextField!.Focus();
+        AwaitWords();
     }
 
     /// <summary>The talk with the chosen friend; in its place, how things stand with somebody who isn't a friend yet.</summary>

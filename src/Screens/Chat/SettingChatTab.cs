@@ -69,7 +69,7 @@ public sealed class SettingChatTab : ChatTab
     private void ReloadList(bool fromStart = false)
     {
         var query = searchBlockedUserInputField.Text;
-        List<QVFriend> rows = [.. UserManager.Instance.BlockedFriends.Where(friend => friend.Name.Contains(query, StringComparison.CurrentCultureIgnoreCase))
+        List<QVFriend> rows = [.. UserManager.Instance.BlockedFriends.Where(friend => friend.Name.Holds(query))
             .OrderBy(static friend => friend.Name, StringComparer.CurrentCultureIgnoreCase), .. found];
         if (fromStart) blockedList.Show(rows);
         else blockedList.Refresh(rows);

@@ -93,7 +93,7 @@ public sealed class CharacterStatsPanel : Component, ICrewStatsPanel
         return string.Join('\n', lines);
     }
 
-    private static string Line(string key, object value) => string.Format(LocalizationStringExtension.NumberCulture, "{0}: {1:0.##}", key.Translate(), value);
+    private static string Line(string key, object value) => key.Translate().WithValue(string.Format(LocalizationStringExtension.NumberCulture, "{0:0.##}", value));
     private static string Speeds(CharacterDesign? design) => string.Create(CultureInfo.InvariantCulture, $"{design?.WalkingSpeed}-{design?.RunSpeed}");
     private static string Range(double first, double last) => string.Create(LocalizationStringExtension.NumberCulture, $"{first:0.##}/{last:0.##}");
 }

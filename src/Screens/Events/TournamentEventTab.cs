@@ -22,7 +22,7 @@ public sealed class TournamentEventTab : EventPage
     private static int AttemptsLeft => Attempts - Player.StarBattlesToday;
 
     public override bool HasEvent => TournamentManager.IsLastTournamentPhase;
-    public override string Subtitle => $"{Month("MMMM").Translate()} {Month("yyyy")}";
+    public override string Subtitle => SharedManager.CurrentTime().ToMonthText();
 
     protected override void OnEnabled()
     {
@@ -64,7 +64,6 @@ public sealed class TournamentEventTab : EventPage
         searchCostText.Text = cost.quantity.ToString(CultureInfo.InvariantCulture);
     }
 
-    private static string Month(string format) => SharedManager.CurrentTime().ToString(format, CultureInfo.InvariantCulture);
     private static string Refusal(string text) => $"<color=red>{text}</color>";
 
     private IEnumerator<Wait> MonthlyTournamentTimer()
@@ -90,7 +89,8 @@ public sealed class TournamentEventTab : EventPage
     {
         if (GalaxyTransitionController.Instance.OrNone()?.IsGalaxyMapVisible == true && Object.GetAbove<MenuPanel>() is { } menu)
         {
-            menu.CloseMenu(static () => GalaxySceneView.Instance.OrNone()?.StartTournamentMatch());
+            var wayBack = menu.WayBack;
+            menu.CloseMenu(() => GalaxySceneView.Instance.OrNone()?.StartTournamentMatch(wayBack));
             return;
         }
         joinButton.Interactable = false;

@@ -49,7 +49,7 @@ public sealed class AllianceMenuMemberProfile : Component
         onlineLine.Active = member.LastLoginDate > XmlValues.OriginDate;
         lastOnlineText.Text = member.LastLoginDate <= XmlValues.OriginDate ? "" : string.Format(CultureInfo.InvariantCulture, "Last Online {0} ago".Translate(),
             SharedManager.ConvertTimeToString((int)(SharedManager.CurrentTime() - member.LastLoginDate).TotalSeconds, TimeFormat.Suffix, false)).Replace("  ", " ", StringComparison.Ordinal);
-        joinDateText.Text = "Join Date".Translate().WithValue(string.Create(CultureInfo.InvariantCulture, $"{member.AllianceJoinDate.Day} {member.AllianceJoinDate.ToString("MMMM", CultureInfo.InvariantCulture).Translate()} {member.AllianceJoinDate.Year}"));
+        joinDateText.Text = "Join Date".Translate().WithValue(member.AllianceJoinDate.ToMonthText(withDay: true));
         Tell(championshipScoreText, "Championship Score", Math.Max(0, member.ChampionshipScore));
         Tell(tournamentScoreText, "Tournament Score", member.AllianceScore);
         Tell(resourceDonationScoreText, "Resource Contribution Score", member.AllianceSupplyDonation);

@@ -156,7 +156,7 @@ public sealed partial class AllianceMenuPanel
         var text = IsOwn ? fleet.LatestAllianceAnnouncement?.MessageString.Trim() ?? "" : "";
         announcementPanel.Object.Active = IsOwn && (text.Length > 0 || IsAdmiral);
         announcementPanel.Interactable = announcementEditIcon.Active = IsAdmiral;
-        announcementText.Text = text.Length > 0 ? $"<color=aqua>{"Announcement".Translate()}:</color> {text}" : "+ " + "Make an announcement".Translate();
+        announcementText.Text = text.Length > 0 ? "Announcement".Translate().WithValue("aqua", text) : "+ " + "Make an announcement".Translate();
         announcementText.Color = text.Length > 0 ? Color.White : Unsaid;
     }
 }

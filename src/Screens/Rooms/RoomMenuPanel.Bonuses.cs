@@ -43,13 +43,14 @@ public sealed partial class RoomMenuPanel
         var reduction = (1 - 100.0 / (100 + armour + room.TotalDefenceBonus)) * 100;
         var isShown = design.Rows >= 2 && reduction > 0;
         roomMenuSelectedRoomArmorBonusText.Object.Active = isShown;
-        roomMenuSelectedRoomArmorBonusText.Text = isShown ? string.Create(LocalizationStringExtension.NumberCulture,
-            $"<color=yellow>{"Total Defense".Translate()}:</color> {room.TotalDefenceBonus} + <color=lime>{armour}</color> (<color=orange>{reduction:0.##}</color>%)\n<color=yellow>{"Total Fire Resistance".Translate()}:</color> <color=lime>{resistance}%</color> ") : "";
+        roomMenuSelectedRoomArmorBonusText.Text = !isShown ? ""
+            : "Total Defense".Translate().WithValue("yellow", string.Create(LocalizationStringExtension.NumberCulture, $"{room.TotalDefenceBonus} + <color=lime>{armour}</color> (<color=orange>{reduction:0.##}</color>%)\n"))
+            + "Total Fire Resistance".Translate().WithValue("yellow", $"<color=lime>{resistance}%</color> ");
     }
 
     private static void Show(SceneObject panel, Label label, string title, double bonus)
     {
         panel.Active = bonus > 0;
-        label.Text = string.Create(LocalizationStringExtension.NumberCulture, $"<color=yellow>{title.Translate()}:</color> {bonus:0.#}%");
+        label.Text = title.Translate().WithValue("yellow", string.Create(LocalizationStringExtension.NumberCulture, $"{bonus:0.#}%"));
     }
 }

@@ -43,7 +43,7 @@ public sealed partial class OptionsMenuPanel
             AlertController.ShowAlert("Tutorial In Progress".Translate(), "You are in the middle of tutorial. Please complete the tutorial before registering.".Translate());
         else if (!HasAddress) ShowRegisterMenu();
         else
-            AlertController.ShowOptionPanel("New Account".Translate(), "Are you sure you want to start a new journey?".Translate(), static yes =>
+            AlertController.ShowOptionPanel("New Account".Translate(), "Are you sure you want to start a new journey?".Translate() + ShipReturn.ByLogin, static yes =>
             {
                 if (yes) UserManager.Instance.NewAccount(NewAccountMade);
             }, countdownTime: TimeToThink);
@@ -82,7 +82,7 @@ public sealed partial class OptionsMenuPanel
             GameController.ChangePlayer();
             return;
         }
-        AlertController.ShowAlert("Oops".Translate(), message, isError: true);
+        AlertController.ShowAlert("Oops".Translate(), message + ShipReturn.OnAnotherComputer, isError: true);
         emailErrorText.Text = $"{"Login Failed.".Translate()} {"Please try again.".Translate()}";
     }
 
@@ -97,7 +97,8 @@ public sealed partial class OptionsMenuPanel
         }
         LeaveForm();
         AnalyticsHelper.LogEvent("Registration");
-        AlertController.ShowAlert("Registration Complete".Translate(), "Registration success! You can now login to your account in other devices.".Translate());
+        AlertController.ShowAlert("Registration Complete".Translate(),
+            "Registration success! You can now login to your account in other devices.".Translate() + ShipReturn.ByLogin + ShipReturn.OnAnotherComputer);
     }
 
     private static void NewAccountMade(QVServerMessage? failure)

@@ -67,7 +67,7 @@ public sealed class SettingsMenuPanel : TabbedMenuPanel
     /// <summary>What waits, a line for each. A size of the screen is a place in the platform's list.</summary>
     public static string GetChangesString(SerializableSettingTab tab, IEnumerable<KeyValuePair<string, object>> differences) =>
         string.Concat(differences.Select(change => change is { Key: "graphicsResolution", Value: int place } && Screen.Current.Window.Resolutions.ElementAtOrDefault(place) is { Width: > 0 } size
-            ? $"[{"Resolution".Translate()}: {size.Width} x {size.Height}]\r\n" : $"[{change.Key}: {tab.Saved(change.Key)} -> {change.Value}]\r\n"));
+            ? $"[{"Resolution".Translate().WithValue($"{size.Width} x {size.Height}")}]\r\n" : $"[{change.Key}: {tab.Saved(change.Key)} -> {change.Value}]\r\n"));
 
     public override void HandleClose() => UnsavedSettingsCheck(base.HandleClose);
 

@@ -21,7 +21,7 @@ public sealed class MarketItemDesignSearchCell : EnhancedScrollCellController<It
     /// <summary>Shows where the name holds what was typed.</summary>
     private void HighlightText(string query)
     {
-        var (name, at) = (Row.ItemDesignName, Row.ItemDesignName.IndexOf(query, StringComparison.CurrentCultureIgnoreCase));
-        if (query.Length > 0 && at >= 0 && at + query.Length <= name.Length) nameText.Text = $"{name[..at]}<color=yellow>{name[at..(at + query.Length)]}</color>{name[(at + query.Length)..]}";
+        var name = Row.ItemDesignName;
+        if (name.Find(query, out var length) is >= 0 and var at && length > 0) nameText.Text = $"{name[..at]}<color=yellow>{name[at..(at + length)]}</color>{name[(at + length)..]}";
     }
 }

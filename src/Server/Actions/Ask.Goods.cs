@@ -1,3 +1,4 @@
+using System.Globalization;
 using Quorvane.Game;
 
 namespace Quorvane.Server;
@@ -113,12 +114,14 @@ internal sealed partial class Ask
             case CurrencyType.Vorazir when IsStarbase:
                 Fleet.Credits = checked(Fleet.Credits + amount);
                 Fleets.Keep(this, Fleet);
+                NoteVorazir($"fleet {Fleet.AllianceId}", amount, Fleet.Credits);
                 return null;
             case CurrencyType.Vorazir:
             case CurrencyType.Gas or CurrencyType.Mineral or CurrencyType.Supply when IsStarbase:
                 Player.Credits = checked(Player.Credits + amount);
                 Save(Player);
                 if (IsStarbase) Starbases.ShowSupplies(this, Player);
+                if (currency == CurrencyType.Vorazir) NoteVorazir($"player {PlayerId}", amount, Player.Credits);
                 return null;
             case CurrencyType.Points or CurrencyType.PurchasePoints:
                 if (currency == CurrencyType.Points) Player.TournamentRewardPoints = checked(Player.TournamentRewardPoints + amount);
@@ -133,6 +136,11 @@ internal sealed partial class Ask
             case CurrencyType.Mineral: return Add(Item(QVResourceGroup.MineralItemDesignId), amount);
             default: throw new InvalidOperationException($"{currency} can't be given.");
         }
+    }
+
+    private void NoteVorazir(string whose, int amount, int left)
+    {
+        if (amount != 0) World.Note(string.Create(CultureInfo.InvariantCulture, $"{whose} {(amount < 0 ? "pays" : "gets")} {Math.Abs(amount)} Vorazir and has {left}"));
     }
 
     private QVMainItem Add(QVMainItem stack, int amount)

@@ -32,10 +32,10 @@ internal sealed class FriendsDoor : IDisposable
     /// <summary>How each request begins that the game makes.</summary>
     private readonly byte[][] greetings;
 
-    /// <summary>A new game opens 25 lines, and a house full of friends may share an address.</summary>
+    /// <summary>A new game opens 25 lines, and a class that starts at once may share an address.</summary>
     private readonly PartitionedRateLimiter<IPAddress> lines = PartitionedRateLimiter.CreateChained(
-        PartitionedRateLimiter.Create<IPAddress, IPAddress>(static who => RateLimitPartition.GetConcurrencyLimiter(who, static _ => new() { PermitLimit = 500 })), PerSecond(20, atOnce: 500));
-    private readonly PartitionedRateLimiter<IPAddress> calls = PerSecond(20, atOnce: 200), messages = PerSecond(20, atOnce: 200), logins = PerSecond(0.5, atOnce: 20);
+        PartitionedRateLimiter.Create<IPAddress, IPAddress>(static who => RateLimitPartition.GetConcurrencyLimiter(who, static _ => new() { PermitLimit = 1000 })), PerSecond(20, atOnce: 1000));
+    private readonly PartitionedRateLimiter<IPAddress> calls = PerSecond(20, atOnce: 700), messages = PerSecond(20, atOnce: 200), logins = PerSecond(0.5, atOnce: 60);
 
     public FriendsDoor(string folder, int port)
     {

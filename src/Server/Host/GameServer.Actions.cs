@@ -37,6 +37,7 @@ public sealed partial class GameServer
     private T Watched<T>(string what, Func<T> work)
     {
         var started = Stopwatch.GetTimestamp();
+        world.Work = what;
         try
         {
             return work();

@@ -82,9 +82,11 @@ public sealed partial class GameServer : IAsyncDisposable
         try
         {
             await server.web.StartAsync();
-            server.Note($"Version {Version} serves the world in {options.Data} at {server.Url}.");
+            server.Note($"The world in {options.Data} is served at {server.Url}.");
             if (server.friends != null) server.Note($"Friends get in by port {options.FriendsPort}.");
             if (server.DateNote() is { } note) server.Note(note);
+            // Nobody waits for it.
+            _ = Task.Run(server.TellMistyped);
             return server;
         }
         catch (IOException e) when (e.InnerException is AddressInUseException && e.Message.Contains($"0.0.0.0:{options.FriendsPort}:", StringComparison.Ordinal))
@@ -105,8 +107,6 @@ public sealed partial class GameServer : IAsyncDisposable
         }
     }
 
-    private static Version Version => typeof(GameServer).Assembly.GetName().Version!;
-
     /// <summary>A wrong date is easily overlooked, and moves everything that ends by itself.</summary>
     private string? DateNote()
     {
@@ -121,6 +121,12 @@ public sealed partial class GameServer : IAsyncDisposable
     private void Note(string line)
     {
         using (session.Use()) Log.Info(line);
+    }
+
+    private void TellMistyped()
+    {
+        using var scope = session.Use();
+        foreach (var mistake in world.Designs.Mistyped) Log.Warning(mistake);
     }
 
     /// <summary>

@@ -3,7 +3,7 @@ namespace Quorvane.Server;
 /// <summary>What a player can be found by. Each key has one holder.</summary>
 internal static class Keys
 {
-    public const string Token = "token", Device = "device", Refresh = "refresh", Email = "email", Name = "name", Fleet = "fleet", Helm = "helm", FleetName = "fleetname", Drawn = "drawn", Captain = "captain", CaptainFile = "captainfile", Applicant = "applicant", Channel = "channel", Version = "version", Since = "since";
+    public const string Token = "token", Device = "device", Household = "household", Refresh = "refresh", Email = "email", Name = "name", Fleet = "fleet", Helm = "helm", FleetName = "fleetname", Drawn = "drawn", Captain = "captain", CaptainFile = "captainfile", Applicant = "applicant", Channel = "channel", Version = "version", Since = "since";
 }
 
 internal sealed partial class World
@@ -15,6 +15,15 @@ internal sealed partial class World
     public string KeyOf(int owner, string kind) => store.First<string>("select key from keys where owner = $0 and kind = $1", owner, kind) ?? "";
 
     public void Hold(int owner, string kind, string key) => store.Change("insert or replace into keys values ($0, $1, $2)", kind, key, owner);
+
+    /// <summary>Notes that a device has logged a player in. It forgets nobody: who takes turns on it belongs together.</summary>
+    public void Settle(int player, string device) => Hold(player, Keys.Household, $"{device} {player}");
+
+    /// <summary>All who have logged in on a device of the player's.</summary>
+    public HashSet<int> Household(int player) => [.. store.All<long>("""
+        select other.owner from keys own join keys other on other.kind = own.kind and other.key between substr(own.key, 1, instr(own.key, ' ')) and substr(own.key, 1, instr(own.key, ' ')) || ':'
+        where own.owner = $0 and own.kind = $1
+        """, player, Keys.Household).ConvertAll(static id => (int)id)];
 
     public void Release(string kind, string key) => store.Change("delete from keys where kind = $0 and key = $1", kind, key);
 

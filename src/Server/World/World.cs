@@ -10,6 +10,7 @@ internal sealed partial class World : IDisposable
     public const int Shared = 0;
 
     private readonly Store store;
+    private readonly List<string> notes = [];
 
     public World(ServerOptions options)
     {
@@ -58,6 +59,9 @@ internal sealed partial class World : IDisposable
     public void Delete<T>(int owner, int id) where T : QVObject =>
         store.Change("delete from records where owner = $0 and kind = $1 and id = $2", owner, RecordKind.Of(typeof(T)).Name, id);
 
+    /// <summary>Whoever owns it, also where several have it.</summary>
+    public void Delete<T>(int id) where T : QVObject => store.Change("delete from records where kind = $0 and id = $1", RecordKind.Of(typeof(T)).Name, id);
+
     /// <summary>Takes away everything that belongs to a player or a fleet, and the ways to log in.</summary>
     public void DeleteAll(int owner)
     {
@@ -80,11 +84,23 @@ internal sealed partial class World : IDisposable
         return Count(owner, name, span);
     }
 
-    public void Commit() => store.Commit();
+    /// <summary>What is done right now: a call's path, or a reminder.</summary>
+    public string Work { private get; set; } = "";
+
+    /// <summary>For whoever is asked later where something went: the log has it once it stays.</summary>
+    public void Note(string line) => notes.Add($"{Work}: {line}");
+
+    public void Commit()
+    {
+        store.Commit();
+        notes.ForEach(Log.Info);
+        notes.Clear();
+    }
 
     public void Undo()
     {
         store.Undo();
+        notes.Clear();
         Captains.Forget();
     }
 

@@ -37,7 +37,7 @@ internal sealed class WorldDesigns
         if (Settings.RecommendedVersion.Length == 0 || System.Version.Parse(Settings.RecommendedVersion) < Own) Settings.RecommendedVersion = Own.ToString(2);
         Settings.Flags |= (long)(SettingFlags.DownloadAllDesigns | SettingFlags.UseHeartbeatWebsocket | SettingFlags.UseLiveOps);
         LiveOps = ReadRecord<LiveOps>(Path.Combine(folder, "liveops.xml"));
-        sales = ContentFile.Read(Path.Combine(folder, "daysales.xml"), DaySales.Read, new DaySales([], [], null));
+        sales = ContentFile.Read(Path.Combine(folder, "daysales.xml"), DaySales.Read, new DaySales([], [], [], null));
         Quizzes = ContentFile.Read(Path.Combine(folder, "quizzes.xml"), QVObject.DeserializeList<QuizQuestion>, []);
         Codes = ContentFile.Read(Path.Combine(folder, "codes.xml"), ReadCodes, []);
         creators = ContentFile.Read(Path.Combine(folder, "creators.json"), static text => JsonSerializer.Deserialize<CreatorManager.CreatorMemberResponse[]>(text, Json.Lenient)!, []);
@@ -75,6 +75,9 @@ internal sealed class WorldDesigns
     /// <summary>The same as players read it.</summary>
     public string Told(LiveOps today, string language) => tables.Texts.Translate(today.Serialize(), language);
 
+    /// <summary>What games would pass over in the tables.</summary>
+    public IReadOnlyList<string> Mistyped => tables.Mistyped;
+
     public int Version(DesignTable table) => tables.Version(table);
 
     /// <summary>The fleets of the world's own captains, as they are written.</summary>
@@ -101,6 +104,7 @@ internal sealed class WorldDesigns
         tables.Pictures.Resolve([element], TellMistake);
         var record = QVObject.Deserialize<T>(element.ToString(SaveOptions.DisableFormatting));
         check?.Invoke(record);
+        foreach (var (name, _) in record.Kept) Log.Warning(TableMistakes.Unknown(Path.GetFileName(file), name, typeof(T)));
         return record;
     }, new T());
 

@@ -22,6 +22,7 @@ internal sealed partial class WorldTables
     private readonly Dictionary<string, (int Version, string Text)> tables = [];
     private readonly ConcurrentDictionary<(string Table, string Language), string> translated = [];
     private readonly List<string> mistakes = [];
+    private readonly Lazy<IReadOnlyList<string>> mistyped;
 
     private WorldTables(string folder, string state)
     {
@@ -47,10 +48,14 @@ internal sealed partial class WorldTables
             container.SetAttributeValue("version", version);
             tables[table.Name] = (version, container.ToString(SaveOptions.DisableFormatting));
         }
+        mistyped = new(() => TableMistakes.In([.. DesignTables.All.Select(table => (table.GetType().GetGenericArguments()[0], XElement.Parse(Text(table))))]));
     }
 
     public WorldTexts Texts { get; }
     public PictureNames Pictures { get; }
+
+    /// <summary>What games would pass over. Finding it takes longer than a start should.</summary>
+    public IReadOnlyList<string> Mistyped => mistyped.Value;
 
     /// <summary>Tells each time what is wrong in the files.</summary>
     public static WorldTables Of(string folder)

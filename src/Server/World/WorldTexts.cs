@@ -59,7 +59,7 @@ internal sealed partial class WorldTexts(string folder)
         var file = Path.Combine(folder, "translations", language + ".xml");
         try
         {
-            return ContentFile.Read(file, static text => QVObject.DeserializeList<QVTranslation>(text).GroupBy(static t => t.SentenceKey).ToDictionary(static t => t.Key, static t => t.Last().TranslatedValue), null);
+            return ContentFile.Read(file, static text => QVTranslation.ToTexts(QVObject.DeserializeList<QVTranslation>(text)), null);
         }
         catch (IOException e)
         {

@@ -97,9 +97,28 @@ public sealed class TextTests : IDisposable
     [InlineData("一二三「四五六」", 4, "一二三|「四五|六」")]
     public void ScriptsWithoutSpacesWrapBetweenLetters(string text, int lettersWide, string expected)
     {
-        var layout = Set(text, Set("一").Size.X * lettersWide);
-        var rows = layout.Letters.ToArray().GroupBy(l => l.Baseline).Select(g => string.Concat(g.Select(l => (char)l.Shape.Rune)));
-        Assert.Equal(expected, string.Join('|', rows));
+        Assert.Equal(expected, Rows(Set(text, Set("一").Size.X * lettersWide)));
+    }
+
+    /// <summary>Where phrases would take a line more, they are parted as far as that needs.</summary>
+    [Theory]
+    [InlineData("武器がありません。店を開きましょう。", 10, "武器がありません。|店を開きましょう。")]
+    [InlineData("あと3連勝で報酬がもらえます！", 11, "あと3連勝で|報酬がもらえます！")]
+    [InlineData("荷物を受け取りましょう", 8, "荷物を|受け取りましょう")]
+    [InlineData("一つ二つを三つと四つを五つと", 7, "一つ二つを三つ|と四つを五つと")]
+    public void JapaneseLinesEndAfterPhrases(string text, int lettersWide, string expected) => Assert.Equal(expected, Rows(Set(text, Set("一").Size.X * (lettersWide + 0.5f))));
+
+    private static string Rows(TextLayout layout) => string.Join('|', layout.Letters.ToArray().GroupBy(l => l.Baseline).Select(g => string.Concat(g.Select(l => (char)l.Shape.Rune))));
+
+    [Fact]
+    public void JapaneseHasItsOwnStrokes()
+    {
+        Assert.NotNull(Set("直").Letters[0].Shape.At(1).Page);
+        var chinese = Fonts.Current.Find('直').Draw('直', 1)!;
+        Fonts.Current.Language = "ja";
+        Assert.NotEqual(chinese.Cover, Fonts.Current.Find('直').Draw('直', 1)!.Cover);
+        Fonts.Current.Language = "zh";
+        Assert.Equal(chinese.Cover, Fonts.Current.Find('直').Draw('直', 1)!.Cover);
     }
 
     [Theory]
@@ -175,10 +194,12 @@ public sealed class TextTests : IDisposable
     [InlineData("سلام", "\uFEE1\uFEFC\uFEB3")]
     [InlineData("مُدُن", "\uFEE5\uFEAA\u064F\uFEE3\u064F")]
     [InlineData("باب 12", "12\uFE8F\uFE8E\uFE91")]
-    [InlineData("level باب 1.5 باب", "level\uFE8F\uFE8E\uFE911.5\uFE8F\uFE8E\uFE91")]
+    [InlineData("at level باب 1.5 باب", "atlevel\uFE8F\uFE8E\uFE911.5\uFE8F\uFE8E\uFE91")]
     [InlineData("باب (a b)", "(ab)\uFE8F\uFE8E\uFE91")]
     [InlineData("א(ב)", "(ב)א")]
     [InlineData("א a (b)", "a(b)א")]
+    [InlineData("Rex باب سلم", "\uFEE2\uFEE0\uFEB3\uFE8F\uFE8E\uFE91Rex")]
+    [InlineData("Rex met باب", "Rexmet\uFE8F\uFE8E\uFE91")]
     [InlineData("\uFE8F\uFE8E\uFE91 12", "\uFE8F\uFE8E\uFE9112")]
     public void ArabicAndHebrewJoinAndRunFromRightToLeft(string text, string drawn) => Assert.Equal(drawn, Drawn(Set(text)));
 
@@ -209,6 +230,34 @@ public sealed class TextTests : IDisposable
         var quads = new QuadList();
         Set(text, style: new TextStyle { Face = FontFace.Small, Size = 6 }).Draw(quads, new Rect(0, 0, 1000, 1000), 1, default);
         return [.. quads.Vertices.Take(quads.QuadCount * 4).Chunk(4).Select(static corners => Rect.Between(new(corners[0].X, corners[0].Y), new(corners[2].X, corners[2].Y)))];
+    }
+
+    /// <summary>Else "build" reads "son".</summary>
+    [Theory]
+    [InlineData("ابنِ", 1)]
+    [InlineData("لَا", -1)]
+    public void VowelSignsStandClearOfTheirLetters(string text, int side)
+    {
+        var letters = Set(text, style: new TextStyle { Size = 12 }).Letters.ToArray();
+        var at = Array.FindIndex(letters, static letter => Letters.IsMark(letter.Shape.Rune));
+        var (letter, sign) = (Ink(letters[at - 1]), Ink(letters[at]));
+        Assert.True(side > 0 ? sign.Top > letter.Bottom : sign.Bottom < letter.Top, $"{sign} at {letter}");
+
+        static (float Top, float Bottom) Ink(PlacedLetter letter) => letter.Shape.At(1) is var glyph ? (letter.Baseline + glyph.Top, letter.Baseline + glyph.Top + glyph.Source.Height) : default;
+    }
+
+    [Fact]
+    public void ANameInAnArabicTextIsMarkedAlone()
+    {
+        const string text = "باب Rex سلم";
+        var layout = Set(text);
+        var name = layout.PlacesOf(4, 7).ToList();
+        Assert.Equal(3, name.Count);
+        Assert.Equal(Set("Rex").Size.X, name.Sum(static letter => letter.Width), 1f);
+        Assert.Equal(layout.Size.X, layout.PlacesOf(0, text.Length).Sum(static letter => letter.Width), 1f);
+        Assert.Empty(layout.PlacesOf(4, 4));
+        // From its first letter to its last.
+        Assert.Equal((4, 7), (layout.IndexAt(new(name[0].X + 1, 2)), layout.IndexAt(new(name[2].XMax - 1, 2))));
     }
 
     [Fact]

@@ -240,6 +240,26 @@ public sealed class WidgetTests : IDisposable
         Assert.Equal((1, ""), (field.CaretIndex, field.SelectedText));
     }
 
+    /// <summary>Arabic is read to the left, and so is a name within it passed.</summary>
+    [Fact]
+    public void ArrowsGoWhereTheyPoint()
+    {
+        var field = Field(200);
+        hand.Click(field.Object);
+        hand.Type("باب Rex باب");
+        hand.Key(Key.RightArrow);
+        Assert.Equal(10, field.CaretIndex);
+        hand.Key(Key.Home);
+        for (var i = 0; i < 5; i++) hand.Key(Key.LeftArrow);
+        Assert.Equal(5, field.CaretIndex);
+        hand.Key(Key.LeftShift, keep: true);
+        hand.Key(Key.LeftArrow);
+        hand.Key(Key.LeftShift);
+        Assert.Equal("e", field.SelectedText);
+        hand.Key(Key.LeftArrow);
+        Assert.Equal(6, field.CaretIndex);
+    }
+
     [Fact]
     public void ATextFieldTakesLettersAndKeysFromTheScene()
     {

@@ -45,12 +45,25 @@ public sealed class DesignRuleTests : DesignFixture
         Assert.Equal((name, capacity, range), (room.RoomTypeName, room.GetCapacityTitleText(), room.GetRangeTitleText()));
     }
 
+    /// <summary>"100 Minerały" has the wrong ending.</summary>
+    [Fact]
+    public void WhatIsCountedHasTheFormBehindANumber()
+    {
+        Label.Translator = static key => key switch { "{0} Minerals" => "{0} minerałów", "Minerals" => "Minerały", _ => key };
+        Assert.Equal("10K minerałów", new QVResourceGroup(CurrencyType.Mineral, 10000, 0).Counted("10K"));
+    }
+
     [Fact]
     public void RoomNamesLoseTheirLevel()
     {
         Assert.Equal("Ion Core", new RoomDesign { RoomName = "Ion Core Lv3" }.RoomNameWithoutLevel);
         Assert.Equal("Elvish", new RoomDesign { RoomName = "Elvish" }.RoomNameWithoutLevel);
         Assert.Equal("ION", new RoomDesign { RoomShortName = "Ion:3" }.RoomShortNameWithoutLevel);
+
+        var core = new RoomDesign { RoomName = "Ionenkern Lv3" };
+        Assert.Equal("Ionenkern Lv3", core.RoomName);
+        Label.Translator = static key => key == "Lv." ? "St. " : key;
+        Assert.Equal(("Ionenkern St. 3", "Ionenkern"), (core.RoomName, core.RoomNameWithoutLevel));
     }
 
     [Theory]

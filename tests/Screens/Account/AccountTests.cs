@@ -54,7 +54,11 @@ public sealed class AccountTests : IDisposable
 
             (panel.loginEmailTextField.Text, panel.loginPasswordTextField.input.Text) = (Email, "a guess");
             device.Click(panel.loginConfirmButton);
-            Assert.Contains("wrong", device.TakeAlert());
+            Assert.DoesNotContain(DataFolder.Path, device.TakeAlert());
+            // The game has a world of its own, as it would on another computer.
+            ServerAddress.Start = Task.CompletedTask;
+            device.Click(panel.loginConfirmButton);
+            Assert.Contains(DataFolder.Path, device.TakeAlert());
 
             panel.loginPasswordTextField.input.Text = Password;
             device.Click(panel.loginConfirmButton);

@@ -79,6 +79,7 @@ public sealed class CaptainsLogTests
         home.ComeBackAfter(TimeSpan.Zero);
         Assert.True(AnnouncementsMenuPanel.alreadySeenThisSession);
         Preferences.Current.SetInt("LastReadSystemMessagesDate", 300_000_000);
+        MessageManager.MarkFleetChatRead();
 
         UserManager.Instance.NewAccount(null);
         home.Settle();
@@ -87,6 +88,7 @@ public sealed class CaptainsLogTests
         home.ArriveAtHome();
         Assert.Equal((false, false, null), (AnnouncementsMenuPanel.alreadySeenThisSession, AnnouncementsMenuPanel.summariesCalculated, NewShipNotification.Arrived));
         Assert.Equal(0, Preferences.Current.GetInt("LastReadSystemMessagesDate"));
+        Assert.False(Preferences.Current.HasKey("LastFleetChatReadDate"));
     }
 
     [Fact]

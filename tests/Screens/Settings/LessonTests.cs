@@ -21,6 +21,14 @@ public sealed class LessonTests
     }
 
     [Fact]
+    public void Who_wins_while_the_guide_still_speaks_sees_the_outcome()
+    {
+        using var pupil = new Pupil();
+        pupil.Follow(until: TutorialStep.AdvanceBattleMonitor);
+        pupil.Win();
+    }
+
+    [Fact]
     public void The_first_room_may_be_put_down_anywhere()
     {
         using var pupil = new Pupil();
@@ -221,6 +229,15 @@ internal sealed partial class Pupil : IDisposable
         game.Until(() => scene.hud.end.continueButton.IsRunning, frame: 0.05);
         game.Game.Frames(100);
         Assert.Equal((OutcomeType.DefenderWon, false, false), (scene.battle.Frames.CurrentBattle!.OutcomeType, TutorialBlocker.blockersAreUp, AlertController.IsAnyAlertOpen));
+    }
+
+    public void Win()
+    {
+        var scene = BattleSceneController.Instance!;
+        game.Game.Until(static () => TutorialBlocker.blockersAreUp);
+        scene.defendingShipEntity.Hp = 0;
+        game.Until(() => scene.hud.end.continueButton.IsRunning, frame: 0.05);
+        Assert.Equal((OutcomeType.AttackerWon, false), (scene.battle.Frames.CurrentBattle!.OutcomeType, TutorialBlocker.blockersAreUp));
     }
 
     /// <summary>Whoever comes back with a broken ship is led to the wrench, and only then to the next fight.</summary>

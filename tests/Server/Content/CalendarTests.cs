@@ -31,7 +31,10 @@ public sealed class CalendarTests : IDisposable
             Assert.Equal(season.EndDate, SeasonManager.NextSeasonDesign!.FromDate);
             foreach (var kind in new[] { ChallengeType.AI, ChallengeType.ShipChallenge, ChallengeType.WarGame })
             {
-                var running = Assert.Single(ChallengeManager.GetChallengeDesigns(), design => design.ChallengeType == kind && design is { IsActive: true, IsExpired: false });
+                var all = ChallengeManager.GetChallengeDesigns().Where(design => design.ChallengeType == kind && design is { IsActive: true, IsExpired: false }).ToList();
+                // Of two at once only the first could be joined.
+                Assert.True(all.Count == 1, $"On {game.Clock.Utc:yyyy-MM-dd} these run as {kind}: {string.Join(", ", all.Select(static design => design.ChallengeDesignId))}");
+                var running = all[0];
                 if (before.TryGetValue(kind, out var last) && last != running.ChallengeDesignId)
                 {
                     Assert.Equal(game.Clock.Utc.Date, running.StartDate);

@@ -1,6 +1,4 @@
 using System.Buffers.Binary;
-using System.Reflection;
-using System.Text.RegularExpressions;
 using System.Xml.Linq;
 using Quorvane.Engine;
 using Quorvane.Game;
@@ -9,12 +7,9 @@ using Quorvane.Kit;
 namespace Quorvane.Server.Tests;
 
 /// <summary>The world's files: what a table names exists, and pictures fit.</summary>
-public sealed partial class TableTests
+public sealed class TableTests
 {
     private static readonly string Content = AppFiles.Folder("content");
-
-    [GeneratedRegex(@"\b(item|character|room|research):(\d+)")]
-    private static partial Regex Named { get; }
 
     private static IReadOnlyList<(Type Record, XElement Table)> Tables()
     {
@@ -26,49 +21,29 @@ public sealed partial class TableTests
     [Fact]
     public void Every_table_is_whole()
     {
-        var (tables, mistakes) = (Tables(), new List<string>());
-        var ids = new Dictionary<string, HashSet<string>>(StringComparer.OrdinalIgnoreCase);
-        foreach (var (record, table) in tables)
-        {
-            if (!table.HasElements)
-            {
-                // What circles the stars of this world are its missions.
-                if (table.Name != "Planets") mistakes.Add($"{table.Name} is empty.");
-                continue;
-            }
-            var id = table.Elements().First().Attributes().First().Name.LocalName;
-            var known = ids[id == "Id" ? "FileId" : id] = [];
-            mistakes.AddRange(table.Elements().Select(record => (string?)record.Attribute(id)).Where(value => value == null || !known.Add(value)).Select(value => value == null ? $"{table.Name}: a record has no {id}." : $"{table.Name} has {id} {value} twice."));
-            var names = record.GetMembers().Select(static m => m.GetCustomAttribute<XmlNameAttribute>()?.Name ?? m.Name).ToHashSet();
-            mistakes.AddRange(table.Elements().Attributes().Select(static a => a.Name.LocalName).Distinct().Where(name => !names.Contains(name)).Select(name => $"{table.Name}: no record has {name}."));
-        }
-        foreach (var reference in tables.SelectMany(static t => t.Table.Descendants()).Attributes())
-        {
-            var target = reference.Name.LocalName == "AnimationSprites" ? "SpriteId" : ids.Keys.Where(id => reference.Name.LocalName.EndsWith(id, StringComparison.Ordinal)).MaxBy(static id => id.Length);
-            if (target == null) continue;
-            mistakes.AddRange(reference.Value.Split(',').Where(id => id is not ("" or "0") && !ids[target].Contains(id)).Select(id => $"{reference.Parent!.Name}: {reference.Name} {id} doesn't exist."));
-        }
-        // Rewards, prices and requirements name things within a text.
-        foreach (var text in tables.SelectMany(static t => t.Table.Descendants()).Attributes())
-            mistakes.AddRange(Named.Matches(text.Value).Where(named => !ids[$"{named.Groups[1].Value}DesignId"].Contains(named.Groups[2].Value)).Select(named => $"{text.Parent!.Name}: {text.Name} {named} doesn't exist."));
-        Assert.True(mistakes.Count == 0, string.Join("\n", mistakes.Distinct()));
+        using var game = new TestGame();
+        // What circles the stars of this world are its missions.
+        Assert.Equal(["Planets"], Tables().Where(static table => !table.Table.HasElements).Select(static table => table.Table.Name.LocalName));
+        Assert.Empty(TableMistakes.In(Tables()));
     }
 
-    /// <summary>A name that an enumeration lacks isn't refused, it reads as another.</summary>
-    [Fact]
-    public void Everything_that_has_a_kind_has_one_that_exists()
+    /// <summary>Whoever changes a table learns it from the server's log: games pass over it.</summary>
+    [Theory]
+    [InlineData("CharacterDesign", "SpecialAbilityType", "SpecialAbility", "Heal", "CharacterDesign 1 has no \"SpecialAbility\". Is \"SpecialAbilityType\" meant?")]
+    [InlineData("CharacterDesign", "Rarity", "Rarity", "Legendry", "CharacterDesign 1: Rarity can't be \"Legendry\". Is \"Legendary\" meant?")]
+    [InlineData("CharacterDesign", "CharacterDesignId", "CharacterDesignId", "2", "CharacterDesign 2 is there twice.")]
+    [InlineData("CharacterDesign", "ProfileSpriteId", "ProfileSpriteId", "7", "CharacterDesign 1: ProfileSpriteId 7 doesn't exist.")]
+    [InlineData("TaskDesign", "RewardString", "RewardString", "minerals:1000", "can't have \"minerals\". Is \"mineral\" meant?")]
+    [InlineData("TaskDesign", "RewardString", "RewardString", "item:999999x1", "item:999999 in RewardString doesn't exist.")]
+    [InlineData("TaskDesign", "RequirementString", "RequirementString", "shiplevle >= 2", "RequirementString can't be \"shiplevle >= 2\".")]
+    public void A_mistyped_table_is_told(string record, string name, string newName, string value, string told)
     {
-        var unknown =
-            from table in Tables()
-            from value in table.Table.Elements().Attributes()
-            let kind = table.Record.GetProperty(value.Name.LocalName)?.PropertyType
-            where kind is { IsEnum: true } && !value.Value.Split(',').All(NamesOf(kind).Contains)
-            select $"{value.Parent!.Name}: {value}";
-        Assert.Empty(unknown.Distinct());
+        using var game = new TestGame();
+        var tables = Tables();
+        var changed = tables.SelectMany(table => table.Table.Elements(record)).First(element => record != "CharacterDesign" || (string?)element.Attribute("CharacterDesignId") == "1");
+        changed.ReplaceAttributes(changed.Attributes().Where(old => old.Name != name && old.Name != newName).Append(new XAttribute(newName, value)).OrderByDescending(static one => one.Name.LocalName.EndsWith("DesignId", StringComparison.Ordinal)).ToList());
+        Assert.Contains(TableMistakes.In(tables), mistake => mistake.EndsWith(told, StringComparison.Ordinal));
     }
-
-    private static HashSet<string> NamesOf(Type kind) =>
-        [.. kind.GetFields(BindingFlags.Public | BindingFlags.Static).SelectMany(static field => new[] { field.Name, field.GetCustomAttribute<DisplayNameAttribute>()?.Name ?? "" })];
 
     [Fact]
     public void Masks_and_pictures_have_the_right_size()
@@ -96,23 +71,6 @@ public sealed partial class TableTests
         var skies = Tables().Single(static t => t.Table.Name == "Backgrounds").Table.Elements().Where(static sky => sky.Attribute("HazardType") != null).ToList();
         Assert.All(skies, static sky => Assert.True(Number(sky, "HazardIconSpriteId") > 0, sky.ToString()));
         Assert.NotEmpty(skies);
-    }
-
-    [Fact]
-    public void Requirements_and_rewards_can_be_read()
-    {
-        using var game = new TestGame();
-        foreach (var value in Tables().SelectMany(static t => t.Table.Descendants()).Attributes().Where(static a => a.Value.Length > 0))
-        {
-            var name = value.Name.LocalName;
-            if (name.EndsWith("RequirementString", StringComparison.Ordinal))
-            {
-                var conditions = QVRequirementSet.ParseRequirementSets(value.Value).SelectMany(static set => set.requirements).OfType<QVRequirement>();
-                Assert.All(conditions, condition => Assert.True(condition.type != RequirementConditionType.Unknown, value.ToString()));
-            }
-            else if (name is "RewardString" or "RewardStrings" or "PriceString" or "CostString" or "UpgradeCost" or "Cost" or "Content" or "Ingredients" or "ManufactureCost")
-                Assert.All(SharedManager.ParseRewardStrings(value.Value), entry => Assert.True(entry.resourceType != CurrencyType.Unknown, value.ToString()));
-        }
     }
 
     /// <summary>Sprites, sounds and music that code asks for by name.</summary>

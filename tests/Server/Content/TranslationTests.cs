@@ -17,22 +17,31 @@ public sealed partial class TranslationTests
     /// <summary>Those that players can choose; English is the keys themselves.</summary>
     public static TheoryData<string> Offered => [.. Languages.All.Values.Where(static language => language.Name.Length > 0 && language.FileKey != "en").Select(static language => language.FileKey).Distinct()];
 
+    private static string FolderOfTexts => Path.Combine(AppFiles.Folder("content"), "world", "translations");
+
+    /// <summary>Some texts are put together where no search of the code finds them, and most languages have them all the same.</summary>
+    private static readonly Lazy<List<(string Text, string From)>> Usual = new(static () =>
+    {
+        var files = Directory.GetFiles(FolderOfTexts, "*.xml");
+        return [.. files.SelectMany(static file => Read(file).Select(static t => t.SentenceKey).Distinct()).GroupBy(static key => key).Where(has => has.Count() > files.Length / 2).Select(static has => (has.Key, "most languages"))];
+    });
+
     [Theory]
     [MemberData(nameof(Offered))]
     public void Every_shown_text_has_a_translation_with_the_same_placeholders(string language)
     {
-        var file = Path.Combine(AppFiles.Folder("content"), "world", "translations", language + ".xml");
+        var file = Path.Combine(FolderOfTexts, language + ".xml");
         // A new language begins with its first text.
         if (Fills && !File.Exists(file)) File.WriteAllText(file, $"<Translations>\n{End}\n");
-        var entries = QVObject.DeserializeList<QVTranslation>(File.ReadAllText(file)).ToLookup(static t => t.SentenceKey);
+        var entries = Read(file).ToLookup(static t => t.SentenceKey);
         var texts = entries.ToDictionary(static t => t.Key, static t => t.Last().TranslatedValue);
 
         // Only the last one counts, and whoever corrects another one wonders.
         var twice = entries.Where(static t => t.Count() > 1).Select(static t => t.Key).ToList();
         Assert.True(twice.Count == 0, $"More than once in {language}.xml:\n" + string.Join("\n", twice));
 
-        var missing = ShownTexts.All.Where(shown => !Has(shown.Text)).ToLookup(static shown => shown.Text.Contains(SourceText.Gap));
-        if (Fills) File.WriteAllText(file, File.ReadAllText(file).Replace(End, string.Concat(missing[false].Select(static m => $"  {Line(m.Text, m.Text)}\n")) + End, StringComparison.Ordinal));
+        var missing = ShownTexts.All.Concat(Usual.Value).DistinctBy(static shown => shown.Text).Where(shown => !Has(shown.Text)).ToLookup(static shown => shown.Text.Contains(SourceText.Gap));
+        if (Fills) File.WriteAllText(file, File.ReadAllText(file).Replace(End, string.Concat(missing[false].Select(static m => $"  {Line(m.Text, LocalizationManager.InEnglish(m.Text))}\n")) + End, StringComparison.Ordinal));
         var left = missing.Where(static some => some.Key || !Fills).SelectMany(static some => some).ToList();
         Assert.True(left.Count == 0, $"{left.Count} texts have no translation in {language}.xml. FILL=1 ./test TranslationTests writes them into all files, in English, but for those with a gap (…):\n"
             + string.Join("\n", left.Select(static m => Line(m.Text.Replace(SourceText.Gap, '…'), "") + " from " + m.From)));
@@ -59,9 +68,8 @@ public sealed partial class TranslationTests
     [MemberData(nameof(Offered))]
     public void Stories_name_their_speakers_in_every_language(string language)
     {
-        var world = Path.Combine(AppFiles.Folder("content"), "world");
-        var texts = QVObject.DeserializeList<QVTranslation>(File.ReadAllText(Path.Combine(world, "translations", language + ".xml"))).ToDictionary(static t => t.SentenceKey, static t => t.TranslatedValue);
-        var lines = XElement.Load(Path.Combine(world, "tables", "MissionDesigns.xml")).Descendants().Attributes().Where(static a => a.Name == "StartDescription" || a.Name == "EndDescription").Select(static a => WorldTexts.KeyOf(a.Value)).ToList();
+        var texts = Read(Path.Combine(FolderOfTexts, language + ".xml")).ToDictionary(static t => t.SentenceKey, static t => t.TranslatedValue);
+        var lines = XElement.Load(Path.Combine(AppFiles.Folder("content"), "world", "tables", "MissionDesigns.xml")).Descendants().Attributes().Where(static a => a.Name == "StartDescription" || a.Name == "EndDescription").Select(static a => WorldTexts.KeyOf(a.Value)).ToList();
         Assert.Contains(lines, HasSpeaker);
         Assert.Empty(lines.Where(line => HasSpeaker(line) != HasSpeaker(Told(line))).Select(Told));
 
@@ -69,6 +77,23 @@ public sealed partial class TranslationTests
         string Told(string line) => texts.GetValueOrDefault(line, line);
         static bool HasSpeaker(string line) => MissionManager.SeparateSpeaker(line).Length > 1;
     }
+
+    [Fact]
+    public void A_text_that_would_break_its_screen_stays_in_English()
+    {
+        (string Key, string Value, bool IsShown)[] cases =
+        [
+            ("{0} more wins", "Noch {0} Siege", true), ("{0} more wins", "Noch {0 Siege", false), ("{0} more wins", "Noch {1} Siege", false), ("{0} more wins", "Noch viele Siege", true),
+            ("Victory", "{Sieg", false), ("Type {name", "Schreib {name", true),
+        ];
+        foreach (var (key, value, isShown) in cases)
+        {
+            var texts = QVTranslation.ToTexts([new() { SentenceKey = key, TranslatedValue = value }]);
+            Assert.Equal(isShown ? value : null, texts.GetValueOrDefault(key));
+        }
+    }
+
+    private static List<QVTranslation> Read(string file) => QVObject.DeserializeList<QVTranslation>(File.ReadAllText(file));
 
     private static IEnumerable<string> Placeholders(string text) => Placeholder.Matches(text).Select(static m => m.Value).Order(StringComparer.Ordinal);
 }

@@ -34,7 +34,7 @@ public sealed class MissionCallTests : IDisposable
         var before = server.As(player, static ask => (ask.Ship.TotalMinerals, ask.Ship.QVMainCharacters[0].Xp));
         for (var i = 0; i < 2; i++) Assert.Equal(11, player.Finish(fight, OutcomeType.AttackerWon).Record<QVMissionEvent>("MissionEvent").MissionEventId);
         var after = server.As(player, static ask => (ask.Ship.TotalMinerals, ask.Ship.QVMainCharacters[0].Xp, ask.Player.Trophy));
-        Assert.Equal((before.TotalMinerals + 600, before.Xp + 90, 0), after);
+        Assert.Equal((before.TotalMinerals + 800, before.Xp + 90, 0), after);
         Assert.NotEqual("", Create(player, 1).Message);
         Assert.Equal("", Create(player, 3).Message);
     }

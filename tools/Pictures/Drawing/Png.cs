@@ -14,13 +14,13 @@ public static class Png
         return sum;
     })];
 
-    public static byte[] Write(Canvas canvas)
+    public static byte[] Write(Canvas canvas, bool hasTable = true)
     {
         var table = new Dictionary<Ink, int>();
         for (int y = 0; y < canvas.Height; y++)
             for (int x = 0; x < canvas.Width; x++)
                 table.TryAdd(canvas[x, y], table.Count);
-        bool indexed = table.Count <= 256;
+        bool indexed = hasTable && table.Count <= 256;
 
         var data = new MemoryStream();
         data.Write([0x89, (byte)'P', (byte)'N', (byte)'G', 0x0d, 0x0a, 0x1a, 0x0a]);

@@ -29,7 +29,7 @@ public sealed partial class BattleFrameController
     /// <summary>Who has won knows enough.</summary>
     private static void EndLessons(QVBattle battle)
     {
-        var isSecond = TutorialManager.tutorialing && TutorialManager.currentStep is >= TutorialStep.AdvancedBattleIntro and <= TutorialStep.AdvanceBattleIncreaseLaserPower;
+        var isSecond = TutorialManager.tutorialing && TutorialManager.currentStep is >= TutorialStep.AdvancedBattleIntro and <= TutorialStep.AdvanceBattleMonitor;
         if (isSecond && battle.OutcomeType == OutcomeType.AttackerWon) TutorialManager.CurrentStep = TutorialStep.AdvanceBattleMonitor;
         if (isSecond || battle.MissionDesignId == MissionDesign.First) TutorialManager.FadeOutTutorial();
     }

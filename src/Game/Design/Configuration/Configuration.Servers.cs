@@ -86,7 +86,7 @@ public partial class Configuration
 
     /// <summary>There is a page where players can review the game.</summary>
     public static bool HasAppStore => Addresses.Text("AppStore").Length > 0;
-    public static string AppStoreLink => Addresses.Text("AppStore") is { Length: > 0 } link ? link : Addresses.Of("WebSite");
+    public static string AppStoreLink => Addresses.Text("AppStore") is { Length: > 0 } link ? link : SharedManager.PageOf("/");
     public static string GetDiscordLink() => Addresses.Text("Chat");
 
     /// <summary>Where players meet, in the order of their buttons; empty where there is no such page.</summary>

@@ -18,9 +18,11 @@ public partial class QVResourceGroup
 
     public string AsLocalizedString(string stringFormat) => string.Format(CultureInfo.InvariantCulture, stringFormat.Translate(), Written);
 
-    /// <summary>"100 Minerals, 31 Gas": the forms know what a language makes of a name after a number.</summary>
-    public static string Listed(IEnumerable<QVResourceGroup> amounts) => string.Join(", ".Translate(), amounts.Where(static amount => amount.quantity > 0).Select(static amount =>
-        amount.resourceId == 0 ? amount.AsLocalizedString(amount.GetFormatString()) : $"{amount.Written} {amount.GetRewardName()}"));
+    /// <summary>"100 Minerals, 31 Gas".</summary>
+    public static string Listed(IEnumerable<QVResourceGroup> amounts) => string.Join(", ".Translate(), amounts.Where(static amount => amount.quantity > 0).Select(static amount => amount.Counted(amount.Written)));
+
+    /// <summary>What is counted, behind its number: the forms know what a language makes of a name there.</summary>
+    public string Counted(string number) => resourceId == 0 ? string.Format(CultureInfo.InvariantCulture, GetFormatString().Translate(), number) : $"{number} {GetRewardName()}";
 
     /// <summary>What a price is asked for: "2 Power Cell", and a single piece by its name alone.</summary>
     public string GetOfferedName() => quantity > 1 ? Listed([this]) : GetRewardName();

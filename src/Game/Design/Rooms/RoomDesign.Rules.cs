@@ -6,6 +6,8 @@ public partial class RoomDesign
     /// <summary>Power counts in hundredths everywhere but on the server.</summary>
     private const int Hundredths = 100;
 
+    private string nameInTable = "";
+
     public RoomDesign() { }
 
     /// <summary>Takes the place of an unknown one.</summary>
@@ -16,10 +18,12 @@ public partial class RoomDesign
         Rows = Columns = 1;
     }
 
+    private int LevelSign => nameInTable.IndexOf("Lv", StringComparison.Ordinal);
+
     public int MaxPowerGenerated => ServerMaxPowerGenerated * Hundredths;
     public int MaxSystemPower => ServerMaxSystemPower * Hundredths;
     public int MinShipLevel => CurrentPlayer.Instance.IsAtStarbase && MinStarbaseShipLevel > 0 ? MinStarbaseShipLevel : MinPlayerShipLevel;
-    public string RoomNameWithoutLevel => RoomName.IndexOf("Lv", StringComparison.Ordinal) is >= 0 and var level ? RoomName[..level].Trim() : RoomName;
+    public string RoomNameWithoutLevel => LevelSign is >= 0 and var level ? nameInTable[..level].Trim() : nameInTable;
     public string RoomShortNameWithoutLevel => RoomShortName.Split(':')[0];
 
     public bool IsWeaponRoom => RoomType is RoomType.Laser or RoomType.Missile or RoomType.Carrier or RoomType.AntiCraft or RoomType.Cannon or RoomType.SuperWeapon;

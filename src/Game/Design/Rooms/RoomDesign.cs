@@ -3,7 +3,13 @@ namespace Quorvane.Game;
 public partial class RoomDesign : QVObject
 {
     public int RoomDesignId { get; set; }
-    public string RoomName { get; set; } = "";
+
+    /// <summary>The table's "Reactor Lv2", with the level as the player's language writes it: "Reaktor St. 2".</summary>
+    public string RoomName
+    {
+        get => LevelSign is > 0 and var at && "Lv.".Translate() is var sign and not "Lv." ? nameInTable[..at] + sign + nameInTable[(at + 2)..] : nameInTable;
+        set => nameInTable = value;
+    }
     public string RoomShortName { get; set => field = value.Capitals(); } = "";
     public RoomType RoomType { get; set; }
     public int UpgradeFromRoomDesignId { get; set; }

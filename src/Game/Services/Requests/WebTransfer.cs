@@ -12,8 +12,8 @@ internal sealed partial class WebTransfer : IDisposable
     internal static readonly SessionValue<HttpClient> Client = new(static () => Session.Current.Own(new HttpClient(new ServerHandler(static () => new SocketsHttpHandler
     {
         AllowAutoRedirect = false, PooledConnectionLifetime = TimeSpan.FromMinutes(5), MaxConnectionsPerServer = 16,
-        // Whoever gets another address, as on the way from a train to the street, has old connections that swallow everything.
-        PooledConnectionIdleTimeout = TimeSpan.FromSeconds(10),
+        // Who thinks for a while needn't greet a far server anew, which takes two more ways there and back.
+        PooledConnectionIdleTimeout = TimeSpan.FromMinutes(1),
     }))
     { Timeout = Timeout.InfiniteTimeSpan, MaxResponseContentBufferSize = LongestReply }));
 
@@ -81,7 +81,9 @@ internal sealed partial class WebTransfer : IDisposable
         }
         catch (Exception e)
         {
-            (IsUnproved, Error) = (e.InnerException is AuthenticationException, e.Message);
+            IsUnproved = e.InnerException is AuthenticationException;
+            // The outer one says only that there is an inner one.
+            Error = IsUnproved ? e.InnerException!.Message : e.Message;
         }
         finally
         {

@@ -32,7 +32,7 @@ public sealed partial class LoginNotices : HomePart
             AnnouncementsMenuPanel.Forget();
             NewShipNotification.Forget();
             // What was read on this device, the former player has read.
-            foreach (var read in (string[])[MessagesRead, LastLogin]) Preferences.Current.DeleteKey(read);
+            foreach (var read in (string[])[MessagesRead, LastLogin, MessageManager.FleetChatRead]) Preferences.Current.DeleteKey(read);
         }
         toldUserId = player.Id;
     }

@@ -68,8 +68,8 @@ public sealed partial class LadderMenuPanel
     private void DownloadLeaderboards()
     {
         var now = SharedManager.CurrentTime();
-        monthText.Text = now.ToString("MMMM", CultureInfo.InvariantCulture).Translate() + ":";
-        yearText.Text = now.Year.ToString(CultureInfo.InvariantCulture) + ":";
+        monthText.Text = now.ToString("MMMM", CultureInfo.InvariantCulture).Translate().WithValue("").TrimEnd();
+        yearText.Text = now.Year.ToString(CultureInfo.InvariantCulture).WithValue("").TrimEnd();
         UserManager.Instance.DownloadTopPlayers(0, Places, new(Object, () => Arrived(LadderMenuTab.TopCaptains)));
         UserManager.Instance.DownloadSeasonalTopPlayers(1, Places, new(Object, () => Arrived(LadderMenuTab.TopCaptainsSeasonal)));
         AllianceManager.Instance.DownloadAllianceLeaderboards(0, Places, () => Arrived(LadderMenuTab.TopAlliances));

@@ -6,7 +6,7 @@ namespace Quorvane.Server;
 /// <summary>What links devices to players, protects the link and ends it.</summary>
 internal static class AccountActions
 {
-    private const int LongestPassword = 200, LongestEmail = 254, DevicesPerDay = 20;
+    private const int LongestEmail = 254, DevicesPerDay = 20;
 
     [Action("/UserService/GenerateKey", Open = true)]
     public static Reply GenerateKey(Ask ask) => new Reply().With("key", Guid.NewGuid().ToString());
@@ -42,7 +42,8 @@ internal static class AccountActions
         var (key, email) = (Players.DeviceKey(ask), ask.Text("email"));
         ask.Checked(key, email, ask.Date("clientDateTime"), ask.Text("accessToken", ""), Configuration.ChecksumKey);
         var player = ask.World.Holder(Keys.Email, email.Trim().ToLowerInvariant());
-        Players.CheckPassword(ask, player, ask.Text("password"));
+        if (player != 0 && Players.MayRenewPassword(ask)) Players.RenewPassword(ask, player, ask.Text("password"));
+        else Players.CheckPassword(ask, player, ask.Text("password"));
         var device = Secret.Hash(key);
         if (ask.World.Holder(Keys.Device, device) != player) ask.Of(player).Limit("NewDevice", DevicesPerDay);
         ask.World.Hold(player, Keys.Device, device);
@@ -62,7 +63,6 @@ internal static class AccountActions
     {
         var (email, password) = (ask.Text("Email").Trim(), ask.Text("Password"));
         if (email.Length > LongestEmail || !SesEmailHelper.IsValidEmail(email)) throw new Refusal("This is no e-mail address.");
-        if (password.Length is < UserManager.ShortestPassword or > LongestPassword) throw new Refusal(UserManager.ShortPassword) { Filling = [UserManager.ShortestPassword] };
         var account = Players.Account(ask, ask.PlayerId);
         var holder = ask.World.Holder(Keys.Email, email.ToLowerInvariant());
         if (account.Password.Length > 0)
@@ -74,7 +74,7 @@ internal static class AccountActions
         }
         if (holder != 0) throw new Refusal("This e-mail address is taken.");
 
-        account.Password = ask.Beforehand("seal", () => Secret.Seal(password));
+        account.Password = Players.Seal(ask, password);
         ask.Save(account);
         ask.World.Hold(ask.PlayerId, Keys.Email, email.ToLowerInvariant());
         (ask.Player.Email, ask.Player.EmailStatus, ask.Player.UpdateDate) = (email, EmailVerificationStatus.IsEmailValid, ask.Now);

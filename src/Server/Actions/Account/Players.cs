@@ -9,7 +9,7 @@ internal static class Players
 {
     public const string CodeOfDeletion = "delete", CodeOfEmail = "email";
 
-    private const int ShortestKey = 8, LongestKey = 200, TriesInARow = 5, CodesPerDay = 10;
+    private const int ShortestKey = 8, LongestKey = 200, LongestPassword = 200, TriesInARow = 5, CodesPerDay = 10;
     private static readonly TimeSpan Blocked = TimeSpan.FromMinutes(15), CodeLasts = TimeSpan.FromMinutes(30);
 
     public static string DeviceKey(Ask ask, string field = "deviceKey") =>
@@ -41,6 +41,7 @@ internal static class Players
             if (!ask.IsStarbase) FriendActions.Tell(ask, relation.FriendUserId, ActivityType.Unfriended);
         }
         foreach (var ladder in ask.World.All<Ladder>(World.Shared)) ask.World.Delete<UserChallengeLadder>(ladder.Owner, ask.PlayerId);
+        Messages.ForgetSaid(ask, ask.PlayerId);
         Market.Forget(ask, ask.PlayerId);
         foreach (var battle in ask.World.All<QVBattle>(ask.PlayerId)) Fights.Forget(ask, ask.PlayerId, battle);
         var sortie = Sortie.Of(ask);
@@ -77,6 +78,31 @@ internal static class Players
         if (isRight) return;
         ask.Commit();
         throw Wrong();
+    }
+
+    /// <summary>What is kept of a new password.</summary>
+    public static string Seal(Ask ask, string password)
+    {
+        if (password.Length is < UserManager.ShortestPassword or > LongestPassword) throw new Refusal(UserManager.ShortPassword) { Filling = [UserManager.ShortestPassword] };
+        return ask.Beforehand("seal", () => Secret.Seal(password));
+    }
+
+    /// <summary>An empty folder of this name beside the world shows whose disk it is; none where friends get in, or the server isn't the player's own.</summary>
+    public static string? ProofOfOwner(Ask ask) => ask.Options is { IsChild: true, FriendsPort: null } ? Path.Combine(ask.Options.Data, "new password") : null;
+
+    /// <summary>Once: the folder goes with it.</summary>
+    public static bool MayRenewPassword(Ask ask) => ProofOfOwner(ask) is { } folder && Directory.Exists(folder) && !Directory.EnumerateFileSystemEntries(folder).Any();
+
+    public static void RenewPassword(Ask ask, int playerId, string password)
+    {
+        var account = Account(ask, playerId);
+        account.Password = Seal(ask, password);
+        account.Failures = 0;
+        account.BlockedUntil = default;
+        ask.World.Save(playerId, account);
+        // The folder can't be brought back when something else is refused.
+        ask.Commit();
+        Directory.Delete(ProofOfOwner(ask)!);
     }
 
     public static string NewCode(Ask ask, string purpose)

@@ -8,8 +8,14 @@ namespace Quorvane.Server;
 internal static class PageActions
 {
     [Action("/Account/ForgotPassword", Open = true)]
-    public static Reply ForgotPassword(Ask ask) => Page("Forgot your password?",
-        "This server sends no letters. Log in on a device that knows you already, or write to " + ask.World.Designs.Settings.SupportEmail + ".");
+    public static Reply ForgotPassword(Ask ask) => Page("Forgot your password?", Players.ProofOfOwner(ask) is { } folder
+        ? $"Your ship is kept on this computer. Make an empty folder named \"{Path.GetFileName(folder)}\" in {Path.GetDirectoryName(folder)}, and log in with your e-mail address and a new password. From then on that one counts."
+        : $"This server sends no letters. Log in on a device that knows you already, or write to {ask.World.Designs.Settings.SupportEmail}.");
+
+    /// <summary>Where a game is sent that is too old for this server, and whose maker has no page of its own.</summary>
+    [Action("/", Open = true)]
+    public static Reply NewVersion(Ask ask) => Page("There is a new version of Quorvane",
+        $"Ask whoever gave you the game, or runs this server, for version {ask.World.Designs.Settings.MinimumVersion} or above. Your ship is kept here meanwhile.");
 
     [Action("/eula", Open = true)]
     public static Reply Terms(Ask ask) => Page("Terms of the practice store",
@@ -37,8 +43,10 @@ internal static class PageActions
 
     [Action("/Home/Draws", Open = true)]
     public static Reply DrawRates(Ask ask) => Page("Who comes when you recruit", [.. Designs.All<DrawDesign>().Where(static draw => (draw.VisibilityFlags & VisibilityFlags.AlwaysHide) == 0).OrderBy(static draw => draw.OrderIndex)
-        .Select(static draw => $"{draw.DrawName}: {string.Join(", ", Recruits.RatesOf(draw).Select(static kind => string.Create(CultureInfo.InvariantCulture, $"{kind.Rarity} {kind.Chance:0.0%}")))}."),
-        "That is with the largest ship. To a smaller one fewer people come."]);
+        .Select(static draw => $"{draw.DrawName}: {Rates(draw, 1)}. With the largest ship: {Rates(draw, int.MaxValue)}."), "The first numbers are those of a first ship. To a larger one more people come."]);
+
+    private static string Rates(DrawDesign draw, int shipLevel) =>
+        string.Join(", ", Recruits.RatesOf(draw, shipLevel).Select(static kind => string.Create(CultureInfo.InvariantCulture, $"{kind.Rarity} {kind.Chance:0.0%}")));
 
     [Action("/help/scratch-odds", Open = true)]
     public static Reply ScratchOdds(Ask ask) => Page("What is under the foil", [.. Designs.All<ItemDesign>().Where(static design => design.ItemSubType == ItemSubType.Scratchy)

@@ -1,3 +1,4 @@
+using System.Globalization;
 using Quorvane.Engine;
 using Quorvane.Game;
 using Quorvane.Kit;
@@ -37,6 +38,27 @@ public class TextTests
         Assert.Equal("*RST", EnhancementType.FireResistance.ToShortString());
         Assert.Equal("*ABL", EnhancementType.Cloak.ToShortString());
         foreach (var ability in Enum.GetValues<SpecialAbilityType>()) Assert.StartsWith("*", ability.ToNameString());
+    }
+
+    [Theory]
+    [InlineData("Caja de munición", "MUNICION", 8, 8)]
+    [InlineData("Caja de munición", "ñ", 10, 1)]
+    [InlineData("Moño", "Mono", 0, 4)]
+    [InlineData("弾薬", "薬", 1, 1)]
+    [InlineData("Ammo", "", 0, 0)]
+    public void SearchNeedsNoAccents(string text, string typed, int at, int length) => Assert.Equal((at, length), (text.Find(typed, out var found), found));
+
+    [Theory]
+    [InlineData("de-DE", "5 December 2026", "December 2026")]
+    [InlineData("ja-JP", "2026年12月5日", "2026年12月")]
+    [InlineData("zh-CN", "2026年12月5日", "2026年12月")]
+    [InlineData("ko-KR", "2026년 12월 5일", "2026년 12월")]
+    public void DatesBeginWithTheYearWhereThatIsUsual(string culture, string day, string month)
+    {
+        using var game = new TestGame();
+        LocalizationStringExtension.NumberCulture = CultureInfo.GetCultureInfo(culture);
+        var date = new DateTime(2026, 12, 5);
+        Assert.Equal((day, month), (date.ToMonthText(withDay: true), date.ToMonthText()));
     }
 
     [Fact]

@@ -1,0 +1,95 @@
+using System.Reflection;
+using System.Text.RegularExpressions;
+using System.Xml.Linq;
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Server;
+
+/// <summary>What somebody mistyped in the world's tables. Games pass over it: a reward is an empty frame then, and nobody has the ability.</summary>
+internal sealed partial class TableMistakes
+{
+    private static readonly string[] Rewards = ["RewardString", "RewardStrings", "PriceString", "CostString", "UpgradeCost", "Cost", "Content", "Ingredients", "ManufactureCost"];
+
+    private readonly List<string> found = [];
+
+    /// <summary>All ids of a kind, by the end of the names that refer to them.</summary>
+    private readonly Dictionary<string, HashSet<string>> ids = new(StringComparer.OrdinalIgnoreCase);
+    private readonly Dictionary<string, string?> targets = [];
+
+    [GeneratedRegex(@"\b(item|character|room|research):(\d+)")]
+    private static partial Regex Named { get; }
+
+    [GeneratedRegex(@"(\w+):")]
+    private static partial Regex Word { get; }
+
+    public static IReadOnlyList<string> In(IReadOnlyCollection<(Type Record, XElement Table)> tables)
+    {
+        var mistakes = new TableMistakes();
+        foreach (var (record, table) in tables.Where(static table => table.Table.HasElements)) mistakes.LookAtNames(record, table);
+        foreach (var value in tables.SelectMany(static table => table.Table.Descendants()).Attributes()) mistakes.LookAtValue(value);
+        return mistakes.found;
+    }
+
+    /// <summary>Which record has what no such record has.</summary>
+    public static string Unknown(string record, string name, Type type) => $"{record} has no \"{name}\".{Suggestion.For(name, XmlPlan.Of(type).Names)}";
+
+    private void LookAtNames(Type record, XElement table)
+    {
+        var id = IdOf(table);
+        var known = ids[id == "Id" ? "FileId" : id] = [];
+        var names = XmlPlan.Of(record).Names.ToHashSet();
+        var kinds = new Dictionary<string, HashSet<string>>();
+        foreach (var member in record.GetProperties()) if (member.PropertyType.IsEnum) kinds[XmlPlan.NameOf(member)] = NamesOf(member.PropertyType);
+        foreach (var element in table.Elements())
+        {
+            if ((string?)element.Attribute(id) is not { } number) found.Add($"A {element.Name} has no {id}.");
+            else if (!known.Add(number)) found.Add($"{Of(element)} is there twice.");
+            foreach (var value in element.Attributes())
+            {
+                // The first one stands for all that have the same mistake.
+                if (names.Add(value.Name.LocalName)) found.Add(Unknown(Of(element), value.Name.LocalName, record));
+                else if (kinds.GetValueOrDefault(value.Name.LocalName) is { } kind && value.Value.Split(',').FirstOrDefault(name => !kind.Contains(name)) is { } wrong)
+                    found.Add($"{Of(element)}: {value.Name} can't be \"{wrong}\".{Suggestion.For(wrong, kind)}");
+            }
+        }
+    }
+
+    private void LookAtValue(XAttribute value)
+    {
+        var name = value.Name.LocalName;
+        if (!targets.TryGetValue(name, out var target))
+            targets[name] = target = name == "AnimationSprites" ? "SpriteId" : ids.Keys.Where(id => name.EndsWith(id, StringComparison.Ordinal)).MaxBy(static id => id.Length);
+        if (target != null)
+        {
+            foreach (var id in value.Value.Split(',').Where(id => id is not ("" or "0") && !ids[target].Contains(id))) Tell($"{name} {id} doesn't exist.");
+        }
+        // Rewards, prices and requirements name things within a text.
+        foreach (Match thing in Named.Matches(value.Value))
+        {
+            if (ids.GetValueOrDefault(thing.Groups[1].Value + "DesignId")?.Contains(thing.Groups[2].Value) == false) Tell($"{thing} in {name} doesn't exist.");
+        }
+        if (name.EndsWith("RequirementString", StringComparison.Ordinal) && !IsRequirement(value.Value)) Tell($"{name} can't be \"{value.Value}\".");
+        if (!Rewards.Contains(name)) return;
+        // An unknown one would be taken for an item.
+        foreach (var word in Word.Matches(value.Value).Select(static match => match.Groups[1].Value).Where(static word => CurrencyInfo.Of(word) is not { IsReward: true }))
+            Tell($"{name} can't have \"{word}\".{Suggestion.For(word, CurrencyInfo.All.Select(static info => info.Word))}");
+
+        void Tell(string mistake) => found.Add($"{Of(value.Parent!)}: {mistake}");
+    }
+
+    private static bool IsRequirement(string text) =>
+        QVRequirementSet.ParseRequirementSets(text).SelectMany(static set => set.requirements).OfType<QVRequirement>().All(static condition => condition.type != RequirementConditionType.Unknown);
+
+    private static string Of(XElement element)
+    {
+        var record = element.AncestorsAndSelf().First(static one => one.Parent is { Parent: null });
+        return $"{record.Name} {(string?)record.Attribute(IdOf(record.Parent!))}";
+    }
+
+    /// <summary>What most records begin with.</summary>
+    private static string IdOf(XElement table) => table.Elements().Select(static record => record.FirstAttribute?.Name.LocalName ?? "").GroupBy(static name => name).MaxBy(static all => all.Count())!.Key;
+
+    private static HashSet<string> NamesOf(Type kind) =>
+        [.. kind.GetFields(BindingFlags.Public | BindingFlags.Static).SelectMany(static field => new[] { field.Name, field.GetCustomAttribute<DisplayNameAttribute>()?.Name ?? "" })];
+}
