@@ -3,14 +3,15 @@ using Quorvane.Engine;
 
 namespace Quorvane.Window;
 
-/// <summary>Keys are known by their place on an American keyboard. This tells what letter is printed there on the player's.</summary>
+/// <summary>Keys are known by their place on an American keyboard. This tells what is printed there on the player's.</summary>
 internal static unsafe partial class KeyLetters
 {
-    private const int CoreKeyboard = 0x100, FirstCode = 8, CodeToKey = 1;
+    private const int CoreKeyboard = 0x100, FirstCode = 8, CodeToKey = 1, PlusOnWindows = 0xBB, MinusOnWindows = 0xBD;
 
     /// <summary>With the codes that all keyboards send for them, from left to right.</summary>
     private static readonly (int Code, Key[] Keys)[] Rows =
     [
+        (12, [Key.Minus, Key.Equals]),
         (16, [Key.Q, Key.W, Key.E, Key.R, Key.T, Key.Y, Key.U, Key.I, Key.O, Key.P, Key.LeftBracket, Key.RightBracket]),
         (30, [Key.A, Key.S, Key.D, Key.F, Key.G, Key.H, Key.J, Key.K, Key.L, Key.Semicolon, Key.Quote]),
         (44, [Key.Z, Key.X, Key.C, Key.V, Key.B, Key.N, Key.M, Key.Comma, Key.Period, Key.Slash]),
@@ -26,9 +27,28 @@ internal static unsafe partial class KeyLetters
         return key;
     }
 
+    /// <summary>The key that is "+" or "-" on an American keyboard, for the one on which that is printed.</summary>
+    public static Key Sign(Key key) => OwnSign(key) switch
+    {
+        // What is pushed from its place by the other one takes that one's.
+        Key.None when key == Key.Minus && OwnSign(Key.Equals) == Key.Minus => Key.Equals,
+        Key.None when key == Key.Equals && OwnSign(Key.Minus) == Key.Equals => Key.Minus,
+        Key.None => key,
+        var sign => sign,
+    };
+
+    private static Key OwnSign(Key key)
+    {
+        foreach (var (code, keys) in Rows)
+        {
+            if (Array.IndexOf(keys, key) is >= 0 and var at) return Letter(code + at) switch { '+' or '=' => Key.Equals, '-' => Key.Minus, _ => Key.None };
+        }
+        return Key.None;
+    }
+
     private static nuint Letter(int code)
     {
-        if (OperatingSystem.IsWindows()) return MapVirtualKeyW((uint)code, CodeToKey);
+        if (OperatingSystem.IsWindows()) return MapVirtualKeyW((uint)code, CodeToKey) switch { PlusOnWindows => '+', MinusOnWindows => '-', var other => other };
         // Opened anew each time, it knows the layout of this moment.
         if (!OperatingSystem.IsLinux() || XOpenDisplay(0) is not (not 0 and var display)) return 0;
         var state = stackalloc byte[32];

@@ -1,14 +1,15 @@
+using System.Numerics;
 using System.Runtime.InteropServices;
 
 namespace Quorvane.Window;
 
 /// <summary>
 /// Counts how often mouse buttons went down, which the window library doesn't: it only tells which are held, so that a click
-/// between two frames would be lost.
+/// between two frames would be lost. On Linux it also hears of the fingers of which the library drops all but the first.
 /// </summary>
 internal sealed unsafe partial class PressCounter : IDisposable
 {
-    private const int GenericEvent = 35, RawButtonPress = 15, RawButtonRelease = 16, AllMice = 1, SwappedButtons = 23;
+    private const int GenericEvent = 35, RawButtonPress = 15, RawButtonRelease = 16, RawTouchBegin = 22, RawTouchUpdate = 23, RawTouchEnd = 24, AllMice = 1, Axis = 2, SwappedButtons = 23;
 
     /// <summary>Left, right and middle, by the numbers that the systems give them.</summary>
     private static readonly int[] Numbers = OperatingSystem.IsWindows() ? [1, 2, 4] : [1, 3, 2];
@@ -17,6 +18,7 @@ internal sealed unsafe partial class PressCounter : IDisposable
     private readonly bool[] isDown = new bool[3];
     private readonly nint display;
     private readonly int extension;
+    private Vector2 pixel;
 
     public PressCounter()
     {
@@ -27,8 +29,9 @@ internal sealed unsafe partial class PressCounter : IDisposable
             // Older versions tell nothing while a button is held.
             var (major, minor) = (2, 2);
             if (display == 0 || XQueryExtension(display, "XInputExtension", out extension, out _, out _) == 0 || XIQueryVersion(display, ref major, ref minor) != 0) return;
-            var bits = stackalloc byte[] { 0, 1 << (RawButtonPress - 8), 1 << (RawButtonRelease - 16) };
-            var wanted = new EventMask { Device = AllMice, Length = 3, Bits = bits };
+            var bits = stackalloc byte[4];
+            foreach (var kind in (int[])[RawButtonPress, RawButtonRelease, RawTouchBegin, RawTouchUpdate, RawTouchEnd]) bits[kind / 8] |= (byte)(1 << kind % 8);
+            var wanted = new EventMask { Device = AllMice, Length = 4, Bits = bits };
             _ = XISelectEvents(display, XDefaultRootWindow(display), &wanted, 1);
             _ = XFlush(display);
             IsCounting = true;
@@ -38,6 +41,8 @@ internal sealed unsafe partial class PressCounter : IDisposable
             // Common clicks are told all the same.
         }
     }
+
+    public Fingers Fingers { get; } = new();
 
     public bool IsCounting { get; private set; } = OperatingSystem.IsWindows();
 
@@ -70,13 +75,47 @@ internal sealed unsafe partial class PressCounter : IDisposable
         {
             _ = XNextEvent(display, &news);
             if (news.Type != GenericEvent || news.Extension != extension || XGetEventData(display, &news) == 0) continue;
-            if (news.Kind is RawButtonPress or RawButtonRelease && Array.IndexOf(Numbers, news.Press->Button) is >= 0 and var button)
+            if (news.Kind >= RawTouchBegin) ReadFinger(news.Kind, news.Press);
+            else if (Array.IndexOf(Numbers, news.Press->Number) is >= 0 and var button)
             {
                 isDown[button] = news.Kind == RawButtonPress;
                 if (isDown[button]) pressed[button]++;
             }
             XFreeEventData(display, &news);
         }
+    }
+
+    private void ReadFinger(int kind, Press* press)
+    {
+        if (kind == RawTouchEnd)
+        {
+            Fingers.Lift(press->Number);
+            return;
+        }
+        if (kind == RawTouchBegin) pixel = PixelOf(press->Device);
+        var place = Fingers[press->Number];
+        // Only what has changed is told.
+        var value = press->Values;
+        if ((press->Told[0] & 1) != 0) place.X = (float)*value++ * pixel.X;
+        if ((press->Told[0] & 2) != 0) place.Y = (float)*value * pixel.Y;
+        Fingers[press->Number] = place;
+    }
+
+    /// <summary>Pixels of the screen for what a touch screen counts.</summary>
+    private Vector2 PixelOf(int device)
+    {
+        var found = XIQueryDevice(display, device, out _);
+        if (found == null) return default;
+        var (width, height) = (1d, 1d);
+        for (var i = 0; i < found->Count; i++)
+        {
+            var axis = found->Parts[i];
+            if (axis->Kind != Axis) continue;
+            if (axis->Number == 0) width = axis->Most - axis->Least + 1;
+            if (axis->Number == 1) height = axis->Most - axis->Least + 1;
+        }
+        XIFreeDeviceInfo(found);
+        return new Vector2((float)(XDisplayWidth(display, 0) / width), (float)(XDisplayHeight(display, 0) / height));
     }
 
     [StructLayout(LayoutKind.Sequential)]
@@ -95,10 +134,30 @@ internal sealed unsafe partial class PressCounter : IDisposable
         [FieldOffset(48)] public Press* Press;
     }
 
+    /// <summary>Of a button or a finger.</summary>
     [StructLayout(LayoutKind.Explicit)]
     private struct Press
     {
-        [FieldOffset(56)] public int Button;
+        [FieldOffset(52)] public int Device;
+        [FieldOffset(56)] public int Number;
+        [FieldOffset(72)] public byte* Told;
+        [FieldOffset(80)] public double* Values;
+    }
+
+    [StructLayout(LayoutKind.Explicit)]
+    private struct Device
+    {
+        [FieldOffset(28)] public int Count;
+        [FieldOffset(32)] public DevicePart** Parts;
+    }
+
+    [StructLayout(LayoutKind.Explicit)]
+    private struct DevicePart
+    {
+        [FieldOffset(0)] public int Kind;
+        [FieldOffset(8)] public int Number;
+        [FieldOffset(24)] public double Least;
+        [FieldOffset(32)] public double Most;
     }
 
     [LibraryImport("user32.dll")]
@@ -136,6 +195,18 @@ internal sealed unsafe partial class PressCounter : IDisposable
 
     [LibraryImport("libXi.so.6")]
     private static partial int XIQueryVersion(nint display, ref int major, ref int minor);
+
+    [LibraryImport("libX11.so.6")]
+    private static partial int XDisplayWidth(nint display, int screen);
+
+    [LibraryImport("libX11.so.6")]
+    private static partial int XDisplayHeight(nint display, int screen);
+
+    [LibraryImport("libXi.so.6")]
+    private static partial Device* XIQueryDevice(nint display, int device, out int count);
+
+    [LibraryImport("libXi.so.6")]
+    private static partial void XIFreeDeviceInfo(Device* device);
 
     [LibraryImport("libXi.so.6")]
     private static partial int XISelectEvents(nint display, nint window, EventMask* masks, int count);

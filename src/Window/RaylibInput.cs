@@ -9,7 +9,10 @@ namespace Quorvane.Window;
 internal sealed class RaylibInput : IDisposable
 {
     private static readonly (KeyboardKey Theirs, Key Ours)[] Keys = Pairs();
-    private static readonly Key[] ToOurs = Indexed();
+    private static readonly Key[] Places = Indexed();
+
+    /// <summary>As each was told when it last went down: it goes up as the same, whatever layout is chosen meanwhile.</summary>
+    private readonly Key[] toOurs = Indexed();
 
     private readonly PressCounter counter = new();
     private readonly SeenButton[] counted = [new(), new(), new()];
@@ -21,16 +24,16 @@ internal sealed class RaylibInput : IDisposable
         // The queue keeps the order, and keys that were already let go in the same frame.
         while (Raylib.GetKeyPressed() is > 0 and < 512 and var pressed)
         {
-            var key = ToOurs[pressed];
-            if (key == Key.None) continue;
+            if (toOurs[pressed] == Key.None) continue;
+            var key = toOurs[pressed] = KeyLetters.Sign(Places[pressed]);
             frame.KeysDown.Add(key);
             // While these two are on, the library says that they are held.
             if (key is Key.CapsLock or Key.Numlock || Raylib.IsKeyUp((KeyboardKey)pressed)) frame.KeysUp.Add(key);
         }
-        foreach (var (theirs, ours) in Keys)
+        foreach (var (theirs, _) in Keys)
         {
-            if (Raylib.IsKeyReleased(theirs)) frame.KeysUp.Add(ours);
-            if (Raylib.IsKeyPressedRepeat(theirs)) frame.KeysRepeated.Add(ours);
+            if (Raylib.IsKeyReleased(theirs)) frame.KeysUp.Add(toOurs[(int)theirs]);
+            if (Raylib.IsKeyPressedRepeat(theirs)) frame.KeysRepeated.Add(toOurs[(int)theirs]);
         }
         while (Raylib.GetCharPressed() is > 0 and var code)
         {
@@ -44,12 +47,7 @@ internal sealed class RaylibInput : IDisposable
         frame.PointerPresent = Raylib.IsCursorOnScreen();
         ReadButtons(frame);
         frame.Wheel = Raylib.GetMouseWheelMove();
-        // The library also reports the mouse as a touch.
-        var touches = Raylib.GetTouchPointCount();
-        for (var i = 0; i < touches && frame.ButtonsHeld == 0; i++)
-        {
-            frame.Touches.Add(new TouchPoint(Raylib.GetTouchPointId(i), Place(Raylib.GetTouchPosition(i))));
-        }
+        if (frame.PointerPresent && Raylib.IsWindowFocused()) counter.Fingers.AddTo(frame);
     }
 
     private void ReadButtons(InputFrame frame)

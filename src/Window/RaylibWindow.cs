@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.InteropServices;
 using Quorvane.Engine;
 using Raylib_cs;
 
@@ -10,18 +11,20 @@ public sealed class NoWindowException(string message) : Exception(message);
 /// <summary>The real window. A process has at most one at a time.</summary>
 public sealed partial class RaylibWindow : IWindow, IDisposable
 {
-    private const int MinimisedStep = 100;
+    private const int MinimisedStep = 100, NoPressAndHold = 1;
     private static readonly int[] IconSteps = [1, 2, 4];
 
     private readonly List<Task> saving = [];
     private readonly QuadRenderer renderer;
     private readonly RaylibInput input;
+    private readonly string title;
     private DrawList? shown;
     private Color32 background;
 
     /// <param name="fitsScreen">A small screen makes it smaller.</param>
     public RaylibWindow(string title, int width, int height, bool fitsScreen = false)
     {
+        this.title = title;
         // Without the second a minimised window hears nothing, not even that it is to close. Hidden until its first picture, it
         // never jumps from one size to another.
         Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.AlwaysRunWindow | ConfigFlags.HiddenWindow);
@@ -37,6 +40,7 @@ public sealed partial class RaylibWindow : IWindow, IDisposable
         if (fitsScreen && (widest < width || highest < height)) SetSize(width, height);
         Raylib.SetWindowMinSize(Math.Min(Math.Min(width, widest), 1200), Math.Min(Math.Min(height, highest), 675));
         input = new RaylibInput();
+        if (OperatingSystem.IsWindows()) TapsAtOnce();
         TargetRate = 60;
         renderer = new QuadRenderer();
     }
@@ -45,6 +49,7 @@ public sealed partial class RaylibWindow : IWindow, IDisposable
     public int Height => Raylib.GetRenderHeight();
     public bool HasFocus => Raylib.IsWindowFocused();
     public bool IsMinimised => Raylib.IsWindowMinimized();
+    public string Notice { set => Raylib.SetWindowTitle(value.Length > 0 ? $"{value} - {title}" : title); }
     public bool WantsToClose => Raylib.WindowShouldClose();
 
     public Key Printed(Key key) => KeyLetters.Printed(key);
@@ -150,10 +155,16 @@ public sealed partial class RaylibWindow : IWindow, IDisposable
         Raylib.CloseWindow();
     }
 
+    /// <summary>Windows would wait whether a finger stays, to make a right click of it, and tell of a tap only when it is gone.</summary>
+    private static unsafe void TapsAtOnce() => SetPropW((nint)Raylib.GetWindowHandle(), "MicrosoftTabletPenServiceProperty", NoPressAndHold);
+
     private void Draw(int width, int height)
     {
         Rlgl.ClearColor(background.R, background.G, background.B, 255);
         Rlgl.ClearScreenBuffers();
         renderer.Draw(shown!, new Vector2(width, height));
     }
+
+    [LibraryImport("user32.dll", StringMarshalling = StringMarshalling.Utf16)]
+    private static partial int SetPropW(nint window, string name, nint value);
 }

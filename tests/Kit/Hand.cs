@@ -23,6 +23,7 @@ public sealed class Hand
             frame.PointerPresent = true;
             frame.ButtonsHeld = IsDown ? 1 : 0;
             frame.Wheel = wheel;
+            if (Other is { } finger) frame.Touches.Add(new TouchPoint(1, finger));
             frame.KeysDown.AddRange(pressed);
             frame.KeysUp.AddRange(released);
             foreach (var rune in typed.EnumerateRunes()) frame.Typed.Add(rune);
@@ -34,6 +35,9 @@ public sealed class Hand
 
     public Vector2 At { get; private set; } = new(-1, -1);
     public bool IsDown { get; private set; }
+
+    /// <summary>Where a second finger is held.</summary>
+    public Vector2? Other { get; set; }
 
     /// <summary>A hand that clicks at random; any other must stay inside the window.</summary>
     public bool MayMiss { get; set; }

@@ -81,6 +81,41 @@ public sealed class ChatTests : IDisposable
         Assert.NotEqual("", Say(anna, "SendMessage3", new SendMessageRequestApi { ChannelKey = "public-en", Message = "unverified" }));
     }
 
+    /// <summary>Gifts and the fleet's news stay for the others.</summary>
+    [Fact]
+    public void Who_is_silenced_banned_or_gone_is_no_longer_read()
+    {
+        Befriend(anna, ben);
+        Assert.Equal("", Say(anna, "SendPrivateMessage3", new SendPrivateMessageRequestApi { ToUserId = ben.Id, Message = "I know where you live" }));
+        Assert.Equal("", Say(ben, "SendMessage3", new SendMessageRequestApi { ChannelKey = "public-en", Message = "hello" }));
+        Assert.Equal("", Say(anna, "SendMessage3", new SendMessageRequestApi { ChannelKey = "public-en", Message = "insult" }));
+        server.As(anna, static ask =>
+        {
+            Fleets.Tell(ask, ask.Fleet, Messages.Line(ask, ask.Player, MessageType.Alliance, "gift", ActivityType.Gift));
+            return 0;
+        });
+        ben.Ask("/UserService/ReportUser2", ("friendUserId", anna.Id), ("messageId", 0));
+        Assert.Equal("I know where you live", server.As(ben, ask => ask.World.All<FriendActions.Complaint>(ben.Id).Single().Text));
+
+        Change(anna, static user => user.UserStatus |= UserStatus.ManuallyBannedFromChat);
+        Assert.Equal("You may no longer chat.", Say(anna, "SendMessage3", new SendMessageRequestApi { ChannelKey = "public-en", Message = "again" }));
+        Assert.Equal(["hello"], Read(carl, "public-en"));
+        Change(anna, static user => user.UserStatus = default);
+        Assert.Equal(["insult", "hello"], Read(carl, "public-en"));
+        Change(anna, static user => user.UserType = UserType.Banned);
+        Assert.Equal(["hello"], Read(carl, "public-en"));
+        Change(anna, static user => user.UserType = default);
+
+        server.As(anna, static ask =>
+        {
+            Players.Delete(ask);
+            return 0;
+        });
+        Assert.Equal(["hello"], Read(carl, "public-en"));
+        Assert.Equal(["gift"], Read(ben, "alliance-7"));
+        Assert.Equal([], Read(ben, "private-user-" + ben.Id));
+    }
+
     [Theory]
     [InlineData(UserType.Administrator, UserType.Administrator)]
     [InlineData(UserType.UserTypeCommunityManager, UserType.UserTypeCommunityManager)]
@@ -126,6 +161,14 @@ public sealed class ChatTests : IDisposable
         Assert.NotEqual("", ben.Ask("/MessageService/CollectReward2", call => call.With("messageId", letter).CheckedByLogin().Token()).Message);
 
         (int, int) Owned() => server.As(anna, static ask => (ask.Ship.TotalMinerals, ask.Item(70).Quantity));
+    }
+
+    [Fact]
+    public void What_is_too_old_is_not_offered_any_more()
+    {
+        server.As(anna, ask => Messages.Letter(ask, anna.Id, "You finished third.", "item:70x3"));
+        server.Pass(TimeSpan.FromDays(130));
+        Assert.DoesNotContain(Letters(anna), static letter => letter.ActivityArgument == "item:70x3");
     }
 
     /// <summary>Rewards may fill the stores beyond their measure.</summary>

@@ -50,6 +50,15 @@ public sealed class FleetTests : IDisposable
         Assert.Equal(Denied, Set(ben, cai, AllianceMembership.Ensign));
         Assert.Equal("", Set(ada, cai, AllianceMembership.None));
         Assert.Equal((0, AllianceMembership.None), (Look(cai).AllianceId, Look(cai).AllianceMembership));
+        // Whoever was away reads it all the same; only who may answer hears of applications.
+        Assert.Equal(["ben would like to join", "cai would like to join"], Letters(ada));
+        Assert.Equal(["ben has been approved"], Letters(ben));
+        Assert.Equal(["cai has been rejected"], Letters(cai));
+        Assert.Equal("", Set(ada, ben, AllianceMembership.Major));
+        Assert.Equal("", ben.Ask("/AllianceService/LeaveAlliance").Message);
+        Assert.Equal(["ben has been approved", "ben has been promoted to Major"], Letters(ben));
+
+        List<string> Letters(TestPlayer player) => server.As(player, static ask => ask.World.All<QVMessage>(ask.PlayerId).ConvertAll(static letter => letter.MessageString));
     }
 
     /// <summary>Who may give which rank to whom.</summary>

@@ -64,6 +64,23 @@ public sealed class FriendTests : IDisposable
         Assert.Equal(0, server.As(one, static ask => ask.Player.AllianceId));
     }
 
+    /// <summary>So a rule can be tried without a loss by who knows nobody.</summary>
+    [Fact]
+    public void Captains_of_the_world_are_found_accept_at_once_and_practise_but_take_no_gifts()
+    {
+        const int cap = 40;
+        var player = server.Captain("device-of-one");
+        var captain = server.As(player, static ask => ask.World.Captains.Named("Gant"));
+        Assert.Equal($"{captain}", System.Xml.Linq.XElement.Parse(player.Ask("/UserService/SearchUser", ("searchString", "gant")).Text).Descendants("User").Single().Attribute("Id")!.Value);
+        Assert.Equal("", player.Ask("/UserService/AddFriend2", ("friendUserId", captain)).Message);
+        Assert.True(server.As(player, ask => FriendActions.AreFriends(ask, player.Id, captain)));
+        Assert.Equal("", player.Ask("/BattleService/CreateFriendlyBattle6", call => call.With("friendUserId", captain).Checked(ServerCall.Time, Configuration.ChecksumKey).Post().Token()).Message);
+
+        var item = server.As(player, static ask => ask.Give(new QVResourceGroup(CurrencyType.Item, 1, cap)).First().ItemId);
+        Assert.Equal("This captain takes no gifts.", player.Play<string>(done => ItemManager.Instance.GiftItem(item, captain, failure => done(failure?.Message ?? ""))));
+        Assert.Equal(1, server.As(player, ask => ask.World.Find<QVItem>(player.Id, item)?.Quantity));
+    }
+
     /// <summary>Each start of a game reads them all.</summary>
     [Fact]
     public void Requests_and_friends_have_a_limit()

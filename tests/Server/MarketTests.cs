@@ -59,6 +59,13 @@ public sealed class MarketTests : IDisposable
             Assert.NotEqual("", Sell(anna, quantity, currency, price));
         Assert.Equal(("", ""), (Sell(anna, 1, CurrencyType.Vorazir, 5000), Sell(anna, 1, CurrencyType.Vorazir, 5000)));
         Assert.Equal("All your stalls on the market are taken.", Sell(anna, 1, CurrencyType.Vorazir, 5000));
+        server.As(anna, static ask =>
+        {
+            ask.Player.UserStatus |= UserStatus.BannedFromMarket;
+            ask.Save(ask.Player);
+            return 0;
+        });
+        Assert.Equal("You may no longer trade.", Sell(anna, 1, CurrencyType.Vorazir, 5000));
         server.Pass(TimeSpan.FromHours(25));
         CollectAll();
         Assert.Equal((45, 10_800), Owned(anna));
@@ -103,11 +110,51 @@ public sealed class MarketTests : IDisposable
         server.Pass(TimeSpan.FromDays(9));
         Assert.Equal(12, Offers(players[0]).Count);
 
-        var price = server.As(players[0], static _ => DesignTables.ItemDesigns.Find(Bar)!.MarketPrice);
+        var price = PriceToday();
         Assert.Equal(("", ""), (Sell(players[0], 1, CurrencyType.Vorazir, price), Sell(players[0], 1, CurrencyType.Vorazir, price + 1)));
         server.Pass(TimeSpan.FromHours(5));
         CollectAll();
         Assert.Equal((48, 10_000 + price - price * 20 / 100), Owned(players[0]));
+    }
+
+    /// <summary>What they sell for minerals they never buy, or minerals would grow by themselves; and all kinds of money come out of one purse.</summary>
+    [Fact]
+    public void Captains_pay_in_every_currency_until_the_purse_of_the_week_is_empty()
+    {
+        const int sandwich = 5;
+        var anna = players[0];
+        var price = PriceToday();
+        server.As(anna, static ask =>
+        {
+            ask.Ship.ShipDesignId = DesignTables.ShipDesigns.All.First(static design => design.ShipLevel == 5).ShipDesignId;
+            ask.Save(ask.Ship);
+            return ask.Give(new QVResourceGroup(CurrencyType.Item, 1, sandwich)).Count;
+        });
+        Assert.Equal("", Sell(anna, 1, CurrencyType.Mineral, 1, sandwich));
+        Assert.Equal("", Sell(anna, 1, CurrencyType.Mineral, Prices.ResourcesFor(price)));
+        server.Pass(TimeSpan.FromHours(5));
+        Assert.Equal($"mineral:{Prices.ResourcesFor(price) - Prices.ResourcesFor(price) * 20 / 100}", Letter("Sold on the market: Protein Bar. Here is your money."));
+        var rest = 100 / PriceToday() * PriceToday();
+        Assert.Equal("", Sell(anna, 100 / PriceToday(), CurrencyType.Vorazir, rest));
+        server.Pass(TimeSpan.FromHours(25));
+        Assert.Equal($"item:{Bar}x{rest / price}", Letter("Captains pay you at most 100 Vorazir a week, and this was more. Here it is again."));
+        Assert.Equal($"item:{sandwich}x1", Letter("Nobody wanted this. Here it is again."));
+
+        string Letter(string text) => server.As(anna, ask => ask.World.All<QVMessage>(ask.PlayerId).Single(letter => letter.MessageString == text).ActivityArgument);
+    }
+
+    [Fact]
+    public void Prices_move_by_a_third_at_most_and_the_history_tells()
+    {
+        Offers(players[0]);
+        server.Pass(TimeSpan.FromDays(14));
+        Offers(players[0]);
+        var days = History();
+        Assert.True(days.Distinct().Count() > 4, string.Join(' ', days));
+        Assert.All(days, static price => Assert.InRange(price, 28, 52));
+        Assert.Equal(PriceToday(), days[^1]);
+        // Captains buy from each other what no player wanted.
+        Assert.InRange(server.As(players[0], static ask => ask.World.All<Offer>(Market.Past(ask)).Count(static sale => sale.SaleStatus == SaleStatus.Sold && sale.BuyerId != sale.SellerId)), 1, 14 * 12);
     }
 
     /// <summary>A new account costs nothing, and begins with much that others would like to have.</summary>
@@ -149,7 +196,7 @@ public sealed class MarketTests : IDisposable
     public void Sales_with_oneself_push_out_nobody_elses_and_bring_captains_back_no_sooner()
     {
         var (anna, ben, carl) = (players[0], players[1], players[2]);
-        var price = server.As(anna, static _ => DesignTables.ItemDesigns.Find(Bar)!.MarketPrice);
+        var price = PriceToday();
         Sell(carl, 1, CurrencyType.Vorazir, 777);
         Assert.Equal("", Buy(ben, Offers(ben).Single(offer => offer.UserId == carl.Id).SaleId));
         var most = 100 / price;
@@ -181,14 +228,19 @@ public sealed class MarketTests : IDisposable
         Assert.Single(Offers(players[1], "itemSubType=None&rarity=None&currencyType=Vorazir&itemDesignId=376&userId=0"), offer => offer.UserId == players[0].Id);
         Assert.Empty(Offers(players[1], "itemSubType=None&rarity=None&currencyType=Gas&itemDesignId=376&userId=0"));
         Assert.Single(Offers(players[0], $"itemSubType=None&rarity=None&currencyType=Unknown&itemDesignId=0&userId={players[0].Id}"));
-        var history = QVObject.DeserializeList<QVHistory>(System.Xml.Linq.XElement.Parse(server.Get("/HistoryService/PriceHistory?itemDesignId=376")).Element("Histories")!.ToString());
-        Assert.Equal((14, 50), (history.Count, history[^1].Value));
+        var history = History();
+        Assert.Equal((14, 50), (history.Count, history[^1]));
         Assert.Contains("SaleStatus=\"Sold\"", server.Get("/MarketService/ListSalesByItemDesignId?itemDesignId=376&saleStatus=Sold&from=0&to=3"));
     }
 
-    private string Sell(TestPlayer player, int quantity, CurrencyType currency, int price)
+    private int PriceToday() => server.As(players[0], static ask => MarketCaptains.PriceOf(DesignTables.ItemDesigns.Find(Bar)!, ask.Now));
+
+    private List<long> History() =>
+        QVObject.DeserializeList<QVHistory>(System.Xml.Linq.XElement.Parse(server.Get($"/HistoryService/PriceHistory?itemDesignId={Bar}")).Element("Histories")!.ToString()).ConvertAll(static day => day.Value);
+
+    private string Sell(TestPlayer player, int quantity, CurrencyType currency, int price, int design = Bar)
     {
-        var item = server.As(player, static ask => ask.Item(Bar).ItemId);
+        var item = server.As(player, ask => ask.Item(design).ItemId);
         return player.Play<string>(done => MarketManager.Instance.SellItem(item, quantity, currency, price, failure => done(failure?.Message ?? "")));
     }
 

@@ -52,6 +52,35 @@ public sealed class ProgressTests : IDisposable
         Assert.Empty(Rest());
     }
 
+    /// <summary>Scanning has to be learned, and one day all stars are explored.</summary>
+    [Fact]
+    public void Nobody_is_asked_for_what_cannot_be_done()
+    {
+        const int haveALook = 1, blankSpot = 18003, scanning = 9;
+        server.As(player, static ask =>
+        {
+            ask.Ship.ShipDesignId = Designs.All<ShipDesign>().First(static ship => ship is { ShipLevel: 2, ShipType: ShipType.Player }).ShipDesignId;
+            ask.Save(ask.Ship);
+            return 0;
+        });
+        Assert.Equal((false, true), (Has(haveALook), Has(blankSpot)));
+        server.As(player, static ask =>
+        {
+            ask.Save(new QVResearch { ResearchDesignId = scanning, ResearchState = ResearchState.Completed });
+            foreach (var star in Designs.All<StarSystemDesign>().Where(star => ask.Ship.UserStarSystemOf(star.StarSystemId) == null)) ask.Save(new QVUserStarSystem { StarSystemId = star.StarSystemId, ExplorationPercentage = 100 });
+            return 0;
+        });
+        Assert.Equal((true, true), (Has(haveALook), Has(blankSpot)));
+        server.Pass(TimeSpan.FromDays(7));
+        Assert.Equal((true, false), (Has(haveALook), Has(blankSpot)));
+
+        bool Has(int design)
+        {
+            player.LogIn();
+            return Tasks(tasks => tasks.Exists(task => task.TaskDesignId == design));
+        }
+    }
+
     /// <summary>The reward of the last round waits, but nobody is paid for it in the next one.</summary>
     [Fact]
     public void What_all_players_do_together_counts_for_its_round()

@@ -7,7 +7,7 @@ public sealed class RankingTests : IDisposable
 {
     private readonly TestGame game = new();
     private readonly string folder = Directory.CreateTempSubdirectory("quorvane-ranking-").FullName;
-    private readonly World world;
+    private World world;
 
     public RankingTests() => world = new World(new ServerOptions { Data = folder });
 
@@ -31,8 +31,32 @@ public sealed class RankingTests : IDisposable
         world.Save(5, new QVUser { Id = 5, Trophy = 950, AllianceMembership = AllianceMembership.Starbase });
         // The captain of a mission takes no part.
         world.Save(6, new QVUser { Id = 6, Trophy = -1 });
-        Assert.Equal([1, 4, 3, 12], world.Best(nameof(QVUser.Trophy), 1, 9));
+        Assert.Equal([1, 4, 3, 12], world.Best(1, 9));
         Assert.Equal(2, world.PlayersSeenSince(new DateTime(2026, 3, 3)));
         Assert.Equal(2, world.PlayersBornOn(new DateTime(2026, 3, 1, 23, 0, 0)));
+    }
+
+    [Fact]
+    public void A_year_begins_at_none_and_trophies_decide_between_equals()
+    {
+        Save(1, trophies: 100, score: 60);
+        Save(2, trophies: 300, score: 0);
+        Save(3, trophies: 200, score: 10);
+        Assert.Equal([1, 3, 2], world.BestOfYear(0, 9));
+        world.BeginYear();
+        Assert.Equal([2, 3, 1], world.BestOfYear(0, 9));
+        Save(1, trophies: 100, score: 65);
+        Assert.Equal([1, 2, 3], world.BestOfYear(0, 9));
+
+        // The next start counts them anew, and so does the next year.
+        world.Commit();
+        world.Dispose();
+        world = new World(new ServerOptions { Data = folder });
+        Assert.Equal([1, 2, 3], world.BestOfYear(0, 9));
+        world.BeginYear();
+        Assert.Equal([2, 3, 1], world.BestOfYear(0, 9));
+        Assert.Equal((65, 0, 10), (world.ScoreAtNewYear(1), world.ScoreAtNewYear(2), world.ScoreAtNewYear(3)));
+
+        void Save(int id, int trophies, int score) => world.Save(id, new QVUser { Id = id, Trophy = trophies, ChampionshipScore = score });
     }
 }

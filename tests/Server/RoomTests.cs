@@ -282,6 +282,16 @@ public sealed class RoomTests : IDisposable
     }
 
     [Fact]
+    public void Of_a_sticker_there_can_be_many_and_the_first_unlocks_it()
+    {
+        const int wire = 25006;
+        server.As(player, static ask => ask.Give(500.ToVorazirObject()));
+        Assert.Equal(wire, BuySkin(wire).Record<UserSkin>("UserSkin").SkinSetId);
+        Assert.Equal(2, BuySkin(wire).Record<QVMainItem>("Item").Quantity);
+        Assert.Single(server.As(player, static ask => ask.World.All<UserSkin>(ask.PlayerId)));
+    }
+
+    [Fact]
     public void Nobody_touches_anothers_room()
     {
         var other = server.Player("device-of-two");

@@ -87,7 +87,7 @@ internal sealed partial class Career
             && Built().Any(room => room.ManufactureType == design.ItemType && room.Level >= design.MinRoomLevel);
         return design.IsDestroyed ? Items.Contains(design.ParentItemDesignId)
             : design.HasFlag(ItemDesignFlagType.RecyclingBuild) && LevelOf(RoomType.Recycling) > 0
-            || design.ItemDesignId == DisposalActions.Stardust && researches.Values.Any(static research => research.ResearchDesign!.ResearchDesignType == ResearchDesignType.ItemRecycling);
+            || design.ItemDesignId == ItemDesign.Stardust && researches.Values.Any(static research => research.ResearchDesign!.ResearchDesignType == ResearchDesignType.ItemRecycling);
     }
 
     /// <summary>The items that any table names as a reward, be it for a task, a mission or a ship on the map, and those on sale on some day.</summary>

@@ -23,6 +23,8 @@ public static partial class Effects
     private static IEnumerable<(string, Voice[])> Fight =>
     [
         ("laser", [new(Saw, 1500, 170, 0.26, 0.45), new(Sine, 760, 90, 0.28, 0.5)]),
+        ("laserHit", [Hiss(8000, 1800, 0.13, 0.5), new(Soft, 980, 190, 0.12, 0.4), Thud(230, 0.1, 0.5, 0.01)]),
+        ("shotHit", [Hiss(6000, 3500, 0.035, 0.5), Thud(520, 0.07, 0.7)]),
         ("crewLaser", [new(Pulse, 2100, 500, 0.11, 0.4)]),
         ("ionCannon4", [new(Saw, 90, 420, 0.28, 0.3) { Attack = 0.2, Decay = 0.3 }, new(Saw, 1100, 60, 0.5, 0.45, 0.26), Thud(240, 0.5, 0.8, 0.26)]),
         ("missileLaunch", [new(Rumble, 1500, 5000, 0.65, 0.8) { Attack = 0.03, Decay = 1.2 }, new(Saw, 90, 260, 0.5, 0.2)]),

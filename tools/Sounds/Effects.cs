@@ -20,6 +20,14 @@ public static partial class Effects
     private static Voice Thud(double from, double length, double volume = 0.9, double start = 0) =>
         new(Sine, from, from / 4, length, volume, start) { Decay = 3 };
 
+    /// <summary>What a fight repeats all the time stays below the rest.</summary>
+    public static float Loudness(string name) => name switch
+    {
+        "PowerDrill" => 0.06f,
+        "laserHit" or "shotHit" => 0.1f,
+        _ => 0.15f,
+    };
+
     public static IEnumerable<(string Name, Voice[] Voices)> All => Interface.Concat(Rewards).Concat(Work).Concat(Fight).Concat(Travel)
         .Concat(Enumerable.Range(0, 13).Select(power => ($"energy{power}", new Voice[]
         {

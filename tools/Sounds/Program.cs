@@ -9,7 +9,7 @@ string wanted = args.ElementAtOrDefault(0) ?? "";
 bool Wanted(string name) => name.Contains(wanted, StringComparison.Ordinal);
 
 foreach (var (name, voices) in Effects.All.Where(effect => Wanted(effect.Name)))
-    Track.Save(Path.Combine(root, "content", "builtin", "sounds", name + ".ogg"), Track.Effect(voices), 0.15f, 1);
+    Track.Save(Path.Combine(root, "content", "builtin", "sounds", name + ".ogg"), Track.Effect(voices), Effects.Loudness(name), 1);
 foreach (var (name, voices) in Babble.All.Where(line => Wanted(line.Name)))
     Track.Save(Path.Combine(root, "content", "world", "speech", name + ".ogg"), Track.Effect(voices), 0.08f, 1);
 Parallel.ForEach(Songs.All.Where(song => Wanted(song.Name)), new ParallelOptions { MaxDegreeOfParallelism = 4 }, song =>

@@ -11,20 +11,44 @@ public sealed record Song(string Name, int Tempo, double Root, int[] Scale, stri
     /// <summary>Colours of the melody and of the figure.</summary>
     public (Wave Lead, Wave Pluck) Sound { get; init; } = (Wave.Soft, Wave.Bell);
 
+    /// <summary>What follows before it all begins anew: each verse as long and as lively as it likes.</summary>
+    public Verse[] Verses { get; init; } = [];
+
     private double Eighth => 30.0 / Tempo;
 
     private double Pitch(int step) =>
         Root * Math.Pow(2, (Scale[(step % 7 + 7) % 7] + 12 * Math.Floor(step / 7.0)) / 12);
 
+    private int Beats => Chords.Length * 8;
+
     public float[] Render()
     {
-        int bars = Chords.Length;
-        var track = new float[(int)(bars * 8 * Eighth * Track.Rate)];
+        Song[] parts = [this, .. Verses.Select(verse => this with { Chords = verse.Chords, Figure = verse.Figure ?? Figure, Melody = verse.Melody, Drums = verse.Drums ?? Drums })];
+        var track = new float[(int)(parts.Sum(part => part.Beats) * Eighth * Track.Rate)];
+        Play(track, parts, (part, start) => part.Tune(start));
+        Track.Echo(track, Eighth * 3, 0.32f);
+        Play(track, parts, (part, start) => part.Beat(start));
+        return track;
+    }
+
+    private void Play(float[] track, Song[] parts, Func<Song, double, IEnumerable<Voice>> voices)
+    {
+        int beat = 0;
+        foreach (var part in parts)
+        {
+            foreach (var voice in voices(part, beat * Eighth))
+                voice.Play(track, loops: true);
+            beat += part.Beats;
+        }
+    }
+
+    private List<Voice> Tune(double begin)
+    {
         var voices = new List<Voice>();
-        for (int bar = 0; bar < bars; bar++)
+        for (int bar = 0; bar < Chords.Length; bar++)
         {
             int chord = Chords[bar] - '1';
-            double start = bar * 8 * Eighth, length = 8 * Eighth;
+            double start = begin + bar * 8 * Eighth, length = 8 * Eighth;
             foreach (int step in new[] { 0, 2, 4 })
                 foreach (double detune in new[] { 0.997, 1.003 })
                     voices.Add(new(Wave.Soft, Pitch(chord + step) * detune, Pitch(chord + step) * detune, length * 1.35, 0.075, start) { Attack = length * 0.35, Decay = 0.9 });
@@ -34,15 +58,11 @@ public sealed record Song(string Name, int Tempo, double Root, int[] Scale, stri
                 if (Figure[beat % Figure.Length] is >= '1' and <= '9' and var note)
                     voices.Add(new(Sound.Pluck, Pitch(chord + note - '1') * 2, Pitch(chord + note - '1') * 2, Eighth * 2.4, 0.085, start + beat * Eighth) { Decay = 3 });
         }
-        AddMelody(voices);
-        foreach (var voice in voices)
-            voice.Play(track, loops: true);
-        Track.Echo(track, Eighth * 3, 0.32f);
-        AddDrums(track);
-        return track;
+        AddMelody(voices, begin);
+        return voices;
     }
 
-    private void AddMelody(List<Voice> voices)
+    private void AddMelody(List<Voice> voices, double begin)
     {
         int beat = 0;
         string tune = Melody.Replace(" ", "");
@@ -56,11 +76,11 @@ public sealed record Song(string Name, int Tempo, double Root, int[] Scale, stri
                 int step = note - '1' + (high ? 7 : 0);
                 if (beat % 4 == 0 || hold > 2) step = Settle(step, Chords[beat / 8] - '1');
                 double pitch = Pitch(step) * 2;
-                voices.Add(new(Sound.Lead, pitch, pitch, Eighth * (hold + 0.6), 0.17, beat * Eighth) { Attack = 0.02, Decay = 1.1, Vibrato = (5, hold > 2 ? 0.004 : 0) });
+                voices.Add(new(Sound.Lead, pitch, pitch, Eighth * (hold + 0.6), 0.17, begin + beat * Eighth) { Attack = 0.02, Decay = 1.1, Vibrato = (5, hold > 2 ? 0.004 : 0) });
             }
             if (tune[at] != '\'') beat++;
         }
-        if (beat != Chords.Length * 8) throw new InvalidOperationException($"The melody of {Name} has {beat} beats for {Chords.Length} bars.");
+        if (beat != Beats) throw new InvalidOperationException($"The melody of {Name} has {beat} beats for {Chords.Length} bars.");
     }
 
     /// <summary>Notes that the ear rests on belong to the chord; every other step lies beside one that does.</summary>
@@ -71,12 +91,8 @@ public sealed record Song(string Name, int Tempo, double Root, int[] Scale, stri
         _ => step - 1,
     };
 
-    private void AddDrums(float[] track)
-    {
-        if (Drums == "") return;
-        for (int beat = 0; beat < Chords.Length * 8; beat++)
-            Drum(Drums[beat % Drums.Length], beat * Eighth)?.Play(track, loops: true);
-    }
+    private IEnumerable<Voice> Beat(double begin) =>
+        Drums == "" ? [] : Enumerable.Range(0, Beats).Select(beat => Drum(Drums[beat % Drums.Length], begin + beat * Eighth)).OfType<Voice>();
 
     private static Voice? Drum(char kind, double start) => kind switch
     {
@@ -86,3 +102,6 @@ public sealed record Song(string Name, int Tempo, double Root, int[] Scale, stri
         _ => null,
     };
 }
+
+/// <summary>A part of a longer song. What it doesn't say stays as it was at the song's beginning.</summary>
+public sealed record Verse(string Chords, string Melody, string? Figure = null, string? Drums = null);

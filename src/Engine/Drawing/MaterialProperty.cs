@@ -4,7 +4,7 @@ namespace Quorvane.Engine;
 
 /// <summary>What a shader must do for a look; it is made of no more.</summary>
 [Flags]
-public enum LookParts { None = 0, Color = 1, Effect = 2, Outline = 4, Mask = 8, Scroll = 16 }
+public enum LookParts { None = 0, Color = 1, Effect = 2, Outline = 4, Mask = 8, Rim = 16, Scroll = 32 }
 
 /// <summary>The names by which materials hold their values. Equal names have equal ids, for as long as the program runs.</summary>
 public static class MaterialProperty
@@ -41,7 +41,7 @@ public static class MaterialProperty
         ("_ShineOffset", new Vector4(-1, 0, 0, 0), LookParts.Effect),
         ("_RainbowFade", default, LookParts.Effect),
         ("_RainbowBrightness", default, LookParts.None),
-        ("_RimColor", default, LookParts.Effect),
+        ("_RimColor", default, LookParts.Rim),
         ("_GridFlashFade", default, LookParts.None),
         ("_FullDistortionFade", default, LookParts.Effect),
         ("_DirectionalAlphaFadeFade", default, LookParts.Effect),

@@ -30,6 +30,9 @@ public interface IWindow
     /// <summary>The screen stays on though nobody touches anything.</summary>
     bool KeepsAwake { get; set; }
 
+    /// <summary>Stands before the window's name in its title, until it is empty again.</summary>
+    string Notice { set; }
+
     /// <summary>Stands before the other programs, as far as the system allows it.</summary>
     void ComeForward() { }
 
@@ -107,6 +110,7 @@ public sealed class SilentWindow(int width = 1280, int height = 720) : IWindow
     public int TargetRate { get; set; } = 60;
     public bool HidesPointer { get; set; }
     public bool KeepsAwake { get; set; }
+    public string Notice { get; set; } = "";
 
     /// <summary>The addresses that were opened.</summary>
     public List<Uri> Opened { get; } = [];

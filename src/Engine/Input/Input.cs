@@ -23,7 +23,7 @@ public sealed class Input
     public float Wheel => frame.Wheel;
     public IReadOnlyList<Rune> Typed => frame.Typed;
 
-    /// <summary>Empty with a mouse.</summary>
+    /// <summary>Fingers besides the first one, which is told as the mouse.</summary>
     public IReadOnlyList<TouchPoint> Touches => frame.Touches;
 
     /// <summary>In the order in which they were pressed.</summary>

@@ -66,8 +66,8 @@ public sealed class PointerRouter
     internal void Route(Input input, Painter painter)
     {
         taps.Forget(Clock.Current.RealNow);
+        RouteMouse(input, painter);
         if (input.Touches.Count > 0 || presses.Count > (presses.ContainsKey(Mouse) ? 1 : 0)) RouteTouches(input, painter);
-        else RouteMouse(input, painter);
         if (Selected is { } focused) Tell(Find(focused, PointerKind.UpdateSelected), PointerKind.UpdateSelected, hover);
     }
 
@@ -106,7 +106,7 @@ public sealed class PointerRouter
         lifted.Clear();
         foreach (var finger in presses.Keys)
         {
-            if (finger == Mouse || input.Touches.All(t => t.Finger != finger)) lifted.Add(finger);
+            if (finger != Mouse && input.Touches.All(t => t.Finger != finger)) lifted.Add(finger);
         }
         foreach (var finger in lifted) End(finger);
     }
@@ -128,10 +128,21 @@ public sealed class PointerRouter
         for (var up = over.OrNone(); up != null; up = up.Parent) up.Get<ScrollArea>()?.StopMovement();
         presses[pointer] = press;
         data.Pressed = press.Down.Object ?? press.Click.Object ?? over;
+        if (presses.Count > 1) HoldTogether();
         // The second half of a double click leaves the focus where the first has led it.
         var focused = Find(over, PointerKind.Select).Object;
         if (focused != null || !data.IsQuick) Selected = focused;
         Tell(press.Down, PointerKind.Down, data);
+    }
+
+    /// <summary>Two fingers pinch: neither clicks what it lies on, nor drags it away.</summary>
+    private void HoldTogether()
+    {
+        foreach (var press in presses.Values)
+        {
+            press.Click = default;
+            if (!press.Event.IsDragging) press.Drag = default;
+        }
     }
 
     private static void Move(Press press, Vector2 at, SceneObject? over)

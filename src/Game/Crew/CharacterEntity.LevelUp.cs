@@ -58,7 +58,7 @@ public partial class CharacterEntity
     }
 
     /// <param name="picture">From 1 to 5; a healing shows the first three.</param>
-    protected static Particles Sparks(SceneObject place, int picture)
+    internal static Particles Sparks(SceneObject place, int picture)
     {
         var sparks = Templates.Current.Get("LevelUpSparks").Make<Particles>(place);
         if (Sprites.Current.Find("Props/charactersUpgradeEffect" + picture.ToString(CultureInfo.InvariantCulture)) is { } shown)

@@ -11,6 +11,8 @@ public partial class GalaxyManager
     /// <summary>With the one where the ship is: its record tells only what was known on arrival.</summary>
     public static int GetTotalExploredSystems() => CurrentPlayer.Instance.Ship is { } ship ? GetAllUserStarSystems().Count(system => ship.ExploredPercentage(system.StarSystemId) >= 100) : 0;
 
+    public static bool KnowsAllStars => Designs.All<StarSystemDesign>().All(static star => GetStarSystemExploredPercentage(star.StarSystemId) >= 100);
+
     public static void ParseUserStarSystem(string xml) => StoreUserStarSystem(QVObject.Deserialize<QVUserStarSystem>(xml));
 
     /// <summary>In place of what is known of that star.</summary>

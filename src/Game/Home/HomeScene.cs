@@ -15,7 +15,7 @@ public static partial class HomeScene
     /// <summary>The next start opens the shop where it sells weapons.</summary>
     [PerSession] public static partial bool seeksWeapon { get; set; }
 
-    /// <summary>The next start opens the list from which the player went to look at somebody.</summary>
+    /// <summary>The next start opens the panel from which the player went to a battle, or to look at somebody.</summary>
     [PerSession] public static partial Action? wayBack { get; set; }
 
     /// <summary>The next start shows the ship at rest.</summary>
@@ -40,6 +40,14 @@ public static partial class HomeScene
     [PerSession] public static partial bool itemInventoryUpdated { get; set; }
     [PerSession] public static partial bool roomInventoryUpdated { get; set; }
     [PerSession] public static partial bool characterInventoryUpdated { get; set; }
+
+    /// <summary>Takes the way back, if there is one.</summary>
+    public static void GoBack()
+    {
+        var way = wayBack;
+        wayBack = null;
+        way?.Invoke();
+    }
 
     /// <summary>Another player's home opens as a new one.</summary>
     public static void Forget()

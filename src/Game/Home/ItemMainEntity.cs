@@ -10,7 +10,8 @@ public partial class ItemMainEntity : ItemEntity
     public Image icon { get; set; } = null!;
     public Label amount { get; set; } = null!;
 
-    public void Show(RoomEntity room, RoomDesign design, int produced)
+    /// <param name="isFull">The store has no room for them.</param>
+    public void Show(RoomEntity room, RoomDesign design, int produced, bool isFull)
     {
         (sourceRoom, shipEntity, quantity, maximum, itemType) = (room, room.shipEntity, produced, design.ManufactureCapacity, design.ManufactureType);
         icon.Sprite = SpriteDesign.ByKey(Production.Brings(design.ManufactureType) switch
@@ -20,7 +21,7 @@ public partial class ItemMainEntity : ItemEntity
             CurrencyType.Supply => "Supply_Icon",
             _ => "iconCash",
         })?.EngineSprite;
-        amount.Text = produced.ToFormattedString(true, true, false);
+        amount.Text = isFull ? "Full".Translate() : produced.ToFormattedString(true, true, false);
     }
 
     /// <summary>The goods go to their counter, the bubble fades.</summary>

@@ -36,6 +36,8 @@ public partial class RoomMainEntity
         GameController.CurrentUIManager?.UpdateAllResourcePanels();
         foreach (var step in (TutorialStep[])[TutorialStep.WaitConstruction, TutorialStep.WaitBedroomUpgrade]) TutorialManager.StepComplete(step);
         if (canceled) return;
+        hasNews = true;
+        ShowNews();
         if (design.RootRoomDesignId == TutorialManager.CommandCenter) TutorialManager.StartAITutorial();
     }
 

@@ -10,18 +10,18 @@ public partial class RoomMainEntity
 
     private void ShowCrate(SpriteDesign? sprite, int count, Action tapped)
     {
-        if (!resourceObject.IsAlive()) MakeCollectable(tapped);
+        if (!resourceObject.IsAlive()) MakeCollectable(_ => tapped());
         var crate = resourceObject!.Get<ItemMainEntity>()!;
         (crate.sourceRoom, crate.shipEntity, crate.quantity) = (this, shipEntity, count);
         crate.icon.SetImageSprite(sprite, nativeSize: false);
         crate.amount.Text = count > 0 ? $"{count}" : "";
     }
 
-    private void MakeCollectable(Action tapped)
+    private void MakeCollectable(Action<PointerEvent> tapped)
     {
         resourceObject = Templates.Current.Get("ItemMainObject").Make(Object);
         resourceObject.LocalPosition = new Vector3(0, -Band / 2, 0);
-        SharedManager.SetEventTrigger(resourceObject, PointerKind.Click, _ => tapped());
+        SharedManager.SetEventTrigger(resourceObject, PointerKind.Click, tapped);
     }
 
     private void ShowSalvage(List<QVResourceGroup> goods)
@@ -30,26 +30,18 @@ public partial class RoomMainEntity
         resourceObject!.GetOrAdd<SalvageEntity>().room = this;
     }
 
-    /// <summary>There while anything lies ready elsewhere.</summary>
+    /// <summary>There while anything lies ready elsewhere for which there is room.</summary>
     private void ShowCollectAll()
     {
-        var isReady = shipEntity!.roomEntities.Exists(other => other != this && other is RoomMainEntity { resourceObject: { IsDestroyed: false } });
+        var isReady = shipEntity!.roomEntities.Exists(other => other != this && other is RoomMainEntity { resourceObject: { IsDestroyed: false }, HasNoSpace: false });
         if (!isReady || isSelected) TakeAway(animate: false);
         else if (!resourceObject.IsAlive())
         {
-            ShowCrate(SpriteDesign.ByKey("All_itemCrate"), 0, CollectEverything);
+            ShowCrate(SpriteDesign.ByKey("All_itemCrate"), 0, static () => IHomeScene.Current?.CollectAllResources());
             resourceObject!.Name = $"{Object.Name}CollectAllItem";
             // The captain stands there, and perhaps a sign for him.
             resourceObject.LocalScale = new Vector3(SmallCrate, SmallCrate, 1);
             resourceObject.LocalPosition += new Vector3(0, AboveCaptain, 0);
         }
-    }
-
-    /// <summary>What has no room stays where it is; when that is all there is, the player is told.</summary>
-    private void CollectEverything()
-    {
-        var ready = shipEntity!.roomEntities.OfType<RoomMainEntity>().Where(other => other != this && other.resourceObject.IsAlive()).ToList();
-        if (ready.Count > 0 && ready.TrueForAll(static room => room.HasNoSpace)) ready[0].Collect(ready[0].RoomDesign!.ManufactureType);
-        else IHomeScene.Current?.CollectAllResources();
     }
 }

@@ -7,6 +7,7 @@ namespace Quorvane.Game;
 public partial class RoomMainEntity
 {
     private const float Band = 12;
+    private const int SecondsBetweenSigns = 600;
 
     /// <summary>Makes the marks that only this scene shows.</summary>
     internal void AddMarks()
@@ -42,15 +43,19 @@ public partial class RoomMainEntity
         if (progressBar.Object.Active) progressBar.UpdateProgressBar(value, most);
     }
 
+    /// <summary>Who has just collected sees the rooms and the crew for a while. On the first ship a sign comes with the first piece: there one learns what it means.</summary>
+    private int LeastShown(RoomDesign design) =>
+        shipEntity!.QVShip.ShipDesign?.ShipLevel < 2 ? 1 : Math.Clamp((int)(design.ManufactureRate * SecondsBetweenSigns), 1, design.ManufactureCapacity);
+
     private void ShowProduct(RoomDesign design, int amount)
     {
-        if (amount < 1)
+        if (amount < LeastShown(design))
         {
             resourceObject.OrNone()?.Destroy();
             return;
         }
-        if (!resourceObject.IsAlive()) MakeCollectable(() => Collect(design.ManufactureType));
-        resourceObject!.Get<ItemMainEntity>()!.Show(this, design, amount);
+        if (!resourceObject.IsAlive()) MakeCollectable(Collect);
+        resourceObject!.Get<ItemMainEntity>()!.Show(this, design, amount, HasNoSpace);
     }
 
     private void TakeAway(bool animate)

@@ -7,6 +7,9 @@ public partial class RoomMainEntity
 {
     private bool isResting;
 
+    /// <summary>The design that the laboratory was busy with when it last looked; 0 for none.</summary>
+    private int researched;
+
     /// <summary>What lies in the room to be collected, whether or not anybody has looked since.</summary>
     public int Produced => ProducedAt(SharedManager.CurrentTime());
 
@@ -59,19 +62,16 @@ public partial class RoomMainEntity
         GameController.CurrentUIManager?.UpdateAllResourcePanels();
     }
 
-    /// <summary>A tap on the goods; whoever has no room for them is told.</summary>
-    private void Collect(ItemType type)
+    /// <summary>A tap on the goods. While there is no room for them it is meant for what lies behind.</summary>
+    private void Collect(PointerEvent tap)
     {
-        if (shipEntity.OrNone() is not { } ship) return;
-        var kind = Production.Brings(type);
-        if (SpaceFor(kind, ship.QVShip) > 0)
+        if (HasNoSpace)
         {
-            CollectResources(true, true, true, true);
-            NotificationController.UpdateResourceNotification();
+            IHomeScene.Current?.RoomInputEvent(Object, PointerKind.Click, tap);
             return;
         }
-        RewardHelper.ProcessResourceGroup([new QVResourceGroup(kind, 1, 0)], acceptPartialLosses: true, out var full, out _);
-        AlertController.ShowAlert("Storage Full".Translate(), full, isError: true);
+        CollectResources(true, true, true, true);
+        NotificationController.UpdateResourceNotification();
     }
 
     /// <summary>Its store is full of what the room has gathered.</summary>
@@ -95,7 +95,12 @@ public partial class RoomMainEntity
     private void WatchResearch()
     {
         ResearchManager.CompleteWhatIsOver();
-        if (ResearchManager.GetCurrentResearch(false) is { ResearchDesign: { } research } current) ShowBar(research.ResearchTime - current.ResearchTimeRemaining, research.ResearchTime);
+        var underWay = ResearchManager.GetCurrentResearch(false);
+        var before = researched;
+        researched = underWay?.ResearchDesignId ?? 0;
+        // A panel may have ended it.
+        hasNews |= before != 0 && researched != before && QVResearch.IsCompleted(before);
+        if (underWay is { ResearchDesign: { } research } current) ShowBar(research.ResearchTime - current.ResearchTimeRemaining, research.ResearchTime);
         else ShowBar(0, 0);
     }
 

@@ -5,10 +5,15 @@ namespace Quorvane.Game;
 /// <summary>A room of the home scene. Once a second it looks at what time has changed, always reckoned from dates.</summary>
 public partial class RoomMainEntity : RoomEntity
 {
+    private const float SparkleSeconds = 3.5f;
+
     public QVMainRoom? QVMainRoom => Room as QVMainRoom;
 
     /// <summary>Rooms of other ships, and on the map, only stand there.</summary>
     private bool IsAtWork => isMainSceneEntity && Room != null && shipEntity.IsAlive();
+
+    /// <summary>A construction or research has ended here, and nobody has seen it yet.</summary>
+    private bool hasNews;
 
     protected override void OnEnabled() => Run(Watch());
 
@@ -32,8 +37,24 @@ public partial class RoomMainEntity : RoomEntity
             WatchProduction();
             SetRoomAnimationFrame();
         }
+        ShowNews();
         TutorialManager.FollowRoom(Room);
         if (RoomDesign?.IsAmmoRoom == true) QVMainRoom?.UpdateManufactureQueue();
         CheckNotifications();
+    }
+
+    /// <summary>It sparkles as crew do when they rise a level, once no panel covers the ship.</summary>
+    private void ShowNews()
+    {
+        if (!hasNews || MenuPanelController.IsMenuPanelOpen || !AlertController.IsInputAvailable) return;
+        hasNews = false;
+        for (var i = 1; i <= 5; i++)
+        {
+            var sparks = CharacterEntity.Sparks(Object, i);
+            sparks.MaxCount = 12;
+            sparks.Rate = 6;
+            sparks.Object.Position = Object.ToWorldPoint(new(Object.Rect.X + Object.Width * (i - 0.5f) / 5, Object.Rect.Center.Y - 5 + Random.Shared.NextSingle() * 10, 0));
+            sparks.Object.GetOrAdd<TimedLife>().lifetime = SparkleSeconds;
+        }
     }
 }

@@ -7,7 +7,10 @@ namespace Quorvane.Game;
 /// that panel, or when it is tapped, and holds up nothing.</summary>
 public sealed partial class GuideTip : Component
 {
-    private const double ShownFor = 11, FadeTime = 0.3;
+    private const double LeastTime = 11, FadeTime = 0.3;
+
+    /// <summary>Seconds for who reads slowly: to notice it, and for each letter.</summary>
+    private const double NoticeTime = 3, LetterTime = 0.09;
     private const float LineHeight = 13, TwoLinesHeight = 20, Narrow = 200;
 
     /// <summary>She speaks more softly than in lessons.</summary>
@@ -25,7 +28,7 @@ public sealed partial class GuideTip : Component
     public SceneObject skipBelow = null!;
     private MenuPanel[] subject = [];
     private TipPlace place;
-    private double left = ShownFor;
+    private double left = LeastTime;
 
     [PerSession] private static partial GuideTip? current { get; set; }
 
@@ -40,6 +43,7 @@ public sealed partial class GuideTip : Component
         if (GameController.CurrentSceneController?.GetUICanvas() is not { } canvas) return false;
         current = Templates.Current.Get("GuideTip").Make<GuideTip>(canvas);
         current.text.Text = hint;
+        current.left = Math.Max(LeastTime, NoticeTime + LetterTime * hint.Length);
         current.Stand();
         current.group.Alpha = 0;
         current.group.FadeTo(1, FadeTime);

@@ -65,6 +65,24 @@ public sealed class ChatMenuPanel : TabbedMenuPanel
     {
         if (currentTab >= 0 && currentTab < tabPanels.Length && currentTab != tabIndex) Tabs[currentTab]?.DisableTab();
         base.ShowTab(tabIndex, playSound);
+        Tabs[tabIndex]?.AwaitWords();
+    }
+
+    /// <summary>What waits for the player: the fleet's announcement, the friend who has written or asks to be one, or letters. Says whether anything does.</summary>
+    public bool ShowUnread()
+    {
+        if (UserManager.stationLogin) return false;
+        ChatMenuTab tab;
+        if (MessageManager.GetAnnouncementMessages() > 0) tab = ChatMenuTab.Alliance;
+        else if (UserManager.Instance.userFriends.FindAll(static friend => friend.UnreadMessages > 0 || friend.FriendType == FriendType.Approval).MaxBy(static friend => friend.UnreadMessages) is { } waiting)
+        {
+            friendsTab.Choose(waiting.FriendUserId);
+            tab = ChatMenuTab.Friends;
+        }
+        else if (MessageManager.GetInboxMessages() > 0) tab = ChatMenuTab.Inbox;
+        else return false;
+        ShowTab((int)tab, playSound: false);
+        return true;
     }
 
     /// <summary>Where somebody has said this. Aboard the starbase there is only the fleet's talk.</summary>

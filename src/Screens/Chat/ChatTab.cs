@@ -19,6 +19,12 @@ public abstract class ChatTab : Component
 
     public virtual void ClearAllInputFields() => chatTextField.OrNone()?.Text = "";
 
+    /// <summary>Who has come to a talk, by whatever way, can answer at once.</summary>
+    public void AwaitWords()
+    {
+        if (chatTextField.IsAlive() && chatTextField.Object.ActiveInScene) chatTextField.Focus();
+    }
+
     /// <summary>Another tab is shown, or the chat closes.</summary>
     public virtual void DisableTab() { }
 

@@ -115,7 +115,7 @@ public sealed partial class FriendsChatTab : ChatTab
         base.ClearAllInputFields();
         Choose(friend.FriendUserId);
         ForceReload();
-        if (inputRow.Active) chatTextField!.Focus();
+        AwaitWords();
     }
 
     /// <summary>The talk with the chosen friend; in its place, how things stand with somebody who isn't a friend yet.</summary>

@@ -8,6 +8,8 @@ public sealed class ChallengeMenuPanel : MenuPanel
 {
     public ChallengeEventTab challenge = null!;
 
+    public override Action? WayBack => challenge.currentChallenge is { } shown ? () => MenuPanelController.Open<ChallengeMenuPanel>(panel => panel.Fill(shown)) : null;
+
     public void Fill(ChallengeDesign chosen)
     {
         challenge.currentChallenge = chosen;

@@ -20,6 +20,16 @@ public sealed partial class EventsMenuPanel : MenuPanel
         if (opened.OrNone()?.Get<EventsMenuPanel>() is { } menu) menu.Show(kind);
     });
 
+    /// <summary>To the same event.</summary>
+    public override Action WayBack
+    {
+        get
+        {
+            var kind = Array.Find(pages, static page => page.Object.Active)?.Kind;
+            return () => Open(kind);
+        }
+    }
+
     protected override void OnCreated()
     {
         base.OnCreated();

@@ -33,6 +33,9 @@ public sealed class LiveMatchPanel : MenuPanel
     private bool Attacks => battle?.AttackingUserId == UserManager.Instance.user.Id;
     private bool IsReady => attackerProgress >= Full && defenderProgress >= Full;
 
+    /// <summary>To the page from which it was opened.</summary>
+    public override Action? WayBack => UIHierarchyController.GetHierarchyElements<MenuPanel>().TakeWhile(panel => panel != this).LastOrDefault()?.WayBack;
+
     public void Search(ChallengeDesign wanted)
     {
         (challenge, BattleManager.runAwayClicked, Screen.Current.Window.KeepsAwake) = (wanted, false, true);

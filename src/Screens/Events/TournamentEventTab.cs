@@ -89,7 +89,8 @@ public sealed class TournamentEventTab : EventPage
     {
         if (GalaxyTransitionController.Instance.OrNone()?.IsGalaxyMapVisible == true && Object.GetAbove<MenuPanel>() is { } menu)
         {
-            menu.CloseMenu(static () => GalaxySceneView.Instance.OrNone()?.StartTournamentMatch());
+            var wayBack = menu.WayBack;
+            menu.CloseMenu(() => GalaxySceneView.Instance.OrNone()?.StartTournamentMatch(wayBack));
             return;
         }
         joinButton.Interactable = false;

@@ -30,8 +30,8 @@ public sealed class GSGiftBoxDetailPanel : Component, ILiesOver
         star.SetImageSprite(node?.LargePicture ?? explored?.IconSprite);
         starName.Text = explored?.StarSystemTitle ?? "";
         var percentage = (int)GalaxyManager.GetStarSystemExploredPercentage(explored?.StarSystemId ?? 0);
-        (title.Text, words.Text) = percentage < 100 ? ("Explored".Translate().WithValue($"{percentage}%"), "Somebody left you this:".Translate())
-            : ("Exploration Completed".Translate() + "!", "New ways are open. Somebody left you this:".Translate());
+        title.Text = percentage < 100 ? "Explored".Translate().WithValue($"{percentage}%") : "Exploration Completed".Translate() + "!";
+        words.Text = (percentage < 100 || GalaxyManager.KnowsAllStars ? "Somebody left you this:" : "New ways are open. Somebody left you this:").Translate();
         star.Object.LocalScale = new Vector3(FlyScale, FlyScale, 1);
         star.Object.ScaleTo(new Vector3(StarScale, StarScale, 1), LandTime).With(Ease.QuadIn).Then(ShowGifts);
     }

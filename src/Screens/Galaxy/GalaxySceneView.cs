@@ -45,7 +45,7 @@ public sealed class GalaxySceneView : TempSingleton<GalaxySceneView>, UIManagerI
     public void RefreshMissionList() => hud.RefreshMissionList();
 
     public void StartPvPMatch() => matches.StartPvPMatch();
-    public void StartTournamentMatch() => matches.StartTournamentMatch();
+    public void StartTournamentMatch(Action? wayBack) => matches.StartTournamentMatch(wayBack);
     public void ExitInspect() => matches.ExitInspect();
     public void OpenEventsMenu() => hud.OpenEventsMenu();
     public void OpenChallengeMenu() => hud.OpenChallengeMenu();

@@ -34,7 +34,11 @@ public sealed class MapCamera : SpaceCamera
     /// <summary>By itself, not by the player's hand.</summary>
     public bool IsMoving => isTravelling;
 
-    protected override float Farthest => Math.Max(1, MathF.Floor(Near / 2));
+    /// <summary>Near enough to tap each neighbour of a star, far enough to see them.</summary>
+    private static float AtFirst => Math.Max(1, MathF.Floor(Near / 2));
+
+    /// <summary>A notch farther all stars are seen at once.</summary>
+    protected override float Farthest => Steps.Last(static step => step < AtFirst);
     protected override float Nearest => Near * 2;
     protected override bool MayMove => !TutorialManager.ScreenLock && MenuPanelController.IsCameraPlayerInputAllowed;
 
@@ -61,7 +65,7 @@ public sealed class MapCamera : SpaceCamera
     /// <summary>From near by no neighbour of a star can be tapped in a small window.</summary>
     protected override void Resize()
     {
-        pixels = wanted = Farthest;
+        pixels = wanted = AtFirst;
         var window = Screen.Current.Size / Canvas.ScaleFor(Screen.Current.Size);
         var (width, height) = (sky.Object.Width, sky.Object.Height);
         var spare = Vector2.Max(bounds.Most, -bounds.Least) * SkyPart * 2;

@@ -33,7 +33,12 @@ public sealed class MapMatches : MapPart, IInspectScene
         Begin(BattleType.PVP, static () => { });
     }
 
-    public void StartTournamentMatch() => Begin(BattleType.PVP, static () => MatchmakingController.isTournamentMatching = true);
+    /// <param name="wayBack">Opens the event again, after the battle or when the player runs away.</param>
+    public void StartTournamentMatch(Action? wayBack) => Begin(BattleType.PVP, () =>
+    {
+        MatchmakingController.isTournamentMatching = true;
+        MatchStart.ComeBackHere(wayBack);
+    });
 
     /// <summary>A ship of the map. Who has beaten it is at home again afterwards.</summary>
     public void StartInterception(QVSystemMarker marker) => ShipReadiness.AskArmed(() =>
@@ -88,6 +93,8 @@ public sealed class MapMatches : MapPart, IInspectScene
         View.hud.ShowWayToMatches();
         // The ship may have arrived meanwhile.
         View.selection.ChooseStarOfShip();
+        HomeScene.returnToGalaxyView = false;
+        HomeScene.GoBack();
     }
 
     private void Begin(BattleType type, Action set)

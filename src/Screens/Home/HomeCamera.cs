@@ -46,8 +46,11 @@ public sealed class HomeCamera : SpaceCamera
     /// <summary>The ship's middle and half its size.</summary>
     private Vector2 middle, reach;
 
+    /// <summary>The view follows the place where all rooms fit, which the inventory has moved.</summary>
+    private bool isFitting;
+
     /// <summary>1 when all rooms just fit; the larger, the farther away.</summary>
-    public float currentScale => near / pixels;
+    public float currentScale => isFitting && isTravelling ? 1 : near / pixels;
     public float zoomMax => near / Farthest;
 
     /// <summary>From here on the hull is closed.</summary>
@@ -85,7 +88,8 @@ public sealed class HomeCamera : SpaceCamera
         var isFar = scaleMod >= zoomExteriorDisplayThresholdMax;
         var steps = Rests.Where(step => step >= Farthest && step <= Nearest && near / step >= zoomExteriorDisplayThresholdMax == isFar).ToList();
         wanted = steps.Count == 0 ? near : steps.MinBy(step => Math.Abs(near / step - scaleMod));
-        var (fromEye, fromScale, toScale) = (eye, currentScale, near / wanted);
+        var (fromEye, fromScale, toScale) = (eye, near / pixels, near / wanted);
+        isFitting = false;
         Travel(time, 0, Ease.Linear, part =>
         {
             pixels = part >= 1 ? wanted : near / (fromScale + (toScale - fromScale) * part);
@@ -107,6 +111,7 @@ public sealed class HomeCamera : SpaceCamera
         var isNear = FitAnew();
         // A view on its way arrives at the new place. Who has led it elsewhere finds the ship there, but not at a step that is none any more.
         if (isMoving || !isAtRest && (!isNear || near == fromPixels)) return;
+        isFitting = true;
         // Below the map nothing moves.
         Travel(Object.ActiveInScene ? 0.3f : 0, 0, Ease.QuadInOut, part =>
         {
@@ -120,6 +125,7 @@ public sealed class HomeCamera : SpaceCamera
     {
         if (!target.IsAlive()) return;
         var from = eye;
+        isFitting = false;
         Travel(animate ? animTime : 0, delay, easeType, part =>
         {
             if (target.IsAlive()) eye = Vector2.Lerp(from, MiddleOf(target), part);

@@ -233,3 +233,10 @@ public sealed class HomePassingShip : HomeOfACaptain
     public override int Frames => 1100;
     protected override void Play() => MessageManager.newMessageDelegate.Raise((new QVMessage { UserId = 99, UserName = "Pell", ShipDesignId = 7, MessageString = "Rematch? My turn to bring sandbags." }, true));
 }
+
+/// <summary>A room is what it was to become.</summary>
+public sealed class HomeRoomFinished : HomeScenario
+{
+    public override int Frames => 90;
+    protected override void Play() => ((RoomMainEntity)Room(RoomType.Engine)).ConstructionFinished(canceled: false);
+}

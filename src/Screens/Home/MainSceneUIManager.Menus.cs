@@ -19,6 +19,7 @@ public sealed partial class MainSceneUIManager
     public void OpenDebugMenuPanel() => menus.OpenPanel(nameof(DebugMenuPanel));
     public void OnClickWikiManual() => menus.OnClickWikiManual();
     public void ChatButtonClicked() => menus.ChatButtonClicked();
+    public void MessageLineClicked() => menus.MessageLineClicked();
     public void ShowOptionsMenu() => menus.ShowOptionsMenu();
     public void OpenLeagueMenu() => menus.OpenLeagueMenu();
     public void ShowResearchMenu() => menus.ShowResearchMenu();

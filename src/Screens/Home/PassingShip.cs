@@ -8,19 +8,29 @@ namespace Quorvane.Screens;
 public sealed class PassingShip : Component
 {
     private float speed;
+    private int speaker;
 
     public Image hull = null!;
     public SceneObject chatTextFrame = null!;
     public Label chatText = null!;
 
     /// <param name="pace">Below 0 it comes from the right.</param>
-    public void Fly(Sprite? picture, string line, float pace, float height)
+    /// <param name="line">What the captain says, whose number is <paramref name="userId"/>.</param>
+    public void Fly(Sprite? picture, int userId, string line, float pace, float height)
     {
+        speaker = userId;
         (speed, hull.Sprite, hull.FlipX) = (pace, picture, pace < 0);
         hull.Object.SetNaturalSize();
         (chatTextFrame.Active, chatText.Text) = (line.Length > 0, line);
         Object.AnchoredPosition = new Vector2(-Math.Sign(pace) * Edge, height);
     }
+
+    protected override void OnEnabled() => UserManager.blockedFriendsUpdatedDelegate.Add(this, () =>
+    {
+        if (UserManager.Instance.IsUserBlocked(speaker)) chatTextFrame.Active = false;
+    });
+
+    protected override void OnDisabled() => UserManager.blockedFriendsUpdatedDelegate.RemoveOf(this);
 
     protected override void OnFrame()
     {

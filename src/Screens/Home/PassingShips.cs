@@ -14,7 +14,11 @@ public sealed class PassingShips : Component
 
     protected override void OnEnabled()
     {
-        MessageManager.newMessageDelegate.Add(this, news => Echo(news.Message));
+        MessageManager.newMessageDelegate.Add(this, news =>
+        {
+            // The chat, when it opens, tells of old lines, too.
+            if (news.IsPusher) Echo(news.Message);
+        });
         Run(Traffic());
     }
 
@@ -27,7 +31,7 @@ public sealed class PassingShips : Component
             || player.UserHasStatus(UserStatus.MutePublicChat) || UserManager.Instance.IsUserBlocked(message.UserId)) return;
         var line = Markup.Strip(message.MessageString.ReplaceLineEndings(" "));
         if (line.Length > LongestLine) line = line[..LongestLine] + "...";
-        Pass(ShipManager.GetShipDesignById(message.ShipDesignId), $"{message.UserName}: {line}");
+        Pass(ShipManager.GetShipDesignById(message.ShipDesignId), message.UserId, $"{message.UserName}: {line}");
     }
 
     private IEnumerator<Wait> Traffic()
@@ -36,14 +40,14 @@ public sealed class PassingShips : Component
         {
             yield return Wait.Seconds(ShortestPause + Random.Shared.NextDouble() * (LongestPause - ShortestPause));
             var hulls = ShipManager.GetShipDesignList().FindAll(static hull => hull.ShipType == ShipType.Player);
-            if (hulls.Count > 0) Pass(hulls[Random.Shared.Next(hulls.Count)], "");
+            if (hulls.Count > 0) Pass(hulls[Random.Shared.Next(hulls.Count)], 0, "");
         }
     }
 
-    private void Pass(ShipDesign? hull, string line)
+    private void Pass(ShipDesign? hull, int speaker, string line)
     {
         if (Designs.Find<SpriteDesign>(hull?.MiniShipSpriteId ?? 0)?.EngineSprite is not { } picture || Object.Children.Count >= MostAtOnce) return;
         var pace = (Slowest + Random.Shared.NextSingle() * (Fastest - Slowest)) * (Random.Shared.Next(2) == 0 ? 1 : -1);
-        ship.Make<PassingShip>(Object).Fly(picture, line, pace, (Random.Shared.NextSingle() * 2 - 1) * Highest * Object.Height);
+        ship.Make<PassingShip>(Object).Fly(picture, speaker, line, pace, (Random.Shared.NextSingle() * 2 - 1) * Highest * Object.Height);
     }
 }

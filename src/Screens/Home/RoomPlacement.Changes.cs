@@ -80,7 +80,15 @@ public sealed partial class RoomPlacement
         if (other?.Room is { } swap) RoomManager.Instance.SwapRoom(room, swap, AlertController.ReloadOnFailure);
         else RoomManager.Instance.MoveRoom(room, cell.row, cell.column, AlertController.ReloadOnFailure);
         Settle();
+        if (!wasStored) Choose(ship.GetRoomEntityOnShipByID(room.RoomId)?.Object);
         if (wasStored && room.RoomDesign?.RootRoomDesignId == TutorialManager.CommandCenter) TutorialManager.StartAITutorial();
+    }
+
+    /// <summary>Where one room is moved, others often follow.</summary>
+    private void Choose(SceneObject? room)
+    {
+        arranged = room;
+        Hud.selectedObject = room;
     }
 
     /// <summary>Puts a room into the inventory.</summary>

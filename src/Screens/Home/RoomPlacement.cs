@@ -12,6 +12,9 @@ public sealed partial class RoomPlacement : HomePart
     private SceneObject? catcher;
     private PlacingBar? bar;
 
+    /// <summary>The room that was moved last. While it is chosen the next one can be dragged at once, without a tap before.</summary>
+    private SceneObject? arranged;
+
     public bool IsPlacing => hand.IsAlive();
 
     /// <summary>The new room that waits for its place.</summary>
@@ -21,6 +24,7 @@ public sealed partial class RoomPlacement : HomePart
     public SceneObject? Bar => bar.OrNone()?.Object;
 
     private ShipMainEntity? Ship => Home.playerShipEntity;
+    private bool IsArranging => arranged.OrNone() is { } last && Hud.selectedObject == last;
 
     /// <summary>What the pointer does to a room on the ship or to a card.</summary>
     public void RoomInputEvent(SceneObject button, PointerKind type, PointerEvent data)
@@ -29,8 +33,11 @@ public sealed partial class RoomPlacement : HomePart
         switch (room is RoomUIEntity ? shelf.Feel(button, type, data) : type)
         {
             case PointerKind.Click when room is RoomUIEntity card: ShowInfo(card); break;
-            case PointerKind.Click: Hud.selectedObject = button; break;
-            case PointerKind.BeginDrag when room is RoomUIEntity || Hud.selectedObject == button: BeginDrag(room); break;
+            case PointerKind.Click:
+                arranged = null;
+                Hud.selectedObject = button;
+                break;
+            case PointerKind.BeginDrag when room is RoomUIEntity || Hud.selectedObject == button || IsArranging: BeginDrag(room); break;
             case PointerKind.EndDrag when IsPlacing && HomeScene.mouseDragging: EndDrag(data); break;
         }
     }
@@ -95,6 +102,7 @@ public sealed partial class RoomPlacement : HomePart
         var record = room is RoomUIEntity card ? Stored(card) : room.Room;
         // The server doesn't know a room yet that is still being bought.
         if (record is not { Locked: false }) return;
+        if (room is RoomMainEntity && IsArranging) Choose(room.Object);
         Drag(true);
         Take(ship, design, record, room is RoomUIEntity ? null : room.Object);
         if (room is RoomUIEntity shown) shown.EnableStackEffect(false);

@@ -10,6 +10,9 @@ public partial class EjectionMenuPanel : MenuPanel
     protected int discardAmount;
 
     public Label descriptionText = null!, discardAmountText = null!, discardButtonText = null!;
+    /// <summary>How much comes back. Ammunition brings none.</summary>
+    public Label? stardustText;
+
     public Image itemIcon = null!;
     public Slider discardSlider = null!;
     public Button confirmButton = null!;
@@ -36,6 +39,7 @@ public partial class EjectionMenuPanel : MenuPanel
         titleText.Text = (isRecycling ? "Item Recycling" : "Airlock").Translate();
         descriptionText.Text = (isRecycling ? "Recycle items for Stardust" : "Eject items via Airlock.").Translate();
         discardButtonText.Text = (isRecycling ? "Recycle" : "Discard").Translate();
+        stardustText.OrNone()?.Object.Active = isRecycling;
         itemIcon.SetImageSprite(design.ImageSprite);
         discardSlider.Max = item.QuantityAvailable;
         UpdateAmount();
@@ -45,6 +49,8 @@ public partial class EjectionMenuPanel : MenuPanel
     {
         discardAmount = (int)discardSlider.Value;
         discardAmountText.Text = "Quantity".Translate().WithValue(string.Create(CultureInfo.InvariantCulture, $"{discardAmount}/{(int)discardSlider.Max}"));
+        if (stardustText.OrNone() is not { } text || SelectedQvItem?.ItemDesign is not { } design) return;
+        text.Text = (Designs.Find<ItemDesign>(ItemDesign.Stardust)?.ItemDesignName ?? "").WithValue((discardAmount * design.StardustValue).ToString(CultureInfo.InvariantCulture));
         confirmButton.Interactable = discardAmount > 0;
     }
 

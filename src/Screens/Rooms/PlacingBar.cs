@@ -3,7 +3,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>Says what is being placed and what it costs, and lets the player give it up.</summary>
+/// <summary>Says what is being placed, what it costs and whether the ship's power is enough for it, and lets the player give it up.</summary>
 public sealed class PlacingBar : Component
 {
     public Image logo { get; set; } = null!;
@@ -11,6 +11,7 @@ public sealed class PlacingBar : Component
     public Image costIcon { get; set; } = null!;
     public Label costText { get; set; } = null!;
     public Label timeText { get; set; } = null!;
+    public Label powerText { get; set; } = null!;
     public ActionButton cancel { get; set; } = null!;
 
     public void Show(RoomDesign design, Action giveUp)
@@ -27,5 +28,9 @@ public sealed class PlacingBar : Component
         costIcon.SetImageSprite(price?.GetSpriteForReward(), nativeSize: false);
         costText.Text = price?.quantity.ToFormattedString(true, true, false) ?? "FREE".Translate();
         timeText.Text = design.ConstructionTime > 0 ? SharedManager.ConvertTimeToString(design.ConstructionTime) : "";
+        powerText.Object.Active = design.IsBattleRoom || design.RoomType == RoomType.Reactor;
+        if (!powerText.Object.Active || ShipManager.Instance.PlayerShip is not { } ship) return;
+        var (given, taken) = PowerShares.With(ship, design);
+        powerText.Text = SelectionTexts.Power(given, taken);
     }
 }

@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Numerics;
 using Quorvane.Engine;
 using Quorvane.Game;
@@ -39,9 +40,12 @@ public sealed class PracticeStoreDialog : Component, IPracticeStoreDialog
         then = Math.Max(0, left - cents);
         thenText.Text = StoreWeek.Text(then);
         // The server would refuse it.
-        var reason = StoreWeek.PurchaseObstacle(user.PracticeOrders, cents, SharedManager.CurrentTime());
+        var now = SharedManager.CurrentTime();
+        var reason = StoreWeek.PurchaseObstacle(user.PracticeOrders, cents, now);
         thenRow.Active = buyButton.Active = reason == null;
-        noteText.Text = (reason ?? "This is a practice store. Nothing is charged, now or later.").Translate();
+        noteText.Text = reason != null && StoreWeek.EnoughAgain(user.PracticeOrders, cents, now) is { } date
+            ? string.Format(CultureInfo.InvariantCulture, "There is enough for this again in {0}.".Translate(), SharedManager.ConvertTimeToString((int)Math.Ceiling((date - now).TotalSeconds)))
+            : (reason ?? "This is a practice store. Nothing is charged, now or later.").Translate();
         Object.Active = true;
     }
 

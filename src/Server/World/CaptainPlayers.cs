@@ -12,6 +12,15 @@ internal sealed class CaptainPlayers(World world, string folder)
 {
     private const int HighestLevel = 40, TrophiesOfALevel = 50, Growing = 3;
 
+    /// <summary>So many captains take turns at most; each one beyond the first few comes after some more victories.</summary>
+    private const int MostInTurn = 9, VictoriesForOneMore = 10;
+
+    /// <summary>The share by which a captain's trophies rise and fall.</summary>
+    private const double Tide = 0.12;
+
+    /// <summary>In days.</summary>
+    private const int ShortestTide = 20;
+
     private readonly Captains captains = new(folder);
 
     private Dictionary<int, XElement>? all;
@@ -35,6 +44,9 @@ internal sealed class CaptainPlayers(World world, string folder)
     public int Named(string name) => All.FirstOrDefault(captain => (string?)captain.Value.Attribute("Name") == name).Key is not 0 and var player
         ? player : throw new InvalidOperationException($"There is no captain \"{name}\".");
 
+    /// <summary>Those who fly around and whose names hold a text.</summary>
+    public IEnumerable<int> Called(string key) => Ranked.Where(captain => PlayerNames.KeyOf((string)All[captain].Attribute("Name")!).Contains(key, StringComparison.Ordinal));
+
     /// <summary>Whether this is a captain who flies around, and no mate of the player.</summary>
     public bool CanMeet(QVUser player, int captain) => Strangers(player).Contains(captain);
 
@@ -45,11 +57,17 @@ internal sealed class CaptainPlayers(World world, string folder)
         .OrderBy(captain => Math.Abs(TrophiesOf(captain) - trophies)).ThenBy(static captain => captain).First();
 
     /// <summary>
-    /// Of the nearest the one who wasn't fought for the longest time. There is one more of them than are remembered, so nobody comes again soon.
-    /// Each victory widens the choice: who hardly ever wins stays with the weakest, as the others fly better ships.
+    /// Of the nearest the one who wasn't fought for the longest time, so nobody comes again soon. Victories widen the choice: who hardly ever wins stays
+    /// with the weakest, as the others fly better ships, and after weeks nobody knows who comes next.
     /// </summary>
-    public int Next(QVUser player, List<int> butFor, List<int> fought) => Strangers(player).Where(captain => !butFor.Contains(captain))
-        .OrderBy(captain => Math.Abs(TrophiesOf(captain) - player.Trophy)).Take(Math.Clamp(player.PVPAttackWins, 1, Opponents.Remembered + 1)).MinBy(fought.IndexOf);
+    public int Next(QVUser player, List<int> butFor, List<int> fought, Random random)
+    {
+        const int First = Opponents.Remembered + 1;
+        var count = Math.Clamp(player.PVPAttackWins, 1, First) + Math.Clamp((player.PVPAttackWins - First) / VictoriesForOneMore, 0, MostInTurn - First);
+        var near = Strangers(player).Where(captain => !butFor.Contains(captain)).OrderBy(captain => Math.Abs(TrophiesOf(captain) - player.Trophy)).Take(count).ToList();
+        var fresh = near.FindAll(captain => !fought.Contains(captain));
+        return count > First && fresh.Count > 0 ? fresh[random.Next(fresh.Count)] : near.MinBy(fought.IndexOf);
+    }
 
     /// <summary>One of several in a row, from 0 on: the last is the nearest, those before are weaker. Who is among the weakest meets as many.</summary>
     public int InRow(QVUser player, int place, int count)
@@ -64,6 +82,20 @@ internal sealed class CaptainPlayers(World world, string folder)
         var strongest = All.Values.Select(static captain => World.Number(captain, "Trophy")).Order().TakeLast(Growing).ToList();
         if (Find(ship.UserId) is not { } captain || World.Number(captain, "Trophy") < strongest[0] || trophies <= strongest[^1]) return;
         foreach (var member in ship.QVMainCharacters) member.Level = Math.Min(HighestLevel, member.Level + (trophies - strongest[^1]) / TrophiesOfALevel);
+    }
+
+    /// <summary>On each day they have won or lost a little against each other. Whom a player meets goes by their ships, as their file has them.</summary>
+    public void Drift(DateTime day)
+    {
+        foreach (var captain in Ranked)
+        {
+            var user = world.User(captain)!;
+            // Each at a pace of its own.
+            var tides = (day - DateTime.UnixEpoch).TotalDays / (ShortestTide + captain % ShortestTide);
+            user.Trophy = (int)Math.Round(TrophiesOf(captain) * (1 + Tide * Math.Sin(tides * Math.Tau)));
+            user.HighestTrophy = Math.Max(user.HighestTrophy, user.Trophy);
+            world.Save(captain, user);
+        }
     }
 
     /// <summary>A player can't be called like a captain.</summary>

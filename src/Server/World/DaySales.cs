@@ -3,15 +3,15 @@ using Quorvane.Game;
 
 namespace Quorvane.Server;
 
-/// <summary>The offer of the day, what the weekend adds to a purchase, and whom the box brings once a month.</summary>
-internal sealed class DaySales(List<XElement> offers, List<XElement> sales, XElement? firstOfMonth)
+/// <summary>The offer and the box of the day, what the weekend adds to a purchase, and whom the box brings once a month.</summary>
+internal sealed class DaySales(List<XElement> offers, List<XElement> sales, List<XElement> boxes, XElement? guest)
 {
     private const int Pieces = 5, Restocked = 2, LargerPack = 2;
 
     public static DaySales Read(string text)
     {
         var all = XElement.Parse(text);
-        return new DaySales([.. all.Elements("Offer")], [.. all.Elements("Sale")], all.Element("Box"));
+        return new DaySales([.. all.Elements("Offer")], [.. all.Elements("Sale")], [.. all.Elements("Box")], all.Element("Guest"));
     }
 
     /// <summary>What the world's news say themselves holds.</summary>
@@ -19,10 +19,11 @@ internal sealed class DaySales(List<XElement> offers, List<XElement> sales, XEle
     {
         var record = XElement.Parse(today.Serialize());
         var days = (int)(now.Date - DateTime.UnixEpoch).TotalDays;
-        if (now.Day == 1 && firstOfMonth != null) Put(record, firstOfMonth);
+        if (today.DailyItemRewards.Length == 0 && boxes.Count > 0) Put(record, OfWeekday(boxes));
+        if (now.Day == 1 && guest != null) Put(record, guest);
         if (today.LimitedCatalogType == SaleType.None && offers.Count > 0)
         {
-            Put(record, offers[((int)now.DayOfWeek + 6) % 7 % offers.Count], ("LimitedCatalogQuantity", Pieces), ("LimitedCatalogRestockQuantity", Restocked), ("LimitedCatalogExpiryDate", now.Date.AddDays(1)));
+            Put(record, OfWeekday(offers), ("LimitedCatalogQuantity", Pieces), ("LimitedCatalogRestockQuantity", Restocked), ("LimitedCatalogExpiryDate", now.Date.AddDays(1)));
         }
         if (today.SaleType == SaleType.None && sales.Count > 0 && now.DayOfWeek is DayOfWeek.Saturday or DayOfWeek.Sunday)
         {
@@ -30,6 +31,8 @@ internal sealed class DaySales(List<XElement> offers, List<XElement> sales, XEle
             Put(record, sales[days / 7 % sales.Count], ("SaleItemMask", LargerPack), ("SaleStartDate", saturday), ("SaleEndDate", saturday.AddDays(2)));
         }
         return QVObject.Deserialize<LiveOps>(record.ToString(SaveOptions.DisableFormatting));
+
+        XElement OfWeekday(List<XElement> fromMonday) => fromMonday[((int)now.DayOfWeek + 6) % 7 % fromMonday.Count];
     }
 
     private static void Put(XElement record, XElement some, params (string Name, object Value)[] more)

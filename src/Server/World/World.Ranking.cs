@@ -5,6 +5,9 @@ namespace Quorvane.Server;
 
 internal sealed partial class World
 {
+    /// <summary>The championship score that players and fleets had when the year began.</summary>
+    private const string AtNewYear = "ScoreAtNewYear";
+
     /// <summary>
     /// What players are ranked by, beside their records, so that nobody reads those to count them. Made anew at each start, and never
     /// kept: a change here reaches every world. Starbases are no players.
@@ -15,10 +18,10 @@ internal sealed partial class World
         drop table if exists main.players;
         drop index if exists main.players_by_trophies;
         drop index if exists main.players_by_day;
-        create temp table players (id integer primary key, Trophy integer, ChampionshipScore integer, AllianceId integer, Day text, Born text);
+        create temp table players (id integer primary key, Trophy integer, ScoreOfYear integer, AllianceId integer, Day text, Born text);
         insert into players {Ranked()};
         create index temp.players_by_trophy on players (Trophy);
-        create index temp.players_by_score on players (ChampionshipScore);
+        create index temp.players_by_score on players (ScoreOfYear, Trophy);
         create index temp.players_by_fleet on players (AllianceId);
         create index temp.players_by_last_day on players (Day);
         create index temp.players_by_first_day on players (Born);
@@ -42,9 +45,25 @@ internal sealed partial class World
     public List<int> PlayersNear(int least, int most, int trophies, int atMost) => store.All<long>(
         "select id from players where Trophy between $0 and $1 order by abs(Trophy - $2), id limit $3", least, most, trophies, atMost).ConvertAll(static id => (int)id);
 
-    /// <summary>The best players by their trophies or the points of the year. Who has no rank, such as a mission's captain, has fewer trophies than none.</summary>
-    public List<int> Best(string attribute, int from, int atMost) =>
-        store.All<long>($"select id from players where Trophy >= 0 order by {attribute} desc, id limit $0 offset $1", atMost, from).ConvertAll(static id => (int)id);
+    /// <summary>The best players by their trophies. Who has no rank, such as a mission's captain, has fewer than none.</summary>
+    public List<int> Best(int from, int atMost) => Best("Trophy desc", from, atMost);
+
+    /// <summary>By what they have won this year; trophies decide between equals.</summary>
+    public List<int> BestOfYear(int from, int atMost) => Best("ScoreOfYear desc, Trophy desc", from, atMost);
+
+    /// <summary>From now on all scores of the year begin at none; the championship score stays.</summary>
+    public void BeginYear()
+    {
+        store.Change("insert into counts select id, $0, 0, ScoreOfYear from players where ScoreOfYear > 0 on conflict do update set count = count + excluded.count", AtNewYear);
+        store.Change("update players set ScoreOfYear = 0 where ScoreOfYear > 0");
+        store.Change($"""
+            insert into counts select owner, $0, 0, {Value(nameof(QVAlliance.ChampionshipScore))} from records where kind = $1
+            on conflict do update set count = excluded.count
+            """, AtNewYear, RecordKind.Of(typeof(QVAlliance)).Name);
+    }
+
+    /// <param name="owner">A player or a fleet.</param>
+    public int ScoreAtNewYear(int owner) => (int)store.First<long>("select count from counts where owner = $0 and name = $1 and day = 0", owner, AtNewYear);
 
     public int PlayersSeenSince(DateTime date) => Count("Day >= $0", Day(date));
 
@@ -56,6 +75,9 @@ internal sealed partial class World
     /// <summary>On which anybody played last; none in a new world.</summary>
     public DateTime? LastDay() => DateTime.TryParse(store.First<string>("select max(Day) from players"), CultureInfo.InvariantCulture, out var day) ? day : null;
 
+    private List<int> Best(string order, int from, int atMost) =>
+        store.All<long>($"select id from players where Trophy >= 0 order by {order}, id limit $0 offset $1", atMost, from).ConvertAll(static id => (int)id);
+
     private static string Day(DateTime date) => date.ToString("yyyy-MM-dd", CultureInfo.InvariantCulture);
 
     private int Count(string condition, object value) => (int)store.First<long>($"select count(*) from players where {condition}", value);
@@ -65,7 +87,9 @@ internal sealed partial class World
     {
         var text = saved + "text";
         return $"""
-            select {saved}id, {Value(nameof(QVUser.Trophy), text)}, {Value(nameof(QVUser.ChampionshipScore), text)}, {Value(nameof(QVUser.AllianceId), text)}, substr({After(nameof(QVUser.LastHeartBeatDate), text)}, 1, 10), substr({After(nameof(QVUser.CreationDate), text)}, 1, 10)
+            select {saved}id, {Value(nameof(QVUser.Trophy), text)},
+                {Value(nameof(QVUser.ChampionshipScore), text)} - ifnull((select count from counts where owner = {saved}id and name = '{AtNewYear}' and day = 0), 0),
+                {Value(nameof(QVUser.AllianceId), text)}, substr({After(nameof(QVUser.LastHeartBeatDate), text)}, 1, 10), substr({After(nameof(QVUser.CreationDate), text)}, 1, 10)
             {(saved.Length == 0 ? "from records" : "")} where {saved}kind = 'User' and {After(nameof(QVUser.AllianceMembership), text)} not like '{AllianceMembership.Starbase}"%'
             """;
     }

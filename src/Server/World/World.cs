@@ -59,6 +59,9 @@ internal sealed partial class World : IDisposable
     public void Delete<T>(int owner, int id) where T : QVObject =>
         store.Change("delete from records where owner = $0 and kind = $1 and id = $2", owner, RecordKind.Of(typeof(T)).Name, id);
 
+    /// <summary>Whoever owns it, also where several have it.</summary>
+    public void Delete<T>(int id) where T : QVObject => store.Change("delete from records where kind = $0 and id = $1", RecordKind.Of(typeof(T)).Name, id);
+
     /// <summary>Takes away everything that belongs to a player or a fleet, and the ways to log in.</summary>
     public void DeleteAll(int owner)
     {

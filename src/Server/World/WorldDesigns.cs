@@ -37,7 +37,7 @@ internal sealed class WorldDesigns
         if (Settings.RecommendedVersion.Length == 0 || System.Version.Parse(Settings.RecommendedVersion) < Own) Settings.RecommendedVersion = Own.ToString(2);
         Settings.Flags |= (long)(SettingFlags.DownloadAllDesigns | SettingFlags.UseHeartbeatWebsocket | SettingFlags.UseLiveOps);
         LiveOps = ReadRecord<LiveOps>(Path.Combine(folder, "liveops.xml"));
-        sales = ContentFile.Read(Path.Combine(folder, "daysales.xml"), DaySales.Read, new DaySales([], [], null));
+        sales = ContentFile.Read(Path.Combine(folder, "daysales.xml"), DaySales.Read, new DaySales([], [], [], null));
         Quizzes = ContentFile.Read(Path.Combine(folder, "quizzes.xml"), QVObject.DeserializeList<QuizQuestion>, []);
         Codes = ContentFile.Read(Path.Combine(folder, "codes.xml"), ReadCodes, []);
         creators = ContentFile.Read(Path.Combine(folder, "creators.json"), static text => JsonSerializer.Deserialize<CreatorManager.CreatorMemberResponse[]>(text, Json.Lenient)!, []);

@@ -1,5 +1,5 @@
 #version 330
-// COLOR, EFFECT, OUTLINE, SCROLL and MASK are defined as the look needs them: drivers without a graphics card run every line.
+// COLOR, EFFECT, OUTLINE, RIM, SCROLL and MASK are defined as the look needs them: drivers without a graphics card run every line.
 in vec2 pixel;
 in vec2 window;
 in vec4 tint;
@@ -76,20 +76,25 @@ vec3 lit(vec3 c, vec2 place)
     if (shine > -1.0 && shine < 1.0) c += 0.6 - 0.6 * smoothstep(0.0, 0.15, abs(place.y - 0.5 + shine * 0.5 + (place.x - 0.5) * 0.3));
 
     c += _SineGlowColor.rgb * _SineGlowFade.x * (0.3 + 0.3 * sin(seconds * 4.0));
-    c = mix(c, _PingPongGlowTo.rgb, _PingPongGlowFade.x * abs(fract(seconds * 0.5) * 2.0 - 1.0));
+    return mix(c, _PingPongGlowTo.rgb, _PingPongGlowFade.x * abs(fract(seconds * 0.5) * 2.0 - 1.0));
+}
 
-    // Light on the sprite's edge; over the lines of a grid runs a wave.
+// Light on the sprite's edge; over the lines of a grid runs a wave.
+vec3 rim(vec2 place)
+{
     float wave = mix(1.0, step(0.92, sin(seconds * 1.5 - (window.x + window.y) * 0.01)), _GridFlashFade.x);
-    return c + _RimColor.rgb * _RimColor.a * wave * max(_GridFlashFade.x, smoothstep(0.25, 0.5, max(abs(place.x - 0.5), abs(place.y - 0.5))));
+    return _RimColor.rgb * _RimColor.a * wave * max(_GridFlashFade.x, smoothstep(0.25, 0.5, max(abs(place.x - 0.5), abs(place.y - 0.5))));
 }
 
 void main()
 {
     box = source.z > 0.0 ? source : vec4(0.0, 0.0, 1.0 / texel);
     vec2 p = pixel;
-#ifdef EFFECT
+#if defined(EFFECT) || defined(RIM)
     // Effects change from one picture pixel to the next, not within one.
     vec2 place = (floor(pixel - box.xy) + 0.5) / box.zw;
+#endif
+#ifdef EFFECT
     p += vec2(sin(p.y * 0.4 + seconds * 3.0), cos(p.x * 0.3 + seconds * 2.3)) * 1.2 * _FullDistortionFade.x;
 #endif
 #ifdef SCROLL
@@ -109,6 +114,9 @@ void main()
 #endif
 #ifdef EFFECT
     c.rgb = lit(c.rgb, place);
+#endif
+#ifdef RIM
+    c.rgb += rim(place);
 #endif
 #ifdef COLOR
     c.rgb = mix(c.rgb, _AddColor.rgb, clamp(_AddColorFade.x, 0.0, 1.0));

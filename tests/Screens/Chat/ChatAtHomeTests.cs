@@ -270,6 +270,13 @@ public sealed class ChatAtHomeTests : IDisposable
         var line = Assert.Single(World.Current.Find<FriendsChatTab>()!.chatList!.Messages);
         // With the face that all other words of this friend have.
         Assert.Equal(("We are friends now.", UserManager.Instance.userFriends[0].UserSpriteId), (line.MessageString, line.UserSpriteId));
+
+        // Below the friend's name it would look as if the friend had lost.
+        var result = new QVMessage { MessageId = 909, MessageType = MessageType.Private, ActivityType = ActivityType.Replay, ActivityArgument = "1", UserId = UserManager.Instance.user.Id, UserName = "Kit", ToUserId = player, MessageDate = SharedManager.CurrentTime().AddSeconds(1) };
+        result.TellResult(OutcomeType.DefenderWon, "Juno");
+        MessageManager.Instance.AddNewMessage(result, isPusher: true);
+        other.Game.Frames(5);
+        Assert.Equal("Kit: LOST against Juno", World.Current.Find<FriendCell>()!.lastPrivateMessage.Text);
     }
 
     /// <summary>Nobody else tells a player at home that there is one.</summary>
@@ -303,6 +310,9 @@ public sealed class ChatAtHomeTests : IDisposable
         game.Click("Run Away");
         game.ArriveAtHome();
         game.Until(() => World.Current.Find<FriendsChatTab>() is { inputRow.Active: true } tab && tab.currentSelectedFriendUserId == friend);
+        game.Type("Again?");
+        game.Hand.Key(Key.Return);
+        game.Game.Until(static () => World.Current.Find<FriendsChatTab>()!.chatList!.Messages.LastOrDefault()?.MessageString == "Again?");
     }
 
     /// <summary>Somebody takes a piece of a gift, or a line is blocked.</summary>
@@ -533,20 +543,43 @@ public sealed class ChatAtHomeTests : IDisposable
         {
             MessageId = 907, MessageType = where, UserId = Friend, ToUserId = UserManager.Instance.user.Id, UserName = "Ada", MessageString = "Again?", MessageDate = SharedManager.CurrentTime(), AllianceId = 1,
         }, isPusher: true);
-        game.Hud.ChatButtonClicked();
+        game.Hud.MessageLineClicked();
         game.Settle();
         var chat = World.Current.Find<ChatMenuPanel>()!;
         Assert.Equal(expected, (ChatMenuTab)chat.currentTab);
         if (where == MessageType.Private) Assert.Equal(Friend, World.Current.Find<FriendsChatTab>()!.currentSelectedFriendUserId);
     }
 
+    /// <summary>Whatever is said in public meanwhile.</summary>
+    [Theory]
+    [InlineData(MessageType.System, ChatMenuTab.Inbox)]
+    [InlineData(MessageType.Private, ChatMenuTab.Friends)]
+    [InlineData(MessageType.Alliance, ChatMenuTab.Alliance)]
+    public void The_chats_number_leads_to_what_it_counts(MessageType what, ChatMenuTab expected)
+    {
+        const int Quiet = 4, Waiting = 5;
+        (UserManager.Instance.user.AllianceId, UserManager.Instance.user.AllianceMembership) = (1, AllianceMembership.Commander);
+        foreach (var channel in Enum.GetValues<ChatChannel>()) MessageManager.Instance.loadedChannels.Add(channel);
+        foreach (var friend in (ReadOnlySpan<int>)[Quiet, Waiting])
+            UserManager.Instance.userFriends.Add(new QVFriend { Id = friend, FriendUserId = friend, Name = "Ada", FriendType = FriendType.Friend, UnreadMessages = friend == Waiting && what == MessageType.Private ? 1 : 0 });
+        if (what != MessageType.Private) MessageManager.Instance.AddNewMessage(new QVMessage
+        {
+            MessageId = 907, MessageType = what, ActivityType = what == MessageType.Alliance ? ActivityType.AllianceAnnouncement : ActivityType.None, UserId = Waiting, MessageString = "Tonight!", MessageDate = SharedManager.CurrentTime().AddSeconds(2), AllianceId = 1,
+        }, isPusher: true);
+        Say(Quiet, "Nice weather.");
+        game.Hud.ChatButtonClicked();
+        game.Settle();
+        Assert.Equal(expected, (ChatMenuTab)World.Current.Find<ChatMenuPanel>()!.currentTab);
+        if (what == MessageType.Private) Assert.Equal(Waiting, World.Current.Find<FriendsChatTab>()!.currentSelectedFriendUserId);
+    }
+
     [Fact]
     public void Who_takes_a_request_back_reads_that()
     {
-        LadderMenuPanel.Open(LadderMenuTab.TopCaptains);
-        game.Settle();
-        MenuPanelController.CloseAllMenuPanels();
-        UserManager.Instance.AddFriend(UserManager.Instance.TopPlayers[0].Id);
+        using var other = new HomeGame(on: game);
+        var player = UserManager.Instance.user.Id;
+        using var turn = game.Turn();
+        UserManager.Instance.AddFriend(player);
         game.Settle();
         MenuPanelController.Open<ChatMenuPanel>(static chat => chat.SetCurrentTab(ChatMenuTab.Friends));
         game.Settle();

@@ -37,7 +37,7 @@ public sealed class ChallengeAtHomeTests : IDisposable
             Assert.Equal(fights, Player.ChallengeWins + Player.ChallengeLosses);
         }
         var (wins, vorazir) = (Player.ChallengeWins, UserManager.Vorazir);
-        Open();
+        // After each fight the event is open again.
         game.Click("Collect");
         game.Game.Until(static () => RewardCollectionSceneController.Instance.OrNone() is { } scene && (Press(scene.collectButton) || scene.returnButton.Object.ActiveInScene), 60, 1 / 64.0);
         game.Game.Until(static () => RewardCollectionSceneController.Instance.OrNone() is { } scene && Press(scene.returnButton), 60, 1 / 64.0);

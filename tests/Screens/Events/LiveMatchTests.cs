@@ -55,8 +55,9 @@ public sealed class LiveMatchTests : IDisposable
         Together(() => isNamed);
         answer.SetResult();
         Together(static () => World.Current.Find<LiveMatchPanel>() is { rulesText.Active: true });
-        // Brann, who searched last, attacks: from the left, as both see in the panel already.
-        Assert.Equal((false, true), (Of(ada, static () => IsOwnSideLeft()), Of(brann, static () => IsOwnSideLeft())));
+        // Chance has decided who attacks: from the left, as both see in the panel already.
+        var hasAdaAttacked = Of(ada, static () => Battle.AttackingUserId == UserManager.Instance.user.Id);
+        Assert.Equal((hasAdaAttacked, !hasAdaAttacked), (Of(ada, static () => IsOwnSideLeft()), Of(brann, static () => IsOwnSideLeft())));
         Together(static () => BattleFrameController.battleRunning);
         Assert.Equal(Of(ada, static () => Battle.BattleId), Of(brann, static () => Battle.BattleId));
         Assert.Equal((false, false), (Of(ada, static () => BattleSceneController.Instance!.hud.orders.AreTaken), Of(brann, static () => BattleSceneController.Instance!.hud.orders.AreTaken)));
@@ -76,10 +77,13 @@ public sealed class LiveMatchTests : IDisposable
         {
             using var turn = game.Turn();
             game.LeaveBattle();
+            // Before the event, where they can meet again.
+            Assert.True(World.Current.Find<ChallengeEventTab>() is { IsRunning: true, matchButton.Active: true });
             BattleManager.Instance.GetMissionBattles(25, 0);
             game.Settle();
             var line = Assert.Single(BattleManager.Instance.GetMissionBattleList());
-            Assert.Equal((OutcomeType.DefenderWon, OutcomeType.DefenderWon, OutcomeType.DefenderWon), (line.OutcomeType, line.ClientOutcomeType, line.DefendingClientOutcomeType));
+            var outcome = hasAdaAttacked ? OutcomeType.AttackerWon : OutcomeType.DefenderWon;
+            Assert.Equal((outcome, outcome, outcome), (line.OutcomeType, line.ClientOutcomeType, line.DefendingClientOutcomeType));
             Assert.Equal((line.BattleEndFrame, line.BattleEndFrame), (line.ClientEndFrame, line.DefendingClientEndFrame));
             var ship = ShipManager.Instance.PlayerShip!;
             Assert.Equal(ship.MaxHp / 100, ship.Hp);

@@ -30,6 +30,23 @@ public sealed class TournamentAtHomeTests
         game.ArriveAtHome();
         Assert.Equal((1, report.battleOutcome == OutcomeType.AttackerWon), (UserManager.Instance.user.TournamentBonusScore, UserManager.Instance.user.AllianceScore > 0));
         Assert.True(AllianceManager.Instance.PlayerIsInDivision);
+        Assert.True(IsPageOpen());
+
+        // On the map an opponent is looked for there, and who runs away is before the event again, once.
+        MenuPanelController.CloseAllMenuPanels();
+        game.Click("Galaxy");
+        game.Game.Frames(200);
+        EventsMenuPanel.Open();
+        game.Settle();
+        game.Click("Fight");
+        game.Game.Until(static () => World.Current.Find<MapMatches>() is { IsUnderWay: true });
+        game.Settle();
+        Assert.False(IsPageOpen());
+        GalaxySceneView.Instance!.ExitInspect();
+        game.Settle();
+        Assert.Equal((true, false, null), (IsPageOpen(), HomeScene.returnToGalaxyView, HomeScene.wayBack));
+
+        static bool IsPageOpen() => World.Current.Find<TournamentEventTab>() is { IsRunning: true };
     }
 
     [Fact]

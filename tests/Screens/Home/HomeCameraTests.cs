@@ -66,7 +66,11 @@ public sealed class HomeCameraTests : IDisposable
         game.Game.Frames(60);
         Assert.Equal(2, Width() / ship.Object.Width, 0.01f);
         game.Hud.ShowEquipmentInventory();
-        game.Game.Frames(60);
+        for (var i = 0; i < 60; i++)
+        {
+            game.Game.Frame();
+            Assert.False(ship.IsClosed);
+        }
         Assert.Equal(near, Width(), 0.01f);
 
         float Width() => eye.focusCamera.ToScreen(ship.Object.ToWorldPoint(new Vector3(ship.Object.Rect.XMax, 0, 0))).X - eye.focusCamera.ToScreen(ship.Object.ToWorldPoint(new Vector3(ship.Object.Rect.X, 0, 0))).X;
@@ -154,6 +158,51 @@ public sealed class HomeCameraTests : IDisposable
             Assert.True(Vector2.Distance(game.Seen(room), at) <= 1.5f, $"{game.Seen(room)} isn't under {at}.");
         }
         Assert.True(game.Eye.currentScale < before);
+    }
+
+    /// <summary>Two fingers on a trackpad turn the wheel by many notches at once.</summary>
+    [Fact]
+    public void One_turn_of_the_hand_ends_where_the_ship_fits_and_the_next_one_goes_on()
+    {
+        var at = game.Seen(game.Room(RoomType.Bridge).Object);
+        Assert.True(Turn(1) < 1);
+        Assert.Equal(1, Turn(-1));
+        Assert.True(Turn(-1) > 1);
+        Assert.Equal(1, Turn(1));
+
+        float Turn(int way)
+        {
+            for (var i = 0; i < 8; i++) game.Hand.Scroll(at, way);
+            game.Game.Frames(60);
+            return game.Eye.currentScale;
+        }
+    }
+
+    /// <summary>Both may lie on rooms, and one leaves the glass before the other.</summary>
+    [Fact]
+    public void Two_fingers_pinch_and_do_nothing_else()
+    {
+        var (one, other) = (game.Seen(game.Room(RoomType.Bridge).Object), game.Seen(game.Room(RoomType.Shield).Object));
+        var away = (other - one) / 10;
+        var hand = game.Hand;
+        hand.Press(one);
+        hand.Other = other;
+        game.Game.Frame();
+        for (var i = 1; i <= 4; i++)
+        {
+            hand.Other = other + away * i;
+            game.Game.Frame();
+        }
+        Assert.Equal(1 / 1.4f, game.Eye.currentScale, 0.01f);
+        hand.Other = null;
+        game.Game.Frame();
+        game.Game.Frames(60);
+        var rest = game.Eye.ToWorld(default);
+        hand.MoveTo(one + away * 4);
+        hand.Release();
+        game.Game.Frames(60);
+        Assert.Equal(rest, game.Eye.ToWorld(default));
+        Assert.Null(game.Hud.selectedObject.OrNone());
     }
 
     [Fact]

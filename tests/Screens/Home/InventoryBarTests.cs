@@ -7,7 +7,7 @@ namespace Quorvane.Screens.Tests;
 
 public sealed class InventoryBarTests : IDisposable
 {
-    private readonly HomeGame game = new(static () => SampleShip.Fill(SampleShip.Osprey, aboard: 6, stored: 12, stacks: 24));
+    private readonly HomeGame game = new(static () => SampleShip.Fill(SampleShip.Osprey, aboard: 6, stored: 12, stacks: 70));
     private readonly InventoryBar bar;
 
     public InventoryBarTests() => bar = game.Hud.inventory;
@@ -54,6 +54,33 @@ public sealed class InventoryBarTests : IDisposable
         Assert.True(FullInventoryController.instance.IsOn);
         Click(bar.inventoryButtonsFrame.buttons[1].Object);
         Assert.Equal((true, false), (bar.inventoryRoomScroller.ActiveInScene, bar.inventoryEquipmentScroller.ActiveInScene));
+    }
+
+    /// <summary>Who sells or recycles a dozen things opens it once.</summary>
+    [Theory]
+    [InlineData(false), InlineData(true)]
+    public void After_an_items_panel_the_tab_is_back_as_it_was(bool isGrown)
+    {
+        var grid = FullInventoryController.instance!;
+        Click(bar.inventoryButtonsFrame.buttons[2].Object);
+        if (isGrown) Click(grid.openInventoryButton);
+        var shelf = isGrown ? grid.inventoryGridScrollController.scrollRect : bar.inventoryEquipmentScroller.Get<ScrollArea>()!;
+        shelf.Offset = shelf.Range / 2;
+        game.Game.Frames(5);
+        var (offset, cell) = (shelf.Offset, isGrown ? grid.inventoryGridScrollController.ActiveCells.First(static cell => Hand.Middle(cell.Object).Y is > 100 and < 250).Object : Cells().First(static cell => Hand.Middle(cell.Object).X > 300).Object);
+        Assert.NotEqual(default, offset);
+        Click(cell);
+        Assert.Equal((true, false), (MenuPanelController.IsMenuPanelOpen, bar.IsOpen));
+        MenuPanelController.GoBack();
+        game.Game.Frames(80);
+        Assert.Equal((true, isGrown, offset), (bar.inventoryEquipmentOpened, grid.IsOn, shelf.Offset));
+
+        // Where something else was opened it stays closed.
+        Click(cell);
+        MenuPanelController.GoBack();
+        game.Hud.selectedObject = game.Room(RoomType.Bridge).Object;
+        game.Game.Frames(80);
+        Assert.False(bar.IsOpen);
     }
 
     [Fact]

@@ -19,11 +19,24 @@ public sealed class PassingShipsTests
         game.Game.Frames(60 * 90);
         Assert.DoesNotContain(others.GetAll<PassingShip>(), static ship => ship.chatText.Text.Length > 0);
 
+        // The chat opens.
+        Say(99, MessageType.Public, isNew: false);
+        Assert.DoesNotContain(others.GetAll<PassingShip>(), static ship => ship.chatText.Text.Length > 0);
+
+        Say(98, MessageType.Public);
+        var frame = others.GetAll<PassingShip>().Last().chatTextFrame;
+        game.Game.Frame();
+        Assert.True(frame.Active);
+        UserManager.Instance.userFriends.Add(new QVFriend { FriendUserId = 98, FriendType = FriendType.Ignore });
+        UserManager.blockedFriendsUpdatedDelegate.Raise();
+        Assert.False(frame.Active);
+        game.Game.Frames(60 * 90);
+
         UserManager.Instance.user.UserStatus |= UserStatus.MutePublicChat;
         Say(99, MessageType.Public);
         Assert.DoesNotContain(others.GetAll<PassingShip>(), static ship => ship.chatText.Text.Length > 0);
 
-        static void Say(int userId, MessageType type) => MessageManager.newMessageDelegate.Raise(
-            (new QVMessage { UserId = userId, UserName = "Pell", ShipDesignId = 1, MessageType = type, MessageString = "Hello\nthere" }, true));
+        static void Say(int userId, MessageType type, bool isNew = true) => MessageManager.newMessageDelegate.Raise(
+            (new QVMessage { UserId = userId, UserName = "Pell", ShipDesignId = 1, MessageType = type, MessageString = "Hello\nthere" }, isNew));
     }
 }

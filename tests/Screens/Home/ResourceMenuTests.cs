@@ -32,20 +32,32 @@ public sealed class ResourceMenuTests
         Assert.Equal((ship.MineralCapacity, before - price), (ship.TotalMinerals, UserManager.Vorazir));
     }
 
-    [Theory]
-    [InlineData(RoomType.Mineral)]
-    [InlineData(RoomType.Bridge)] // Its crate collects from all rooms.
-    public void Goods_without_room_for_them_stay_and_say_so(RoomType tapped)
+    /// <summary>A tap in the middle of the room chooses it then, and there is no crate for all.</summary>
+    [Fact]
+    public void Goods_without_room_for_them_stay_and_say_so()
     {
         using var game = new HomeGame(static () => SampleShip.Fill(SampleShip.Osprey, aboard: 1, stored: 0, stacks: 0));
         var (ship, room) = (ShipManager.Instance.PlayerShip!, game.Room(RoomType.Mineral));
         room.Room!.ManufactureStartDate = SharedManager.CurrentTime().AddHours(-9);
         ship.TotalMinerals = ship.MineralCapacity;
-        var crate = game.Room(tapped);
-        game.Game.Until(() => room.resourceObject.IsAlive() && crate.resourceObject.IsAlive());
-        game.Hand.Click(game.Seen(crate.resourceObject!));
-        game.Game.Frames(30);
-        Assert.True(AlertController.IsAnyAlertOpen && room.resourceObject.IsAlive());
+        game.Game.Until(() => room.resourceObject.IsAlive());
+        game.Hand.Click(game.Seen(room.resourceObject!));
+        game.Game.Frames(90);
+        Assert.Equal((false, "Full", room.Object), (AlertController.IsAnyAlertOpen, room.resourceObject!.Get<ItemMainEntity>()!.amount.Text, game.Hud.selectedObject));
+        Assert.False(game.Room(RoomType.Bridge).resourceObject.IsAlive());
+    }
+
+    [Fact]
+    public void After_collecting_the_rooms_are_seen_for_a_while()
+    {
+        using var game = new HomeGame(static () => SampleShip.Fill(SampleShip.Osprey, aboard: 1, stored: 0, stacks: 0));
+        var room = (RoomMainEntity)game.Room(RoomType.Mineral);
+        ShipManager.Instance.PlayerShip!.TotalMinerals = 0;
+        room.Room!.ManufactureStartDate = SharedManager.CurrentTime().AddMinutes(-9);
+        game.Game.Frames(90);
+        Assert.Equal((true, false), (room.Produced > 0, room.resourceObject.IsAlive()));
+        room.Room!.ManufactureStartDate = SharedManager.CurrentTime().AddMinutes(-11);
+        game.Game.Until(() => room.resourceObject.IsAlive());
     }
 
     [Fact]

@@ -31,10 +31,33 @@ public sealed class RoomPlacementTests : IDisposable
         Assert.Equal((3, 1, 3, 7), (shield.Room.Row, shield.Room.Column, engine.Room!.Row, engine.Room.Column));
         Assert.Equal(["/RoomService/MoveRoom", "/RoomService/SwapRoom"], Asked());
 
-        // Nobody drags what isn't selected, and on other rooms there is no place.
-        game.Hand.Drag(game.Seen(shield.Object), game.Seen(shield.Object) + new Vector2(Column, 0), 8);
+        // On other rooms there is no place.
         Drag(shield, game.Seen(game.Room(RoomType.Bridge).Object) - new Vector2(Column, 0));
         Assert.Equal((3, 1), (shield.Room.Row, shield.Room.Column));
+    }
+
+    [Fact]
+    public void After_a_room_was_moved_others_follow_without_a_tap_until_there_is_one()
+    {
+        var (shield, engine) = (game.Room(RoomType.Shield), game.Room(RoomType.Engine));
+        var places = (shield.Room!.Column, engine.Room!.Column);
+        Swap();
+        Assert.Equal(places, (shield.Room.Column, engine.Room.Column));
+        Drag(shield, game.Seen(engine.Object));
+        Assert.Equal((places.Item2, places.Item1), (shield.Room.Column, engine.Room.Column));
+        Swap();
+        Assert.Equal(places, (shield.Room.Column, engine.Room.Column));
+        Swap();
+        Assert.Equal((places.Item2, places.Item1), (shield.Room.Column, engine.Room.Column));
+        game.Click(game.Seen(game.Room(RoomType.Bridge).Object));
+        Swap();
+        Assert.Equal((places.Item2, places.Item1), (shield.Room.Column, engine.Room.Column));
+
+        void Swap()
+        {
+            game.Hand.Drag(game.Seen(engine.Object), game.Seen(shield.Object), 8);
+            game.Game.Frames(30);
+        }
     }
 
     [Fact]
@@ -338,6 +361,18 @@ public sealed class RoomPlacementTests : IDisposable
         Assert.Contains(reminder, Reminders);
         RoomPlacement.RushConstruction(laser);
         Assert.DoesNotContain(reminder, Reminders);
+    }
+
+    [Fact]
+    public void The_title_tells_who_works_elsewhere_that_a_room_is_built()
+    {
+        game.Hud.BuyRoom(Designs.Find<RoomDesign>(Laser)!);
+        var shield = game.Seen(game.Room(RoomType.Shield).Object);
+        game.Drag(shield, shield - new Vector2(2 * Column, 0));
+        game.Settle();
+        game.Game.Window.HasFocus = false;
+        game.Game.Until(() => !game.Room(RoomType.Laser).Room!.constructing, frame: 0.25);
+        Assert.Equal($"{game.Room(RoomType.Laser).Room!.RoomName} construction is now complete.", game.Game.Window.Notice);
     }
 
     /// <summary>Game and server are compared at the end.</summary>

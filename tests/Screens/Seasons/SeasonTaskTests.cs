@@ -18,7 +18,7 @@ public sealed class SeasonTaskTests : IDisposable
         OpenTasks();
         var (before, stock) = (Daily, UserManager.Vorazir);
 
-        game.Click("Daily Rounds");
+        game.Click("Win one battle.");
         game.Settle();
         game.Click(Hand.Middle(World.Current.Find<BPTaskInfoPanel>()!.refreshButton.Object));
         game.Click("Yes");
@@ -44,7 +44,7 @@ public sealed class SeasonTaskTests : IDisposable
     {
         game.IsMadeUp();
         OpenTasks();
-        game.Click("Daily Rounds");
+        game.Click("Win one battle.");
         game.Settle();
         var old = TaskManager.GetAllTasks().Find(static task => task.TaskDesign!.Name == "Daily Rounds")!;
         var next = Designs.All<TaskDesign>().First(design => design.TaskCategory == TaskCategory.BattlePassDaily && design.TaskDesignId != old.TaskDesignId);

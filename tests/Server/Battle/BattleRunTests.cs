@@ -32,6 +32,27 @@ public sealed class BattleRunTests : BattleFixture
         Assert.Equal(401, run.Frames.currentFrame);
     }
 
+    /// <summary>At home one reads which room goes without.</summary>
+    [Fact]
+    public void Power_is_shared_as_it_was_foretold()
+    {
+        var lacking = 0;
+        foreach (var name in captains.Names)
+        {
+            var run = new BattleRun(captains.Fight(name, "Dot", 7, Noon));
+            var ship = run.Frames.attackingShipEntity;
+            var foretold = PowerShares.AtStart(ship.QVShip);
+            for (var i = 0; i < 20; i++) run.Step();
+            var held = ship.battleRooms.ToDictionary(static room => room.Id, static room => room.Room!.AssignedPower);
+            Assert.Equal((name, Told(held)), (name, Told(foretold)));
+            if (ship.battleRooms.Exists(static room => room.Room!.AssignedPower < room.AvailableSystemPower)) lacking++;
+            run.Close();
+        }
+        Assert.InRange(lacking, 10, captains.Names.Length);
+
+        static string Told(Dictionary<int, int> shares) => string.Join(' ', shares.OrderBy(static share => share.Key).Select(static share => $"{share.Key}:{share.Value}"));
+    }
+
     [Fact]
     public void ABattleRunsTheSameAgain() => AssertAlike(Judge, Judge);
 

@@ -60,6 +60,27 @@ public sealed class MatchTests : IDisposable
         }
     }
 
+    /// <summary>Nobody comes again within four fights; after weeks of victories more captains come, in no fixed order.</summary>
+    [Theory]
+    [InlineData(1, 1)]
+    [InlineData(5, 5)]
+    [InlineData(100, 9)]
+    public void Victories_bring_more_opponents(int wins, int captains)
+    {
+        var player = server.Captain("device-of-one");
+        var met = server.As(player, ask =>
+        {
+            (ask.Player.PVPAttackWins, ask.Player.Trophy) = (wins, 400);
+            var fought = new List<int>();
+            for (var i = 0; i < 60; i++) fought.Add(ask.World.Captains.Next(ask.Player, [], fought.TakeLast(Opponents.Remembered).ToList(), ask.Random));
+            return fought;
+        });
+        Assert.Equal(captains, met.Distinct().Count());
+        if (captains < 5) return;
+        Assert.All(Enumerable.Range(0, 56), at => Assert.Equal(5, met.Skip(at).Take(5).Distinct().Count()));
+        Assert.Equal(captains > 5, !met.Take(captains).SequenceEqual(met.Skip(captains).Take(captains)));
+    }
+
     [Theory]
     [InlineData("<UserCommands><Commands><Command")]
     [InlineData("<UserCommands><Commands><Command Frame=\"-5\" CommandType=\"SetPower\" Parameter=\"2000000000\" RoomId=\"3\" /><Command Frame=\"9\" CommandType=\"SetTarget\" CharacterId=\"1\" TargetRoomId=\"99\" /></Commands></UserCommands>")]

@@ -52,7 +52,21 @@ public sealed class LiveMatchRuleTests : IDisposable
         Assert.Equal(mayMeet, !HasBattle(Call(player, "CreateChallengeBattle2")));
         if (change == Change.OtherIsThrough) return;
         var answer = Call(other, "CreateChallengeBattle2");
-        Assert.Equal(mayMeet, HasBattle(answer) && answer.Record<QVBattle>("Battle").DefendingUserId == player.Id);
+        Assert.Equal(mayMeet, HasBattle(answer) && answer.Record<QVBattle>("Battle") is var battle && (battle.DefendingUserId == player.Id || battle.AttackingUserId == player.Id));
+    }
+
+    /// <summary>Of two who burst together the attacker has won: it shan't always be who has searched last.</summary>
+    [Fact]
+    public void Chance_decides_who_attacks()
+    {
+        var attackers = new HashSet<int>();
+        for (var match = 0; match < 12; match++)
+        {
+            Call(player, "CreateChallengeBattle2");
+            attackers.Add(Call(other, "CreateChallengeBattle2").Record<QVBattle>("Battle").AttackingUserId);
+            foreach (var side in new[] { player, other }) Call(side, "CancelChallengeBattle");
+        }
+        Assert.Equal([player.Id, other.Id], attackers.Order());
     }
 
     /// <summary>A program could send what no game does.</summary>

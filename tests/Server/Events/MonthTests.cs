@@ -1,3 +1,4 @@
+using System.Xml.Linq;
 using Quorvane.Game;
 
 namespace Quorvane.Server.Tests;
@@ -43,6 +44,47 @@ public sealed class MonthTests : IDisposable
         Assert.Single(Told(alone), static message => message.ActivityType == ActivityType.AllianceQualified);
 
         int Places(TestPlayer player, int division) => Told(player).Count(message => message.ActivityType == ActivityType.Reward && message.Argument.Contains($"\"divisionDesignId\":{division},", StringComparison.Ordinal));
+    }
+
+    /// <summary>The world's captains rise and fall, and get their points. Each year's ranking begins with what December's tournament has brought.</summary>
+    [Fact]
+    public void Nobody_is_alone_in_the_rankings()
+    {
+        var player = server.Captain("device-of-player");
+        Join(player, 7, 300);
+        var before = Ranking("ListUsersByRanking").ToDictionary(static user => user.Id, static user => user.Trophy);
+        server.Pass(TimeSpan.FromDays(1));
+        Assert.Contains(Ranking("ListUsersByRanking"), user => before[user.Id] != user.Trophy);
+        Pay(27);                                                             // 2 April
+        var spring = Ranking("ListUsersByChampionshipScoreRanking");
+        Assert.Equal(60, spring[0].ChampionshipScore);
+        Assert.DoesNotContain(spring, static user => user.ChampionshipScore == 0);
+        server.As(player, static ask =>
+        {
+            var fleet = Fleets.Find(ask.World, 7)!;
+            fleet.ChampionshipScore = 50;
+            Fleets.Keep(ask, fleet);
+            return 0;
+        });
+        Pay(260);                                                            // 18 December
+        player.LogIn();
+        var total = Balances(player).Championship;
+        Pay(20);                                                             // 7 January
+        var december = Balances(player).Championship - total;
+        Assert.Equal((december, december > 0), (Ranking("ListUsersByChampionshipScoreRanking").Single(user => user.Id == player.Id).ChampionshipScore, true));
+        Assert.Equal(0, Listed<QVAlliance>("/AllianceService/ListAlliancesByChampionshipScoreRanking", "Alliance").Single(static fleet => fleet.AllianceId == 7).ChampionshipScore);
+        Assert.Equal(50, Fleet(7).ChampionshipScore);
+
+        void Pay(int days)
+        {
+            server.Pass(TimeSpan.FromDays(days));
+            player.LogIn();
+            server.WaitForLots();
+        }
+
+        List<QVUser> Ranking(string name) => Listed<QVUser>($"/LadderService/{name}", "User");
+        List<T> Listed<T>(string action, string element) where T : QVObject =>
+            [.. XElement.Parse(player.Ask(action, ("from", 1), ("to", 100)).Text).Descendants(element).Select(static record => QVObject.Deserialize<T>(record.ToString()))];
     }
 
     [Fact]
@@ -128,6 +170,8 @@ public sealed class MonthTests : IDisposable
         {
             var battle = player.Offer(isTournament: true);
             Assert.Equal((true, 5), (battle.IsStarBattle, battle.AttackerWinScoreResult));
+            // One of the nearest comes, however strong others of the division are.
+            Assert.InRange(server.As(player, ask => ask.World.User(battle.DefendingUserId)!.Trophy), 0, 400);
             player.Accept(battle.BattleId);
             player.Finish(battle, OutcomeType.DefenderWon);
             server.As(player, ask =>

@@ -56,20 +56,25 @@ public sealed class SeasonTests : IDisposable
     [Fact]
     public void Nobody_pays_the_way_to_a_card_that_was_reached_meanwhile()
     {
-        const int freshPlaster = 23009, quarters = 107;
         Buy();
         Earn(145);
-        server.As(player, static ask =>
-        {
-            _ = ask.Ship;
-            TaskProgressions.Begin(ask, ask.Tasks.Find(TaskProgressions.IsOfTheDay)!, Designs.Find<TaskDesign>(freshPlaster)!, ask.Now.Date);
-            return 0;
-        });
-        var room = server.As(player, static ask => ask.Ship.QVMainRooms.First(static room => room.RoomDesignId == Designs.Find<RoomDesign>(quarters)!.UpgradeFromRoomDesignId).RoomId);
-        Assert.Equal("", player.Ask("/RoomService/UpgradeRoom2", ("roomId", room), ("upgradeRoomDesignId", quarters)).Message);
+        UpgradeForTheDay();
         var before = Credits();
         server.Pass(TimeSpan.FromHours(1));
         Assert.Equal((165, before), (player.Ask("/SeasonService/RushToNextTier").User.UserSeason!.Points, Credits()));
+    }
+
+    [Fact]
+    public void What_ends_in_the_last_night_counts_for_the_season_that_ends()
+    {
+        server.Pass(TimeSpan.FromDays(17) + TimeSpan.FromHours(11));
+        player.LogIn();
+        Earn(145);
+        Take(FirstFree);
+        UpgradeForTheDay();
+        server.Pass(TimeSpan.FromHours(9));
+        Assert.Equal(0, player.LogIn().User.UserSeason!.Points);
+        Assert.Contains(server.As(player, static ask => ask.World.All<QVMessage>(ask.PlayerId)), static letter => letter.ActivityArgument == "item:381");
     }
 
     /// <summary>The next season is another one, also when it is the same after twelve weeks.</summary>
@@ -122,6 +127,20 @@ public sealed class SeasonTests : IDisposable
         Assert.Equal(50, Take(4).User.Points);
         Assert.Equal(before + 50, Credits());
         Assert.NotEqual("", Take(4).Message);
+    }
+
+    /// <summary>Begins an upgrade of less than an hour, for which a task of the day waits.</summary>
+    private void UpgradeForTheDay()
+    {
+        const int freshPlaster = 23009, quarters = 107;
+        server.As(player, static ask =>
+        {
+            _ = ask.Ship;
+            TaskProgressions.Begin(ask, ask.Tasks.Find(TaskProgressions.IsOfTheDay)!, Designs.Find<TaskDesign>(freshPlaster)!, ask.Now.Date);
+            return 0;
+        });
+        var room = server.As(player, static ask => ask.Ship.QVMainRooms.First(static room => room.RoomDesignId == Designs.Find<RoomDesign>(quarters)!.UpgradeFromRoomDesignId).RoomId);
+        Assert.Equal("", player.Ask("/RoomService/UpgradeRoom2", ("roomId", room), ("upgradeRoomDesignId", quarters)).Message);
     }
 
     private TestPlayer.Answer Take(int card) => player.Ask("/RewardService/BuyReward2", call => call.With("rewardDesignId", card).Checked(ServerCall.Time, Configuration.ChecksumKey).Token().Post());

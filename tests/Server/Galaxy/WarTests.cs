@@ -86,6 +86,9 @@ public sealed class WarTests : IDisposable
         var war = Begin(EngagementType.Raid, 2000);
         var guards = war.DefendingEngagementGroup!;
         Assert.Equal((true, 0), (guards.EngagementGroupUsers!.Count > 0, guards.PowerOfPlayers));
+        // Both sides can still come, also who was away when it began.
+        var beginning = $"{server.As(admiral, static ask => ask.Fleet.AllianceName)} raids Cinder.";
+        foreach (var player in (TestPlayer[])[mate, owner]) Assert.Single(server.As(player, static ask => ask.World.All<QVMessage>(ask.PlayerId)), letter => letter.MessageString == beginning);
         foreach (var player in (TestPlayer[])[admiral, mate])
         {
             player.Ask("/TestService/Arrive", ("starSystemId", Cinder));
@@ -207,7 +210,7 @@ public sealed class WarTests : IDisposable
         if (isFought) Assert.Equal("", admiral.Report(battle, OutcomeType.AttackerWon).Message);
         else server.Pass(TimeSpan.FromMinutes(3));
         Assert.Equal(outcome, Outcome());
-        Assert.Single(server.As(mate, static ask => ask.World.All<QVMessage>(ask.PlayerId)), static letter => letter.MessageString.Contains("Cinder", StringComparison.Ordinal));
+        Assert.Single(server.As(mate, static ask => ask.World.All<QVMessage>(ask.PlayerId)), static letter => letter.MessageString is "Cinder has held out." || letter.MessageString.EndsWith("has won the battle of Cinder.", StringComparison.Ordinal));
 
         OutcomeType Outcome() => admiral.Ask("/BattleService/GetEngagement", call => call.With("engagementId", war.EngagementId).Checked(ServerCall.Time, Configuration.ChecksumKey).Token()).Record<Engagement>("Engagement").OutcomeType;
     }

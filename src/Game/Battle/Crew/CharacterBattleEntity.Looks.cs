@@ -169,6 +169,21 @@ public partial class CharacterBattleEntity
         if (Cloaking && IsAlive) SetPartsAlpha(CloakedAlpha, includeSubPart: true, includeAccessory: true);
         // Both sides take the same places in a room.
         if (CurrentRoom is { } room) StandBeside(room.friendlyCharactersInRoom);
+        barText.OrNone()?.Object.Active = !LiesUnderAttacker;
+    }
+
+    /// <summary>Two who fight on one spot would have their numbers on each other: only the attacker's is read.</summary>
+    private bool LiesUnderAttacker
+    {
+        get
+        {
+            if (shipEntity == Frames.attackingShipEntity || CurrentRoom is not { } room) return false;
+            foreach (var other in OthersIn(room))
+            {
+                if (other.IsAlive && other.currentGrid == currentGrid) return true;
+            }
+            return false;
+        }
     }
 
     protected override bool IsStanding => Path.Count == 0;

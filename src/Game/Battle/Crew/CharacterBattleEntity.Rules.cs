@@ -45,6 +45,10 @@ public partial class CharacterBattleEntity
         if (checkTargetRoomForRecallBeaconUse) TargetRoom?.CanTriggerRecallModule(this);
     }
 
+    /// <summary>Whether the rules after it never have their turn once its condition holds. The way to the own post, or the place there, is lost only with its wall.</summary>
+    public static bool EndsTurns(ActionTypeDesign action) => action.ActionTypeCategory == ActionTypeCategory.UseSpecialPower ||
+        action.ConditionTypeCategory is ConditionTypeCategory.OriginRoom or ConditionTypeCategory.CurrentRoom;
+
     public bool TargetEvent(ActionTypeDesign action, List<int> satisfied) =>
         TargetEvent(action.ActionTypeKey, action.ConditionTypeCategory, action.RoomCategoryType, action.RoomType, satisfied, false, true);
 

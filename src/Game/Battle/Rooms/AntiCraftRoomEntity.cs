@@ -64,6 +64,23 @@ public partial class AntiCraftRoomEntity : WeaponRoomEntity
         }
     }
 
+    /// <summary>The place of the rule that always decides instead of the one at <paramref name="place"/>; −1 when there is none.</summary>
+    public static int Overruling(IReadOnlyList<QVAIAction> rules, int place)
+    {
+        for (var i = 0; i < place; i++)
+        {
+            if (Does(i, "TargetCurrentTarget") && RuleTurns.HoldsWith(rules[i], rules[place])) return i;
+        }
+        var last = -1;
+        for (var i = place + 1; i < rules.Count && Does(place, "SetTargetMode") && !Does(i, "TargetCurrentTarget"); i++)
+        {
+            if (Does(i, "SetTargetMode") && RuleTurns.HoldsWith(rules[i], rules[place])) last = i;
+        }
+        return last;
+
+        bool Does(int rule, string key) => rules[rule].ActionTypeDesign?.ActionTypeKey == key;
+    }
+
     public override void Attack()
     {
         var shots = ShotsNow;

@@ -144,7 +144,7 @@ public partial class CraftEntity
         double dx = Position.x - oldX, dy = Position.y - oldY;
         if (Math.Abs(dx) < Nothing && Math.Abs(dy) < Nothing) return;
         if (IsDefender) ApplyFlightFacing(dx, dy);
-        else ShowFacing((float)BattleMath.Atan2(dy, dx) * 57.29578f);
+        else if (!Frames.isUnseen) ShowFacing((float)BattleMath.Atan2(dy, dx) * 57.29578f);
     }
 
     private void MoveOnOrbit()

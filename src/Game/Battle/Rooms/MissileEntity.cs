@@ -8,6 +8,7 @@ public abstract partial class MissileEntity : GameEntity, BattleEntityInterface
 {
     protected const int NoCap = 99999;
     private const double TrailSeconds = 2;
+    private const float Degree = 57.29578f;
 
     private static readonly Vector3 Parking = new(-10000, -10000, 0);
 
@@ -47,9 +48,22 @@ public abstract partial class MissileEntity : GameEntity, BattleEntityInterface
     /// <summary>Evaded: it flies on for a while.</summary>
     public bool missed { get; set; }
 
-    /// <summary>In degrees, and whether it flies the other way round. Only who was evaded flies by them.</summary>
-    public float heading { get; set; }
+    /// <summary>In degrees, and whether it flies the other way round. Only who was evaded flies by them, so most are never reckoned.</summary>
+    public float heading
+    {
+        get => slope is { } way ? (float)BattleMath.Atan(way) * Degree : _heading;
+        set
+        {
+            _heading = value;
+            slope = null;
+        }
+    }
     protected bool isMirrored { get; set; }
+
+    private float _heading;
+
+    /// <summary>Of the way to its target, once it has flown there.</summary>
+    protected double? slope { get; set; }
 
     /// <summary>Frames that it has flown.</summary>
     protected int frameCounter { get; private set; }

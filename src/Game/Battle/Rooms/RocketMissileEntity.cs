@@ -7,7 +7,7 @@ namespace Quorvane.Game;
 public partial class RocketMissileEntity : MissileEntity
 {
     private const int MissFrames = 140;
-    private const float Radian = 0.017453292f, Degree = 57.29578f;
+    private const float Radian = 0.017453292f;
 
     private int missileMissTimer;
     private bool hitShield, pierceShield;
@@ -81,7 +81,7 @@ public partial class RocketMissileEntity : MissileEntity
         var aim = recordTargetLocalPosition;
         if (Vector2Double.Distance(aim, Position) > speed * distanceLock)
         {
-            heading = (float)BattleMath.Atan((aim.y - Position.y) / (aim.x - Position.x)) * Degree;
+            slope = (aim.y - Position.y) / (aim.x - Position.x);
             ShowHeading();
         }
         if (aim is { x: 0, y: 0 }) LostTarget();

@@ -48,6 +48,10 @@ public partial class RoomBattleEntity
         }
     }
 
+    /// <summary>A single kind is spent one day, and what comes after it is loaded. The best of all is there as long as there is any.</summary>
+    private static bool AlwaysLoads(ActionTypeDesign action) =>
+        action.ActionTypeKey == KeepCurrentItem || action.ActionTypeParameterRelativity is ActionTypeParameterRelativity.Highest or ActionTypeParameterRelativity.Lowest;
+
     private QVItem? ItemFor(ActionTypeDesign action)
     {
         if (RoomDesign is not { } design || ShipBattleEntity is not { QVShip: { } ship }) return null;

@@ -3,7 +3,15 @@ namespace Quorvane.Game;
 /// <summary>The player's rules for the room's power. Once an order has set any room's power, the ship's rooms only win back what they had.</summary>
 public partial class RoomBattleEntity
 {
-    private const string SkipSetPower = "SkipSetPower", KeepCurrentPower = "KeepCurrentPower";
+    internal const string SkipSetPower = "SkipSetPower", KeepCurrentPower = "KeepCurrentPower";
+
+    /// <summary>Whether the rules after it never have their turn once its condition holds.</summary>
+    public static bool EndsTurns(ActionTypeDesign action) => action.ActionTypeCategory switch
+    {
+        ActionTypeCategory.Target => WeaponRoomEntity.AlwaysAims(action),
+        ActionTypeCategory.SetItem => AlwaysLoads(action),
+        _ => true,
+    };
 
     public virtual void AICheck()
     {

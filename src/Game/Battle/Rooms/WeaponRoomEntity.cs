@@ -44,6 +44,9 @@ public partial class WeaponRoomEntity : RoomBattleEntity
         }
     }
 
+    /// <summary>The player has given that order already.</summary>
+    public bool IsToldToAimAt(RoomBattleEntity? room) => IsManualTargeting && (forceManualTarget ? DesiredTargetRoom : TargetRoom) == room;
+
     public override void AICheck()
     {
         base.AICheck();
@@ -127,6 +130,11 @@ public partial class WeaponRoomEntity : RoomBattleEntity
         }
         return true;
     }
+
+    /// <summary>Rooms of one kind may all be gone, or have never been there. Of all rooms one is left until the end.</summary>
+    public static bool AlwaysAims(ActionTypeDesign action) => action.ActionTypeKey == "SetNoTarget" ||
+        action is { ConditionTypeCategory: ConditionTypeCategory.EnemyShip, RoomType: RoomType.None, RoomCategoryType: CategoryType.None }
+        && action.ActionTypeKey is not ("TargetCurrentTarget" or "TargetConditionRoom" or "TargetAnotherTarget");
 
     private List<RoomBattleEntity> Found(List<int>? ids)
     {

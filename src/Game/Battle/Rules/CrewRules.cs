@@ -11,6 +11,8 @@ public sealed class CrewRules(QVCharacter member) : RuleOwner
 
     private static CharacterManager Crew => CharacterManager.Instance;
 
+    public override int DecidedBy(int place) => RuleTurns.DecidedBy(Rules, place, CharacterBattleEntity.EndsTurns);
+
     public override void Create(int conditionId, int actionId, Action<QVServerMessage?> done) => Crew.CreateCharacterAction(Id, Member.CharacterActions.Count, actionId, conditionId, (failure, _) => done(failure), made =>
     {
         Member.CharacterActions.Add(made);

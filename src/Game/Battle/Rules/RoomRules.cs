@@ -12,6 +12,9 @@ public sealed class RoomRules(QVRoom room) : RuleOwner
 
     private static RoomManager Rooms => RoomManager.Instance;
 
+    public override int DecidedBy(int place) => Room.RoomType == RoomType.AntiCraft && Rules[place].ActionTypeDesign?.ActionTypeCategory == ActionTypeCategory.Target
+        ? AntiCraftRoomEntity.Overruling(Rules, place) : RuleTurns.DecidedBy(Rules, place, RoomBattleEntity.EndsTurns);
+
     public override void Create(int conditionId, int actionId, Action<QVServerMessage?> done) => Rooms.CreateRoomAction(Id, Room.RoomActions.Count, actionId, conditionId, (failure, _) => done(failure), made =>
     {
         Room.RoomActions.Add(made);

@@ -23,6 +23,9 @@ public abstract class RuleOwner
         _ => null,
     };
 
+    /// <summary>The place of the rule that always decides instead of the one at <paramref name="place"/>, as battles ask them; −1 when it has its turn.</summary>
+    public abstract int DecidedBy(int place);
+
     public abstract void Create(int conditionId, int actionId, Action<QVServerMessage?> done);
     public abstract void Edit(QVAIAction rule, int conditionId, int actionId, Action<QVServerMessage?> done);
     public abstract void Move(int from, int to, Action<QVServerMessage?> done);

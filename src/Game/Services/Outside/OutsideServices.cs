@@ -27,7 +27,7 @@ public static partial class OutsideServices
     /// <summary>Shakes the device: 1 light, 2 medium, 3 heavy. None on a computer.</summary>
     [PerSession] public static partial Action<int>? Haptics { get; set; }
 
-    private static IReminderService NewReminders() => new SilentReminders();
+    private static IReminderService NewReminders() => TitleReminders.Instance;
     private static ICloudMessages NewCloudMessages() => new NoCloudMessages();
     private static ISocialNetwork NewSocialNetwork() => new NoSocialNetwork();
     private static IStore NewStore() => new PracticeStore();

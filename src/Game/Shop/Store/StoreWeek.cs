@@ -14,6 +14,10 @@ public static class StoreWeek
 
     public static string? PurchaseObstacle(string orders, int cents, DateTime now) => cents <= Left(orders, now) ? null : "That is all the practice store gives in a week.";
 
+    /// <summary>When there is enough again; never for what costs more than a whole week's.</summary>
+    public static DateTime? EnoughAgain(string orders, int cents, DateTime now) =>
+        Lately(orders, now).Select(static order => (DateTime?)order.Date + Length).Order().FirstOrDefault(date => cents <= Left(orders, date!.Value));
+
     /// <summary>Adds a purchase; what no longer counts goes.</summary>
     public static string With(string orders, int cents, DateTime date) => Write(Lately(orders, date).Append((cents, date)));
 

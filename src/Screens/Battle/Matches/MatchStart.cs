@@ -11,8 +11,8 @@ public static class MatchStart
     /// <summary>Beyond the free searches of the day: whoever lacks the price can buy what is missing, and loses no opponent over it.</summary>
     public static void Afford(SceneObject asker, Action search) => CostCheck.Cover(asker, UserManager.Instance.user.SearchPrice is { } price ? [price] : [], search);
 
-    /// <summary>For the stars of a fleet.</summary>
-    public static void Tournament() => Go(BattleType.PVP, "Preparing for Battle...", static () => MatchmakingController.isTournamentMatching = true);
+    /// <summary>For the stars of a fleet. Like each fight of an event it leads back to the event's page.</summary>
+    public static void Tournament() => Look(static () => MatchmakingController.isTournamentMatching = true, message: "Preparing for Battle...");
 
     /// <param name="sharedBy">Who shared it, if somebody did: the replay opens on their side.</param>
     public static void Replay(int battleId, int sharedBy = 0) => Look(() => (BattleManager.replayId, BattleManager.replayViewerUserId) = (battleId, sharedBy));
@@ -39,10 +39,18 @@ public static class MatchStart
     }
 
     /// <summary>The next fight of a challenge, known as well.</summary>
-    public static void Challenge(QVBattle battle) => GoOn(battle, null, BattleType.PVE, nameof(GameSceneName.InspectScene));
+    public static void Challenge(QVBattle battle)
+    {
+        ComeBackHere();
+        GoOn(battle, null, BattleType.PVE, nameof(GameSceneName.InspectScene));
+    }
 
     /// <summary>A fight for which both sides have loaded: it begins at once.</summary>
-    public static void Live(QVBattle battle) => GoOn(battle, null, BattleType.PVE, nameof(GameSceneName.BattleScene));
+    public static void Live(QVBattle battle)
+    {
+        ComeBackHere();
+        GoOn(battle, null, BattleType.PVE, nameof(GameSceneName.BattleScene));
+    }
 
     /// <summary>The same for a fight of the crew alone.</summary>
     public static void Adventure(QVBattle battle, QVMissionEvent step)
@@ -70,10 +78,16 @@ public static class MatchStart
     public static void Test(int shipId) => Go(BattleType.PVPRevenge, "", () => BattleManager.forceTargetShipId = shipId);
 
     /// <summary>Afterwards the player is back on the map or the ship, before the same panel.</summary>
+    internal static void ComeBackHere(Action? wayBack = null)
+    {
+        HomeScene.returnToGalaxyView = HomeScene.currentMainSceneState == MainSceneState.GalaxyMap;
+        HomeScene.wayBack = wayBack ?? MenuPanelController.GetVisibleMenuPanel()?.WayBack;
+    }
+
     private static void Look(Action set, Action? wayBack = null, string message = "", BattleType type = BattleType.PVP) => Go(type, message, () =>
     {
         set();
-        (HomeScene.returnToGalaxyView, HomeScene.wayBack) = (HomeScene.currentMainSceneState == MainSceneState.GalaxyMap, wayBack ?? MenuPanelController.GetVisibleMenuPanel()?.WayBack);
+        ComeBackHere(wayBack);
     });
 
     private static void GoOn(QVBattle battle, QVMissionEvent? step, BattleType type, string scene)

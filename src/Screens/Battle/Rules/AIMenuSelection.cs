@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Numerics;
 using Quorvane.Engine;
 using Quorvane.Game;
@@ -8,10 +9,11 @@ namespace Quorvane.Screens;
 public sealed class AIMenuSelection : Component
 {
     private const double BetweenScrolls = 0.05, FlightTime = 0.15;
-    private const float ScrollShare = 0.1f, PlaceAlpha = 0.3f;
+    private const float ScrollShare = 0.1f, PlaceAlpha = 0.3f, IdleAlpha = 0.45f;
 
     public Label conditionText = null!;
     public Label actionText = null!;
+    public Label idleText = null!;
     public Button deleteButton = null!;
     public SceneObject moveButton = null!;
 
@@ -25,6 +27,7 @@ public sealed class AIMenuSelection : Component
         (aiMenu, index) = (menu, place);
         conditionText.Text = $"{place + 1}. {owner.ConditionOf(owner.Rules[place])}";
         actionText.Text = owner.ActionOf(owner.Rules[place]);
+        ShowTurn(place, owner.DecidedBy(place));
         deleteButton.Object.Active = moveButton.Active = mayEdit;
         Object.Get<Button>()!.Interactable = mayEdit;
         var grip = moveButton.GetOrAdd<PointerEvents>();
@@ -35,6 +38,17 @@ public sealed class AIMenuSelection : Component
 
     /// <summary>It is being written.</summary>
     public void SetHighlightColor(bool enable) => Object.Get<Button>()!.IsSelected = enable;
+
+    /// <param name="decider">The rule that always decides instead, mostly one above; −1 for none.</param>
+    private void ShowTurn(int place, int decider)
+    {
+        var isIdle = decider >= 0;
+        idleText.Object.Active = isIdle;
+        if (!isIdle) return;
+        idleText.Text = string.Format(CultureInfo.InvariantCulture, (decider < place ? "Command {0} comes first." : "Command {0} has the last word.").Translate(), decider + 1);
+        conditionText.Color = conditionText.Color.WithAlpha(IdleAlpha);
+        actionText.Color = actionText.Color.WithAlpha(IdleAlpha);
+    }
 
     private void Lift(PointerEvent pointer)
     {

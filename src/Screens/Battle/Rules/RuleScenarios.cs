@@ -3,7 +3,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>A room with rules, one of them from a newer version.</summary>
+/// <summary>A room with rules, one of them from a newer version, and one that never has its turn.</summary>
 public class AIRules : HomeOfACaptain
 {
     protected override void Play()
@@ -11,8 +11,9 @@ public class AIRules : HomeOfACaptain
         var room = Home.playerShipEntity!.roomEntities.First(static room => room.RoomDesign?.RoomType == RoomType.Laser);
         room.Room!.RoomActions =
         [
-            new() { RoomActionId = 1, ConditionTypeId = 6, ActionTypeId = 12 }, new() { RoomActionId = 2, ConditionTypeId = 5, ActionTypeId = 15 },
-            new() { RoomActionId = 3, ConditionTypeId = 99999, ActionTypeId = 99999 }, new() { RoomActionId = 4, ConditionTypeId = 1, ActionTypeId = 6 },
+            new() { RoomActionId = 1, ConditionTypeId = 6, ActionTypeId = 12 }, new() { RoomActionId = 2, ConditionTypeId = 1, ActionTypeId = 15 },
+            new() { RoomActionId = 3, ConditionTypeId = 5, ActionTypeId = 13 }, new() { RoomActionId = 4, ConditionTypeId = 99999, ActionTypeId = 99999 },
+            new() { RoomActionId = 5, ConditionTypeId = 1, ActionTypeId = 6 },
         ];
         Hud.selectedObject = room.Object;
         Hud.ShowAIMenu();
@@ -28,7 +29,7 @@ public sealed class AIRulesInPages : AIRules
     protected override void Then(AIMenuPanel menu)
     {
         FeatureManager.enableScrollViewAI = false;
-        ((RoomRules)menu.Owner).Room.RoomActions.AddRange([new() { RoomActionId = 5, ConditionTypeId = 1, ActionTypeId = 15 }, new() { RoomActionId = 6, ConditionTypeId = 5, ActionTypeId = 12 }]);
+        ((RoomRules)menu.Owner).Room.RoomActions.Add(new() { RoomActionId = 6, ConditionTypeId = 1, ActionTypeId = 15 });
         menu.InitializeAIMenu();
         menu.pages.aiMenuSelectionScrollDownButton.Click();
     }

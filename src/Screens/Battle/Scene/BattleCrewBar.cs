@@ -3,42 +3,62 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>The own crew, at hand wherever it is. Of more than two rows the third peeps out: they scroll.</summary>
+/// <summary>The own crew, at hand wherever it is: two rows beside the weapons, and above these whoever finds no place there.</summary>
 public sealed class BattleCrewBar : BattlePart
 {
-    private const int Columns = 3;
-    private const float RowHeight = 45, Peep = 14, FromEdge = 4;
+    private const int Rows = 2, FewestColumns = 3;
+
+    /// <summary>The row above leaves the weapons' ammunition in sight.</summary>
+    private const float ColumnWidth = 28, RowHeight = 45, FromEdge = 4, Above = 98;
 
     private readonly List<BattleCrewCell> cells = [];
+    private float free;
 
-    /// <summary>Takes the wheel also between the faces.</summary>
-    public Image ground = null!;
-    public SceneObject list = null!;
     public Template cell = null!;
+
+    /// <summary>From the window's lower edge.</summary>
+    public float Top { get; private set; }
 
     public void Show(ShipBattleEntity ship)
     {
-        list.DestroyChildren();
+        Object.DestroyChildren();
         cells.Clear();
         foreach (var member in ship.Crew.Where(static member => member.CurrentRoom != null))
         {
-            var made = cell.Make<BattleCrewCell>(list);
+            var made = cell.Make<BattleCrewCell>(Object);
             made.Show(member);
             cells.Add(made);
         }
         Object.Active = cells.Count > 0 && !Configuration.CrewSidebarDisabled;
-        var rows = (cells.Count + Columns - 1) / Columns;
-        Object.Height = Math.Min(rows, 2) * RowHeight + (rows > 2 ? Peep : 0);
-        // What doesn't scroll leaves the space between to the ship.
-        ground.CatchesPointer = rows > 2;
-        Object.Get<ScrollArea>()!.VerticalPosition = 1;
+        Arrange();
     }
-
-    /// <summary>From the window's lower edge.</summary>
-    public float Top => Object.Active ? Object.Height + FromEdge : 0;
 
     public void ShowSelected(CharacterBattleEntity? member)
     {
         foreach (var shown in cells) shown.chosen.Object.Active = shown.Member == member;
+    }
+
+    protected override void OnFrame()
+    {
+        if (free != Object.Parent!.Width) Arrange();
+    }
+
+    /// <summary>As many columns as the window has room for, but no more than two rows need.</summary>
+    private void Arrange()
+    {
+        free = Object.Parent!.Width;
+        var most = Math.Max(1, (int)((free - 2 * FromEdge) / ColumnWidth));
+        var fitting = Math.Max(1, (int)(((free - Hud.weapons.Width) / 2 - FromEdge) / ColumnWidth));
+        var columns = Math.Min(fitting, Math.Max(FewestColumns, (cells.Count + Rows - 1) / Rows));
+        var beside = Math.Min(cells.Count, columns * Rows);
+        var rows = (beside + columns - 1) / columns;
+        for (var i = 0; i < cells.Count; i++)
+        {
+            var (row, column) = i < beside ? (rows - 1 - i / columns, i % columns) : ((i - beside) / most, (i - beside) % most);
+            cells[i].Object.AnchoredPosition = new(column * ColumnWidth, row * RowHeight + (i < beside ? 0 : Above));
+        }
+        Object.Size = new(Math.Min(beside, columns) * ColumnWidth, rows * RowHeight);
+        var high = cells.Count > beside ? Above + ((cells.Count - beside - 1) / most + 1) * RowHeight : rows * RowHeight;
+        Top = Object.Active ? high + FromEdge : 0;
     }
 }

@@ -27,7 +27,8 @@ public sealed class BattleOrders : BattlePart
     /// <summary>Without a target the weapon keeps silent.</summary>
     public void Aim(RoomBattleEntity weapon, RoomBattleEntity? target)
     {
-        Give(weapon, target, BattleCommandType.SetTarget, 0);
+        // A battle keeps only so many orders.
+        if (weapon is not WeaponRoomEntity told || !told.IsToldToAimAt(target)) Give(weapon, target, BattleCommandType.SetTarget, 0);
         if (target == null) TutorialManager.DropTutorialStep(TutorialStep.Aim);
         else
         {

@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Xml.Linq;
 using Quorvane.Engine;
 using Quorvane.Game;
 
@@ -74,6 +75,34 @@ public class BattleLargest : BattleScenario
 public sealed class BattleLargestFaceTapped : BattleLargest
 {
     protected override void Play() => Hud.enemyStatus.Object.Get<Button>()!.Click();
+}
+
+/// <summary>A bed for each of as many as a player can have, and some of them aboard the enemy.</summary>
+public sealed class BattleLargeCrew : BattleLargest
+{
+    private const int Berths = 21;
+
+    public override void Open(SceneObject canvas) => PracticeBattle.Ask(Captain, Own, battle =>
+    {
+        var ship = XElement.Parse(battle.AttackingShipXml);
+        var (crew, rooms) = (ship.Element("Characters")!, ship.Element("Rooms")!.Elements().ToList());
+        for (var i = crew.Elements().Count(); i < Berths; i++)
+        {
+            var member = new XElement(crew.Elements().First());
+            member.SetAttributeValue("CharacterId", 900_000 + i);
+            member.SetAttributeValue("RoomId", (string)rooms[i % rooms.Count].Attribute("RoomId")!);
+            crew.Add(member);
+        }
+        battle.AttackingShipXml = ship.ToString(SaveOptions.DisableFormatting);
+        Start(battle);
+    });
+
+    protected override void Play()
+    {
+        var defender = Scene.defendingShipEntity.Crew.Find(static member => member.CurrentRoom != null)!;
+        foreach (var member in Scene.attackingShipEntity.Crew.Take(2)) Scene.battle.Frames.TeleportCharacterToTargetRoom(member, defender.CurrentRoom!, 0);
+        Hud.selection.Select(Scene.attackingShipEntity.battleRooms.Find(static room => room is MissileRoomEntity)!);
+    }
 }
 
 /// <summary>What most players see after their first days.</summary>

@@ -11,7 +11,10 @@ namespace Quorvane.Screens;
 /// </summary>
 public sealed class WeaponCell : BattlePart
 {
-    private const float Narrow = 40, UnitStep = 8, AimsFrom = 54, Steep = 2, PipsReach = 11, SignSize = 14, Unpowered = 0.45f, Lift = 4, NoteMargin = 4;
+    /// <summary>How wide it is, one of a few or of many.</summary>
+    public const float Broad = 52, Narrow = 40;
+
+    private const float UnitStep = 8, AimsFrom = 54, Steep = 2, PipsReach = 11, SignSize = 14, Unpowered = 0.45f, Lift = 4, NoteMargin = 4;
     private const int Picture = 0, Sign = -1;
 
     private static readonly Color Amber = Color.Of(255, 184, 48), Cyan = Color.Of(41, 199, 232), Dark = Color.Of(47, 68, 104), Night = Color.Of(11, 16, 32), Broken = Color.Of(229, 72, 77);

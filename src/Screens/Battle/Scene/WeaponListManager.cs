@@ -32,6 +32,16 @@ public sealed class WeaponListManager : BattlePart
     /// <summary>Of weapons that were switched off while power was free.</summary>
     public double SecondsWithoutPower { get; set; }
 
+    /// <summary>Of the fullest page.</summary>
+    public float Width
+    {
+        get
+        {
+            var shown = Math.Min(rooms.Count, PageSize);
+            return shown > Wide ? shown * (WeaponCell.Narrow + NarrowGap) : shown * (WeaponCell.Broad + WideGap);
+        }
+    }
+
     private int Pages => (rooms.Count + PageSize - 1) / PageSize;
 
     public void Show(ShipBattleEntity ship)
@@ -56,7 +66,7 @@ public sealed class WeaponListManager : BattlePart
     protected override void OnFrame()
     {
         if (!Hud.allowInput) return;
-        if (Hud.orders.AreTaken && MenuPanelController.IsCameraPlayerInputAllowed) ReadKeys();
+        if (Hud.orders.AreTaken && MenuPanelController.IsCameraPlayerInputAllowed && !AlertController.IsAnyAlertOpen) ReadKeys();
         foreach (var shown in cells) shown.Refresh();
         ShowFreePower();
     }

@@ -9,6 +9,9 @@ public abstract partial class SpaceCamera
 {
     private const float KeySpeed = 900, ZoomHaste = 16, KeyZoom = 2.5f;
 
+    /// <summary>Seconds without a notch after which the hand turns anew.</summary>
+    private const double TurnEnds = 0.2;
+
     /// <summary>The point of the world that the hand holds; none while it holds nothing.</summary>
     private Vector2? holds;
     protected bool isTravelling { get; private set; }
@@ -16,6 +19,10 @@ public abstract partial class SpaceCamera
     /// <summary>What the zoom keeps in its place: a window pixel.</summary>
     private Vector2 pivot;
     private float pinch, wheel;
+
+    /// <summary>When the wheel last turned, which way, and whether that turn of the hand has reached the place where the ships fit.</summary>
+    private double turned = double.NegativeInfinity;
+    private bool turnedNearer, hasArrived;
     private readonly List<PointerEvent> fingers = [];
 
     private void Steer()
@@ -69,15 +76,29 @@ public abstract partial class SpaceCamera
         wanted = pixels;
         pinch = Math.Max(apart, 1);
         holds = null;
+        // The finger that stays a moment longer moves nothing.
+        ignorePanning = true;
     }
 
-    /// <summary>A notch of the wheel is a step.</summary>
+    /// <summary>
+    /// A notch of the wheel is a step. A trackpad tells of many more than there are steps: one turn of the hand ends where the
+    /// ships fit, else nobody would find that place again.
+    /// </summary>
     private void Turn()
     {
-        if (Input.Current.Wheel == 0 || !IsInSpace(PointerRouter.Current.Over)) return;
+        var notches = Input.Current.Wheel;
+        if (notches == 0 || !IsInSpace(PointerRouter.Current.Over)) return;
         TakeOver();
         pivot = Input.Current.Pointer;
-        for (wheel += Input.Current.Wheel * Configuration.Instance.zoomSensitivity; Math.Abs(wheel) >= 1; wheel -= Math.Sign(wheel)) Step(wheel > 0);
+        if (Clock.Current.RealNow - turned > TurnEnds || notches > 0 != turnedNearer) hasArrived = false;
+        turned = Clock.Current.RealNow;
+        turnedNearer = notches > 0;
+        for (wheel += notches * Configuration.Instance.zoomSensitivity; Math.Abs(wheel) >= 1 && !hasArrived; wheel -= Math.Sign(wheel))
+        {
+            Step(wheel > 0);
+            hasArrived = wanted == Between;
+        }
+        if (hasArrived) wheel = 0;
     }
 
     private void Step(bool nearer)
@@ -88,8 +109,10 @@ public abstract partial class SpaceCamera
 
     private void Keys()
     {
-        var way = new Vector2(Held("Pan Camera Right") - Held("Pan Camera Left"), Held("Pan Camera Up") - Held("Pan Camera Down"));
-        var zoom = QVSKeyBindings.GetAxis("Camera Zoom");
+        // Whoever is asked something presses them for the answer.
+        var isAsked = AlertController.IsAnyAlertOpen;
+        var way = isAsked ? default : new Vector2(Held("Pan Camera Right") - Held("Pan Camera Left"), Held("Pan Camera Up") - Held("Pan Camera Down"));
+        var zoom = isAsked ? 0 : QVSKeyBindings.GetAxis("Camera Zoom");
         if (way != default || zoom != 0) TakeOver();
         if (way != default) Place(eye + way * (KeySpeed * (float)Clock.Current.Delta / pixels));
         if (zoom != 0)

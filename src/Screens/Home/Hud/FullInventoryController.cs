@@ -34,6 +34,13 @@ public sealed partial class FullInventoryController : Component
         SoundManager.Instance.PlaySound("Click.ogg");
     }
 
+    public void Grow()
+    {
+        if (IsOn) return;
+        IsOn = true;
+        Apply();
+    }
+
     public void Close()
     {
         if (!IsOn) return;

@@ -213,11 +213,7 @@ public sealed partial class HudFrame : HomePart
             HomeScene.seeksWeapon = false;
             ShipReadiness.OpenShop();
         }
-        if (HomeScene.wayBack is { } wayBack)
-        {
-            HomeScene.wayBack = null;
-            wayBack();
-        }
+        HomeScene.GoBack();
         Hud.notices.CheckActiveBattlePass();
         while (true)
         {

@@ -23,15 +23,20 @@ public sealed partial class HudMenus : HomePart
         return panel;
     }
 
-    /// <summary>Who reads of a gift comes to where it lies, and who is spoken to by a friend or a mate to their talk.</summary>
-    public void ChatButtonClicked()
+    /// <summary>Leads to the gift that it shows, else to what its number counts.</summary>
+    public void ChatButtonClicked() => OpenChat(Hud.notices.ShowsGift || Hud.messageLine.TellsOfGift, static chat => chat.ShowUnread());
+
+    /// <summary>Leads to where the words were said.</summary>
+    public void MessageLineClicked() => OpenChat(Hud.messageLine.TellsOfGift, static _ => false);
+
+    /// <param name="leads">Whether the chat has found a place to show; else it shows the newest words.</param>
+    private void OpenChat(bool leadsToGift, Func<ChatMenuPanel, bool> leads)
     {
-        var leadsToGift = Hud.notices.ShowsGift || Hud.messageLine.TellsOfGift;
         Hud.notices.RefreshGiftMessageUI(false);
         OpenPanel("ChatMenuPanel");
-        var chat = MenuPanelController.GetOpenMenuPanelOfType<ChatMenuPanel>();
-        if (leadsToGift) chat?.ShowTab((int)ChatMenuTab.Alliance, playSound: false);
-        else if (Hud.messageLine.Told is { } news) chat?.ShowTalkOf(news);
+        if (MenuPanelController.GetOpenMenuPanelOfType<ChatMenuPanel>() is not { } chat) return;
+        if (leadsToGift) chat.ShowTab((int)ChatMenuTab.Alliance, playSound: false);
+        else if (!leads(chat) && Hud.messageLine.Told is { } news) chat.ShowTalkOf(news);
     }
 
     public void ShopButtonClicked() => OpenPanel(FeatureHelper.ShouldEnableFeature(FeatureHelper.FeatureFlag.FeatureFlagShopTopbar) && MenuPanelController.Exists("ShopTabbedMenuPanel") ? "ShopTabbedMenuPanel" : "ShopMenuPanel");

@@ -4,7 +4,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>One task of the season: how far it is, or when it opens. Tapped it tells all.</summary>
+/// <summary>One task of the season: what to do, and how far it is or when it opens. Tapped it tells all.</summary>
 public sealed class BPTaskCard : Component
 {
     private static readonly Color Dim = new(0.5f, 0.5f, 0.5f);
@@ -45,7 +45,7 @@ public sealed class BPTaskCard : Component
         if (task.TaskDesign is not { } design) return;
         countdown?.Stop();
         taskIcon.SetImageSprite(design.IconSprite);
-        titleText.Text = design.Name;
+        titleText.Text = design.Description;
         (timerText.Object.Active, taskProgressBarFrame.Active) = (!task.HasStarted, task.HasStarted);
         if (task.HasStarted)
         {

@@ -80,6 +80,16 @@ public sealed class PracticeStoreShown() : BankShown("Vorazir")
     protected override void More() => IAPManager.Instance.InitiatePurchase("1200vorazir", 25002);
 }
 
+/// <summary>After a small purchase there isn't enough left for the large one.</summary>
+public sealed class PracticeStoreWaited() : BankShown("Vorazir")
+{
+    protected override void More()
+    {
+        UserManager.Instance.user.PracticeOrders = StoreWeek.With("", 99, SharedManager.CurrentTime());
+        IAPManager.Instance.InitiatePurchase("1200vorazir", 25002);
+    }
+}
+
 public sealed class MembershipShown : HomeOfACaptain
 {
     protected override void Play() => SubscriptionInfoPanel.Open();

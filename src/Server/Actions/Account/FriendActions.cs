@@ -25,8 +25,8 @@ internal static class FriendActions
         if (mine == FriendType.Ignore || theirs == FriendType.Ignore || other.UserType == UserType.UserTypeAlliance) throw new Refusal(NoFriend);
         if (mine is FriendType.Friend or FriendType.FacebookFriend) throw new Refusal("You are friends already.");
         CheckPlaces(ask, other);
-        // Who asks somebody that has asked before has accepted.
-        if (mine == FriendType.Approval) return new Reply { Befriend(ask, other) };
+        // Who asks somebody that has asked before has accepted. The world's own captains are everybody's friends.
+        if (mine == FriendType.Approval || ask.World.Captains.Find(other.Id) != null) return new Reply { Befriend(ask, other) };
         ask.Limit("AddFriend", 100);
         MakeRoom(ask, other.Id, FriendType.Approval);
         MakeRoom(ask, ask.Member.Id, FriendType.Invited);
@@ -115,10 +115,10 @@ internal static class FriendActions
         return Named(ask, Set(ask, ask.Member.Id, other.Id, FriendType.Friend));
     }
 
-    /// <summary>Each start of a game reads them all.</summary>
+    /// <summary>Each start of a game reads them all. Captains start none.</summary>
     private static void CheckPlaces(Ask ask, QVUser other)
     {
-        if (Array.Exists([ask.Member.Id, other.Id], side => ask.World.All<QVFriend>(side).Count(static relation => relation.FriendType is FriendType.Friend or FriendType.FacebookFriend) >= MostFriends)) throw new Refusal(NoFriend);
+        if (Array.Exists([ask.Member.Id, other.Id], side => ask.World.Captains.Find(side) == null && ask.World.All<QVFriend>(side).Count(static relation => relation.FriendType is FriendType.Friend or FriendType.FacebookFriend) >= MostFriends)) throw new Refusal(NoFriend);
     }
 
     /// <summary>For one more open request: the oldest goes, on both sides.</summary>
@@ -167,9 +167,10 @@ internal static class FriendActions
         ask.Push(userId, line);
     }
 
-    /// <summary>The line that somebody is reported for, wherever the player has read it.</summary>
-    private static string Said(Ask ask, QVUser other, int message) =>
-        new[] { ask.Member.Id, World.OfFleet(ask.Member.AllianceId), ask.World.OfChannel(Messages.Global), ask.World.OfChannel(Messages.OfLanguage + LocalizationManager.GetSupportedServerLanguage(ask.Member.LanguageKey)) }
+    /// <summary>The line that somebody is reported for, wherever the player has read it. Whoever blocks a friend names none: then it is the last of their talk.</summary>
+    private static string Said(Ask ask, QVUser other, int message) => message == 0
+        ? ask.World.All<QVMessage>(ask.Member.Id).FindLast(line => line.UserId == other.Id && line is { MessageType: MessageType.Private, MessageString.Length: > 0 })?.MessageString ?? "without a message"
+        : new[] { ask.Member.Id, World.OfFleet(ask.Member.AllianceId), ask.World.OfChannel(Messages.Global), ask.World.OfChannel(Messages.OfLanguage + LocalizationManager.GetSupportedServerLanguage(ask.Member.LanguageKey)) }
             .Select(owner => ask.World.Find<QVMessage>(owner, message)).FirstOrDefault(line => line?.UserId == other.Id)?.MessageString ?? "without a message";
 
     /// <summary>What one player says against another, for those who look after the game.</summary>

@@ -41,6 +41,7 @@ internal static class Players
             if (!ask.IsStarbase) FriendActions.Tell(ask, relation.FriendUserId, ActivityType.Unfriended);
         }
         foreach (var ladder in ask.World.All<Ladder>(World.Shared)) ask.World.Delete<UserChallengeLadder>(ladder.Owner, ask.PlayerId);
+        Messages.ForgetSaid(ask, ask.PlayerId);
         Market.Forget(ask, ask.PlayerId);
         foreach (var battle in ask.World.All<QVBattle>(ask.PlayerId)) Fights.Forget(ask, ask.PlayerId, battle);
         var sortie = Sortie.Of(ask);

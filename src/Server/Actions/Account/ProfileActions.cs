@@ -157,7 +157,9 @@ internal static class ProfileActions
     {
         var name = ask.Text("searchString").Trim();
         if (name.Length < ShortestName || !PlayerNames.IsWhole(name)) throw new Refusal("Please enter more of the name.");
-        return ask.World.Search(Keys.Name, PlayerNames.KeyOf(name), atMost).Select(ask.World.User).OfType<QVUser>();
+        var key = PlayerNames.KeyOf(name);
+        return ask.World.Search(Keys.Name, key, atMost).Concat(ask.World.Captains.Called(key)).Select(ask.World.User).OfType<QVUser>()
+            .OrderBy(static user => user.Name.Length).Take(atMost);
     }
 
     private static string Free(Ask ask, string name)

@@ -5,7 +5,7 @@ namespace Quorvane.Server;
 /// <summary>Whom a search finds: a real player near the own trophies, else one of the world's captains. Whoever was turned down waits for the next battle, and a captain who was fought for some more.</summary>
 internal static class Opponents
 {
-    /// <summary>They and one more take turns while a player looks around.</summary>
+    /// <summary>Captains who were just fought; others come first.</summary>
     public const int Remembered = 4;
 
     private const int MostLookedAt = 60, Margin = 30;
@@ -24,7 +24,7 @@ internal static class Opponents
         // Lessons lead to a battle before anybody can have become friends: who joins a friend's world would begin by robbing that friend.
         return !IsNew(ask, ask.Player) && near.FirstOrDefault(player => !last.Contains(player) && !attacked.Contains(player) && !household.Contains(player) && player != ask.PlayerId && ask.World.Captains.Find(player) == null
                 && ask.World.User(player) is { } other && !IsNew(ask, other) && !FriendActions.AreFriends(ask, ask.PlayerId, player) && CanBeAttacked(ask, player)) is > 0 and var found
-            ? found : ask.World.Captains.Next(ask.Player, last, sortie.Fought);
+            ? found : ask.World.Captains.Next(ask.Player, last, sortie.Fought, ask.Random);
     }
 
     /// <summary>The game itself tells how far its player is: a larger ship shows that the lessons' battles are over.</summary>

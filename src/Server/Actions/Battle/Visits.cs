@@ -11,7 +11,7 @@ internal static class Visits
     /// <summary>From here on the log of attacks opens by itself.</summary>
     private const int FirstShipLevel = 3;
 
-    private const int MostInOneAbsence = 3, TrophiesBehind = 50, Remembered = 2;
+    private const int MostInOneAbsence = 3, TrophiesBehind = 50, Remembered = 6;
 
     /// <summary>A whole absence costs at most one part in so many of what the ship can store.</summary>
     private const int LeastLeft = 10;

@@ -101,6 +101,7 @@ internal static class ChatActions
     private static QVMessage Line(Ask ask, MessageType type, ActivityType activity = ActivityType.None, bool mayBeEmpty = false)
     {
         var text = ask.Text("Message").Replace("%0a", " ", StringComparison.Ordinal).ReplaceLineEndings(" ").Trim();
+        if (ask.Member.UserHasStatus(UserStatus.ManuallyBannedFromChat)) throw new Refusal("You may no longer chat.");
         if (text.Length == 0 && !mayBeEmpty || text.Length > LongestLine) throw new Refusal("A message has 1 to {0} characters.") { Filling = [LongestLine] };
         ask.Limit("Say", LinesAtOnce, AtOnce);
         // Members write in colours; what others type stays as it is.

@@ -12,6 +12,8 @@ internal static class InboxActions
     public static Reply Read(Ask ask)
     {
         var below = ask.Int("fromMessageId");
+        // What is too old goes now, or its goods would be on offer and a moment later gone.
+        if (below < 1) Messages.Own(ask);
         return ChatActions.Listed(ask.World.Latest<QVMessage>(ask.PlayerId, below > 0 ? below : int.MaxValue, Math.Clamp(ask.Int("take"), 1, MostLetters),
             static message => message is { MessageType: MessageType.System, ActivityType: not (ActivityType.Actioned or ActivityType.RewardCollected) }));
     }

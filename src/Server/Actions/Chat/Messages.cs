@@ -90,8 +90,25 @@ internal static class Messages
         return line;
     }
 
-    /// <summary>All that is kept, the newest first.</summary>
-    public static IEnumerable<QVMessage> Lines(Ask ask, int owner) => ask.World.All<QVMessage>(owner).AsEnumerable().Reverse();
+    /// <summary>All that is kept, the newest first, without the words of who has been silenced since.</summary>
+    public static IEnumerable<QVMessage> Lines(Ask ask, int owner)
+    {
+        var lines = ask.World.All<QVMessage>(owner);
+        var silenced = lines.Where(IsSaid).Select(static line => line.UserId).Distinct()
+            .Where(speaker => ask.World.User(speaker) is { } user && (user.UserType == UserType.Banned || user.UserHasStatus(UserStatus.ManuallyBannedFromChat))).ToHashSet();
+        lines.RemoveAll(line => IsSaid(line) && silenced.Contains(line.UserId));
+        lines.Reverse();
+        return lines;
+    }
+
+    /// <summary>A player's own words or a shared replay, not a gift or news.</summary>
+    private static bool IsSaid(QVMessage line) => line.UserId != 0 && line.ActivityType is ActivityType.None or ActivityType.Replay;
+
+    /// <summary>What a player has said goes wherever others read it.</summary>
+    public static void ForgetSaid(Ask ask, int speaker)
+    {
+        foreach (var line in ask.World.Where<QVMessage>(nameof(QVMessage.UserId), speaker).Where(IsSaid)) ask.World.Delete<QVMessage>(line.MessageId);
+    }
 
     /// <summary>All that a player was told; what is too old or too much goes.</summary>
     public static List<QVMessage> Own(Ask ask)

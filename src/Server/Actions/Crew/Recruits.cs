@@ -62,10 +62,10 @@ internal static class Recruits
         ask.Save(member);
     }
 
-    /// <summary>How likely each rarity is, from 0 to 1, with the largest ship.</summary>
-    public static IEnumerable<(Rarity Rarity, double Chance)> RatesOf(DrawDesign draw)
+    /// <summary>How likely each rarity is, from 0 to 1, with a ship of this level.</summary>
+    public static IEnumerable<(Rarity Rarity, double Chance)> RatesOf(DrawDesign draw, int shipLevel)
     {
-        var able = Able(draw, int.MaxValue);
+        var able = Able(draw, shipLevel);
         var all = (double)able.Sum(static design => design.Chance);
         return able.GroupBy(static design => design.Rarity).OrderBy(static kind => kind.Key).Select(kind => (kind.Key, kind.Sum(static design => design.Chance) / all));
     }

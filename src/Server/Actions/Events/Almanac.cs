@@ -23,10 +23,23 @@ internal static class Almanac
         return next >= TournamentManager.StartOf(due) && next < TournamentManager.EndOf(due) ? next : TournamentManager.StartOf(next).AddDays(0.5);
     }
 
+    /// <summary>Before a month's end is settled the captains' trophies are those of that day, also when nobody saw the days between.</summary>
+    [Reminder("CaptainTrophies", Days = 31)]
+    private static DateTime TrophiesOfCaptains(Ask ask, DateTime due)
+    {
+        if (due == due.Date) ask.World.Captains.Drift(due);
+        var (midnight, endOfMonth) = (ask.Now.Date.AddDays(1), TournamentManager.EndOf(due));
+        return midnight < endOfMonth ? midnight : endOfMonth;
+    }
+
+    /// <summary>What December's tournament brings is the first that counts in the new year's ranking.</summary>
     [Reminder("Month", Days = 31)]
     private static DateTime EndOfMonth(Ask ask, DateTime due)
     {
-        if (due == TournamentManager.EndOf(due.AddTicks(-1))) Divisions.End(ask, due.AddMonths(-1));
+        if (due != TournamentManager.EndOf(due.AddTicks(-1))) return TournamentManager.EndOf(due);
+        // After a clock that was slow, years begin that had begun before.
+        if (due.Month == 1 && ask.World.CountLately(World.Shared, $"Year {due.Year}", 0) == 1) ask.World.BeginYear();
+        Divisions.End(ask, due.AddMonths(-1));
         return TournamentManager.EndOf(due);
     }
 }

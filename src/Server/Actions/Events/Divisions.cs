@@ -45,8 +45,9 @@ internal static class Divisions
         {
             if (division.DivisionType == DivisionType.Individual)
             {
-                var best = ask.World.Best(nameof(QVUser.Trophy), division.MinRank - 1, division.MaxRank - division.MinRank + 1);
-                Lots.Add(ask, LotKind.Players, division.DivisionDesignId, best.Count, [.. best.Select(static (player, at) => (player, at + 1)).Where(place => present.Contains(place.player))]);
+                var best = ask.World.Best(division.MinRank - 1, division.MaxRank - division.MinRank + 1).Select(static (player, at) => (player, at + 1)).ToList();
+                Lots.Add(ask, LotKind.Players, division.DivisionDesignId, best.Count, best.FindAll(place => present.Contains(place.player)));
+                if (present.Count > 0) ScoreCaptains(ask, division, best);
             }
             else
             {
@@ -66,6 +67,19 @@ internal static class Divisions
         bool HasEarned(int player, QVAlliance fleet) => fleet.MinScoreContribution < 1 || ask.Now.Date > month.AddMonths(1)
             || ask.World.User(player) is { } user && (user.AllianceScore >= fleet.MinScoreContribution || user.UpdateDate >= month.AddMonths(1));
     }
+
+    /// <summary>The world's captains get the points of their places, as the players' rivals in the year's ranking. They have no use for prizes.</summary>
+    private static void ScoreCaptains(Ask ask, DivisionDesign division, List<(int Player, int Rank)> places)
+    {
+        foreach (var (player, rank) in places)
+        {
+            if (ask.World.Captains.Find(player) == null || division.BandOf(rank) is not { } band || ask.World.User(player) is not { } captain) continue;
+            captain.ChampionshipScore += PointsOf(SharedManager.ParseRewardStrings(band.Reward));
+            ask.World.Save(player, captain);
+        }
+    }
+
+    private static int PointsOf(IEnumerable<QVResourceGroup> rewards) => rewards.Where(static reward => reward.resourceType == CurrencyType.Points).Sum(static reward => reward.quantity);
 
     /// <summary>Credits a player's prize, if there is one, and tells of it. A message of the tournament only tells.</summary>
     [Pays(LotKind.Players)]
@@ -98,7 +112,7 @@ internal static class Divisions
         {
             var rewards = SharedManager.ParseRewardStrings(band.Reward).ToList();
             foreach (var reward in rewards) ask.Give(reward);
-            ask.Player.ChampionshipScore += rewards.Where(static reward => reward.resourceType == CurrencyType.Points).Sum(static reward => reward.quantity);
+            ask.Player.ChampionshipScore += PointsOf(rewards);
             (message.ActivityType, message.ActivityArgument) = (ActivityType.Reward, band.Reward);
             message.Argument = JsonSerializer.Serialize(new { divisionDesignId = lot.Of, rank });
             message.MessageString = string.Format(System.Globalization.CultureInfo.InvariantCulture,

@@ -25,7 +25,8 @@ internal static class LiveMatches
         var found = searches.Where(search => !search.IsMatched && ask.Connected.Contains(search.LiveSearchId) && CanMeet(ask, design, search.LiveSearchId))
             .MinBy(search => Math.Abs(ask.World.User(search.LiveSearchId)!.Trophy - ask.Player.Trophy));
         if (found == null) return null;
-        var battle = Fights.Make(ask, found.LiveSearchId, BattleType.Friendly);
+        // Of two equal ships that burst at the same time the attacker has won: chance decides who that is.
+        var battle = ask.Random.Next(2) == 0 ? Fights.Make(ask, found.LiveSearchId, BattleType.Friendly) : Fights.Make(ask.Of(found.LiveSearchId), ask.PlayerId, BattleType.Friendly);
         battle.ChallengeDesignId = design.ChallengeDesignId;
         Fights.Keep(ask, battle);
         foreach (var player in new[] { ask.PlayerId, found.LiveSearchId })

@@ -8,6 +8,9 @@ internal static class StarBattles
     public const int LeastStars = 5;
     private const int MostStars = 30, Share = 10;
 
+    /// <summary>So many may come next.</summary>
+    private const int Choice = 5;
+
     [Action("/BattleService/CreateStarBattle5")]
     public static Reply Create(Ask ask)
     {
@@ -57,18 +60,13 @@ internal static class StarBattles
         return fleet;
     }
 
-    /// <summary>Somebody of another fleet of the division; where nobody can be attacked, a captain.</summary>
+    /// <summary>One of the nearest in trophies among the other fleets of the division; where nobody can be attacked, a captain.</summary>
     private static int Find(Ask ask, QVAlliance own)
     {
         var last = Sortie.Of(ask).LastOpponents;
-        var fleets = ask.World.Where<QVAlliance>(nameof(QVAlliance.DivisionDesignId), own.DivisionDesignId).FindAll(fleet => fleet.AllianceId != own.AllianceId).ToArray();
-        ask.Random.Shuffle(fleets);
-        foreach (var fleet in fleets)
-        {
-            var members = Fleets.Members(ask.World, fleet.AllianceId).Where(member => !last.Contains(member.Id) && member.AllianceMembership > AllianceMembership.Candidate).Select(static member => member.Id).ToArray();
-            ask.Random.Shuffle(members);
-            if (Array.Find(members, member => Opponents.CanBeAttacked(ask, member)) is not 0 and var found) return found;
-        }
-        return ask.World.Captains.Near(ask.Player, ask.Player.Trophy, last);
+        var fleets = ask.World.Where<QVAlliance>(nameof(QVAlliance.DivisionDesignId), own.DivisionDesignId).Select(static fleet => fleet.AllianceId).Where(fleet => fleet != own.AllianceId).ToHashSet();
+        var near = ask.World.Members().Where(member => fleets.Contains(member.Fleet) && !last.Contains(member.Player)).OrderBy(member => Math.Abs(member.Trophies - ask.Player.Trophy)).Select(static member => member.Player)
+            .Where(member => Opponents.CanBeAttacked(ask, member)).Take(Choice).ToArray();
+        return near.Length > 0 ? near[ask.Random.Next(near.Length)] : ask.World.Captains.Near(ask.Player, ask.Player.Trophy, last);
     }
 }

@@ -8,10 +8,17 @@ internal static class FleetActions
     private const int MostListed = 100, MostFound = 25, LongestDescription = 300, JoinsPerDay = 5;
 
     [Action("/AllianceService/ListAlliancesByRanking", Open = true)]
-    public static Reply ListByTrophies(Ask ask) => Listed(ask, static fleet => fleet.Trophy, Math.Max(0, ask.Int("skip", 0)), ask.Int("take", MostListed));
+    public static Reply ListByTrophies(Ask ask) => Listed(ask, All(ask), static fleet => fleet.Trophy, Math.Max(0, ask.Int("skip", 0)), ask.Int("take", MostListed));
 
+    /// <summary>This year's ranking: what a fleet had won before doesn't count.</summary>
     [Action("/AllianceService/ListAlliancesByChampionshipScoreRanking")]
-    public static Reply ListByScore(Ask ask) => Listed(ask, static fleet => fleet.ChampionshipScore, Math.Max(1, ask.Int("from")) - 1, ask.Int("to") - Math.Max(1, ask.Int("from")) + 1);
+    public static Reply ListByScore(Ask ask)
+    {
+        var fleets = All(ask);
+        foreach (var fleet in fleets) fleet.ChampionshipScore -= ask.World.ScoreAtNewYear(World.OfFleet(fleet.AllianceId));
+        var first = Math.Max(1, ask.Int("from"));
+        return Listed(ask, fleets, static fleet => fleet.ChampionshipScore, first - 1, ask.Int("to") - first + 1);
+    }
 
     /// <summary>In a tournament's finals: the fleets of its divisions. A world that began in them has none, but starbases to raid all the same.</summary>
     [Action("/AllianceService/ListAlliancesWithDivision", Open = true)]
@@ -151,9 +158,11 @@ internal static class FleetActions
     private static int Badge(Ask ask, int own = 0) => ask.Int("allianceSpriteId") is var badge && (badge == own || ask.World.Designs.Settings.AllianceBadgeSpriteIds.Contains(badge))
         ? badge : throw new Refusal("This badge can't be chosen.");
 
-    private static Reply Listed(Ask ask, Func<QVAlliance, int> by, int skip, int take)
+    /// <summary>Trophies decide between equals.</summary>
+    private static Reply Listed(Ask ask, List<QVAlliance> all, Func<QVAlliance, int> by, int skip, int take)
     {
-        var fleets = All(ask).Select(fleet => Fleets.Whole(ask, fleet)).OrderByDescending(by).ThenBy(static fleet => fleet.AllianceId).Skip(skip).Take(Math.Clamp(take, 0, MostListed)).ToList();
+        var fleets = all.Select(fleet => Fleets.Whole(ask, fleet)).OrderByDescending(by).ThenByDescending(static fleet => fleet.Trophy).ThenBy(static fleet => fleet.AllianceId)
+            .Skip(skip).Take(Math.Clamp(take, 0, MostListed)).ToList();
         for (var i = 0; i < fleets.Count; i++) fleets[i].Ranking = skip + i + 1;
         return new() { { "Alliances", fleets } };
     }

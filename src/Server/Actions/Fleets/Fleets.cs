@@ -89,7 +89,11 @@ internal static partial class Fleets
     public static void Admit(Ask ask, QVUser user, QVAlliance fleet)
     {
         Enlist(ask, user, fleet, fleet.RequiresApproval ? AllianceMembership.Candidate : AllianceMembership.Ensign);
-        Tell(ask, fleet, fleet.RequiresApproval ? News(ask, user, ActivityType.Application, "{0} would like to join") : News(ask, user, ActivityType.Joined, "{0} has joined the fleet"));
+        var news = fleet.RequiresApproval ? News(ask, user, ActivityType.Application, "{0} would like to join") : News(ask, user, ActivityType.Joined, "{0} has joined the fleet");
+        Tell(ask, fleet, news);
+        // Nobody else can let a player in. The world's captains don't mind waiting.
+        if (!fleet.RequiresApproval || ask.World.Captains.HasApplied(user.Id)) return;
+        foreach (var officer in Players(ask.World, fleet.AllianceId).Where(static member => member.AlliancePermissions.canApprove)) Write(ask, officer.Id, news);
     }
 
     /// <summary>A fleet's name and badge stand in each member's record, and on the ship.</summary>
@@ -118,6 +122,7 @@ internal static partial class Fleets
         Enlist(ask, user, null, AllianceMembership.None);
         // First: it is the last that who leaves hears of the fleet.
         ask.Push(user.Id, news, endsFleet: true);
+        WriteIfAway(ask, user, news);
         Tell(ask, fleet, news);
 
         if (Applicants.Dismiss(ask, user)) return;
@@ -140,6 +145,7 @@ internal static partial class Fleets
         Tell(ask, fleet, news);
         // A candidate doesn't hear the fleet yet.
         ask.Push(member.Id, news);
+        WriteIfAway(ask, member, news);
     }
 
     /// <summary>A line of the fleet about one of its members, whose name fills {0}. All read it in their own languages.</summary>
@@ -149,6 +155,19 @@ internal static partial class Fleets
         var line = Messages.Line(ask, about, MessageType.Alliance, text, what, argument);
         (line.ToUserId, line.Names) = (about.Id, name.Length > 0 ? [line.UserName, name] : [line.UserName]);
         return line;
+    }
+
+    /// <summary>The same as a letter, which waits until it is read.</summary>
+    private static void Write(Ask ask, int reader, QVMessage news)
+    {
+        var rank = AllianceManager.GetMembershipString(AllianceManager.MembershipStringToEnum(news.ActivityArgument));
+        Messages.Letter(ask, reader, news.MessageString, "", [.. news.Names, Messages.Say(ask, reader, rank)]);
+    }
+
+    /// <summary>For a player about whom somebody else has decided.</summary>
+    private static void WriteIfAway(Ask ask, QVUser member, QVMessage news)
+    {
+        if (member.Id != ask.Member.Id && !ask.Connected.Contains(member.Id) && ask.World.Captains.Find(member.Id) == null) Write(ask, member.Id, news);
     }
 
     /// <summary>Stores a message among the fleet's and pushes it to all who hear it.</summary>

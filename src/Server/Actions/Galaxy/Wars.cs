@@ -32,7 +32,13 @@ internal static class Wars
         Keep(ask, war);
         detail.EngagementCooldownEndDate = ask.Now.AddSeconds((settings.StarSystemCooldownModifier + 1) * duration);
         Systems.Show(ask, detail);
-        foreach (var side in new[] { fleet, owner }) Tell(ask, side, type == EngagementType.Raid ? "{0} raids {1}." : "{0} invades {1}.", fleet.AllianceName, star.StarSystemTitle);
+        var text = type == EngagementType.Raid ? "{0} raids {1}." : "{0} invades {1}.";
+        foreach (var side in new[] { fleet, owner })
+        {
+            Tell(ask, side, text, fleet.AllianceName, star.StarSystemTitle);
+            // Most are away when it begins, and have only until its end to join.
+            foreach (var player in Fleets.Players(ask.World, side?.AllianceId ?? 0)) Messages.Letter(ask, player.Id, text, "", [fleet.AllianceName, Messages.Say(ask, player.Id, star.StarSystemTitle)]);
+        }
 
         var marker = new QVSystemMarker
         {

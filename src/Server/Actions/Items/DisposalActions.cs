@@ -5,7 +5,6 @@ namespace Quorvane.Server;
 /// <summary>Throwing away, recycling and giving away.</summary>
 internal static class DisposalActions
 {
-    public const int Stardust = 10001;
 
     private const int GiftsADay = 10;
 
@@ -29,6 +28,8 @@ internal static class DisposalActions
         if (!item.ItemDesign!.HasFlag(ItemDesignFlagType.Giftable) || receiver == ask.PlayerId) throw new Refusal("This can't be given away.");
         // Whoever has blocked the giver isn't there for them.
         if (ask.World.All<QVShip>(receiver).Count == 0 || ask.World.Find<QVFriend>(receiver, ask.PlayerId)?.FriendType == FriendType.Ignore) throw new Refusal("This player can't be found.");
+        // Nobody would open the letter.
+        if (ask.World.Captains.Find(receiver) != null) throw new Refusal("This captain takes no gifts.");
         if (!Market.IsTrusted(ask, ask.Player)) throw new Refusal("Only captains who have at least {0} trophies and have played for {1} days can give something away.")
             { Filling = [ask.World.Designs.Settings.MinTrophiesForVorazirTrading, Market.DaysOfTrust] };
         ask.Limit("GiftItem", GiftsADay);
@@ -45,13 +46,8 @@ internal static class DisposalActions
         Items.Spend(ask, item, count);
         ask.Count(ObjectiveType.EjectItems, count);
         var design = item.ItemDesign!;
-        if (!design.BecomesStardust || Designs.Find<ItemDesign>(Stardust) is not { } dust) return [item];
+        if (!design.BecomesStardust || Designs.Find<ItemDesign>(ItemDesign.Stardust) is not { } dust) return [item];
         ask.Count(ObjectiveType.RecycleItemCount, count);
-        return [item, .. ask.Receive(dust, checked(count * DustOf(design.Rarity)))];
+        return [item, .. ask.Receive(dust, checked(count * design.StardustValue))];
     }
-
-    private static int DustOf(Rarity rarity) => rarity switch
-    {
-        Rarity.Elite => 3, Rarity.Unique => 8, Rarity.Epic => 20, Rarity.Hero => 50, Rarity.Special => 120, Rarity.Legendary => 300, _ => 1,
-    };
 }

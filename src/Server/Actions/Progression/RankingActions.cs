@@ -17,16 +17,22 @@ internal static class RankingActions
     }
 
     [Action("/LadderService/ListUsersByRanking")]
-    public static Reply ListByTrophies(Ask ask) => Best(ask, nameof(QVUser.Trophy));
+    public static Reply ListByTrophies(Ask ask) => new() { { "Users", Listed(ask, ask.World.Best) } };
 
+    /// <summary>This year's ranking: what somebody had won before doesn't count.</summary>
     [Action("/LadderService/ListUsersByChampionshipScoreRanking")]
-    public static Reply ListByScore(Ask ask) => Best(ask, nameof(QVUser.ChampionshipScore));
+    public static Reply ListByScore(Ask ask)
+    {
+        var users = Listed(ask, ask.World.BestOfYear);
+        foreach (var user in users) user.ChampionshipScore -= ask.World.ScoreAtNewYear(user.Id);
+        return new() { { "Users", users } };
+    }
 
     /// <summary>Places count from 1; 0 is the same.</summary>
-    private static Reply Best(Ask ask, string attribute)
+    private static List<QVUser> Listed(Ask ask, Func<int, int, List<int>> best)
     {
         _ = ask.World.Captains.Find(ask.PlayerId);   // the world's own captains are ranked, too
         var first = Math.Max(1, ask.Int("from"));
-        return new() { { "Users", ask.World.Best(attribute, first - 1, Math.Clamp(ask.Int("to") - first + 1, 0, MostListed)).Select(ask.World.User).OfType<QVUser>() } };
+        return [.. best(first - 1, Math.Clamp(ask.Int("to") - first + 1, 0, MostListed)).Select(ask.World.User).OfType<QVUser>()];
     }
 }

@@ -33,6 +33,13 @@ internal static class TaskProgressions
         where held == null || held.BeginDate > ask.Now || held.BeginDate < design.RoundFrom && !(held is { IsComplete: true, Collected: false } && (design.SendsReward || ask.Now < held.PurgeDate))
         select new Due(design.RoundFrom, () => Begin(ask, held ?? new QVTask(), design));
 
+    /// <summary>What has become impossible goes with its round.</summary>
+    [FallsDue]
+    public static IEnumerable<Due> Ends(Ask ask) =>
+        from task in ask.Tasks
+        where task is { TaskDesign: { RepeatDays: > 0 } design } && task.BeginDate < design.RoundFrom && !IsPossible(design) && !(task.IsComplete && !task.Collected)
+        select new Due(task.TaskDesign!.RoundFrom, () => TakeBack(ask, task));
+
     /// <summary>Some tasks of the day, drawn anew each day in the same places. Members have one more, from the moment they join.</summary>
     [FallsDue]
     public static IEnumerable<Due> BeginsOfTheDay(Ask ask)
@@ -125,7 +132,15 @@ internal static class TaskProgressions
         if (!ask.Tasks.Contains(task)) ask.Tasks.Add(task);
     }
 
-    private static bool IsOpen(Ask ask, TaskDesign design) => design.RoundFrom <= ask.Now && ask.Now < design.AvailableTo && design.MinShipLevel <= CurrentPlayer.Instance.ShipLevel;
+    private static bool IsOpen(Ask ask, TaskDesign design) => design.RoundFrom <= ask.Now && ask.Now < design.AvailableTo && design.MinShipLevel <= CurrentPlayer.Instance.ShipLevel && IsPossible(design);
+
+    /// <summary>Nobody is asked for what the player can't do yet, or any more.</summary>
+    private static bool IsPossible(TaskDesign design) => design.ObjectiveType switch
+    {
+        ObjectiveType.Scan => QVResearch.IsCompleted(ShipActions.ScanResearch),
+        ObjectiveType.ExploreSystemCount => !GalaxyManager.KnowsAllStars,
+        _ => true,
+    };
 
     private static bool IsForEverybody(TaskDesign design) => design.TaskCategory is TaskCategory.Standard or TaskCategory.Competition or TaskCategory.Global
         or TaskCategory.Theme or TaskCategory.Fleet or TaskCategory.BattlePassSeason;

@@ -23,9 +23,10 @@ internal static class Seasons
         return ask.Player.UserSeason;
     }
 
+    /// <summary>For the season that the player is in: what has ended in its last night is settled before the next one begins.</summary>
     public static void AddPoints(Ask ask, int points)
     {
-        if (Own(ask) is not { } own) return;
+        if ((ask.Player.UserSeason ?? Own(ask)) is not { } own) return;
         own.Points += points;
         Keep(ask);
     }

@@ -43,8 +43,10 @@ internal static class PageActions
 
     [Action("/Home/Draws", Open = true)]
     public static Reply DrawRates(Ask ask) => Page("Who comes when you recruit", [.. Designs.All<DrawDesign>().Where(static draw => (draw.VisibilityFlags & VisibilityFlags.AlwaysHide) == 0).OrderBy(static draw => draw.OrderIndex)
-        .Select(static draw => $"{draw.DrawName}: {string.Join(", ", Recruits.RatesOf(draw).Select(static kind => string.Create(CultureInfo.InvariantCulture, $"{kind.Rarity} {kind.Chance:0.0%}")))}."),
-        "That is with the largest ship. To a smaller one fewer people come."]);
+        .Select(static draw => $"{draw.DrawName}: {Rates(draw, 1)}. With the largest ship: {Rates(draw, int.MaxValue)}."), "The first numbers are those of a first ship. To a larger one more people come."]);
+
+    private static string Rates(DrawDesign draw, int shipLevel) =>
+        string.Join(", ", Recruits.RatesOf(draw, shipLevel).Select(static kind => string.Create(CultureInfo.InvariantCulture, $"{kind.Rarity} {kind.Chance:0.0%}")));
 
     [Action("/help/scratch-odds", Open = true)]
     public static Reply ScratchOdds(Ask ask) => Page("What is under the foil", [.. Designs.All<ItemDesign>().Where(static design => design.ItemSubType == ItemSubType.Scratchy)

@@ -5,7 +5,7 @@ namespace Quorvane.Server;
 
 internal static class ShipActions
 {
-    private const int ScanResearch = 9;
+    public const int ScanResearch = 9;
 
     [Action("/ShipService/GetShipByUserId")]
     public static Reply GetShip(Ask ask)

@@ -46,9 +46,9 @@ internal static class SkinActions
     {
         var set = UserManager.GetSkinSetById(ask.Int("skinSetId")) ?? throw new Refusal("This skin is unknown.");
         ask.Checked(ask.Date("clientDateTime"), set.SkinSetId, ask.Text("accessToken"), Configuration.ChecksumKey);
-        // Of a sticker there can be many.
+        // Of a sticker there can be many: the first unlocks the set.
         var sticker = UserManager.GetAllSkinsBySkinSetId(set.SkinSetId).Find(static skin => skin.SkinType == SkinType.Sticker);
-        var own = sticker == null ? Unlock(ask, set.SkinSetId) : null;
+        var own = sticker != null && Owns(ask, set.SkinSetId) ? null : Unlock(ask, set.SkinSetId);
         if (!set.CanBePurchased) throw new Refusal("This can't be bought.");
         ask.Meet(set.RequirementString ?? "");
         foreach (var part in set.Cost) ask.Pay([part]);
@@ -56,7 +56,8 @@ internal static class SkinActions
         var sold = ask.World.Find<SkinSet>(World.Shared, set.SkinSetId) ?? new SkinSet { SkinSetId = set.SkinSetId };
         sold.PurchaseCount++;
         ask.World.Save(World.Shared, sold);
-        return sticker != null ? new Reply { sold, StickersOf(ask, sticker) } : new Reply { sold, own! };
+        var reply = new Reply { sold, own };
+        return sticker != null ? reply.Add(StickersOf(ask, sticker)) : reply;
     }
 
     /// <summary>Players who make skins have a share in them, but not in what they buy themselves.</summary>

@@ -55,7 +55,8 @@ internal static class Market
         if (ask.World.User(offer.SellerId) is { } seller && !IsCaptain(ask, seller.Id))
         {
             var money = offer.CurrencyValue - (int)((long)offer.CurrencyValue * MarketHelper.TaxOf(seller) / 100);
-            if (money > 0) Messages.Letter(ask, seller.Id, "Somebody has bought what you had on the market.", $"{offer.CurrencyType.ToString().ToLowerInvariant()}:{money.ToString(CultureInfo.InvariantCulture)}", saleId: offer.SaleId);
+            if (money > 0) Messages.Letter(ask, seller.Id, "Sold on the market: {0}. Here is your money.", $"{offer.CurrencyType.ToString().ToLowerInvariant()}:{money.ToString(CultureInfo.InvariantCulture)}",
+                [Messages.Say(ask, seller.Id, NameOf(offer)) + TimesOf(offer)], offer.SaleId);
         }
         ask.Push(Channel, Message(ask, offer));
     }
@@ -69,14 +70,23 @@ internal static class Market
     public static bool IsTrusted(Ask ask, QVUser player) =>
         player.Trophy >= ask.World.Designs.Settings.MinTrophiesForVorazirTrading && player.CreationDate.AddDays(DaysOfTrust) <= ask.Now;
 
-    /// <summary>After a day what nobody wanted comes back.</summary>
+    /// <summary>After a day what nobody wanted comes back. What captains have left is bought by others of them, which shows a lone player what things go for.</summary>
     [Reminder("Sale")]
     internal static void End(Ask ask, int id)
     {
         if (ask.World.Find<Offer>(Owner(ask), id) is not { } offer) return;
+        var isOfCaptain = IsCaptain(ask, offer.SellerId);
+        if (isOfCaptain && MarketCaptains.Buyer(ask, offer) is { } buyer)
+        {
+            Sell(ask, offer, buyer, offer.StatusDate + Open);
+            return;
+        }
+        var isTooMuch = MarketCaptains.IsWanted(offer);
         ask.World.Delete<Offer>(Owner(ask), id);
-        (offer.SaleStatus, offer.StatusDate) = (SaleStatus.Expired, offer.StatusDate + Open);
-        if (!IsCaptain(ask, offer.SellerId)) Messages.Letter(ask, offer.SellerId, "Nobody wanted this. Here it is again.", offer.Goods, saleId: offer.SaleId);
+        offer.SaleStatus = SaleStatus.Expired;
+        offer.StatusDate += Open;
+        if (isTooMuch && !isOfCaptain) Messages.Letter(ask, offer.SellerId, "Captains pay you at most {0} Vorazir a week, and this was more. Here it is again.", offer.Goods, [MarketCaptains.MostAWeek], offer.SaleId);
+        else if (!isOfCaptain) Messages.Letter(ask, offer.SellerId, "Nobody wanted this. Here it is again.", offer.Goods, saleId: offer.SaleId);
         ask.Push(Channel, Message(ask, offer));
     }
 
@@ -95,8 +105,7 @@ internal static class Market
     {
         // The buyer tells the seller that it is sold.
         var speaker = (offer.SaleStatus == SaleStatus.Sold ? ask.World.User(offer.BuyerId) : null) ?? ask.World.User(offer.SellerId) ?? new QVUser();
-        var name = Designs.Find<ItemDesign>(offer.ItemDesignId)?.ItemDesignName ?? "";
-        var message = Messages.Line(ask, speaker, MessageType.Market, $"{(offer.SaleStatus == SaleStatus.Sold ? "Bought" : "Selling")} {name}{(offer.Quantity > 1 ? $" x{offer.Quantity}" : "")}", offer.SaleStatus switch
+        var message = Messages.Line(ask, speaker, MessageType.Market, $"{(offer.SaleStatus == SaleStatus.Sold ? "Bought" : "Selling")} {NameOf(offer)}{TimesOf(offer)}", offer.SaleStatus switch
         {
             SaleStatus.Sold => ActivityType.MarketSold,
             SaleStatus.Expired => ActivityType.MarketExpired,
@@ -106,4 +115,7 @@ internal static class Market
         if (offer.SaleStatus == SaleStatus.Sold) message.ToUserId = offer.SellerId;
         return message;
     }
+
+    private static string NameOf(Offer offer) => Designs.Find<ItemDesign>(offer.ItemDesignId)?.ItemDesignName ?? "";
+    private static string TimesOf(Offer offer) => offer.Quantity > 1 ? string.Create(CultureInfo.InvariantCulture, $" x{offer.Quantity}") : "";
 }

@@ -12,7 +12,7 @@ internal static class MarketActions
     {
         var (id, quantity, currency, value) = (ask.Int("itemId"), ask.Int("quantity"), ask.Enum<CurrencyType>("currencyType"), ask.Int("currencyValue"));
         ask.Checked(ask.Text("accessToken"), id, quantity, currency, value, ask.Date("clientDateTime"), Configuration.ChecksumKey);
-        MustBeVerified(ask);
+        MustBeTrader(ask);
         if (ask.Ship.QVMainItems.FirstOrDefault(item => item.ItemId == id) is not { ItemDesign: { } design } item) throw new Refusal("This isn't yours.");
         if (!design.IsTradable) throw new Refusal("This can't be sold.");
         if (quantity < 1 || quantity > item.QuantityAvailable) throw new Refusal("You don't have enough of the required item.");
@@ -40,7 +40,7 @@ internal static class MarketActions
     {
         var id = ask.Int("saleId");
         ask.Checked(ask.Text("accessToken"), id, ask.Date("clientDateTime"), Configuration.ChecksumKey);
-        MustBeVerified(ask);
+        MustBeTrader(ask);
         if (ask.World.Find<Offer>(Market.Owner(ask), id) is not { } offer) throw new Refusal("This is no longer for sale.");
         if (offer.SellerId == ask.PlayerId) throw new Refusal("This is your own offer.");
         var settings = ask.World.Designs.Settings;
@@ -76,17 +76,16 @@ internal static class MarketActions
         return new Reply { { "Sales", sales } };
     }
 
-    /// <summary>What a piece has cost on each of the last days. On a day without a sale it is the day before's.</summary>
+    /// <summary>What a piece has cost on each of the last days. On a day without a sale it is what captains ask.</summary>
     [Action("/HistoryService/PriceHistory", Open = true)]
     public static Reply PriceHistory(Ask ask)
     {
         var design = Designs.Find<ItemDesign>(ask.Int("itemDesignId")) ?? throw new Refusal("This item is unknown.");
         var sold = ask.World.Latest<Offer>(Market.Past(ask), int.MaxValue, [(nameof(Offer.ItemDesignId), [design.ItemDesignId])]).ToLookup(static sale => sale.StatusDate.Date);
-        var price = (long)Math.Max(1, design.MarketPrice);
         List<QVHistory> days = [];
         for (var day = ask.Now.Date.AddDays(1 - Market.DaysOfPast); day <= ask.Now.Date; day = day.AddDays(1))
         {
-            if (sold[day].Any()) price = (long)Math.Max(1, Math.Round(sold[day].Average(static sale => (double)sale.VorazirValue / Math.Max(1, sale.Quantity))));
+            var price = sold[day].Any() ? (long)Math.Max(1, Math.Round(sold[day].Average(static sale => (double)sale.VorazirValue / Math.Max(1, sale.Quantity)))) : MarketCaptains.PriceOf(design, day);
             days.Add(new QVHistory { HistoryId = (day - DateTime.UnixEpoch).Days, HistoryType = HistoryType.ItemPrices, Argument = design.ItemDesignId, Value = price, Date = day });
         }
         return new Reply { { "Histories", days } };
@@ -108,8 +107,9 @@ internal static class MarketActions
         return ChatActions.Listed(offers.Select(offer => Market.Message(ask, offer)));
     }
 
-    private static void MustBeVerified(Ask ask)
+    private static void MustBeTrader(Ask ask)
     {
+        if (ask.Member.UserHasStatus(UserStatus.BannedFromMarket)) throw new Refusal("You may no longer trade.");
         if (!ask.Player.IsVerifiedAccount) throw new Refusal("Please verify your account first.", ErrorCode.EmailVerification);
     }
 }

@@ -5,7 +5,10 @@ namespace Quorvane.Server;
 /// <summary>The world's captains trade as well, so that a lone player finds a market.</summary>
 internal static class MarketCaptains
 {
-    private const int Hours = 2, HoursOfAnOffer = 24, HoursToConsider = 4, ResourceFactor = 250, MostAWeek = 100;
+    private const int Hours = 2, HoursOfAnOffer = 24, HoursToConsider = 4, ResourceFactor = 250, LongWave = 17, ShortWave = 5;
+
+    /// <summary>What they spend with a player, in Vorazir. Minerals and gas count as what they cost.</summary>
+    public const int MostAWeek = 100;
 
     /// <summary>Sold for minerals and gas, and never bought: else minerals would grow by themselves.</summary>
     private static readonly int[] ForResources = [5, 7, 18, 50, 80, 81, 82, 83];
@@ -25,6 +28,14 @@ internal static class MarketCaptains
         ask.World.Remind(DateOf(now + 1), "CaptainSells", now + 1);
     }
 
+    /// <summary>What captains ask and pay for a piece on a day: up to 30 % more or less than it is worth, each design in waves of its own.</summary>
+    public static int PriceOf(ItemDesign design, DateTime date)
+    {
+        var day = (date - DateTime.UnixEpoch).Days + Mixed(design.ItemDesignId) % (LongWave * ShortWave);
+        var wave = 0.2 * Math.Sin(Math.Tau * day / LongWave) + 0.1 * Math.Sin(Math.Tau * day / ShortWave);
+        return Math.Max(1, (int)Math.Round(design.MarketPrice * (1 + wave)));
+    }
+
     /// <summary>A captain comes by later, when the offer is one that captains take.</summary>
     public static void Consider(Ask ask, Offer offer)
     {
@@ -37,27 +48,35 @@ internal static class MarketCaptains
         if (ask.World.Find<Offer>(Market.Owner(ask), id) is not { } offer || !IsWanted(offer)) return;
         var date = offer.StatusDate.AddHours(HoursToConsider);
         foreach (var old in ask.World.All<CaptainPayment>(offer.SellerId).Where(payment => payment.Date <= date.AddDays(-7))) ask.World.Delete<CaptainPayment>(offer.SellerId, old.CaptainPaymentId);
-        if (ask.World.All<CaptainPayment>(offer.SellerId).Sum(static payment => payment.Vorazir) + offer.CurrencyValue > MostAWeek) return;
-        ask.World.Save(offer.SellerId, new CaptainPayment { Vorazir = offer.CurrencyValue, Date = date });
-        var captains = ask.World.Captains.Ranked;
-        Market.Sell(ask, offer, ask.World.User(captains[id % captains.Count])!, date);
+        if (ask.World.All<CaptainPayment>(offer.SellerId).Sum(static payment => payment.Vorazir) + offer.VorazirValue > MostAWeek || Buyer(ask, offer) is not { } buyer) return;
+        ask.World.Save(offer.SellerId, new CaptainPayment { Vorazir = offer.VorazirValue, Date = date });
+        Market.Sell(ask, offer, buyer, date);
     }
 
-    private static bool IsWanted(Offer offer) => offer.CurrencyType == CurrencyType.Vorazir && offer.CurrencyValue <= MostAWeek && !ForResources.Contains(offer.ItemDesignId)
-        && Designs.Find<ItemDesign>(offer.ItemDesignId) is { } design && offer.CurrencyValue <= (long)design.MarketPrice * offer.Quantity;
+    /// <summary>Nobody buys from themselves.</summary>
+    public static QVUser? Buyer(Ask ask, Offer offer)
+    {
+        var captains = ask.World.Captains.Ranked.Where(captain => captain != offer.SellerId).ToList();
+        return captains.Count > 0 ? ask.World.User(captains[offer.SaleId % captains.Count]) : null;
+    }
+
+    /// <summary>The price of the day on which it was put up holds: the player has seen it. Whether there is money left is another question.</summary>
+    public static bool IsWanted(Offer offer) => !ForResources.Contains(offer.ItemDesignId)
+        && Designs.Find<ItemDesign>(offer.ItemDesignId) is { MarketPrice: > 0 } design && offer.VorazirValue <= (long)PriceOf(design, offer.StatusDate) * offer.Quantity;
 
     /// <summary>In turn for Vorazir and for minerals or gas. The hour decides what and who, so that a new start offers the same.</summary>
     private static void Offer(Ask ask, int slot)
     {
-        var draw = new Random(slot);
+        var draw = new Random(Mixed(slot));
         var (captains, isForResources) = (ask.World.Captains.Ranked, slot % 2 == 1);
         var goods = isForResources ? [.. ForResources.Select(static id => Designs.Find<ItemDesign>(id)).OfType<ItemDesign>()]
             : DesignTables.ItemDesigns.All.Where(static design => design is { IsTradable: true, HasBonusStats: false, MarketPrice: > 0, GrowsWithStore: false }).OrderBy(static design => design.ItemDesignId).ToList();
         if (goods.Count == 0 || captains.Count == 0) return;
         var design = goods[draw.Next(goods.Count)];
-        var price = isForResources ? new QVResourceGroup(slot % 4 == 1 ? CurrencyType.Mineral : CurrencyType.Gas, Math.Max(1, design.MarketPrice) * ResourceFactor, 0)
-            : new QVResourceGroup(CurrencyType.Vorazir, design.MarketPrice, 0);
-        Market.List(ask, ask.World.User(captains[draw.Next(captains.Count)])!, new QVResourceGroup(CurrencyType.Item, 1, design.ItemDesignId), price, DateOf(slot));
+        var date = DateOf(slot);
+        var worth = PriceOf(design, date);
+        var price = isForResources ? new QVResourceGroup(slot % 4 == 1 ? CurrencyType.Mineral : CurrencyType.Gas, worth * ResourceFactor, 0) : new QVResourceGroup(CurrencyType.Vorazir, worth, 0);
+        Market.List(ask, ask.World.User(captains[draw.Next(captains.Count)])!, new QVResourceGroup(CurrencyType.Item, 1, design.ItemDesignId), price, date);
     }
 
     /// <summary>What a captain has paid a player lately.</summary>
@@ -67,6 +86,9 @@ internal static class MarketCaptains
         public int Vorazir { get; set; }
         public DateTime Date { get; set; }
     }
+
+    /// <summary>Neighbouring seeds draw neighbouring numbers.</summary>
+    private static int Mixed(int number) => (int)((uint)number * 2654435761u >> 1);
 
     private static int Slot(DateTime date) => (int)((date - DateTime.UnixEpoch).TotalHours / Hours);
     private static DateTime DateOf(int slot) => DateTime.UnixEpoch.AddHours(slot * Hours);

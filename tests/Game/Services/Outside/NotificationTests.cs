@@ -55,6 +55,25 @@ public sealed class NotificationTests : IDisposable
         Assert.Equal(shown, device.Shown.Count);
     }
 
+    [Theory]
+    [InlineData(true, ""), InlineData(false, "Travel 0")]
+    public void The_title_tells_only_who_looks_elsewhere(bool hasFocus, string notice)
+    {
+        OutsideServices.Reminders = TitleReminders.Instance;
+        Send(NotificationType.Travel, 0, 1);
+        Send(NotificationType.Training, 7, 1);
+        NotificationController.CancelNotification(NotificationType.Training, 7);
+        game.Window.HasFocus = hasFocus;
+        game.Frame();
+        Assert.Equal("", game.Window.Notice);
+        game.Clock.Pass(3601);
+        game.Frames(3);
+        Assert.Equal(notice, game.Window.Notice);
+        game.Window.HasFocus = true;
+        game.Frame();
+        Assert.Equal("", game.Window.Notice);
+    }
+
     private sealed class Reminders : IReminderService
     {
         private int last = 100;

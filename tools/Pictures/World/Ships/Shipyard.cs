@@ -33,14 +33,45 @@ public static class Shipyard
         new("satellite", SteelStyle with { Hull = Gold, Trim = Blue }, Tall(12, "000011110000", "000011110000"),
             Poly(4.3, 1.4, 7.7, 1.4, 8.5, 2.2, 8.5, 5.8, 7.7, 6.6, 4.3, 6.6, 3.5, 5.8, 3.5, 2.2),
             SolarPanels(0.1) + SolarPanels(8.9) + Box(3, 3.9, 6, 0.3) + (Oval(4.4, -0.8, 3.2, 2) - Box(4, -1, 4, 1)) + Mast(6, 0.2, 1.4) + Mast(5, 6.4, 1.2), Oval(6.1, 2.2, 1, 1), []),
-        Station("harbour", Gold, Poly(17, 5, 19.8, 5, 19.8, 5.6, 18.4, 6, 18.4, 8, 19.8, 8.4, 19.8, 9, 17, 9)),
-        Station("citadel", Blood, Poly(17, 5, 19.8, 5, 19.8, 5.6, 18.4, 6, 18.4, 8, 19.8, 8.4, 19.8, 9, 17, 9) + Poly(13, 3, 15.6, 1.4, 15.4, 4.4) + Poly(2.9, 3, 0.6, 1.4, 1.6, 5) + Poly(0.9, 9, 0, 11.6, 3, 11) + Poly(15, 11, 18, 11.6, 17, 9)),
+        Station("harbour", Gold, FirstStation, FirstDecks, Dock(17) + Mast(6, 0, 0.8) + Mast(8.4, 0.2, 0.6), FirstCanopy),
+        Station("citadel", Blood, FirstStation, FirstDecks, Dock(17) + Mast(6, 0, 0.8) + Mast(8.4, 0.2, 0.6) + Poly(13, 3, 15.6, 1.4, 15.4, 4.4) + Poly(2.9, 3, 0.6, 1.4, 1.6, 5) + Poly(0.9, 9, 0, 11.6, 3, 11) + Poly(15, 11, 18, 11.6, 17, 9), FirstCanopy),
+        // Each keeps the cells of the one before: fleets have their rooms there.
+        Station("bastion", Life, Poly(4.72, 0.72, 12.28, 0.72, 14.28, 2.72, 14.28, 3.72, 15.28, 4.72, 18.28, 4.72, 18.28, 9.28, 16.28, 11.28, 2.72, 11.28, 0.72, 9.28, 0.72, 4.72),
+            ["00000111111100000000", "00011111111111000000", "01111111111111111100", "01111111111111111100", "00022221111122110000"],
+            Dock(18) + Wall(5.1, 0.2, 9) + Wall(15.6, 4.2, 3), Window(8.8)),
+        Station("stronghold", Magic, Poly(2.72, 0.72, 14.28, 0.72, 14.28, 2.72, 16.28, 2.72, 16.28, 4.72, 18.28, 4.72, 18.28, 9.28, 16.28, 11.28, 2.72, 11.28, 0.72, 9.28, 0.72, 4.72, 1.72, 4.72, 1.72, 2.72, 2.72, 2.72),
+            ["00011111111111000000", "00111111111111110000", "01111111111111111100", "01111111111111111100", "00022221111122110000"],
+            Dock(18) + Tower(0.5, 1.2) + Tower(14.5, 0.4) + Tower(16.4, 2.4) + Wall(3.3, 0.2, 14), Window(11.8)),
+        Station("metropolis", Blue, Poly(2.72, 0.72, 16.28, 0.72, 16.28, 2.72, 18.28, 2.72, 18.28, 9.28, 16.28, 11.28, 2.72, 11.28, 0.72, 9.28, 0.72, 2.72, 2.72, 2.72),
+            ["00011111111111110000", "01111111111111111100", "01111111111111111100", "01111111111111111100", "00022221111122110000"],
+            Dock(18) + Box(0.9, 1.6, 1, 2) + Box(1.7, 0.8, 1.2, 2) + Mast(2.2, 0.1, 0.7) + Box(16, 0.4, 1, 3) + Box(17, 1.4, 1, 2) + Mast(17.4, 0.7, 0.7)
+            + Box(4, 0.3, 1, 1) + Box(5.2, 0.1, 0.8, 1) + Mast(7.2, 0, 0.8) + Box(8, 0.4, 1.6, 1) + Oval(10.4, 0.1, 2, 1.6) + Box(13, 0.2, 0.8, 1) + Box(14, 0.4, 1, 1), Window(8.8) + Window(11.8)),
     ];
 
-    private static ShipPlan Station(string name, Tone trim, Shape more) =>
-        new(name, SteelStyle with { Trim = trim }, Decks(20, "00000111110000000000", "00011111111111000000", "00111111111111111000", "01111111111111111000", "00022221111122100000"),
-            Poly(4.7, 0.75, 10.3, 0.75, 14.3, 2.7, 14.3, 3.6, 17.3, 4.7, 17.3, 9.3, 15.3, 11.3, 2.7, 11.3, 0.7, 9.3, 0.7, 6.7, 1.7, 4.7, 2.7, 2.7),
-            more + Mast(6, 0, 0.8) + Mast(8.4, 0.2, 0.6) + Poly(6, 11.2, 7, 12, 11, 12, 12, 11.2), Oval(10.4, 1.5, 1.7, 1.5), []);
+    private static readonly string[] FirstDecks = ["00000111110000000000", "00011111111111000000", "00111111111111111000", "01111111111111111000", "00022221111122100000"];
+
+    private static readonly Shape
+        FirstStation = Poly(4.7, 0.75, 10.3, 0.75, 14.3, 2.7, 14.3, 3.6, 17.3, 4.7, 17.3, 9.3, 15.3, 11.3, 2.7, 11.3, 0.7, 9.3, 0.7, 6.7, 1.7, 4.7, 2.7, 2.7),
+        FirstCanopy = Oval(10.4, 1.5, 1.7, 1.5);
+
+    private static ShipPlan Station(string name, Tone trim, Shape hull, string[] decks, Shape more, Shape canopy) =>
+        new(name, SteelStyle with { Trim = trim }, Decks(20, decks), hull, more + Poly(6, 11.2, 7, 12, 11, 12, 12, 11.2), canopy, []);
+
+    /// <summary>In the upper deck, where the row of portholes leaves room.</summary>
+    private static Shape Window(double x) => Oval(x, 1.2, 1.4, 1.4);
+
+    /// <summary>Two arms between which ships lie.</summary>
+    private static Shape Dock(double x) => Poly(x, 5, 19.8, 5, 19.8, 5.6, x + 1.4, 6, x + 1.4, 8, 19.8, 8.4, 19.8, 9, x, 9);
+
+    /// <summary>With so many battlements.</summary>
+    private static Shape Wall(double x, double top, int count)
+    {
+        var wall = Box(x, top + 0.28, count * 0.8 - 0.4, 0.8);
+        for (int i = 0; i < count; i++) wall += Box(x + i * 0.8, top, 0.4, 0.4);
+        return wall;
+    }
+
+    private static Shape Tower(double x, double top) => Box(x + 0.24, top + 0.6, 1.52, 3) + Wall(x, top, 3);
 
     private static IEnumerable<ShipPlan> Hulls =>
     [
@@ -77,11 +108,11 @@ public static class Shipyard
             Oval(0.3, 0, 16.5, 10) + Oval(13.4, 2.4, 5.5, 5) + Poly(14, 5, 18.6, 6.2, 18.8, 8.7, 17, 8, 14, 8.6),
             Spine(2.4, 0.5, 3, 2.4) + Spine(5.6, 0, 3, 1) + Spine(2.4, 9.5, 3, -2.4) + Spine(6, 10, 3, -1),
             Oval(16.3, 3.4, 1.7, 1.6), [(4, 2), (2.4, 1.1), (6.5, 1.1)]),
-        new("4", CoralStyle with { Hull = new(Deep.Toward(Navy, 60), Steel.Toward(Navy, 20), Mint.Toward(Steel, 55)), Trim = Fire }, Decks(20, "00000011111111100000", "00000111111111111000", "00001111111111111000", "00000012212213300000"),
+        new("4", CoralStyle with { Hull = new(Deep.Toward(Navy, 60), Steel.Toward(Navy, 20), Mint.Toward(Steel, 55)), Trim = Fire }, Decks(20, "00000111111111100000", "00000111111111111100", "00011111111111111000", "00000012212213300000"),
             Oval(1.6, 0, 17, 10) + Oval(14, 2.2, 5.8, 5.6) + Poly(15, 5, 19.6, 6.4, 19.8, 9, 18, 8.4, 15, 8.8),
             Spine(4, 0.7, 3.4, 2.6) + Spine(7.4, 0, 3, 1) + Spine(4, 9.3, 3.4, -2.6) + Spine(7.8, 10, 3, -1) + Poly(3, 3.6, 0.4, 1.6, 1.2, 5, 0.4, 8.4, 3, 6.4),
             Oval(17.2, 3.6, 1.8, 1.7), [(4, 2), (2.3, 1.1), (6.7, 1.1)]),
-        new("5", CoralStyle with { Hull = new(Plum.Toward(Pitch, 40), Violet.Toward(Navy, 50), Rose.Toward(Violet, 40)), Trim = Gold }, Decks(22, "0000000111111111000000", "0000011111111111000000", "0000011111111111110000", "0000011111111111110000", "0000000122122133000000"),
+        new("5", CoralStyle with { Hull = new(Plum.Toward(Pitch, 40), Violet.Toward(Navy, 50), Rose.Toward(Violet, 40)), Trim = Gold }, Decks(22, "0000001111111111000000", "0000011111111111100000", "0000011111111111111000", "0000111111111111110000", "0000000122122133000000"),
             Oval(1.8, 0, 18.6, 12) + Oval(15.4, 2.8, 6.4, 6.2) + Poly(17, 6, 21.6, 7.6, 21.8, 10.4, 19.6, 9.8, 16.4, 10.4),
             Spine(4.6, 0.9, 3.8, 3) + Spine(8.4, 0, 3.4, 1.2) + Spine(4.6, 11.1, 3.8, -3) + Spine(8.8, 12, 3.4, -1.2) + Poly(3.2, 4.6, 0.3, 2, 1.3, 6, 0.3, 10, 3.2, 7.4),
             Oval(19, 4.4, 2, 1.9), [(5, 2), (3, 1.2), (7.8, 1.2)]),

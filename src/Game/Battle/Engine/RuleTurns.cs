@@ -1,0 +1,32 @@
+namespace Quorvane.Game;
+
+/// <summary>
+/// Which rules never have their turn in a battle, whatever happens there. Power, targets, ammunition and abilities have rules of their
+/// own; of each kind the first one that holds and finds something to do decides, and one that skips passes over the next ones.
+/// </summary>
+public static class RuleTurns
+{
+    /// <param name="ends">Whether an action leaves the rules after it no turn once its condition holds.</param>
+    /// <returns>The place of the rule that always comes first; −1 when there is none.</returns>
+    public static int DecidedBy(IReadOnlyList<QVAIAction> rules, int place, Func<ActionTypeDesign, bool> ends)
+    {
+        if (rules[place].ActionTypeDesign is not { } own) return -1;
+        var kind = Enumerable.Range(0, place + 1).Where(i => rules[i].ActionTypeDesign?.ActionTypeCategory == own.ActionTypeCategory).ToList();
+        // Those that a rule above may pass over don't always decide.
+        var unsure = 0;
+        for (var i = 0; i < kind.Count - 1; i++)
+        {
+            var rule = rules[kind[i]];
+            var action = rule.ActionTypeDesign!;
+            var isSure = unsure == 0 && HoldsWith(rule, rules[place]);
+            var skipped = action.ActionTypeKey.StartsWith("Skip", StringComparison.Ordinal) ? action.ActionTypeParameterValue : 0;
+            if (isSure && (skipped > 0 ? i + skipped >= kind.Count - 1 : ends(action))) return kind[i];
+            unsure = Math.Max(unsure - 1, skipped);
+        }
+        return -1;
+    }
+
+    /// <summary>Whether one rule's condition holds whenever the other's does.</summary>
+    public static bool HoldsWith(QVAIAction rule, QVAIAction other) =>
+        rule.ConditionTypeDesign is { } condition && (condition.ConditionTypeCategory == ConditionTypeCategory.None || condition.ConditionTypeId == other.ConditionTypeDesign?.ConditionTypeId);
+}

@@ -1,0 +1,53 @@
+using Quorvane.Engine;
+
+namespace Quorvane.Game;
+
+/// <summary>A computer shows nothing while the game is closed. Whoever works in another window reads in the title of the game's what has ended.</summary>
+public sealed class TitleReminders : SingletonManager<TitleReminders>, IReminderService
+{
+    /// <summary>What ends takes its reminder back at that moment: for so many seconds it is told all the same.</summary>
+    private const double Moment = 1;
+
+    private readonly Dictionary<int, AndroidNotificationRecord> waiting = [];
+    private int last;
+
+    public void RegisterGroup(string id, string name) { }
+    public void RegisterChannel(string id, string name, string description, string group, int importance) { }
+
+    public int Schedule(string channel, AndroidNotificationRecord notification)
+    {
+        waiting[++last] = notification;
+        return last;
+    }
+
+    public void Cancel(int id)
+    {
+        if (waiting.Remove(id, out var reminder) && IsDue(reminder)) Tell(reminder);
+    }
+
+    public void CancelAll() => waiting.Clear();
+
+    protected override void OnFrame()
+    {
+        foreach (var (id, reminder) in waiting)
+        {
+            if (!IsDue(reminder)) continue;
+            waiting.Remove(id);
+            Tell(reminder);
+            return;
+        }
+    }
+
+    protected override void OnFocus(bool focus)
+    {
+        if (focus) Screen.Current.Window.Notice = "";
+    }
+
+    private static bool IsDue(AndroidNotificationRecord reminder) => reminder.date <= Clock.Current.DeviceUtc.AddSeconds(Moment);
+
+    /// <summary>Whoever plays sees it.</summary>
+    private static void Tell(AndroidNotificationRecord reminder)
+    {
+        if (!Screen.Current.Window.HasFocus) Screen.Current.Window.Notice = reminder.message;
+    }
+}
