@@ -40,12 +40,12 @@ public sealed class ResearchTests : IDisposable
     [Fact]
     public void What_needs_an_item_waits_for_it_and_leaves_it_there()
     {
-        Assert.Equal(0, Count(SeekerItemTwo));
-        server.As(player, static _ => Designs.Find<ResearchDesign>(Pockets)!.RequiredItemDesignId = SeekerItemTwo);
+        const int alloy = 60;
+        server.As(player, static _ => Designs.Find<ResearchDesign>(Pockets)!.RequiredItemDesignId = alloy);
         Assert.NotEqual("", Begin(Pockets).Message);
-        server.As(player, static ask => ask.Give(new QVResourceGroup { resourceType = CurrencyType.Item, resourceId = SeekerItemTwo, quantity = 1 }));
+        server.As(player, static ask => ask.Give(new QVResourceGroup { resourceType = CurrencyType.Item, resourceId = alloy, quantity = 1 }));
         Assert.Equal("", Begin(Pockets).Message);
-        Assert.Equal(1, Count(SeekerItemTwo));
+        Assert.Equal(1, Count(alloy));
     }
 
     [Fact]

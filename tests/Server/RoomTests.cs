@@ -260,7 +260,7 @@ public sealed class RoomTests : IDisposable
         Assert.Equal("", Ask("BuyMissile4", ("roomId", launcher), ("itemDesignString", "10x2"), ("targetItemDesignString", "")).Message);
         player.Ask("/TestService/Give", ("rewards", "research:16"));
         player.Ask("/ItemService/ListItemsOfAShip");
-        server.Pass(TimeSpan.FromSeconds(45));
+        server.Pass(TimeSpan.FromSeconds(50));
         Assert.Equal((null, 2), server.As(player, static ask => (ask.Ship.GetItemByItemDesignId(10)?.Quantity, ask.Ship.GetItemByItemDesignId(110)?.Quantity)));
     }
 

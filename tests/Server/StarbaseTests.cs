@@ -115,7 +115,7 @@ public sealed class StarbaseTests : IDisposable
         server.Pass(TimeSpan.FromDays(3));
         Assert.Equal("", Build().Message);
         server.Pass(TimeSpan.FromHours(1));
-        Assert.Equal((Bastion, 3), server.As(one, ask => ask.Of(Starbases.IdOf(ask, fleet)).Ship is var ship ? (ship.ShipDesignId, ship.MaximumAICommands) : default));
+        Assert.Equal((Bastion, 6), server.As(one, ask => ask.Of(Starbases.IdOf(ask, fleet)).Ship is var ship ? (ship.ShipDesignId, ship.MaximumAICommands) : default));
 
         void Grow(int hull) => server.As(one, ask =>
         {

@@ -62,20 +62,20 @@ internal sealed partial class TableMistakes
             targets[name] = target = name == "AnimationSprites" ? "SpriteId" : ids.Keys.Where(id => name.EndsWith(id, StringComparison.Ordinal)).MaxBy(static id => id.Length);
         if (target != null)
         {
-            foreach (var id in value.Value.Split(',').Where(id => id is not ("" or "0") && !ids[target].Contains(id))) Tell($"{name} {id} doesn't exist.");
+            foreach (var id in value.Value.Split(',').Where(id => id is not ("" or "0") && !ids[target].Contains(id))) Note($"{name} {id} doesn't exist.");
         }
         // Rewards, prices and requirements name things within a text.
         foreach (Match thing in Named.Matches(value.Value))
         {
-            if (ids.GetValueOrDefault(thing.Groups[1].Value + "DesignId")?.Contains(thing.Groups[2].Value) == false) Tell($"{thing} in {name} doesn't exist.");
+            if (ids.GetValueOrDefault(thing.Groups[1].Value + "DesignId")?.Contains(thing.Groups[2].Value) == false) Note($"{thing} in {name} doesn't exist.");
         }
-        if (name.EndsWith("RequirementString", StringComparison.Ordinal) && !IsRequirement(value.Value)) Tell($"{name} can't be \"{value.Value}\".");
+        if (name.EndsWith("RequirementString", StringComparison.Ordinal) && !IsRequirement(value.Value)) Note($"{name} can't be \"{value.Value}\".");
         if (!Rewards.Contains(name)) return;
         // An unknown one would be taken for an item.
         foreach (var word in Word.Matches(value.Value).Select(static match => match.Groups[1].Value).Where(static word => CurrencyInfo.Of(word) is not { IsReward: true }))
-            Tell($"{name} can't have \"{word}\".{Suggestion.For(word, CurrencyInfo.All.Select(static info => info.Word))}");
+            Note($"{name} can't have \"{word}\".{Suggestion.For(word, CurrencyInfo.All.Select(static info => info.Word))}");
 
-        void Tell(string mistake) => found.Add($"{Of(value.Parent!)}: {mistake}");
+        void Note(string mistake) => found.Add($"{Of(value.Parent!)}: {mistake}");
     }
 
     private static bool IsRequirement(string text) =>

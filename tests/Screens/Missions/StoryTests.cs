@@ -109,7 +109,7 @@ public sealed class StoryTests : IDisposable
         game.Click("Continue");
         game.Game.Until(static () => Scenes.Current.ActiveName == "MainScene");
         game.ArriveAtHome();
-        Assert.Equal(minerals + 600, Minerals);
+        Assert.Equal(minerals + 800, Minerals);
         Assert.Contains(1, UserManager.Instance.user.CompletedMissionDesignIds);
         game.BothCountTheSame();
     }

@@ -9,6 +9,9 @@ public sealed partial class BothSidesTests
     /// <summary>All that the tables and lists of a start hold comes by newer calls.</summary>
     private static readonly string[] OnlyOlderGamesAsk = ["/DesignService/ListAllDesigns7", "/MissionService/ListCompletedMissionEvents"];
 
+    /// <summary>The address of the server itself, without a path, as "AppStore" may name it.</summary>
+    private const string FrontPage = "/";
+
     private const string SaidOfManyRules = "You have reached today's limit.";
 
     [GeneratedRegex("""(?<=")/[\w/-]+(?=["?])""")]
@@ -21,7 +24,7 @@ public sealed partial class BothSidesTests
         var written = new[] { "Game", "Screens" }.SelectMany(static project => Directory.EnumerateFiles(Path.Combine(AppFiles.Folder("src"), project), "*.cs", SearchOption.AllDirectories))
             .SelectMany(static file => Written.Matches(File.ReadAllText(file)).Select(static path => path.Value)).ToHashSet();
         Assert.Empty(written.Where(static path => path.Contains("Service/", StringComparison.Ordinal)).Except(ActionList.Paths));
-        Assert.Empty(ActionList.Paths.Where(static path => !path.StartsWith("/TestService/", StringComparison.Ordinal)).Except(written).Except(OnlyOlderGamesAsk));
+        Assert.Empty(ActionList.Paths.Where(static path => !path.StartsWith("/TestService/", StringComparison.Ordinal)).Except(written).Except(OnlyOlderGamesAsk).Except([FrontPage]));
     }
 
     /// <summary>Else its condition stands there twice, too, and one day they differ.</summary>

@@ -106,7 +106,13 @@ public sealed class MissionCallTests : IDisposable
         }
         Assert.Equal("", Select(player, Create(player, 3).Battle!.BattleId, 21303).Message);
 
-        int Opening() => Assert.Single(Create(player, 3).Steps, static step => step.ParentMissionEventId == 0).MissionEventId;
+        int Opening()
+        {
+            var opening = Assert.Single(Create(player, 3).Steps, static step => step.ParentMissionEventId == 0);
+            // The game may not know yet what it asked for.
+            Assert.Equal("", opening.RequirementString);
+            return opening.MissionEventId;
+        }
     }
 
     [Fact]
