@@ -41,7 +41,8 @@ internal static class Almanac
         if (due.Month == 1 && ask.World.CountLately(World.Shared, $"Year {due.Year}", 0) == 1)
         {
             // When nobody has looked since, November's points are still on their way.
-            Lots.PayAll(ask);
+            Lots.PayAll(ask, LotKind.Players);
+            Lots.PayAll(ask, LotKind.Fleets);
             ask.World.BeginYear();
         }
         Divisions.End(ask, due.AddMonths(-1));
