@@ -60,8 +60,8 @@ catch (Exception e) when (e is ArgumentException or NoWindowException or IOExcep
     var isTorn = e is DllNotFoundException || !Directory.Exists(AppFiles.Folder("content"));
     var message = isTorn ? $"Files of the game are missing beside the program. If it lies in a zip, unpack that first.\n{e.Message}" : e.Message;
     Console.Error.WriteLine(message);
-    StartingConsole.StandIn(message, folder);
     log?.Keep(new LogLine(LogLevel.Error, "The game broke off.", e));
+    StartingConsole.StandIn(message, folder);
     return 1;
 }
 finally

@@ -13,10 +13,12 @@ public static partial class StartingConsole
     }
 
     /// <summary>Says in a box why the game has no window, where there is no console that has said it.</summary>
-    /// <param name="folder">Where the log lies.</param>
+    /// <param name="folder">Where the log lies, if the game came so far.</param>
     public static void StandIn(string message, string folder)
     {
-        if (OperatingSystem.IsWindows() && GetConsoleWindow() == 0) MessageBox(0, $"{message}\n\nWhoever helps you needs game.log, in {folder}", "Quorvane", IsError);
+        if (!OperatingSystem.IsWindows() || GetConsoleWindow() != 0) return;
+        var log = folder.Length > 0 ? $"\n\nWhoever helps you needs game.log, in {folder}" : "";
+        MessageBox(0, message + log, "Quorvane", IsError);
     }
 
     [LibraryImport("kernel32.dll")]

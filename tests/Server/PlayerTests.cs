@@ -169,6 +169,12 @@ public sealed class PlayerTests : IDisposable
         Assert.Equal(!isOwner, Directory.Exists(proof));
         Assert.Contains("wrong", Authorize(two, email, "another horse").Message);
         Assert.Equal(isOwner ? one.Id : two.Id, two.LoggedIn().Id);
+
+        // The game asks for the password alone where the device is known, and points to the same page.
+        Directory.CreateDirectory(proof);
+        var answer = one.Ask("/UserService/UserKeyPasswordAuthorize", call => call.Field("deviceKey", one.DeviceKey).Field("password", "a third horse"));
+        Assert.Equal(isOwner ? "" : "The e-mail address or the password is wrong.", answer.Message);
+        Assert.Equal(isOwner, Authorize(two, email, "a third horse").Message.Length == 0);
     }
 
     [Fact]

@@ -523,6 +523,12 @@ public sealed class BattleSceneTests : BattleFixture
         }
         ship.battleRooms.RemoveAll(BattleOrders.Aims);
         Assert.StartsWith("Your ship has no weapon", BattleAdvice.AfterLostDefence(), StringComparison.Ordinal);
+
+        // A friend has attacked the player in vain, and shares it.
+        var battle = Frames.CurrentBattle!;
+        (battle.DefendingShipId, battle.OutcomeType) = (CurrentPlayer.Instance.Ship!.ShipId, OutcomeType.DefenderWon);
+        Scene.hud.end.ShowDefeat(false);
+        Assert.Equal("", Scene.hud.end.result.sentenceText.Text);
     }
 
     /// <summary>It comes once in an account's life.</summary>

@@ -98,15 +98,21 @@ public sealed class MissionCallTests : IDisposable
     {
         var player = Captain("one");
         Assert.Equal(31, Opening());
-        // Moth is fooled once, and then finds out.
-        foreach (var (done, next) in new[] { (34, 38), (21305, 21301) })
+        // Moth is beaten, then fooled once, and finds out.
+        foreach (var (done, next) in new[] { (37, 21310), (21313, 38), (21305, 21301) })
         {
             server.As(player, ask => Missions.Complete(ask, Missions.Find(done)!));
             Assert.Equal(next, Opening());
         }
         Assert.Equal("", Select(player, Create(player, 3).Battle!.BattleId, 21303).Message);
 
-        int Opening() => Assert.Single(Create(player, 3).Steps, static step => step.ParentMissionEventId == 0).MissionEventId;
+        int Opening()
+        {
+            var opening = Assert.Single(Create(player, 3).Steps, static step => step.ParentMissionEventId == 0);
+            // The game may not know yet what it asked for.
+            Assert.Equal("", opening.RequirementString);
+            return opening.MissionEventId;
+        }
     }
 
     [Fact]

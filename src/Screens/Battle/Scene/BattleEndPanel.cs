@@ -31,8 +31,8 @@ public sealed partial class BattleEndPanel : BattlePart, IBattleEnd
     /// <summary>All is over. Until the result is seen, a ship bursts.</summary>
     public bool HasEnded { get; private set; }
 
-    /// <summary>Who was attacked while away sees it here for the first time.</summary>
-    private static bool IsLostDefence => Frames.CurrentBattle is { isReplay: true, ChallengeDesign: null } battle && CurrentPlayer.Instance.Ship?.ShipId == battle.DefendingShipId;
+    /// <summary>Who was attacked while away sees it here for the first time. Whoever held out may watch the attacker's defeat.</summary>
+    private static bool IsLostDefence => Frames.CurrentBattle is { isReplay: true, ChallengeDesign: null, OutcomeType: OutcomeType.AttackerWon } battle && CurrentPlayer.Instance.Ship?.ShipId == battle.DefendingShipId;
 
     /// <summary>The first victory is a lesson: what it brought stays in the light.</summary>
     protected override void OnCreated() => continueButton.Object.Get<TutorialObject>()!.about = result.spoils;

@@ -42,8 +42,7 @@ internal static class AccountActions
         var (key, email) = (Players.DeviceKey(ask), ask.Text("email"));
         ask.Checked(key, email, ask.Date("clientDateTime"), ask.Text("accessToken", ""), Configuration.ChecksumKey);
         var player = ask.World.Holder(Keys.Email, email.Trim().ToLowerInvariant());
-        if (player != 0 && Players.MayRenewPassword(ask)) Players.RenewPassword(ask, player, ask.Text("password"));
-        else Players.CheckPassword(ask, player, ask.Text("password"));
+        Players.CheckOrRenewPassword(ask, player, ask.Text("password"));
         var device = Secret.Hash(key);
         if (ask.World.Holder(Keys.Device, device) != player) ask.Of(player).Limit("NewDevice", DevicesPerDay);
         ask.World.Hold(player, Keys.Device, device);
@@ -54,7 +53,7 @@ internal static class AccountActions
     public static Reply KeyAuthorize(Ask ask)
     {
         var player = ask.World.Holder(Keys.Device, Secret.Hash(Players.DeviceKey(ask)));
-        Players.CheckPassword(ask, player, ask.Text("password"));
+        Players.CheckOrRenewPassword(ask, player, ask.Text("password"));
         return new Reply().With("refreshToken", Players.NewRefreshToken(ask, player));
     }
 

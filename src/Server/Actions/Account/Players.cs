@@ -90,19 +90,26 @@ internal static class Players
     /// <summary>An empty folder of this name beside the world shows whose disk it is; none where friends get in, or the server isn't the player's own.</summary>
     public static string? ProofOfOwner(Ask ask) => ask.Options is { IsChild: true, FriendsPort: null } ? Path.Combine(ask.Options.Data, "new password") : null;
 
-    /// <summary>Once: the folder goes with it.</summary>
-    public static bool MayRenewPassword(Ask ask) => ProofOfOwner(ask) is { } folder && Directory.Exists(folder) && !Directory.EnumerateFileSystemEntries(folder).Any();
+    /// <summary>For a login: beside that folder a new password takes the place of the forgotten one.</summary>
+    public static void CheckOrRenewPassword(Ask ask, int playerId, string password)
+    {
+        var isOwner = ProofOfOwner(ask) is { } folder && Directory.Exists(folder) && !Directory.EnumerateFileSystemEntries(folder).Any();
+        if (isOwner && Account(ask, playerId).Password.Length > 0) RenewPassword(ask, playerId, password);
+        else CheckPassword(ask, playerId, password);
+    }
 
-    public static void RenewPassword(Ask ask, int playerId, string password)
+    /// <summary>Once: the folder goes with it.</summary>
+    private static void RenewPassword(Ask ask, int playerId, string password)
     {
         var account = Account(ask, playerId);
         account.Password = Seal(ask, password);
         account.Failures = 0;
         account.BlockedUntil = default;
         ask.World.Save(playerId, account);
-        // The folder can't be brought back when something else is refused.
-        ask.Commit();
+        // Where it can't go, it would open one account after another.
         Directory.Delete(ProofOfOwner(ask)!);
+        // It can't be brought back when something else is refused.
+        ask.Commit();
     }
 
     public static string NewCode(Ask ask, string purpose)

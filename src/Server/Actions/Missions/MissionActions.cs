@@ -30,10 +30,12 @@ internal static class MissionActions
         Fights.Keep(ask, battle);
         sortie.MissionAttempts = Missions.Attempts(ask);
         ask.Save(sortie);
-        var opening = MissionRules.Opening(mission) ?? throw new Refusal("Requirements not met.");
+        var opening = Missions.Copy(ask, MissionRules.Opening(mission) ?? throw new Refusal("Requirements not met."));
+        // Whoever lost the answer to the last step knows nothing of what that has opened.
+        opening.RequirementString = "";
         var reply = new Reply("CreateMission") { battle, ask.Player };
         // The game begins with the first that could open the story: it gets this one only.
-        reply.Add(mission.MissionEvents.Where(static step => step.ParentMissionEventId != 0).Append(opening).Select(step => Missions.Copy(ask, step)));
+        reply.Add(mission.MissionEvents.Where(static step => step.ParentMissionEventId != 0).Select(step => Missions.Copy(ask, step)).Append(opening));
         return Votes.Tell(ask, mission, reply);
     }
 
