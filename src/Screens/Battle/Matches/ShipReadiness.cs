@@ -40,6 +40,7 @@ internal static class ShipReadiness
         else AlertController.ShowOptionPanel("Unarmed".Translate(), $"{BattleAdvice.InTheYard.Translate()} {"Fight all the same?".Translate()}", yes =>
         {
             if (yes) go();
+            else Choose(weapons[0]);
         });
     }
 
