@@ -151,6 +151,33 @@ public sealed class LadderTests
         }
     }
 
+    /// <summary>The captains of another people never serve here, and of a family one counts.</summary>
+    [Fact]
+    public void Whoever_collects_crew_can_complete_each_collection()
+    {
+        using var home = new HomeGame();
+        home.Give("character:19|character:24");
+        home.ArriveAtHome();
+        CollectionManager.Instance.ProcessCharacterCollections(ShipManager.Instance.PlayerShip!.Characters, "MainScene");
+        var user = UserManager.Instance.user;
+        user.UnlockedCharacterDesignIds = [.. user.UnlockedCharacterDesignIds.Union(DesignTables.CharacterDesigns.All.Select(static design => design.CharacterDesignId))];
+        LadderMenuPanel.Open(LadderMenuTab.CollectionsCategory);
+        home.Settle();
+        foreach (var banner in World.Current.FindAll<CollectionCategoryListItem>())
+        {
+            CollectionDetailPanel.Open(banner.collectionDesign!, includeUnlockedCount: true);
+            home.Settle();
+            var panel = World.Current.Find<CollectionDetailPanel>()!;
+            var people = panel.characterContainer.Children.Count;
+            Assert.Equal($"{banner.collectionDesign!.CollectionName} ({people}/{people})", panel.collectionNameText.Text);
+            Assert.NotEqual(0, people);
+            // Both of the Choir who aren't its captains are aboard.
+            if (banner.collectionDesign.CollectionName == "The Choir") Assert.Contains("Maximum improvement reached", panel.collectionAbilityText.Text, StringComparison.Ordinal);
+            panel.CloseMenu();
+            home.Settle();
+        }
+    }
+
     [Fact]
     public void A_finished_task_that_nobody_could_be_told_of_is_told_after_the_next_start()
     {

@@ -80,7 +80,8 @@ public sealed partial class LadderMenuPanel
         {
             case LadderMenuTab.CrewCategory: CreateCrew(list); break;
             case LadderMenuTab.CollectionsCategory:
-                foreach (var design in DesignTables.CollectionDesigns.All.Where(static design => DesignTables.CharacterDesigns.All.Any(crew => crew.CollectionDesignId == design.CollectionDesignId)))
+                // One may be of another people's captains alone, who never serve here.
+                foreach (var design in DesignTables.CollectionDesigns.All.Where(static design => CharacterManager.ListCharacterDesignsInCollection(design.CollectionDesignId).Count > 0))
                     collectionCell.Make<CollectionCategoryListItem>(list).SetCollectionDesign(design);
                 break;
             case LadderMenuTab.BadgesCategory: CreateBadges(list); break;
