@@ -151,6 +151,20 @@ public sealed class LadderTests
         }
     }
 
+    [Fact]
+    public void Whoever_hires_a_cadet_finds_the_cadet_in_the_gallery_and_whom_to_look_for_next()
+    {
+        const int Cadet = 10, Ensign = 28;
+        using var home = new HomeGame();
+        home.Give($"character:{Cadet}");
+        LadderMenuPanel.Open(LadderMenuTab.CrewCategory);
+        home.Settle();
+        var figures = World.Current.Find<LadderMenuPanel>()!.collectionLists[0].GetAll<CharacterUIEntity>().Select(static figure => figure.Character.CharacterDesignId).ToList();
+        Assert.Contains(Cadet, figures);
+        Assert.Contains(Ensign, figures);
+        Assert.True(figures.IndexOf(Cadet) < figures.IndexOf(Ensign));
+    }
+
     /// <summary>The captains of another people never serve here, and of a family one counts.</summary>
     [Fact]
     public void Whoever_collects_crew_can_complete_each_collection()
