@@ -18,6 +18,8 @@ public partial class LocalizationManager : SingletonManager<LocalizationManager>
         ["DRAG UP on the lazer control to power up weapons."] = "DRAG UP on the laser control to power up weapons.",
         ["DRAG UP on the lazer control to allocate additional power."] = "DRAG UP on the laser control to allocate additional power.",
         ["TAP the bedroom to select it."] = "TAP the QUARTERS to select them.",
+        ["TIP: Removed rooms are placed into the inventory. You can access these by tapping the room icon on the bottom left."] = "TIP: Removed rooms are placed into the inventory. You can access these by tapping the room icon at the bottom.",
+        ["TIP: Unneeded crew are placed in inventory. You can access these crew again by tapping the crew button on bottom left."] = "TIP: Unneeded crew are placed in inventory. You can access these crew again by tapping the crew button at the bottom.",
         ["DRAG the crew to the mining lazer room."] = "DRAG the crew to the mining laser room.",
     };
 
