@@ -142,6 +142,19 @@ public sealed class CaptainsLogTests
     }
 
     [Theory]
+    [InlineData(1, "1 new rookie has joined the galaxy today.")]
+    [InlineData(2, "2 new rookies have joined the galaxy today.")]
+    public void One_is_told_otherwise_than_several(int newcomers, string line)
+    {
+        using var home = new HomeGame();
+        SettingsManager.Instance.settings.NewUserCount = newcomers;
+        home.Hud.OpenMenuPanel(nameof(AnnouncementsMenuPanel));
+        home.Settle();
+        var log = MenuPanelController.GetOpenMenuPanelOfType<AnnouncementsMenuPanel>()!;
+        Assert.Contains(line, log.newsExtrasPanel.GetAll<AnnouncementsMenuNewsLog>().Select(static row => Markup.Strip(row.text.Text)));
+    }
+
+    [Theory]
     [InlineData("2026-03-17", null)]
     [InlineData("2026-03-18", "NewsFrame02 7 days until March Tournament starts!")]
     [InlineData("2026-03-24T12:00", "NewsFrame02 March Tournament starts tomorrow!")]
