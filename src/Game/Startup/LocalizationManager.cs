@@ -20,6 +20,7 @@ public partial class LocalizationManager : SingletonManager<LocalizationManager>
         ["TAP the bedroom to select it."] = "TAP the QUARTERS to select them.",
         ["TIP: Removed rooms are placed into the inventory. You can access these by tapping the room icon on the bottom left."] = "TIP: Removed rooms are placed into the inventory. You can access these by tapping the room icon at the bottom.",
         ["TIP: Unneeded crew are placed in inventory. You can access these crew again by tapping the crew button on bottom left."] = "TIP: Unneeded crew are placed in inventory. You can access these crew again by tapping the crew button at the bottom.",
+        ["When muted chat ships and chat preview (top right) will not appear."] = "When muted chat ships and chat preview (bottom left) will not appear.",
         ["DRAG the crew to the mining lazer room."] = "DRAG the crew to the mining laser room.",
     };
 
