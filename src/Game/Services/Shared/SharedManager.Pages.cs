@@ -31,10 +31,11 @@ public partial class SharedManager
     /// The address of a friend's page lets in whoever sees it, and a browser shows it to all who watch, below a warning of the
     /// certificate: the game shows such a page itself.
     /// </summary>
-    public static bool ReadsHere(string address)
+    /// <param name="then">Follows when the page is closed.</param>
+    public static bool ReadsHere(string address, Action? then = null)
     {
         if (ServerAddress.Pinned is not { } server || !Uri.TryCreate(address, UriKind.Absolute, out var page) || !server.IsAt(page)) return false;
-        Instance.Run(ReadPage(page));
+        Instance.Run(ReadPage(page, then));
         return true;
     }
 
@@ -72,7 +73,7 @@ public partial class SharedManager
         return $"mailto:{SettingsManager.Instance.settings.SupportEmail}?subject={EmailEscapeURL(subject)}&body={EmailEscapeURL(body)}";
     }
 
-    private static IEnumerator<Wait> ReadPage(Uri page)
+    private static IEnumerator<Wait> ReadPage(Uri page, Action? then)
     {
         AlertController.ShowWaitPanel("Please wait...".Translate());
         using var request = new HttpRequestMessage(HttpMethod.Get, page);
@@ -80,8 +81,8 @@ public partial class SharedManager
         yield return Wait.Until(() => transfer.IsDone);
         AlertController.HideWaitPanel();
         var parts = PartsOfPage().Matches(transfer.Text).Select(static part => Markup.Plain(WebUtility.HtmlDecode(part.Groups[1].Value))).ToArray();
-        if (parts.Length > 0) AlertController.ShowAlert(parts[0], string.Join("\n\n", parts.Skip(1)));
-        else AlertController.ShowAlert("Oops".Translate(), QVServerMessage.Unanswered(QVServerMessage.NoConnection).Message, isError: true);
+        if (parts.Length > 0) AlertController.ShowAlert(parts[0], string.Join("\n\n", parts.Skip(1)), closeAction: then);
+        else AlertController.ShowAlert("Oops".Translate(), QVServerMessage.Unanswered(QVServerMessage.NoConnection).Message, isError: true, then);
     }
 
     /// <summary>The heading and the paragraphs.</summary>
