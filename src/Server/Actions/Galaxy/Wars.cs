@@ -36,8 +36,8 @@ internal static class Wars
         foreach (var side in new[] { fleet, owner })
         {
             Tell(ask, side, text, fleet.AllianceName, star.StarSystemTitle);
-            // Most are away when it begins, and have only until its end to join.
-            foreach (var player in Fleets.Players(ask.World, side?.AllianceId ?? 0)) Messages.Letter(ask, player.Id, text, "", [fleet.AllianceName, Messages.Say(ask, player.Id, star.StarSystemTitle)]);
+            // Most others are away when it begins, and have only until its end to join.
+            foreach (var player in Fleets.Players(ask.World, side?.AllianceId ?? 0).Where(player => player.Id != ask.Member.Id)) Messages.Letter(ask, player.Id, text, "", [fleet.AllianceName, Messages.Say(ask, player.Id, star.StarSystemTitle)]);
         }
 
         var marker = new QVSystemMarker
