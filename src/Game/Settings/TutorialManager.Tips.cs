@@ -5,6 +5,8 @@ namespace Quorvane.Game;
 /// <summary>Short hints, each told once to an account when its subject comes up.</summary>
 public static partial class TutorialManager
 {
+    public const string RemovedRooms = "TIP: Removed rooms are placed into the inventory. You can access these by tapping the room icon at the bottom.";
+
     private static readonly Dictionary<TutorialTip, string> Tips = new()
     {
         [TutorialTip.Wall] = "Nice! By adding Armor blocks to your ship - any room adjacent to them will have their defence value increased!",
@@ -26,8 +28,8 @@ public static partial class TutorialManager
         [TutorialTip.JoinEngagement] = "Engagements are a special form of large scale battles between multiple ships from two opposing forces. Work with your allies to defeat the opponents to collect the spoils! Tap the info button for more information.",
         [TutorialTip.FleetWar] = "By controlling the Starbase, you can initiate an Invasion or Raid event for your Fleet on any unclaimed or enemy-controlled Star System.",
         [TutorialTip.ChatChannels] = "Public chat is localized to your selected language by default. You can switch to the Global channel to chat internationally if you wish.",
-        [TutorialTip.RemoveRoom] = "TIP: Removed rooms are placed into the inventory. You can access these by tapping the room icon on the bottom left.",
-        [TutorialTip.RemoveCrew] = "TIP: Unneeded crew are placed in inventory. You can access these crew again by tapping the crew button on bottom left.",
+        [TutorialTip.RemoveRoom] = RemovedRooms,
+        [TutorialTip.RemoveCrew] = "TIP: Unneeded crew are placed in inventory. You can access these crew again by tapping the crew button at the bottom.",
         [TutorialTip.DonateTroop] = "TIP: You can send troops to a fleet for 24h by dragging crew to the alliance room.",
         [TutorialTip.Tournament] = "Hi again Captain! You can now participate in Monthly Tournaments. Tap Tournament info to see prizes.",
         [TutorialTip.FleetCouncil] = "Do you currently feel lost? Do you find yourself in need of further guidance and assistance? Try joining an existing Fleet! Build a Fleet Council to gain access to a large and supportive community.",

@@ -38,12 +38,11 @@ public sealed class CollectionDetailPanel : MenuPanel
     {
         var found = CollectionManager.Instance.GetCharacterCollection(collectionDesign.CollectionDesignId, "MainScene");
         var (all, aboard) = (CharacterManager.ListCharacterDesignsInCollection(collectionDesign.CollectionDesignId), found?.collectionCharactersDesigns ?? []);
-        var met = UserManager.Instance.user.UnlockedCharacterDesigns.FindAll(design => design.CollectionDesignId == collectionDesign.CollectionDesignId);
+        var met = all.FindAll(static design => UserManager.Instance.user.UnlockedCharacterDesignIds.Contains(design.CharacterDesignId));
         collectionBonus.InitializeCollection(collectionDesign, aboard.Count, forceMin: found == null);
         tint.Color = collectionDesign.Color.WithAlpha(Tint);
-        var count = includeUnlockedCount ? met.Count : aboard.Count;
-        collectionNameText.Text = string.Create(CultureInfo.InvariantCulture, $"{collectionDesign.CollectionName} ({count}/{all.Count})");
-        collectionAbilityText.Text = $"<color=lime>{collectionDesign.GetPassiveAbilityName()}</color>" + (found == null ? "" : $" (<color=yellow>{Hint(count, aboard.Count)}</color>)");
+        collectionNameText.Text = string.Create(CultureInfo.InvariantCulture, $"{collectionDesign.CollectionName} ({(includeUnlockedCount ? met.Count : aboard.Count)}/{all.Count})");
+        collectionAbilityText.Text = $"<color=lime>{collectionDesign.GetPassiveAbilityName()}</color>" + (found == null ? "" : $" (<color=yellow>{Hint(aboard.Count, all.Count)}</color>)");
         collectionDetailText.Text = collectionDesign.CollectionDescription;
         collectionAbilityIcon.SetImageSprite(collectionDesign.AbilityIconSprite);
 
@@ -62,8 +61,9 @@ public sealed class CollectionDetailPanel : MenuPanel
     private void ShowAbilityInfo() =>
         AlertController.ShowAlert(collectionDesign.GetPassiveAbilityName(), collectionDesign.GetPassiveAbilityDescription(collectionBonus), sprite: collectionDesign.AbilityIconSprite);
 
-    private string Hint(int count, int aboard) => count < collectionDesign.MinCombo ? string.Format(CultureInfo.InvariantCulture, "+{0} crew to unlock".Translate(), collectionDesign.MinCombo - aboard)
-        : (count < collectionDesign.MaxCombo ? "+1 crew to improve" : "Maximum improvement reached").Translate();
+    /// <summary>Only who is aboard improves it. Where the captains of one people count, too, others have one less to look for.</summary>
+    private string Hint(int aboard, int all) => aboard < collectionDesign.MinCombo ? string.Format(CultureInfo.InvariantCulture, "+{0} crew to unlock".Translate(), collectionDesign.MinCombo - aboard)
+        : (aboard < Math.Min(collectionDesign.MaxCombo, all) ? "+1 crew to improve" : "Maximum improvement reached").Translate();
 
     private void CreateCharacters(List<CharacterDesign> all, List<CharacterDesign> aboard, List<CharacterDesign> met)
     {

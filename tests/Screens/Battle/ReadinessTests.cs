@@ -44,4 +44,14 @@ public sealed class ReadinessTests : IDisposable
         game.Click("Yes");
         game.Until(static () => Scenes.Current.ActiveName == "InspectScene");
     }
+
+    /// <summary>The shop sells no more of them than the ship may have.</summary>
+    [Fact]
+    public void Who_has_stowed_all_weapons_is_led_to_them()
+    {
+        game.Give($"room:{Designs.All<RoomDesign>().First(static design => design.RoomType == RoomType.Laser).RootRoomDesignId}");
+        game.Click("Battle");
+        game.Click("Ok");
+        Assert.True(game.Hud.inventory.inventoryRoomOpened);
+    }
 }

@@ -264,6 +264,7 @@ public sealed class WholeBattleTests : IDisposable
         var gas = ShipManager.Instance.PlayerShip!.TotalGas;
         Assert.True(gas - before > Frames.CurrentBattle!.AttackerWinGasResult * 1.2);
         Assert.Equal($"{gas:#,0}", World.Current.FindAll<SpoilColumn>().Single(static column => column.title.Text == "Gas").stock.Text);
+        Assert.Contains($"{(gas - before) / 2:#,0} Gas", Scene.hud.end.result.membersText.Text, StringComparison.Ordinal);
     }
 
     /// <summary>While the launcher is rebuilt, nobody sees the crate.</summary>

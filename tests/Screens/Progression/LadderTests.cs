@@ -152,6 +152,47 @@ public sealed class LadderTests
     }
 
     [Fact]
+    public void Whoever_hires_a_cadet_finds_the_cadet_in_the_gallery_and_whom_to_look_for_next()
+    {
+        const int Cadet = 10, Ensign = 28;
+        using var home = new HomeGame();
+        home.Give($"character:{Cadet}");
+        LadderMenuPanel.Open(LadderMenuTab.CrewCategory);
+        home.Settle();
+        var figures = World.Current.Find<LadderMenuPanel>()!.collectionLists[0].GetAll<CharacterUIEntity>().Select(static figure => figure.Character.CharacterDesignId).ToList();
+        Assert.Contains(Cadet, figures);
+        Assert.Contains(Ensign, figures);
+        Assert.True(figures.IndexOf(Cadet) < figures.IndexOf(Ensign));
+    }
+
+    /// <summary>The captains of another people never serve here, and of a family one counts.</summary>
+    [Fact]
+    public void Whoever_collects_crew_can_complete_each_collection()
+    {
+        using var home = new HomeGame();
+        home.Give("character:19|character:24");
+        home.ArriveAtHome();
+        CollectionManager.Instance.ProcessCharacterCollections(ShipManager.Instance.PlayerShip!.Characters, "MainScene");
+        var user = UserManager.Instance.user;
+        user.UnlockedCharacterDesignIds = [.. user.UnlockedCharacterDesignIds.Union(DesignTables.CharacterDesigns.All.Select(static design => design.CharacterDesignId))];
+        LadderMenuPanel.Open(LadderMenuTab.CollectionsCategory);
+        home.Settle();
+        foreach (var banner in World.Current.FindAll<CollectionCategoryListItem>())
+        {
+            CollectionDetailPanel.Open(banner.collectionDesign!, includeUnlockedCount: true);
+            home.Settle();
+            var panel = World.Current.Find<CollectionDetailPanel>()!;
+            var people = panel.characterContainer.Children.Count;
+            Assert.Equal($"{banner.collectionDesign!.CollectionName} ({people}/{people})", panel.collectionNameText.Text);
+            Assert.NotEqual(0, people);
+            // Both of the Choir who aren't its captains are aboard.
+            if (banner.collectionDesign.CollectionName == "The Choir") Assert.Contains("Maximum improvement reached", panel.collectionAbilityText.Text, StringComparison.Ordinal);
+            panel.CloseMenu();
+            home.Settle();
+        }
+    }
+
+    [Fact]
     public void A_finished_task_that_nobody_could_be_told_of_is_told_after_the_next_start()
     {
         using var home = new HomeGame();

@@ -47,6 +47,17 @@ public sealed class LessonTests
         pupil.Follow(until: TutorialStep.SelectUpgradeCharacter, freely: static (_, game) => TapTheEnemy(game), inTheDark: TapTheEnemy);
     }
 
+    /// <summary>Without power nothing would happen in it until time is up.</summary>
+    [Fact]
+    public void Who_leaves_the_first_fight_before_the_weapon_has_power_begins_it_anew()
+    {
+        using var pupil = new Pupil();
+        pupil.Follow(until: TutorialStep.PowerUp);
+        pupil.Return();
+        Assert.Equal("MainScene", Scenes.Current.ActiveName);
+        pupil.Follow(until: TutorialStep.SelectUpgradeCharacter);
+    }
+
     private static void TapTheEnemy(HomeGame game)
     {
         if (BattleSceneController.Instance.OrNone() is not { hud.allowInput: true } scene) return;
@@ -301,7 +312,7 @@ internal sealed partial class Pupil : IDisposable
         }
     }
 
-    private void Return()
+    public void Return()
     {
         AlertController.ForceDisconnect();
         foreach (var isLoading in (bool[])[true, false]) game.Game.Until(() => Scenes.Current.ActiveName is "LoadingScene" or "DownloadScene" == isLoading);

@@ -77,7 +77,7 @@ public sealed class MarketOfTwoTests : IDisposable
         Assert.True(missing > 0);
         World.Current.FindAll<MarketChatCell>().First(cell => cell.usernameText.Text == offer.UserName).BuyButtonPressed();
         ben.Settle();
-        ben.Click($"{price.quantity}");
+        ben.Click(price.Written);
         using (anna.Turn())
         {
             string? failure = "unanswered";

@@ -3,10 +3,9 @@ namespace Quorvane.Game;
 /// <summary>The first fight is a lesson.</summary>
 public sealed partial class BattleFrameController
 {
-    private const int LastStepOfFirstFight = 18, Laser = 6;
+    private const int Laser = 6;
 
-    /// <summary>The player is being shown how to fight.</summary>
-    public bool IsLesson => CurrentBattle is { MissionDesignId: MissionDesign.First, AttackingQvUser.TutorialStatus: < LastStepOfFirstFight };
+    public bool IsLesson => CurrentBattle is { IsLesson: true };
 
     /// <summary>There is nothing to be shown about giving it power.</summary>
     public static bool IsLaserFull => BattleController.Instance?.Field.attackingShipEntity.battleRooms

@@ -4,7 +4,7 @@ namespace Quorvane.Game;
 
 public partial class QVBattle
 {
-    private const int DefaultTimeLimit = 7200, DefaultBackground = 4;
+    private const int DefaultTimeLimit = 7200, DefaultBackground = 4, LastStepOfFirstFight = 18;
 
     private List<RoomDesign>? stationRooms;
     private ChallengeDesign? challenge;
@@ -21,6 +21,9 @@ public partial class QVBattle
 
     /// <summary>Some challenges take none, nor do live battles: orders reach only the game in which they are given, and the two would see different ends.</summary>
     public bool TakesOrders => ChallengeDesign == null || ChallengeDesign.IsManualCommandEnabled && !IsLive;
+
+    /// <summary>The first fight: the player is being shown how to fight, and no room has power until it is given.</summary>
+    public bool IsLesson => MissionDesignId == MissionDesign.First && AttackingQvUser is { TutorialStatus: < LastStepOfFirstFight };
 
     /// <summary>In the log it stands there, and not among the fights between players.</summary>
     public bool IsOfMissions => BattleType is BattleType.Mission or BattleType.PVE || IsLive;

@@ -24,13 +24,16 @@ internal static class ShipReadiness
     public static void AskArmed(Action go) => GoArmed(() => Ask(ShipManager.Instance.PlayerShip, go));
 
     /// <summary>
-    /// Without a weapon a fight can't be won: says so, and leads to the shop, or to the first one while that is being built. An upgrade
-    /// may take half a day, and boarders win unarmed, too: there the player decides.
+    /// Without a weapon a fight can't be won: says so, and leads to the shop, to those that were stowed, or to the first one while that is
+    /// being built. An upgrade may take half a day, and boarders win unarmed, too: there the player decides.
     /// </summary>
     public static void GoArmed(Action go, Action? openShop = null)
     {
-        var weapons = ShipManager.Instance.PlayerShip?.Rooms.Where(static room => room.RoomDesign?.CategoryType is CategoryType.Weapon or CategoryType.Superweapon && room.RoomStatus != RoomStatus.Inventory).ToArray();
+        var owned = ShipManager.Instance.PlayerShip?.Rooms.Where(static room => room.RoomDesign?.CategoryType is CategoryType.Weapon or CategoryType.Superweapon).ToArray();
+        var weapons = owned == null ? null : Array.FindAll(owned, static room => room.RoomStatus != RoomStatus.Inventory);
         if (weapons == null || Array.Exists(weapons, static room => room.RoomStatus == RoomStatus.Normal)) go();
+        // The shop may have no second one.
+        else if (weapons.Length == 0 && owned!.Length > 0) AlertController.ShowAlert("Unarmed".Translate(), TutorialManager.RemovedRooms.Translate(), closeAction: ShowStowed);
         else if (weapons.Length == 0) AlertController.ShowOptionPanel("Unarmed".Translate(), "Harsh words have never sunk a ship. Shall we look for a weapon in the shop?".Translate(), yes =>
         {
             if (yes) (openShop ?? OpenShop)();
@@ -55,6 +58,13 @@ internal static class ShipReadiness
         }
         MenuPanelController.CloseAllMenuPanels();
         MainSceneUIManager.Instance.OrNone()?.OpenMenuPanel("ShopMenuPanel", static panel => panel.OrNone()?.Get<ShopMenuPanel>()?.OpenRoomSubMenu((int)CategoryType.Weapon, beginsWithLaser: true));
+    }
+
+    /// <summary>From a story or the map the player finds home alone: there may be another way than to fight.</summary>
+    private static void ShowStowed()
+    {
+        if (MenuPanelController.IsMenuPanelOpen || HomeScene.currentMainSceneState == MainSceneState.GalaxyMap || MainSceneUIManager.Instance.OrNone() is not { IsCurrent: true } hud) return;
+        if (!hud.inventory.inventoryRoomOpened) hud.ShowRoomInventory();
     }
 
     /// <summary>At home, where it can be finished at once: the one that takes least.</summary>

@@ -13,7 +13,7 @@ public sealed class ResultBand : Component
 
     private readonly List<SpoilColumn> columns = [];
     [LivesWithOwner] private SpoilColumn? mineralColumn, gasColumn;
-    private bool hasEntered;
+    private bool hasEntered, isMember;
 
     public Image emblem = null!;
     public BigTitle title = null!;
@@ -70,7 +70,7 @@ public sealed class ResultBand : Component
     public void ShowGains(VictoryRewards rewards)
     {
         // A story's battle has no picture of its player.
-        var isMember = (rewards.Battle.AttackingQvUser ?? UserManager.Instance.user)?.VipExpiryDate > rewards.Battle.BattleDate;
+        isMember = (rewards.Battle.AttackingQvUser ?? UserManager.Instance.user)?.VipExpiryDate > rewards.Battle.BattleDate;
         var (minerals, gas) = (rewards.Minerals + rewards.MineralLeagueBonus, rewards.Gas + rewards.GasLeagueBonus);
         mineralColumn = Add("icon.mineral.large", "Minerals", minerals + Half(minerals), rewards.MineralLeagueBonus, rewards.OriginalMinerals, rewards.MineralCapacity);
         gasColumn = Add("icon.gas.large", "Gas", gas + Half(gas), rewards.GasLeagueBonus, rewards.OriginalGas, rewards.GasCapacity);
@@ -84,16 +84,11 @@ public sealed class ResultBand : Component
             if (Designs.Find<ItemDesign>(item.resourceType == CurrencyType.Item ? item.resourceId : 0) is { } design) Column(design.ImageSprite?.EngineSprite, design.ItemDesignName, item.quantity + Half(item.quantity), 0, 0, 0);
         }
         if (columns.Count == 1) columns[0].Enlarge();
-        List<QVResourceGroup> bonus = [More(CurrencyType.Mineral, minerals, rewards.OriginalMinerals, rewards.MineralCapacity), More(CurrencyType.Gas, gas, rewards.OriginalGas, rewards.GasCapacity)];
-        // Whoever is still being taught has not heard of members.
-        membersRow.Active = bonus.Exists(static part => part.quantity > 0) && TutorialManager.TutorialCompleted;
-        membersText.Text = string.Format(LocalizationStringExtension.NumberCulture, (isMember ? "Members' bonus: {0}" : "Members would get {0} more").Translate(), QVResourceGroup.Listed(bonus));
-        membersText.Alpha = isMember ? 1 : 0.7f;
+        TellMembers();
         OfferMembership(!isMember);
         Run(CountUp());
 
         int Half(int won) => isMember ? won / 2 : 0;
-        static QVResourceGroup More(CurrencyType currency, int won, int before, int capacity) => new(currency, SpoilColumn.Fitting(won / 2, before + won, capacity), 0);
     }
 
     public void ShowLoss(string icon, string title, int lost, int stock, int capacity)
@@ -115,6 +110,7 @@ public sealed class ResultBand : Component
     {
         mineralColumn?.Raise(ship.TotalMinerals);
         gasColumn?.Raise(ship.TotalGas);
+        TellMembers();
     }
 
     /// <summary>False when all was counted.</summary>
@@ -132,6 +128,17 @@ public sealed class ResultBand : Component
         mineralColumn = gasColumn = null;
         spoils.DestroyChildren();
         membersRow.Active = false;
+    }
+
+    private void TellMembers()
+    {
+        List<QVResourceGroup> bonus = [Share(CurrencyType.Mineral, mineralColumn), Share(CurrencyType.Gas, gasColumn)];
+        // Whoever is still being taught has not heard of members.
+        membersRow.Active = bonus.Exists(static part => part.quantity > 0) && TutorialManager.TutorialCompleted;
+        membersText.Text = string.Format(LocalizationStringExtension.NumberCulture, (isMember ? "Members' bonus: {0}" : "Members would get {0} more").Translate(), QVResourceGroup.Listed(bonus));
+        membersText.Alpha = isMember ? 1 : 0.7f;
+
+        QVResourceGroup Share(CurrencyType currency, SpoilColumn? column) => new(currency, column?.MembersShare(isMember) ?? 0, 0);
     }
 
     private SpoilColumn? Add(string icon, string title, int gained, int league = 0, int before = 0, int capacity = 0) =>

@@ -18,6 +18,9 @@ public sealed class SpoilColumn : Component
     public Bar store = null!;
     public Label stock = null!;
 
+    /// <summary>All that was won, also what didn't fit.</summary>
+    private int won;
+
     private int gained, league, before, capacity;
     private bool isFull;
 
@@ -26,6 +29,7 @@ public sealed class SpoilColumn : Component
     /// <summary>A full store takes only what fits.</summary>
     public void Prepare(Sprite? sprite, string name, int gain, int leagueShare, int stockBefore, int room)
     {
+        won = gain;
         (before, capacity) = (stockBefore, room);
         gained = Fitting(gain, stockBefore, room);
         isFull = gained < gain;
@@ -37,7 +41,7 @@ public sealed class SpoilColumn : Component
     }
 
     /// <param name="room">All that the store holds; 0 for what needs none.</param>
-    public static int Fitting(int gain, int stock, int room) => room > 0 ? Math.Clamp(room - stock, 0, gain) : gain;
+    private static int Fitting(int gain, int stock, int room) => room > 0 ? Math.Clamp(room - stock, 0, gain) : gain;
 
     public void ShowLoss(string sprite, string name, int lost, int stockBefore, int room)
     {
@@ -81,8 +85,16 @@ public sealed class SpoilColumn : Component
     {
         var more = stockNow - before - gained;
         if (capacity <= 0 || gained <= 0 || more <= 0) return;
+        won += more;
         gained += more;
         if (IsFinished) Write(gained);
+    }
+
+    /// <summary>The half that members get more, as far as it fits: a part of what a member has won, and what others would get.</summary>
+    public int MembersShare(bool isMember)
+    {
+        var plain = isMember ? (2 * won + 2) / 3 : won;
+        return Fitting(plain / 2, before + plain, capacity);
     }
 
     private void Name(Sprite? sprite, string name)

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Quorvane.Engine;
 using Quorvane.Game;
 
@@ -58,7 +57,7 @@ public sealed partial class OptionPanel : Component, IOptionPanel, IStandsFor
         if (question.Price is not { } price) timer = this.CountDown(okButton, okButtonText, question.Delay, Or(question.YesText, "Yes"));
         else
         {
-            timer = this.CountDown(okPurchaseButton, okPurchaseButtonText, question.Delay, price.quantity.ToString(CultureInfo.InvariantCulture));
+            timer = this.CountDown(okPurchaseButton, okPurchaseButtonText, question.Delay, price.Written);
             if (IconOf(price.resourceType) is { } key && SpriteDesign.ByKey(key) is { } picture) okPurchaseImage.SetImageSprite(picture);
         }
     }

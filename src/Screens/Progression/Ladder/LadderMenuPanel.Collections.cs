@@ -80,7 +80,8 @@ public sealed partial class LadderMenuPanel
         {
             case LadderMenuTab.CrewCategory: CreateCrew(list); break;
             case LadderMenuTab.CollectionsCategory:
-                foreach (var design in DesignTables.CollectionDesigns.All.Where(static design => DesignTables.CharacterDesigns.All.Any(crew => crew.CollectionDesignId == design.CollectionDesignId)))
+                // One may be of another people's captains alone, who never serve here.
+                foreach (var design in DesignTables.CollectionDesigns.All.Where(static design => CharacterManager.ListCharacterDesignsInCollection(design.CollectionDesignId).Count > 0))
                     collectionCell.Make<CollectionCategoryListItem>(list).SetCollectionDesign(design);
                 break;
             case LadderMenuTab.BadgesCategory: CreateBadges(list); break;
@@ -91,7 +92,9 @@ public sealed partial class LadderMenuPanel
     private void CreateCrew(SceneObject list)
     {
         var met = UserManager.Instance.user.UnlockedCharacterDesignIds;
-        foreach (var design in CharacterManager.GetAllCharacterDesignsWithRootDesignCheck(excludeOtherCaptains: true).Where(static design => (design.Flags & (int)CharacterDesignFlagType.IsCrew) != 0)
+        // Of a family the list names the next to come: whoever is here already has a place, too.
+        var listed = CharacterManager.GetAllCharacterDesignsWithRootDesignCheck(excludeOtherCaptains: true);
+        foreach (var design in DesignTables.CharacterDesigns.All.Where(design => (design.Flags & (int)CharacterDesignFlagType.IsCrew) != 0 && (listed.Contains(design) || !design.IsCaptain && met.Contains(design.CharacterDesignId)))
             .OrderBy(design => !met.Contains(design.CharacterDesignId)))
         {
             var cell = crewHolder.Make(list);

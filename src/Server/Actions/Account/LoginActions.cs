@@ -46,6 +46,7 @@ internal static class LoginActions
         ask.Save(user);
         // Another device that is still logged in to this player says so, ends, and hears no more.
         ask.Push(user.Id, Elsewhere(ask, deviceKey, user, member, predecessor), isLast: true);
+        Judgement.BeginLessonAnew(ask);
         Surprises.Offer(ask);
         // For those who run the server: other lines name only the id.
         Log.Info($"{Messages.NameOf(ask, member)} logs in as player {user.Id}");

@@ -26,6 +26,18 @@ internal static class Judgement
         ask.Commit();
     }
 
+    /// <summary>Whoever left the first lesson before any room had power would watch nothing happen until time is up, and then wait for the next fight: it begins anew.</summary>
+    public static void BeginLessonAnew(Ask ask)
+    {
+        if (CutOff(ask) is not { IsLesson: true } battle || QVCommand.ReadLog(battle.Commands).Exists(static order => order is { CommandType: BattleCommandType.SetPower, Parameter: > 0 })) return;
+        battle.OutcomeType = OutcomeType.Waiting;
+        battle.Commands = "";
+        Fights.Keep(ask, battle);
+        var sortie = Sortie.Of(ask);
+        sortie.RunningBattleId = 0;
+        ask.Save(sortie);
+    }
+
     /// <summary>Refuses while the last battle would still be seen: a program that reports each at once could win hundreds an hour.</summary>
     public static void CheckPace(Ask ask)
     {
