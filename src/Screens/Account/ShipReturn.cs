@@ -13,5 +13,16 @@ internal static class ShipReturn
 
     /// <summary>Nothing on a server that others play on, too: there the login is enough.</summary>
     public static string OnAnotherComputer => ServerAddress.Start == null ? "" : "\n\n" + string.Format(CultureInfo.InvariantCulture,
-        "Each computer has a world of its own. To take your ship along, close the game and copy this folder from the computer that has the ship to the other one: {0}".Translate(), DataFolder.Path);
+        "Each computer has a world of its own. To take your ship along, close the game and copy this folder from the computer that has the ship to the other one: {0}".Translate(), Folder);
+
+    /// <summary>The folder of the player's home often bears their real name, and others may be watching: it is written as each system abbreviates it.</summary>
+    private static string Folder
+    {
+        get
+        {
+            var (path, home) = (DataFolder.Path, Environment.GetFolderPath(Environment.SpecialFolder.UserProfile));
+            return home.Length > 1 && path.StartsWith(home + Path.DirectorySeparatorChar, StringComparison.Ordinal)
+                ? (OperatingSystem.IsWindows() ? "%USERPROFILE%" : "~") + path[home.Length..] : path;
+        }
+    }
 }

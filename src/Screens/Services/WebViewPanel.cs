@@ -23,6 +23,7 @@ public sealed partial class WebViewPanel : MenuPanel
 
     public static void Open(string address)
     {
+        if (SharedManager.ReadsHere(address)) return;
         urlLink = address;
         GameController.CurrentUIManager?.OpenMenuPanel(nameof(WebViewPanel));
     }

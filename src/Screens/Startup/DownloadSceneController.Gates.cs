@@ -94,6 +94,7 @@ public sealed partial class DownloadSceneController
     {
         SharedManager.ClearPlayerPrefVersionNumbers();
         SharedManager.DeleteDataFiles();
+        if (SharedManager.ReadsHere(Configuration.AppStoreLink, static () => ReloadScene(false))) return;
         Screen.Current.OpenAddress(Configuration.AppStoreLink);
         ReloadScene(false);
     }

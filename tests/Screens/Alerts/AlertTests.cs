@@ -131,8 +131,10 @@ public sealed class AlertTests : IDisposable
 
         // What was asked before another device took over is answered late.
         AlertController.ShowWaitPanel("Wait");
+        AlertController.ShowAlert("Oops", "No answer");
         AlertController.ShowDisconnectPanel();
         AlertController.HideWaitPanel();
+        Assert.False(Panel<AlertPanel>().IsOpen());
         Assert.True(IsDark());
         // What is refused now doesn't cover the reason.
         AlertController.ShowAlert("Oops", "Please log in again");

@@ -33,4 +33,19 @@ public sealed class WebViewPanelTests : IDisposable
         game.Frames(5, 0.3);
         Assert.False(panel.IsAlive());
     }
+
+    /// <summary>In a browser everybody who watches would see the word that lets friends in.</summary>
+    [Fact]
+    public void Pages_of_a_friends_server_are_read_in_the_game()
+    {
+        using var friend = new WebStub(static call => new WebAnswer($"<!doctype html><meta charset=\"utf-8\"><title>x</title><h1>{call.Path}</h1><p>What you own</p><p>is &lt;b&gt; yours.</p>"));
+        ServerAddress.Join($"{friend.Url}/0123456789ABCDEF#{new string('A', 32)}");
+        foreach (var (open, path) in new (Action, string)[] { (SharedManager.ShowPrivacyPolicy, "/privacypolicy"), (() => WebViewPanel.Open(SharedManager.PageOf("/skins/guide")), "/skins/guide") })
+        {
+            open();
+            game.Until(() => World.Current.Find<AlertPanel>()?.title.Text == "/0123456789ABCDEF" + path);
+            Assert.Equal("What you own\n\nis <b> yours.", Markup.Strip(World.Current.Find<AlertPanel>()!.message.Text));
+        }
+        Assert.Empty(game.Window.Opened);
+    }
 }

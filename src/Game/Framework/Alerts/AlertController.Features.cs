@@ -70,6 +70,8 @@ public static partial class AlertController
     /// <summary>The client has given up on the server: the player can only log in again. Whoever was aboard the starbase sees it until then.</summary>
     public static void ShowDisconnectPanel(string titleText = "TRY LOG IN AGAIN", string messageText = "", string reconnectText = "RECONNECT")
     {
+        // An alert below would say the same once more, and what was to follow it ends with this login.
+        ForgetAlert();
         var panel = Front<IDisconnectionPanel>("DisconnectionPanel");
         panel.SetTexts(titleText.Translate(), messageText, reconnectText.Translate());
         Panels[typeof(IDisconnectionPanel)].Object.Active = true;

@@ -1,5 +1,7 @@
 using System.Globalization;
+using System.Net;
 using System.Runtime.InteropServices;
+using System.Text.RegularExpressions;
 using Quorvane.Engine;
 
 namespace Quorvane.Game;
@@ -7,6 +9,7 @@ namespace Quorvane.Game;
 /// <summary>Pages and letters that open outside of the game.</summary>
 public partial class SharedManager
 {
+    private static readonly TimeSpan PatienceForPages = TimeSpan.FromSeconds(20);
     private static readonly string[] MailKinds = ["Bug Report", "Game Feedback", "Account Support"];
 
     public static void OpenForgotPasswordURL() => OpenWebSite("/Account/ForgotPassword");
@@ -18,7 +21,23 @@ public partial class SharedManager
     public static bool HasWebSite => Addresses.Text("WebSite").Length > 0;
 
     /// <summary>Shows a page of the web site that belongs to the current server.</summary>
-    public static void OpenWebSite(string path) => OpenOutside(PageOf(path));
+    public static void OpenWebSite(string path)
+    {
+        var page = PageOf(path);
+        if (!ReadsHere(page)) OpenOutside(page);
+    }
+
+    /// <summary>
+    /// The address of a friend's page lets in whoever sees it, and a browser shows it to all who watch, below a warning of the
+    /// certificate: the game shows such a page itself.
+    /// </summary>
+    /// <param name="then">Follows when the page is closed.</param>
+    public static bool ReadsHere(string address, Action? then = null)
+    {
+        if (ServerAddress.Pinned is not { } server || !Uri.TryCreate(address, UriKind.Absolute, out var page) || !server.IsAt(page)) return false;
+        Instance.Run(ReadPage(page, then));
+        return true;
+    }
 
     public static void ShowPage(string path)
     {
@@ -53,6 +72,22 @@ public partial class SharedManager
         var body = "Please Enter your message here and attach relevant screenshots if possible\n\n\n\n________\n\nPlease Do Not Modify This\n\n" + who + "\n\nModel: " + RuntimeInformation.OSArchitecture + "\n\nOS: " + RuntimeInformation.OSDescription + "\n\n________";
         return $"mailto:{SettingsManager.Instance.settings.SupportEmail}?subject={EmailEscapeURL(subject)}&body={EmailEscapeURL(body)}";
     }
+
+    private static IEnumerator<Wait> ReadPage(Uri page, Action? then)
+    {
+        AlertController.ShowWaitPanel("Please wait...".Translate());
+        using var request = new HttpRequestMessage(HttpMethod.Get, page);
+        using var transfer = WebTransfer.Start(request, PatienceForPages);
+        yield return Wait.Until(() => transfer.IsDone);
+        AlertController.HideWaitPanel();
+        var parts = PartsOfPage().Matches(transfer.Text).Select(static part => Markup.Plain(WebUtility.HtmlDecode(part.Groups[1].Value))).ToArray();
+        if (parts.Length > 0) AlertController.ShowAlert(parts[0], string.Join("\n\n", parts.Skip(1)), closeAction: then);
+        else AlertController.ShowAlert("Oops".Translate(), QVServerMessage.Unanswered(QVServerMessage.NoConnection).Message, isError: true, then);
+    }
+
+    /// <summary>The heading and the paragraphs.</summary>
+    [GeneratedRegex("<(?:h1|p)>(.*?)</", RegexOptions.Singleline | RegexOptions.CultureInvariant)]
+    private static partial Regex PartsOfPage();
 
     /// <summary>Where no program takes the address, the player can at least read it.</summary>
     private static void OpenOutside(string address)
