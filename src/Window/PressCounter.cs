@@ -9,7 +9,7 @@ namespace Quorvane.Window;
 /// </summary>
 internal sealed unsafe partial class PressCounter : IDisposable
 {
-    private const int GenericEvent = 35, RawButtonPress = 15, RawButtonRelease = 16, RawTouchBegin = 22, RawTouchUpdate = 23, RawTouchEnd = 24, AllMice = 1, Axis = 2, SwappedButtons = 23;
+    private const int GenericEvent = 35, RawButtonPress = 15, RawButtonRelease = 16, RawTouchBegin = 22, RawTouchUpdate = 23, RawTouchEnd = 24, AllMice = 1, Axis = 2, Touch = 8, Direct = 1, SwappedButtons = 23;
 
     /// <summary>Left, right and middle, by the numbers that the systems give them.</summary>
     private static readonly int[] Numbers = OperatingSystem.IsWindows() ? [1, 2, 4] : [1, 3, 2];
@@ -93,6 +93,7 @@ internal sealed unsafe partial class PressCounter : IDisposable
             return;
         }
         if (kind == RawTouchBegin) pixel = PixelOf(press->Device);
+        if (pixel == default) return;
         var place = Fingers[press->Number];
         // Only what has changed is told.
         var value = press->Values;
@@ -101,21 +102,24 @@ internal sealed unsafe partial class PressCounter : IDisposable
         Fingers[press->Number] = place;
     }
 
-    /// <summary>Pixels of the screen for what a touch screen counts.</summary>
+    /// <summary>Pixels of the screen for what a touch screen counts; none for a trackpad, whose fingers lie on nothing.</summary>
     private Vector2 PixelOf(int device)
     {
         var found = XIQueryDevice(display, device, out _);
         if (found == null) return default;
         var (width, height) = (1d, 1d);
+        var isDirect = true;
         for (var i = 0; i < found->Count; i++)
         {
             var axis = found->Parts[i];
+            // There the number is the way in which it is touched.
+            if (axis->Kind == Touch) isDirect = axis->Number == Direct;
             if (axis->Kind != Axis) continue;
             if (axis->Number == 0) width = axis->Most - axis->Least + 1;
             if (axis->Number == 1) height = axis->Most - axis->Least + 1;
         }
         XIFreeDeviceInfo(found);
-        return new Vector2((float)(XDisplayWidth(display, 0) / width), (float)(XDisplayHeight(display, 0) / height));
+        return !isDirect ? default : new Vector2((float)(XDisplayWidth(display, 0) / width), (float)(XDisplayHeight(display, 0) / height));
     }
 
     [StructLayout(LayoutKind.Sequential)]

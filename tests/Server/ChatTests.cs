@@ -94,6 +94,8 @@ public sealed class ChatTests : IDisposable
             Fleets.Tell(ask, ask.Fleet, Messages.Line(ask, ask.Player, MessageType.Alliance, "gift", ActivityType.Gift));
             return 0;
         });
+        // A fight's result is no word.
+        server.As(anna, ask => Messages.SayTo(ask, ben.Id, Messages.Line(ask, ask.Player, MessageType.Private, "WON against Ben", ActivityType.Replay)));
         ben.Ask("/UserService/ReportUser2", ("friendUserId", anna.Id), ("messageId", 0));
         Assert.Equal("I know where you live", server.As(ben, ask => ask.World.All<FriendActions.Complaint>(ben.Id).Single().Text));
 
@@ -114,6 +116,14 @@ public sealed class ChatTests : IDisposable
         Assert.Equal(["hello"], Read(carl, "public-en"));
         Assert.Equal(["gift"], Read(ben, "alliance-7"));
         Assert.Equal([], Read(ben, "private-user-" + ben.Id));
+
+        // The list of members brings the fleet's words along.
+        Assert.Equal("", Say(ben, "SendAllianceMessage2", new SendAllianceMessageRequestApi { AllianceId = 7, Message = "insult" }));
+        Assert.Contains(OfMembers(), static line => line.MessageString == "insult");
+        Change(ben, static user => user.UserStatus |= UserStatus.ManuallyBannedFromChat);
+        Assert.DoesNotContain(OfMembers(), static line => line.MessageString == "insult");
+
+        List<QVMessage> OfMembers() => Listed(ben.Ask("/AllianceService/ListUsers2", ("allianceId", 7)).Text);
     }
 
     [Theory]

@@ -233,7 +233,7 @@ public sealed class MarketTests : IDisposable
         Assert.Contains("SaleStatus=\"Sold\"", server.Get("/MarketService/ListSalesByItemDesignId?itemDesignId=376&saleStatus=Sold&from=0&to=3"));
     }
 
-    private int PriceToday() => server.As(players[0], static ask => MarketCaptains.PriceOf(DesignTables.ItemDesigns.Find(Bar)!, ask.Now));
+    private int PriceToday() => server.As(players[0], static ask => DesignTables.ItemDesigns.Find(Bar)!.PriceOn(ask.Now));
 
     private List<long> History() =>
         QVObject.DeserializeList<QVHistory>(System.Xml.Linq.XElement.Parse(server.Get($"/HistoryService/PriceHistory?itemDesignId={Bar}")).Element("Histories")!.ToString()).ConvertAll(static day => day.Value);

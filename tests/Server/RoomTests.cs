@@ -288,7 +288,11 @@ public sealed class RoomTests : IDisposable
         server.As(player, static ask => ask.Give(500.ToVorazirObject()));
         Assert.Equal(wire, BuySkin(wire).Record<UserSkin>("UserSkin").SkinSetId);
         Assert.Equal(2, BuySkin(wire).Record<QVMainItem>("Item").Quantity);
-        Assert.Single(server.As(player, static ask => ask.World.All<UserSkin>(ask.PlayerId)));
+        // In older worlds it didn't.
+        server.As(player, static ask => ask.Give(new QVResourceGroup(CurrencyType.Item, 1, 25007)));
+        player.LogIn();
+        player.LogIn();
+        Assert.Equal([wire, 25007], server.As(player, static ask => ask.World.All<UserSkin>(ask.PlayerId).ConvertAll(static own => own.SkinSetId)));
     }
 
     [Fact]

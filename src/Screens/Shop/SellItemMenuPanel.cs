@@ -35,7 +35,7 @@ public sealed partial class SellItemMenuPanel : MenuPanel
     /// <summary>Ten for three pieces may stand there as 9.999…</summary>
     private int Wished => (int)Math.Round(wished, 3);
 
-    public CurrencyType saleType { get; private set; } = CurrencyType.Mineral;
+    public CurrencyType saleType { get; private set; } = CurrencyType.Vorazir;
 
     public int MaxMarketPriceCap => saleType == CurrencyType.Vorazir ? SettingsManager.Instance.settings.VorazirMarketPriceCap : MarketHelper.CapOf(CurrentPlayer.Instance.ShipLevel);
 
@@ -53,11 +53,13 @@ public sealed partial class SellItemMenuPanel : MenuPanel
         base.ShowMenu();
         titleText.Text = "Sell".Translate().WithValue(Design.ItemDesignName);
         saleQuantity = Math.Min(1, itemForSale.QuantityAvailable);
-        wished = Prices.ResourcesFor(Math.Max(1, Design.MarketPrice));
+        // What captains pay today: whoever only confirms finds a buyer.
+        saleType = CurrencyType.Vorazir;
+        wished = Design.PriceOn(SharedManager.CurrentTime());
         itemIcon.SetImageSprite(Design.ImageSprite);
         disclaimerText.Text = string.Format(CultureInfo.InvariantCulture, "All sold items are subject to a {0}% Market Tax.".Translate(), $"<color=yellow>{MarketHelper.TaxOf(UserManager.Instance.user)}</color>");
         (priceHistoryButton.Object.Active, saleHistoryPanel.Object.Active) = (false, false);
-        SetSaleType(CurrencyType.Vorazir);
+        UpdateSaleMenu();
         if (ResearchManager.HasCompletedResearch(HistoryResearch))
             HistoryManager.Instance.DownloadPriceHistory(Design.ItemDesignId, new QVSDownloadCompletionHandler(Object, (_, success, _, _) =>
             {

@@ -36,8 +36,10 @@ public sealed class ReadinessTests : IDisposable
         laser.ConstructionStartDate = SharedManager.CurrentTime();
         laser.RoomStatus = RoomStatus.Upgrading;
         game.Click("Battle");
+        game.Hud.selectedObject = null;
         game.Click("No");
         Assert.Equal("MainScene", Scenes.Current.ActiveName);
+        Assert.Same(game.Room(RoomType.Laser).Object, game.Hud.selectedObject);
         game.Click("Battle");
         game.Click("Yes");
         game.Until(static () => Scenes.Current.ActiveName == "InspectScene");

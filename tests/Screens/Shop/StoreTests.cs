@@ -356,6 +356,27 @@ public sealed class StoreTests
         while (World.Current.FindAll<Label>().Exists(static label => label.IsRunning && label.Text == "Ok")) game.Click("Ok");
     }
 
+    /// <summary>On this day captains pay less than usual.</summary>
+    [Theory]
+    [InlineData(376, 1), InlineData(60, 3)]
+    public void Whoever_only_confirms_the_price_finds_a_buyer(int goods, int quantity)
+    {
+        using var game = new HomeGame(date: new DateTime(2026, 3, 6, 12, 0, 0, DateTimeKind.Utc));
+        // Who has bought something needs no address to trade.
+        Buy(game);
+        game.Settle();
+        game.Give($"research:80|item:{goods}x{quantity}");
+        SellItemMenuPanel.Open((QVMainItem)ShipManager.Instance.PlayerShip!.GetItemByItemDesignId(goods)!);
+        game.Settle();
+        var panel = World.Current.Find<SellItemMenuPanel>()!;
+        panel.UpdateSaleQuantity(quantity);
+        panel.ConfirmItemSale();
+        game.Click("Yes");
+        game.Settle();
+        game.ComeBackAfter(TimeSpan.FromHours(5));
+        Assert.Contains("Sold on the market", game.Ask("/MessageService/ListSystemMessagesForUser3?fromMessageId=0&take=10"), StringComparison.Ordinal);
+    }
+
     /// <summary>Each currency has a limit of its own, and here members buy for less.</summary>
     [Fact]
     public void A_price_keeps_its_worth_while_the_player_looks_at_others()

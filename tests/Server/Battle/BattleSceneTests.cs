@@ -514,6 +514,11 @@ public sealed class BattleSceneTests : BattleFixture
     {
         Open("Hale", "Neeva", isReplay: true);
         var ship = Scene.defendingShipEntity;
+        var launcher = ship.battleRooms.Find(static room => room is MissileRoomEntity)!.QVBattleRoom!;
+        launcher.AmmoItem = null;
+        Assert.StartsWith("Your launcher fired old stock", BattleAdvice.AfterLostDefence(), StringComparison.Ordinal);
+        launcher.RoomReport!.missilesUsed = 10;
+        Assert.DoesNotContain("old stock", BattleAdvice.AfterLostDefence(), StringComparison.Ordinal);
         ship.battleRooms.RemoveAll(static room => room is MissileRoomEntity);
         var reactor = ship.Rooms.Find(static room => room.Room!.RoomType == RoomType.Reactor)!.Room!.RoomId;
         foreach (var (post, words) in ((int, string)[])[(0, "Nobody was at your reactor"), (reactor, "The enemy's shield stopped your lasers")])

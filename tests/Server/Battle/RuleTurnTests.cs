@@ -44,7 +44,7 @@ public sealed class RuleTurnTests : BattleFixture
         }
     }
 
-    private const int Always = 1, EnemyShieldDown = 5, EnemyShieldUp = 6, FullPower = 6, TargetReactor = 10, TargetLasers = 13, TargetAny = 15, GoHome = 17, LoadFirst = 19, LoadSecond = 11007, SkipTarget = 11001, KeepTarget = 11002,
+    private const int Always = 1, EnemyShieldDown = 5, EnemyShieldUp = 6, FullPower = 6, TargetReactor = 10, TargetLasers = 13, TargetAny = 15, GoHome = 17, LoadFirst = 19, LoadSecond = 11007, LoadForHull = 11010, LoadForRooms = 11011, SkipTarget = 11001, KeepTarget = 11002,
         Nearest = 9, Weakest = 11024, Strongest = 11025;
 
     /// <param name="rules">Condition and action, one after the other.</param>
@@ -57,6 +57,8 @@ public sealed class RuleTurnTests : BattleFixture
     [InlineData(RoomType.Laser, 0, EnemyShieldUp, SkipTarget, Always, TargetAny, EnemyShieldUp, TargetLasers)]
     [InlineData(RoomType.Laser, 1, Always, SkipTarget, EnemyShieldUp, TargetLasers)]
     [InlineData(RoomType.Missile, 0, Always, LoadFirst, Always, LoadSecond)]
+    [InlineData(RoomType.Missile, 1, Always, LoadForRooms, Always, LoadSecond)]
+    [InlineData(RoomType.Missile, 0, Always, LoadForHull, Always, LoadSecond)] // Once nothing is left that hurts it.
     [InlineData(RoomType.None, 1, Always, GoHome, EnemyShieldUp, TargetReactor)]
     [InlineData(RoomType.AntiCraft, 0, Always, Weakest, Always, Strongest)]
     [InlineData(RoomType.AntiCraft, 1, Always, KeepTarget, Always, Strongest)]

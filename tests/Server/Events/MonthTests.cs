@@ -88,6 +88,25 @@ public sealed class MonthTests : IDisposable
     }
 
     [Fact]
+    public void Who_looks_in_after_New_Year_has_the_points_of_November_in_the_old_one()
+    {
+        var player = server.Captain("device-of-player");
+        Join(player, 7, 300);
+        server.Pass(TimeSpan.FromDays(260));                                 // 20 November
+        player.LogIn();
+        server.WaitForLots();
+        var before = Balances(player).Championship;
+        server.Pass(TimeSpan.FromDays(50));                                  // 9 January
+        player.LogIn();
+        server.WaitForLots();
+        var total = Balances(player).Championship;
+        Assert.True(total > before);
+        Assert.Equal(total, server.As(player, ask => ask.World.ScoreAtNewYear(player.Id)));
+        // December's tournament is over, too.
+        Assert.DoesNotContain(Told(player), static message => message.ActivityType == ActivityType.AllianceQualified);
+    }
+
+    [Fact]
     public void A_clock_that_was_slow_pays_no_month_twice()
     {
         var (player, absent) = (server.Captain("device-of-player"), server.Captain("device-of-absent"));

@@ -98,8 +98,8 @@ public sealed class MissionCallTests : IDisposable
     {
         var player = Captain("one");
         Assert.Equal(31, Opening());
-        // Moth is fooled once, and then finds out.
-        foreach (var (done, next) in new[] { (34, 38), (21305, 21301) })
+        // Moth is beaten, then fooled once, and finds out.
+        foreach (var (done, next) in new[] { (37, 21310), (21313, 38), (21305, 21301) })
         {
             server.As(player, ask => Missions.Complete(ask, Missions.Find(done)!));
             Assert.Equal(next, Opening());

@@ -45,7 +45,10 @@ public partial class CharacterBattleEntity
         if (checkTargetRoomForRecallBeaconUse) TargetRoom?.CanTriggerRecallModule(this);
     }
 
-    /// <summary>Whether the rules after it never have their turn once its condition holds. The way to the own post, or the place there, is lost only with its wall.</summary>
+    /// <summary>
+    /// Whether the rules after it have no turn once its condition holds. Whom a rule above has led away may find the own post full, or
+    /// be in a lift, where nobody stays: then the next one has a turn, too seldom to count on.
+    /// </summary>
     public static bool EndsTurns(ActionTypeDesign action) => action.ActionTypeCategory == ActionTypeCategory.UseSpecialPower ||
         action.ConditionTypeCategory is ConditionTypeCategory.OriginRoom or ConditionTypeCategory.CurrentRoom;
 

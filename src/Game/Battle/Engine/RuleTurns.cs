@@ -1,7 +1,7 @@
 namespace Quorvane.Game;
 
 /// <summary>
-/// Which rules never have their turn in a battle, whatever happens there. Power, targets, ammunition and abilities have rules of their
+/// Which rules have no turn in a battle, as good as whatever happens there. Power, targets, ammunition and abilities have rules of their
 /// own; of each kind the first one that holds and finds something to do decides, and one that skips passes over the next ones.
 /// </summary>
 public static class RuleTurns

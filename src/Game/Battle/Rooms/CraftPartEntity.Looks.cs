@@ -20,9 +20,11 @@ public partial class CraftPartEntity
         bar.LocalScale = new Vector3(Design.Hp > 0 ? (float)(Hp / Design.Hp) : 0, 1, 1);
     }
 
+    /// <summary>An enemy's has a light rim, too, for whoever can't tell the two colours.</summary>
     public void SetBarColor(Color color)
     {
         if (bar.Get<Graphic>() is { } fill) fill.Color = color.WithAlpha(fill.Alpha);
+        if (color == Configuration.darkRed && barFrame.Get<Graphic>() is { } rim) rim.Color = Color.White;
     }
 
     public void UpdateFacingAngle(float angle) => container.LocalRotation = angle;

@@ -48,9 +48,12 @@ public partial class RoomBattleEntity
         }
     }
 
-    /// <summary>A single kind is spent one day, and what comes after it is loaded. The best of all is there as long as there is any.</summary>
-    private static bool AlwaysLoads(ActionTypeDesign action) =>
-        action.ActionTypeKey == KeepCurrentItem || action.ActionTypeParameterRelativity is ActionTypeParameterRelativity.Highest or ActionTypeParameterRelativity.Lowest;
+    /// <summary>
+    /// A single kind is spent one day, and what comes after it is loaded; so is all that hurts a hull. The best of all is there as long as
+    /// there is any.
+    /// </summary>
+    private static bool AlwaysLoads(ActionTypeDesign action) => action.ActionTypeKey == KeepCurrentItem
+        || action is { ActionTypeParameterRelativity: ActionTypeParameterRelativity.Highest or ActionTypeParameterRelativity.Lowest, ConditionTypeParameter: not ConditionTypeParameter.HullDamage };
 
     private QVItem? ItemFor(ActionTypeDesign action)
     {

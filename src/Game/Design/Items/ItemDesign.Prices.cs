@@ -5,8 +5,19 @@ public partial class ItemDesign
     /// <summary>What gear becomes when it is recycled.</summary>
     public const int Stardust = 10001;
 
+    /// <summary>Days after which the market's prices come again.</summary>
+    private const int LongWave = 17, ShortWave = 5;
+
     /// <summary>What a room takes to build so many, for the game and the server.</summary>
     public List<QVResourceGroup> PriceToBuild(int quantity) => QVResourceGroupExtensions.PriceOf(checked(MineralCost * quantity), checked(GasCost * quantity));
+
+    /// <summary>What the world's captains ask and pay for a piece on a day: up to 30 % more or less than it is worth, each design in waves of its own.</summary>
+    public int PriceOn(DateTime date)
+    {
+        var day = (date - DateTime.UnixEpoch).Days + ItemDesignId * 31;
+        var wave = 0.2 * Math.Sin(Math.Tau * day / LongWave) + 0.1 * Math.Sin(Math.Tau * day / ShortWave);
+        return Math.Max(1, (int)Math.Round(MarketPrice * (1 + wave)));
+    }
 
     /// <summary>The premium currency that this many cost when the player lacks them: a fifth more than on the market.</summary>
     public int PurchasePrice(int quantity) => (int)Math.Min(int.MaxValue, (long)(MarketPrice >= 1 ? MarketPrice : OurPrice) * quantity * 120 / 100);

@@ -102,7 +102,7 @@ public sealed partial class LegendaryPvPMenuPanel : MenuPanel
         foreach (var battle in attacks) Add(attackStarlogContainer, battle);
         foreach (var battle in defences) Add(defenseStarlogContainer, battle);
         var (won, kept) = (attacks.Sum(static battle => battle.WinTrophyResult), defences.Sum(static battle => battle.DefenderTrophies));
-        (totalTrophiesWonText.Text, totalTrophiesLostText.Text) = (won.ToString(CultureInfo.InvariantCulture), Math.Abs(kept).ToString(CultureInfo.InvariantCulture));
+        (totalTrophiesWonText.Text, totalTrophiesLostText.Text) = (won.ToString(CultureInfo.InvariantCulture), kept.ToString(CultureInfo.InvariantCulture));
         totalTrophiesLostText.Color = kept > 0 ? Color.Of(70, 208, 122) : Markup.Red;
         (trophyBalanceText.Text, trophyBalanceText.Color) = ((won + kept).ToString(CultureInfo.InvariantCulture), won + kept < 0 ? Markup.Red : Color.White);
         attackCountText.Text = string.Create(CultureInfo.InvariantCulture, $"{attacks.Count}/{Settings.LegendaryBattleCount}");

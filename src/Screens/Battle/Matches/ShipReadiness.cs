@@ -36,10 +36,11 @@ internal static class ShipReadiness
             if (yes) (openShop ?? OpenShop)();
         });
         else if (Array.TrueForAll(weapons, static room => room.RoomStatus == RoomStatus.Building))
-            AlertController.ShowAlert("Unarmed".Translate(), "Your first weapon is still being built. It won't be long.".Translate(), closeAction: () => Choose(weapons[0]));
+            AlertController.ShowAlert("Unarmed".Translate(), "Your first weapon is still being built. It won't be long.".Translate(), closeAction: () => ChooseFirstReady(weapons));
         else AlertController.ShowOptionPanel("Unarmed".Translate(), $"{BattleAdvice.InTheYard.Translate()} {"Fight all the same?".Translate()}", yes =>
         {
             if (yes) go();
+            else ChooseFirstReady(weapons);
         });
     }
 
@@ -56,10 +57,10 @@ internal static class ShipReadiness
         MainSceneUIManager.Instance.OrNone()?.OpenMenuPanel("ShopMenuPanel", static panel => panel.OrNone()?.Get<ShopMenuPanel>()?.OpenRoomSubMenu((int)CategoryType.Weapon, beginsWithLaser: true));
     }
 
-    /// <summary>At home, where it can be finished at once.</summary>
-    private static void Choose(QVRoom room)
+    /// <summary>At home, where it can be finished at once: the one that takes least.</summary>
+    private static void ChooseFirstReady(QVRoom[] weapons)
     {
         if (MenuPanelController.IsMenuPanelOpen || MainSceneUIManager.Instance.OrNone() is not { IsCurrent: true } hud) return;
-        hud.selectedObject = IHomeScene.Current?.playerShipEntity.OrNone()?.GetRoomEntityOnShipByID(room.RoomId)?.Object;
+        hud.selectedObject = IHomeScene.Current?.playerShipEntity.OrNone()?.GetRoomEntityOnShipByID(weapons.MinBy(static room => room.ConstructionEnd)!.RoomId)?.Object;
     }
 }

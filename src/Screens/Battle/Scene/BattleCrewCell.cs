@@ -8,7 +8,7 @@ public sealed class BattleCrewCell : BattlePart
 {
     private const double LookEvery = 0.25;
 
-    private static readonly Color Pale = new(1, 1, 1, 0.35f), Abroad = Color.Of(255, 120, 120);
+    private static readonly Color Pale = new(1, 1, 1, 0.35f);
 
     public PointerEvents hand = null!;
     public Image ground = null!;
@@ -48,7 +48,8 @@ public sealed class BattleCrewCell : BattlePart
             nextLook = Clock.Current.Now + LookEvery;
             star.Color = CanCast ? Color.White : Pale;
         }
-        ground.Color = Member.IsOnAnotherShip ? Abroad : Color.White;
+        // Lighter, too, for whoever can't tell red.
+        ground.Sprite = Sprites.Current.Find(Member.IsOnAnotherShip ? "hud.red" : "hud.glass");
         if (life.Fill == share && star.Object.Active == Member.IsPowerReady()) return;
         life.Fill = share;
         picture.Color = share > 0 ? Color.White : new Color(1, 1, 1, 0.3f);

@@ -170,9 +170,9 @@ internal static class FriendActions
         ask.Push(userId, line);
     }
 
-    /// <summary>The line that somebody is reported for, wherever the player has read it. Whoever blocks a friend names none: then it is the last of their talk.</summary>
+    /// <summary>The line that somebody is reported for, wherever the player has read it. Whoever blocks a friend names none: then it is the last of their talk, which a fight's result may follow.</summary>
     private static string Said(Ask ask, QVUser other, int message) => message == 0
-        ? ask.World.All<QVMessage>(ask.Member.Id).FindLast(line => line.UserId == other.Id && line is { MessageType: MessageType.Private, MessageString.Length: > 0 })?.MessageString ?? "without a message"
+        ? ask.World.All<QVMessage>(ask.Member.Id).FindLast(line => line.UserId == other.Id && line is { MessageType: MessageType.Private, ActivityType: ActivityType.None })?.MessageString ?? "without a message"
         : new[] { ask.Member.Id, World.OfFleet(ask.Member.AllianceId), ask.World.OfChannel(Messages.Global), ask.World.OfChannel(Messages.OfLanguage + LocalizationManager.GetSupportedServerLanguage(ask.Member.LanguageKey)) }
             .Select(owner => ask.World.Find<QVMessage>(owner, message)).FirstOrDefault(line => line?.UserId == other.Id)?.MessageString ?? "without a message";
 

@@ -34,6 +34,7 @@ internal static class LoginActions
         // What ended meanwhile may have changed the player.
         _ = ask.ShipOrNone;
         RuleActions.Renew(ask);
+        SkinActions.Renew(ask);
         if (!isVisit) Visits.Receive(ask);
         var before = user.LastLoginDate;
         user.LastLoginDate = user.LastHeartBeatDate = ask.Now;

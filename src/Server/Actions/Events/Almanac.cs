@@ -38,7 +38,13 @@ internal static class Almanac
     {
         if (due != TournamentManager.EndOf(due.AddTicks(-1))) return TournamentManager.EndOf(due);
         // After a clock that was slow, years begin that had begun before.
-        if (due.Month == 1 && ask.World.CountLately(World.Shared, $"Year {due.Year}", 0) == 1) ask.World.BeginYear();
+        if (due.Month == 1 && ask.World.CountLately(World.Shared, $"Year {due.Year}", 0) == 1)
+        {
+            // When nobody has looked since, November's points are still on their way.
+            Lots.PayAll(ask, LotKind.Players);
+            Lots.PayAll(ask, LotKind.Fleets);
+            ask.World.BeginYear();
+        }
         Divisions.End(ask, due.AddMonths(-1));
         return TournamentManager.EndOf(due);
     }

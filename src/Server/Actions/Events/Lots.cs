@@ -25,6 +25,12 @@ internal static class Lots
 
     public static bool AreLeft(Ask ask, LotKind kind, int of) => ask.World.All<Lot>(World.Shared).Exists(lot => lot.Kind == kind && lot.Of == of);
 
+    /// <summary>Now, before something begins for which they must not count.</summary>
+    public static void PayAll(Ask ask, LotKind kind)
+    {
+        foreach (var lot in ask.World.All<Lot>(World.Shared).Where(lot => lot.Kind == kind)) Pay(ask, lot.LotId);
+    }
+
     [Reminder("Lot", CanWait = true)]
     private static void Pay(Ask ask, int id)
     {

@@ -39,7 +39,7 @@ internal static class FleetActions
         var fleet = Named(ask);
         var reply = new Reply { Fleets.Whole(ask, fleet) }.Add(Fleets.Members(ask.World, fleet.AllianceId).Skip(Math.Max(0, ask.Int("skip", 0))).Take(Math.Clamp(ask.Int("take", MostListed), 0, MostListed)));
         if (ask.Player.AllianceId == fleet.AllianceId && ask.Player.AllianceMembership > AllianceMembership.Candidate)
-            reply.Add("Messages", ask.World.All<QVMessage>(World.OfFleet(fleet.AllianceId)));
+            reply.Add("Messages", Messages.Lines(ask, World.OfFleet(fleet.AllianceId)));
         return reply;
     }
 

@@ -33,11 +33,13 @@ internal static class Wars
         detail.EngagementCooldownEndDate = ask.Now.AddSeconds((settings.StarSystemCooldownModifier + 1) * duration);
         Systems.Show(ask, detail);
         var text = type == EngagementType.Raid ? "{0} raids {1}." : "{0} invades {1}.";
+        // Nobody needs to stand at the helm.
+        var beginner = Starbases.AtHelm(ask, ask.Player);
         foreach (var side in new[] { fleet, owner })
         {
             Tell(ask, side, text, fleet.AllianceName, star.StarSystemTitle);
-            // Most are away when it begins, and have only until its end to join.
-            foreach (var player in Fleets.Players(ask.World, side?.AllianceId ?? 0)) Messages.Letter(ask, player.Id, text, "", [fleet.AllianceName, Messages.Say(ask, player.Id, star.StarSystemTitle)]);
+            // Most others are away when it begins, and have only until its end to join.
+            foreach (var player in Fleets.Players(ask.World, side?.AllianceId ?? 0).Where(player => player.Id != beginner?.Id)) Messages.Letter(ask, player.Id, text, "", [fleet.AllianceName, Messages.Say(ask, player.Id, star.StarSystemTitle)]);
         }
 
         var marker = new QVSystemMarker

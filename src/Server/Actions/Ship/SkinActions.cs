@@ -86,6 +86,16 @@ internal static class SkinActions
         return own;
     }
 
+    /// <summary>Older worlds sold stickers without their set.</summary>
+    public static void Renew(Ask ask)
+    {
+        foreach (var item in ask.ShipOrNone?.QVMainItems ?? [])
+        {
+            if (item is not { Quantity: > 0, ItemDesign: { ItemSubType: ItemSubType.Sticker } design }) continue;
+            if (Designs.Find<Skin>(design.ModuleArgument) is { SkinType: SkinType.Sticker } skin && !Owns(ask, skin.SkinSetId)) Unlock(ask, skin.SkinSetId);
+        }
+    }
+
     private static bool Owns(Ask ask, int skinSetId) => ask.World.All<UserSkin>(ask.PlayerId).Exists(own => own.SkinSetId == skinSetId);
 
     /// <summary>A room is rebuilt for it, in an hour at most.</summary>

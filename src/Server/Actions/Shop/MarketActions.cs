@@ -76,16 +76,17 @@ internal static class MarketActions
         return new Reply { { "Sales", sales } };
     }
 
-    /// <summary>What a piece has cost on each of the last days. On a day without a sale it is what captains ask.</summary>
+    /// <summary>What a piece has cost on each of the last days: what players got for it, else what captains ask. What they sell goes at the price of the day before.</summary>
     [Action("/HistoryService/PriceHistory", Open = true)]
     public static Reply PriceHistory(Ask ask)
     {
         var design = Designs.Find<ItemDesign>(ask.Int("itemDesignId")) ?? throw new Refusal("This item is unknown.");
-        var sold = ask.World.Latest<Offer>(Market.Past(ask), int.MaxValue, [(nameof(Offer.ItemDesignId), [design.ItemDesignId])]).ToLookup(static sale => sale.StatusDate.Date);
+        var sold = ask.World.Latest<Offer>(Market.Past(ask), int.MaxValue, [(nameof(Offer.ItemDesignId), [design.ItemDesignId])])
+            .Where(sale => !Market.IsCaptain(ask, sale.SellerId)).ToLookup(static sale => sale.StatusDate.Date);
         List<QVHistory> days = [];
         for (var day = ask.Now.Date.AddDays(1 - Market.DaysOfPast); day <= ask.Now.Date; day = day.AddDays(1))
         {
-            var price = sold[day].Any() ? (long)Math.Max(1, Math.Round(sold[day].Average(static sale => (double)sale.VorazirValue / Math.Max(1, sale.Quantity)))) : MarketCaptains.PriceOf(design, day);
+            var price = sold[day].Any() ? (long)Math.Max(1, Math.Round(sold[day].Average(static sale => (double)sale.VorazirValue / Math.Max(1, sale.Quantity)))) : design.PriceOn(day);
             days.Add(new QVHistory { HistoryId = (day - DateTime.UnixEpoch).Days, HistoryType = HistoryType.ItemPrices, Argument = design.ItemDesignId, Value = price, Date = day });
         }
         return new Reply { { "Histories", days } };

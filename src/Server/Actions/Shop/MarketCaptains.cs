@@ -5,7 +5,7 @@ namespace Quorvane.Server;
 /// <summary>The world's captains trade as well, so that a lone player finds a market.</summary>
 internal static class MarketCaptains
 {
-    private const int Hours = 2, HoursOfAnOffer = 24, HoursToConsider = 4, ResourceFactor = 250, LongWave = 17, ShortWave = 5;
+    private const int Hours = 2, HoursOfAnOffer = 24, HoursToConsider = 4, ResourceFactor = 250;
 
     /// <summary>What they spend with a player, in Vorazir. Minerals and gas count as what they cost.</summary>
     public const int MostAWeek = 100;
@@ -26,14 +26,6 @@ internal static class MarketCaptains
         // After a long pause those are left out that would be over by now.
         for (var next = Math.Max(slot, now - HoursOfAnOffer / Hours + 1); next <= now; next++) Offer(ask, next);
         ask.World.Remind(DateOf(now + 1), "CaptainSells", now + 1);
-    }
-
-    /// <summary>What captains ask and pay for a piece on a day: up to 30 % more or less than it is worth, each design in waves of its own.</summary>
-    public static int PriceOf(ItemDesign design, DateTime date)
-    {
-        var day = (date - DateTime.UnixEpoch).Days + Mixed(design.ItemDesignId) % (LongWave * ShortWave);
-        var wave = 0.2 * Math.Sin(Math.Tau * day / LongWave) + 0.1 * Math.Sin(Math.Tau * day / ShortWave);
-        return Math.Max(1, (int)Math.Round(design.MarketPrice * (1 + wave)));
     }
 
     /// <summary>A captain comes by later, when the offer is one that captains take.</summary>
@@ -62,7 +54,7 @@ internal static class MarketCaptains
 
     /// <summary>The price of the day on which it was put up holds: the player has seen it. Whether there is money left is another question.</summary>
     public static bool IsWanted(Offer offer) => !ForResources.Contains(offer.ItemDesignId)
-        && Designs.Find<ItemDesign>(offer.ItemDesignId) is { MarketPrice: > 0 } design && offer.VorazirValue <= (long)PriceOf(design, offer.StatusDate) * offer.Quantity;
+        && Designs.Find<ItemDesign>(offer.ItemDesignId) is { MarketPrice: > 0 } design && offer.VorazirValue <= (long)design.PriceOn(offer.StatusDate) * offer.Quantity;
 
     /// <summary>In turn for Vorazir and for minerals or gas. The hour decides what and who, so that a new start offers the same.</summary>
     private static void Offer(Ask ask, int slot)
@@ -74,7 +66,7 @@ internal static class MarketCaptains
         if (goods.Count == 0 || captains.Count == 0) return;
         var design = goods[draw.Next(goods.Count)];
         var date = DateOf(slot);
-        var worth = PriceOf(design, date);
+        var worth = design.PriceOn(date);
         var price = isForResources ? new QVResourceGroup(slot % 4 == 1 ? CurrencyType.Mineral : CurrencyType.Gas, worth * ResourceFactor, 0) : new QVResourceGroup(CurrencyType.Vorazir, worth, 0);
         Market.List(ask, ask.World.User(captains[draw.Next(captains.Count)])!, new QVResourceGroup(CurrencyType.Item, 1, design.ItemDesignId), price, date);
     }
