@@ -39,8 +39,8 @@ public sealed class ChatTests : IDisposable
         Assert.Equal(["to the world"], Read(carl, "public-global"));
         Assert.Equal(["to the fleet"], Read(ben, "alliance-7"));
         Assert.Null(Read(carl, "alliance-7"));
-        Assert.Equal(["to Ben <color=red>&"], Read(ben, "private-user-" + ben.Id));
-        Assert.Equal(["to Ben <color=red>&"], Read(anna, "private-user-" + anna.Id));
+        Assert.Equal(["We are friends now.", "to Ben <color=red>&"], Read(ben, "private-user-" + ben.Id));
+        Assert.Equal(["We are friends now.", "to Ben <color=red>&"], Read(anna, "private-user-" + anna.Id));
         Assert.Equal([], Read(carl, "private-user-" + carl.Id));
         Assert.Null(Read(carl, "private-user-" + ben.Id));
         Assert.Equal(1, Friend(ben, anna).UnreadMessages);
@@ -115,7 +115,8 @@ public sealed class ChatTests : IDisposable
         });
         Assert.Equal(["hello"], Read(carl, "public-en"));
         Assert.Equal(["gift"], Read(ben, "alliance-7"));
-        Assert.Equal([], Read(ben, "private-user-" + ben.Id));
+        // Ben's own are left.
+        Assert.Equal(["We are friends now."], Read(ben, "private-user-" + ben.Id));
 
         // The list of members brings the fleet's words along.
         Assert.Equal("", Say(ben, "SendAllianceMessage2", new SendAllianceMessageRequestApi { AllianceId = 7, Message = "insult" }));

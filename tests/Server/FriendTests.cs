@@ -22,6 +22,9 @@ public sealed class FriendTests : IDisposable
         Assert.NotEqual("", Ask(one, "AcceptFriendRequest", two));
         Assert.Equal("", Ask(two, "AcceptFriendRequest", one));
         Assert.Equal(("Friend", "Friend"), (Relation(one), Relation(two)));
+        // Who was away reads it later. Who hasn't chosen a name yet speaks as a captain, too.
+        foreach (var side in new[] { one, two })
+            Assert.Equal(("Captain", "We are friends now.", one.Id), server.As(side, static ask => ask.World.All<QVMessage>(ask.PlayerId).Where(static line => line.MessageType == MessageType.Private).Select(static line => (line.UserName, line.MessageString, line.ToUserId)).Single()));
 
         var line = server.As(one, static ask => Messages.SayInPublic(ask, "public-en", Messages.Line(ask, ask.Player, MessageType.Public, "Buy my Vorazir!")).MessageId);
         Assert.Equal("", two.Ask("/UserService/ReportUser2", ("friendUserId", one.Id), ("messageId", line)).Message);
@@ -43,13 +46,6 @@ public sealed class FriendTests : IDisposable
             return 0;
         });
         Assert.Equal(("", ""), (Relation(one), Ask(one, "UnignoreUser", gone)));
-
-        // Who hasn't chosen a name yet speaks as a captain, too.
-        Assert.Contains("Captain", server.As(one, ask =>
-        {
-            FriendActions.Tell(ask, two.Id, ActivityType.FriendRequestAccept, text: "We are friends now.");
-            return ask.Pushed[^1].Text;
-        }), StringComparison.Ordinal);
 
         // Nobody would ever answer.
         var starbase = server.As(one, static ask => Starbases.Make(ask, Fleets.Make(ask, "The Rope Dancers", 0), "Harbour").Id);

@@ -44,6 +44,27 @@ public sealed class LoanTests : IDisposable
         Assert.Equal((0, gear), server.As(lender, ask => (ask.Ship.GetCharacterbyCharacterId(member)!.RoomId, ask.Ship.QVMainItems.First(item => item.ItemId == gear).ItemId)));
     }
 
+    [Theory]
+    [InlineData("Engineer", "Ingénieure")]
+    [InlineData("Ola", "Ola")]
+    public void Crew_are_called_in_the_borrowers_language_unless_they_have_a_name(string name, string read)
+    {
+        var (lender, borrower) = (players[0], players[1]);
+        foreach (var (player, language) in new[] { (lender, "pl"), (borrower, "fr") }) player.Ask("/UserService/UpdateUserLanguageKey", ("languageKey", language));
+        var member = server.As(lender, ask =>
+        {
+            var member = Crews.Add(ask, DesignTables.CharacterDesigns.All.First(static design => design.CharacterDesignName == "Engineer"));
+            Assert.Equal("Inżynier", member.CharacterName);
+            if (name != "Engineer") member.CharacterName = name;
+            ask.Save(member);
+            return member.CharacterId;
+        });
+        Assert.Equal("", lender.Ask("/AllianceService/GiveCharacter", ("characterId", member)).Message);
+        // Each reader's game translates it.
+        Assert.Equal(name, server.As(borrower, static ask => ask.World.All<QVMessage>(World.OfFleet(ask.Player.AllianceId)).Last(static line => line.ActivityType == ActivityType.Donated).Names.Last()));
+        Assert.Equal(read, borrower.Ask("/AllianceService/BorrowCharacter", ("characterId", member)).Record<QVMainCharacter>("Character").CharacterName);
+    }
+
     /// <summary>Whose account is deleted takes the own crew along, and nothing of anybody else's.</summary>
     [Theory]
     [InlineData(true)]

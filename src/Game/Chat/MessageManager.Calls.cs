@@ -122,13 +122,20 @@ public sealed partial class MessageManager
     }
 
     /// <summary>The server's own copy of the words comes back, often before they are pushed. Why they were refused is told here, also when nobody waits for it; whoever asked keeps the words.</summary>
-    private void Say(string path, MessageRequestApi request, Action<QVServerMessage?>? done) =>
-        Call(path).Json(request).Token().Harmless().Read<QVMessage>("Message", message => AddNewMessage(message, isPusher: false)).Failed(static failure =>
+    private void Say(string path, MessageRequestApi request, Action<QVServerMessage?>? done)
+    {
+        var before = NewestId;
+        Call(path).Json(request).Token().Harmless().Read<QVMessage>("Message", message => AddNewMessage(message, isPusher: false)).Failed(failure =>
         {
             // For a few words that may have been lost nobody has to load the game anew.
-            if (failure.HasNoAnswer) AlertController.ShowAlert("Oops".Translate(), failure.Message, isError: true);
-            else AlertController.ShowRefusal(failure);
+            if (!failure.HasNoAnswer) AlertController.ShowRefusal(failure);
+            else if (!WasSaid(request.Message ?? "", before)) AlertController.ShowAlert("Oops".Translate(), failure.Message, isError: true);
         }).Send(done);
+    }
+
+    /// <summary>Only the answer was lost: the player's words have been pushed to everybody since the message of that id. Who is told that they failed says them twice.</summary>
+    public bool WasSaid(string words, int after) =>
+        Talks.Any(talk => talk.Values.Any(line => line.MessageId > after && line.UserId == UserManager.Instance.user.Id && Markup.Strip(line.MessageString) == words.Trim()));
 
     private void ListOffers(ServerCall call, bool isFiltered, Rarity rarity, CurrencyType currency, int design, bool isOwn, QVSDownloadCompletionHandler? handler, Action<List<QVMessage>>? endAction)
     {

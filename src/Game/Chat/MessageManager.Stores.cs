@@ -18,6 +18,12 @@ public sealed partial class MessageManager
     /// <summary>News of tournaments and missions. They are shown one by one before the player reaches the ship, and lie in the inbox as well.</summary>
     public OrderedDictionary<int, QVMessage> importantMessageDict { get; } = [];
 
+    /// <summary>Where players speak.</summary>
+    private OrderedDictionary<int, QVMessage>[] Talks => [publicMessageDict, globalMessageDict, allianceMessageDict, privateMessageDict];
+
+    /// <summary>Of all that players have said; 0 when nobody has.</summary>
+    public int NewestId => Talks.SelectMany(static talk => talk.Keys).DefaultIfEmpty().Max();
+
     /// <summary>Those whose lines so far have been asked for.</summary>
     public HashSet<ChatChannel> loadedChannels { get; } = [];
 

@@ -43,8 +43,8 @@ public partial class QVMessage
     /// <summary>How a fight between friends has ended. A replay that somebody shares has only their own words.</summary>
     public bool IsResult => MessageType == MessageType.Private && ActivityType == ActivityType.Replay && Argument.Length > 0;
 
-    /// <summary>News of a war end with the star's name; all others are names of people and fleets.</summary>
-    private IEnumerable<string> ShownNames => ActivityType == ActivityType.EngagementEvent ? Names.SkipLast(1).Append(Names.Last().Translate()) : Names;
+    /// <summary>News of a war end with the star's name, those of a loan with the crew's; all others are names of people and fleets.</summary>
+    private IEnumerable<string> ShownNames => ActivityType is ActivityType.EngagementEvent or ActivityType.Donated ? Names.SkipLast(1).Append(Names.Last().Translate()) : Names;
 
     /// <summary>As the player reads it. What people say stays as it is.</summary>
     public string ShownText => ActivityType == ActivityType.FriendRequestAccept ? MessageString.Translate()

@@ -61,11 +61,11 @@ public abstract class ChatTab : Component
     protected bool Say(Action<string, Action<QVServerMessage?>> send)
     {
         if (chatTextField.OrNone()?.Text is not { Length: > 0 } text) return false;
-        var talk = Talk;
+        var (talk, before) = (Talk, Messages.NewestId);
         chatTextField!.Text = "";
         send(text, refusal =>
         {
-            if (refusal != null && Equals(Talk, talk) && chatTextField.Text.Length == 0) chatTextField.Text = text;
+            if (refusal != null && Equals(Talk, talk) && chatTextField.Text.Length == 0 && !(refusal.HasNoAnswer && Messages.WasSaid(text, before))) chatTextField.Text = text;
         });
         return true;
     }

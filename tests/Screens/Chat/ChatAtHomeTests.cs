@@ -246,12 +246,37 @@ public sealed class ChatAtHomeTests : IDisposable
         game.Click(Hand.Middle(game.Hud.messageButton));
         game.Click("Friends");
         game.Click(Hand.Middle(World.Current.Find<FriendCell>()!.Object));
-        Assert.Equal(["I found your sock."], World.Current.Find<FriendsChatTab>()!.chatList!.Messages.Select(static message => message.MessageString));
+        Assert.Equal(["We are friends now.", "I found your sock."], World.Current.Find<FriendsChatTab>()!.chatList!.Messages.Select(static message => message.MessageString));
         Assert.False(game.Hud.newMessagesIcon.Object.Active);
         Assert.Equal(0, MessageManager.GetPrivateMessages());
         game.Type("Keep it.");
         game.Hand.Key(Key.Return);
         game.Game.Until(static () => World.Current.Find<FriendsChatTab>()!.chatList!.Messages.Last().MessageString == "Keep it.");
+    }
+
+    /// <summary>Else they are sent again, and the friend reads them twice.</summary>
+    [Fact]
+    public void Words_that_were_said_stay_said_though_the_answer_is_lost()
+    {
+        var player = UserManager.Instance.user.Id;
+        using (var other = new HomeGame(on: game)) Befriend(other, player);
+
+        using var turn = game.Turn();
+        game.Settle();
+        game.Click(Hand.Middle(game.Hud.messageButton));
+        game.Click("Friends");
+        game.Click(Hand.Middle(World.Current.Find<FriendCell>()!.Object));
+        var tab = World.Current.Find<FriendsChatTab>()!;
+        // The first is heard, the second never arrives.
+        foreach (var (trouble, left, isTold) in new[] { (new Trouble(IsCutOff: true, After: TimeSpan.FromSeconds(0.5)), "", false), (new Trouble(IsLost: true), "<3 & so", true) })
+        {
+            game.Server.Trouble = path => path.Contains("SendPrivateMessage3", StringComparison.Ordinal) ? trouble : null;
+            game.Type("<3 & so");
+            game.Hand.Key(Key.Return);
+            game.Settle();
+            Assert.Equal((left, isTold), (tab.chatTextField!.Text, AlertController.IsAnyAlertOpen));
+            Assert.Single(tab.chatList!.Messages, static line => Markup.Strip(line.MessageString) == "<3 & so");
+        }
     }
 
     /// <summary>The count beside a friend leads to words.</summary>

@@ -372,15 +372,16 @@ public sealed class MatchTests : IDisposable
 
         var battle = Fight();
         player.Finish(battle, OutcomeType.AttackerWon);
-        var told = new[] { player, friend }.Select(side => server.As(side, static ask => Messages.Own(ask).Single(static message => message.MessageType == MessageType.Private))).ToList();
+        var told = new[] { player, friend }.Select(side => server.As(side, static ask => Messages.Own(ask).Single(static message => message.IsResult))).ToList();
         Assert.All(told, message => Assert.Equal((player.Id, $"{battle.BattleId}", "WON against Captain"), (message.UserId, message.ActivityArgument, message.ShownText)));
-        Assert.Equal((0, 1), (Unread(player, friend), Unread(friend, player)));
+        // The other one is about the friendship.
+        Assert.Equal((1, 1), (Unread(player, friend), Unread(friend, player)));
 
         // Who is no friend any more has no talk, and hears nothing.
         battle = Fight();
         Befriend("RemoveFriend", friend, player);
         player.Finish(battle, OutcomeType.AttackerWon);
-        Assert.Single(server.As(friend, static ask => Messages.Own(ask).FindAll(static message => message.MessageType == MessageType.Private)));
+        Assert.Single(server.As(friend, static ask => Messages.Own(ask).FindAll(static message => message.IsResult)));
 
         void Befriend(string action, TestPlayer who, TestPlayer whom) => Assert.Equal("", who.Ask("/UserService/" + action, ("friendUserId", whom.Id)).Message);
         int Unread(TestPlayer of, TestPlayer from) => server.As(of, ask => ask.World.Find<QVFriend>(of.Id, from.Id)!.UnreadMessages);

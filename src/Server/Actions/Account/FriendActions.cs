@@ -111,8 +111,12 @@ internal static class FriendActions
     private static QVFriend Befriend(Ask ask, QVUser other)
     {
         Set(ask, other.Id, ask.Member.Id, FriendType.Friend);
-        Tell(ask, other.Id, ActivityType.FriendRequestAccept, text: "We are friends now.");
-        return Named(ask, Set(ask, ask.Member.Id, other.Id, FriendType.Friend));
+        var mine = Set(ask, ask.Member.Id, other.Id, FriendType.Friend);
+        var line = Messages.Line(ask, ask.Member, MessageType.Private, "We are friends now.", ActivityType.FriendRequestAccept);
+        line.ToUserId = other.Id;
+        // Who has asked and left reads it on the next day. Captains answer at once, and read nothing.
+        if (ask.World.Captains.Find(other.Id) == null) Messages.SayTo(ask.Of(ask.Member.Id), other.Id, line);
+        return Named(ask, mine);
     }
 
     /// <summary>Each start of a game reads them all. Captains start none.</summary>
@@ -159,10 +163,9 @@ internal static class FriendActions
         return relation;
     }
 
-    /// <summary>With name and face, as all words: the friend may read it in the talk.</summary>
-    internal static void Tell(Ask ask, int userId, ActivityType activity, string argument = "", string text = "")
+    internal static void Tell(Ask ask, int userId, ActivityType activity, string argument = "")
     {
-        var line = Messages.Line(ask, ask.Member, MessageType.Private, text, activity, argument);
+        var line = Messages.Line(ask, ask.Member, MessageType.Private, "", activity, argument);
         line.ToUserId = userId;
         ask.Push(userId, line);
     }

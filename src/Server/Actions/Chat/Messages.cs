@@ -102,7 +102,7 @@ internal static class Messages
     }
 
     /// <summary>A player's own words or a shared replay, not a gift or news.</summary>
-    private static bool IsSaid(QVMessage line) => line.UserId != 0 && line.ActivityType is ActivityType.None or ActivityType.Replay;
+    private static bool IsSaid(QVMessage line) => line.UserId != 0 && line.ActivityType is ActivityType.None or ActivityType.Replay or ActivityType.FriendRequestAccept;
 
     /// <summary>What a player has said goes wherever others read it.</summary>
     public static void ForgetSaid(Ask ask, int speaker)

@@ -35,6 +35,10 @@ internal static class Crews
         return member;
     }
 
+    /// <summary>For others, who may speak another language: whoever was never renamed is called as the tables call the kind, which everybody's language has a word for.</summary>
+    public static string NameForOthers(Ask ask, QVUser owner, QVMainCharacter member) =>
+        member.CharacterDesign?.CharacterDesignName is { } kind && member.CharacterName == ask.World.Designs.Say(kind, owner.LanguageKey) ? kind : member.CharacterName;
+
     /// <summary>The gear stays aboard.</summary>
     public static void Remove(Ask ask, QVMainCharacter member)
     {

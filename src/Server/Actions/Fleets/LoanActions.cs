@@ -23,7 +23,7 @@ internal static class LoanActions
         ask.Player.CrewDonated++;
         Fleets.KeepMember(ask, ask.Player);
         ask.Count(ObjectiveType.DonateCrew);
-        Fleets.Tell(ask, fleet, Fleets.News(ask, ask.Player, ActivityType.Donated, "{0} has lent {1}", name: Markup.Uncolored(member.CharacterName)));
+        Fleets.Tell(ask, fleet, Fleets.News(ask, ask.Player, ActivityType.Donated, "{0} has lent {1}", name: Markup.Uncolored(Crews.NameForOthers(ask, ask.Player, member))));
         return [];
     }
 
@@ -100,6 +100,7 @@ internal static class LoanActions
     {
         var guest = QVObject.Deserialize<QVMainCharacter>(member.Serialize());
         (guest.OwnerUsername, guest.OwnerSpriteId, guest.RoomId, guest.IsNew) = (lender.ShownName, lender.Face?.SpriteId ?? 0, 0, false);
+        guest.CharacterName = ask.World.Designs.Say(Crews.NameForOthers(ask, lender, member), ask.Language);
         // Its results are the lender's to look at.
         (guest.TrainingDesignId, guest.TrainingDataString) = (0, "");
         foreach (var gear in member.EquippedItemIds.Select(id => ask.World.Find<QVMainItem>(lender.Id, id)).OfType<QVMainItem>()) guest.QVMainItems.Add(gear);
