@@ -249,11 +249,15 @@ internal sealed class Hand
 
     private void Tell(InputFrame frame)
     {
-        (frame.Pointer, frame.PointerPresent, frame.ButtonsHeld, frame.Wheel) = (at, true, isDown ? 1 : 0, wheel);
+        frame.Pointer = at;
+        frame.PointerPresent = true;
+        frame.ButtonsHeld = isDown ? 1 : 0;
+        frame.Wheel = wheel;
         frame.KeysDown.AddRange(keys);
         frame.KeysUp.AddRange(keys);
         foreach (var rune in typed.EnumerateRunes()) frame.Typed.Add(rune);
         keys.Clear();
-        (typed, wheel) = ("", 0);
+        typed = "";
+        wheel = 0;
     }
 }

@@ -87,7 +87,9 @@ internal sealed class Options
                     var sides = Next().Split('x');
                     if (sides.Length != 2 || !int.TryParse(sides[0], CultureInfo.InvariantCulture, out var width) || !int.TryParse(sides[1], CultureInfo.InvariantCulture, out var height))
                         throw new ArgumentException("--size takes a width and a height, as in 1280x720.");
-                    (options.Width, options.Height, options.hasSize) = (width, height, true);
+                    options.Width = width;
+                    options.Height = height;
+                    options.hasSize = true;
                     break;
                 case var _ when name.StartsWith(AppLinks.Scheme, StringComparison.Ordinal): options.Link = name; break;
                 default: throw new ArgumentException($"{name} is unknown. Known are --until SCENE, --hand, --template PATH, --picture FILE, --size WxH, --data DIR, --server URL, --friends [PORT], --now DATE and --seed N.");

@@ -58,7 +58,8 @@ public sealed partial class RaylibWindow : IWindow, IDisposable
 
     public void Show(DrawList frame, Color32 color)
     {
-        (shown, background) = (frame, color);
+        shown = frame;
+        background = color;
         // While nobody looks it goes on, but hardly works.
         var isSeen = !IsMinimised;
         Raylib.BeginDrawing();
@@ -113,7 +114,8 @@ public sealed partial class RaylibWindow : IWindow, IDisposable
 
     private unsafe Raylib_cs.Image Read(DrawList frame, Color32 color, int width, int height)
     {
-        (shown, background) = (frame, color);
+        shown = frame;
+        background = color;
         var aside = Raylib.LoadRenderTexture(width, height);
         Rlgl.EnableFramebuffer(aside.Id);
         Rlgl.Viewport(0, 0, width, height);

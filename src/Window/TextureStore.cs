@@ -70,7 +70,8 @@ internal sealed unsafe class TextureStore : IDisposable
     {
         if (texture.Pixels is not { } pixels || known.Texel != new Vector2(1f / pixels.Width, 1f / pixels.Height)) return false;
         fixed (Color32* data = pixels.Data) Rlgl.UpdateTexture(known.Id, 0, 0, pixels.Width, pixels.Height, PixelFormat.UncompressedR8G8B8A8, data);
-        (known.Version, known.DrawnIn) = (texture.Version, frame);
+        known.Version = texture.Version;
+        known.DrawnIn = frame;
         return true;
     }
 

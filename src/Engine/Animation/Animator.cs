@@ -125,7 +125,8 @@ public sealed class Animator : Component
 
     private void Start(Playing clip)
     {
-        (clip.Time, clip.NextCue) = (0, 0);
+        clip.Time = 0;
+        clip.NextCue = 0;
         Step(clip, 0);
     }
 
@@ -139,7 +140,8 @@ public sealed class Animator : Component
         if (share < 1 || !clip.Runs) return;
         if (clip.Clip.Loops)
         {
-            (clip.Time, clip.NextCue) = (clip.Time % length, 0);
+            clip.Time %= length;
+            clip.NextCue = 0;
             return;
         }
         clip.Time = double.NaN;

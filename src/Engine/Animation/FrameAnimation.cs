@@ -32,7 +32,8 @@ public sealed class FrameAnimation : Component
 
     public void Play()
     {
-        (IsPlaying, shownFor) = (true, 0);
+        IsPlaying = true;
+        shownFor = 0;
         Frame = 0;
     }
 
@@ -51,7 +52,11 @@ public sealed class FrameAnimation : Component
         {
             shownFor -= Math.Max(FrameTime, 0.001f);
             if (frame + 1 < Frames.Count) Frame = frame + 1;
-            else if (Loops && Frames.Count > 0) (Frame, shownFor) = (0, shownFor - RepeatDelay);
+            else if (Loops && Frames.Count > 0)
+            {
+                Frame = 0;
+                shownFor -= RepeatDelay;
+            }
             else
             {
                 IsPlaying = false;

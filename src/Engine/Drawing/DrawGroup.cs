@@ -75,7 +75,11 @@ internal sealed class DrawGroup
                 sorted.AsSpan(0, count).CopyTo(keys);
                 return;
             }
-            if (found.Length < count) (found, sorted) = (new UInt128[order.Length], new UInt128[order.Length]);
+            if (found.Length < count)
+            {
+                found = new UInt128[order.Length];
+                sorted = new UInt128[order.Length];
+            }
             foundCount = count;
             keys.CopyTo(found);
             keys.Sort();

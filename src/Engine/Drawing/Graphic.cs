@@ -90,11 +90,16 @@ public abstract class Graphic : PaintComponent, IMeasured
     {
         var size = Object.Size;
         var needed = Material.Margin(Material, ownValues);
-        if (needed != margin) (margin, isStale) = (needed, true);
+        if (needed != margin)
+        {
+            margin = needed;
+            isStale = true;
+        }
         if (!isStale && size == builtSize && Object.Pivot == builtPivot && (!FollowsPixelSize || builtScale == pixelsPerUnit)
             && (!HasOwnColors || builtColor == color.WithAlpha(1))) return quads;
         isStale = false;
-        (builtSize, builtPivot) = (size, Object.Pivot);
+        builtSize = size;
+        builtPivot = Object.Pivot;
         builtScale = pixelsPerUnit;
         builtColor = color.WithAlpha(1);
         quads.Clear();

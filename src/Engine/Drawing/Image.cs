@@ -107,7 +107,9 @@ public sealed class Image : Graphic
         ReadOnlySpan<Vector2> sides = [new(0, 1), new(1, 0), new(0, -1), new(-1, 0), new(0, 1)];
         for (var quarter = 0; quarter < 4 && fill * 4 > quarter; quarter++)
         {
-            var (from, to, part) = (sides[quarter], sides[quarter + 1], Math.Min(1, fill * 4 - quarter));
+            var from = sides[quarter];
+            var to = sides[quarter + 1];
+            var part = Math.Min(1, fill * 4 - quarter);
             var isPastCorner = part > 0.5f;
             var end = isPastCorner ? to + from * MathF.Tan((1 - part) * MathF.PI / 2) : from + to * MathF.Tan(part * MathF.PI / 2);
             quads.Add(sprite?.Texture, At(default), At(from), At(isPastCorner ? from + to : end), At(end));

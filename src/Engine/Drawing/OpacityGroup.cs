@@ -16,7 +16,12 @@ public sealed class OpacityGroup : PaintComponent
 
     internal override void Paint(Painter painter, ref PaintState state)
     {
-        if (IgnoresParents) (state.Opacity, state.Interactable, state.CatchesPointer) = (1, true, true);
+        if (IgnoresParents)
+        {
+            state.Opacity = 1;
+            state.Interactable = true;
+            state.CatchesPointer = true;
+        }
         state.Opacity *= Math.Clamp(Alpha, 0, 1);
         state.Interactable &= Interactable;
         state.CatchesPointer &= CatchesPointer;

@@ -55,7 +55,9 @@ internal sealed partial class Painter
     /// <summary>Of several that lie equally near, such as crew in one room, the one whose middle is seen closest to the pointer.</summary>
     private static SceneObject? PickCollider(Vector2 pixel, Camera camera)
     {
-        var (nearest, nearestFront, leastAway) = ((SceneObject?)null, 0f, 0f);
+        SceneObject? nearest = null;
+        var nearestFront = 0f;
+        var leastAway = 0f;
         foreach (var collider in BoxCollider.All)
         {
             if (collider.IsDestroyed || !camera.Sees(collider.Object.Layer)) continue;
@@ -63,7 +65,9 @@ internal sealed partial class Painter
             if (nearest != null && front > nearestFront || camera.View.ScaleAt(front) == 0 || !FeelsPointer(collider.Object)) continue;
             var point = camera.ToWorld(pixel, front);
             if (!collider.Holds(Undrawn(collider.Object, new Vector2(point.X, point.Y)), out var away) || nearest != null && front == nearestFront && away > leastAway) continue;
-            (nearest, nearestFront, leastAway) = (collider.Object, front, away);
+            nearest = collider.Object;
+            nearestFront = front;
+            leastAway = away;
         }
         return nearest;
     }

@@ -146,7 +146,9 @@ internal sealed partial class Painter
     private static void Place(ReadOnlySpan<Vertex> from, Span<Vertex> to, in Matrix3x2 m, Color32 tint, bool wholePixels)
     {
         // Place and texture place of a corner at once: only the first two are moved.
-        var (first, second, third) = (Vector128.Create(m.M11, m.M12, 1, 1), Vector128.Create(m.M21, m.M22, 0, 0), Vector128.Create(m.M31, m.M32, 0, 0));
+        var first = Vector128.Create(m.M11, m.M12, 1, 1);
+        var second = Vector128.Create(m.M21, m.M22, 0, 0);
+        var third = Vector128.Create(m.M31, m.M32, 0, 0);
         var rounded = wholePixels ? Vector128.Create(-1, -1, 0, 0).AsSingle() : default;
         for (var i = 0; i < to.Length; i++)
         {

@@ -65,7 +65,10 @@ public sealed class Polyline : Graphic
             for (float at = 0; at < step; at += 2 * piece)
             {
                 var to = Math.Min(at + piece, step);
-                var (from, until, start, end) = (Vector2.Lerp(a, b, at / step), Vector2.Lerp(a, b, to / step), ColorAt((passed + at) / length), ColorAt((passed + to) / length));
+                var from = Vector2.Lerp(a, b, at / step);
+                var until = Vector2.Lerp(a, b, to / step);
+                var start = ColorAt((passed + at) / length);
+                var end = ColorAt((passed + to) / length);
                 quads.Add(null, Corner(from - side, start), Corner(until - side, end), Corner(until + side, end), Corner(from + side, start));
             }
             passed += step;

@@ -129,7 +129,11 @@ public sealed class SilentWindow(int width = 1280, int height = 720) : IWindow
     public void SetMode(WindowMode mode, int width = 0, int height = 0)
     {
         Mode = mode;
-        if (width > 0 && height > 0) (Width, Height) = (width, height);
+        if (width > 0 && height > 0)
+        {
+            Width = width;
+            Height = height;
+        }
     }
 
     public bool OpenAddress(Uri address)

@@ -33,7 +33,8 @@ public static class Motion
     /// <summary>What was hidden covers its place by and by.</summary>
     public static Tween FadeIn(this Graphic graphic, double seconds)
     {
-        (graphic.Object.Active, graphic.Alpha) = (true, 0);
+        graphic.Object.Active = true;
+        graphic.Alpha = 0;
         return graphic.FadeTo(1, seconds);
     }
 

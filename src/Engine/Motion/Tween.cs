@@ -45,7 +45,9 @@ public abstract class Tween
 
     internal void Begin(Clock clock, object target, string? value, double length, double delay)
     {
-        (Target, Value, Length) = (target, value, length);
+        Target = target;
+        Value = value;
+        Length = length;
         startsAt = clock.Now + delay;
         realStart = clock.RealNow + delay;
     }

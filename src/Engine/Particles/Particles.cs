@@ -56,7 +56,9 @@ public sealed class Particles : Graphic
 
     public void Play(bool alsoBelow = false)
     {
-        (IsPlaying, playedFor, owed) = (true, 0, 0);
+        IsPlaying = true;
+        playedFor = 0;
+        owed = 0;
         if (!alsoBelow) return;
         foreach (var other in Object.GetAll<Particles>())
         {

@@ -46,7 +46,9 @@ internal sealed class QuickTaps
     /// <summary>At the beginning of a frame.</summary>
     public void Forget(double now)
     {
-        (heardSince, frameBefore, frame) = (frameBefore, frame, now);
+        heardSince = frameBefore;
+        frameBefore = frame;
+        frame = now;
         // Whoever presses a key between two clicks, as for the next weapon, has decided twice.
         if (Input.Current.Pressed.Count > 0) taps.RemoveAll(static tap => tap.IsOver);
         for (var i = taps.Count - 1; i >= 0; i--)
@@ -73,7 +75,11 @@ internal sealed class QuickTaps
             }
         }
         if (frame - heardSince > Clock.LongestFrame) taps.ForEach(before => before.Ended += frame - heardSince);
-        foreach (var before in Before(at, Input.Quick)) (tap.IsQuick, tap.IsDouble) = (true, tap.IsDouble || before.Target == tap.Target);
+        foreach (var before in Before(at, Input.Quick))
+        {
+            tap.IsQuick = true;
+            tap.IsDouble = tap.IsDouble || before.Target == tap.Target;
+        }
         taps.Add(tap);
         return tap;
     }

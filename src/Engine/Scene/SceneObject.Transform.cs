@@ -254,11 +254,21 @@ public sealed partial class SceneObject
 
     internal void CopyFrom(SceneObject source)
     {
-        (Tag, Layer, active) = (source.Tag, source.Layer, source.active);
-        (at.Anchored, at.Depth, at.Scale, at.Turn) = (source.at.Anchored, source.at.Depth, source.at.Scale, source.at.Turn);
-        (anchorMin, anchorMax, pivot, sizeDelta) = (source.anchorMin, source.anchorMax, source.pivot, source.sizeDelta);
-        (widthIsSet, heightIsSet) = (source.widthIsSet, source.heightIsSet);
-        (at.IsCentered, at.PivotIsMiddle) = (source.at.IsCentered, source.at.PivotIsMiddle);
+        Tag = source.Tag;
+        Layer = source.Layer;
+        active = source.active;
+        at.Anchored = source.at.Anchored;
+        at.Depth = source.at.Depth;
+        at.Scale = source.at.Scale;
+        at.Turn = source.at.Turn;
+        anchorMin = source.anchorMin;
+        anchorMax = source.anchorMax;
+        pivot = source.pivot;
+        sizeDelta = source.sizeDelta;
+        widthIsSet = source.widthIsSet;
+        heightIsSet = source.heightIsSet;
+        at.IsCentered = source.at.IsCentered;
+        at.PivotIsMiddle = source.at.PivotIsMiddle;
     }
 
     internal ref readonly Transform2D ToWorldUnsettled()

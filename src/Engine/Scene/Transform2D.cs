@@ -54,7 +54,8 @@ public struct Transform2D
         result.Y = x * parent.M12 + y * parent.M22 + parent.Y;
         result.Z = z * parent.ScaleZ + parent.Z;
         result.ScaleZ = scale.Z * parent.ScaleZ;
-        (result.one, result.zero) = (1, 0);
+        result.one = 1;
+        result.zero = 0;
         if (degrees == 0)
         {
             result.M11 = parent.M11 * scale.X;

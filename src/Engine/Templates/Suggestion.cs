@@ -6,13 +6,15 @@ public static class Suggestion
     /// <summary>" Is "title" meant?", or nothing when no known name is near.</summary>
     public static string For(string wrong, IEnumerable<string> known)
     {
-        var (best, least) = ("", (wrong.Length < 4 ? wrong.Length / 2 : Math.Max(2, wrong.Length / 3)) + 1);
+        var best = "";
+        var least = (wrong.Length < 4 ? wrong.Length / 2 : Math.Max(2, wrong.Length / 3)) + 1;
         foreach (var name in known)
         {
             if (Math.Abs(name.Length - wrong.Length) >= least) continue;
             var distance = Distance(wrong, name);
             if (distance >= least) continue;
-            (best, least) = (name, distance);
+            best = name;
+            least = distance;
         }
         return best.Length == 0 ? "" : $" Is \"{best}\" meant?";
     }

@@ -39,7 +39,11 @@ internal sealed partial class TemplateReader
         foreach (var part in parts[..^1])
         {
             if (thing.Components.Any(c => c.GetType().Name == part)) only = part;
-            else if (Below(thing, part) is { } inner) (thing, only) = (inner, null);
+            else if (Below(thing, part) is { } inner)
+            {
+                thing = inner;
+                only = null;
+            }
             else return null;
         }
         var (last, value) = (parts[^1], at.Value);

@@ -25,11 +25,18 @@ internal sealed class GlyphPages
 
     private Glyph Store(GlyphPicture picture)
     {
-        if (x + picture.Width > PageSize - Gap) (x, y, rowHeight) = (Gap, y + rowHeight + Gap, 0);
+        if (x + picture.Width > PageSize - Gap)
+        {
+            x = Gap;
+            y = y + rowHeight + Gap;
+            rowHeight = 0;
+        }
         if (page is null || y + picture.Height > PageSize - Gap)
         {
             page = Texture.FromPixels($"letters {count++}", new PixelBuffer(PageSize, PageSize));
-            (x, y, rowHeight) = (Gap, Gap, 0);
+            x = Gap;
+            y = Gap;
+            rowHeight = 0;
         }
         for (var row = 0; row < picture.Height; row++)
         {

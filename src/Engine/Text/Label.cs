@@ -92,7 +92,10 @@ public sealed class Label : Graphic
             var size = Object.Size;
             var scale = UnitPixels();
             if (layout == null || layoutFor != size)
-                (layout, layoutFor) = (TextLayout.Of(text, style with { IsAlone = Object.Parent?.Get<Column>() != null }, size.X, size.Y, scale), size);
+                {
+                    layout = TextLayout.Of(text, style with { IsAlone = Object.Parent?.Get<Column>() != null }, size.X, size.Y, scale);
+                    layoutFor = size;
+                }
             return layout;
         }
     }
@@ -114,7 +117,11 @@ public sealed class Label : Graphic
         var scale = UnitPixels();
         var size = whole ??= TextLayout.Measure(text, style, float.PositiveInfinity, scale);
         if (!style.Wraps || size.X <= width) return size;
-        if (wrapped == null || wrappedAt != width) (wrapped, wrappedAt) = (TextLayout.Measure(text, style, width, scale), width);
+        if (wrapped == null || wrappedAt != width)
+        {
+            wrapped = TextLayout.Measure(text, style, width, scale);
+            wrappedAt = width;
+        }
         return wrapped.Value;
     }
 
@@ -146,7 +153,9 @@ public sealed class Label : Graphic
     internal override void CopyFrom(Component source)
     {
         base.CopyFrom(source);
-        (text, key, style) = (((Label)source).text, ((Label)source).key, ((Label)source).style);
+        text = ((Label)source).text;
+        key = ((Label)source).key;
+        style = ((Label)source).style;
         // The language may have changed since the prototype was read.
         if (key != null) text = Translator(key);
     }
@@ -160,7 +169,13 @@ public sealed class Label : Graphic
     private float UnitPixels()
     {
         var now = SeenOn is { } canvas ? canvas.ScaleFactor : Camera.Uneven?.UnevenScale ?? WorldPixels;
-        if (now != unitPixels) (unitPixels, layout, whole, wrapped) = (now, null, null, null);
+        if (now != unitPixels)
+        {
+            unitPixels = now;
+            layout = null;
+            whole = null;
+            wrapped = null;
+        }
         return unitPixels;
     }
 }

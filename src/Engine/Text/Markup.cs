@@ -133,7 +133,8 @@ public static partial class Markup
         switch (name)
         {
             case "color" when Color.TryParse(value, out var color):
-                (now.HasColor, now.Color) = (true, (value.Equals("red", StringComparison.OrdinalIgnoreCase) ? Red : color).To32());
+                now.HasColor = true;
+                now.Color = (value.Equals("red", StringComparison.OrdinalIgnoreCase) ? Red : color).To32();
                 break;
             case "size" when float.TryParse(value, CultureInfo.InvariantCulture, out var size) && size is > 0 and < 500:
                 now.Size = size;

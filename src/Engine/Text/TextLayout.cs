@@ -115,7 +115,8 @@ public sealed class TextLayout
             var (_, x, ahead) = carets[i];
             var away = Math.Abs(x + ahead / 2 - point.X) - Math.Abs(ahead / 2);
             if (away >= nearest) continue;
-            (best, nearest) = ((x + ahead / 2 - point.X) * ahead < 0 ? i + 1 : i, Math.Max(0, away));
+            best = (x + ahead / 2 - point.X) * ahead < 0 ? i + 1 : i;
+            nearest = Math.Max(0, away);
         }
         return carets[best].Index;
     }
@@ -152,7 +153,9 @@ public sealed class TextLayout
         var zoom = ratio >= 1 ? MathF.Floor(ratio) : Math.Max(0.25f, MathF.Floor(ratio * 4) / 4);
         var unit = 1 / PixelsPerUnit;
         var (left, top) = (place.X, place.YMax);
-        var (line, end, free) = (float.NaN, 0f, 0f);
+        var line = float.NaN;
+        var end = 0f;
+        var free = 0f;
         foreach (ref readonly var letter in Letters)
         {
             var glyph = letter.Shape.At(zoom);
@@ -164,14 +167,20 @@ public sealed class TextLayout
             if (zoom < 1 && letter.Shape.Font is not GuestFont)
             {
                 if (letter.Baseline == line && letter.X >= end) x = MathF.Max(x, letter.X > end ? free + 1 / zoom : free);
-                (line, end, free) = (letter.Baseline, letter.X + letter.Shape.Advance + letter.BoldStep, x + (glyph.Source.Width + 1) / zoom);
+                line = letter.Baseline;
+                end = letter.X + letter.Shape.Advance + letter.BoldStep;
+                free = x + (glyph.Source.Width + 1) / zoom;
             }
             var at = new Rect(left + x * unit, top - (letter.Baseline + glyph.Top / zoom) * unit - height, glyph.Source.Width / zoom * unit, height);
             var own = letter.HasColor ? letter.Color : color;
             // Slanted letters lean around the baseline, so that tall and low ones stay in line.
             var (lean, foot) = letter.IsItalic ? (-glyph.Top / zoom * unit / 4, -glyph.Top / zoom * unit / 4 - height / 4) : (0, 0);
             // An outline would cut letters that join, and those that are made bold by a second one.
-            if (margin > 0 && letter.BoldStep == 0 && letter.Shape.Font is not GuestFont) (glyph, at) = (glyph with { Source = glyph.Source.Wider(margin) }, at.Wider(margin / zoom * unit));
+            if (margin > 0 && letter.BoldStep == 0 && letter.Shape.Font is not GuestFont)
+            {
+                glyph = glyph with { Source = glyph.Source.Wider(margin) };
+                at = at.Wider(margin / zoom * unit);
+            }
             Add(quads, glyph, at, lean, foot, own);
             if (letter.BoldStep > 0) Add(quads, glyph, at with { X = at.X + letter.BoldStep * unit }, lean, foot, own);
         }

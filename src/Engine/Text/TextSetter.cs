@@ -48,7 +48,9 @@ internal sealed class TextSetter
             if (i == all.Length || i > 0 && (all[i].Rune == '\n' || LineBreaks.MayBreakBetween(all[i - 1], all[i])))
             {
                 if (i - first <= LettersOfAWord) longest = Math.Max(longest, word);
-                (x, word, first) = (0, 0, i);
+                x = 0;
+                word = 0;
+                first = i;
             }
             if (i == all.Length) break;
             x += all[i].Advance;
@@ -71,7 +73,9 @@ internal sealed class TextSetter
     {
         var setter = Idle.Value ?? new TextSetter();
         Idle.Value = null;
-        (setter.style, setter.room, setter.pixelsPerUnit) = (style, room * pixelsPerUnit, pixelsPerUnit);
+        setter.style = style;
+        setter.room = room * pixelsPerUnit;
+        setter.pixelsPerUnit = pixelsPerUnit;
         setter.letters.Clear();
         setter.links.Clear();
         Markup.Read(text, style.Markup, setter.letters, setter.links);
@@ -106,7 +110,11 @@ internal sealed class TextSetter
             row.Clear();
             row.AddRange(CollectionsMarshal.AsSpan(letters)[line.First..line.End]);
             var (width, cut) = (line.Width, isCut && i == lines.Count - 1);
-            if (style.Overflow != TextOverflow.Visible && (line.Width > room.X + 0.5f || cut && style.Overflow == TextOverflow.Ellipsis)) (width, isCut) = (CutRow(), true);
+            if (style.Overflow != TextOverflow.Visible && (line.Width > room.X + 0.5f || cut && style.Overflow == TextOverflow.Ellipsis))
+            {
+                width = CutRow();
+                isCut = true;
+            }
             widest = Math.Max(widest, width);
             // What is read from the right begins there, unless it has neighbours to keep clear of.
             var side = (style.Wraps || style.IsAlone) && (int)style.Align % 3 == 0 && row.Count > 0 && row[0].FromRight ? 2 : (int)style.Align % 3;
@@ -117,7 +125,8 @@ internal sealed class TextSetter
             top += Step(line);
         }
         // No text takes no room, though its caret has a height.
-        (layout.Size, layout.IsCut) = (letters.Count == 0 ? Vector2.Zero : new Vector2(widest, size.Y) / pixelsPerUnit, isCut);
+        layout.Size = letters.Count == 0 ? Vector2.Zero : new Vector2(widest, size.Y) / pixelsPerUnit;
+        layout.IsCut = isCut;
         return layout;
     }
 
@@ -186,20 +195,42 @@ internal sealed class TextSetter
             if (letter.Rune == '\n')
             {
                 AddLine(first, i, ink);
-                (first, breakAt, x, ink) = (i + 1, i + 1, 0, 0);
+                first = i + 1;
+                breakAt = i + 1;
+                x = 0;
+                ink = 0;
                 continue;
             }
             if (style.Wraps && i > first)
             {
-                if (LineBreaks.MayBreakBetween(all[i - 1], letter)) (breakAt, inkAtBreak) = (i, ink);
-                if (spare > 0 && LineBreaks.EndsPhrase(all[i - 1].Rune, letter.Rune)) (phraseAt, inkAtPhrase) = (i, ink);
+                if (LineBreaks.MayBreakBetween(all[i - 1], letter))
+                {
+                    breakAt = i;
+                    inkAtBreak = ink;
+                }
+                if (spare > 0 && LineBreaks.EndsPhrase(all[i - 1].Rune, letter.Rune))
+                {
+                    phraseAt = i;
+                    inkAtPhrase = ink;
+                }
                 if (!letter.IsSpace && x + letter.Advance > room.X + 0.5f)
                 {
                     // After the last chance to break, or inside a word that is wider than the line.
-                    if (breakAt == first) (breakAt, inkAtBreak, partsWords) = (i, ink, true);
-                    else if (phraseAt > first && room.X - inkAtPhrase <= spare) (breakAt, inkAtBreak) = (phraseAt, inkAtPhrase);
+                    if (breakAt == first)
+                    {
+                        breakAt = i;
+                        inkAtBreak = ink;
+                        partsWords = true;
+                    }
+                    else if (phraseAt > first && room.X - inkAtPhrase <= spare)
+                    {
+                        breakAt = phraseAt;
+                        inkAtBreak = inkAtPhrase;
+                    }
                     AddLine(first, breakAt, inkAtBreak);
-                    (first, x, ink) = (breakAt, 0, 0);
+                    first = breakAt;
+                    x = 0;
+                    ink = 0;
                     i = breakAt - 1;
                     continue;
                 }
@@ -216,7 +247,11 @@ internal sealed class TextSetter
         var (up, down) = (tallest.Up, tallest.Down);
         foreach (ref readonly var letter in CollectionsMarshal.AsSpan(letters)[first..end])
         {
-            if (letter.Set != tallest) (up, down) = (Math.Max(up, letter.Set.Up), Math.Max(down, letter.Set.Down));
+            if (letter.Set != tallest)
+            {
+                up = Math.Max(up, letter.Set.Up);
+                down = Math.Max(down, letter.Set.Down);
+            }
         }
         lines.Add(new Line(first, end, width, up, down));
     }

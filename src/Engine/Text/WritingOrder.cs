@@ -139,7 +139,9 @@ internal static class WritingOrder
     /// <summary>The bracket that ends what this one begins; -1 for none.</summary>
     private static int FindClosing(Span<Letter> letters, int open)
     {
-        var (opening, closing, depth) = (letters[open].Rune, (int)Close[Open.IndexOf((char)letters[open].Rune)], 0);
+        var opening = letters[open].Rune;
+        var closing = (int)Close[Open.IndexOf((char)letters[open].Rune)];
+        var depth = 0;
         for (var i = open; i < letters.Length; i++)
         {
             if (letters[i].Rune == opening) depth++;

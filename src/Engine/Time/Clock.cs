@@ -75,9 +75,11 @@ public sealed class Clock(bool byHand = false)
         if (date < lastDate)
         {
             var back = lastDate - date + TimeSpan.FromSeconds(seconds - dateRead);
-            (setBack, ServerOffset) = (setBack + back, ServerOffset + back);
+            setBack += back;
+            ServerOffset += back;
         }
-        (lastDate, dateRead) = (date, seconds);
+        lastDate = date;
+        dateRead = seconds;
     }
 
     internal void BeginFrame()

@@ -84,7 +84,11 @@ public sealed class DropDown : Pressable, ILiesOver
             var made = entry.Copy(entry.Parent);
             made.Active = true;
             if (made.GetBelow<Label>() is { } label) label.Text = options[i];
-            if (Pictures.ElementAtOrDefault(i) is { } picture && made.Find("picture")?.Get<Image>() is { } image) (image.Object.Active, image.Sprite) = (true, picture);
+            if (Pictures.ElementAtOrDefault(i) is { } picture && made.Find("picture")?.Get<Image>() is { } image)
+            {
+                image.Object.Active = true;
+                image.Sprite = picture;
+            }
             var button = made.Get<Button>()!;
             button.IsSelected = i == value;
             button.Clicked.Add(this, () =>
@@ -114,12 +118,16 @@ public sealed class DropDown : Pressable, ILiesOver
     /// <summary>Below the field, or above it where there is more room. What doesn't fit is scrolled, with the chosen entry in sight.</summary>
     private void Place(ScrollArea list, SceneObject canvas)
     {
-        var (own, around, thing) = (Object.Rect, canvas.Rect, list.Object);
+        var own = Object.Rect;
+        var around = canvas.Rect;
+        var thing = list.Object;
         var below = canvas.ToLocalPoint(Flat(Object.ToWorldPoint(new Vector3(own.X, own.Y, 0))));
         var above = canvas.ToLocalPoint(Flat(Object.ToWorldPoint(new Vector3(own.X, own.YMax, 0))));
         var widest = (list.ContentObject.group?.Preferred(horizontal: true) ?? 0) - list.ContentObject.SizeDelta.X;
         thing.Width = Math.Clamp(widest, own.Width, Math.Max(own.Width, around.XMax - below.X));
-        var (wanted, roomBelow, roomAbove) = (Math.Max(list.ContentObject.Height, MinSize), below.Y - around.Y, around.YMax - above.Y);
+        var wanted = Math.Max(list.ContentObject.Height, MinSize);
+        var roomBelow = below.Y - around.Y;
+        var roomAbove = around.YMax - above.Y;
         var hangs = wanted <= roomBelow || roomBelow >= roomAbove;
         thing.Height = Math.Min(wanted, hangs ? roomBelow : roomAbove);
         thing.SetAnchors(new Vector2(0.5f), new Vector2(0.5f));

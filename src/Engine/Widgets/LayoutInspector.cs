@@ -153,7 +153,8 @@ public static class LayoutInspector
             rect = new Rect(rect.X + spare.X * ((int)label.Align % 3) / 2f, rect.Y + spare.Y * (2 - (int)label.Align / 3) / 2f, size.X, size.Y);
         }
         ref readonly var m = ref thing.ToWorld;
-        var (a, b) = (m.Apply(new Vector2(rect.X, rect.Y)), m.Apply(new Vector2(rect.XMax, rect.YMax)));
+        var a = m.Apply(new Vector2(rect.X, rect.Y));
+        var b = m.Apply(new Vector2(rect.XMax, rect.YMax));
         return Rect.Between(Vector2.Min(a, b), Vector2.Max(a, b));
     }
 
@@ -163,7 +164,8 @@ public static class LayoutInspector
 
     private static Rect Common(Rect a, Rect b)
     {
-        var (min, max) = (new Vector2(Math.Max(a.X, b.X), Math.Max(a.Y, b.Y)), new Vector2(Math.Min(a.XMax, b.XMax), Math.Min(a.YMax, b.YMax)));
+        var min = new Vector2(Math.Max(a.X, b.X), Math.Max(a.Y, b.Y));
+        var max = new Vector2(Math.Min(a.XMax, b.XMax), Math.Min(a.YMax, b.YMax));
         return max.X <= min.X || max.Y <= min.Y ? default : Rect.Between(min, max);
     }
 

@@ -74,9 +74,13 @@ public abstract class Pressable : Component, IPointerTarget
     /// <param name="look">The picture of "" and of each state, such as ".pressed".</param>
     public void Dress(Func<string, Sprite?> look)
     {
-        (HighlightedSprite, PressedSprite, SelectedSprite, DisabledSprite) = (look(".highlighted"), look(".pressed"), look(".selected"), look(".disabled"));
+        HighlightedSprite = look(".highlighted");
+        PressedSprite = look(".pressed");
+        SelectedSprite = look(".selected");
+        DisabledSprite = look(".disabled");
         if ((Target ?? Object.Get<Image>()) is not { } image) return;
-        (image.Sprite, stateSprite) = (look(""), null);
+        image.Sprite = look("");
+        stateSprite = null;
         if (ShowsStates) Paint(image);
     }
 
@@ -99,7 +103,8 @@ public abstract class Pressable : Component, IPointerTarget
 
     protected override void OnEnabled()
     {
-        (isOver, isDown) = (false, false);
+        isOver = false;
+        isDown = false;
         ShowState();
     }
 
@@ -108,7 +113,11 @@ public abstract class Pressable : Component, IPointerTarget
     {
         base.CopyFrom(source);
         var other = (Pressable)source;
-        (shownState, normal, normalColor, stateSprite, stateColor) = (other.shownState, other.normal, other.normalColor, other.stateSprite, other.stateColor);
+        shownState = other.shownState;
+        normal = other.normal;
+        normalColor = other.normalColor;
+        stateSprite = other.stateSprite;
+        stateColor = other.stateColor;
     }
 
     private protected virtual void ShowState()
@@ -137,7 +146,8 @@ public abstract class Pressable : Component, IPointerTarget
         if (stateColor == null) normalColor = image.Color;
         if (sprite != stateSprite) image.Sprite = sprite ?? normal;
         if (color != stateColor) image.Color = color ?? normalColor;
-        (stateSprite, stateColor) = (sprite, color);
+        stateSprite = sprite;
+        stateColor = color;
     }
 
     /// <summary>Off: it looks the same in every state.</summary>

@@ -85,7 +85,8 @@ public sealed class Slider : Pressable
         if (kind is not (PointerKind.Down or PointerKind.Drag) || !IsUsable) return;
         // Along the handle's own way.
         var way = Knob.OrNone()?.Parent ?? Object;
-        var (rect, local) = (way.Rect, way.ToLocalPoint(Canvas.RootOf(Object)?.ToWorld(pointer.Position) ?? pointer.Position));
+        var rect = way.Rect;
+        var local = way.ToLocalPoint(Canvas.RootOf(Object)?.ToWorld(pointer.Position) ?? pointer.Position);
         if (rect.Width <= 0) return;
         var at = (local.X - rect.X) / rect.Width;
         if (kind == PointerKind.Down)

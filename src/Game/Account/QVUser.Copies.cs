@@ -22,18 +22,28 @@ public partial class QVUser
     {
         if (source.UpdateDate.Date != UpdateDate.Date)
         {
-            (ServerFreeVorazirReceivedToday, ServerDailyRewardStatus, ServerDailyChallengeWinStreak) = (source.ServerFreeVorazirReceivedToday, source.ServerDailyRewardStatus, source.ServerDailyChallengeWinStreak);
-            (ServerTaskRerollCount, ServerDrawsUsedToday, DailyMissionsAttemptedString) = (source.ServerTaskRerollCount, source.ServerDrawsUsedToday, source.DailyMissionsAttemptedString);
-            (DailyPVPAttacks, TotalBattleSearches, TournamentBonusScore) = (source.DailyPVPAttacks, source.TotalBattleSearches, source.TournamentBonusScore);
-            (SituationOccurrencesString, ActivatedPromotions) = (source.SituationOccurrencesString, source.ActivatedPromotions);
+            ServerFreeVorazirReceivedToday = source.ServerFreeVorazirReceivedToday;
+            ServerDailyRewardStatus = source.ServerDailyRewardStatus;
+            ServerDailyChallengeWinStreak = source.ServerDailyChallengeWinStreak;
+            ServerTaskRerollCount = source.ServerTaskRerollCount;
+            ServerDrawsUsedToday = source.ServerDrawsUsedToday;
+            DailyMissionsAttemptedString = source.DailyMissionsAttemptedString;
+            DailyPVPAttacks = source.DailyPVPAttacks;
+            TotalBattleSearches = source.TotalBattleSearches;
+            TournamentBonusScore = source.TournamentBonusScore;
+            SituationOccurrencesString = source.SituationOccurrencesString;
+            ActivatedPromotions = source.ActivatedPromotions;
         }
         UpdateDate = source.UpdateDate;
     }
 
     public void MapChallengeDataFromUser(QVUser source)
     {
-        (ChallengeDesignId, LastChallengeDesignId) = (source.ChallengeDesignId, source.LastChallengeDesignId);
-        (ChallengeWins, ChallengeLosses, ChallengeWinsPaid) = (source.ChallengeWins, source.ChallengeLosses, source.ChallengeWinsPaid);
+        ChallengeDesignId = source.ChallengeDesignId;
+        LastChallengeDesignId = source.LastChallengeDesignId;
+        ChallengeWins = source.ChallengeWins;
+        ChallengeLosses = source.ChallengeLosses;
+        ChallengeWinsPaid = source.ChallengeWinsPaid;
         ChallengeShipDesignIds = source.ChallengeShipDesignIds;
         MapDayFromUser(source);
     }
@@ -46,9 +56,15 @@ public partial class QVUser
 
     public void MapPusherModelUpdateDataFromUser(QVUser source)
     {
-        (BoostEndDate, VipExpiryDate, UserStatus, BoostAmount) = (source.BoostEndDate, source.VipExpiryDate, source.UserStatus, source.BoostAmount);
-        (Email, EmailStatus, LeagueType) = (source.Email, source.EmailStatus, source.LeagueType);
-        (DailyPVPAttacks, TotalBattleSearches) = (source.DailyPVPAttacks, source.TotalBattleSearches);
+        BoostEndDate = source.BoostEndDate;
+        VipExpiryDate = source.VipExpiryDate;
+        UserStatus = source.UserStatus;
+        BoostAmount = source.BoostAmount;
+        Email = source.Email;
+        EmailStatus = source.EmailStatus;
+        LeagueType = source.LeagueType;
+        DailyPVPAttacks = source.DailyPVPAttacks;
+        TotalBattleSearches = source.TotalBattleSearches;
         MapDayFromUser(source);
     }
 

@@ -28,7 +28,8 @@ public partial class UserManager
             Log.Error("UserManager.TryApplyGeneratedDeviceKey: failed to persist device key; keeping previous in-memory key.");
             return false;
         }
-        (deviceKey, oldDeviceKey) = (newDeviceKey, previousDeviceKey);
+        deviceKey = newDeviceKey;
+        oldDeviceKey = previousDeviceKey;
         ClearSessionForNewDeviceIdentity();
         if (newDeviceKey == previousDeviceKey)
             Log.Warning("UserManager.TryApplyGeneratedDeviceKey: server GenerateKey returned the same key as the current device key.");
@@ -39,6 +40,8 @@ public partial class UserManager
     public void ClearSessionForNewDeviceIdentity()
     {
         DeviceKeyHelper.ClearLoginSessionCredentials();
-        (Login.AccessToken, loginUserId, user) = ("", 0, new QVUser());
+        Login.AccessToken = "";
+        loginUserId = 0;
+        user = new QVUser();
     }
 }

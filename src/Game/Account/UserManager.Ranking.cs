@@ -18,7 +18,9 @@ public partial class UserManager
     public void GetPlayerRankings(QVSDownloadCompletionHandler? handler) =>
         Call("/LadderService/FindUserRanking").Token().Read<QVUserRanking>("FindUserRanking", ranking =>
         {
-            (user.UserRanking, totalUsers, totalActiveUsers) = (ranking.Ranking, ranking.TotalUsers, ranking.TotalActiveUsers);
+            user.UserRanking = ranking.Ranking;
+            totalUsers = ranking.TotalUsers;
+            totalActiveUsers = ranking.TotalActiveUsers;
             lastPlayerRankUpdateTime = SharedManager.CurrentTime();
         }).Send(Named(handler, nameof(GetPlayerRankings)));
 

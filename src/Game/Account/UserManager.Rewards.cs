@@ -21,7 +21,9 @@ public partial class UserManager
             })
             .Read<QVUser>("User", newest =>
             {
-                (user.ServerDailyRewardStatus, user.UnlockedCharacterDesignIds, user.LastVipClaimDate) = (newest.ServerDailyRewardStatus, newest.UnlockedCharacterDesignIds, newest.LastVipClaimDate);
+                user.ServerDailyRewardStatus = newest.ServerDailyRewardStatus;
+                user.UnlockedCharacterDesignIds = newest.UnlockedCharacterDesignIds;
+                user.LastVipClaimDate = newest.LastVipClaimDate;
                 user.MapDayFromUser(newest);
             })
             .Send(failure => done?.Invoke(failure == null ? response : new CollectDailyRewardResponse(failure)));

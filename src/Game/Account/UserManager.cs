@@ -97,7 +97,8 @@ public partial class UserManager : SingletonManager<UserManager>
     public override void ClearData()
     {
         user.TutorialStatus = 0;
-        (currentQuiz, loginRewardsString) = (null, "");
+        currentQuiz = null;
+        loginRewardsString = "";
         userFriends.Clear();
         userSearchResults.Clear();
         lastPlayerRankUpdateTime = default;
@@ -126,15 +127,18 @@ public partial class UserManager : SingletonManager<UserManager>
     internal void TakeBalances(QVUser newest)
     {
         user.Credits = newest.Credits;
-        (user.TotalRewardPoints, user.UsedRewardPoints) = (newest.TotalRewardPoints, newest.UsedRewardPoints);
-        (user.TournamentRewardPoints, user.PurchaseRewardPoints) = (newest.TournamentRewardPoints, newest.PurchaseRewardPoints);
+        user.TotalRewardPoints = newest.TotalRewardPoints;
+        user.UsedRewardPoints = newest.UsedRewardPoints;
+        user.TournamentRewardPoints = newest.TournamentRewardPoints;
+        user.PurchaseRewardPoints = newest.PurchaseRewardPoints;
         user.MapDayFromUser(newest);
     }
 
     /// <summary>For replies that are about the boost gauge.</summary>
     internal void TakeBoost(QVUser newest)
     {
-        (user.BoostAmount, user.LastBoostDate) = (newest.BoostAmount, newest.LastBoostDate);
+        user.BoostAmount = newest.BoostAmount;
+        user.LastBoostDate = newest.LastBoostDate;
         user.MapDayFromUser(newest);
     }
 

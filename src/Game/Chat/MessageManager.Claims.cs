@@ -71,7 +71,12 @@ public sealed partial class MessageManager
             .ReadText("UserSkin", UserManager.Instance.ParseUserSkin).ReadText("Research", ResearchManager.Instance.ParseResearch).Then(() =>
             {
                 if (updated == null) message.ActivityType = ActivityType.RewardCollected;
-                else (message.ActivityType, message.ActivityArgument, message.Argument) = (updated.ActivityType, updated.ActivityArgument, updated.Argument);
+                else
+                {
+                    message.ActivityType = updated.ActivityType;
+                    message.ActivityArgument = updated.ActivityArgument;
+                    message.Argument = updated.Argument;
+                }
                 GameController.CurrentUIManager?.UpdateAllResourcePanels();
             }).Failed(_ => message.ActivityType = before).Send(failure =>
             {

@@ -65,10 +65,24 @@ public partial class QVMessage
     /// <summary>Takes the newest form, so that all who show the message show it.</summary>
     public void MapFrom(QVMessage newest)
     {
-        (MessageType, ActivityType, ActivityArgument, Argument) = (newest.MessageType, newest.ActivityType, newest.ActivityArgument, newest.Argument);
-        (AllianceId, AllianceName, AllianceSpriteId, ChannelId) = (newest.AllianceId, newest.AllianceName, newest.AllianceSpriteId, newest.ChannelId);
-        (MessageString, MessageDate, ToUserId, SaleId) = (newest.MessageString, newest.MessageDate, newest.ToUserId, newest.SaleId);
-        (UserId, UserName, UserSpriteId, RibbonSpriteId) = (newest.UserId, newest.UserName, newest.UserSpriteId, newest.RibbonSpriteId);
-        (Trophy, ShipDesignId, UserType) = (newest.Trophy, newest.ShipDesignId, newest.UserType);
+        MessageType = newest.MessageType;
+        ActivityType = newest.ActivityType;
+        ActivityArgument = newest.ActivityArgument;
+        Argument = newest.Argument;
+        AllianceId = newest.AllianceId;
+        AllianceName = newest.AllianceName;
+        AllianceSpriteId = newest.AllianceSpriteId;
+        ChannelId = newest.ChannelId;
+        MessageString = newest.MessageString;
+        MessageDate = newest.MessageDate;
+        ToUserId = newest.ToUserId;
+        SaleId = newest.SaleId;
+        UserId = newest.UserId;
+        UserName = newest.UserName;
+        UserSpriteId = newest.UserSpriteId;
+        RibbonSpriteId = newest.RibbonSpriteId;
+        Trophy = newest.Trophy;
+        ShipDesignId = newest.ShipDesignId;
+        UserType = newest.UserType;
     }
 }

@@ -113,7 +113,8 @@ public partial class CharacterEntity
         if (petEntity.OrNone() is not T walking)
         {
             petEntity = walking = Templates.Current.Get("Prefabs/PetEntities/" + typeof(T).Name).Make<T>(Object.Parent);
-            (walking.Object.LocalScale, walking.Object.LocalPosition) = (new(PetScale, PetScale, 1), Object.LocalPosition);
+            walking.Object.LocalScale = new(PetScale, PetScale, 1);
+            walking.Object.LocalPosition = Object.LocalPosition;
             walking.animationGetPositionDelegate = place;
         }
         walking.SetItemDesignModel(itemDesign);

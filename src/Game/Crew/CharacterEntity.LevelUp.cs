@@ -50,7 +50,8 @@ public partial class CharacterEntity
         for (var i = 1; i <= 5; i++)
         {
             var sparks = Sparks(Object, i);
-            (sparks.MaxCount, sparks.Rate) = (i * 5, i);
+            sparks.MaxCount = i * 5;
+            sparks.Rate = i;
             var reach = (float)Width / 2 + 5;
             sparks.Object.LocalPosition = new Vector3((Random.Shared.NextSingle() * 2 - 1) * reach, Random.Shared.NextSingle() * 10 - 5, 0);
             sparks.Object.GetOrAdd<TimedLife>().lifetime = 5;
@@ -62,9 +63,14 @@ public partial class CharacterEntity
     {
         var sparks = Templates.Current.Get("LevelUpSparks").Make<Particles>(place);
         if (Sprites.Current.Find("Props/charactersUpgradeEffect" + picture.ToString(CultureInfo.InvariantCulture)) is { } shown)
-            (sparks.Sprite, sparks.StartSize, sparks.EndSize) = (shown, shown.Width, shown.Width);
+            {
+                sparks.Sprite = shown;
+                sparks.StartSize = shown.Width;
+                sparks.EndSize = shown.Width;
+            }
         // Far enough from each other to be told apart.
-        (sparks.Shape, sparks.MaxSpeed) = (new(14, 4), 26);
+        sparks.Shape = new(14, 4);
+        sparks.MaxSpeed = 26;
         return sparks;
     }
 

@@ -65,15 +65,24 @@ public partial class CharacterEntity
         for (var i = parts.Length - 1; i >= 0; i--)
         {
             parts[i].StandOn(height);
-            (width, height) = (Math.Max(width, parts[i].Object.Width), height + parts[i].Object.Height);
+            width = Math.Max(width, parts[i].Object.Width);
+            height = height + parts[i].Object.Height;
         }
         if (IsCard) return;
         container.Size = new(width, height);
         // The object is as large as the figure, wherever its own middle lies.
-        if (height > 0) (Object.Pivot, Object.Size) = (new(0.5f, IsUI ? 0.5f : -Floor / height), container.Size);
+        if (height > 0)
+        {
+            Object.Pivot = new(0.5f, IsUI ? 0.5f : -Floor / height);
+            Object.Size = container.Size;
+        }
         container.LocalPosition = new(0, IsUI ? -height / 2 : Floor, 0);
         if (barContainer.IsAlive() && !IsUI) barContainer.LocalPosition = new(0, Floor + height + 4, 0);
-        if (container.Get<BoxCollider>() is { } collider) (collider.Size, collider.Center) = (new(20, height * 1.25f, 0), new(0, height / 2, -2));
+        if (container.Get<BoxCollider>() is { } collider)
+        {
+            collider.Size = new(20, height * 1.25f, 0);
+            collider.Center = new(0, height / 2, -2);
+        }
     }
 
     public void StopAllPartAnimations()
@@ -87,7 +96,8 @@ public partial class CharacterEntity
         StopAllPartAnimations();
         StopWander();
         ResetToDefault();
-        (head.active, legs.active) = (true, false);
+        head.active = true;
+        legs.active = false;
         CompleteInitializeAnimation();
     }
 
@@ -247,7 +257,8 @@ public partial class CharacterEntity
     private void HideIfDead()
     {
         if (IsAlive) return;
-        (head.active, body.active) = (false, false);
+        head.active = false;
+        body.active = false;
         head.SetState(false);
         body.SetState(false);
     }

@@ -24,7 +24,8 @@ public partial class CharacterEntity
         currentGridPosition = place < 0 ? room.friendlyCharactersInRoom.Count : place;
         currentGrid = room.GetGridByPositionNum(currentGridPosition, isTargetingAnotherShip);
         if (currentGrid is { } cell) Position = cell.LocalPosition;
-        (legs.active, legs.animTime) = (true, 0.3f);
+        legs.active = true;
+        legs.animTime = 0.3f;
     }
 
     public void ResetTrainTimer() => CountDownTo(Character.TrainingEndDate, TrainingComplete);

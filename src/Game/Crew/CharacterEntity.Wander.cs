@@ -65,7 +65,8 @@ public partial class CharacterEntity
         var from = Object.LocalPosition;
         if (currentGrid is not { } cell || from.X == cell.localPos.X || speed <= 0) return 0;
         SwitchFacing(from.X > cell.localPos.X);
-        (legs.active, legs.animTime) = (!Configuration.CrewWanderDisabled, 0.3f);
+        legs.active = !Configuration.CrewWanderDisabled;
+        legs.animTime = 0.3f;
         var time = Math.Abs(from.X - cell.localPos.X) / speed;
         StopWalk();
         walk = Motion.Count(this, from.X, cell.localPos.X, time, x =>

@@ -98,7 +98,9 @@ public partial class CharacterEntity : GameEntity
 
     public virtual void SetCharacterEntity(ShipEntity? ship, RoomEntity? room, QVCharacter crew)
     {
-        (shipEntity, CurrentRoom, Character) = (ship, room, crew);
+        shipEntity = ship;
+        CurrentRoom = room;
+        Character = crew;
         Position = new(Object.LocalPosition.X, Object.LocalPosition.Y);
         Scale = Object.LocalScale;
         UpdateUI();
@@ -110,7 +112,9 @@ public partial class CharacterEntity : GameEntity
         var designed = Character.CharacterDesign?.CharacterParts ?? [];
         foreach (var (part, design) in parts.Zip(designed))
         {
-            (part.characterEntity, part.QVCharacterPart, part.animTime) = (this, design, 0.5f);
+            part.characterEntity = this;
+            part.QVCharacterPart = design;
+            part.animTime = 0.5f;
         }
         ResetToDefault();
         superPowerIcon.SetImageSprite(Character.CharacterDesign?.GetSuperPowerSprite());

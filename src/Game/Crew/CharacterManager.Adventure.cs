@@ -28,7 +28,8 @@ public sealed partial class CharacterManager
             foreach (var kind in (ReadOnlySpan<PointerKind>)[PointerKind.Down, PointerKind.Up, PointerKind.Click]) SharedManager.SetEventTrigger(figure.container, kind, data => del(figure.Object, kind, data));
         }
         figure.Object.LocalPosition = default;
-        (figure.showsStats, figure.characterDeathDelegate) = (showsStats, deathDel);
+        figure.showsStats = showsStats;
+        figure.characterDeathDelegate = deathDel;
         figure.LeaveBattle();
         return figure;
     }

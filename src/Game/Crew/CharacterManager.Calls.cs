@@ -45,7 +45,9 @@ public partial class CharacterManager
             .Read<QVUser>("User", static news =>
             {
                 var user = UserManager.Instance.user;
-                (user.ServerDrawsUsedToday, user.UnlockedCharacterDesignIds, user.DrawsString) = (news.ServerDrawsUsedToday, news.UnlockedCharacterDesignIds, news.DrawsString);
+                user.ServerDrawsUsedToday = news.ServerDrawsUsedToday;
+                user.UnlockedCharacterDesignIds = news.UnlockedCharacterDesignIds;
+                user.DrawsString = news.DrawsString;
                 user.MapDayFromUser(news);
             })
             .Then(() => UserManager.Instance.user.HeroBonusChance = drawn?.CharacterDesign?.Rarity == Rarity.Hero ? 0 : UserManager.Instance.user.HeroBonusChance + drawDesign.BonusIncrease)

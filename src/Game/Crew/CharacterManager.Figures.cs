@@ -77,7 +77,9 @@ public partial class CharacterManager
             if (changeLayer) thing.SetLayerOfAll(parent.Layer);
             thing.SetParent(parent, keepPlace: false);
         }
-        (figure.Object.LocalScale, figure.Object.LocalPosition, figure.showsStats) = (Vector3.One, default, showsStats);
+        figure.Object.LocalScale = Vector3.One;
+        figure.Object.LocalPosition = default;
+        figure.showsStats = showsStats;
         return figure.Object;
     }
 

@@ -38,10 +38,13 @@ public partial class CharacterManager
     {
         var left = figure.CurrentRoom.OrNone();
         left?.friendlyCharactersInRoom.Remove(figure);
-        (figure.Character.ShipId, figure.Character.RoomId) = (ship.QVShip.ShipId, room.Room?.RoomId ?? 0);
+        figure.Character.ShipId = ship.QVShip.ShipId;
+        figure.Character.RoomId = room.Room?.RoomId ?? 0;
         if (figure is CharacterUIEntity card) figure = ConvertToSpriteChar(card, ship, room);
         figure.Object.SetParent(ship.characterLayer);
-        (figure.Object.LocalScale, figure.sortType, figure.CurrentRoom) = (Vector3.One, SortType.LVL, room);
+        figure.Object.LocalScale = Vector3.One;
+        figure.sortType = SortType.LVL;
+        figure.CurrentRoom = room;
         if (!room.friendlyCharactersInRoom.Contains(figure)) room.friendlyCharactersInRoom.Add(figure);
         if (left != null && left != room)
         {

@@ -83,8 +83,15 @@ public sealed partial class CharacterManager : SingletonManager<CharacterManager
         if (ReferenceEquals(held, news)) return;
         held.MapTrainingData(news);
         held.MapDonationData(news);
-        (held.CharacterName, held.ShipId, held.OwnerShipId, held.CharacterDesignId) = (news.CharacterName, news.ShipId, news.OwnerShipId, news.CharacterDesignId);
-        (held.Level, held.SkillPoints, held.Flags, held.BoostLevel, held.Stamina) = (news.Level, news.SkillPoints, news.Flags, news.BoostLevel, news.Stamina);
+        held.CharacterName = news.CharacterName;
+        held.ShipId = news.ShipId;
+        held.OwnerShipId = news.OwnerShipId;
+        held.CharacterDesignId = news.CharacterDesignId;
+        held.Level = news.Level;
+        held.SkillPoints = news.SkillPoints;
+        held.Flags = news.Flags;
+        held.BoostLevel = news.BoostLevel;
+        held.Stamina = news.Stamina;
         if (SimpleManager.IsChanging) return;
         (held.AvailableDate, held.EquippedItemIds) = (news.AvailableDate, news.EquippedItemIds);
         Ship?.InitializeItemsForCharacter(held);

@@ -31,7 +31,10 @@ public sealed class CharacterNotification : Component
     /// <summary>Takes the place of a countdown that still runs.</summary>
     public void StartTimer(DateTime endDate, Action? endAction)
     {
-        (lastEndDate, lastEndAction, timerRunning, shown) = (endDate, endAction, true, -1);
+        lastEndDate = endDate;
+        lastEndAction = endAction;
+        timerRunning = true;
+        shown = -1;
         Count();
     }
 

@@ -30,10 +30,13 @@ public partial class CharacterPartObject
             var behind = new SceneObject("Outline", Object.Parent) { Layer = Object.Layer, Pivot = Object.Pivot };
             behind.SetFirst();
             outline = behind.Add<Image>();
-            (outline.SortingLayer, outline.SortingOrder, outline.CatchesPointer) = (Picture.SortingLayer, Picture.SortingOrder, false);
+            outline.SortingLayer = Picture.SortingLayer;
+            outline.SortingOrder = Picture.SortingOrder;
+            outline.CatchesPointer = false;
             (outline.Sprite, outline.Enabled) = (Picture.Sprite, Picture.Enabled);
         }
-        (outline.Object.Size, outline.Object.LocalPosition) = (Object.Size, Object.LocalPosition);
+        outline.Object.Size = Object.Size;
+        outline.Object.LocalPosition = Object.LocalPosition;
         if (outline.Material != null && outlineLook == (color, OutlineWidth)) return;
         outlineLook = (color, OutlineWidth);
         outline.Material = OutlineOf(color, OutlineWidth);
@@ -52,11 +55,17 @@ public partial class CharacterPartObject
         if (!gearOutline.IsAlive())
         {
             gearOutline = new SceneObject("Gear", outline.Object) { Layer = Object.Layer }.Add<Image>();
-            (gearOutline.SortingLayer, gearOutline.SortingOrder, gearOutline.CatchesPointer) = (Picture.SortingLayer, Picture.SortingOrder, false);
+            gearOutline.SortingLayer = Picture.SortingLayer;
+            gearOutline.SortingOrder = Picture.SortingOrder;
+            gearOutline.CatchesPointer = false;
         }
         var worn = subPart.Get<Image>()!;
-        (gearOutline.Object.Size, gearOutline.Object.LocalPosition, gearOutline.Object.LocalRotation) = (subPart.Size, subPart.LocalPosition, subPart.LocalRotation);
-        (gearOutline.Sprite, gearOutline.Material, gearOutline.Alpha) = (worn.Sprite, outline.Material, outline.Alpha);
+        gearOutline.Object.Size = subPart.Size;
+        gearOutline.Object.LocalPosition = subPart.LocalPosition;
+        gearOutline.Object.LocalRotation = subPart.LocalRotation;
+        gearOutline.Sprite = worn.Sprite;
+        gearOutline.Material = outline.Material;
+        gearOutline.Alpha = outline.Alpha;
         gearOutline.Enabled = worn.Enabled && worn.Color.A > 0;
     }
 
@@ -72,7 +81,11 @@ public partial class CharacterPartObject
     internal void StandOn(float height)
     {
         Object.LocalPosition = new(0, height, 0);
-        if (outline.IsAlive()) (outline.Object.Size, outline.Object.LocalPosition) = (Object.Size, Object.LocalPosition);
+        if (outline.IsAlive())
+        {
+            outline.Object.Size = Object.Size;
+            outline.Object.LocalPosition = Object.LocalPosition;
+        }
     }
 
     public void EnableGoldenEffect(bool enable)

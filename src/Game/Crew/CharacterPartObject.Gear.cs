@@ -42,12 +42,14 @@ public partial class CharacterPartObject
     {
         ShowActionSprite();
         if (!wieldItem.IsAlive()) wieldItem = MakeChild();
-        (wieldItem.Active, wieldItem.Name) = (true, itemName);
+        wieldItem.Active = true;
+        wieldItem.Name = itemName;
         wieldItem.SetImageSprite(SpriteManager.GetSpriteByKey(itemName));
         wieldItem.LocalPosition = new(Object.Width / 2 + wieldItem.Width / 2 - 3, Object.Height * 0.75f + 1, 0);
         if (!subPart.IsAlive()) return;
         subPart.Get<Image>()!.Color = Color.Clear;
-        (subPart.LocalPosition, subPart.LocalRotation) = (wieldItem.LocalPosition, 0);
+        subPart.LocalPosition = wieldItem.LocalPosition;
+        subPart.LocalRotation = 0;
         OutlineGear();
     }
 

@@ -70,7 +70,9 @@ public sealed partial class CharacterPartObject : Component
 
     public void AnimatePartForever()
     {
-        (IsAnimating, shownFor, showsAction) = (true, 0, false);
+        IsAnimating = true;
+        shownFor = 0;
+        showsAction = false;
     }
 
     public void StopAnimation() => IsAnimating = false;

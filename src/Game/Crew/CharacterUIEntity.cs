@@ -132,7 +132,8 @@ public partial class CharacterUIEntity : CharacterEntity
         {
             petEntity = Templates.Current.Get("PetUIEntity").Make<PetUIEntity>(petContainer);
             petEntity.Object.SetAnchors(new(0.5f, 0), new(0.5f, 0));
-            (petEntity.Object.Pivot, petEntity.Object.AnchoredPosition) = (new(0.5f, 0), default);
+            petEntity.Object.Pivot = new(0.5f, 0);
+            petEntity.Object.AnchoredPosition = default;
         }
         ShowAnimated(petEntity.Object, itemDesign);
     }

@@ -44,7 +44,8 @@ public sealed partial class DialogBehaviour : Component
     protected override void OnLateFrame()
     {
         if (!Camera.Main.IsAlive()) return;
-        var (seen, from) = (Camera.Main.SeenSize(0).X, Object.Parent!.Position.X + aside - Camera.Main.Object.Position.X);
+        var seen = Camera.Main.SeenSize(0).X;
+        var from = Object.Parent!.Position.X + aside - Camera.Main.Object.Position.X;
         var scale = Math.Max(1, LeastPixels * seen / Screen.Current.Width);
         var free = Math.Max(0, seen - Object.Width * scale) / 2;
         Object.LocalScale = new(scale, scale, 1);

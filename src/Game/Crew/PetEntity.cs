@@ -64,7 +64,8 @@ public class PetEntity : GameEntity
     /// <summary>How far it is from where it should be, and how much of that is up or down.</summary>
     public bool HasTargetMoved(out float distance, out float ydif)
     {
-        (distance, ydif) = (0, 0);
+        distance = 0;
+        ydif = 0;
         if (animationGetPositionDelegate == null) return false;
         var followed = animationGetPositionDelegate();
         distance = Vector2.Distance(currentAnimationFinalPosition, followed + spritePosOffset);

@@ -29,10 +29,20 @@ public partial class QVCharacter
     public void MapTrainingData(QVCharacter? updated)
     {
         if (updated == null) return;
-        (HpImprovement, AttackImprovement, RepairImprovement) = (updated.HpImprovement, updated.AttackImprovement, updated.RepairImprovement);
-        (AbilityImprovement, StaminaImprovement, PilotImprovement) = (updated.AbilityImprovement, updated.StaminaImprovement, updated.PilotImprovement);
-        (ScienceImprovement, EngineImprovement, WeaponImprovement) = (updated.ScienceImprovement, updated.EngineImprovement, updated.WeaponImprovement);
-        (Xp, Fatigue, TrainingEndDate, TrainingDesignId, TrainingData) = (updated.Xp, updated.Fatigue, updated.TrainingEndDate, updated.TrainingDesignId, updated.TrainingData);
+        HpImprovement = updated.HpImprovement;
+        AttackImprovement = updated.AttackImprovement;
+        RepairImprovement = updated.RepairImprovement;
+        AbilityImprovement = updated.AbilityImprovement;
+        StaminaImprovement = updated.StaminaImprovement;
+        PilotImprovement = updated.PilotImprovement;
+        ScienceImprovement = updated.ScienceImprovement;
+        EngineImprovement = updated.EngineImprovement;
+        WeaponImprovement = updated.WeaponImprovement;
+        Xp = updated.Xp;
+        Fatigue = updated.Fatigue;
+        TrainingEndDate = updated.TrainingEndDate;
+        TrainingDesignId = updated.TrainingDesignId;
+        TrainingData = updated.TrainingData;
     }
 
     /// <summary>The same, and what only items change: an egg's end, and a boost.</summary>

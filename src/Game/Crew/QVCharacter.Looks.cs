@@ -18,10 +18,13 @@ public partial class QVCharacter
             if (SkinId == (skin?.SkinId ?? 0)) return skin;
             if (SkinId == 0 || UserManager.GetSkinBySkinId(SkinId) is not { } chosen)
             {
-                (skin, standardSkins, actionSkins) = (null, Bare, Bare);
+                skin = null;
+                standardSkins = Bare;
+                actionSkins = Bare;
                 return null;
             }
-            (standardSkins, actionSkins) = (Parts(chosen, SpriteType.None + 1, static part => part.StandardSpriteId), Parts(chosen, SpriteType.None + 4, static part => part.ActionSpriteId));
+            standardSkins = Parts(chosen, SpriteType.None + 1, static part => part.StandardSpriteId);
+            actionSkins = Parts(chosen, SpriteType.None + 4, static part => part.ActionSpriteId);
             return skin = chosen;
         }
     }

@@ -22,8 +22,12 @@ public static class RoomLight
         var size = ((int)room.Width, (int)room.Height);
         if (!Pictures.Value.TryGetValue(size, out var picture)) Pictures.Value[size] = picture = PixelLight.Lamp(size.Item1, size.Item2);
         var light = new SceneObject("Light", room) { Size = room.Size }.Add<Image>();
-        (light.Sprite, light.Color, light.Material) = (picture, Warm, Additive.Value);
-        (light.SortingLayer, light.SortingOrder, light.CatchesPointer) = (SortingLayer.RoomInner, 1, false);
+        light.Sprite = picture;
+        light.Color = Warm;
+        light.Material = Additive.Value;
+        light.SortingLayer = SortingLayer.RoomInner;
+        light.SortingOrder = 1;
+        light.CatchesPointer = false;
         return light;
     }
 }

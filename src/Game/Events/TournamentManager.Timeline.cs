@@ -10,7 +10,8 @@ public partial class TournamentManager
         get
         {
             var now = Clock.Current.Utc;
-            var (length, days) = (DateTime.DaysInMonth(now.Year, now.Month), FinalDays == 0 ? DaysOfPhase : FinalDays);
+            var length = DateTime.DaysInMonth(now.Year, now.Month);
+            var days = FinalDays == 0 ? DaysOfPhase : FinalDays;
             var phase = CalculateCurrentPhase();
             var (first, count) = phase switch
             {

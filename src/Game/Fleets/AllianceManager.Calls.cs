@@ -56,9 +56,19 @@ public sealed partial class AllianceManager
     {
         var user = UserManager.Instance.user;
         Instance.PlayerQvAlliance = fleet;
-        (user.AllianceId, user.AllianceName, user.AllianceSpriteId, user.AllianceMembership) = (fleet.AllianceId, fleet.AllianceName, fleet.AllianceSpriteId, rank);
-        (user.AllianceJoinDate, user.AllianceScore, user.AllianceSupplyDonation) = (SharedManager.CurrentTime(), 0, 0);
-        if (ShipManager.Instance.PlayerShip is { } ship) (ship.AllianceId, ship.AllianceName, ship.AllianceSpriteId) = (fleet.AllianceId, fleet.AllianceName, fleet.AllianceSpriteId);
+        user.AllianceId = fleet.AllianceId;
+        user.AllianceName = fleet.AllianceName;
+        user.AllianceSpriteId = fleet.AllianceSpriteId;
+        user.AllianceMembership = rank;
+        user.AllianceJoinDate = SharedManager.CurrentTime();
+        user.AllianceScore = 0;
+        user.AllianceSupplyDonation = 0;
+        if (ShipManager.Instance.PlayerShip is { } ship)
+        {
+            ship.AllianceId = fleet.AllianceId;
+            ship.AllianceName = fleet.AllianceName;
+            ship.AllianceSpriteId = fleet.AllianceSpriteId;
+        }
         // That the player has left the one before was told after the leaving.
         var talk = MessageManager.Instance.allianceMessageDict;
         foreach (var line in talk.Values.Where(line => line.AllianceId != fleet.AllianceId).ToList()) talk.Remove(line.MessageId);

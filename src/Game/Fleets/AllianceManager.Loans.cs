@@ -31,7 +31,11 @@ public sealed partial class AllianceManager
         foreach (var member in ShipManager.Instance.PlayerShip?.QVMainCharacters.ToList() ?? [])
         {
             if (member.IsBorrowedCrew) CharacterManager.Instance.RemoveCharacter(member.CharacterId);
-            else if (member.IsOwnCrewDonatedToFleet) (member.RoomId, member.DeploymentDate) = (0, XmlValues.OriginDate);
+            else if (member.IsOwnCrewDonatedToFleet)
+            {
+                member.RoomId = 0;
+                member.DeploymentDate = XmlValues.OriginDate;
+            }
         }
     }
 

@@ -62,10 +62,18 @@ public sealed partial class AllianceManager : SingletonManager<AllianceManager>
     public void ResetCurrentAlliance()
     {
         var user = UserManager.Instance.user;
-        (user.AllianceId, user.AllianceName, user.AllianceSpriteId, user.AllianceMembership) = (0, "", 0, AllianceMembership.None);
+        user.AllianceId = 0;
+        user.AllianceName = "";
+        user.AllianceSpriteId = 0;
+        user.AllianceMembership = AllianceMembership.None;
         if (!TournamentManager.HasBonusPool) user.TournamentBonusScore = 0;
         PlayerQvAlliance = null;
-        if (ShipManager.Instance.PlayerShip is { } ship) (ship.AllianceId, ship.AllianceName, ship.AllianceSpriteId) = (0, "", 0);
+        if (ShipManager.Instance.PlayerShip is { } ship)
+        {
+            ship.AllianceId = 0;
+            ship.AllianceName = "";
+            ship.AllianceSpriteId = 0;
+        }
         MessageManager.Instance.allianceMessageDict.Clear();
         // The next fleet has said something else.
         MessageManager.Instance.loadedChannels.Remove(ChatChannel.Alliance);

@@ -37,7 +37,9 @@ public partial class GalaxyManager
         }), static newest =>
         {
             var user = UserManager.Instance.user;
-            (user.CompletedMissionDesignIds, user.CompletedMissionEventIds, user.Credits) = (newest.CompletedMissionDesignIds, newest.CompletedMissionEventIds, newest.Credits);
+            user.CompletedMissionDesignIds = newest.CompletedMissionDesignIds;
+            user.CompletedMissionEventIds = newest.CompletedMissionEventIds;
+            user.Credits = newest.Credits;
         }, (failure, markers) => done?.Invoke(markers, failure));
 
     /// <summary>Asks where a ship that has arrived flies next.</summary>

@@ -60,7 +60,8 @@ public partial class GalaxyManager
 
     private void MarkerUpdateComplete(string message, bool success, ErrorCode errorCode, string source)
     {
-        (generatorUpdating, isUpdateMissed) = (false, !success);
+        generatorUpdating = false;
+        isUpdateMissed = !success;
         if (!success || IGalaxyScene.Current is not { } map) return;
         map.CreateAndUpdateMarkers(galaxyMap.GetAllSystemMarkers());
         map.RefreshMissionPanel();

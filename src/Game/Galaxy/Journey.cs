@@ -9,7 +9,9 @@ public sealed class Journey
     public Journey(ITraveller traveller)
     {
         Arrival = traveller.NextStarSystemArrivalDate;
-        var (from, next, end) = (traveller.FromStarSystemId, traveller.NextStarSystemId, traveller.DestinationStarSystemId);
+        var from = traveller.FromStarSystemId;
+        var next = traveller.NextStarSystemId;
+        var end = traveller.DestinationStarSystemId;
         var link = (GalaxyManager.GetStarSystemLinkDesignByNodes(from, next)?.TravelTime ?? 0) * traveller.Pace;
         stops = [new(from, 0), new(next, link)];
         if (next != end) stops.AddRange(traveller.FindWay(next, end).Skip(1).Select(step => step with { Seconds = link + step.Seconds * traveller.Pace }));

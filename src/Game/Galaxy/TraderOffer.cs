@@ -15,7 +15,9 @@ public sealed record TraderOffer(int Index, QVResourceGroup Reward, QVResourceGr
 
     public static List<TraderOffer> Of(QVSystemMarker marker)
     {
-        var (rewards, costs, slots) = (marker.RewardString.Split('|'), marker.CostString.Split('|'), marker.StarSystemMarkerGenerator?.Slots.Split('|') ?? []);
+        var rewards = marker.RewardString.Split('|');
+        var costs = marker.CostString.Split('|');
+        var slots = marker.StarSystemMarkerGenerator?.Slots.Split('|') ?? [];
         var offers = new List<TraderOffer>();
         for (var i = 0; i < Math.Min(rewards.Length, costs.Length); i++)
         {

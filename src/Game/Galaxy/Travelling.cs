@@ -15,7 +15,9 @@ public static class Travelling
         {
             get
             {
-                var (origin, first, end) = (traveller.OriginStarSystemId, traveller.OriginNextStarSystemId, traveller.DestinationStarSystemId);
+                var origin = traveller.OriginStarSystemId;
+                var first = traveller.OriginNextStarSystemId;
+                var end = traveller.DestinationStarSystemId;
                 return first == end ? traveller.SecondsBetween(origin, end) : traveller.SecondsBetween(origin, first) + traveller.SecondsBetween(first, end);
             }
         }
@@ -30,7 +32,9 @@ public static class Travelling
         public void RecalculateFromStarSystemId(DateTime now, out double elapsedTime)
         {
             var leg = new Journey(traveller).At(now);
-            (traveller.FromStarSystemId, traveller.NextStarSystemId, elapsedTime) = (leg.From, leg.To, leg.Elapsed);
+            traveller.FromStarSystemId = leg.From;
+            traveller.NextStarSystemId = leg.To;
+            elapsedTime = leg.Elapsed;
         }
 
         private double SecondsBetween(int from, int to) => traveller.FindWay(from, to) is { Count: > 0 } way ? way[^1].Seconds * traveller.Pace : 0;

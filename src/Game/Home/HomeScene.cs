@@ -52,7 +52,10 @@ public static partial class HomeScene
     /// <summary>Another player's home opens as a new one.</summary>
     public static void Forget()
     {
-        (currentMainSceneState, selectedRoom, wayBack, animatingResources) = (default, null, null, 0);
+        currentMainSceneState = default;
+        selectedRoom = null;
+        wayBack = null;
+        animatingResources = 0;
         returnToGalaxyView = seeksWeapon = noWarpAnimation = refreshOnReturn = selectionMenuOpened = mouseDragging = mouseAttached = false;
         itemInventoryUpdated = roomInventoryUpdated = characterInventoryUpdated = false;
         GuideController.Instance.EndGuide();

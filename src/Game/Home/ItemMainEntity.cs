@@ -13,7 +13,11 @@ public partial class ItemMainEntity : ItemEntity
     /// <param name="isFull">The store has no room for them.</param>
     public void Show(RoomEntity room, RoomDesign design, int produced, bool isFull)
     {
-        (sourceRoom, shipEntity, quantity, maximum, itemType) = (room, room.shipEntity, produced, design.ManufactureCapacity, design.ManufactureType);
+        sourceRoom = room;
+        shipEntity = room.shipEntity;
+        quantity = produced;
+        maximum = design.ManufactureCapacity;
+        itemType = design.ManufactureType;
         icon.Sprite = SpriteDesign.ByKey(Production.Brings(design.ManufactureType) switch
         {
             CurrencyType.Mineral => "iconMineral",

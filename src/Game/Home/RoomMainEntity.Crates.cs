@@ -12,7 +12,9 @@ public partial class RoomMainEntity
     {
         if (!resourceObject.IsAlive()) MakeCollectable(_ => tapped());
         var crate = resourceObject!.Get<ItemMainEntity>()!;
-        (crate.sourceRoom, crate.shipEntity, crate.quantity) = (this, shipEntity, count);
+        crate.sourceRoom = this;
+        crate.shipEntity = shipEntity;
+        crate.quantity = count;
         crate.icon.SetImageSprite(sprite, nativeSize: false);
         crate.amount.Text = count > 0 ? $"{count}" : "";
     }

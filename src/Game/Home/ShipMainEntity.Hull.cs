@@ -39,6 +39,10 @@ public partial class ShipMainEntity
         skin.SetImageSprite(sprite, nativeSize: false);
         skin.Object.Size = exteriorSkin.Size;
         skin.Object.Position = exteriorSkin.Position;
-        (skin.Material, skin.Alpha, skin.SortingLayer, skin.SortingOrder, skin.CatchesPointer) = (QVShip.skinMaterial, DEFAULT_SKIN_OPACITY, image.SortingLayer, image.SortingOrder + 1, false);
+        skin.Material = QVShip.skinMaterial;
+        skin.Alpha = DEFAULT_SKIN_OPACITY;
+        skin.SortingLayer = image.SortingLayer;
+        skin.SortingOrder = image.SortingOrder + 1;
+        skin.CatchesPointer = false;
     }
 }

@@ -15,7 +15,8 @@ public partial class ShipMainEntity : ShipRendererEntity
     {
         const float wall = 0.25f;
         var at = Object.ToLocalPoint(new Vector2(point.X, point.Y));
-        var (column, row) = ((at.X + (float)Width / 2) / (float)Grid.GRID_WIDTH, ((float)Height / 2 - at.Y) / (float)Grid.GRID_WIDTH);
+        var column = (at.X + (float)Width / 2) / (float)Grid.GRID_WIDTH;
+        var row = ((float)Height / 2 - at.Y) / (float)Grid.GRID_WIDTH;
         return GetAllGridsFromBounds(MathF.Floor(column - wall), MathF.Ceiling(column + wall), MathF.Floor(row - wall), MathF.Ceiling(row + wall)).Exists(static cell => cell.IsActive);
     }
 

@@ -54,7 +54,8 @@ public sealed class ShipUpgradeTimer : Component
             progress.Value = (float)(1 - left / (left + (now - own.UpgradeStartDate).TotalSeconds));
             var price = SharedManager.GetSpeedUpCostWithConstructionTime(own.UpgradeSecondsToRush(user, now), freeTime: true);
             priceText.Text = price.ToFormattedString(true, true, false);
-            (priceButton.Active, freeButton.Active) = (price > 0, price == 0);
+            priceButton.Active = price > 0;
+            freeButton.Active = price == 0;
             yield return Wait.Seconds(1);
         }
     }

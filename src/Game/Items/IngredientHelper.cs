@@ -10,12 +10,14 @@ public static class IngredientHelper
     public static (ItemDesign? Design, int Quantity, EnhancementType Bonus, double BonusValue) ItemDesignXQuantityFromString(string text)
     {
         text = Bare(text);
-        var (times, open) = (text.IndexOf('x', StringComparison.Ordinal), text.IndexOf('(', StringComparison.Ordinal));
+        var times = text.IndexOf('x', StringComparison.Ordinal);
+        var open = text.IndexOf('(', StringComparison.Ordinal);
         if (times < 1) return (ItemManager.GetItemDesignByID(Number(text)), 1, EnhancementType.None, 0);
         var quantity = Number(text[(times + 1)..]);
         if (open < 1) return (ItemManager.GetItemDesignByID(Number(text[..times])), quantity, EnhancementType.None, 0);
 
-        var (comma, close) = (text.IndexOf(',', StringComparison.Ordinal), text.IndexOf(')', StringComparison.Ordinal));
+        var comma = text.IndexOf(',', StringComparison.Ordinal);
+        var close = text.IndexOf(')', StringComparison.Ordinal);
         var bonus = comma > open ? Enum.Parse<EnhancementType>(text[(open + 1)..comma]) : EnhancementType.None;
         var value = close > comma ? double.Parse(text[(comma + 1)..close], CultureInfo.InvariantCulture) : 0;
         return (ItemManager.GetItemDesignByID(Number(text[..open])), quantity, bonus, value);

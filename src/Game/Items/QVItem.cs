@@ -53,7 +53,11 @@ public partial class QVItem : QVObject
         {
             var (available, total) = (QuantityAvailable, Quantity);
             if (available < 0) (available, total) = (0, total - available);
-            if ((available, total) != displayed || displayText.Length == 0) (displayed, displayText) = ((available, total), $"{available}({total})");
+            if ((available, total) != displayed || displayText.Length == 0)
+            {
+                displayed = (available, total);
+                displayText = $"{available}({total})";
+            }
             return displayText;
         }
     }
@@ -64,7 +68,12 @@ public partial class QVItem : QVObject
     /// <summary>Takes the server's newest values of the same stack.</summary>
     public virtual void MapFrom(QVItem other)
     {
-        (ItemDesignId, quantity, ShipId, IsNew) = (other.ItemDesignId, other.Quantity, other.ShipId, other.IsNew);
-        (BonusEnhancementType, BonusEnhancementValue, SkinId) = (other.BonusEnhancementType, other.BonusEnhancementValue, other.SkinId);
+        ItemDesignId = other.ItemDesignId;
+        quantity = other.Quantity;
+        ShipId = other.ShipId;
+        IsNew = other.IsNew;
+        BonusEnhancementType = other.BonusEnhancementType;
+        BonusEnhancementValue = other.BonusEnhancementValue;
+        SkinId = other.SkinId;
     }
 }

@@ -14,7 +14,8 @@ public static class MissionGains
     {
         var (ship, user) = (ShipManager.Instance.PlayerShip, UserManager.Instance.user);
         var (minerals, gas) = (Stock(ship?.MineralQvItem), Stock(ship?.GasQvItem));
-        var (moreMinerals, moreGas) = (QVBattle.WithBonus(battle.AttackerWinMineralsResult, 0, user.IsVIP), QVBattle.WithBonus(battle.AttackerWinGasResult, 0, user.IsVIP));
+        var moreMinerals = QVBattle.WithBonus(battle.AttackerWinMineralsResult, 0, user.IsVIP);
+        var moreGas = QVBattle.WithBonus(battle.AttackerWinGasResult, 0, user.IsVIP);
         var vorazir = step != null && battle.AttackerWinVorazirResult > 0 ? QVBattle.WithBonus(battle.AttackerWinVorazirResult, 0, user.IsVIP) : 0;
         var bonus = user.IsVIP ? battle.AttackerWinXPResult / 2 : 0;
         if (ship is { MineralQvItem: { } held }) held.Quantity = Math.Min(ship.MineralCapacity, held.Quantity + moreMinerals);

@@ -11,7 +11,9 @@ internal struct Meaning<T> where T : class
     {
         if (isSet || isRead && text == source) return value;
         // A text that fails leaves all as it was, and is an error again at the next question. One that means nothing isn't read twice.
-        (value, text, isRead) = (read(source), source, true);
+        value = read(source);
+        text = source;
+        isRead = true;
         return value;
     }
 

@@ -35,7 +35,8 @@ public static class RewardHelper
         foreach (var group in resourceGroups)
         {
             var space = group.resourceType == CurrencyType.Item ? ItemManager.GetItemDesignByID(group.resourceId)?.ItemSpace ?? 0 : 1;
-            var (count, capacity) = (GetPlayerResourceCount(group.resourceType), GetPlayerResourceCapacity(group.resourceType));
+            var count = GetPlayerResourceCount(group.resourceType);
+            var capacity = GetPlayerResourceCapacity(group.resourceType);
             if (space < 1 || capacity < 0) continue;
             var kind = new QVResourceGroup { resourceType = group.resourceType }.GetRewardName();
             if (count >= capacity)

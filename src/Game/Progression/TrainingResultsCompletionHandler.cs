@@ -20,6 +20,7 @@ public sealed class TrainingResultsCompletionHandler : CompletionHandler
     public override void Invalidate()
     {
         base.Invalidate();
-        (completionAction, AttachedObjects) = (null, null);
+        completionAction = null;
+        AttachedObjects = null;
     }
 }

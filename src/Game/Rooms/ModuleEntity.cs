@@ -31,8 +31,13 @@ public partial class ModuleEntity : GameEntity
     /// <summary>Takes its place in the room's row: one module for each cell from the left, on the floor or under the ceiling.</summary>
     public virtual void InitializeModule(QVItem item, RoomEntity roomEntity, int index)
     {
-        (Item, this.roomEntity, shipEntity) = (item, roomEntity, roomEntity.shipEntity);
-        (image, border, hpBarFrame, hpBar) = (Object.Find("Image"), Object.Find("Border"), Object.Find("HpBarFrame"), Object.Find("HpBarFrame/HpBar"));
+        Item = item;
+        this.roomEntity = roomEntity;
+        shipEntity = roomEntity.shipEntity;
+        image = Object.Find("Image");
+        border = Object.Find("Border");
+        hpBarFrame = Object.Find("HpBarFrame");
+        hpBar = Object.Find("HpBarFrame/HpBar");
         var design = item.ItemDesign;
         image.SetImageSprite(design?.ImageSprite);
         border.SetImageSprite(design?.BorderSprite);

@@ -36,7 +36,9 @@ public static class Production
         room.ManufactureStartDate = now;
         if (rest < 1 || room.RoomDesign is not { ManufactureRate: > 0 } design) return;
         // A rate of 0.05 is a hair more than that. And where a boost counts seconds several times, the rest took the fewer.
-        var (worth, sinceBoost, times) = (rest / (double)design.ManufactureRate + Hair, Math.Max(0, (now - boostEnd).TotalSeconds), Math.Max(1, boostMultiplier));
+        var worth = rest / (double)design.ManufactureRate + Hair;
+        var sinceBoost = Math.Max(0, (now - boostEnd).TotalSeconds);
+        var times = Math.Max(1, boostMultiplier);
         room.ManufactureStartDate = now.AddSeconds(-Math.Floor(worth <= sinceBoost ? worth : (worth + sinceBoost * (times - 1)) / times));
     }
 

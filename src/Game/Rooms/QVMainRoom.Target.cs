@@ -62,7 +62,10 @@ public partial class QVMainRoom
         foreach (var entry in RewardText.Read(TargetManufactureString))
         {
             if (Designs.Find<ItemDesign>(entry.resourceId) is { } design && ItemManager.GetHighestResearchedItemDesign(design.RootItemDesignId) is { } newest && newest.ItemDesignId != design.ItemDesignId)
-                (entry.resourceId, changed) = (newest.ItemDesignId, true);
+                {
+                    entry.resourceId = newest.ItemDesignId;
+                    changed = true;
+                }
             if (result.Find(other => other.resourceId == entry.resourceId) is { } same) same.quantity += entry.quantity;
             else result.Add(entry);
         }
@@ -98,7 +101,8 @@ public partial class QVMainRoom
     /// <summary>Once for each record: what the server leaves as it is would be asked for without end.</summary>
     private void Repair()
     {
-        (isFixing, wasFixed) = (true, true);
+        isFixing = true;
+        wasFixed = true;
         QVSDebug.LogWarning("Error: Invalid Items present!");
         AlertController.ShowWaitPanel("Please wait...".Translate());
         ItemManager.Instance.FixUnsynchronizedItems((_, items) =>

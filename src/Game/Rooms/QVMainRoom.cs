@@ -21,7 +21,9 @@ public partial class QVMainRoom : QVRoom
         // A design that the tables no longer hold ends nowhere.
         if (Designs.Find<RoomDesign>(UpgradeRoomDesignId) is { } target) RoomDesignId = target.RoomDesignId;
         if (RoomStatus != RoomStatus.Inventory) RoomStatus = RoomStatus.Normal;
-        (UpgradeRoomDesignId, UpgradeToRoomDesign, MissileDesign) = (0, null, null);
+        UpgradeRoomDesignId = 0;
+        UpgradeToRoomDesign = null;
+        MissileDesign = null;
         BeginProduction(end < now ? end : now);
         return RoomDesignId != before;
     }
@@ -30,14 +32,20 @@ public partial class QVMainRoom : QVRoom
     public void LeaveStore(int row, int column, DateTime now)
     {
         if (UpgradeRoomDesignId != 0 && ConstructionTimeRemaining <= 0) FinishConstruction(now);
-        (RoomStatus, Row, Column, ManufactureStartDate) = (UpgradeRoomDesignId == 0 ? RoomStatus.Normal : RoomStatus.Upgrading, row, column, now);
+        RoomStatus = UpgradeRoomDesignId == 0 ? RoomStatus.Normal : RoomStatus.Upgrading;
+        Row = row;
+        Column = column;
+        ManufactureStartDate = now;
     }
 
     /// <summary>The construction is given up: the room is what it was before.</summary>
     public void CancelConstruction(DateTime now)
     {
         if (UpgradeRoomDesignId == RoomDesignId) CurrentSkinId = PreviousSkinId;
-        (RoomStatus, UpgradeRoomDesignId, UpgradeToRoomDesign, constructing) = (RoomStatus.Normal, 0, null, false);
+        RoomStatus = RoomStatus.Normal;
+        UpgradeRoomDesignId = 0;
+        UpgradeToRoomDesign = null;
+        constructing = false;
         BeginProduction(now);
     }
 

@@ -6,15 +6,28 @@ public partial class QVRoom
     public virtual void MapFrom(QVRoom room)
     {
         (ShipId, RoomStatus, Row, Column) = (room.ShipId, room.RoomStatus, room.Row, room.Column);
-        (ManufactureStartDate, ConstructionStartDate) = (room.ManufactureStartDate, room.ConstructionStartDate);
-        (RandomSeed, Manufactured, UpgradeRoomDesignId, CapacityUsed) = (room.RandomSeed, room.Manufactured, room.UpgradeRoomDesignId, room.CapacityUsed);
+        ManufactureStartDate = room.ManufactureStartDate;
+        ConstructionStartDate = room.ConstructionStartDate;
+        RandomSeed = room.RandomSeed;
+        Manufactured = room.Manufactured;
+        UpgradeRoomDesignId = room.UpgradeRoomDesignId;
+        CapacityUsed = room.CapacityUsed;
         RoomActions = room.RoomActions;
-        (TargetRoomId, TargetCraftId, AssignedPower) = (room.TargetRoomId, room.TargetCraftId, room.AssignedPower);
-        (SystemPower, PowerGenerated, TotalDamage) = (room.SystemPower, room.PowerGenerated, room.TotalDamage);
-        (Progress, RushedProgress, SwitchBonusProgress) = (room.Progress, room.RushedProgress, room.SwitchBonusProgress);
-        (CenterX, CenterY) = (room.CenterX, room.CenterY);
+        TargetRoomId = room.TargetRoomId;
+        TargetCraftId = room.TargetCraftId;
+        AssignedPower = room.AssignedPower;
+        SystemPower = room.SystemPower;
+        PowerGenerated = room.PowerGenerated;
+        TotalDamage = room.TotalDamage;
+        Progress = room.Progress;
+        RushedProgress = room.RushedProgress;
+        SwitchBonusProgress = room.SwitchBonusProgress;
+        CenterX = room.CenterX;
+        CenterY = room.CenterY;
         ModuleItemIds = [.. room.ModuleItemIds ?? []];
-        (SalvageString, ManufactureString, TargetManufactureString) = (room.SalvageString, room.ManufactureString, room.TargetManufactureString);
+        SalvageString = room.SalvageString;
+        ManufactureString = room.ManufactureString;
+        TargetManufactureString = room.TargetManufactureString;
     }
 
     /// <summary>Shares its lists with this one.</summary>

@@ -14,7 +14,11 @@ public class RoomDesignSpriteHelper
     /// <summary>Writes down the change of skin, and gives the room object its outer, destroyed and activation looks.</summary>
     public void SetRoomDesignSprites(QVShip ship, RoomEntity roomEntity, RoomDesign design, int skinId)
     {
-        if (roomEntity.Room is { } room) (room.PreviousSkinId, room.CurrentSkinId) = (room.CurrentSkinId, skinId);
+        if (roomEntity.Room is { } room)
+        {
+            room.PreviousSkinId = room.CurrentSkinId;
+            room.CurrentSkinId = skinId;
+        }
         var race = ship.ShipDesign?.RaceId ?? 0;
         var skin = UserManager.GetSkinBySkinId(skinId);
         var set = skin?.SkinSetId ?? 0;

@@ -79,7 +79,11 @@ public partial class RoomEntity
             var bar = new SceneObject($"{Object.Name}-HpBar{i}", frameBarContainer);
             bar.SetFirst();
             var image = bar.Add<Image>();
-            (image.Sprite, image.Kind, image.SortingLayer, image.SortingOrder, image.CatchesPointer) = (sprite.EngineSprite, ImageKind.Sliced, SortingLayer.RoomOuter, 4, false);
+            image.Sprite = sprite.EngineSprite;
+            image.Kind = ImageKind.Sliced;
+            image.SortingLayer = SortingLayer.RoomOuter;
+            image.SortingOrder = 4;
+            image.CatchesPointer = false;
             bars.Add(bar);
         }
     }

@@ -12,9 +12,16 @@ public partial class RoomEntity
 
     public void Wear(RoomLook look)
     {
-        (interiorSprite, exteriorSprite, interiorDestroyedSprite, exteriorDestroyedSprite) = (look.interiorSprite, look.exteriorSprite, look.interiorDestroyedSprite, look.exteriorDestroyedSprite);
-        (interiorAnim, exteriorAnim, interiorActivateAnim, exteriorActivateAnim) = (look.interiorAnim, look.exteriorAnim, look.interiorActivateAnim, look.exteriorActivateAnim);
-        (interiorDestroyedAnim, exteriorDestroyedAnim) = (look.interiorDestroyedAnim, look.exteriorDestroyedAnim);
+        interiorSprite = look.interiorSprite;
+        exteriorSprite = look.exteriorSprite;
+        interiorDestroyedSprite = look.interiorDestroyedSprite;
+        exteriorDestroyedSprite = look.exteriorDestroyedSprite;
+        interiorAnim = look.interiorAnim;
+        exteriorAnim = look.exteriorAnim;
+        interiorActivateAnim = look.interiorActivateAnim;
+        exteriorActivateAnim = look.exteriorActivateAnim;
+        interiorDestroyedAnim = look.interiorDestroyedAnim;
+        exteriorDestroyedAnim = look.exteriorDestroyedAnim;
     }
 
     /// <summary>Ends what moves and shows the picture of the present state.</summary>

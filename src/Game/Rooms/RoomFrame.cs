@@ -26,7 +26,8 @@ public sealed class RoomFrame : Component
     {
         Object.Size = SizeOf(design);
         var frame = Object.Get<Image>()!;
-        (frame.Sprite, frame.Material) = (ship?.RoomFrameSprite?.EngineSprite, material);
+        frame.Sprite = ship?.RoomFrameSprite?.EngineSprite;
+        frame.Material = material;
         ShowDoor(door, ship?.DoorFrameLeftSprite, design, material);
         frameBanner.Active = powerBarContainer.Active = design.LogoSprite != null;
         logo.Sprite = design.LogoSprite?.EngineSprite;
@@ -46,7 +47,8 @@ public sealed class RoomFrame : Component
         on &= width <= Object.Width - Apart;
         var isLong = width > Object.Width - BesideLogo;
         frameText.Text = name;
-        (frameText.Object.Active, logo.Object.Active) = (on, !on || !isLong);
+        frameText.Object.Active = on;
+        logo.Object.Active = !on || !isLong;
         frameText.Align = isLong ? Alignment.MiddleCenter : Alignment.MiddleLeft;
         frameText.Object.SizeDelta = new(isLong ? -1 : -BesideLogo, 0);
         frameText.Object.AnchoredPosition = new(isLong ? 0 : 5.5f, 0);
@@ -59,7 +61,9 @@ public sealed class RoomFrame : Component
     {
         const float band = 13;
         door.Object.Active = sprite != null && design.RoomName != "Rock";
-        (door.Sprite, door.Material, door.Kind) = (sprite?.EngineSprite, material, ImageKind.Sliced);
+        door.Sprite = sprite?.EngineSprite;
+        door.Material = material;
+        door.Kind = ImageKind.Sliced;
         door.Object.Size = new(sprite?.Width ?? 0, SizeOf(design).Y - band);
     }
 }

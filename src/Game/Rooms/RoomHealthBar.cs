@@ -22,7 +22,9 @@ public sealed class RoomHealthBar : Component
         {
             var bar = new SceneObject($"{Object.Name}-Bar{i}", Object) { Size = new(barWidth, barHeight), LocalPosition = new Vector3(-i * (barWidth + barSpacing), 0, 0) };
             var image = bar.Add<Image>();
-            (image.Sprite, image.Kind, image.SortingLayer) = (barSprite, ImageKind.Sliced, sortingLayerName);
+            image.Sprite = barSprite;
+            image.Kind = ImageKind.Sliced;
+            image.SortingLayer = sortingLayerName;
         }
     }
 

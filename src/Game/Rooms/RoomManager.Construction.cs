@@ -26,7 +26,8 @@ public partial class RoomManager
                 if (Waiting(shipEntity, roomId) is not { } held) return;
                 held.RoomId = bought.RoomId;
                 held.Locked = false;
-                (held.RoomActions, held.Priority) = (bought.RoomActions, bought.Priority);
+                held.RoomActions = bought.RoomActions;
+                held.Priority = bought.Priority;
                 RemindOfConstruction(held);
                 held.CapacityUsed = bought.CapacityUsed;
                 if (ShipManager.Instance.PlayerShip is { QVMainRooms: { } rooms } ship) ship.UpdateRooms(SortRoomsByID(rooms));

@@ -20,9 +20,14 @@ public partial class RoomManager
         entity.Room = qvRoom;
         entity.isMainSceneEntity = isMainSceneEntity;
         entity.Wear(look);
-        (qvRoom.SystemPower, qvRoom.PowerGenerated) = (roomDesign.MaxSystemPower, roomDesign.MaxPowerGenerated);
+        qvRoom.SystemPower = roomDesign.MaxSystemPower;
+        qvRoom.PowerGenerated = roomDesign.MaxPowerGenerated;
         qvRoom.constructing = constructing && roomDesign.ConstructionTime > 0 || qvRoom.RoomStatus is RoomStatus.Building or RoomStatus.Upgrading;
-        if (roomDesign.IsSingleGrid) (qvRoom.constructing, qvRoom.RoomStatus) = (false, RoomStatus.Normal);
+        if (roomDesign.IsSingleGrid)
+        {
+            qvRoom.constructing = false;
+            qvRoom.RoomStatus = RoomStatus.Normal;
+        }
 
         entity.UpdateSurroundingGrids();
         entity.Position = RoomEntity.FirstCell(shipEntity, qvRoom, roomDesign)?.LocalPosition ?? new(0, 0);
@@ -124,7 +129,8 @@ public partial class RoomManager
     /// <summary>How a room looks on the ship.</summary>
     public static RoomLook LookOf(RoomDesign design, Skin? skin, QVShip ship)
     {
-        var (look, skins) = (new RoomLook(), DesignTables.SkinDesigns.All.Where(static skin => skin.SkinType == SkinType.RoomSkin).ToList());
+        var look = new RoomLook();
+        var skins = DesignTables.SkinDesigns.All.Where(static skin => skin.SkinType == SkinType.RoomSkin).ToList();
         var set = skin?.SkinSetId ?? 0;
         var skinned = SkinnedDesign(skin, design);
         if (skinned is { } first) GetRoomSprites(skins, set, first, ship, look, ignoreActivateSprites: false);

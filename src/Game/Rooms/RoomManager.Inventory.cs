@@ -27,10 +27,17 @@ public partial class RoomManager
         var thing = MakePicture(roomInventory, roomDesign, sprite ?? roomDesign.InteriorSprite, shipEntity.QVShip, useHsbMaterial: true, out var frame);
         thing.Name = $"{shipEntity.Object.Name}-Inventory{roomDesign.RoomName}-{roomDesign.RoomDesignId}";
         var card = thing.Add<RoomUIEntity>();
-        (card.shipEntity, card.inventoryRoomDesign, card.skinId, card.moduleContainer) = (shipEntity, roomDesign, thisQVRoom.CurrentSkinId, thing.Children[0]);
+        card.shipEntity = shipEntity;
+        card.inventoryRoomDesign = roomDesign;
+        card.skinId = thisQVRoom.CurrentSkinId;
+        card.moduleContainer = thing.Children[0];
         if (frame != null)
         {
-            (card.frame, card.logo, card.text, card.timerText, card.frameBarContainer) = (frame.Object, frame.logo.Object, frame.frameText.Object, frame.timerText.Object, frame.powerBarContainer);
+            card.frame = frame.Object;
+            card.logo = frame.logo.Object;
+            card.text = frame.frameText.Object;
+            card.timerText = frame.timerText.Object;
+            card.frameBarContainer = frame.powerBarContainer;
             if (roomDesign.LogoSprite != null) card.RecreateHpBars((int)thisQVRoom.MaxHp / 100, 0);
         }
         card.quantityText = Templates.Current.Get("RoomQuantityText").Make(thing);
@@ -62,11 +69,16 @@ public partial class RoomManager
         if ((made.interiorAnim ?? (isUI ? made.interiorActivateAnim : null)) is { } animation) AnimationManager.AddAnimationToObject(made.room, animation).Loops = true;
         if (frame == null) return made;
 
-        (made.frame, made.logo, made.text, made.door) = (frame.Object, frame.logo.Object, frame.frameText.Object, [made.room.Find("DoorBack"), frame.door.Object]);
+        made.frame = frame.Object;
+        made.logo = frame.logo.Object;
+        made.text = frame.frameText.Object;
+        made.door = [made.room.Find("DoorBack"), frame.door.Object];
         for (var i = 0; i < (thisRoomDesign.MaxSystemPower + thisRoomDesign.MaxPowerGenerated) / 100 && thisRoomDesign.LogoSprite != null; i++)
         {
             var bar = new SceneObject($"{thisRoomDesign.RoomName}-HpBar{i}", frame.powerBarContainer);
-            (bar.Add<Image>().Sprite, bar.Get<Image>()!.Kind, bar.Get<Image>()!.CatchesPointer) = (qvShip.ShipDesign?.HpBarSprite?.EngineSprite, ImageKind.Sliced, false);
+            bar.Add<Image>().Sprite = qvShip.ShipDesign?.HpBarSprite?.EngineSprite;
+            bar.Get<Image>()!.Kind = ImageKind.Sliced;
+            bar.Get<Image>()!.CatchesPointer = false;
             made.hpBars.Add(bar);
         }
         frame.powerBarContainer.Get<RoomPowerBarContainer>()?.RefreshCellSize();
@@ -79,9 +91,12 @@ public partial class RoomManager
     {
         var material = useHsbMaterial ? ship.unlitShipHsbMaterial : null;
         var thing = Templates.Current.Get("RoomObjectNew").Make(parent);
-        (thing.Name, thing.Size, thing.LocalPosition) = (design.RoomName, RoomFrame.SizeOf(design), default);
+        thing.Name = design.RoomName;
+        thing.Size = RoomFrame.SizeOf(design);
+        thing.LocalPosition = default;
         var image = thing.Get<Image>()!;
-        (image.Sprite, image.Material) = (sprite?.EngineSprite, design.IsSingleGrid ? material : null);
+        image.Sprite = sprite?.EngineSprite;
+        image.Material = design.IsSingleGrid ? material : null;
         frame = null;
         if (design.IsSingleGrid) return thing;
 
@@ -98,7 +113,8 @@ public partial class RoomManager
     private static void AddLift(RoomPrefab made, RoomDesign design, QVShip ship, Skin? skin)
     {
         var car = new SceneObject(design.RoomName + "LiftContainer", made.container).Add<Image>();
-        (car.CatchesPointer, car.Alpha) = (false, 0.5f);
+        car.CatchesPointer = false;
+        car.Alpha = 0.5f;
         car.SetImageSprite(skin?.SkinDesignMetadata?.LiftOverrideSprite
             ?? GetRoomDesignSpritesWithRoomDesignId(design.RoomDesignId, true).Select(static sprite => sprite.Metadata?.LiftOverrideSprite).FirstOrDefault(static sprite => sprite != null)
             ?? ship.ShipDesign?.LiftSprite);

@@ -11,10 +11,12 @@ public partial class RoomManager
         if (grid == null || !shipEntity.IsAlive() || !room.IsAlive() || room.Get<RoomEntity>() is not { Room: { } record, RoomDesign: { } design } entity) return;
         room.SetParent(shipEntity.roomLayer, keepPlace: false);
         if (room.Get<PointerEvents>() is { } events) events.Enabled = true;
-        (room.Size, room.LocalScale) = (RoomFrame.SizeOf(design), System.Numerics.Vector3.One);
+        room.Size = RoomFrame.SizeOf(design);
+        room.LocalScale = System.Numerics.Vector3.One;
         if (unassignGrids) Free(shipEntity, record, design, entity);
 
-        (record.Row, record.Column) = (grid.row, grid.column);
+        record.Row = grid.row;
+        record.Column = grid.column;
         entity.Position = grid.LocalPosition;
         room.LocalPosition = entity.LocalPosition.ConvertToVector3();
         RoomParts.Follow(entity);
@@ -42,7 +44,9 @@ public partial class RoomManager
         if (roomEntity.Room is not { RoomDesign: { } design } room) return;
         roomEntity.CollectResources(animate: false, notifyServer: false, updateResources: true, checkCapacity: true);
         Free(shipEntity, room, design, roomEntity);
-        (room.RoomStatus, room.Row, room.Column) = (RoomStatus.Inventory, -1, -1);
+        room.RoomStatus = RoomStatus.Inventory;
+        room.Row = -1;
+        room.Column = -1;
         roomEntity.CheckNotifications();
         foreach (var member in roomEntity.friendlyCharactersInRoom.ToArray()) CharacterManager.StoreCharacter(member);
         // Who was hired a moment ago has a bed, but isn't to be seen yet.
@@ -78,10 +82,14 @@ public partial class RoomManager
         if (room.constructing) Begin(room, design, skinId);
         else
         {
-            (room.SystemPower, room.PowerGenerated) = (design.MaxSystemPower, design.MaxPowerGenerated);
-            (room.RoomDesignId, room.UpgradeRoomDesignId, room.UpgradeToRoomDesign) = (design.RoomDesignId, 0, null);
+            room.SystemPower = design.MaxSystemPower;
+            room.PowerGenerated = design.MaxPowerGenerated;
+            room.RoomDesignId = design.RoomDesignId;
+            room.UpgradeRoomDesignId = 0;
+            room.UpgradeToRoomDesign = null;
             room.MissileDesign = GetMissileDesignById(design.MissileDesignId);
-            (thisRoomEntity.interiorSprite, thisRoomEntity.interiorAnim) = (looks.interiorSprite, looks.interiorAnim);
+            thisRoomEntity.interiorSprite = looks.interiorSprite;
+            thisRoomEntity.interiorAnim = looks.interiorAnim;
             thisRoomEntity.Object.Name = design.RoomName + room.RoomId;
             if (room.RoomStatus != RoomStatus.Inventory) room.RoomStatus = RoomStatus.Normal;
             if (design.RoomType == RoomType.Hull) qvShip.ClearBonusHpCache();
@@ -121,7 +129,9 @@ public partial class RoomManager
     private static void Begin(QVRoom room, RoomDesign design, int skinId)
     {
         room.ConstructionStartDate = SharedManager.CurrentTime().AddSeconds(-Skipped(room, design, skinId != room.PreviousSkinId ? SettingsManager.Instance.settings : null));
-        (room.UpgradeRoomDesignId, room.UpgradeToRoomDesign, room.RoomStatus) = (design.RoomDesignId, design, RoomStatus.Upgrading);
+        room.UpgradeRoomDesignId = design.RoomDesignId;
+        room.UpgradeToRoomDesign = design;
+        room.RoomStatus = RoomStatus.Upgrading;
     }
 
     /// <summary>Seconds of a construction that a change within a level is spared: it takes an hour at most.</summary>

@@ -53,7 +53,8 @@ internal static class RoomParts
         }
         var image = room.exterior.Get<Image>()!;
         image.SetImageSprite(room.exteriorSprite);
-        (image.Material, image.FlipX) = (ship.QVShip.LightingMaterial, room.RoomDesign?.Metadata?.FlipExteriorSprite == true);
+        image.Material = ship.QVShip.LightingMaterial;
+        image.FlipX = room.RoomDesign?.Metadata?.FlipExteriorSprite == true;
         WearSkin(room);
         if (room.exteriorAnim == null || room.Room?.constructing == true) return;
         AnimationManager.AddAnimationToObject(room.exterior, room.exteriorAnim, nativeSize: true).Loops = true;
@@ -71,20 +72,29 @@ internal static class RoomParts
         var frame = Templates.Current.Get("RoomFramePrefab").Make<RoomFrame>(ship.frameLayer);
         frame.Object.Name = room.Object.Name + "-Frame";
         frame.Show(design, ship.QVShip.ShipDesign, ship.QVShip.unlitShipHsbMaterial);
-        (room.frame, room.timerText, room.roomTargetingOverlay) = (frame.Object, frame.timerText.Object, frame.targetingOverlay.Object);
-        if (ship.QVShip.ShipId == ShipManager.Instance.PlayerShip?.ShipId) (frame.targetingOverlay.Color, frame.targetingCross.Active) = (new Color(0, 1, 0), false);
+        room.frame = frame.Object;
+        room.timerText = frame.timerText.Object;
+        room.roomTargetingOverlay = frame.targetingOverlay.Object;
+        if (ship.QVShip.ShipId == ShipManager.Instance.PlayerShip?.ShipId)
+        {
+            frame.targetingOverlay.Color = new Color(0, 1, 0);
+            frame.targetingCross.Active = false;
+        }
 
         var back = new SceneObject(room.Object.Name + "-DoorBack", room.Object);
         back.SetFirst();
         var door = back.Add<Image>();
-        (door.SortingLayer, door.SortingOrder) = (SortingLayer.RoomInner, 1);
+        door.SortingLayer = SortingLayer.RoomInner;
+        door.SortingOrder = 1;
         RoomFrame.ShowDoor(door, ship.QVShip.ShipDesign?.DoorFrameRightSprite, design, ship.QVShip.unlitShipHsbMaterial);
         back.LocalPosition = new Vector3(6.5f - room.Object.Width / 2, -5, 0);
         room.roomLight = RoomLight.Add(room.Object);
         room.door = [back, frame.door.Object];
 
         room.overlay = Templates.Current.Get("RoomOverlayNew").Make(ship.overlayLayer, active: false);
-        (room.overlay.Name, room.overlay.Size, room.overlayIcon) = (room.Object.Name + "-Overlay", room.Object.Size, room.overlay.Children[0]);
+        room.overlay.Name = room.Object.Name + "-Overlay";
+        room.overlay.Size = room.Object.Size;
+        room.overlayIcon = room.overlay.Children[0];
         if (room is RoomMainEntity main) main.AddMarks();
         Follow(room);
         if (design.LogoSprite == null) return;

@@ -21,7 +21,8 @@ public sealed class RoomPowerBarContainer : Component
         var height = Math.Max(0, Object.Height - padding.Top - padding.Bottom);
         var columns = CalculateColumnCount(size, bars, width, gridLayout.Gap.X);
         var rows = (bars + columns - 1) / columns;
-        (gridLayout.Constraint, gridLayout.Count) = (GridConstraint.FixedColumns, columns);
+        gridLayout.Constraint = GridConstraint.FixedColumns;
+        gridLayout.Count = columns;
         gridLayout.CellSize = Vector2.Max(Vector2.One, size * CalculateFitScale(size, rows, width, height, columns, gridLayout.Gap));
     }
 

@@ -23,8 +23,13 @@ public partial class RoomPrefab
     /// <summary>Destroys all that is shown.</summary>
     public void DestroyAll()
     {
-        (rows, columns, constructionTime, category) = (0, 0, 0, default);
-        (roomDesign, interiorAnim, exteriorSprite) = (null, null, null);
+        rows = 0;
+        columns = 0;
+        constructionTime = 0;
+        category = default;
+        roomDesign = null;
+        interiorAnim = null;
+        exteriorSprite = null;
         if (container.IsAlive()) container.Destroy();
         hpBars.Clear();
     }

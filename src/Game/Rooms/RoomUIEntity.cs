@@ -68,11 +68,16 @@ public partial class RoomUIEntity : RoomEntity
         var copy = new SceneObject($"{Object.Name}-Stack{place}", Object) { Size = Object.Size };
         copy.LocalPosition = new Vector3(place * step, -place * step, 0);
         var image = copy.Add<Image>();
-        (image.Sprite, image.Kind, image.CatchesPointer) = (Object.Get<Image>()?.Sprite, ImageKind.Simple, false);
+        image.Sprite = Object.Get<Image>()?.Sprite;
+        image.Kind = ImageKind.Simple;
+        image.CatchesPointer = false;
         if (frame.OrNone()?.Get<Image>() is { } own)
         {
             var border = new SceneObject(copy.Name + "-Frame", copy) { Size = copy.Size }.Add<Image>();
-            (border.Sprite, border.Material, border.Kind, border.CatchesPointer) = (own.Sprite, own.Material, ImageKind.Sliced, false);
+            border.Sprite = own.Sprite;
+            border.Material = own.Material;
+            border.Kind = ImageKind.Sliced;
+            border.CatchesPointer = false;
         }
         copy.SetFirst();
         return copy;

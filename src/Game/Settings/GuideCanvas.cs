@@ -46,7 +46,8 @@ public sealed class GuideCanvas : Component
             arrow.Sprite = Sprites.Current.Find(isBelow ? Up : Down);
             arrow.Object.SetNaturalSize();
         }
-        var (hop, height) = (Hop * MathF.Abs(MathF.Sin((float)Clock.Current.Now * 4)), arrow.Object.Height);
+        var hop = Hop * MathF.Abs(MathF.Sin((float)Clock.Current.Now * 4));
+        var height = arrow.Object.Height;
         var y = isBelow ? OnScreen(thing, new Vector2(thing.Rect.Center.X, thing.Rect.Y)).Y - (GapBelow + height / 2 + hop) * scale : middle.Y + (height + Gap + hop) * scale;
         arrow.Object.Position = new Vector3(MathF.Round(middle.X), MathF.Round(y), 0);
     }

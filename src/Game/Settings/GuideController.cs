@@ -41,14 +41,16 @@ public sealed partial class GuideController
 
     public void StartGuide(GuideType type)
     {
-        (currentAchievementGuide, currentGuideHandler) = (null, new GuideHandler(type));
+        currentAchievementGuide = null;
+        currentGuideHandler = new GuideHandler(type);
         ToggleGuideEvent(GuideEvent.None, forceToggle: false);
     }
 
     /// <summary>Leads to what an achievement asks for.</summary>
     public void StartGuide(AchievementDesign design)
     {
-        (currentAchievementGuide, currentGuideHandler) = (design, new GuideHandler(design.GuideType));
+        currentAchievementGuide = design;
+        currentGuideHandler = new GuideHandler(design.GuideType);
         if (design.GuideType is GuideType.UpgradeRoom or GuideType.UpgradeCharacter) IHomeScene.Current?.playerShipEntity.OrNone()?.AddGuideObjects();
         ToggleGuideEvent(GuideEvent.None, forceToggle: false);
     }
@@ -56,7 +58,9 @@ public sealed partial class GuideController
     /// <summary>The player has left what it led to.</summary>
     public void EndGuide()
     {
-        (currentAchievementGuide, currentGuideHandler, currentGuideEvent) = (null, null, GuideEvent.None);
+        currentAchievementGuide = null;
+        currentGuideHandler = null;
+        currentGuideEvent = GuideEvent.None;
         HideGuide();
     }
 

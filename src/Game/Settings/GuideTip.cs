@@ -86,10 +86,12 @@ public sealed partial class GuideTip : Component
         if (place == wanted) return;
         place = wanted;
         Object.SetAnchors(place.Edge, place.Edge);
-        (Object.Pivot, Object.AnchoredPosition) = (place.Edge, place.Away);
+        Object.Pivot = place.Edge;
+        Object.AnchoredPosition = place.Away;
         var isLine = place.Width == 0;
         var isNarrow = !isLine && place.Width < Narrow;
-        (skip.Object.Active, skipBelow.Active) = (!isNarrow, isNarrow);
+        skip.Object.Active = !isNarrow;
+        skipBelow.Active = isNarrow;
         Object.Get<Row>()!.Padding = isLine ? new Edges(8, 0, 8, 0) : new Edges(8, 4, 8, 4);
         if (!isLine) text.Wraps = true;
         Object.Width = isLine ? LineWidth() : place.Width;

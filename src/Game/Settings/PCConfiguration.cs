@@ -63,7 +63,9 @@ public static partial class PCConfiguration
 
     public static void ApplyGraphicSettings(IReadOnlyDictionary<string, object> hashMap)
     {
-        var (mode, width, height) = ((WindowMode)Number(hashMap[WindowModeKey]), Number(hashMap[ResolutionWidthKey]), Number(hashMap[ResolutionHeightKey]));
+        var mode = (WindowMode)Number(hashMap[WindowModeKey]);
+        var width = Number(hashMap[ResolutionWidthKey]);
+        var height = Number(hashMap[ResolutionHeightKey]);
         if (!Enum.IsDefined(mode) || (mode, width, height) == (Window.Mode, Window.Width, Window.Height)) return;
         Window.SetMode(mode, width, height);
         Log.Info($"Changed screen resolution to: {width} x {height}, {mode}");

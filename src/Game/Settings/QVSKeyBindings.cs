@@ -108,7 +108,8 @@ public sealed partial class QVSKeyBindings : SingletonManager<QVSKeyBindings>
     {
         foreach (var (other, before) in Map.ToList())
         {
-            var (first, second) = (before.Primary.SequenceEqual(keys), before.Secondary.SequenceEqual(keys));
+            var first = before.Primary.SequenceEqual(keys);
+            var second = before.Secondary.SequenceEqual(keys);
             if (!first && !second) continue;
             var after = other == action ? record : before;
             if (first) after = after with { Primary = [] };

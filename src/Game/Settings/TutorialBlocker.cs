@@ -69,8 +69,15 @@ public sealed partial class TutorialBlocker : Component
         GuideController.Instance.HideGuide();
         // Whoever tries the same step again has heard it, and can still read it.
         var isSaid = blockersAreUp && text == said;
-        (dark.Alpha, dark.CatchesPointer) = (staysLight ? 0 : 1, !staysLight);
-        (currentObject, this.about, referenceObject, dragR, this.pointsAt, this.catchesTarget, this.yields) = (target, about, dragTo, reverse, pointsAt, catchesTarget, yields);
+        dark.Alpha = staysLight ? 0 : 1;
+        dark.CatchesPointer = !staysLight;
+        currentObject = target;
+        this.about = about;
+        referenceObject = dragTo;
+        dragR = reverse;
+        this.pointsAt = pointsAt;
+        this.catchesTarget = catchesTarget;
+        this.yields = yields;
         needsTarget = target != null && !catchesTarget && !yields && !staysLight;
         // What is still held led here.
         wasHeld = true;
@@ -111,7 +118,8 @@ public sealed partial class TutorialBlocker : Component
     {
         GuideVoice.End(tutorialDialogText);
         content.Active = blockersAreUp = false;
-        (currentObject, referenceObject) = (null, null);
+        currentObject = null;
+        referenceObject = null;
     }
 
     /// <summary>The dark goes at once, the guide after it.</summary>
@@ -120,7 +128,8 @@ public sealed partial class TutorialBlocker : Component
         if (!content.Active) return;
         GuideVoice.End(tutorialDialogText);
         blockersAreUp = false;
-        (currentObject, referenceObject) = (null, null);
+        currentObject = null;
+        referenceObject = null;
         foreach (var part in (Component[])[northBlock, southBlock, westBlock, eastBlock, .. catchers, targetCatcher, rim, guidingSymbol, tapCircleEffect]) part.Object.Active = false;
         Slide(Below);
         tutorialStoryPanel.FadeTo(0, FadeTime).Then(() =>
@@ -209,7 +218,9 @@ public sealed partial class TutorialBlocker : Component
         Surround(catchers, low, high, from, to);
         Place(rim, low, high);
         Place(targetCatcher, low, high);
-        (rim.Object.Active, targetCatcher.Object.Active, guidingSymbol.Object.Active) = (isLit, isLit && catchesTarget, isLit && pointsAt && Clock.Current.Now - lastHeld >= HandPause);
+        rim.Object.Active = isLit;
+        targetCatcher.Object.Active = isLit && catchesTarget;
+        guidingSymbol.Object.Active = isLit && pointsAt && Clock.Current.Now - lastHeld >= HandPause;
         if (isLit) Point(low, high);
         tapCircleEffect.Object.Active = guidingSymbol.Object.Active && DragShown == null;
         var (left, right) = isLit && referenceObject.OrNone() is { } end ? Bounds(end) : (low, high);
@@ -223,7 +234,8 @@ public sealed partial class TutorialBlocker : Component
     /// <summary>The hand rests on the target, where it taps, or shows the drag again and again.</summary>
     private void Point(Vector2 low, Vector2 high)
     {
-        var (start, part) = ((low + high) / 2, (float)((Clock.Current.Now - strokeStart) % Stroke / Stroke));
+        var start = (low + high) / 2;
+        var part = (float)((Clock.Current.Now - strokeStart) % Stroke / Stroke);
         var goal = start;
         if (referenceObject.OrNone() is { } end)
         {
@@ -237,7 +249,9 @@ public sealed partial class TutorialBlocker : Component
         if (start == goal) place.Y = isBelow ? low.Y : high.Y;
         hand.LocalScale = new(1, isBelow ? 1 : -1, 1);
         hand.LocalPosition = new(place - content.Size / 2, 0);
-        (tapCircleEffect.Object.LocalPosition, tapCircleEffect.Object.LocalScale, tapCircleEffect.Alpha) = (hand.LocalPosition, new(part, part, 1), 1 - part);
+        tapCircleEffect.Object.LocalPosition = hand.LocalPosition;
+        tapCircleEffect.Object.LocalScale = new(part, part, 1);
+        tapCircleEffect.Alpha = 1 - part;
     }
 
     /// <summary>She never stands before what she talks about, but beside it or, without room there, above.</summary>
@@ -246,7 +260,11 @@ public sealed partial class TutorialBlocker : Component
         var panel = tutorialStoryPanel.Object;
         var fromEdge = size.X / 10;
         var (beside, above) = (size.X, 0f);
-        foreach (var (low, high) in lit.Where(static part => part.Low.Y < WordsEnd)) (beside, above) = (MathF.Min(beside, (isLeft ? low.X : size.X - high.X) - Margin), MathF.Max(above, high.Y + HandRoom));
+        foreach (var (low, high) in lit.Where(static part => part.Low.Y < WordsEnd))
+        {
+            beside = MathF.Min(beside, (isLeft ? low.X : size.X - high.X) - Margin);
+            above = MathF.Max(above, high.Y + HandRoom);
+        }
         if (beside < Narrow + Inset) beside = size.X;
         else above = 0;
         // Where there is little room she stands nearer to the window's edge.
@@ -257,8 +275,10 @@ public sealed partial class TutorialBlocker : Component
         var wanted = (isLeft, Width: MathF.Min(Wide, beside - fromEdge + aside));
         if (side == wanted) return;
         if (side.Width > 0 && side.IsLeft != isLeft) Rise();
-        (side, panel.Width) = (wanted, wanted.Width);
-        var (anchor, pivot) = (new Vector2(isLeft ? 0.1f : 0.9f, 0), new Vector2(isLeft ? 0 : 1, 0));
+        side = wanted;
+        panel.Width = wanted.Width;
+        var anchor = new Vector2(isLeft ? 0.1f : 0.9f, 0);
+        var pivot = new Vector2(isLeft ? 0 : 1, 0);
         panel.SetAnchors(anchor, anchor);
         panel.Pivot = pivot;
         var width = panel.Width;
@@ -280,7 +300,8 @@ public sealed partial class TutorialBlocker : Component
         foreach (var corner in (Vector2[])[new(area.X, area.Y), new(area.X + area.Width, area.Y + area.Height)])
         {
             var pixel = GuideCanvas.OnScreen(thing, corner) / Surface.ScaleFactor;
-            (low, high) = (Vector2.Min(low, pixel), Vector2.Max(high, pixel));
+            low = Vector2.Min(low, pixel);
+            high = Vector2.Max(high, pixel);
         }
         return (Vector2.Max(low - new Vector2(Margin), Vector2.Zero), Vector2.Min(high + new Vector2(Margin), content.Size));
     }
@@ -298,7 +319,8 @@ public sealed partial class TutorialBlocker : Component
     {
         var size = Vector2.Max(high - low, Vector2.Zero);
         block.Object.Active = size.X > 0 && size.Y > 0;
-        (block.Object.Size, block.Object.AnchoredPosition) = (size, low);
+        block.Object.Size = size;
+        block.Object.AnchoredPosition = low;
     }
 
     private void Begin(string line)

@@ -21,7 +21,10 @@ public static partial class TutorialManager
     {
         hasFightToEnd = BattleManager.unfinalizedBattle != null;
         var user = UserManager.Instance.user;
-        (isKnown, phase, currentPhaseObject, isCurrentPhaseEnd) = (true, null, null, true);
+        isKnown = true;
+        phase = null;
+        currentPhaseObject = null;
+        isCurrentPhaseEnd = true;
         CurrentStep = (TutorialStep)Math.Max(0, user.TutorialStatus);
         // What was skipped aboard the starbase says nothing about the own ship.
         (tutorialSkipped, tipsSkipped) = (user.UserHasStatus(UserStatus.SkippedTutorial), HasSkippedTips);
@@ -76,7 +79,8 @@ public static partial class TutorialManager
         }
 
         var missions = user.CompletedMissionDesignIds.Count;
-        var (wonMissions, wonBattles) = (BattleManager.Instance.SuccessfulMissionBattlesCount, user.PVPAttackWins);
+        var wonMissions = BattleManager.Instance.SuccessfulMissionBattlesCount;
+        var wonBattles = user.PVPAttackWins;
         if (missions > 0 && (wonMissions > 1 || wonBattles > 0)) ForwardShip(ship, user);
         if (missions > 0 && (wonMissions > 2 || wonBattles > 1) && Level > 1 && step <= TutorialStep.EndPhase)
         {

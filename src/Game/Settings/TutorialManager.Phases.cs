@@ -59,8 +59,13 @@ public static partial class TutorialManager
         if (wanted == TutorialStep.SecondBattleTapMissionButton && NeedsRepair) next = TutorialPhases.RepairFirst;
         // The last ones have nobody after them who would tell of their end.
         UserManager.Instance.UpdateTutorialStep((int)(wanted is TutorialStep.EndPhase or TutorialStep.EndAITutorial ? wanted : step));
-        (updatedThisFrame, isCurrentPhaseEnd, isTargetLost, currentDescriptionIndex) = (true, false, false, -1);
-        (currentPhaseObject, phase, CurrentStep) = (mark, next, wanted);
+        updatedThisFrame = true;
+        isCurrentPhaseEnd = false;
+        isTargetLost = false;
+        currentDescriptionIndex = -1;
+        currentPhaseObject = mark;
+        phase = next;
+        CurrentStep = wanted;
         isUnread = next is { Type: TutorialType.Wait, tapBlackPass: true, breakTutorial: false };
         if (next.panToObject) GameController.CurrentSceneController?.PanCameraToTarget(mark.Object);
         RevealTutorialObject();
@@ -77,7 +82,9 @@ public static partial class TutorialManager
         if (tutorialing && done == step)
         {
             currentDescriptionIndex = -1;
-            (isCurrentPhaseEnd, isUnread, isTargetLost) = (true, false, false);
+            isCurrentPhaseEnd = true;
+            isUnread = false;
+            isTargetLost = false;
             BroadcastDoTutorial();
             CheckVisibility(done);
         }
@@ -89,7 +96,9 @@ public static partial class TutorialManager
     {
         if (!tutorialing) return;
         if (Drops.TryGetValue(dropStep, out var drop) && step >= drop.From && step <= drop.To) CurrentStep = drop.Then;
-        (isCurrentPhaseEnd, isUnread, isTargetLost) = (true, false, false);
+        isCurrentPhaseEnd = true;
+        isUnread = false;
+        isTargetLost = false;
         BroadcastDoTutorial();
         CheckVisibility(step);
     }

@@ -130,7 +130,11 @@ public static partial class TutorialManager
     public static void ResetStates()
     {
         Overlay()?.Hide();
-        (isKnown, tutorialing, tutorialSkipped, tipsSkipped, step) = (false, false, false, false, TutorialStep.None);
+        isKnown = false;
+        tutorialing = false;
+        tutorialSkipped = false;
+        tipsSkipped = false;
+        step = TutorialStep.None;
     }
 
     /// <summary>No arrow of the old scene points into the next one, and nothing is said about it any more.</summary>
@@ -142,7 +146,10 @@ public static partial class TutorialManager
 
     private static void StartTutorial()
     {
-        (tutorialing, isCurrentPhaseEnd, isUnread, isTargetLost) = (true, true, false, false);
+        tutorialing = true;
+        isCurrentPhaseEnd = true;
+        isUnread = false;
+        isTargetLost = false;
         Log.Info("Tutorial Started");
     }
 }

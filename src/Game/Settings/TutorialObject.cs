@@ -25,7 +25,8 @@ public sealed class TutorialObject : Component
     {
         if (!thing.IsAlive()) return;
         var mark = thing.GetOrAdd<TutorialObject>();
-        (mark.tutorialSteps, mark.reference) = ([.. steps], dragTo);
+        mark.tutorialSteps = [.. steps];
+        mark.reference = dragTo;
         mark.runCallTutorial();
     }
 

@@ -11,7 +11,11 @@ public sealed partial class Grid
 
     public Grid(ShipEntity ship, int id, int x, int y, int m, bool flip)
     {
-        (shipEntity, ID, column, row, mask) = (ship, id, x, y, m);
+        shipEntity = ship;
+        ID = id;
+        column = x;
+        row = y;
+        mask = m;
         var fromEdge = GRID_WIDTH * x + GRID_WIDTH / 2 - ship.Width / 2;
         localPos = new((float)(flip ? -fromEdge : fromEdge), (float)(ship.Height / 2 - (GRID_WIDTH / 2 + GRID_WIDTH * y)));
     }

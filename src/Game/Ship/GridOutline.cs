@@ -21,7 +21,9 @@ internal static class GridOutline
         var root = new SceneObject("GridRoot", ship.gridLayer) { Size = new Vector2(width, height) };
         var image = root.Add<Image>();
         image.Sprite = new Sprite { Texture = Texture.FromPixels("GridRoot", picture), Name = "GridRoot", Width = width, Height = height };
-        (image.SortingLayer, image.SortingOrder, image.CatchesPointer) = (SortingLayer.Grid, 1, false);
+        image.SortingLayer = SortingLayer.Grid;
+        image.SortingOrder = 1;
+        image.CatchesPointer = false;
         if (FeatureManager.animateGrid) image.Material = ship.QVShip.gridFlashMaterial;
     }
 

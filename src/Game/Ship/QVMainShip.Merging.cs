@@ -34,11 +34,13 @@ public partial class QVMainShip
         foreach (var told in left.mainRooms)
         {
             if (GetRoomByRoomId(told.RoomId) is not { } room) continue;
-            (room.CapacityUsed, room.SalvageString) = (told.CapacityUsed, told.SalvageString);
+            room.CapacityUsed = told.CapacityUsed;
+            room.SalvageString = told.SalvageString;
             RoomManager.BeginAnew(room, told);
             // The game sorts them.
             if ((room.ModuleItemIds ?? []).Order().SequenceEqual((told.ModuleItemIds ?? []).Order())) continue;
-            (room.ModuleItemIds, hasOthers) = (told.ModuleItemIds, true);
+            room.ModuleItemIds = told.ModuleItemIds;
+            hasOthers = true;
         }
         if (hasOthers) InitializeRoomModules();
         foreach (var told in left.mainCharacters)

@@ -6,7 +6,10 @@ public partial class QVMainShip
     public bool GetRearmCosts(out IReadOnlyDictionary<AmmoCategory, RearmObject> rearmObjects, out int totalMineralCost, out int totalGasCost, out int totalSupplyCost)
     {
         var plan = new RearmPlan(this);
-        (rearmObjects, totalMineralCost, totalGasCost, totalSupplyCost) = (plan.Tallies, plan.Minerals, plan.Gas, plan.Supplies);
+        rearmObjects = plan.Tallies;
+        totalMineralCost = plan.Minerals;
+        totalGasCost = plan.Gas;
+        totalSupplyCost = plan.Supplies;
         return plan.HasCost;
     }
 

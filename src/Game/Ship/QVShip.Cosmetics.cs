@@ -6,7 +6,8 @@ public partial class QVShip
     /// <summary>Pictures of the shield that a dressed shield room brings.</summary>
     public bool HasComesticShield(out SpriteDesign? activeShield, out SpriteDesign? hitShield)
     {
-        (activeShield, hitShield) = (null, null);
+        activeShield = null;
+        hitShield = null;
         var found = false;
         foreach (var room in BuiltOf(RoomType.Shield).OrderBy(static room => room.RoomDesign!.RootRoomDesignId).Where(static room => room.CurrentSkinId != 0))
         {

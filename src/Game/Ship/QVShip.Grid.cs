@@ -14,7 +14,8 @@ public partial class QVShip
     public void ReadMask()
     {
         if (ShipDesign is not { } design) return;
-        (rows, columns) = (Math.Max(0, design.Rows), Math.Max(0, design.Columns));
+        rows = Math.Max(0, design.Rows);
+        columns = Math.Max(0, design.Columns);
         mask = new int[columns, rows];
         if (design.Mask.Length < rows * columns) Log.Warning($"The mask of ship {design.ShipDesignId} has {design.Mask.Length} cells and needs {rows * columns}.");
         for (var i = 0; i < Math.Min(design.Mask.Length, rows * columns); i++)

@@ -6,14 +6,35 @@ public partial class QVShip
     /// <summary>All that the server keeps of a ship itself; neither rooms, crew and items nor the cells.</summary>
     public virtual void MapFrom(QVShip other)
     {
-        (ShipId, ShipDesignId, Hp, Lifts, ShipStatus) = (other.ShipId, other.ShipDesignId, other.Hp, other.Lifts, other.ShipStatus);
-        (StandardCharacterDraws, UniqueCharacterDraws) = (other.StandardCharacterDraws, other.UniqueCharacterDraws);
-        (BrightnessValue, SaturationValue, HueValue, SkinOpacityValue) = (other.BrightnessValue, other.SaturationValue, other.HueValue, other.SkinOpacityValue);
-        (UpdateDate, StatusStartDate, UpgradeStartDate, ImmunityDate) = (other.UpdateDate, other.StatusStartDate, other.UpgradeStartDate, other.ImmunityDate);
-        (UserId, AllianceId, AllianceName, AllianceSpriteId) = (other.UserId, other.AllianceId, other.AllianceName, other.AllianceSpriteId);
-        (OriginalRaceId, UpgradeShipDesignId, ShipName, Shield) = (other.OriginalRaceId, other.UpgradeShipDesignId, other.ShipName, other.Shield);
-        (TopLeftX, TopLeftY, CenterX, CenterY) = (other.TopLeftX, other.TopLeftY, other.CenterX, other.CenterY);
-        (SkinItemDesignId, PowerScore) = (other.SkinItemDesignId, other.PowerScore);
+        ShipId = other.ShipId;
+        ShipDesignId = other.ShipDesignId;
+        Hp = other.Hp;
+        Lifts = other.Lifts;
+        ShipStatus = other.ShipStatus;
+        StandardCharacterDraws = other.StandardCharacterDraws;
+        UniqueCharacterDraws = other.UniqueCharacterDraws;
+        BrightnessValue = other.BrightnessValue;
+        SaturationValue = other.SaturationValue;
+        HueValue = other.HueValue;
+        SkinOpacityValue = other.SkinOpacityValue;
+        UpdateDate = other.UpdateDate;
+        StatusStartDate = other.StatusStartDate;
+        UpgradeStartDate = other.UpgradeStartDate;
+        ImmunityDate = other.ImmunityDate;
+        UserId = other.UserId;
+        AllianceId = other.AllianceId;
+        AllianceName = other.AllianceName;
+        AllianceSpriteId = other.AllianceSpriteId;
+        OriginalRaceId = other.OriginalRaceId;
+        UpgradeShipDesignId = other.UpgradeShipDesignId;
+        ShipName = other.ShipName;
+        Shield = other.Shield;
+        TopLeftX = other.TopLeftX;
+        TopLeftY = other.TopLeftY;
+        CenterX = other.CenterX;
+        CenterY = other.CenterY;
+        SkinItemDesignId = other.SkinItemDesignId;
+        PowerScore = other.PowerScore;
 
         // Not through the text: that leaves out stickers whose items the other record doesn't carry.
         UsedStickers = [.. other.UsedStickers.Select(static sticker => new QVSticker(sticker))];
@@ -23,15 +44,20 @@ public partial class QVShip
     /// <summary>Joining a challenge moves the ship.</summary>
     public virtual void MapChallengeDataFromShip(QVShip other)
     {
-        (DestinationStarSystemId, NextStarSystemArrivalDate) = (other.DestinationStarSystemId, other.NextStarSystemArrivalDate);
-        (OriginStarSystemId, OriginNextStarSystemId) = (other.OriginStarSystemId, other.OriginNextStarSystemId);
+        DestinationStarSystemId = other.DestinationStarSystemId;
+        NextStarSystemArrivalDate = other.NextStarSystemArrivalDate;
+        OriginStarSystemId = other.OriginStarSystemId;
+        OriginNextStarSystemId = other.OriginNextStarSystemId;
     }
 
     /// <summary>A journey has begun.</summary>
     public void UpdateTravelData(QVShip other)
     {
-        (OriginStarSystemId, OriginNextStarSystemId) = (other.OriginStarSystemId, other.OriginNextStarSystemId);
-        (DestinationStarSystemId, FromStarSystemId, NextStarSystemId) = (other.DestinationStarSystemId, other.FromStarSystemId, other.NextStarSystemId);
+        OriginStarSystemId = other.OriginStarSystemId;
+        OriginNextStarSystemId = other.OriginNextStarSystemId;
+        DestinationStarSystemId = other.DestinationStarSystemId;
+        FromStarSystemId = other.FromStarSystemId;
+        NextStarSystemId = other.NextStarSystemId;
         NextStarSystemArrivalDate = other.NextStarSystemArrivalDate;
     }
 }

@@ -10,7 +10,11 @@ public partial class QVShip
     public int CalculatePowerScore()
     {
         var ship = ShipDesign is { } hull ? ((int)hull.Hp + 2 * hull.TotalType1Grids + hull.TotalType2Grids) / 2 : 0;
-        var (room, defence, armour, module, crew) = (0, 0, 0, 0, 0);
+        var room = 0;
+        var defence = 0;
+        var armour = 0;
+        var module = 0;
+        var crew = 0;
         foreach (var placed in Rooms.Where(static room => room.RoomStatus != RoomStatus.Inventory))
         {
             if (placed.RoomDesign is not { } design) continue;

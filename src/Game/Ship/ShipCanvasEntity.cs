@@ -9,7 +9,9 @@ public partial class ShipCanvasEntity : ShipEntity
     public void SetInnerLayerState(bool state)
     {
         var group = innerLayer.GetOrAdd<OpacityGroup>();
-        (group.Alpha, group.Interactable, group.CatchesPointer) = (1, state, state);
+        group.Alpha = 1;
+        group.Interactable = state;
+        group.CatchesPointer = state;
     }
 
     /// <summary>There is no way to grow here, and the hull fades instead of being switched off.</summary>

@@ -56,7 +56,8 @@ public partial class ShipEntity
     protected void FindGridsWithinRadiusOfPosition(GameEntity target, double radius, List<Grid> found)
     {
         var place = target.Position;
-        var (x, y) = (place.x + target.Width / 2 - Cell / 2, place.y - target.Height / 2 + Cell / 2);
+        var x = place.x + target.Width / 2 - Cell / 2;
+        var y = place.y - target.Height / 2 + Cell / 2;
         var (left, right, top, bottom) = Around(x, y, radius);
         foreach (var cell in GetAllGridsFromBounds(left, right, top, bottom))
         {
@@ -74,7 +75,9 @@ public partial class ShipEntity
 
     private (int Left, int Right, int Top, int Bottom) Around(double x, double y, double radius)
     {
-        var (column, row, reach) = (FromEdge(x), Math.Abs(y - Height / 2), Cell * radius / 100);
+        var column = FromEdge(x);
+        var row = Math.Abs(y - Height / 2);
+        var reach = Cell * radius / 100;
         return ((int)Math.Floor((column - reach) / Cell), (int)Math.Ceiling((column + reach) / Cell),
             (int)Math.Floor((row - reach) / Cell), (int)Math.Ceiling((row + reach) / Cell));
     }

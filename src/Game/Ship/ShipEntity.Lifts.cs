@@ -46,10 +46,16 @@ public partial class ShipEntity
         var lowest = lane.tracks[0].Room!;
         var thing = new SceneObject($"{Object.Name}LiftContainer{lifts.Count.ToString(CultureInfo.InvariantCulture)}", roomLayer);
         var image = thing.Add<Image>();
-        (image.SortingLayer, image.Alpha, image.CatchesPointer, image.Material) = (SortingLayer.LiftContainer, CarOpacity, false, QVShip.LightingMaterial);
+        image.SortingLayer = SortingLayer.LiftContainer;
+        image.Alpha = CarOpacity;
+        image.CatchesPointer = false;
+        image.Material = QVShip.LightingMaterial;
         image.SetImageSprite(lane.liftSprite);
         var car = thing.Add<LiftMainEntity>();
-        (car.shipEntity, car.Room, car.originRoomId, car.tracks) = (this, lowest, lowest.RoomId, lane.tracks);
+        car.shipEntity = this;
+        car.Room = lowest;
+        car.originRoomId = lowest.RoomId;
+        car.tracks = lane.tracks;
         car.Position = gridMap.grid[lowest.Column, lowest.Row].LocalPosition;
         car.SetSpeed(lane.tracks.Sum(static track => track.RoomDesign?.Capacity ?? 0) / (100.0 * lane.tracks.Count));
         // The car stands on the floor of its lowest room.

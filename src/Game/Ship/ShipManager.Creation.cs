@@ -42,8 +42,11 @@ public partial class ShipManager
         var thing = ship.Object;
         thing.Name = $"{qvShip.ShipName}-{qvShip.ShipId.ToString(CultureInfo.InvariantCulture)}";
         thing.Size = new Vector2(qvShip.columns, qvShip.rows) * (float)Grid.GRID_WIDTH;
-        (thing.LocalScale, thing.Position) = (Vector3.One, Parking);
-        (ship.shipEntity, ship.QVShip, ship.Position) = (ship, qvShip, new Vector2Double(thing.LocalPosition));
+        thing.LocalScale = Vector3.One;
+        thing.Position = Parking;
+        ship.shipEntity = ship;
+        ship.QVShip = qvShip;
+        ship.Position = new Vector2Double(thing.LocalPosition);
         ship.gridMap = new GridMap(new Grid[qvShip.columns, qvShip.rows]);
         if (buttonDel != null) ship.clickDetector.GetOrAdd<PointerEvents>().AddEventTrigger(PointerKind.Down, _ => buttonDel());
         Dress(ship, qvShip);
@@ -64,7 +67,8 @@ public partial class ShipManager
             qvShip.ShipDesign?.ExteriorSprite.WhenThere(layer, sprite => layer.Get<Mask>()!.Sprite = sprite);
 
         qvShip.HasComesticShield(out var active, out var hit);
-        (qvShip.ShieldSprite, qvShip.ShieldActiveSprite) = (active, hit);
+        qvShip.ShieldSprite = active;
+        qvShip.ShieldActiveSprite = hit;
         Show(ship.shipShield, qvShip.ShieldSprite, default, null);
         ship.shipShield.Size = ship.Object.Size * ShipBattleEntity.ShieldReach;
 

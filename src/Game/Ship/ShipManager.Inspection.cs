@@ -27,7 +27,12 @@ public partial class ShipManager
             .Send((message, success, code) =>
             {
                 // The ship shows the fleet in which its owner is now.
-                if (data is { user: { } owner, ship: { } ship }) (ship.AllianceId, ship.AllianceName, ship.AllianceSpriteId) = (owner.AllianceId, owner.AllianceName, owner.AllianceSpriteId);
+                if (data is { user: { } owner, ship: { } ship })
+                {
+                    ship.AllianceId = owner.AllianceId;
+                    ship.AllianceName = owner.AllianceName;
+                    ship.AllianceSpriteId = owner.AllianceSpriteId;
+                }
                 handler?.Invoke(success ? data : null, message, success, code);
             });
     }

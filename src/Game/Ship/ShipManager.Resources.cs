@@ -18,7 +18,12 @@ public partial class ShipManager
         Call("/ShipService/GetCurrentResources").With("userId", UserManager.Instance.user.Id).Token().Retry(1).Root(value =>
         {
             int? Amount(string name) => value(name).ToNullableInt();
-            if (PlayerShip is { } ship) (ship.TotalMinerals, ship.TotalGas) = (Amount("Minerals") ?? ship.TotalMinerals, Amount("Gas") ?? ship.TotalGas);
-            (UserManager.Vorazir, UserManager.Supplies) = (Amount("Credits") ?? UserManager.Vorazir, Amount("Supply") ?? UserManager.Supplies);
+            if (PlayerShip is { } ship)
+            {
+                ship.TotalMinerals = Amount("Minerals") ?? ship.TotalMinerals;
+                ship.TotalGas = Amount("Gas") ?? ship.TotalGas;
+            }
+            UserManager.Vorazir = Amount("Credits") ?? UserManager.Vorazir;
+            UserManager.Supplies = Amount("Supply") ?? UserManager.Supplies;
         }).Read<QVUser>("User", UserManager.Instance.TakeBalances).Send((_, _, _) => done?.Invoke());
 }

@@ -36,7 +36,9 @@ public partial class ShipManager : SingletonManager<ShipManager>
     {
         if (PlayerShip is not { } ship) return;
         var user = UserManager.Instance.user;
-        (ship.AllianceId, ship.AllianceName, ship.AllianceSpriteId) = (user.AllianceId, user.AllianceName, user.AllianceSpriteId);
+        ship.AllianceId = user.AllianceId;
+        ship.AllianceName = user.AllianceName;
+        ship.AllianceSpriteId = user.AllianceSpriteId;
         ship.InitializeShip();
     }
 

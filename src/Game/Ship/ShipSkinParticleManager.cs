@@ -50,7 +50,9 @@ public sealed class ShipSkinParticleManager : Component
         foreach (var particles in made.GetAll<Particles>())
         {
             var share = area.X * area.Y / UsualArea;
-            (particles.Shape, particles.MaxCount, particles.Rate) = (area, (int)(particles.MaxCount * share), particles.Rate * share);
+            particles.Shape = area;
+            particles.MaxCount = (int)(particles.MaxCount * share);
+            particles.Rate *= share;
             picture.WhenThere(particles.Object, sprite => particles.Sprite = sprite);
         }
         return made;
@@ -60,7 +62,8 @@ public sealed class ShipSkinParticleManager : Component
     private SceneObject MakeLiquid(Vector2 area, ItemDesignMetadata meta)
     {
         var made = Make("SkinLiquid", area, null);
-        var (rising, falling) = (made.Children[0].Get<Particles>()!, made.Children[1].Get<Particles>()!);
+        var rising = made.Children[0].Get<Particles>()!;
+        var falling = made.Children[1].Get<Particles>()!;
         Fill(rising, meta.MetaLiquidFloatingCount, meta.MetaLiquidFloatingColor, meta.MetaLiquidFloatingSpriteId);
         Fill(falling, meta.MetaLiquidFallingCount, meta.MetaLiquidFallingColor, meta.MetaLiquidFallingSpriteId);
         return made;
@@ -68,7 +71,8 @@ public sealed class ShipSkinParticleManager : Component
         // What the skin doesn't name for one of them is the same for both.
         void Fill(Particles particles, int count, Color color, int sprite)
         {
-            (particles.MaxCount, particles.StartColor) = (count, color == default ? meta.MetaColor : color);
+            particles.MaxCount = count;
+            particles.StartColor = color == default ? meta.MetaColor : color;
             Designs.Find<SpriteDesign>(sprite == 0 ? meta.MetaSpriteId : sprite).WhenThere(particles.Object, picture => particles.Sprite = picture);
         }
     }

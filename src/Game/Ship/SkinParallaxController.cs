@@ -29,7 +29,8 @@ public sealed class SkinParallaxController : Component
     public void ApplySprite(SceneObject copy, SpriteDesign? spriteDesign)
     {
         copy.SetImageSprite(spriteDesign, nativeSize: false);
-        (copy.Size, copy.LocalScale) = (refShipSize, Vector3.One);
+        copy.Size = refShipSize;
+        copy.LocalScale = Vector3.One;
     }
 
     /// <summary>Each pass has a speed of its own; then the copies change places.</summary>

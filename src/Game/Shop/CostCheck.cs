@@ -34,7 +34,8 @@ public static class CostCheck
     /// <summary>Minerals and gas in one go.</summary>
     private static void BuyBoth(SceneObject owner, QVResourceGroup first, QVResourceGroup second, Action covered)
     {
-        var (some, more) = (PaymentHelper.CurrencyLackAmount(first), PaymentHelper.CurrencyLackAmount(second));
+        var some = PaymentHelper.CurrencyLackAmount(first);
+        var more = PaymentHelper.CurrencyLackAmount(second);
         var price = (SharedManager.GetVorazirRequiredToPurchaseResources(some) + SharedManager.GetVorazirRequiredToPurchaseResources(more)).ToVorazirObject();
         var question = string.Format(CultureInfo.InvariantCulture, "Acquire {0} {1} using {2} {3}?".Translate(), (some + more).ToString("N0", LocalizationStringExtension.NumberCulture), "Resources".Translate(), price.Written, price.GetRewardName());
         AlertController.ShowOptionPanel("Not enough resources".Translate(), question, () =>

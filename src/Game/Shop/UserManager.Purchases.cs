@@ -32,7 +32,8 @@ public partial class UserManager
             .Read<QVAlliance>("Alliance", fleet =>
             {
                 if (!stationLogin || AllianceManager.Instance.PlayerQvAlliance is not { } own) return;
-                (gained, own.Credits) = (fleet.Credits - own.Credits, fleet.Credits);
+                gained = fleet.Credits - own.Credits;
+                own.Credits = fleet.Credits;
             })
             .Read<QVPromotionDesign>("PromotionDesign", offers.Add).Refused<QVPromotionDesign>("PromotionDesign", offers.Add)
             .ReadText("Research", ResearchManager.Instance.ParseResearch)

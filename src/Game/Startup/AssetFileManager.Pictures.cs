@@ -13,7 +13,8 @@ public partial class AssetFileManager
         var bytes = new byte[text.Length];
         if (!Convert.TryFromBase64String(text, bytes, out var count) || count < Header || !bytes.AsSpan(1, 3).SequenceEqual("PNG"u8)) return null;
         bytes = bytes[..count];
-        var (width, height) = (BinaryPrimitives.ReadInt32BigEndian(bytes.AsSpan(SizeAt)), BinaryPrimitives.ReadInt32BigEndian(bytes.AsSpan(SizeAt + sizeof(int))));
+        var width = BinaryPrimitives.ReadInt32BigEndian(bytes.AsSpan(SizeAt));
+        var height = BinaryPrimitives.ReadInt32BigEndian(bytes.AsSpan(SizeAt + sizeof(int)));
         return new Sprite { Texture = new Texture("question", () => bytes), Width = width, Height = height, Border = new Edges(width / 3, height / 3, width / 3, height / 3) };
     }
 }

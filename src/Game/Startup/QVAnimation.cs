@@ -25,7 +25,11 @@ public partial class QVAnimation : QVObject
     {
         get
         {
-            if (!ReferenceEquals(table, Designs.All<SpriteDesign>())) (table, sprites) = (Designs.All<SpriteDesign>(), null);
+            if (!ReferenceEquals(table, Designs.All<SpriteDesign>()))
+            {
+                table = Designs.All<SpriteDesign>();
+                sprites = null;
+            }
             return sprites ??= [.. AnimationSpriteIds.Select(static id => Designs.Find<SpriteDesign>(id))];
         }
     }

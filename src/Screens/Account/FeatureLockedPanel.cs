@@ -32,8 +32,13 @@ public sealed class FeatureLockedPanel : Component, IFeatureLockedPanel
         Action<string, Action<QVServerMessage?>>? newVerificationAction)
     {
         SoundManager.Instance.PlaySound("menuOpen.ogg");
-        (titleText.Text, descriptionText.Text, actionButtonText.Text) = (title, desc, buttonText);
-        (callback, closeActionDel, IsCodeVerification, verificationAction) = (action, closeAction, codeVerification, newVerificationAction);
+        titleText.Text = title;
+        descriptionText.Text = desc;
+        actionButtonText.Text = buttonText;
+        callback = action;
+        closeActionDel = closeAction;
+        IsCodeVerification = codeVerification;
+        verificationAction = newVerificationAction;
         // What was typed and how it was closed belong to the time before.
         forceClosed = false;
         group.Interactable = true;

@@ -21,7 +21,8 @@ public sealed class LoginPanel : Component, ILoginPanel
     {
         cancelAction = cancelAct;
         group.Interactable = true;
-        (loginEmailTextField.Text, loginEmailErrorText.Text) = ("", "");
+        loginEmailTextField.Text = "";
+        loginEmailErrorText.Text = "";
         loginPasswordTextField.Clear();
         loginEmailTextField.Focus();
     }

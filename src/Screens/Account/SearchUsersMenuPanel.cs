@@ -23,7 +23,8 @@ public sealed class SearchUsersMenuPanel : MenuPanel
     public static void FindFriends(SceneObject? parent)
     {
         if (MenuPanelController.CreateMenuPanel("UserSearchMenuPanel", parent)?.Get<SearchUsersMenuPanel>() is not { } search) return;
-        (search.actionButtonText, search.addsFriends) = ("+Add".Translate(), true);
+        search.actionButtonText = "+Add".Translate();
+        search.addsFriends = true;
         search.ShowMenu();
     }
 
@@ -97,7 +98,8 @@ public sealed class SearchUsersResultCell : EnhancedScrollCellController<FoundUs
     {
         var player = Row.QvUser;
         userIcon.Show(player);
-        (userNameText.Text, userNameText.Color) = (player.ShownName, player.IsAdmin ? Markup.Red : player.IsCommunityManager ? new Color(1, 0, 1) : Color.White);
+        userNameText.Text = player.ShownName;
+        userNameText.Color = player.IsAdmin ? Markup.Red : player.IsCommunityManager ? new Color(1, 0, 1) : Color.White;
         trophyText.Text = player.Trophy.ToString("N0", LocalizationStringExtension.NumberCulture);
         actionButton.Interactable = !(Row.MayBeFriend && UserManager.Instance.IsCurrentUserFriendsWithUser(player.Id));
         actionButtonText.Text = actionButton.Interactable ? Row.Action : "Added".Translate();

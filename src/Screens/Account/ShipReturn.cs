@@ -20,7 +20,8 @@ internal static class ShipReturn
     {
         get
         {
-            var (path, home) = (DataFolder.Path, Environment.GetFolderPath(Environment.SpecialFolder.UserProfile));
+            var path = DataFolder.Path;
+            var home = Environment.GetFolderPath(Environment.SpecialFolder.UserProfile);
             return home.Length > 1 && path.StartsWith(home + Path.DirectorySeparatorChar, StringComparison.Ordinal)
                 ? (OperatingSystem.IsWindows() ? "%USERPROFILE%" : "~") + path[home.Length..] : path;
         }

@@ -47,8 +47,10 @@ public sealed partial class AllianceChatCell : ChatCell
 
     protected override void UpdateUI()
     {
-        var (isGift, isWords) = (Row.ActivityType == ActivityType.Gift, Row.ActivityType is ActivityType.None or ActivityType.Replay or ActivityType.AllianceAnnouncement);
-        (allianceGiftUI.Object.Active, news.Active) = (isGift, !isGift && !isWords);
+        var isGift = Row.ActivityType == ActivityType.Gift;
+        var isWords = Row.ActivityType is ActivityType.None or ActivityType.Replay or ActivityType.AllianceAnnouncement;
+        allianceGiftUI.Object.Active = isGift;
+        news.Active = !isGift && !isWords;
         if (isGift) allianceGiftUI.UpdateUI(Row);
         if (isWords)
         {
@@ -61,7 +63,8 @@ public sealed partial class AllianceChatCell : ChatCell
             });
             return;
         }
-        (own.Object.Active, theirs.Object.Active) = (false, false);
+        own.Object.Active = false;
+        theirs.Object.Active = false;
         if (!isGift) ShowNews();
     }
 

@@ -94,7 +94,9 @@ public sealed class AllianceChatTab : ChatTab
     private void UpdateUI(bool isOpen = false)
     {
         if (!Object.ActiveInScene) return;
-        (chatList!.Object.Active, inputRow.Active, allianceChatNoticeText.Object.Active) = (IsMember, IsMember, !IsMember);
+        chatList!.Object.Active = IsMember;
+        inputRow.Active = IsMember;
+        allianceChatNoticeText.Object.Active = !IsMember;
         if (IsMember)
         {
             MessageManager.LoadPictures(Messages.allianceMessageDict.Values.Where(static message => message.ActivityType == ActivityType.Gift).SelectMany(static gift => gift.ActivityArgumentResourceGroup), () =>
@@ -123,10 +125,12 @@ public sealed class AllianceChatTab : ChatTab
     {
         allianceAnnouncementHeader.Active = !string.IsNullOrWhiteSpace(message?.MessageString);
         if (!allianceAnnouncementHeader.Active) return;
-        (allianceAnnouncementText.Text, allianceAnnouncementTimeText.Text) = (message!.MessageString, ChatCell.Age(message, twoWeekCap: true));
+        allianceAnnouncementText.Text = message!.MessageString;
+        allianceAnnouncementTimeText.Text = ChatCell.Age(message, twoWeekCap: true);
         allianceAnnouncementTimeText.Object.Active = showAnnouncement;
         allianceAnnouncementToggleShowButton.LocalScale = allianceAnnouncementToggleShowButton.LocalScale with { Y = showAnnouncement ? -1 : 1 };
-        (allianceAnnouncementText.Wraps, allianceAnnouncementText.Overflow) = (showAnnouncement, showAnnouncement ? TextOverflow.Visible : TextOverflow.Ellipsis);
+        allianceAnnouncementText.Wraps = showAnnouncement;
+        allianceAnnouncementText.Overflow = showAnnouncement ? TextOverflow.Visible : TextOverflow.Ellipsis;
         allianceAnnouncementHeader.GetOrAdd<LayoutElement>().PreferredHeight = showAnnouncement ? -1 : Folded;
     }
 

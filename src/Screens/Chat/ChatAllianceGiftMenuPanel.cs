@@ -25,7 +25,8 @@ public sealed class ChatAllianceGiftMenuPanel : MenuPanel
     {
         _currentQVMessage = message;
         _curReward = AllianceGiftUI.RewardOf(message);
-        var (isMine, hasTaken) = (message.UserId == Player.Id, message.GetCollectedGiftUserIds().Contains(Player.Id));
+        var isMine = message.UserId == Player.Id;
+        var hasTaken = message.GetCollectedGiftUserIds().Contains(Player.Id);
         giverFace.Show(message);
         fromUserText.Text = $"{"Gift from".Translate()} {message.UserName}";
         giftIcon.SetImageSprite(_curReward?.GetSpriteForReward());
@@ -34,8 +35,10 @@ public sealed class ChatAllianceGiftMenuPanel : MenuPanel
         collectedButton.Interactable = _curReward is { quantity: > 0 } && !hasTaken;
         collectedButtonText.Text = (hasTaken ? "Collected" : "Collect").Translate().Capitals();
         var isAny = message.MessageString.Length > 0;
-        (emptyText.Object.Active, collectedTitleText.Object.Active) = (!isAny, isAny);
-        (emptyText.Text, collectedTitleText.Text) = ("No one has collected this gift yet.".Translate(), "Collected by".Translate() + ":");
+        emptyText.Object.Active = !isAny;
+        collectedTitleText.Object.Active = isAny;
+        emptyText.Text = "No one has collected this gift yet.".Translate();
+        collectedTitleText.Text = "Collected by".Translate() + ":";
 
         if (AllianceManager.Instance.userFleetMembers is { } members) ShowCollectors(members);
         else if (reload) LoadMembers();

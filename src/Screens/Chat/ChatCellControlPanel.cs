@@ -37,7 +37,8 @@ public sealed class ChatCellControlPanel : Component, ILiesOver
             HideControlPanel();
             return;
         }
-        (_currentSelectedQvMessage, _isShowing) = (message, true);
+        _currentSelectedQvMessage = message;
+        _isShowing = true;
         SoundManager.Instance.PlaySound("Click.ogg");
         Object.Active = true;
         UpdatePanelUI();
@@ -64,7 +65,11 @@ public sealed class ChatCellControlPanel : Component, ILiesOver
         Users.AddFriend(message.UserId, failure =>
         {
             // By now the menu may be about somebody else.
-            if (Message == message) (friendButton.Interactable, friendButtonText.Text) = (failure != null, (failure != null ? "Add Friend" : "Added").Translate());
+            if (Message == message)
+            {
+                friendButton.Interactable = failure != null;
+                friendButtonText.Text = (failure != null ? "Add Friend" : "Added").Translate();
+            }
             if (failure != null) AlertController.ShowRefusal(failure);
             else AlertController.ShowAlert("Friend Request Sent".Translate(), Fill("A friend request has been sent to {0}", message));
         });
@@ -121,7 +126,8 @@ public sealed class ChatCellControlPanel : Component, ILiesOver
 
     private void UpdatePanelUI()
     {
-        var (isBlocked, isFriend) = (Users.IsUserBlocked(Message.UserId), Users.IsCurrentUserFriendsWithUser(Message.UserId));
+        var isBlocked = Users.IsUserBlocked(Message.UserId);
+        var isFriend = Users.IsCurrentUserFriendsWithUser(Message.UserId);
         friendButtonText.Text = (isBlocked ? "User Blocked" : isFriend ? "Already Friends" : "Add Friend").Translate();
         friendButton.Interactable = !isBlocked && !isFriend;
         blockButtonText.Text = (isBlocked ? "UnBlock" : "Block").Translate();
@@ -146,7 +152,9 @@ public sealed class ChatCellControlPanel : Component, ILiesOver
     {
         var list = chatTab!.chatList!.Object;
         var half = Object.Height / 2;
-        var (lowest, highest, wanted) = (HeightOf(list, list.Rect.Y) + half + FromEdge, HeightOf(list, list.Rect.YMax) - half - FromEdge, HeightOf(cell, cell.Rect.Center.Y));
+        var lowest = HeightOf(list, list.Rect.Y) + half + FromEdge;
+        var highest = HeightOf(list, list.Rect.YMax) - half - FromEdge;
+        var wanted = HeightOf(cell, cell.Rect.Center.Y);
         var place = Math.Clamp(wanted, lowest, Math.Max(lowest, highest));
         Object.LocalPosition = Object.LocalPosition with { Y = place + (Object.Pivot.Y - 0.5f) * Object.Height };
         arrowIcon.AnchoredPosition = arrowIcon.AnchoredPosition with { Y = Math.Clamp(wanted - place, ArrowFromEdge - half, half - ArrowFromEdge) };

@@ -25,7 +25,8 @@ public sealed class ChatMenuPanel : TabbedMenuPanel
     {
         get
         {
-            var (tab, friend) = ((ChatMenuTab)Math.Max(0, currentTab), friendsTab.currentSelectedFriendUserId);
+            var tab = (ChatMenuTab)Math.Max(0, currentTab);
+            var friend = friendsTab.currentSelectedFriendUserId;
             return () => MenuPanelController.Open<ChatMenuPanel>(chat =>
             {
                 chat.friendsTab.Choose(friend);
@@ -97,7 +98,9 @@ public sealed class ChatMenuPanel : TabbedMenuPanel
     protected override void OnCreated()
     {
         base.OnCreated();
-        (allianceTab.newMessageIcon, friendsTab.newMessageIcon, inboxTab.newMessageIcon) = (allianceCount, friendsCount, inboxCount);
+        allianceTab.newMessageIcon = allianceCount;
+        friendsTab.newMessageIcon = friendsCount;
+        inboxTab.newMessageIcon = inboxCount;
     }
 
     protected override void OnEnabled()

@@ -21,7 +21,10 @@ public abstract class ChatOpen(ChatMenuTab tab) : Scenario
 
     public override void Open(SceneObject canvas)
     {
-        (Player.Name, Player.AllianceId, Player.AllianceMembership, Player.TipStatus) = ("Juno", 1, AllianceMembership.Commander, long.MaxValue);
+        Player.Name = "Juno";
+        Player.AllianceId = 1;
+        Player.AllianceMembership = AllianceMembership.Commander;
+        Player.TipStatus = long.MaxValue;
         UserManager.Instance.userFriends.AddRange(new[] { ("Moth", 30, 2), ("Hale", 180, 0), ("Pell", 50, 0), ("Tab", 230, 0) }.Select(static (friend, at) => new QVFriend
         {
             Id = at + 900, FriendUserId = at + 900, Name = friend.Item1, FriendTrophy = friend.Item2, UnreadMessages = friend.Item3, LastInteractionDate = SharedManager.CurrentTime().AddMinutes(-at),
@@ -172,7 +175,8 @@ public sealed class BattleChatting : BattleScenario
 {
     public override void Open(SceneObject canvas) => PracticeBattle.Ask(Captain, Own, battle =>
     {
-        (battle.BattleType, battle.ChallengeDesignId) = (BattleType.Friendly, DesignTables.ChallengeDesigns.All.First(static design => design.IsRealTime).ChallengeDesignId);
+        battle.BattleType = BattleType.Friendly;
+        battle.ChallengeDesignId = DesignTables.ChallengeDesigns.All.First(static design => design.IsRealTime).ChallengeDesignId;
         Start(battle);
     });
 

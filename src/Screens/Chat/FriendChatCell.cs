@@ -23,7 +23,8 @@ public sealed class FriendChatCell : ChatCell
         timeStampText.Object.Active = Row.isTimeStamp;
         if (Row.isTimeStamp)
         {
-            (own.Object.Active, theirs.Object.Active) = (false, false);
+            own.Object.Active = false;
+            theirs.Object.Active = false;
             timeStampText.Text = Row.MessageDate.ToLocalTime().ToString("t", LocalizationStringExtension.NumberCulture);
             return;
         }

@@ -49,7 +49,8 @@ public sealed partial class FriendsChatTab
     private void ShowSearch(bool isOpen)
     {
         searchFriendInputField.SetSilently("");
-        (buttonContainer.Active, searchFriendExtendButton.Active) = (!isOpen, isOpen);
+        buttonContainer.Active = !isOpen;
+        searchFriendExtendButton.Active = isOpen;
     }
 
     private void Do(Action<QVFriend> act)

@@ -128,8 +128,10 @@ public sealed partial class FriendsChatTab : ChatTab
         chatFriendChatNameText.Text = friend?.ShownName ?? "";
         // Whoever has left the list is still shown as they were there.
         if (friend != null) chatFriendInfoPanelFace.SetImageSprite(friend.Face);
-        (chatFriendBattleButton.Object.Active, chatFriendDeleteButton.Object.Active) = (isFriend, isFriend);
-        (chatList!.Object.Active, inputRow.Active) = (isFriend, isFriend);
+        chatFriendBattleButton.Object.Active = isFriend;
+        chatFriendDeleteButton.Object.Active = isFriend;
+        chatList!.Object.Active = isFriend;
+        inputRow.Active = isFriend;
         chatFriendInfoPanel.Active = !isFriend && currentSelectedFriendUserId != null;
         emptyMessage.Object.Active = false;
         if (isFriend) ShowTalk(friend!.FriendUserId);

@@ -60,7 +60,8 @@ public sealed class InboxChatTab : ChatTab
         var oldest = Letters.LastOrDefault(static letter => letter.MessageType == MessageType.System)?.MessageId ?? 0;
         Messages.ListSystemMessageFromServer(oldest, MESSAGE_TAKE, new QVSDownloadCompletionHandler(Object, (_, success, _, _) =>
         {
-            (isLoading, hasAll) = (false, success && Messages.inboxMessageDict.Count - before < MESSAGE_TAKE);
+            isLoading = false;
+            hasAll = success && Messages.inboxMessageDict.Count - before < MESSAGE_TAKE;
             firstOlder = Letters.FirstOrDefault(letter => letter.MessageType == MessageType.System && letter.MessageId < oldest);
             ReloadChat();
         }));

@@ -36,7 +36,8 @@ public sealed class Letter : Component
 
     public void Show(QVMessage letter)
     {
-        (message, isClaiming) = (letter, false);
+        message = letter;
+        isClaiming = false;
         sender.LoadImageSprite(Designs.Find<SpriteDesign>(letter.UserSpriteId) ?? SpriteDesign.ByKey(Courier));
         messageText.Text = Markup.Plain(letter.MessageString);
         if (timeText.IsAlive()) timeText.Text = ChatCell.Age(letter, twoWeekCap: false);

@@ -47,7 +47,8 @@ public sealed class MessageReceivedHelper : Component
     {
         var isHidden = MainSceneUIManager.Instance.OrNone() is { inventory.IsOpen: true } or { selectedObject: not null } || ShipColorPickerPanel.isAlive;
         var group = Object.GetOrAdd<OpacityGroup>();
-        (group.Alpha, group.CatchesPointer) = (isHidden ? 0 : 1, !isHidden);
+        group.Alpha = isHidden ? 0 : 1;
+        group.CatchesPointer = !isHidden;
     }
 
     protected override void OnLateFrame()
@@ -94,7 +95,8 @@ public sealed class MessageReceivedHelper : Component
     private void Show(string text, Color color, QVMessage? message)
     {
         Told = message;
-        (starDateText.Text, starDateText.Color) = (text, color);
+        starDateText.Text = text;
+        starDateText.Color = color;
         Fit();
     }
 

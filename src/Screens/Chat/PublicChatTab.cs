@@ -110,7 +110,8 @@ public sealed class PublicChatTab : ChatTab
     {
         var mustRegister = !Player.IsVerifiedAccount && !Player.HasUserRegisterAccount && !UserManager.stationLogin;
         if (chatTextField!.Placeholder.OrNone() is not { } hint) return;
-        (hint.Text, hint.MinSize) = (mustRegister ? "Please register your account to unlock all features.".Translate() : "", 6);
+        hint.Text = mustRegister ? "Please register your account to unlock all features.".Translate() : "";
+        hint.MinSize = 6;
     }
 
     private void NewMessage(QVMessage message)
@@ -134,7 +135,8 @@ public sealed class PublicChatTab : ChatTab
     private void UpdateChannelUI()
     {
         var isGlobal = currentChatChannel == PublicChatChannel.Global;
-        (globalButton.Interactable, languageButton.Interactable) = (!isGlobal, isGlobal);
+        globalButton.Interactable = !isGlobal;
+        languageButton.Interactable = isGlobal;
         languageText.Text = LocalizationManager.Instance.GetLocalizedLanguageName(LanguageKey);
         chatChannelsSelectionText.Text = isGlobal ? "Global".Translate() : languageText.Text;
     }

@@ -31,15 +31,20 @@ public sealed class Speech : Component
     public void Show(QVMessage message, string text, string age, bool showsFleet, Color? color = null, Color? nameColor = null)
     {
         face.Show(message);
-        (who.Text, said.Text, time.Text) = (message.UserName, text, age);
+        who.Text = message.UserName;
+        said.Text = text;
+        time.Text = age;
         if (fleet.IsAlive()) fleet.Text = showsFleet ? message.AllianceName : "";
         if (badge.IsAlive()) badge.ShowSmallBadge(showsFleet ? message.AllianceSpriteId : 0);
         var colors = usual ??= (said.Color, who.Color, time.Color);
-        (said.Color, who.Color, time.Color) = (color ?? colors.Said, nameColor ?? colors.Who, colors.Time);
+        said.Color = color ?? colors.Said;
+        who.Color = nameColor ?? colors.Who;
+        time.Color = colors.Time;
         Bubble.LocalScale = Vector3.One;
         replay.Active = message.ActivityType == ActivityType.Replay;
         if (replay.Active) time.Text = "";
-        var (bubble, edges) = (Bubble.Get<LayoutGroup>()!, around ??= Bubble.Get<LayoutGroup>()!.Padding);
+        var bubble = Bubble.Get<LayoutGroup>()!;
+        var edges = around ??= Bubble.Get<LayoutGroup>()!.Padding;
         bubble.Padding = edges with { Right = edges.Right + (replay.Active ? BesideReplay : 0) };
     }
 

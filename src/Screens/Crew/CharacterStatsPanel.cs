@@ -26,7 +26,8 @@ public sealed class CharacterStatsPanel : Component, ICrewStatsPanel
 
     public void Show(CharacterEntity entity, Action close)
     {
-        (characterEntity, closeAction) = (entity, close);
+        characterEntity = entity;
+        closeAction = close;
         var (crew, stats) = (entity.Character, entity.Character.currentStats);
         profileSign.SetImageSprite(SpriteManager.GetSpriteByKey(crew is QVMainCharacter { CanLevelUp: true } ? "characterLevelUpSign" : "infoMissileInfoButton"));
         if (crew.CharacterName.Length == 0 && crew.CharacterDesign is { } design)
@@ -71,7 +72,8 @@ public sealed class CharacterStatsPanel : Component, ICrewStatsPanel
         if (Camera.Main.OrNone() is not { } camera) return;
         Object.AnchoredPosition = aboveHead;
         var (own, window) = (Object.Rect, Screen.Current.Size);
-        var (low, high) = (camera.ToScreen(Object.ToWorldPoint(new(own.X, own.Y, 0))), camera.ToScreen(Object.ToWorldPoint(new(own.XMax, own.YMax, 0))));
+        var low = camera.ToScreen(Object.ToWorldPoint(new(own.X, own.Y, 0)));
+        var high = camera.ToScreen(Object.ToWorldPoint(new(own.XMax, own.YMax, 0)));
         var seen = low + Vector2.Max(LowerLeft * window - low, default) + Vector2.Min(UpperRight * window - high, default);
         Object.Position += camera.ToWorld(seen, Object.Position.Z) - camera.ToWorld(low, Object.Position.Z);
     }

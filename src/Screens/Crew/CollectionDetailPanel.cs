@@ -37,7 +37,8 @@ public sealed class CollectionDetailPanel : MenuPanel
     public void UpdateUI(bool includeUnlockedCount)
     {
         var found = CollectionManager.Instance.GetCharacterCollection(collectionDesign.CollectionDesignId, "MainScene");
-        var (all, aboard) = (CharacterManager.ListCharacterDesignsInCollection(collectionDesign.CollectionDesignId), found?.collectionCharactersDesigns ?? []);
+        var all = CharacterManager.ListCharacterDesignsInCollection(collectionDesign.CollectionDesignId);
+        var aboard = found?.collectionCharactersDesigns ?? [];
         var met = all.FindAll(static design => UserManager.Instance.user.UnlockedCharacterDesignIds.Contains(design.CharacterDesignId));
         collectionBonus.InitializeCollection(collectionDesign, aboard.Count, forceMin: found == null);
         tint.Color = collectionDesign.Color.WithAlpha(Tint);

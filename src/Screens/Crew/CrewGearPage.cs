@@ -26,7 +26,10 @@ public sealed partial class CrewGearPage : Component
     /// <param name="then">Called after each change.</param>
     public void Begin(CharacterEntity entity, CrewStage figure, Action then)
     {
-        (crew, stage, changed, selectedItem) = (entity, figure, then, null);
+        crew = entity;
+        stage = figure;
+        changed = then;
+        selectedItem = null;
         var stats = Enum.GetValues<EnhancementType>().Where(static kind => kind <= EnhancementType.FireResistance).ToList();
         filter.Options = stats.ConvertAll(static kind => kind == EnhancementType.None ? "None".Translate() : kind.ToShortString());
         filter.Pictures = stats.ConvertAll(static kind => kind.ToSpriteDesign()?.EngineSprite);

@@ -24,8 +24,10 @@ public sealed class CrewInHand : Component
     public static CrewInHand Take(SceneObject layer, ShipMainEntity ship, CharacterEntity moving)
     {
         var hand = new SceneObject("CrewInHand", layer).Add<CrewInHand>();
-        (hand.ship, hand.Moving) = (ship, moving);
-        (hand.Object.GetOrAdd<SortingGroup>().SortingLayer, hand.Get<SortingGroup>()!.SortingOrder) = (SortingLayer.Outside, 20);
+        hand.ship = ship;
+        hand.Moving = moving;
+        hand.Object.GetOrAdd<SortingGroup>().SortingLayer = SortingLayer.Outside;
+        hand.Get<SortingGroup>()!.SortingOrder = 20;
         hand.figure = CharacterManager.Instance.CreateNonStandardCrewNew(null, hand.Object, moving.Character, null, false, true).Get<CharacterMainEntity>()!;
         hand.figure.container.Get<BoxCollider>()!.Enabled = false;
         hand.figure.Status = CharacterStatus.Stand;

@@ -22,7 +22,9 @@ public sealed class CrewMergePage : Component
 
     public void Begin(CharacterEntity entity, Action then)
     {
-        (crew, changed, _lastBoostLevel) = (entity, then, entity.Character.BoostLevel);
+        crew = entity;
+        changed = then;
+        _lastBoostLevel = entity.Character.BoostLevel;
         place.DestroyChildren();
         figure = CharacterManager.Instance.CreateNonStandardCrew(null, place,
             new QVCharacter { CharacterDesignId = entity.Character.CharacterDesignId, CharacterName = entity.Character.CharacterName }, null, false).Get<CharacterUIEntity>()!;

@@ -19,7 +19,8 @@ public sealed class CrewMergeSelectionPanel : MenuPanel
 
     public void Open(QVCharacter consuming, Action<QVMainCharacter> consume)
     {
-        (consumingCharacter, consumeAction) = (consuming, consume);
+        consumingCharacter = consuming;
+        consumeAction = consume;
         candidates.DestroyChildren();
         foreach (var member in CrewMergePage.Candidates(consuming))
         {

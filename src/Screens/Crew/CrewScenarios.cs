@@ -16,7 +16,8 @@ public abstract class CrewScenario : HomeScenario
 
     protected static CharacterMenuPanel Menu()
     {
-        (Member.Character.Level, Member.Character.Xp) = (4, 5000);
+        Member.Character.Level = 4;
+        Member.Character.Xp = 5000;
         CharacterMenuPanel.Open(Member.Object);
         return MenuPanelController.GetOpenMenuPanelOfType<CharacterMenuPanel>()!;
     }
@@ -66,7 +67,12 @@ public sealed class CrewMerged : HomeScenario
     protected override void Prepare()
     {
         SampleShip.Fill(SampleShip.Osprey, aboard: 6, stored: 4, stacks: 0);
-        foreach (var (i, member) in ShipManager.Instance.PlayerShip!.QVMainCharacters.Index()) (member.BoostLevel, member.Level, member.Xp) = (i % 4, 1 + i, 50_000);
+        foreach (var (i, member) in ShipManager.Instance.PlayerShip!.QVMainCharacters.Index())
+        {
+            member.BoostLevel = i % 4;
+            member.Level = 1 + i;
+            member.Xp = 50_000;
+        }
     }
 }
 
@@ -85,7 +91,8 @@ public sealed class CrewStatsShown : CrewScenario
 {
     protected override void Play()
     {
-        (Member.showsStats, Member.Character.Xp) = (true, 50_000);
+        Member.showsStats = true;
+        Member.Character.Xp = 50_000;
         Member.ShowStatsPanel();
     }
 }
@@ -98,7 +105,12 @@ public sealed class CrewMergeOffered : HomeScenario
         SampleShip.Fill(SampleShip.Osprey, aboard: 2, stored: 0, stacks: 0);
         var ship = ShipManager.Instance.PlayerShip!;
         var bedroom = ship.Rooms.First(static room => room is { RoomDesign.RoomType: RoomType.Bedroom, RoomStatus: RoomStatus.Normal });
-        foreach (var member in ship.QVMainCharacters) (member.Level, member.RoomId, member.CharacterDesignId) = (CharacterManager.MAX_CHARACTER_LEVEL, bedroom.RoomId, ship.QVMainCharacters[0].CharacterDesignId);
+        foreach (var member in ship.QVMainCharacters)
+        {
+            member.Level = CharacterManager.MAX_CHARACTER_LEVEL;
+            member.RoomId = bedroom.RoomId;
+            member.CharacterDesignId = ship.QVMainCharacters[0].CharacterDesignId;
+        }
         ship.QVMainCharacters[0].BoostLevel = 2;
         ResearchManager.Instance.ParseResearches($"""<Researches><Research ResearchId="1" ResearchDesignId="{CharacterManager.MergeResearch}" ResearchState="Completed" /></Researches>""");
     }
@@ -112,7 +124,9 @@ public sealed class CrewEquipment : CrewScenario
     protected override void Prepare() => SampleShip.Fill(SampleShip.Osprey, aboard: 2, stored: 0, stacks: 12);
     protected override void Play()
     {
-        (Member.Character.HpImprovement, Member.Character.AttackImprovement, Member.Character.StaminaImprovement) = (25, 112, 5);
+        Member.Character.HpImprovement = 25;
+        Member.Character.AttackImprovement = 112;
+        Member.Character.StaminaImprovement = 5;
         CharacterInventoryMenuPanel.Open(Member.Object);
     }
 }
@@ -156,7 +170,9 @@ public sealed class CrewMerging : Scenario
         SceneViewManager.Instance.CurrentQvBackground = DesignTables.Backgrounds.All.FirstOrDefault();
         var designs = DesignTables.CharacterDesigns.All.Where(static design => !design.IsCaptain).Skip(4).ToList();
         QVMainCharacter Member(int at) => new() { CharacterDesignId = designs[at].CharacterDesignId, CharacterName = designs[at].CharacterDesignName, Level = 1 };
-        (CrewMergeSceneController.mergingCharacter1, CrewMergeSceneController.mergingCharacter2, CrewMergeSceneController.MergedQVCharacter) = (Member(0), Member(1), Member(2));
+        CrewMergeSceneController.mergingCharacter1 = Member(0);
+        CrewMergeSceneController.mergingCharacter2 = Member(1);
+        CrewMergeSceneController.MergedQVCharacter = Member(2);
         Templates.Current.Get("Scenes/CrewMergeScene").Make();
     }
 }

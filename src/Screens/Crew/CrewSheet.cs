@@ -25,14 +25,17 @@ public sealed class CrewSheet : Component
     /// <param name="isOffer">Tells the perk also before enough of them serve.</param>
     public void Show(QVCharacter character, bool canLevelUp, bool isOffer = false)
     {
-        (crew, hasBoth, this.isOffer) = (character, canLevelUp, isOffer);
+        crew = character;
+        hasBoth = canLevelUp;
+        this.isOffer = isOffer;
         turnSign.Active = canLevelUp;
         var design = character.CharacterDesign;
         sentence.Text = design?.CharacterDesignDescription ?? "";
         ability.ShowAbility(character);
         var together = design?.CollectionDesign;
         // The perk is theirs once enough of them serve.
-        (collection.Object.Active, perk.Object.Active) = (together != null, together != null && (isOffer || Found?.IsActive == true));
+        collection.Object.Active = together != null;
+        perk.Object.Active = together != null && (isOffer || Found?.IsActive == true);
         if (together != null)
         {
             collection.Show(together.IconSprite, together.CollectionName, Color.White);

@@ -15,7 +15,8 @@ public sealed class InfoCard : Component
     {
         icon.Enabled = sprite != null;
         icon.SetImageSprite(sprite);
-        (nameText.Text, nameText.Color) = (name, color);
+        nameText.Text = name;
+        nameText.Color = color;
     }
 
     /// <summary>What somebody can do above all, dark until they have the level for it.</summary>

@@ -32,7 +32,10 @@ public sealed partial class RequirementsConditionElement
     /// <summary>The condition in a few words.</summary>
     public static string TextOf(QVRequirement requirement)
     {
-        var (kind, sign, goal, id) = (requirement.type, requirement.requirementOperator, requirement.goal, requirement.ArgumentId);
+        var kind = requirement.type;
+        var sign = requirement.requirementOperator;
+        var goal = requirement.goal;
+        var id = requirement.ArgumentId;
         var amount = GetCombinedGoalString(goal, sign);
         var isNone = sign == RequirementOperator.Equals && goal == 0;
 

@@ -20,7 +20,8 @@ public sealed partial class RequirementsConditionElement : Component
         requirement = newRequirement;
         var isMet = RequirementsHelper.CheckRequirementSatisfied(newRequirement);
         icon.ShowOrHide(IconOf(newRequirement));
-        (text.Text, text.Color) = (TextOf(newRequirement), isMet ? Green : Color.White);
+        text.Text = TextOf(newRequirement);
+        text.Color = isMet ? Green : Color.White;
         statusIcon.SetImageSprite(SpriteDesign.ByKey(isMet ? "BF_Tick" : "Icon_RedCross"));
         return isMet;
     }

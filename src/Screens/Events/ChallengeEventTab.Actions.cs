@@ -78,7 +78,8 @@ public sealed partial class ChallengeEventTab
             End(Player.ChallengeDesignId);
             return;
         }
-        (Player.LastChallengeDesignId, Player.ChallengeDesignId) = (Player.ChallengeDesignId, 0);
+        Player.LastChallengeDesignId = Player.ChallengeDesignId;
+        Player.ChallengeDesignId = 0;
         RewardCollectionSceneController.Open(currentChallenge);
     }
 }

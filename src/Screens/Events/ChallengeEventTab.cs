@@ -139,8 +139,11 @@ public sealed partial class ChallengeEventTab : EventPage
         var challenge = currentChallenge;
         var isSeries = challenge?.ChallengeType == ChallengeType.ShipChallenge;
         challengeImage.SetImageSprite(challenge?.PosterSprite);
-        (titleText.Text, descriptionText.Text) = (challenge?.Name ?? "", $"{challenge?.Description}\n{"You collect the rewards when the challenge is over.".Translate()}");
-        (eventParametersPanel.Active, roadPanel.Active, shipChallengeProgressPanel.Active) = (!isSeries, challenge?.ChallengeType == ChallengeType.AI, isSeries);
+        titleText.Text = challenge?.Name ?? "";
+        descriptionText.Text = $"{challenge?.Description}\n{"You collect the rewards when the challenge is over.".Translate()}";
+        eventParametersPanel.Active = !isSeries;
+        roadPanel.Active = challenge?.ChallengeType == ChallengeType.AI;
+        shipChallengeProgressPanel.Active = isSeries;
         var (wins, losses) = joined != null && joined == challenge ? (Player.ChallengeWins, Player.ChallengeLosses) : (0, 0);
         winParameterText.Text = Fraction(wins, challenge?.ChallengeScoringArgument ?? 0);
         loseParameterText.Text = Fraction(losses, challenge?.Lives ?? 0);
@@ -172,7 +175,8 @@ public sealed partial class ChallengeEventTab : EventPage
     private void UpdateShipChallengeProgress(List<int> met, int wins, int paid)
     {
         shipChallengeProgressContainer.DestroyChildren();
-        var (ships, rewards) = (met.Concat((currentChallenge?.ChallengeMetadata?.ShipDesignIdsList ?? []).Skip(met.Count)).ToList(), currentChallenge?.Rewards ?? []);
+        var ships = met.Concat((currentChallenge?.ChallengeMetadata?.ShipDesignIdsList ?? []).Skip(met.Count)).ToList();
+        var rewards = currentChallenge?.Rewards ?? [];
         var count = Math.Max(ships.Count, rewards.Count);
         for (var i = 0; i < count; i++)
         {

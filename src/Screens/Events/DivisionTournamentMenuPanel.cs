@@ -45,7 +45,8 @@ public sealed class DivisionTournamentMenuPanel : TabbedMenuPanel
     private void Open()
     {
         if (!this.IsAlive()) return;
-        (tournamentMenuContainer.Active, loadingText.Active) = (true, false);
+        tournamentMenuContainer.Active = true;
+        loadingText.Active = false;
         ShowTab(TournamentManager.IsLastTournamentPhase ? Rewards : Rules, playSound: false);
     }
 

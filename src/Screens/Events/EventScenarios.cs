@@ -12,7 +12,10 @@ public abstract class EventsShown(int challenge = 0, int wins = 0, int losses = 
     {
         ShipManager.Instance.PlayerShip!.ShipDesignId = 3;
         var player = UserManager.Instance.user;
-        (player.ChallengeDesignId, player.LastChallengeDesignId, player.ChallengeWins, player.ChallengeLosses) = (challenge, challenge, wins, losses);
+        player.ChallengeDesignId = challenge;
+        player.LastChallengeDesignId = challenge;
+        player.ChallengeWins = wins;
+        player.ChallengeLosses = losses;
         Show(MenuPanelController.OpenMenuPanel("Events/EventsMenuPanel", canvas)!.Get<EventsMenuPanel>()!);
     }
 
@@ -43,7 +46,10 @@ public sealed class EventsShipsBeaten : EventsShown
     protected override void Show(EventsMenuPanel menu)
     {
         var player = UserManager.Instance.user;
-        (player.LastChallengeDesignId, player.ChallengeWins, player.ChallengeWinsPaid, player.ChallengeShipDesignIds) = (22003, 4, 4, [1, 2, 3, 4]);
+        player.LastChallengeDesignId = 22003;
+        player.ChallengeWins = 4;
+        player.ChallengeWinsPaid = 4;
+        player.ChallengeShipDesignIds = [1, 2, 3, 4];
         menu.ShowShipChallenges();
     }
 }
@@ -63,7 +69,8 @@ public sealed class LiveMatchFound : Scenario
         var panel = MenuPanelController.OpenMenuPanel("Events/LiveMatchPanel", canvas)!.Get<LiveMatchPanel>()!;
         PracticeBattle.Ask("Neeva", "", battle =>
         {
-            (battle.BattleType, battle.ChallengeDesignId) = (BattleType.Friendly, 22002);
+            battle.BattleType = BattleType.Friendly;
+            battle.ChallengeDesignId = 22002;
             panel.Begin(battle);
             panel.player1.Load(100);
             panel.player2.Load(60);
@@ -76,7 +83,9 @@ public sealed class ChallengeShown : Scenario
     public override void Open(SceneObject canvas)
     {
         var player = UserManager.Instance.user;
-        (player.ChallengeDesignId, player.LastChallengeDesignId, player.ChallengeWins) = (22002, 22002, 1);
+        player.ChallengeDesignId = 22002;
+        player.LastChallengeDesignId = 22002;
+        player.ChallengeWins = 1;
         MenuPanelController.OpenMenuPanel("ChallengeMenuPanel", canvas);
     }
 }
@@ -104,7 +113,10 @@ public sealed class HomeWithEvents : HomeOfACaptain
     {
         base.Prepare();
         var player = UserManager.Instance.user;
-        (player.ChallengeDesignId, player.LastChallengeDesignId, player.ChallengeWins, player.ChallengeLosses) = (22002, 22002, 2, 3);
+        player.ChallengeDesignId = 22002;
+        player.LastChallengeDesignId = 22002;
+        player.ChallengeWins = 2;
+        player.ChallengeLosses = 3;
         player.UserSeason = new UserSeason { SeasonDesignId = SeasonManager.CurrentActiveSeasonDesign!.SeasonDesignId, Points = 160 };
     }
 
@@ -166,8 +178,13 @@ internal static class Finals
         SettingsManager.Instance.settings.TournamentFinalDuration = 30;
         var player = UserManager.Instance.user;
         // The day's free searches are used up.
-        (player.TotalBattleSearches, player.UpdateDate) = (SettingsManager.Instance.settings.MaxBattleSearches + 1, SharedManager.CurrentTime());
-        (player.AllianceId, player.AllianceScore, player.TournamentBonusScore, player.AllianceJoinDate, player.UserRanking) = (1, 86, 1, SharedManager.CurrentTime().AddMonths(-3), 7);
+        player.TotalBattleSearches = SettingsManager.Instance.settings.MaxBattleSearches + 1;
+        player.UpdateDate = SharedManager.CurrentTime();
+        player.AllianceId = 1;
+        player.AllianceScore = 86;
+        player.TournamentBonusScore = 1;
+        player.AllianceJoinDate = SharedManager.CurrentTime().AddMonths(-3);
+        player.UserRanking = 7;
         AllianceManager.Instance.PlayerQvAlliance = new QVAlliance { AllianceId = 1, AllianceName = "Night Shift", DivisionDesignId = 2, Score = 900 };
     }
 }

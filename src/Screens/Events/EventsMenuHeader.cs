@@ -18,7 +18,9 @@ public sealed class EventsMenuHeader : Component
 
     public void InitializeEventHeader(string title, string subtitle, Action action)
     {
-        (titleText.Text, subtitleText.Text, selectAction) = (title, subtitle, action);
+        titleText.Text = title;
+        subtitleText.Text = subtitle;
+        selectAction = action;
         subtitleText.Object.Active = subtitle.Length > 0;
         Object.Active = true;
     }

@@ -38,7 +38,9 @@ public sealed class LiveMatchPanel : MenuPanel
 
     public void Search(ChallengeDesign wanted)
     {
-        (challenge, BattleManager.runAwayClicked, Screen.Current.Window.KeepsAwake) = (wanted, false, true);
+        challenge = wanted;
+        BattleManager.runAwayClicked = false;
+        Screen.Current.Window.KeepsAwake = true;
         MessageManager.newMessageDelegate.Add(this, news => Hear(news.Message, news.IsPusher));
         PusherManager.Instance.eventChannelsJoined.Add(this, AskAgain);
         ChallengeManager.Instance.CreateChallengeBattle(wanted.ChallengeDesignId, MatchComplete);
@@ -112,7 +114,8 @@ public sealed class LiveMatchPanel : MenuPanel
 
     internal void Begin(QVBattle found)
     {
-        (battle, matched) = (found, true);
+        battle = found;
+        matched = true;
         PusherManager.Instance.SubscribeToChannel(PusherManager.PusherChannelType.Battle, "message", found.BattleId.ToString(CultureInfo.InvariantCulture));
         SoundManager.Instance.PlaySound("found.ogg");
         titleText.Text = "Opponent found".Translate();
@@ -160,7 +163,8 @@ public sealed class LiveMatchPanel : MenuPanel
     private void MatchProgressUpdate(string argument)
     {
         if (battle == null || IsReady || argument.Split('|').Select(static side => side[(side.IndexOf(':') + 1)..].ToNullableInt()).ToList() is not [{ } attacker, { } defender, ..]) return;
-        (attackerProgress, defenderProgress) = (Math.Max(attackerProgress, attacker), Math.Max(defenderProgress, defender));
+        attackerProgress = Math.Max(attackerProgress, attacker);
+        defenderProgress = Math.Max(defenderProgress, defender);
         player1.Load(Attacks ? attackerProgress : defenderProgress);
         player2.Load(Attacks ? defenderProgress : attackerProgress);
         if (!IsReady) return;
@@ -187,7 +191,8 @@ public sealed class LiveMatchPanel : MenuPanel
     /// <summary>The page below stays as it was.</summary>
     private void Fail(QVServerMessage message)
     {
-        (battle, matched) = (null, true);
+        battle = null;
+        matched = true;
         BattleManager.Instance.ClearBattleData();
         CloseMenu();
         AlertController.ShowRefusal(message);

@@ -14,6 +14,10 @@ public sealed class TournamentBattleButton : Component
     {
         var attempts = TournamentManager.HasBonusPool ? 0 : SettingsManager.Instance.settings.TournamentBonusScore;
         var left = attempts - UserManager.Instance.user.StarBattlesToday;
-        for (var i = 0; i < attemptStarIcons.Length; i++) (attemptStarIcons[i].Object.Active, attemptStarIcons[i].Color) = (i < attempts, i < left ? Color.White : Used);
+        for (var i = 0; i < attemptStarIcons.Length; i++)
+        {
+            attemptStarIcons[i].Object.Active = i < attempts;
+            attemptStarIcons[i].Color = i < left ? Color.White : Used;
+        }
     }
 }

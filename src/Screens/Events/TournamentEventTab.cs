@@ -33,7 +33,8 @@ public sealed class TournamentEventTab : EventPage
 
     public void UpdateTournamentInfo()
     {
-        var (isMember, isFinal) = (AllianceManager.Instance.PlayerIsInDivision, TournamentManager.IsLastTournamentPhase);
+        var isMember = AllianceManager.Instance.PlayerIsInDivision;
+        var isFinal = TournamentManager.IsLastTournamentPhase;
         starsAmountText.Text = Player.AllianceScore.ToString(CultureInfo.InvariantCulture);
         attemptsInfoText.Object.Active = !isMember || !TournamentManager.HasBonusPool;
         attemptsInfoText.Text = isMember ? string.Format(CultureInfo.InvariantCulture, "{0} attempts left".Translate(), $"<color={(AttemptsLeft > 0 ? "lime" : "red")}>{AttemptsLeft}</color>/{Attempts}") : Refusal("Not in a Division".Translate());

@@ -21,7 +21,8 @@ public sealed class TournamentInfoMenuRewardCell : Component
         division = shown;
         Get<Image>().SetImageSprite(Designs.Find<SpriteDesign>(division.BackgroundSpriteId), nativeSize: false, ImageKind.Sliced);
         badge.SetImageSprite(Designs.Find<SpriteDesign>(division.LogoSpriteId));
-        (cellTitleText.Text, cellCountText.Text) = (division.DivisionName, string.Create(CultureInfo.InvariantCulture, $"{division.MinRank} ~ {division.MaxRank}"));
+        cellTitleText.Text = division.DivisionName;
+        cellCountText.Text = string.Create(CultureInfo.InvariantCulture, $"{division.MinRank} ~ {division.MaxRank}");
         var own = TournamentManager.IsLastTournamentPhase ? division.BandOf(OwnRank) : null;
         foreach (var band in division.Bands)
         {

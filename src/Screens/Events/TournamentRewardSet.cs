@@ -11,7 +11,8 @@ public sealed class TournamentRewardSet : Component
 
     public void BuildRewardUI(IEnumerable<QVResourceGroup> rewardItems, string rewardText, Color textColor)
     {
-        (rankText.Text, rankText.Color) = (rewardText, textColor);
+        rankText.Text = rewardText;
+        rankText.Color = textColor;
         foreach (var reward in rewardItems)
         {
             var item = Templates.Current.Get("Cells/BandReward").Make(rewardsList);

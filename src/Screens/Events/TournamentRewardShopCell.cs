@@ -28,7 +28,8 @@ public sealed class TournamentRewardShopCell : Component
     {
         offer = reward;
         var cells = Object.GetOrAdd<LayoutElement>();
-        (cells.FlexibleWidth, cells.FlexibleHeight) = (reward.Grids is Wide or Featured ? 2 : 1, reward.Grids == Featured ? 2 : 1);
+        cells.FlexibleWidth = reward.Grids is Wide or Featured ? 2 : 1;
+        cells.FlexibleHeight = reward.Grids == Featured ? 2 : 1;
         UpdateUI();
     }
 
@@ -52,12 +53,14 @@ public sealed class TournamentRewardShopCell : Component
         var isFeatured = offer.Grids == Featured;
         var crew = goods?.resourceType == CurrencyType.Character ? Designs.Find<CharacterDesign>(goods.resourceId) : null;
         var room = goods?.resourceType == CurrencyType.Room ? Designs.Find<RoomDesign>(goods.resourceId) : null;
-        (iconImage.Object.Active, stand.Active) = (crew == null, crew != null && isFeatured);
+        iconImage.Object.Active = crew == null;
+        stand.Active = crew != null && isFeatured;
         contentContainer.DestroyChildren();
         if (crew != null)
         {
             var size = isFeatured ? FeaturedCrew : OtherCrew;
-            (contentContainer.LocalScale, contentContainer.AnchoredPosition) = (new(size, size, 1), new(0, isFeatured ? OnStand : 0));
+            contentContainer.LocalScale = new(size, size, 1);
+            contentContainer.AnchoredPosition = new(0, isFeatured ? OnStand : 0);
             CharacterManager.Instance.CreateMenuUICharacter(crew, contentContainer, null);
         }
         else if (room != null)

@@ -24,7 +24,10 @@ public sealed class WarGamesEventSelection : Component
     /// <param name="ended">It ends while it is shown.</param>
     public void InitializeWarGameEvent(ChallengeDesign challenge, Action selected, Action ended)
     {
-        (end, selectAction, endAction, titleText.Text) = (challenge.EndDate, selected, ended, challenge.Name);
+        end = challenge.EndDate;
+        selectAction = selected;
+        endAction = ended;
+        titleText.Text = challenge.Name;
         background.SetImageSprite(challenge.PosterSprite, nativeSize: false);
         eventTypeIcon.Object.Active = challenge.ChallengeMetadata?.ChallengeSprite != null;
         eventTypeIcon.SetImageSprite(challenge.ChallengeMetadata?.ChallengeSprite);

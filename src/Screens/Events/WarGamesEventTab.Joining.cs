@@ -9,12 +9,14 @@ public sealed partial class WarGamesEventTab
     private void CheckButtonStates(ChallengeDesign game)
     {
         var isMet = game.RequirementsMet;
-        (rewardPanel.Active, requirementsPanel.Object.Active) = (isMet, !isMet);
+        rewardPanel.Active = isMet;
+        requirementsPanel.Object.Active = !isMet;
         joinButton.Interactable = isMet && !game.IsExpired;
         attemptsText.Color = joinButton.Interactable ? Color.White : Markup.Red;
         if (!isMet) requirementsPanel.InitializeRequirementsDisplay(game.RequirementSets);
         var isFree = currentAttempts < game.Lives;
-        (joinIcon.Object.Active, feeIcon.Active) = (isFree, !isFree);
+        joinIcon.Object.Active = isFree;
+        feeIcon.Active = !isFree;
         joinText.Text = isFree ? "Battle".Translate().Capitals() : game.EntryFee.ToString(CultureInfo.InvariantCulture);
         attemptsText.Text = !isMet ? "Requirements Not Met".Translate() : game.IsExpired ? "Event Expired".Translate()
             : "Attempts".Translate().WithValue(string.Create(CultureInfo.InvariantCulture, $"<color={(!isFree ? "red" : currentAttempts < 1 ? "lime" : "yellow")}>{currentAttempts}</color>/{game.Lives}"));
@@ -34,7 +36,8 @@ public sealed partial class WarGamesEventTab
     /// <summary>After the battle the ladder is another one.</summary>
     private void Create(ChallengeDesign game)
     {
-        (joinButton.Interactable, eventsContainer.CatchesPointer) = (false, false);
+        joinButton.Interactable = false;
+        eventsContainer.CatchesPointer = false;
         Challenges.lastUserChallengeUpdateDatesDict.Remove(game.ChallengeDesignId);
         Challenges.CreateChallengeBattle(game.ChallengeDesignId, error =>
         {
@@ -49,7 +52,8 @@ public sealed partial class WarGamesEventTab
                 MatchStart.Challenge(BattleManager.Instance.currentBattle!);
                 return;
             }
-            (joinButton.Interactable, eventsContainer.CatchesPointer) = (true, true);
+            joinButton.Interactable = true;
+            eventsContainer.CatchesPointer = true;
             AlertController.ShowRefusal(error);
         });
     }

@@ -67,14 +67,17 @@ public sealed partial class WarGamesEventTab : EventPage
         }
         dates[game.ChallengeDesignId] = now;
         // What stands there is about the game that was chosen before.
-        (joinButton.Interactable, attemptsText.Text) = (false, "");
-        (eventsContainer.CatchesPointer, ladderScroller.Get<OpacityGroup>()!.Alpha) = (false, 0);
+        joinButton.Interactable = false;
+        attemptsText.Text = "";
+        eventsContainer.CatchesPointer = false;
+        ladderScroller.Get<OpacityGroup>()!.Alpha = 0;
         Challenges.DownloadUserChallengeLadders(game.ChallengeDesignId, error => ChallengeLadderUpdated(game, error));
     }
 
     private void ChallengeLadderUpdated(ChallengeDesign game, QVServerMessage? error)
     {
-        (eventsContainer.CatchesPointer, ladderScroller.Get<OpacityGroup>()!.Alpha) = (true, 1);
+        eventsContainer.CatchesPointer = true;
+        ladderScroller.Get<OpacityGroup>()!.Alpha = 1;
         if (error == null)
         {
             ShowLadder(game);

@@ -37,14 +37,18 @@ public sealed class AllianceMenuMemberProfile : Component
 
     public void UpdateProfile(QVUser member)
     {
-        var (rank, colour) = (member.AllianceMembership, member.AllianceMembership.MembershipColor());
+        var rank = member.AllianceMembership;
+        var colour = member.AllianceMembership.MembershipColor();
         captainHeadIcon.SetImageSprite(member.CaptainCharacterDesign?.PrimaryCharacterPart?.StandardSprite);
         playerIcon.Show(member);
         leagueIcon.SetImageSprite(member.QvLeague?.LogoSprite);
-        (rankIcon.Sprite, rankIcon.Color) = (Sprites.Current.Find("rank." + char.ToLowerInvariant(rank.ToString()[0]) + rank.ToString()[1..]) ?? rankIcon.Sprite, colour);
-        (playerNameText.Text, playerNameText.Color) = ($"{AllianceManager.GetMembershipString(rank).Translate()} {Markup.Plain(member.ShownName)}", colour);
+        rankIcon.Sprite = Sprites.Current.Find("rank." + char.ToLowerInvariant(rank.ToString()[0]) + rank.ToString()[1..]) ?? rankIcon.Sprite;
+        rankIcon.Color = colour;
+        playerNameText.Text = $"{AllianceManager.GetMembershipString(rank).Translate()} {Markup.Plain(member.ShownName)}";
+        playerNameText.Color = colour;
         playerShipText.Text = Designs.Find<ShipDesign>(member.ShipDesignId) is { } ship ? string.Create(CultureInfo.InvariantCulture, $"{"Lv.".Translate()}{ship.ShipLevel} {ship.ShipDesignName}") : "";
-        (leagueText.Text, playerRankText.Text) = (member.QvLeague?.LeagueName ?? "", member.UserRanking > 0 ? string.Create(CultureInfo.InvariantCulture, $"#{member.UserRanking}") : "");
+        leagueText.Text = member.QvLeague?.LeagueName ?? "";
+        playerRankText.Text = member.UserRanking > 0 ? string.Create(CultureInfo.InvariantCulture, $"#{member.UserRanking}") : "";
         // The world's own captains never log in.
         onlineLine.Active = member.LastLoginDate > XmlValues.OriginDate;
         lastOnlineText.Text = member.LastLoginDate <= XmlValues.OriginDate ? "" : string.Format(CultureInfo.InvariantCulture, "Last Online {0} ago".Translate(),

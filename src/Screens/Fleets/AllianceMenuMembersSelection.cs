@@ -70,14 +70,23 @@ public sealed class AllianceMenuMembersSelection : EnhancedScrollCellController<
 
     protected override void UpdateUI()
     {
-        var (member, rank, colour) = (ThisMemberUser, ThisMemberUser.PendingAllianceMembership, ThisMemberUser.PendingAllianceMembership.MembershipColor());
+        var member = ThisMemberUser;
+        var rank = ThisMemberUser.PendingAllianceMembership;
+        var colour = ThisMemberUser.PendingAllianceMembership.MembershipColor();
         indexText.Text = Row.Place.ToString(CultureInfo.InvariantCulture);
         playerIcon.Show(member);
-        (playerNameText.Text, playerNameText.Color, rim.Color) = (member.ShownName, colour, colour);
+        playerNameText.Text = member.ShownName;
+        playerNameText.Color = colour;
+        rim.Color = colour;
         playerRoleText.Text = AllianceManager.GetMembershipString(rank).Translate();
-        (rankIcon.Sprite, rankIcon.Color) = (Sprites.Current.Find("rank." + char.ToLowerInvariant(rank.ToString()[0]) + rank.ToString()[1..]) ?? rankIcon.Sprite, colour);
+        rankIcon.Sprite = Sprites.Current.Find("rank." + char.ToLowerInvariant(rank.ToString()[0]) + rank.ToString()[1..]) ?? rankIcon.Sprite;
+        rankIcon.Color = colour;
         ground.Color = member == Row.Panel.selectedMember ? new Color(0, 1, 0) : member.Id == Me.Id ? Gold : IsAway(member) ? Grey : Color.White;
-        if (member == Row.Panel.selectedMember) (Get<Image>()!.Sprite, Get<Image>()!.Color) = (Sprites.Current.Find("cell.selected"), Color.White);
+        if (member == Row.Panel.selectedMember)
+        {
+            Get<Image>()!.Sprite = Sprites.Current.Find("cell.selected");
+            Get<Image>()!.Color = Color.White;
+        }
         else TopCaptainsMenuItem.Mark(Get<Image>()!, isOwn: member.Id == Me.Id);
         inspectButton.Interactable = member.Id != Me.Id;
         crewDonatedText.Text = Short(member.CrewDonated);
@@ -96,7 +105,8 @@ public sealed class AllianceMenuMembersSelection : EnhancedScrollCellController<
     {
         if (before == AllianceMembership.Candidate)
         {
-            (playerNameText.Color, playerIcon.picture.Color) = (Grey, Grey);
+            playerNameText.Color = Grey;
+            playerIcon.picture.Color = Grey;
             playerNameText.ColorTo(colour, BrightenTime);
             playerIcon.picture.ColorTo(Color.White, BrightenTime).Then(UpdateUI);
             return;
@@ -120,8 +130,10 @@ public sealed class AllianceMenuMembersSelection : EnhancedScrollCellController<
     /// <summary>Who is new, and who hasn't been seen for long.</summary>
     private void ShowDays(QVUser member, AllianceMembership rank)
     {
-        var (now, seen) = (SharedManager.CurrentTime(), member.LastLoginDate > XmlValues.OriginDate);
-        var (joined, away) = ((int)(now - member.AllianceJoinDate).TotalDays, seen ? (int)(now - member.LastLoginDate).TotalDays : 0);
+        var now = SharedManager.CurrentTime();
+        var seen = member.LastLoginDate > XmlValues.OriginDate;
+        var joined = (int)(now - member.AllianceJoinDate).TotalDays;
+        var away = seen ? (int)(now - member.LastLoginDate).TotalDays : 0;
         isInactive = away > AwayAfter;
         daysJoinedPanel.Active = isInactive || rank != AllianceMembership.FleetAdmiral && joined < NewFor;
         daysJoinedText.Text = IsAway(member) ? ">1mo".Translate() : isInactive ? SharedManager.ConvertTimeToInactivityDateString(away - AwayAfter)

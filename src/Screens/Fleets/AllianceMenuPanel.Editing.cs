@@ -36,12 +36,14 @@ public sealed partial class AllianceMenuPanel
     {
         SoundManager.Instance.PlaySound("Click.ogg");
         if (Own is not { } fleet) return;
-        (before, edited) = (QVObject.Deserialize<QVAlliance>(fleet.Serialize()), QVObject.Deserialize<QVAlliance>(fleet.Serialize()));
+        before = QVObject.Deserialize<QVAlliance>(fleet.Serialize());
+        edited = QVObject.Deserialize<QVAlliance>(fleet.Serialize());
         // The field has one line.
         before.AllianceDescription = edited.AllianceDescription = fleet.AllianceDescription.ReplaceLineEndings(" ").Trim();
         ShowPage(editPanel, "Edit");
         editNameText.Text = edited.AllianceName;
-        (minTrophyField.Text, minScoreField.Text) = (edited.MinTrophyRequired.ToString(CultureInfo.InvariantCulture), edited.MinScoreContribution.ToString(CultureInfo.InvariantCulture));
+        minTrophyField.Text = edited.MinTrophyRequired.ToString(CultureInfo.InvariantCulture);
+        minScoreField.Text = edited.MinScoreContribution.ToString(CultureInfo.InvariantCulture);
         descriptionField.Text = edited.AllianceDescription;
         ShowEdited();
     }
@@ -75,7 +77,9 @@ public sealed partial class AllianceMenuPanel
             AlertController.ShowAlert("Oops".Translate(), "Please type whole numbers.".Translate(), isError: true);
             return;
         }
-        (edited.MinTrophyRequired, edited.MinScoreContribution, edited.AllianceDescription) = (trophies, score, descriptionField.Text.Trim());
+        edited.MinTrophyRequired = trophies;
+        edited.MinScoreContribution = score;
+        edited.AllianceDescription = descriptionField.Text.Trim();
         AlertController.ShowWaitPanel("Please wait...".Translate());
         AllianceManager.Instance.GetAlliance(edited.AllianceId, (error, newest) =>
         {

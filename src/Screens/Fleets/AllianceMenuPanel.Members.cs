@@ -53,7 +53,8 @@ public sealed partial class AllianceMenuPanel
     private void TakeMember(QVUser newest)
     {
         if (allianceMembers.Find(member => member.Id == newest.Id) is not { } member) return;
-        (member.AllianceSupplyDonation, member.CrewDonated) = (newest.AllianceSupplyDonation, newest.CrewDonated);
+        member.AllianceSupplyDonation = newest.AllianceSupplyDonation;
+        member.CrewDonated = newest.CrewDonated;
         UpdateAllianceMembers();
     }
 
@@ -107,7 +108,8 @@ public sealed partial class AllianceMenuPanel
     {
         if (!allianceMembers.Contains(kickedMember)) return;
         mateMenu.OrNone()?.Close();
-        (kickedMember.AllianceMembership, kickedMember.AllianceId) = (AllianceMembership.None, 0);
+        kickedMember.AllianceMembership = AllianceMembership.None;
+        kickedMember.AllianceId = 0;
         QvAlliance!.NumberOfMembers--;
         QvAlliance.Trophy -= kickedMember.ShownTrophy;
         ShowMembers([.. allianceMembers.Where(member => member != kickedMember)]);

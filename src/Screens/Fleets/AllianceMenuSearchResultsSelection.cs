@@ -55,9 +55,11 @@ public sealed class AllianceMenuSearchResultsSelection : EnhancedScrollCellContr
     protected override void UpdateUI()
     {
         allianceIcon.ShowBadge(Designs.Find<SpriteDesign>(QvAlliance.AllianceSpriteId));
-        (allianceNameText.Text, mottoText.Text) = (QvAlliance.AllianceName, QvAlliance.AllianceDescription.Translate().ReplaceLineEndings(" "));
+        allianceNameText.Text = QvAlliance.AllianceName;
+        mottoText.Text = QvAlliance.AllianceDescription.Translate().ReplaceLineEndings(" ");
         membersText.Text = string.Create(CultureInfo.InvariantCulture, $"{QvAlliance.NumberOfMembers}/{MostMembers}");
-        (indexText.Object.Active, indexText.Text) = (Row.Place > 0, Row.Place.ToString(CultureInfo.InvariantCulture));
+        indexText.Object.Active = Row.Place > 0;
+        indexText.Text = Row.Place.ToString(CultureInfo.InvariantCulture);
         var isOwn = Row.Place > 0 && Self.AllianceId == QvAlliance.AllianceId;
         TopCaptainsMenuItem.Mark(Get<Image>()!, isOwn);
         if (ShowsFinals && !isOwn && TournamentManager.GetDivisionDesignDictionary().GetValueOrDefault(QvAlliance.DivisionDesignId) is { } division)

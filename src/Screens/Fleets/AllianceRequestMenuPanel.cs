@@ -72,7 +72,8 @@ public sealed class AllianceRequestMenuPanel : MenuPanel
             return;
         }
         foreach (var guest in allianceCharacters.Where(static member => !member.IsOwnedByPlayer)) guest.EquippedItems = [.. guest.QVMainItems];
-        (mainPanel.Active, waitPanel.Active) = (true, false);
+        mainPanel.Active = true;
+        waitPanel.Active = false;
         UpdateCharactersList();
     }
 
@@ -161,7 +162,8 @@ public sealed class AllianceRequestMenuPanel : MenuPanel
     public void ExtendCrewDonationComplete(QVServerMessage? error, QVMainCharacter? returned)
     {
         if (IsRefused(error) || returned == null) return;
-        (mainPanel.Active, waitPanel.Active) = (true, false);
+        mainPanel.Active = true;
+        waitPanel.Active = false;
         // It counts down to the old date, and would leave the office then.
         IHomeScene.Current?.playerShipEntity.OrNone()?.GetCharacterEntityByCharacterId(returned.CharacterId).OrNone()?.StartDonationTimer();
         AlertController.ShowAlert("Request Successful".Translate(), "You have successfully extended the donation period for this crew!".Translate());

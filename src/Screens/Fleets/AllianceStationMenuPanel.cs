@@ -43,7 +43,9 @@ public sealed class AllianceStationMenuPanel : MenuPanel
             return;
         }
         var ship = ShipManager.Instance.PlayerShip!;
-        var (minerals, gas, vorazir) = (Math.Max(0, Price(CurrencyType.Mineral) - ship.TotalMinerals), Math.Max(0, Price(CurrencyType.Gas) - ship.TotalGas), Price(CurrencyType.Vorazir));
+        var minerals = Math.Max(0, Price(CurrencyType.Mineral) - ship.TotalMinerals);
+        var gas = Math.Max(0, Price(CurrencyType.Gas) - ship.TotalGas);
+        var vorazir = Price(CurrencyType.Vorazir);
         if (UserManager.Vorazir < vorazir) SharedManager.ShowInsufficientVorazirDialogue(vorazir.ToVorazirObject());
         else if (minerals + gas == 0) ConfirmBuyStation(CurrencyType.Mineral, 0);
         else

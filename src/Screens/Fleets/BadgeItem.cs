@@ -20,7 +20,8 @@ public sealed class BadgeItem : Component
         {
             if (Designs.Find<SpriteDesign>(id) is not { } sprite) continue;
             var badge = cell.Make<BadgeItem>(list);
-            (badge.badgeSprite, badge.selectAction) = (sprite, select);
+            badge.badgeSprite = sprite;
+            badge.selectAction = select;
             badge.icon.SetImageSprite(sprite);
         }
     }

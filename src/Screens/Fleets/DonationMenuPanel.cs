@@ -42,7 +42,9 @@ public sealed partial class DonationMenuPanel : MenuPanel
 
     private static void Open(EquipmentInventoryItem? cell, Action? donated)
     {
-        (isVorazirDonation, selectedEquipmentItem, donateAction) = (donated != null, cell, donated);
+        isVorazirDonation = donated != null;
+        selectedEquipmentItem = cell;
+        donateAction = donated;
         GameController.CurrentUIManager?.OpenMenuPanel(nameof(DonationMenuPanel));
     }
 

@@ -13,9 +13,16 @@ public sealed class FleetHarbour : OpponentFound
     protected override void Play()
     {
         var matches = InspectSceneUIManager.Instance!.gameManager.matchmakingController;
-        var (ship, owner, self) = (new QVShip { ShipId = 9000, ShipDesignId = Harbour, ShipName = "The Warm Spot", Hp = 40 }, matches.TargetQvUser!, UserManager.Instance.user);
-        (owner.AllianceId, owner.AllianceName, owner.AllianceSpriteId, owner.Credits, owner.Name) = (Fleet, "Leaky Kettle", SpriteDesign.ByKey("fleet.badge.7")!.SpriteId, 12_480, "The Warm Spot");
-        (self.AllianceId, self.AllianceMembership) = (Fleet, AllianceMembership.Commander);
+        var ship = new QVShip { ShipId = 9000, ShipDesignId = Harbour, ShipName = "The Warm Spot", Hp = 40 };
+        var owner = matches.TargetQvUser!;
+        var self = UserManager.Instance.user;
+        owner.AllianceId = Fleet;
+        owner.AllianceName = "Leaky Kettle";
+        owner.AllianceSpriteId = SpriteDesign.ByKey("fleet.badge.7")!.SpriteId;
+        owner.Credits = 12_480;
+        owner.Name = "The Warm Spot";
+        self.AllianceId = Fleet;
+        self.AllianceMembership = AllianceMembership.Commander;
         self.TipStatus = long.MaxValue;
         ship.ReadMask();
         Furnish(ship);
@@ -62,7 +69,8 @@ public sealed class FleetHarbour : OpponentFound
         scene.inspectUI.starbase.vorazirText.Text = "60";
         // Open rooms may come nearer than a closed hull.
         var view = scene.gameManager.view;
-        (view.seesHull, view.margins) = (false, new(150, 40, 20, 30));
+        view.seesHull = false;
+        view.margins = new(150, 40, 20, 30);
         view.LookAt(scene.gameManager.matchmakingController.targetShipEntity!);
     }
 }

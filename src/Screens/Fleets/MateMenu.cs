@@ -28,7 +28,9 @@ public sealed class MateMenu : Component, ILiesOver
 
     public void Show(AllianceMenuPanel owner, QVUser viewer, QVUser chosen, SceneObject row)
     {
-        (panel, self, member) = (owner, viewer, chosen);
+        panel = owner;
+        self = viewer;
+        member = chosen;
         // Under the row, its arrow at the face; over it at the list's end.
         var corner = row.ToWorldPoint(new Vector3(row.Rect.X + row.Width * Left, row.Rect.Y, 0));
         var at = Object.ToLocalPoint(new Vector2(corner.X, corner.Y));
@@ -41,8 +43,12 @@ public sealed class MateMenu : Component, ILiesOver
 
     public void Refresh()
     {
-        var (own, rank, may) = (self.AllianceMembership, member.AllianceMembership, self.AlliancePermissions);
-        var (isSelf, isCandidate, isHigher) = (member.Id == self.Id, rank == AllianceMembership.Candidate, own != AllianceMembership.Starbase && rank < own);
+        var own = self.AllianceMembership;
+        var rank = member.AllianceMembership;
+        var may = self.AlliancePermissions;
+        var isSelf = member.Id == self.Id;
+        var isCandidate = rank == AllianceMembership.Candidate;
+        var isHigher = own != AllianceMembership.Starbase && rank < own;
         // Captains who have applied stay what they are, and in a fleet of captains everybody does.
         var isOurs = !isSelf && panel.QvAlliance is not { IsOfCaptains: true };
         var canRise = isOurs && member.UserType != UserType.Mission;

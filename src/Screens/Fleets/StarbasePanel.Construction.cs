@@ -37,7 +37,11 @@ public sealed partial class StarbasePanel
     /// <summary>Another member may have hurried it.</summary>
     private void AskForProgress() => ShipManager.Instance.InspectShipByUserId(owner.Id, true, new(Object, (found, _, _, _) =>
     {
-        if (found?.ship is { } newest) (ship.UpgradeShipDesignId, ship.UpgradeStartDate) = (newest.UpgradeShipDesignId, newest.UpgradeStartDate);
+        if (found?.ship is { } newest)
+        {
+            ship.UpgradeShipDesignId = newest.UpgradeShipDesignId;
+            ship.UpgradeStartDate = newest.UpgradeStartDate;
+        }
     }));
 
     private void RushStarbaseConstruction()

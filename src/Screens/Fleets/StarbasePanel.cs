@@ -27,7 +27,8 @@ public sealed partial class StarbasePanel : Component
         // Before a replay it is only looked at.
         Object.Active = BattleManager.replayId == 0 && IsOwn(starbase, starbaseUser);
         if (!Object.Active) return;
-        (ship, owner) = (starbase, starbaseUser);
+        ship = starbase;
+        owner = starbaseUser;
         supplyPanel.Active = Self.AllianceMembership > AllianceMembership.Candidate;
         ShowFunds();
         editButton.Object.Active = !ship.IsFirstBuilt && Self.AlliancePermissions.canView;
@@ -37,7 +38,8 @@ public sealed partial class StarbasePanel : Component
         if (InspectSceneUIManager.Instance.OrNone() is { } scene && scene.gameManager.matchmakingController.targetShipEntity.OrNone() is { } shown)
         {
             // Open rooms may come nearer than a closed hull.
-            (scene.gameManager.view.seesHull, scene.gameManager.view.margins) = (false, new(150, 40, 20, 30));
+            scene.gameManager.view.seesHull = false;
+            scene.gameManager.view.margins = new(150, 40, 20, 30);
             scene.gameManager.view.LookAt(shown);
             OpenCrates(shown);
         }
@@ -89,7 +91,9 @@ public sealed partial class StarbasePanel : Component
     private static void VisitStarbase()
     {
         // The list or the map that the player came from was the own ship's.
-        (HomeScene.noWarpAnimation, HomeScene.returnToGalaxyView, HomeScene.wayBack) = (true, false, null);
+        HomeScene.noWarpAnimation = true;
+        HomeScene.returnToGalaxyView = false;
+        HomeScene.wayBack = null;
         GameController.ReloadGame(stationLogin: true);
     }
 }

@@ -44,7 +44,8 @@ public sealed class Astrays : MapPart
         var scale = astray.Object.LocalScale.X;
         var tier = Array.FindIndex(Tiers, tier => scale < tier.Below);
         var isCombo = tier == previousTier && tier < Array.FindIndex(Tiers, static tier => tier.Text == "COOL");
-        (previousTier, combo) = (tier, isCombo ? combo + 1 : 1);
+        previousTier = tier;
+        combo = isCombo ? combo + 1 : 1;
         var text = prefAstrayEvaluateText.Make<GalaxyAstrayEvaluateText>(Object);
         text.Object.LocalPosition = astray.Object.LocalPosition;
         text.SetTextWithColor(Tiers[tier].Text.Translate() + (isCombo ? $" X {combo}" : " !"), Tiers[tier].Color);

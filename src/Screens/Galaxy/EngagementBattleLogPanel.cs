@@ -53,7 +53,8 @@ public sealed class EngagementBattleLogPanel : MenuPanel
             line.SetBattleLog(battle, true, true, false, false);
             line.shareReplayAction = () => shareReplayControlPanel.CellClickedWithBattleReplay(battle, line.replayButton);
         }
-        (skips, shown) = (skips + Page, shown + returnedBattles.Count);
+        skips += Page;
+        shown += returnedBattles.Count;
         battleLogContainer.Active = true;
         middleText.Object.Active = shown == 0;
         middleText.Text = "No Engagement battle logs are available.".Translate();

@@ -34,7 +34,8 @@ public sealed partial class EngagementMember : Component
 
     public void InitializeMember(EngagementPanel war, EngagementGroupUser member, bool isEnemy)
     {
-        (panel, engagementGroupUser) = (war, member);
+        panel = war;
+        engagementGroupUser = member;
         memberNameText.Color = member.UserId == CurrentPlayer.Instance.Id ? Color.Of(255, 235, 4) : isEnemy ? Markup.Red : Color.White;
         memberHPText.Text = member.Hp.ToString("0.#", LocalizationStringExtension.NumberCulture);
         memberAttacksText.Text = $"{member.AttacksLeft}/{member.MaxAttacks}";

@@ -30,7 +30,8 @@ public sealed partial class EngagementPanel
         middleText.Text = (IsRunningWar && isIn ? engagement.PlayerEngagementGroupUser!.AttackObstacle ?? "Select an opponent to attack" : obstacle)?.Translate() ?? "";
         if (canJoin) Run(JoinTimer(), "Joining");
         else if (!isIn && obstacle != null && obstacle == Engagement.PauseObstacle(UserManager.Instance.user)) Run(PauseTimer(obstacle.Translate()), "Joining");
-        var (members, power) = (OwnGroup?.EngagementGroupUsers ?? [], OwnGroup?.PowerOfPlayers ?? 0);
+        var members = OwnGroup?.EngagementGroupUsers ?? [];
+        var power = OwnGroup?.PowerOfPlayers ?? 0;
         joinLimitPanel.Active = OwnGroup is { UserLimit: > 0 } or { PowerLimit: > 0 };
         joinLimitText.Text = OwnGroup is { UserLimit: > 0 and var most } ? $"{members.Count}/{most}"
             : power < Settings.MinimumPowerPenaltyRequirement ? $"<color=red>{power}</color>/{OwnGroup?.PowerLimit}" : $"{power}/{OwnGroup?.PowerLimit}";

@@ -70,16 +70,23 @@ public sealed partial class EngagementPanel : MenuPanel
         titleText.Text = engagement.TitleAt(place);
         star.SetImageSprite(place?.IconSprite is { } icon ? SpriteDesign.ByKey(icon.SpriteKey.Replace(".small", "", StringComparison.Ordinal)) : null);
         ShowJoining();
-        var (attackers, defenders) = (engagement.AttackingEngagementGroup, engagement.DefendingEngagementGroup);
+        var attackers = engagement.AttackingEngagementGroup;
+        var defenders = engagement.DefendingEngagementGroup;
         attackerGroupIcon.ShowBadge(attackers?.EngagementGroupIconSprite);
         defenderGroupIcon.ShowBadge(defenders?.EngagementGroupIconSprite);
         attackerGroupNameText.Text = Markup.Plain(engagement.AttackingEngagementGroupName);
         defenderGroupNameText.Text = engagement.DefendingAllianceId == null ? place?.StarSystemTitle ?? "" : Markup.Plain(engagement.DefendingEngagementGroupName);
         attackerGroupNameText.Color = attackerPointsBar.Color = IsAttacker ? Own : IsDefender ? Markup.Red : Neither;
         defenderGroupNameText.Color = defenderPointsBar.Color = IsDefender ? Own : Markup.Red;
-        var (attacking, defending) = (Fill(attackers, attackerMembersContainer, attackerMember, IsDefender && !IsAttacker), Fill(defenders, defenderMembersContainer, defenderMember, IsAttacker && !IsDefender));
-        if (engagement.OutcomeType != OutcomeType.Waiting) (attacking, defending) = (engagement.AttackingPoints, engagement.DefendingPoints);
-        (attackerGroupPointsText.Text, defenderGroupPointsText.Text) = (attacking.ToFormattedString(false, true, false), defending.ToFormattedString(false, true, false));
+        var attacking = Fill(attackers, attackerMembersContainer, attackerMember, IsDefender && !IsAttacker);
+        var defending = Fill(defenders, defenderMembersContainer, defenderMember, IsAttacker && !IsDefender);
+        if (engagement.OutcomeType != OutcomeType.Waiting)
+        {
+            attacking = engagement.AttackingPoints;
+            defending = engagement.DefendingPoints;
+        }
+        attackerGroupPointsText.Text = attacking.ToFormattedString(false, true, false);
+        defenderGroupPointsText.Text = defending.ToFormattedString(false, true, false);
         attackerPointsBar.Fill = attacking + defending < 1 ? 0.5f : (float)attacking / (attacking + defending);
         (attackerGroupCountText.Text, attackerGroupAttacksText.Text, attackerGroupLivesText.Text) = Left(attackers);
         (defenderGroupCountText.Text, defenderGroupAttacksText.Text, defenderGroupLivesText.Text) = Left(defenders);
@@ -132,7 +139,11 @@ public sealed partial class EngagementPanel : MenuPanel
         middleText.Text = Engagement.EndObstacle.Translate() + (!rewardPanel.Active ? "" : "\n" + (isFleets ? "All rewards have been sent to the Fleet." : "All rewards have been sent to your Inbox.").Translate());
         resultPanel.Active = IsAttacker || IsDefender;
         // They would shine through.
-        if (resultPanel.Active) (membersPanel.Alpha, engagementBattleLogButton.Object.Active) = (0, false);
+        if (resultPanel.Active)
+        {
+            membersPanel.Alpha = 0;
+            engagementBattleLogButton.Object.Active = false;
+        }
         if (isWon) resultTitle.Show("Victory".Translate(), Color.Of(255, 240, 160), Color.Of(255, 184, 48));
         else resultTitle.Show("Defeat".Translate(), Color.Of(255, 170, 160), Color.Of(229, 72, 77));
         if (resultPanel.Active) Run(AnimateGameOverExplosions(explosions, 0.1, 15, 1), "Explosions");
@@ -142,7 +153,8 @@ public sealed partial class EngagementPanel : MenuPanel
     private static IEnumerator<Wait> AnimateGameOverExplosions(SceneObject target, double interval, int repeats, double delay)
     {
         yield return Wait.Seconds(delay);
-        var (animation, range) = (AnimationManager.Instance.GetAnimationByKey("LaserHitExplosion"), target.Size / 2);
+        var animation = AnimationManager.Instance.GetAnimationByKey("LaserHitExplosion");
+        var range = target.Size / 2;
         for (var i = 0; i < repeats && target.ActiveInScene; i++)
         {
             var burst = AnimationManager.CreateAnimationObject(animation, "AnimationObject", default, target);
@@ -156,7 +168,8 @@ public sealed partial class EngagementPanel : MenuPanel
     private void CloseResultsImage()
     {
         SoundManager.Instance.PlaySound("Click.ogg");
-        (resultPanel.Active, engagementBattleLogButton.Object.Active) = (false, true);
+        resultPanel.Active = false;
+        engagementBattleLogButton.Object.Active = true;
         SetMembersPanelsState(true);
     }
 

@@ -35,7 +35,9 @@ public sealed class GSMissionLayerCanvas : Component
 
     public void StartWith(MissionDesign design, int star)
     {
-        (mission, starSystemId, CurrentState) = (design, star, GSMISSION_PANEL_STATE.GSMISSION_PANEL_LOCK);
+        mission = design;
+        starSystemId = star;
+        CurrentState = GSMISSION_PANEL_STATE.GSMISSION_PANEL_LOCK;
         openTitle.Text = design.MissionTitle.Translate();
         description.Text = design.MissionDescription.Translate();
         ShowAttempts();
@@ -119,13 +121,16 @@ public sealed class GSMissionLayerCanvas : Component
     private void SetMissionState(GSMISSION_PANEL_STATE state)
     {
         CurrentState = state;
-        var (isLocked, isOpen) = (state == GSMISSION_PANEL_STATE.GSMISSION_PANEL_LOCK, state == GSMISSION_PANEL_STATE.GSMISSION_PANEL_EXTEND);
-        (closedCard.Active, openCard.Active) = (!isOpen, isOpen);
+        var isLocked = state == GSMISSION_PANEL_STATE.GSMISSION_PANEL_LOCK;
+        var isOpen = state == GSMISSION_PANEL_STATE.GSMISSION_PANEL_EXTEND;
+        closedCard.Active = !isOpen;
+        openCard.Active = isOpen;
         var (name, why) = isLocked ? Lock() : (mission!.MissionTitle.Translate(), "");
         var kind = mission!.IsForMembers ? "SpecialMissionFrame" : mission.IsSinglePlay ? "pveMissionFrame" : "pvpMissionFrame";
         closedCard.SetImageSprite(SpriteDesign.ByKey(isLocked ? "LockedMissionFrame" : kind), nativeSize: false, ImageKind.Sliced);
         openCard.SetImageSprite(SpriteDesign.ByKey(kind + "Extend"), nativeSize: false, ImageKind.Sliced);
-        (title.Text, title.Color) = (name, isLocked ? Quiet : Bright);
+        title.Text = name;
+        title.Color = isLocked ? Quiet : Bright;
         reason.Object.Active = why.Length > 0;
         reason.Text = why;
     }

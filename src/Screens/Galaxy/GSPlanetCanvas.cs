@@ -43,7 +43,8 @@ public sealed class GSPlanetCanvas : Component
     {
         missionPanel.OnExplorationUpdated();
         var isLocked = mission?.IsLocked != false;
-        (BackgroundLock.Active, planet.Color) = (isLocked, isLocked ? Dark : Color.White);
+        BackgroundLock.Active = isLocked;
+        planet.Color = isLocked ? Dark : Color.White;
     }
 
     private void OnPlanetClicked() => missionPanel.OnPanelClick();

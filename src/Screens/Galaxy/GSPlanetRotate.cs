@@ -28,7 +28,8 @@ public sealed class GSPlanetRotate : Component
         if (distance == 0)
         {
             var place = Object.LocalPosition;
-            (distance, home) = (new Vector2(place.X, place.Y).Length(), (MathF.Atan2(place.Y, place.X) * 180 / MathF.PI + 360) % 360);
+            distance = new Vector2(place.X, place.Y).Length();
+            home = (MathF.Atan2(place.Y, place.X) * 180 / MathF.PI + 360) % 360;
         }
         // Whoever comes later finds its own place among the others.
         angle = (home + (Ring()?.Turned ?? 0)) % 360;

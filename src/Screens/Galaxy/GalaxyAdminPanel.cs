@@ -22,7 +22,9 @@ public sealed partial class GalaxyAdminPanel : Component
 
     private void RunTestMission()
     {
-        (StorySceneController.testMission, StorySceneController.testMissionDesignId, StorySceneController.testMissionEventId) = (true, Number(customMissionDesignIdInputField), Number(customMissionEventIdInputField));
+        StorySceneController.testMission = true;
+        StorySceneController.testMissionDesignId = Number(customMissionDesignIdInputField);
+        StorySceneController.testMissionEventId = Number(customMissionEventIdInputField);
         GameController.CurrentSceneController?.LoadNextScene(nameof(GameSceneName.StoryScene));
     }
 

@@ -25,7 +25,9 @@ public sealed class GalaxyAstray : Component
         GalaxySystemIndicator.OnTap(Object, this, picture, () => onAstrayHit?.Invoke());
         rotateSpeed = Between(5, 10);
         var (size, time) = (Between(0.5f, 2), Between(35, 60));
-        (Object.LocalScale, Object.LocalPosition, Object.LocalRotation) = (new Vector3(size, size, 1), new Vector3(Between(-Start, Start), Below, 0), Between(0, 360));
+        Object.LocalScale = new Vector3(size, size, 1);
+        Object.LocalPosition = new Vector3(Between(-Start, Start), Below, 0);
+        Object.LocalRotation = Between(0, 360);
         var last = size * Between(0, 0.5f);
         Object.ScaleTo(new Vector3(last, last, 1), time / 2);
         Object.MoveLocalTo(new Vector3(Between(-End, End), -Below, 0), time * 2).Then(Object.Destroy);

@@ -13,7 +13,8 @@ public sealed class GalaxyAstrayEvaluateText : Component
 
     public void SetTextWithColor(string text, Color color)
     {
-        (astrayEvaluateText.Text, astrayEvaluateText.Color) = (text, color);
+        astrayEvaluateText.Text = text;
+        astrayEvaluateText.Color = color;
         astrayEvaluateText.FadeTo(0, Time / 2, Time / 2);
         Object.MoveLocalTo(Object.LocalPosition + Way, Time).With(Ease.QuadOut).Then(Object.Destroy);
     }

@@ -24,7 +24,9 @@ public sealed class GalaxyMapInfoMarkerPanel : Component
 
     public void InitializeMarkerPanel(QVSystemMarker marker, string buttonText, Action? buttonAction)
     {
-        (systemMarker, markerButtonAction, lastClicked) = (marker, buttonAction, Clock.Current.RealNow);
+        systemMarker = marker;
+        markerButtonAction = buttonAction;
+        lastClicked = Clock.Current.RealNow;
         markerButton.Object.Active = buttonText.Length > 0;
         markerButton.Object.GetBelow<Label>()!.Text = buttonText;
         if (marker.IsCompleted) markerButton.Dress("button.green");

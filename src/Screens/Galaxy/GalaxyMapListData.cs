@@ -55,7 +55,8 @@ public sealed class GalaxyMapListData
 
     public static GalaxyMapListData Of(QVUserStarSystem known)
     {
-        var (star, detail) = (GalaxyManager.GetStarSystemDesignById(known.StarSystemId), GalaxyManager.Instance.GetStarSystemDetailByStarSystemId(known.StarSystemId));
+        var star = GalaxyManager.GetStarSystemDesignById(known.StarSystemId);
+        var detail = GalaxyManager.Instance.GetStarSystemDetailByStarSystemId(known.StarSystemId);
         var title = star?.StarSystemTitle ?? string.Format(CultureInfo.InvariantCulture, "Unknown {0}".Translate(), "Star System".Translate());
         return new GalaxyMapListData
         {

@@ -24,7 +24,8 @@ public sealed class GalaxyMerchantPurchase : Component
 
     public void InitializePurchase(TraderOffer purchase, Action action)
     {
-        (offer, purchaseAction) = (purchase, action);
+        offer = purchase;
+        purchaseAction = action;
         UpdateUI();
     }
 

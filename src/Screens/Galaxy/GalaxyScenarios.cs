@@ -55,8 +55,17 @@ public sealed class GlobalTaskOnMap : MapScenario
         FeatureManager.showDebugFeatures = true;
         UserManager.Instance.user.UserType = UserType.Administrator;
         var now = SharedManager.CurrentTime();
-        foreach (var challenge in ChallengeManager.GetChallengeDesigns().Where(static design => design.ChallengeType == ChallengeType.GalaxyMap)) (challenge.RepeatDays, challenge.StartDate, challenge.EndDate) = (0, now.AddDays(-2), now.AddDays(5));
-        if (TaskManager.GetCurrentGlobalTask()?.TaskDesign is { } together) (together.ObjectiveAmount, together.GlobalProgress) = (100, 42);
+        foreach (var challenge in ChallengeManager.GetChallengeDesigns().Where(static design => design.ChallengeType == ChallengeType.GalaxyMap))
+        {
+            challenge.RepeatDays = 0;
+            challenge.StartDate = now.AddDays(-2);
+            challenge.EndDate = now.AddDays(5);
+        }
+        if (TaskManager.GetCurrentGlobalTask()?.TaskDesign is { } together)
+        {
+            together.ObjectiveAmount = 100;
+            together.GlobalProgress = 42;
+        }
     }
 }
 
@@ -69,7 +78,8 @@ public sealed class MissionPlayedToday : MapScenario
     {
         base.Prepare();
         Place(Greenhouse);
-        (UserManager.Instance.user.CompletedMissionDesignIds, UserManager.Instance.user.DailyMissionsAttemptedString) = ([MissionDesign.First], "4");
+        UserManager.Instance.user.CompletedMissionDesignIds = [MissionDesign.First];
+        UserManager.Instance.user.DailyMissionsAttemptedString = "4";
     }
 
     protected override void Continue() => Hud.Run(OpenCard());
@@ -99,7 +109,8 @@ public sealed class GiftAtStar : MapScenario
         base.Prepare();
         Place(Slipway);
         FeatureManager.enableAutoCollectExplorationGift = false;
-        (UserManager.Instance.user.VipExpiryDate, UserManager.Instance.user.CompletedMissionDesignIds) = (SharedManager.CurrentTime().AddDays(9), [MissionDesign.First]);
+        UserManager.Instance.user.VipExpiryDate = SharedManager.CurrentTime().AddDays(9);
+        UserManager.Instance.user.CompletedMissionDesignIds = [MissionDesign.First];
     }
 }
 
@@ -108,7 +119,11 @@ public sealed class OnTheWay : MapScenario
     protected override void Prepare()
     {
         base.Prepare();
-        (Ship.OriginStarSystemId, Ship.OriginNextStarSystemId, Ship.FromStarSystemId, Ship.NextStarSystemId, Ship.DestinationStarSystemId) = (3, 1, 3, 1, 4);
+        Ship.OriginStarSystemId = 3;
+        Ship.OriginNextStarSystemId = 1;
+        Ship.FromStarSystemId = 3;
+        Ship.NextStarSystemId = 1;
+        Ship.DestinationStarSystemId = 4;
         Ship.NextStarSystemArrivalDate = SharedManager.CurrentTime().AddSeconds(174);
     }
 
@@ -178,7 +193,9 @@ public class GalaxyMapFull : MapScenario
         map.ClearAllGalaxyMarkers();
         for (var i = 0; i < Markers; i++)
         {
-            var (isShip, link, star) = (i < Ships, links[i % links.Count], stars[i % stars.Count].StarSystemId);
+            var isShip = i < Ships;
+            var link = links[i % links.Count];
+            var star = stars[i % stars.Count].StarSystemId;
             map.AddMarker(new QVSystemMarker
             {
                 StarSystemMarkerId = i + 1, MarkerType = isShip ? MarkerType.NPCShip : MarkerType.Mining, Title = $"Marker {i}", MarkerFlags = 8, TravelTimeMultiplier = 100,

@@ -52,7 +52,9 @@ public sealed class GalaxyShipEntity : GalaxySystemIndicator
 
     public void Init(QVShip? ship, GalaxyMarkerEntity marker, int priority)
     {
-        (shipModel, ShipMarker, displayPriority) = (ship, marker, priority);
+        shipModel = ship;
+        ShipMarker = marker;
+        displayPriority = priority;
         marker.displayPriority = priority + 1;
         UpdateUI();
     }
@@ -161,9 +163,17 @@ public sealed class GalaxyShipEntity : GalaxySystemIndicator
     /// <summary>It hangs at its star, if that is known.</summary>
     private void Rest()
     {
-        if (!IsWaiting) (Traveller.FromStarSystemId, Traveller.NextStarSystemId) = (Traveller.DestinationStarSystemId, Traveller.DestinationStarSystemId);
+        if (!IsWaiting)
+        {
+            Traveller.FromStarSystemId = Traveller.DestinationStarSystemId;
+            Traveller.NextStarSystemId = Traveller.DestinationStarSystemId;
+        }
         // Its sign hides with the star at which it hangs.
-        if (IsOwn) (ShipMarker.SystemMarker.DestinationStarSystemId, ShipMarker.SystemMarker.NextStarSystemId) = (Traveller.DestinationStarSystemId, Traveller.DestinationStarSystemId);
+        if (IsOwn)
+        {
+            ShipMarker.SystemMarker.DestinationStarSystemId = Traveller.DestinationStarSystemId;
+            ShipMarker.SystemMarker.NextStarSystemId = Traveller.DestinationStarSystemId;
+        }
         if (Harbour.OrNone() is { } node)
         {
             Place = node.Place;

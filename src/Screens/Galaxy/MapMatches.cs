@@ -106,7 +106,8 @@ public sealed class MapMatches : MapPart, IInspectScene
         BattleManager.ClearBattleStaticData();
         MatchmakingController.ClearStaticMatchmakingData();
         BattleManager.Instance.ClearBattleData();
-        (BattleManager.currentBattleType, BattleManager.runAwayClicked) = (type, false);
+        BattleManager.currentBattleType = type;
+        BattleManager.runAwayClicked = false;
         set();
         GalaxyTransitionController.SetUILayerVisibility(false);
         Map.view.Enabled = false;

@@ -39,7 +39,8 @@ public sealed partial class MarkerActions : MapPart
         if (!marker.IsGalaxyShipMarker || !Map.map.markerShipEntitiesDictionary.TryGetValue(marker.StarSystemMarkerId, out var ship)) return;
         MenuPanelController.Open<MarkerInfoMenuPanel>(panel =>
         {
-            (panel.markerShipEntity, panel.closeAction) = (ship, errorAction);
+            panel.markerShipEntity = ship;
+            panel.closeAction = errorAction;
             panel.interactAction = () =>
             {
                 errorAction?.Invoke();
@@ -146,7 +147,8 @@ public sealed partial class MarkerActions : MapPart
             return;
         }
         var rewards = returned.Where(static marker => marker.IsCollected).SelectMany(static marker => marker.Rewards).Select((reward, i) => (Reward: reward, Got: i < got.Count ? got[i] : reward.quantity)).ToList();
-        var (came, lost) = (Lines(rewards.Select(static entry => (entry.Reward, entry.Got))), Lines(rewards.Select(static entry => (entry.Reward, entry.Reward.quantity - entry.Got))));
+        var came = Lines(rewards.Select(static entry => (entry.Reward, entry.Got)));
+        var lost = Lines(rewards.Select(static entry => (entry.Reward, entry.Reward.quantity - entry.Got)));
         if (lost.Length > 0) came += $"\n\n{"There was no room for:".Translate()}\n{lost}";
         if (rewards.Count > 0) AlertController.ShowAlert("You have received:".Translate(), came);
         HomeScene.itemInventoryUpdated = HomeScene.roomInventoryUpdated = HomeScene.characterInventoryUpdated = true;

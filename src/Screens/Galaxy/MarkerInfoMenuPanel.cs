@@ -92,7 +92,8 @@ public sealed class MarkerInfoMenuPanel : MenuPanel
     private void ShowStrength(QVSystemMarker marker)
     {
         var ships = marker.CompletionValueType == CompletionValueType.Hp ? marker.ShipIds.Count : marker.CompletionValueRemaining;
-        (hpPanel.Active, shipQuantityPanel.Active) = (marker.CompletionValueType == CompletionValueType.Hp, ships > 1);
+        hpPanel.Active = marker.CompletionValueType == CompletionValueType.Hp;
+        shipQuantityPanel.Active = ships > 1;
         hpText.Text = "HP".Translate().WithValue($"{marker.CompletionValueRemaining}/{marker.CompletionOriginalValue}");
         shipQuantityText.Text = "Fleet Size".Translate().WithValue(ships);
     }

@@ -12,7 +12,8 @@ public sealed class MarkerInfoTravelRouteButton : Component
 
     public void InitializeButton(string systemName, Action clickAction, bool isCurrentSystem)
     {
-        (buttonText.Text, buttonAction) = (systemName, clickAction);
+        buttonText.Text = systemName;
+        buttonAction = clickAction;
         Get<Button>()!.Dress(isCurrentSystem ? "button.blue" : "button.quiet");
     }
 

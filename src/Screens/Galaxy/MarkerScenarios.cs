@@ -13,11 +13,19 @@ public abstract class MarkerScenario : MapScenario
         base.Prepare();
         Ship.ShipDesignId = 3;
         var sold = GalaxyManager.Instance.galaxyMap.GetMarkerById(Trader)!;
-        (sold.StarSystemMarkerGeneratorId, sold.Description, sold.TravelStartDate, sold.NextStarSystemArrivalDate) = (1, "Sells what she can't eat.", SharedManager.CurrentTime().AddHours(1), SharedManager.CurrentTime().AddHours(2));
-        (sold.RewardString, sold.CostString) = ("item:60x5|item:62x2|item:377x2|item:376x2|item:71|item:67", "mineral:400|mineral:720|mineral:240|gas:400|vorazir:50|mineral:3200");
+        sold.StarSystemMarkerGeneratorId = 1;
+        sold.Description = "Sells what she can't eat.";
+        sold.TravelStartDate = SharedManager.CurrentTime().AddHours(1);
+        sold.NextStarSystemArrivalDate = SharedManager.CurrentTime().AddHours(2);
+        sold.RewardString = "item:60x5|item:62x2|item:377x2|item:376x2|item:71|item:67";
+        sold.CostString = "mineral:400|mineral:720|mineral:240|gas:400|vorazir:50|mineral:3200";
         (sold.OriginStarSystemId, sold.MetadataString) = (1, sold.StarSystemMarkerGenerator!.Metadata);
         var pirate = GalaxyManager.Instance.galaxyMap.GetMarkerById(Pirate)!;
-        (pirate.Description, pirate.RewardString, pirate.CompletionOriginalValue, pirate.CompletionValueRemaining, pirate.CompletionValueType) = ("You owe a fee. It is for being late.", "mineral:1500", 3, 3, CompletionValueType.Wins);
+        pirate.Description = "You owe a fee. It is for being late.";
+        pirate.RewardString = "mineral:1500";
+        pirate.CompletionOriginalValue = 3;
+        pirate.CompletionValueRemaining = 3;
+        pirate.CompletionValueType = CompletionValueType.Wins;
     }
 
     protected static GalaxyShipEntity Entity(int marker) => Map.map.markerShipEntitiesDictionary[marker];
@@ -35,7 +43,11 @@ public sealed class FleetInspected : PirateInspected
     {
         base.Prepare();
         var fleet = GalaxyManager.Instance.galaxyMap.GetMarkerById(Pirate)!;
-        (fleet.CompletionValueType, fleet.CompletionOriginalValue, fleet.CompletionValueRemaining, fleet.ShipIds, fleet.RequirementString) = (CompletionValueType.Hp, 240, 180, [1, 2], "shiplevel>=3");
+        fleet.CompletionValueType = CompletionValueType.Hp;
+        fleet.CompletionOriginalValue = 240;
+        fleet.CompletionValueRemaining = 180;
+        fleet.ShipIds = [1, 2];
+        fleet.RequirementString = "shiplevel>=3";
     }
 }
 
@@ -52,7 +64,8 @@ public sealed class EncountersListed : MarkerScenario
 {
     protected override void Continue()
     {
-        var (view, list) = (GalaxySceneView.Instance!, GalaxySceneView.Instance!.hud.missionListPanel);
+        var view = GalaxySceneView.Instance!;
+        var list = GalaxySceneView.Instance!.hud.missionListPanel;
         view.SystemNodeDeselected();
         Motion.After(list, 0.1, () => list.hideArrow.GetAbove<Button>()!.Click());
         Motion.After(list, 0.2, () =>
@@ -76,7 +89,8 @@ public sealed class KnownStars : MarkerScenario
                 StarSystemId = star, OwnerType = StarSystemOwnerType.Alliance, OwnerId = badge, OwnerName = owner, OwnerIconSpriteId = SpriteDesign.ByKey($"fleet.badge.{badge}")!.SpriteId,
             });
         }
-        var (view, list) = (GalaxySceneView.Instance!, GalaxySceneView.Instance!.hud.missionListPanel);
+        var view = GalaxySceneView.Instance!;
+        var list = GalaxySceneView.Instance!.hud.missionListPanel;
         view.SystemNodeDeselected();
         Motion.After(list, 0.1, () => list.selectionDropdownPanel.cellClickedDelegate!((int)MissionListType.StarSystems));
     }

@@ -64,7 +64,8 @@ public sealed class SystemAttackPanel : MenuPanel
         allocatedSupplies = (int)supplySlider.Value;
         var power = allocatedSupplies * Settings.EngagementPowerPerSupplyCost;
         var defence = starSystemDetail.DefenceAgainst(power);
-        (allocatedPowerText.Text, defenceText.Text) = (power.ToFormattedString(false, true, false), defence.ToFormattedString(false, true, false));
+        allocatedPowerText.Text = power.ToFormattedString(false, true, false);
+        defenceText.Text = defence.ToFormattedString(false, true, false);
         // As the war's own panel counts.
         pointsText.Text = Fill("Power counts once for each life: the defence begins with {0} points.", (defence * StarSystemDetail.GuardLives).ToFormattedString(false, true, false));
         confirmButton.ShowCost(new QVResourceGroup(CurrencyType.Supply, allocatedSupplies, 0), UserManager.Supplies >= allocatedSupplies, (IsRaid ? "Raid" : "Invade").Translate());

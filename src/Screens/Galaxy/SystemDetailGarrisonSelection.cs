@@ -19,7 +19,9 @@ public sealed class SystemDetailGarrisonSelection : Component
         shipGarrisonInfo = info;
         shipImage.SetImageSprite(info.ShipDesign?.MiniShipSprite, nativeSize: false);
         nameText.Text = Markup.Plain(info.Quantity > 1 ? $"{info.ShipName} x{info.Quantity}" : info.ShipName);
-        (livesText.Text, attacksText.Text, powerText.Text) = ($"{info.ShipDesign?.Lives}", $"{info.ShipDesign?.Attacks}", info.PowerScore.ToFormattedString(false, true, false));
+        livesText.Text = $"{info.ShipDesign?.Lives}";
+        attacksText.Text = $"{info.ShipDesign?.Attacks}";
+        powerText.Text = info.PowerScore.ToFormattedString(false, true, false);
     }
 
     private void ButtonClicked()

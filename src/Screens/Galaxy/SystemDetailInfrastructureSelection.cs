@@ -43,7 +43,9 @@ public sealed partial class SystemDetailInfrastructureSelection : Component
 
     public void InitializeInfrastructureUI(StarSystemInfrastructure infrastructure, bool investable, bool collectable)
     {
-        (starSystemInfrastructure, canInvest, canCollect) = (infrastructure, investable, collectable);
+        starSystemInfrastructure = infrastructure;
+        canInvest = investable;
+        canCollect = collectable;
         picture.SetImageSprite(SpriteDesign.ByKey(IsInvestment ? "room.mineral" : Design.InfrastructureRewardType switch
         {
             InfrastructureRewardType.EngagementLives => "room.reviver",
@@ -60,7 +62,8 @@ public sealed partial class SystemDetailInfrastructureSelection : Component
         levels.DestroyChildren();
         for (var i = 0; i < MostLevels; i++) level.Make<Image>(levels).Color = i < now ? Built : NotYet;
         bonusIcon.SetImageSprite(starSystemInfrastructure.RewardSprite, nativeSize: false);
-        (bonusText.Text, perText.Text) = ($"+{starSystemInfrastructure.CalculatedRewardQuantity}", IsInvestment ? "Per Day".Translate() : "");
+        bonusText.Text = $"+{starSystemInfrastructure.CalculatedRewardQuantity}";
+        perText.Text = IsInvestment ? "Per Day".Translate() : "";
         ShowAction(now);
         var isLapsed = IsInvestment && canInvest && starSystemInfrastructure.InvestmentExpired;
         infoTitleText.Text = !IsInvestment ? "Permanent".Translate() : isLapsed ? "" : canInvest || (canCollect && IsCollected) ? "Producing".Translate() + "..." : canCollect && !IsNew ? "Ready".Translate() : "";
@@ -146,7 +149,8 @@ public sealed partial class SystemDetailInfrastructureSelection : Component
     {
         var name = $"<color=yellow>{Design.Name}</color>";
         var next = QVObject.Deserialize<StarSystemInfrastructure>(starSystemInfrastructure.Serialize());
-        (next.InvestmentLevel, next.InvestmentEndDate) = (starSystemInfrastructure.ClientInvestmentLevel + 1, SharedManager.CurrentTime().AddDays(1));
+        next.InvestmentLevel = starSystemInfrastructure.ClientInvestmentLevel + 1;
+        next.InvestmentEndDate = SharedManager.CurrentTime().AddDays(1);
         var more = Fill("This will increase the bonus by {0}.", $"<color=lime>{next.CalculatedRewardQuantity - starSystemInfrastructure.CalculatedRewardQuantity}</color>");
         var text = IsInvestment ? $"{Fill("Are you sure you want to invest in {0}?", name)} {more} {Fill("The effects of this investment will last for {0}.", $"<color=yellow>{SharedManager.ConvertTimeToString(Design.RewardDuration * SecondsOfADay)}</color>")}"
             : $"{Fill("Are you sure you want to upgrade {0}?", name)} {more} {"The effects of this upgrade is permanent.".Translate()}";

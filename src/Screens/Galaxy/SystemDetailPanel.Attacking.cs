@@ -9,11 +9,13 @@ public sealed partial class SystemDetailPanel
     private void ShowActions()
     {
         var isAboard = UserManager.stationLogin;
-        var (protection, tooMany) = (starSystemDetail.AttackObstacle, StarSystemDetail.PossessionObstacle(GalaxyManager.Instance.CountOwnerStarSystemsByAllianceId(CurrentPlayer.Instance.AllianceId)));
+        var protection = starSystemDetail.AttackObstacle;
+        var tooMany = StarSystemDetail.PossessionObstacle(GalaxyManager.Instance.CountOwnerStarSystemsByAllianceId(CurrentPlayer.Instance.AllianceId));
         var tooFar = starSystemDetail.ReachObstacle;
         var isOpen = isAboard && !IsFleetMember && protection == null && tooFar == null && tooMany == null;
         raidButton.Object.Active = invadeButton.Object.Active = isOpen;
-        (raidButton.Interactable, invadeButton.Interactable) = (Rights?.canRaidSystem == true, Rights?.canInvadeSystem == true);
+        raidButton.Interactable = Rights?.canRaidSystem == true;
+        invadeButton.Interactable = Rights?.canInvadeSystem == true;
         // A fleet without a starbase has nowhere to go.
         starbaseButton.Object.Active = !isAboard && AllianceManager.Instance.PlayerQvAlliance is { AllianceShipUserId: not 0 };
         bottomText.Object.Active = !isOpen && (!IsFleetMember || !isAboard);

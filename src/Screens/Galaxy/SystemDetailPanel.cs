@@ -94,10 +94,12 @@ public sealed partial class SystemDetailPanel : MenuPanel
     private void ShowTab(bool isInfrastructure, string description, TutorialTip tip)
     {
         SoundManager.Instance.PlaySound("Click.ogg");
-        (infrastructureContainer.Active, garrisonContainer.Active) = (isInfrastructure, !isInfrastructure);
+        infrastructureContainer.Active = isInfrastructure;
+        garrisonContainer.Active = !isInfrastructure;
         TabbedMenuPanel.SetOpen(infrastructureTab.Object, isInfrastructure);
         TabbedMenuPanel.SetOpen(defenceTab.Object, !isInfrastructure);
-        (infrastructureTab.Get<Image>()!.Sprite, defenceTab.Get<Image>()!.Sprite) = (TabSprite(isInfrastructure), TabSprite(!isInfrastructure));
+        infrastructureTab.Get<Image>()!.Sprite = TabSprite(isInfrastructure);
+        defenceTab.Get<Image>()!.Sprite = TabSprite(!isInfrastructure);
         descriptionText.Text = description.Translate();
         nothing.Object.Active = isInfrastructure ? starSystemDetail.StarSystemInfrastructures.Count == 0 : starSystemDetail.ShipGarrisonList.Count == 0;
         nothing.Text = (isInfrastructure ? "Nothing can be built here." : "No ship guards this star.").Translate();
@@ -109,16 +111,23 @@ public sealed partial class SystemDetailPanel : MenuPanel
     private void ShowGarrison()
     {
         garrisonContainer.DestroyChildren();
-        var (ships, lives, attacks, power) = (0, 0, 0, 0);
+        var ships = 0;
+        var lives = 0;
+        var attacks = 0;
+        var power = 0;
         foreach (var entry in starSystemDetail.ShipGarrisonList)
         {
             garrison.Make<SystemDetailGarrisonSelection>(garrisonContainer).InitializeShipGarrisonInfo(entry);
-            (ships, power) = (ships + entry.Quantity, power + entry.Quantity * entry.PowerScore);
-            (lives, attacks) = (lives + entry.Quantity * (entry.ShipDesign?.Lives ?? 0), attacks + entry.Quantity * (entry.ShipDesign?.Attacks ?? 0));
+            ships += entry.Quantity;
+            power = power + entry.Quantity * entry.PowerScore;
+            lives = lives + entry.Quantity * (entry.ShipDesign?.Lives ?? 0);
+            attacks = attacks + entry.Quantity * (entry.ShipDesign?.Attacks ?? 0);
         }
         capacityPanel.Active = IsFleets;
         capacityText.Text = $"{ships}/{starSystemDetail.GetStarSystemShipCapacity()}";
-        (livesText.Text, attacksText.Text, powerText.Text) = ($"{lives}", $"{attacks}", power.ToFormattedString(false, true, false));
+        livesText.Text = $"{lives}";
+        attacksText.Text = $"{attacks}";
+        powerText.Text = power.ToFormattedString(false, true, false);
     }
 
     private void AllianceButtonClicked()

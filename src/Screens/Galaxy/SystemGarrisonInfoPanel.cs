@@ -19,9 +19,12 @@ public sealed class SystemGarrisonInfoPanel : MenuPanel
     {
         base.ShowMenu();
         var (info, design) = (shipGarrisonInfo, shipGarrisonInfo.ShipDesign);
-        (titleText.Text, descriptionText.Text) = (design?.ShipDesignName ?? "", design?.ShipDescription ?? "");
+        titleText.Text = design?.ShipDesignName ?? "";
+        descriptionText.Text = design?.ShipDescription ?? "";
         shipImage.SetImageSprite(design?.MiniShipSprite);
-        (livesText.Text, attacksText.Text, powerText.Text) = ($"{design?.Lives}", $"{design?.Attacks}", $"{info.PowerScore}");
+        livesText.Text = $"{design?.Lives}";
+        attacksText.Text = $"{design?.Attacks}";
+        powerText.Text = $"{info.PowerScore}";
     }
 
     private void InspectShip()

@@ -136,7 +136,8 @@ public sealed class SystemInfo : MapPart
 
     private string Route(QVMainShip ship)
     {
-        var (from, to) = (GalaxyManager.GetStarSystemDesignById(ship.OriginStarSystemId), GalaxyManager.GetStarSystemDesignById(ship.DestinationStarSystemId));
+        var from = GalaxyManager.GetStarSystemDesignById(ship.OriginStarSystemId);
+        var to = GalaxyManager.GetStarSystemDesignById(ship.DestinationStarSystemId);
         Lead(origin, from);
         Lead(destination, to);
         origin.Object.Active = from != null && from != to;

@@ -20,8 +20,11 @@ public sealed class SystemLinkEntity : Component
 
     public void SetSystemLink(StarSystemLinkDesign design, SystemNodeEntity node1, SystemNodeEntity node2)
     {
-        (Design, Node1, Node2) = (design, node1, node2);
-        (way.From, way.To) = (node1.Place, node2.Place);
+        Design = design;
+        Node1 = node1;
+        Node2 = node2;
+        way.From = node1.Place;
+        way.To = node2.Place;
     }
 
     public void Refresh()
@@ -33,7 +36,8 @@ public sealed class SystemLinkEntity : Component
         (way.Color, way.Speed) = Design.IsTwoWay ? (one && other ? Known : Unknown, 0) : (OneWay, 12);
         var (from, to) = one ? (Node1, Node2) : (Node2, Node1);
         invitation.Object.Active = one != other && (one || Design.IsTwoWay);
-        (invitation.From, invitation.To) = (from.Place, to.Place);
+        invitation.From = from.Place;
+        invitation.To = to.Place;
     }
 
     private static bool IsKnown(int star) => GalaxyManager.GetStarSystemExploredPercentage(star) >= 100;

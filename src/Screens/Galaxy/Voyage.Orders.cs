@@ -89,8 +89,10 @@ public sealed partial class Voyage
         if (isOpen) return false;
         SoundManager.Instance.PlaySound("Click.ogg");
         currentSelectedShipEntity = ship;
-        (selectionMenu.target, selectionMenu.Object.Active) = (ship.Object, true);
-        (selectionMenuTravelPanel.Active, selectionMenuNPCPanel.Active) = (orders == selectionMenuTravelPanel, orders == selectionMenuNPCPanel);
+        selectionMenu.target = ship.Object;
+        selectionMenu.Object.Active = true;
+        selectionMenuTravelPanel.Active = orders == selectionMenuTravelPanel;
+        selectionMenuNPCPanel.Active = orders == selectionMenuNPCPanel;
         selectionMenu.Object.LocalScale = default;
         selectionMenu.Object.ScaleTo(System.Numerics.Vector3.One, 0.1);
         return true;

@@ -13,14 +13,23 @@ public abstract class WarScenario : MarkerScenario
     {
         base.Prepare();
         var self = UserManager.Instance.user;
-        (self.AllianceId, self.AllianceMembership, self.AllianceName, self.AllianceJoinDate) = (Fleet, AllianceMembership.Commander, "Tidewatch", SharedManager.CurrentTime().AddDays(-9));
+        self.AllianceId = Fleet;
+        self.AllianceMembership = AllianceMembership.Commander;
+        self.AllianceName = "Tidewatch";
+        self.AllianceJoinDate = SharedManager.CurrentTime().AddDays(-9);
         self.AllianceSpriteId = SpriteDesign.ByKey("fleet.badge.2")!.SpriteId;
     }
 
     protected static StarSystemDetail Detail(bool isOwn)
     {
         var detail = new StarSystemDetail { StarSystemId = Cinder, GuardPowers = [1420, 1180, 1660, 1900, 2100], ShipGarrisonInfoString = JsonSerializer.Serialize(new[] { Guard("Toll Boat", 8, 1420), Guard("Second Notice", 5, 1180), Guard("Barge of State", 9, 1660) }) };
-        if (isOwn) (detail.OwnerType, detail.OwnerId, detail.OwnerName, detail.OwnerIconSpriteId) = (StarSystemOwnerType.Alliance, Fleet, "Tidewatch", SpriteDesign.ByKey("fleet.badge.2")!.SpriteId);
+        if (isOwn)
+        {
+            detail.OwnerType = StarSystemOwnerType.Alliance;
+            detail.OwnerId = Fleet;
+            detail.OwnerName = "Tidewatch";
+            detail.OwnerIconSpriteId = SpriteDesign.ByKey("fleet.badge.2")!.SpriteId;
+        }
         foreach (var (place, level) in ((int, int)[])[(2, 3), (18001, 2)])
             detail.StarSystemInfrastructures.Add(new StarSystemInfrastructure { StarSystemInfrastructureId = place, StarSystemInfrastructureDesignId = place, StarSystemId = Cinder, InvestmentLevel = level, InvestmentEndDate = SharedManager.CurrentTime().AddDays(3) });
         GalaxyManager.Instance.StoreStarSystemDetail(detail);
@@ -98,7 +107,10 @@ public sealed class InvasionWon : InvasionUnderWay
     protected override void Continue()
     {
         var war = War();
-        (war.EndDate, war.OutcomeType, war.AttackingPoints, war.DefendingPoints) = (SharedManager.CurrentTime(), OutcomeType.AttackerWon, 6910, 5440);
+        war.EndDate = SharedManager.CurrentTime();
+        war.OutcomeType = OutcomeType.AttackerWon;
+        war.AttackingPoints = 6910;
+        war.DefendingPoints = 5440;
         EngagementPanel.Open(war);
     }
 }

@@ -50,7 +50,8 @@ public sealed partial class CrewHandling
             MergedCharacterDownloaded(null, null, prestigeCost);
             return;
         }
-        (CrewMergeSceneController.mergingCharacter1, CrewMergeSceneController.mergingCharacter2) = (first.Character as QVMainCharacter, second.Character as QVMainCharacter);
+        CrewMergeSceneController.mergingCharacter1 = first.Character as QVMainCharacter;
+        CrewMergeSceneController.mergingCharacter2 = second.Character as QVMainCharacter;
         AlertController.ShowWaitPanel("Please wait...".Translate());
         CharacterManager.Instance.PrestigeCharacters(prestigeCost, first.Character.CharacterId, second.Character.CharacterId, MergedCharacterDownloaded);
     }

@@ -25,8 +25,11 @@ public sealed partial class CrewHandling
     /// <summary>How far it is, or what it has brought.</summary>
     private static void ShowTraining(CharacterMainEntity crew, bool rushed = false, QVCharacter? boosted = null)
     {
-        (TrainingResultsMenuPanel.selectedCharacterEntity, TrainingResultsMenuPanel.trainingDesign) = (crew, crew.Character.TrainingDesign);
-        (TrainingResultsMenuPanel.rushed, TrainingResultsMenuPanel.canceled, TrainingResultsMenuPanel.gaugeRushCharacter) = (rushed, false, boosted);
+        TrainingResultsMenuPanel.selectedCharacterEntity = crew;
+        TrainingResultsMenuPanel.trainingDesign = crew.Character.TrainingDesign;
+        TrainingResultsMenuPanel.rushed = rushed;
+        TrainingResultsMenuPanel.canceled = false;
+        TrainingResultsMenuPanel.gaugeRushCharacter = boosted;
         Open<TrainingResultsMenuPanel>(crew, null);
     }
 

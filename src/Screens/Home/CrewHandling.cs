@@ -81,7 +81,10 @@ public sealed partial class CrewHandling : HomePart
 
     private void EndDrag(PointerEvent data)
     {
-        var (crew, room, obstacle, isInSpace) = (hand!.Moving, hand.Room, hand.Obstacle, hand.IsInSpace);
+        var crew = hand!.Moving;
+        var room = hand.Room;
+        var obstacle = hand.Obstacle;
+        var isInSpace = hand.IsInSpace;
         PutBack();
         if (!crew.IsAlive()) return;
         // A lesson that is about somebody aboard would go on with nobody.

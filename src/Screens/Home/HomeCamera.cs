@@ -74,9 +74,14 @@ public sealed class HomeCamera : SpaceCamera
         var corner = new Vector2(-ship.Object.Width / 2, ship.Object.Height / 2);
         var place = ship.Object.Position;
         middle = new Vector2(place.X, place.Y) + corner + new Vector2(left + right, -top - bottom) * Cell / 2;
-        if (seesHull) (reach, middle) = (ship.Object.Size / 2, new Vector2(place.X, place.Y));
+        if (seesHull)
+        {
+            reach = ship.Object.Size / 2;
+            middle = new Vector2(place.X, place.Y);
+        }
         Fit();
-        (pixels, wanted) = (near, near);
+        pixels = near;
+        wanted = near;
         eye = Resting;
         Apply();
     }
@@ -88,7 +93,9 @@ public sealed class HomeCamera : SpaceCamera
         var isFar = scaleMod >= zoomExteriorDisplayThresholdMax;
         var steps = Rests.Where(step => step >= Farthest && step <= Nearest && near / step >= zoomExteriorDisplayThresholdMax == isFar).ToList();
         wanted = steps.Count == 0 ? near : steps.MinBy(step => Math.Abs(near / step - scaleMod));
-        var (fromEye, fromScale, toScale) = (eye, near / pixels, near / wanted);
+        var fromEye = eye;
+        var fromScale = near / pixels;
+        var toScale = near / wanted;
         isFitting = false;
         Travel(time, 0, Ease.Linear, part =>
         {
@@ -106,8 +113,13 @@ public sealed class HomeCamera : SpaceCamera
     private void GiveWay(float height, float tipEdge, bool toInventory)
     {
         if ((notices, tip, isInventoryOpen) == (height, tipEdge, toInventory)) return;
-        (notices, tip, isInventoryOpen) = (height, tipEdge, toInventory);
-        var (isMoving, isAtRest, from, fromPixels) = (isTravelling || pixels != wanted, IsAtRest && eye == Resting, eye, pixels);
+        notices = height;
+        tip = tipEdge;
+        isInventoryOpen = toInventory;
+        var isMoving = isTravelling || pixels != wanted;
+        var isAtRest = IsAtRest && eye == Resting;
+        var from = eye;
+        var fromPixels = pixels;
         var isNear = FitAnew();
         // A view on its way arrives at the new place. Who has led it elsewhere finds the ship there, but not at a step that is none any more.
         if (isMoving || !isAtRest && (!isNear || near == fromPixels)) return;
@@ -115,7 +127,8 @@ public sealed class HomeCamera : SpaceCamera
         // Below the map nothing moves.
         Travel(Object.ActiveInScene ? 0.3f : 0, 0, Ease.QuadInOut, part =>
         {
-            (pixels, wanted) = (part >= 1 ? near : float.Lerp(fromPixels, near, part), near);
+            pixels = part >= 1 ? near : float.Lerp(fromPixels, near, part);
+            wanted = near;
             if (isAtRest) eye = Vector2.Lerp(from, RestingAt(near), part);
         });
     }
@@ -142,7 +155,8 @@ public sealed class HomeCamera : SpaceCamera
         var isMoving = pixels != wanted;
         if (!FitAnew() || isMoving) return;
         // The scale first: the place is reckoned with it.
-        (pixels, wanted) = (near, near);
+        pixels = near;
+        wanted = near;
         eye = Resting;
     }
 
@@ -163,7 +177,8 @@ public sealed class HomeCamera : SpaceCamera
         var most = seesHull ? Math.Max(1, MathF.Round(Unit)) : float.MaxValue;
         near = reach == default ? 2 : Steps.LastOrDefault(step => step >= 1 && step <= most && Fits(step), 1);
         // Whole steps are large in a small window.
-        var (more, less) = (near + Half, near is 3 or 4 ? near - 1 + Half : Steps.LastOrDefault(step => step < near, 1));
+        var more = near + Half;
+        var less = near is 3 or 4 ? near - 1 + Half : Steps.LastOrDefault(step => step < near, 1);
         if (near is 2 or 3 && more <= most && IsClear(more) && (!isInventoryOpen || SpareAbove(more) >= inventory)) near = more;
         // A large ship is rather smaller than covered by the boxes.
         else if (near > 2 && SpareBeside(near) < boxes && IsClear(less)) near = less;
@@ -174,7 +189,8 @@ public sealed class HomeCamera : SpaceCamera
         // Only as far as the top row needs it.
         var top = (spare + above - below) / 2;
         var lack = Math.Clamp(tip - margins.Top - top, 0, spare - top);
-        (above, below) = (above + lack, below - lack);
+        above += lack;
+        below -= lack;
 
         bool IsClear(float step) => Fits(step) && SpareBeside(step) >= boxes && LeftOf(step) >= tail && SpareAbove(step) >= LeastAbove;
         bool Fits(float step) => reach.X * 2 * step <= free.X && reach.Y * 2 * step <= free.Y && LeftOf(step) >= guest;

@@ -117,8 +117,11 @@ public sealed class HomeShipUpgrade : HomeOfACaptain
     {
         base.Prepare();
         var (ship, now) = (ShipManager.Instance.PlayerShip!, SharedManager.CurrentTime());
-        (ship.UpgradeShipDesignId, ship.UpgradeStartDate) = (2, now.AddMinutes(-3));
-        (ship.Hp, ship.UpdateDate, ship.ImmunityDate) = (4.5, now, now.AddHours(4));
+        ship.UpgradeShipDesignId = 2;
+        ship.UpgradeStartDate = now.AddMinutes(-3);
+        ship.Hp = 4.5;
+        ship.UpdateDate = now;
+        ship.ImmunityDate = now.AddHours(4);
     }
 
     protected override void Play() => Hud.LookAtShipUpgrade();
@@ -222,7 +225,8 @@ public sealed class HomePurchase : HomeScenario
     protected override void Play()
     {
         var sale = SettingsManager.Instance.liveOps;
-        (sale.SaleType, sale.SaleArgument) = (SaleType.Character, Designs.All<CharacterDesign>().First(static design => !design.IsCaptain).CharacterDesignId);
+        sale.SaleType = SaleType.Character;
+        sale.SaleArgument = Designs.All<CharacterDesign>().First(static design => !design.IsCaptain).CharacterDesignId;
         Hud.CreateUINotificationForPurchasingSuccessfully(0, true, Home.GetUICanvas()!, Hud.resourcePanel.vorazirIcon, Hud.resourcePanel.crewPanel.icon.Object);
     }
 }

@@ -22,7 +22,11 @@ public sealed partial class HomeSelection
         {
             if (room == spared || room.Room?.RoomStatus == RoomStatus.Inventory || !room.Object.ActiveInScene) continue;
             var shade = new SceneObject("Shade", shades) { Size = room.Object.Size }.Add<Image>();
-            (shade.Sprite, shade.Color, shade.SortingLayer, shade.SortingOrder, shade.CatchesPointer) = (Sprites.Current.Find("white"), Color.Of(11, 16, 32).WithAlpha(Shade), SortingLayer.Text, 20, false);
+            shade.Sprite = Sprites.Current.Find("white");
+            shade.Color = Color.Of(11, 16, 32).WithAlpha(Shade);
+            shade.SortingLayer = SortingLayer.Text;
+            shade.SortingOrder = 20;
+            shade.CatchesPointer = false;
             shade.Object.Position = room.Object.ToWorldPoint(new Vector3(room.Object.Rect.Center, 0));
         }
         shades.Get<OpacityGroup>()!.FadeTo(1, ShadeTime);

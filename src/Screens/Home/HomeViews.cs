@@ -178,7 +178,8 @@ public sealed partial class HomeViews : HomePart
         Home.CheckCharacterCollections();
         built.CreateOrRefreshThrusters();
         built.ShowShip(showExterior: false, animateScale: false, 0);
-        (playerShipEntity!.rushUpgradeAction, playerShipEntity.upgradeCompleteAction) = (Home.ships.RushShipUpgradeClicked, Home.ships.ShipUpgradeComplete);
+        playerShipEntity!.rushUpgradeAction = Home.ships.RushShipUpgradeClicked;
+        playerShipEntity.upgradeCompleteAction = Home.ships.ShipUpgradeComplete;
         playerShipEntity.StartShipUpgradeTimer();
         closedHull.Get<BoxCollider>()!.Size = new Vector3(built.Object.Size, 1);
         Home.view.LookAt(built);

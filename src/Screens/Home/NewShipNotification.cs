@@ -25,7 +25,8 @@ public sealed partial class NewShipNotification : Component
         var last = Preferences.Current.GetInt(key, 0);
         Preferences.Current.SetInt(key, ship.ShipDesignId);
         if (last == 0 || last == ship.ShipDesignId || ship.ShipDesign is not { } design) return;
-        (Arrived, IsFresh) = (design, true);
+        Arrived = design;
+        IsFresh = true;
         var notification = AlertController.CreateNotification(nameof(NewShipNotification), AlertType.Inbox);
         var content = notification.notificationObject!.Get<NewShipNotification>()!;
         content.logo.SetImageSprite(design.LogoSprite, nativeSize: false);

@@ -19,9 +19,12 @@ public sealed class PassingShip : Component
     public void Fly(Sprite? picture, int userId, string line, float pace, float height)
     {
         speaker = userId;
-        (speed, hull.Sprite, hull.FlipX) = (pace, picture, pace < 0);
+        speed = pace;
+        hull.Sprite = picture;
+        hull.FlipX = pace < 0;
         hull.Object.SetNaturalSize();
-        (chatTextFrame.Active, chatText.Text) = (line.Length > 0, line);
+        chatTextFrame.Active = line.Length > 0;
+        chatText.Text = line;
         Object.AnchoredPosition = new Vector2(-Math.Sign(pace) * Edge, height);
     }
 

@@ -17,7 +17,10 @@ public sealed partial class RoomPlacement
             if ((hand.FitsNowhere ? RoomSpace.NoPlace : hand.Objection) is { } message) AlertController.ShowAlert("Oops".Translate(), message.Translate(), isError: true);
             return;
         }
-        var (held, design, row, column) = (hand, hand.Design, hand.Row, hand.Column);
+        var held = hand;
+        var design = hand.Design;
+        var row = hand.Row;
+        var column = hand.Column;
         if (RoomPrices.New(design) is not { } price) Build(ship, design, row, column);
         else PaymentHelper.Instance.AutoPayment(price, new(Object, payment =>
         {

@@ -69,7 +69,9 @@ public sealed partial class RoomPlacement : HomePart
         hand!.Object.Destroy();
         catcher.OrNone()?.Destroy();
         bar.OrNone()?.Object.Destroy();
-        (hand, catcher, bar) = (null, null, null);
+        hand = null;
+        catcher = null;
+        bar = null;
         HomeScene.mouseAttached = false;
         Drag(false);
         HudFrame.ShowButtons(true);

@@ -93,7 +93,9 @@ public sealed class IntroCaptain : Component
         {
             Tweens.Current.StopOf(option);
             option.LocalPosition = places.TryGetValue(option, out var place) ? place : places[option] = option.LocalPosition;
-            (option.LocalScale, option.Active, option.GetOrAdd<OpacityGroup>().Alpha) = (Vector3.One, true, 1);
+            option.LocalScale = Vector3.One;
+            option.Active = true;
+            option.GetOrAdd<OpacityGroup>().Alpha = 1;
             option.GetBelow<Label>()?.Alpha = 1;
         }
     }

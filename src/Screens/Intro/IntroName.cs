@@ -175,6 +175,7 @@ public sealed class IntroName : Component
     {
         playerNameInputStatusPanel.Active = true;
         playerNameInputStatusIcon.SetImageSprite(SpriteDesign.ByKey(icon));
-        (playerNameInputStatusText.Text, playerNameInputStatusText.Color) = (text, color);
+        playerNameInputStatusText.Text = text;
+        playerNameInputStatusText.Color = color;
     }
 }

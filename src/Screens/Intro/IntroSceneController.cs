@@ -147,7 +147,11 @@ public sealed partial class IntroSceneController : TempSingleton<IntroSceneContr
         Motion.After(this, Settling, () =>
         {
             // A name can be given before.
-            if (currentStory == story) (animating, group.Interactable) = (false, true);
+            if (currentStory == story)
+            {
+                animating = false;
+                group.Interactable = true;
+            }
         });
     }
 

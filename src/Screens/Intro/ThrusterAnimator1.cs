@@ -38,7 +38,8 @@ public sealed class ThrusterAnimator1 : Component
         Object.ScaleTo(new Vector3(Grown, 1, 1), 0.5).With(Ease.QuadOut);
         var sparks = Templates.Current.Get("ThrustParticle").Make<Particles>(Object);
         // All engines throw them out, and they stay behind the flames.
-        (sparks.Sprite, sparks.Shape) = (design.ThrustParticleSprite?.EngineSprite, new Vector2(0, Object.Height));
+        sparks.Sprite = design.ThrustParticleSprite?.EngineSprite;
+        sparks.Shape = new Vector2(0, Object.Height);
         sparks.Object.SetFirst();
     }
 

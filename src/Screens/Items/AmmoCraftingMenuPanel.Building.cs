@@ -60,7 +60,8 @@ public sealed partial class AmmoCraftingMenuPanel
         if (queue.Count == 0) held.ManufactureStartDate = SharedManager.CurrentTime();
         if (queue.Find(entry => entry.resourceId == design.ItemDesignId) is { } same) same.quantity += quantity;
         else queue.Add(new QVResourceGroup(CurrencyType.Item, quantity, design.ItemDesignId));
-        (held.ManufactureItemQueue, held.TargetManufactureItemQueue) = (queue, targets);
+        held.ManufactureItemQueue = queue;
+        held.TargetManufactureItemQueue = targets;
         Changed();
     }
 

@@ -36,7 +36,8 @@ public sealed partial class AmmoCraftingMenuPanel
             // The next kind begins now, not when the cancelled one did.
             if (index == 0) room.ManufactureStartDate = SharedManager.CurrentTime();
         }
-        (room.ManufactureItemQueue, room.TargetManufactureItemQueue) = (queue, targets);
+        room.ManufactureItemQueue = queue;
+        room.TargetManufactureItemQueue = targets;
         foreach (var part in design.PriceToBuild(1)) PaymentHelper.MakeADeposit(part.resourceType, part.quantity);
         cancelDelayTimer = SendPause;
         if (!canceling) Run(SendCancelled());
@@ -60,7 +61,8 @@ public sealed partial class AmmoCraftingMenuPanel
         {
             if (Designs.Find<ItemDesign>(entry.resourceId) is { } design) Ship?.GetStackFor(design)?.Quantity += entry.quantity;
         }
-        (room.ManufactureStartDate, room.ManufactureString) = (SharedManager.CurrentTime(), "");
+        room.ManufactureStartDate = SharedManager.CurrentTime();
+        room.ManufactureString = "";
         UpdateAmmoCraftingMenu();
         Hud()?.UpdateResourcePanel();
     }

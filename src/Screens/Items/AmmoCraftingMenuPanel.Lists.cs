@@ -43,7 +43,8 @@ public sealed partial class AmmoCraftingMenuPanel
     public void UpdateAmmoCounts()
     {
         if (Ship is not { } ship || Room?.RoomDesign is not { } design || validItems == null) return;
-        (totalStorageUsed, maxStorage) = (0, 0);
+        totalStorageUsed = 0;
+        maxStorage = 0;
         foreach (var room in ship.QVMainRooms.Where(room => room.RoomStatus is not (RoomStatus.Inventory or RoomStatus.Building)
             && room.RoomDesign is { } other && other.ItemRank == design.ItemRank && other.ManufactureType == design.ManufactureType))
         {
@@ -80,7 +81,9 @@ public sealed partial class AmmoCraftingMenuPanel
             var slot = ammoCraftingMenuBuildItems[i];
             slot.Object.Active = i < entries.Count;
             if (!slot.Object.Active) continue;
-            (slot.QVRoom, slot.finishAction, slot.menu) = (room, UpdateAmmoCraftingMenu, this);
+            slot.QVRoom = room;
+            slot.finishAction = UpdateAmmoCraftingMenu;
+            slot.menu = this;
             slot.UpdateBar();
             slot.UpdateUI();
             slot.button.Interactable = MayBuild;

@@ -16,7 +16,8 @@ public sealed partial class AmmoCraftingMenuPanel
     public void UpdateTargetManufactureQueue()
     {
         if (Room is not { } room || validItems == null) return;
-        var (targets, buildable) = (room.TargetManufactureItemQueue, validItems.FindAll(item => room.RoomDesign!.Builds(item.ItemDesign!)));
+        var targets = room.TargetManufactureItemQueue;
+        var buildable = validItems.FindAll(item => room.RoomDesign!.Builds(item.ItemDesign!));
         var shown = targets.Where(static entry => entry.quantity > 0).Select(entry => buildable.Find(item => item.ItemDesignId == entry.resourceId)).OfType<QVItem>().Union(buildable).ToList();
         for (var i = 0; i < ammoCraftingMenuTargetQueueItems.Length; i++)
         {

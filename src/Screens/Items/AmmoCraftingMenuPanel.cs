@@ -38,7 +38,8 @@ public sealed partial class AmmoCraftingMenuPanel : MenuPanel
         for (var i = 0; i < QVMainRoom.MostKindsOfItems; i++)
         {
             var row = ammoCraftingMenuSelection.Make<AmmoCraftingSelection>(ammoCraftingMenuSelectionsPanel);
-            (row.index, row.ammoCraftingMenu) = (i, this);
+            row.index = i;
+            row.ammoCraftingMenu = this;
             ammoCraftingMenuSelections.Add(row);
         }
     }

@@ -11,7 +11,10 @@ public sealed partial class AmmoEjectionMenuPanel : EjectionMenuPanel
 
     public static void Open(RoomMainEntity room, QVMainItem item, Action closed)
     {
-        (SelectedRoomEntity, SelectedQvItem, ejectAction, closeAction) = (room, item, null, closed);
+        SelectedRoomEntity = room;
+        SelectedQvItem = item;
+        ejectAction = null;
+        closeAction = closed;
         MenuPanelController.OpenMenuPanel(nameof(AmmoEjectionMenuPanel), GameController.CurrentSceneController?.GetMenuPanel());
     }
 

@@ -77,13 +77,15 @@ public partial class AmmoInfoPanel : MenuPanel
     {
         AmmoInfoSkinPanel.selectedItem = selectedItem;
         AmmoInfoSkinPanel.selectAction = () => CloseMenu(closeAction);
-        (skinPanel.Object.Active, mainPanel.Active) = (true, false);
+        skinPanel.Object.Active = true;
+        mainPanel.Active = false;
     }
 
     public void CloseSkinsPanel()
     {
         SoundManager.Instance.PlaySound("Click.ogg");
-        (skinPanel.Object.Active, mainPanel.Active) = (false, true);
+        skinPanel.Object.Active = false;
+        mainPanel.Active = true;
     }
 
     public void ShowHelpPanel() => HelpMenuPanel.Open(selectedItem?.ItemDesign?.ItemType == ItemType.Craft ? HelpMenuPanel.HelpMenuType.CraftInfo : HelpMenuPanel.HelpMenuType.MissileInfo);

@@ -58,7 +58,8 @@ public sealed partial class BlenderMenuPanel
         if (selectedDuplicateCrew.OrNone() is { } shown && shown.Character != member) shown.Object.Destroy();
         selectedCrewPreviousButton.Interactable = selectedCrewIndex > 0;
         selectedCrewNextButton.Interactable = selectedCrewIndex < currentRarityCrews.Count - 1;
-        var (blended, most) = (room?.BlendedCrews.Count ?? 0, room?.RoomDesign?.ManufactureCapacity ?? 0);
+        var blended = room?.BlendedCrews.Count ?? 0;
+        var most = room?.RoomDesign?.ManufactureCapacity ?? 0;
         totalBlendedText.Text = string.Create(CultureInfo.InvariantCulture, $"{blended}/{most}");
         blendButton.Interactable = member != null && blended < most && Unlocks.Points < Unlocks.Capacity;
         pointsContributionText.Text = string.Create(CultureInfo.InvariantCulture, $"+{Sacrifice}");

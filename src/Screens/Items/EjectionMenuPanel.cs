@@ -27,7 +27,9 @@ public partial class EjectionMenuPanel : MenuPanel
 
     public static void Open(QVMainItem item, Action ejected)
     {
-        (SelectedQvItem, ejectAction, closeAction) = (item, ejected, null);
+        SelectedQvItem = item;
+        ejectAction = ejected;
+        closeAction = null;
         MenuPanelController.OpenMenuPanel(nameof(EjectionMenuPanel), GameController.CurrentSceneController?.GetMenuPanel());
     }
 

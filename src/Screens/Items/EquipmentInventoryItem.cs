@@ -44,8 +44,12 @@ public sealed partial class EquipmentInventoryItem : Component, IPointerTarget
     /// <summary>Takes the parts of a face, or gives them back.</summary>
     public void Wear(ItemFace? face)
     {
-        (equipmentButton, equipmentText, newMarker, rarityLine) = (face?.equipmentButton, face?.equipmentText, face?.newMarker, face?.rarityLine);
-        (notification, notificationText) = (face?.notification, face?.notificationText);
+        equipmentButton = face?.equipmentButton;
+        equipmentText = face?.equipmentText;
+        newMarker = face?.newMarker;
+        rarityLine = face?.rarityLine;
+        notification = face?.notification;
+        notificationText = face?.notificationText;
         if (face == null) StopRoutine();
         else if (item is { } shown)
         {
@@ -108,7 +112,8 @@ public sealed partial class EquipmentInventoryItem : Component, IPointerTarget
     {
         if (!equipmentText.IsAlive()) return;
         var color = (shown.ItemDesign?.Rarity ?? default).RarityColor();
-        (equipmentText.Text, equipmentText.Color) = (CountOf(shown), color);
+        equipmentText.Text = CountOf(shown);
+        equipmentText.Color = color;
         if (rarityLine.IsAlive()) rarityLine.Color = color;
         if (newMarker.IsAlive()) newMarker.Active = isMarked;
     }

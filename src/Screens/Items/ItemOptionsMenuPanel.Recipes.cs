@@ -31,7 +31,8 @@ public sealed partial class ItemOptionsMenuPanel
     {
         if (selectedItem is not { } item) return;
         validUpgrades = ItemManager.GetItemDesignsList().FindAll(design => design.Ingredients.Exists(ingredient => ingredient.resourceId == item.ItemDesignId));
-        (CurrentUpgradeIndex, currentUpgradeQuantity) = (0, 1);
+        CurrentUpgradeIndex = 0;
+        currentUpgradeQuantity = 1;
         upgradeSlider.SetSilently(1);
         if (validUpgrades.Count > 1) ShowUpgradeSelectionPanel();
         else OpenRecipe();

@@ -117,7 +117,11 @@ public sealed partial class ItemOptionsMenuPanel
                 continue;
             }
             same.quantity += entry.quantity;
-            if (!IsEnhancedAlike(same, entry)) (same.enhancementString, same.enhancementValue) = ("", 0);
+            if (!IsEnhancedAlike(same, entry))
+            {
+                same.enhancementString = "";
+                same.enhancementValue = 0;
+            }
             same.rewardString = same.ConvertCurrencyTypeToStringFormat(true, true);
         }
         return merged;

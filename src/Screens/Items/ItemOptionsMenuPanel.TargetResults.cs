@@ -134,8 +134,10 @@ public sealed partial class ItemOptionsMenuPanel
     {
         var isLast = usedItem.QuantityAvailable < 1;
         if (isLast) CloseIfOpen();
-        (TrainingResultsMenuPanel.rushed, TrainingResultsMenuPanel.canceled) = (false, false);
-        (TrainingResultsMenuPanel.selectedCharacterEntity, TrainingResultsMenuPanel.trainingDesign) = (figure, usedItem.ItemDesign?.TrainingDesign);
+        TrainingResultsMenuPanel.rushed = false;
+        TrainingResultsMenuPanel.canceled = false;
+        TrainingResultsMenuPanel.selectedCharacterEntity = figure;
+        TrainingResultsMenuPanel.trainingDesign = usedItem.ItemDesign?.TrainingDesign;
         TrainingResultsMenuPanel.OpenMenuWithResults(member, usedItem.ItemDesign is { IsXPBook: true, ModuleArgument: > 0 }, isLast ? null : () => TrainingItemComplete(member, usedItem));
     }
 

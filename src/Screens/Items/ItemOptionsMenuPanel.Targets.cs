@@ -170,7 +170,8 @@ public sealed partial class ItemOptionsMenuPanel
         if (room.RoomDesign is { } design && Ship is { } ship && RoomManager.Instance.CreateRoomPrefab(design, ship, false, room.CurrentSkin, true, false).container.OrNone() is { } figure)
         {
             figure.SetParent(useItemTargetsContainer, false);
-            (figure.LocalScale, figure.LocalPosition) = (new Vector3(0.5f, 0.5f, 1), Vector3.Zero);
+            figure.LocalScale = new Vector3(0.5f, 0.5f, 1);
+            figure.LocalPosition = Vector3.Zero;
             figure.GetAll<Image>().ForEach(static image => image.CatchesPointer = false);
         }
         useItemTargetNameText.Text = room.RoomName + (room.ConstructionTimeRemaining > 0 ? $"\n({SharedManager.ConvertTimeToString((int)room.ConstructionTimeRemaining, TimeFormat.Suffix, false)})" : "");
@@ -190,7 +191,11 @@ public sealed partial class ItemOptionsMenuPanel
         selectedUseItemCharacterEntity = Portrait(member, useItemTargetsContainer);
         selectedUseItemCharacterEntity.OrNone()?.ShowBubbleAnimation();
         // The picture ends above the doubled figure.
-        if (selectedUseItemCharacterEntity.OrNone()?.emojiBubble.OrNone()?.Object is { } mood) (mood.AnchoredPosition, mood.LocalScale) = (BesideHead, new(0.5f, 0.5f, 1));
+        if (selectedUseItemCharacterEntity.OrNone()?.emojiBubble.OrNone()?.Object is { } mood)
+        {
+            mood.AnchoredPosition = BesideHead;
+            mood.LocalScale = new(0.5f, 0.5f, 1);
+        }
         useItemTargetNameText.Text = NameAndLevel(member);
         if (design.TrainingDesign is { } training) trainingResultsPanel.ShowTrainingResultsPanel(training, member);
     }

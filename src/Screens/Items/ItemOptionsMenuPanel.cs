@@ -35,7 +35,9 @@ public sealed partial class ItemOptionsMenuPanel : ItemInfoMenuPanel
     public static ItemOptionsMenuPanel? Open(QVMainItem item, EquipmentInventoryItem? cell = null, Action? combined = null)
     {
         if (selectedEquipmentItem.IsAlive()) return null;
-        (selectedItem, selectedEquipmentItem, upgradeEndAction) = (item, cell, combined);
+        selectedItem = item;
+        selectedEquipmentItem = cell;
+        upgradeEndAction = combined;
         var panel = MenuPanelController.OpenMenuPanel(TemplateName, GameController.CurrentSceneController?.GetMenuPanel())?.Get<ItemOptionsMenuPanel>();
         if (panel == null) selectedEquipmentItem = null;
         return panel;
@@ -45,7 +47,9 @@ public sealed partial class ItemOptionsMenuPanel : ItemInfoMenuPanel
     {
         if (selectedItem?.ItemDesign is not { } design) return;
         base.ShowMenu();
-        (selectedEquipCharacterEntity, selectedRenameCharacterEntity, selectedUseItemCharacterEntity) = (null, null, null);
+        selectedEquipCharacterEntity = null;
+        selectedRenameCharacterEntity = null;
+        selectedUseItemCharacterEntity = null;
         ShowButtons();
     }
 
@@ -95,7 +99,11 @@ public sealed partial class ItemOptionsMenuPanel : ItemInfoMenuPanel
     /// <summary>The next panel may open. It may even be open: the cell of an item that is used up goes before this panel has left.</summary>
     protected override void OnDestroyed()
     {
-        if (latest == this) (selectedEquipmentItem, selectedItem) = (null, null);
+        if (latest == this)
+        {
+            selectedEquipmentItem = null;
+            selectedItem = null;
+        }
         base.OnDestroyed();
     }
 

@@ -21,7 +21,11 @@ public abstract class ItemScenario : Scenario
     {
         var ship = ShipManager.Instance.PlayerShip!;
         var item = new QVMainItem { ItemId = 5_000_000 + design, ItemDesignId = design, ShipId = ship.ShipId, Quantity = count };
-        if (item.ItemDesign?.HasBonusStats == true) (item.BonusEnhancementType, item.BonusEnhancementValue) = (EnhancementType.Ability, 2.5);
+        if (item.ItemDesign?.HasBonusStats == true)
+        {
+            item.BonusEnhancementType = EnhancementType.Ability;
+            item.BonusEnhancementValue = 2.5;
+        }
         return (QVMainItem)ship.AddItemToShip(item);
     }
 }

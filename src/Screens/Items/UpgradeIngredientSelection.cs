@@ -20,7 +20,8 @@ public sealed class UpgradeIngredientSelection : Component
 
     public void Initialize(QVItem theItem, Action<UpgradeIngredientSelection> action)
     {
-        (item, selectAction) = (theItem, action);
+        item = theItem;
+        selectAction = action;
         var color = (theItem.ItemDesign?.Rarity ?? Rarity.None).RarityColor();
         Get<Image>()?.Color = color;
         highlight.OrNone()?.Color = color;

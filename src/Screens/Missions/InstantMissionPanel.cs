@@ -68,7 +68,8 @@ public sealed partial class InstantMissionPanel : MenuPanel
     private void Offer(QVMissionEvent step)
     {
         var button = choice.Make<StorySelection>(buttonsPanel);
-        (button.QvMissionEvent, button.selectAction) = (step, SelectStoryEvent);
+        button.QvMissionEvent = step;
+        button.selectAction = SelectStoryEvent;
         button.UpdateUI();
     }
 
@@ -80,7 +81,8 @@ public sealed partial class InstantMissionPanel : MenuPanel
 
     private QVMissionEvent? Draw(List<QVMissionEvent> choices)
     {
-        (lastMissionCount, missionCount) = (missionCount, missionCount + 1);
+        lastMissionCount = missionCount;
+        missionCount++;
         var user = UserManager.Instance.user;
         return MissionDraw.NextInstant(choices, missionBattle?.BattleId ?? 0, user.DailyMissionsAttempted.Values.Sum(), user.LastLoginDate.Second, lastMissionCount);
     }
@@ -106,7 +108,8 @@ public sealed partial class InstantMissionPanel : MenuPanel
             return;
         }
         MissionGains.ReportPrice(missionEvent);
-        (missionBattle, missionEvent) = (battle, step ?? missionEvent);
+        missionBattle = battle;
+        missionEvent = step ?? missionEvent;
         teller.Tell(step?.StartDescriptionTexts ?? missionEvent!.EndDescriptionTexts, OfferEnd);
     }
 

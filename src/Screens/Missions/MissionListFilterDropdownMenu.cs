@@ -16,7 +16,8 @@ public sealed class MissionListFilterDropdownMenu : DropdownMenu
 
     protected override void OnCreated()
     {
-        (numberOfCellsDelegate, titleAtIndexDelegate) = (NumberOfFilterCells, TitleAtIndex);
+        numberOfCellsDelegate = NumberOfFilterCells;
+        titleAtIndexDelegate = TitleAtIndex;
         base.OnCreated();
     }
 }

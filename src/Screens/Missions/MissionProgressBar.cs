@@ -17,7 +17,8 @@ public class MissionProgressBar : Component
 
     public void SetProgress(int maxProgress, int curProgress)
     {
-        (this.maxProgress, this.curProgress) = (maxProgress, curProgress);
+        this.maxProgress = maxProgress;
+        this.curProgress = curProgress;
         Refresh();
     }
 
@@ -37,7 +38,8 @@ public class MissionProgressBar : Component
             var made = cell.Make<Image>(Object);
             made.Object.Name = $"{cell.Prototype.Name}-{i}";
             var size = made.Object.GetOrAdd<LayoutElement>();
-            (size.PreferredWidth, size.PreferredHeight) = (cellWidth, cellHeigh);
+            size.PreferredWidth = cellWidth;
+            size.PreferredHeight = cellHeigh;
             made.Color = normalStateColor;
             Cells.Add(made);
         }

@@ -11,7 +11,9 @@ public abstract class StoryScenario(int mission, params string[] choices) : Scen
     public override void Open(SceneObject canvas) => PracticeMission.Prepare(mission, (design, message) =>
     {
         SettingsManager.Instance.SettingsApplied();
-        (StorySceneController.currentMission, StorySceneController.currentMissionMessageId, StorySceneController.isSurpriseMission) = (design, message, message != null);
+        StorySceneController.currentMission = design;
+        StorySceneController.currentMissionMessageId = message;
+        StorySceneController.isSurpriseMission = message != null;
         var scene = Templates.Current.Get("Scenes/StoryScene").Make<StorySceneController>(canvas);
         scene.Object.Fill();
         scene.Run(Play(scene));
@@ -46,7 +48,8 @@ public sealed class MissionsMenu : HomeOfACaptain
 
     protected override void Play()
     {
-        (CurrentPlayer.Instance.User!.CompletedMissionDesignIds, CurrentPlayer.Instance.User.VipExpiryDate) = ([1], SharedManager.CurrentTime().AddDays(1));
+        CurrentPlayer.Instance.User!.CompletedMissionDesignIds = [1];
+        CurrentPlayer.Instance.User.VipExpiryDate = SharedManager.CurrentTime().AddDays(1);
         CurrentPlayer.Instance.User.DailyMissionsAttemptedString = "8,8";
         Hud.OpenPanel(nameof(MissionsMenuPanel));
     }
@@ -62,7 +65,8 @@ public sealed class MissionsMenuWithBonus : HomeOfACaptain
         Finals.Prepare();
         SettingsManager.Instance.settings.Flags &= ~(long)SettingFlags.NewTournamentChanges;
         SettingsManager.Instance.settings.TournamentBonusScore = 20;
-        (CurrentPlayer.Instance.User!.CompletedMissionDesignIds, CurrentPlayer.Instance.User.TournamentBonusScore) = ([1], 12);
+        CurrentPlayer.Instance.User!.CompletedMissionDesignIds = [1];
+        CurrentPlayer.Instance.User.TournamentBonusScore = 12;
         MissionManager.GetMissionDesignById(8)!.AvailableEveryXDays = 2;
         Hud.OpenPanel(nameof(MissionsMenuPanel));
     }

@@ -19,7 +19,9 @@ public static class MissionStart
     /// <param name="messageId">The message that offered it; none for one that the player has chosen.</param>
     public static void Story(MissionDesign mission, int? messageId = null)
     {
-        (StorySceneController.currentMission, StorySceneController.currentMissionMessageId, StorySceneController.isSurpriseMission) = (mission, messageId, messageId != null);
+        StorySceneController.currentMission = mission;
+        StorySceneController.currentMissionMessageId = messageId;
+        StorySceneController.isSurpriseMission = messageId != null;
         TutorialManager.FadeOutTutorial();
         var files = new HashSet<int>();
         AssetDownloadHelper.ExtractFileIds(files, mission);

@@ -17,7 +17,8 @@ public sealed class MissionTile : Component
 
     public void Show(MissionDesign shown, Action<MissionDesign> onChosen)
     {
-        (mission, choose) = (shown, onChosen);
+        mission = shown;
+        choose = onChosen;
         // It isn't there every day.
         if (shown.AvailableEveryXDays > 1) Get<Button>()!.Wear(SpriteDesign.ByKey("division.nova"));
         nameText.Text = shown.MissionTitle;

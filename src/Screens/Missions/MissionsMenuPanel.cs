@@ -72,7 +72,8 @@ public sealed class MissionsMenuPanel : MenuPanel
     private static FrameAnimation Shine(Image light, string key, float pause = 0)
     {
         var player = AnimationManager.AddAnimationToObject(light.Object, AnimationManager.Instance.GetAnimationByKey(key), repeatDelay: pause);
-        (light.KeepsAspect, player.Loops) = (false, pause > 0);
+        light.KeepsAspect = false;
+        player.Loops = pause > 0;
         return player;
     }
 

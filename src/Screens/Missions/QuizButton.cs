@@ -17,11 +17,13 @@ public sealed class QuizButton : Component
     {
         answer = newAnswer;
         picture.Object.Active = newAnswer.resourceType == CurrencyType.Item;
-        (nameText.Text, typeText.Text) = ("", "");
+        nameText.Text = "";
+        typeText.Text = "";
         if (newAnswer.resourceType == CurrencyType.Item && Designs.Find<ItemDesign>(newAnswer.resourceId) is { } item)
         {
             picture.SetImageSprite(item.ImageSprite);
-            (nameText.Text, typeText.Text) = (item.ItemDesignName, item.ItemSubType == ItemSubType.None ? "" : item.ItemSubType.ToReadableString().Translate());
+            nameText.Text = item.ItemDesignName;
+            typeText.Text = item.ItemSubType == ItemSubType.None ? "" : item.ItemSubType.ToReadableString().Translate();
         }
         else if (newAnswer.resourceType == CurrencyType.Character && Designs.Find<CharacterDesign>(newAnswer.resourceId) is { } design)
         {

@@ -70,7 +70,8 @@ public sealed partial class QuizSceneController : ShowScene<QuizSceneController>
         quizQuestionContentPanel.DestroyChildren();
         quizButtons.Clear();
         var hasPicture = !string.IsNullOrWhiteSpace(Quiz.ImageQuestion);
-        (quizQuestionImage.Object.Active, quizQuestionText.Object.Active) = (hasPicture, !hasPicture && !string.IsNullOrWhiteSpace(Quiz.Question));
+        quizQuestionImage.Object.Active = hasPicture;
+        quizQuestionText.Object.Active = !hasPicture && !string.IsNullOrWhiteSpace(Quiz.Question);
         quizQuestionText.Text = Quiz.Question;
         if (hasPicture) quizQuestionImage.Sprite = AssetFileManager.ConvertBase64StringToSprite(Quiz.ImageQuestion);
         foreach (var option in Quiz.Options.Take(MostAnswers))

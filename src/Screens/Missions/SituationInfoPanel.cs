@@ -44,7 +44,8 @@ public sealed class SituationInfoPanel : Component, ILiesOver
 
     private void Tell(string name, string description, DateTime end)
     {
-        (nameText.Text, descriptionText.Text) = (name, description);
+        nameText.Text = name;
+        descriptionText.Text = description;
         counting?.Stop();
         counting = Run(CountDown(end));
     }

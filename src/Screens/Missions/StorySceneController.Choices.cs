@@ -43,7 +43,8 @@ public sealed partial class StorySceneController
     /// <summary>Home to the ship, where there is a shop.</summary>
     private void LookForWeapon()
     {
-        (HomeScene.seeksWeapon, HomeScene.returnToGalaxyView) = (true, false);
+        HomeScene.seeksWeapon = true;
+        HomeScene.returnToGalaxyView = false;
         base.ReturnToMainScene();
     }
 
@@ -89,7 +90,8 @@ public sealed partial class StorySceneController
 
     private QVMissionEvent? Draw(List<QVMissionEvent> choices)
     {
-        (lastMissionCount, missionCount) = (missionCount, missionCount + 1);
+        lastMissionCount = missionCount;
+        missionCount++;
         return MissionDraw.Next(choices, missionBattle?.BattleId ?? 0, attempts, lastMissionCount);
     }
 

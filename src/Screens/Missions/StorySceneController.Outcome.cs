@@ -23,7 +23,8 @@ public sealed partial class StorySceneController
             return;
         }
         MissionGains.ReportPrice(missionEvent);
-        (missionBattle, missionEvent) = (battle, step ?? missionEvent);
+        missionBattle = battle;
+        missionEvent = step ?? missionEvent;
         if (battle == null || missionEvent is not { } chosen)
         {
             ShowFailure();
@@ -31,7 +32,11 @@ public sealed partial class StorySceneController
         }
         HomeScene.returnToGalaxyView = !isSurpriseMission && chosen.MissionEventType != MissionEventType.Battle;
         // A step that the staff tries alone has no opening.
-        if (startTransitionOverlay.Object.Active) (startTransitionOverlay.Object.Active, storyPanel.Alpha) = (false, 1);
+        if (startTransitionOverlay.Object.Active)
+        {
+            startTransitionOverlay.Object.Active = false;
+            storyPanel.Alpha = 1;
+        }
         switch (chosen.MissionEventType)
         {
             case MissionEventType.Battle: MatchStart.Mission(battle, chosen); break;

@@ -84,7 +84,9 @@ public sealed partial class StorySceneController : ShowScene<StorySceneControlle
             ShowFailure();
             return;
         }
-        (missionBattle, missionEvent, BattleManager.Instance.currentBattle) = (battle, opening, battle);
+        missionBattle = battle;
+        missionEvent = opening;
+        BattleManager.Instance.currentBattle = battle;
         attempts = UserManager.Instance.user.DailyMissionsAttempted.Values.Sum();
         TakeVotes(results, vote);
         var files = new HashSet<int>();

@@ -54,7 +54,8 @@ public sealed class StoryTeller : Component
     {
         lines.Clear();
         foreach (var line in texts) lines.Enqueue(line);
-        (told, left) = (onTold, onLeft);
+        told = onTold;
+        left = onLeft;
         if (lines.Count == 0) End();
         else if (waits) ShowTap(true);
         else Next();
@@ -65,7 +66,8 @@ public sealed class StoryTeller : Component
         if (isFetching) return;
         SoundManager.Instance.PlaySound("Click.ogg");
         waiting?.Stop();
-        var (now, isDouble) = (Clock.Current.RealNow, lines.Count > 0 && Clock.Current.RealNow - lastTap < DoubleTap);
+        var now = Clock.Current.RealNow;
+        var isDouble = lines.Count > 0 && Clock.Current.RealNow - lastTap < DoubleTap;
         if (isDouble)
         {
             while (lines.Count > 1) lines.Dequeue();

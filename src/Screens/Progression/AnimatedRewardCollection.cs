@@ -15,7 +15,8 @@ public sealed class AnimatedRewardCollection : Component
     public void Initialize(SpriteDesign? sprite, string textString, Action? finishAction)
     {
         icon.SetImageSprite(sprite);
-        (quantityText.Text, endAction) = (textString, finishAction);
+        quantityText.Text = textString;
+        endAction = finishAction;
         StartAnimation();
     }
 

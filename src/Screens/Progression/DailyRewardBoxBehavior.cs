@@ -80,7 +80,9 @@ public sealed class DailyRewardBoxBehavior : Component
     {
         if (Get<Image>()!.Sprite is { } whole)
             lid.SetImageSprite(new Sprite { Texture = whole.Texture, Name = whole.Name, X = whole.X, Y = whole.Y, Width = whole.Width, Height = LidHeight });
-        (lid.Active, lid.LocalPosition, lid.Get<Image>()!.Color) = (true, new(0, (Object.Height - LidHeight) / 2, 0), Color.White);
+        lid.Active = true;
+        lid.LocalPosition = new(0, (Object.Height - LidHeight) / 2, 0);
+        lid.Get<Image>()!.Color = Color.White;
         ShowBox(isOpen: true);
     }
 

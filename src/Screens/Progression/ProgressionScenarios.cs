@@ -30,7 +30,8 @@ public abstract class TrainingScenario : HomeScenario
     protected override void Play()
     {
         Member.CurrentRoom!.Room!.RoomDesignId = 15;
-        (Member.Character.HpImprovement, Member.Character.RepairImprovement) = (12, 14);
+        Member.Character.HpImprovement = 12;
+        Member.Character.RepairImprovement = 14;
     }
 }
 
@@ -57,7 +58,8 @@ public sealed class TrainingResultsShown : TrainingScenario
     protected override void Play()
     {
         base.Play();
-        (TrainingResultsMenuPanel.selectedCharacterEntity, TrainingResultsMenuPanel.trainingDesign) = (Member, TrainingManager.GetTrainingDesignById(4));
+        TrainingResultsMenuPanel.selectedCharacterEntity = Member;
+        TrainingResultsMenuPanel.trainingDesign = TrainingManager.GetTrainingDesignById(4);
         TrainingResultsMenuPanel.OpenMenuWithResults(new QVMainCharacter { CharacterDesignId = Member.Character.CharacterDesignId, Level = 1, RepairImprovement = 21, HpImprovement = 12, Xp = 20 }, false, null);
     }
 }
@@ -70,7 +72,11 @@ public abstract class LadderScenario(LadderMenuTab tab) : HomeScenario
     protected override void Prepare()
     {
         TaskManager.GetAllTasks().ForEach(static task => task.ProgressValue = 1);
-        foreach (var record in AchievementManager.GetAchievementList()) (record.ProgressValue, record.Collected) = (record.AchievementDesignId is 7 or 5 ? 2 : record.ProgressValue, record.AchievementDesignId == 5);
+        foreach (var record in AchievementManager.GetAchievementList())
+        {
+            record.ProgressValue = record.AchievementDesignId is 7 or 5 ? 2 : record.ProgressValue;
+            record.Collected = record.AchievementDesignId == 5;
+        }
     }
 
     protected override void Play() => Hud.OpenLadder(tab);

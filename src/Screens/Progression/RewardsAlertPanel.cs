@@ -19,7 +19,8 @@ public sealed class RewardsAlertPanel : Component, IRewardsAlertPanel
 
     public void ShowAlertPanel(AlertContent content, List<QVResourceGroup> resourceGroups)
     {
-        (externalClickable, closeAction) = (content.CanClickOutside, content.Closed);
+        externalClickable = content.CanClickOutside;
+        closeAction = content.Closed;
         SoundManager.Instance.PlaySound(content.IsError ? "error.ogg" : "menuOpen.ogg");
         Object.Active = true;
         (title.Text, title.Color) = (content.Title ?? "", content.TitleColor ?? Color.White);

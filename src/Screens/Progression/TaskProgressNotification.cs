@@ -96,7 +96,8 @@ public sealed class TaskProgressNotification : Component, ITaskNotification
     private void DismissNow(bool bySwipe)
     {
         var dismiss = dismissNowDelegate ?? dismissDelegate;
-        (dismissNowDelegate, dismissDelegate) = (null, null);
+        dismissNowDelegate = null;
+        dismissDelegate = null;
         dismiss?.Invoke(bySwipe);
     }
 }

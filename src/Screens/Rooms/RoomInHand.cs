@@ -37,7 +37,9 @@ public sealed class RoomInHand : Component
     public static RoomInHand Take(SceneObject layer, ShipMainEntity ship, RoomDesign design, QVRoom? moving)
     {
         var hand = new SceneObject("RoomInHand", layer) { Tag = "GhostRoom" }.Add<RoomInHand>();
-        (hand.ship, hand.Design, hand.Moving) = (ship, design, moving);
+        hand.ship = ship;
+        hand.Design = design;
+        hand.Moving = moving;
         hand.Build();
         return hand;
     }
@@ -49,7 +51,8 @@ public sealed class RoomInHand : Component
     public void Follow(Vector3 point)
     {
         var local = ship.Object.ToLocalPoint(new Vector2(point.X + grip.X, point.Y + grip.Y));
-        var (x, y) = ((local.X + (float)ship.Width / 2) / Cell, ((float)ship.Height / 2 - local.Y) / Cell);
+        var x = (local.X + (float)ship.Width / 2) / Cell;
+        var y = ((float)ship.Height / 2 - local.Y) / Cell;
         var (left, top) = (x - Design.Columns / 2f, y - Design.Rows / 2f);
         var (row, column) = ((int)MathF.Round(top), (int)MathF.Round(left));
         var newest = (row, column, (int)MathF.Floor(y), (int)MathF.Floor(x));
@@ -85,11 +88,14 @@ public sealed class RoomInHand : Component
         picture.LocalPosition = new Vector3(Lifted, Lifted, 0);
         foreach (var graphic in picture.GetAll<Graphic>()) graphic.CatchesPointer = false;
         foreach (var box in picture.GetAll<BoxCollider>()) box.Enabled = false;
-        (Object.GetOrAdd<SortingGroup>().SortingLayer, Object.Get<SortingGroup>()!.SortingOrder) = (SortingLayer.Outside, 20);
+        Object.GetOrAdd<SortingGroup>().SortingLayer = SortingLayer.Outside;
+        Object.Get<SortingGroup>()!.SortingOrder = 20;
 
         var around = new SceneObject("Frame", picture) { Size = picture.Size + new Vector2(6, 6) };
         frame = around.Add<Image>();
-        (frame.Kind, frame.SortingLayer, frame.CatchesPointer) = (ImageKind.Sliced, SortingLayer.Outside, false);
+        frame.Kind = ImageKind.Sliced;
+        frame.SortingLayer = SortingLayer.Outside;
+        frame.CatchesPointer = false;
     }
 
     /// <summary>Every free cell says whether the room may stand there.</summary>
@@ -110,7 +116,10 @@ public sealed class RoomInHand : Component
             var mark = new SceneObject(cell.Name, ship.overlayLayer) { Size = new Vector2(Cell - 2, Cell - 2), LocalPosition = new Vector3(cell.localPos, 0) };
             var image = mark.Add<Image>();
             var fits = good.Contains((cell.row, cell.column));
-            (image.Sprite, image.SortingLayer, image.SortingOrder, image.CatchesPointer) = (Sprites.Current.Find(fits ? "hud.cell.good" : "hud.cell.bad"), SortingLayer.RoomOuter, 6, false);
+            image.Sprite = Sprites.Current.Find(fits ? "hud.cell.good" : "hud.cell.bad");
+            image.SortingLayer = SortingLayer.RoomOuter;
+            image.SortingOrder = 6;
+            image.CatchesPointer = false;
             marks.Add(mark);
         }
     }

@@ -25,7 +25,8 @@ public sealed class RoomInfoPopupPanel : MenuPanel, IDesignInfoPanel<RoomDesign>
         roomContainer.SetImageSprite(RoomPicture.Of(roomDesign, skin));
         RoomPicture.Animate(roomContainer, roomDesign, skin);
         roomWeaponInfoButton.Active = WeaponStats.Has(roomDesign);
-        var (room, weapon) = (RoomStats.Short(roomDesign), WeaponStats.Has(roomDesign) ? WeaponStats.Of(roomDesign, RoomManager.GetMaxLevelRoomDesign(roomDesign.RootRoomDesignId)) : []);
+        var room = RoomStats.Short(roomDesign);
+        var weapon = WeaponStats.Has(roomDesign) ? WeaponStats.Of(roomDesign, RoomManager.GetMaxLevelRoomDesign(roomDesign.RootRoomDesignId)) : [];
         defaultStatsPanel.Show(room, others: weapon);
         weaponStatsPanel.Show(weapon, others: room);
         ShowStats(weapon: false);
@@ -40,6 +41,7 @@ public sealed class RoomInfoPopupPanel : MenuPanel, IDesignInfoPanel<RoomDesign>
     private void ShowStats(bool weapon)
     {
         showWeaponStats = weapon;
-        (defaultStatsPanel.Object.Active, weaponStatsPanel.Object.Active) = (!weapon, weapon);
+        defaultStatsPanel.Object.Active = !weapon;
+        weaponStatsPanel.Object.Active = weapon;
     }
 }

@@ -51,7 +51,8 @@ public sealed partial class RoomMenuPanel
     {
         if (UserManager.IsPermitted(static may => may.canEditAI)) room.Priority = Math.Clamp(priority, 1, MAX_ROOM_PRIORITY);
         ShowPriority(room);
-        (isPending, quietSince) = (true, Clock.Current.RealNow);
+        isPending = true;
+        quietSince = Clock.Current.RealNow;
     }
 
     private void SendPriority()

@@ -59,7 +59,8 @@ public sealed partial class RoomMenuPanel : MenuPanel, ISelectionPanel
 
     private void ShowHeader(QVRoom room, RoomDesign design)
     {
-        (roomMenuSelectedRoomNameText.Text, roomMenuSelectedRoomDescriptionText.Text) = (design.RoomName, design.RoomDescription);
+        roomMenuSelectedRoomNameText.Text = design.RoomName;
+        roomMenuSelectedRoomDescriptionText.Text = design.RoomDescription;
         roomMenuSelectedRoomCategoryText.Text = (design.CategoryType switch
         {
             CategoryType.Weapon => "Weapon Room", CategoryType.Defence => "Defense Room", CategoryType.Support => "Support Room",
@@ -82,8 +83,10 @@ public sealed partial class RoomMenuPanel : MenuPanel, ISelectionPanel
     {
         if (Room?.RoomDesign is not { } design) return;
         ammoStatsHeaderTab.Object.Active = WeaponStats.Has(design);
-        (roomStatsHeaderTab.IsSelected, ammoStatsHeaderTab.IsSelected) = (!showWeaponStats, showWeaponStats);
-        var (room, ammo) = (RoomStats.Profile(design), WeaponStats.Has(design) ? WeaponStats.Profile(design) : []);
+        roomStatsHeaderTab.IsSelected = !showWeaponStats;
+        ammoStatsHeaderTab.IsSelected = showWeaponStats;
+        var room = RoomStats.Profile(design);
+        var ammo = WeaponStats.Has(design) ? WeaponStats.Profile(design) : [];
         statsContentList.Show(showWeaponStats ? ammo : room, others: showWeaponStats ? room : ammo);
     }
 }

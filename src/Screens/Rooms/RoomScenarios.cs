@@ -55,7 +55,8 @@ public sealed class RoomMenuShown : Scenario
         ship.QVShip = ShipManager.Instance.PlayerShip!;
         var room = ship.QVShip.Rooms.First(static room => WeaponStats.Has(room.RoomDesign!) || RoomUpgrades.Of(room.RoomDesign!).Any());
         var entity = new SceneObject("Room", ship.Object).Add<RoomMainEntity>();
-        (entity.Room, entity.shipEntity) = (room, ship);
+        entity.Room = room;
+        entity.shipEntity = ship;
         var panel = MenuPanelController.CreateMenuPanel("RoomMenuPanel", canvas)!.Get<RoomMenuPanel>()!;
         panel.selectedRoomEntity = entity;
         panel.Object.Active = true;

@@ -30,7 +30,9 @@ public sealed partial class RoomShopMenuPanel
     public void SelectRoomItem(Tile tile, RoomDesign target, QVRoom? roomUpgradingFrom, QVRoomDesignPurchase? purchaseRule)
     {
         SoundManager.Instance.PlaySound("UISelect.ogg");
-        (listed, upgrading, rule) = (target, roomUpgradingFrom != null, purchaseRule);
+        listed = target;
+        upgrading = roomUpgradingFrom != null;
+        rule = purchaseRule;
         roomsSubMenuRoomList.Mark(tile);
         ShowLevels(roomUpgradingFrom == null ? target : null);
         ShowCard(target, roomUpgradingFrom);
@@ -63,7 +65,8 @@ public sealed partial class RoomShopMenuPanel
     private void ShowCard(RoomDesign target, QVRoom? room)
     {
         var now = room?.RoomDesign;
-        (currentSelectedRoomDesign, currentUpgradeRoomDesign) = (now ?? target, now == null ? null : target);
+        currentSelectedRoomDesign = now ?? target;
+        currentUpgradeRoomDesign = now == null ? null : target;
         // Among all the rooms that developers see are some that no ship can have.
         var name = Configuration.DeveloperMode && target.IsStarbaseOnlyRoom ? $"<color=yellow>{target.RoomName}</color>" : target.RoomName;
         roomsSubMenuSelectedRoom.Show(RoomPicture.Of(target, room?.CurrentSkin), name, target.RoomDescription);
@@ -83,7 +86,8 @@ public sealed partial class RoomShopMenuPanel
     private void ShowStats(bool weapon)
     {
         showWeaponStats = weapon;
-        (defaultStatsPanel.Object.Active, weaponStatsPanel.Object.Active) = (!weapon, weapon);
+        defaultStatsPanel.Object.Active = !weapon;
+        weaponStatsPanel.Object.Active = weapon;
     }
 
     private void ShowBuyButton(RoomDesign target, RoomDesign? now)

@@ -17,7 +17,8 @@ public sealed class RoomTreeLayoutGroup : TreeLayoutGroup<RoomDesignGenericTree>
             var thing = RoomManager.Instance.CreateRoomPrefab(node.roomDesign, ship, false, null, false, true).container!;
             thing.SetParent(Object, keepPlace: false);
             thing.Name = string.Create(CultureInfo.InvariantCulture, $"Tree-{node.depth}-{node.roomDesign.RoomName}-lvl{node.roomDesign.Level}");
-            (thing.LocalScale, thing.LocalPosition) = (Vector3.One, default);
+            thing.LocalScale = Vector3.One;
+            thing.LocalPosition = default;
             node.nodeObject = thing;
         });
     }

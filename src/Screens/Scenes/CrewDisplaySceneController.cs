@@ -104,7 +104,8 @@ public sealed partial class CrewDisplaySceneController : ShowScene<CrewDisplaySc
             for (var i = 0; i < stats.Length; i++) stats[i].Show(CrewStats.Line(lines[i].Title, lines[i].Now, lines[i].Most));
         }
         crewPurchaseInfoPanel.FadeTo(1, 1);
-        (returnButton.Object.Active, returnButton.Interactable) = (true, true);
+        returnButton.Object.Active = true;
+        returnButton.Interactable = true;
     }
 
     private void ExplainAbility()

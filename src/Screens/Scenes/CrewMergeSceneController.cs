@@ -39,7 +39,8 @@ public sealed partial class CrewMergeSceneController : ShowScene<CrewMergeSceneC
     {
         var first = Walker(mergingCharacter1!, -1);
         var second = Walker(mergingCharacter2!, 1);
-        (left, right) = (new(-first.Object.Width / 2, 0, 0), new(second.Object.Width / 2, 0, 0));
+        left = new(-first.Object.Width / 2, 0, 0);
+        right = new(second.Object.Width / 2, 0, 0);
         first.Object.MoveLocalTo(left, 1.5).Then(() => first.Status = CharacterStatus.Stand);
         yield return Wait.Seconds(1.5);
         second.Object.MoveLocalTo(right, 1.5).Then(() => second.Status = CharacterStatus.Stand);
@@ -77,7 +78,8 @@ public sealed partial class CrewMergeSceneController : ShowScene<CrewMergeSceneC
         var tube = new SceneObject("Egg", characterLayer).Add<Image>();
         tube.SetImageSprite(SpriteManager.GetSpriteByKey("CharactersBreedingTube"));
         // It stands where they stood. At their scale the window would cut it off.
-        (tube.Object.Pivot, tube.Object.LocalScale) = (new Vector2(0.5f, 0), new Vector3(TubeScale, TubeScale, 1));
+        tube.Object.Pivot = new Vector2(0.5f, 0);
+        tube.Object.LocalScale = new Vector3(TubeScale, TubeScale, 1);
         tube.Object.LocalPosition = new(0, -first.Object.Height / 2, 0);
         foreach (var figure in (CharacterEntity[])[first, second])
         {

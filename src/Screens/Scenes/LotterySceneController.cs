@@ -26,7 +26,8 @@ public sealed partial class LotterySceneController : TempSingleton<LotterySceneC
     /// <summary>Opens a card that was used already.</summary>
     public static void Open(QVMainItem card, QVResourceGroup? prize)
     {
-        (LotteryQvItem, lotteryRewardItem) = (card, prize);
+        LotteryQvItem = card;
+        lotteryRewardItem = prize;
         var files = new HashSet<int>();
         AssetDownloadHelper.ExtractFileIds(files, FileDownloadCategory.ScratchyScene);
         AlertController.StartAssetDownload(files, Transfers, null, static _ => GameController.CurrentSceneController?.LoadNextScene(Scene), true);

@@ -110,7 +110,9 @@ public sealed partial class RewardCollectionSceneController : ShowScene<RewardCo
             if (!box.Object.Active) continue;
             var reward = box.itemReward = challengeRewards[i];
             box.picture.ShowLarge(reward.GetSpriteForReward(), 88, 72);
-            (box.picture.Alpha, box.quantityText.Object.Active, box.button.Interactable) = (0, false, false);
+            box.picture.Alpha = 0;
+            box.quantityText.Object.Active = false;
+            box.button.Interactable = false;
             box.quantityText.Text = reward.quantity.ToString(CultureInfo.InvariantCulture);
             Run(Blink(box, RarityOf(reward).RarityColor()));
             box.Object.ScaleTo(new Vector3(3, 3, 1), 1.5).With(Ease.QuadIn).Then(() => Settle(box));
@@ -130,7 +132,8 @@ public sealed partial class RewardCollectionSceneController : ShowScene<RewardCo
     /// <summary>From the flight to its place on the shelf.</summary>
     private void Settle(RewardItemBox box)
     {
-        (box.realBox.Alpha, box.realBox.Object.Active) = (0, true);
+        box.realBox.Alpha = 0;
+        box.realBox.Object.Active = true;
         box.realBox.FadeTo(1, 0.5);
         box.layers[0].FadeTo(0, 0.5).Then(() =>
         {
@@ -158,7 +161,8 @@ public sealed partial class RewardCollectionSceneController : ShowScene<RewardCo
         {
             box.realBox.Object.Active = false;
             // The box is no button any more, which would dim its text.
-            (box.picture.Alpha, box.quantityText.Color) = (1, Color.White);
+            box.picture.Alpha = 1;
+            box.quantityText.Color = Color.White;
             box.light.Active = box.quantityText.Object.Active = true;
             ShowWayBack();
         });

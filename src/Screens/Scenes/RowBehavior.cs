@@ -56,7 +56,8 @@ public sealed class RowBehavior : Component
             yield return Wait.Seconds(pause);
         }
         var perSlot = (int)(slotHeight / (int)deltaYPerFrame);
-        var (steps, height) = ((Random.Shared.Next(60, 120) / perSlot + 1) * perSlot, forceItemIndex * (int)slotHeight);
+        var steps = (Random.Shared.Next(60, 120) / perSlot + 1) * perSlot;
+        var height = forceItemIndex * (int)slotHeight;
         for (int count = 0, slot = -1; count < steps && slot != forceItemIndex && (int)Climbed != height || slowRound > 0; count++)
         {
             Step();

@@ -76,7 +76,8 @@ public sealed class ScratchBoxGenerator : Component
     {
         var canvas = Canvas.RootOf(Object)!;
         var world = canvas.Object.ToWorldPoint(new Vector3(canvas.FromScreen(pixel), 0));
-        var (place, point) = (container.Object.Rect, container.Object.ToLocalPoint(new Vector2(world.X, world.Y)));
+        var place = container.Object.Rect;
+        var point = container.Object.ToLocalPoint(new Vector2(world.X, world.Y));
         return new Vector2(MathF.Floor((point.X - place.X) / ScratchCover.BlockSize), MathF.Floor((point.Y - place.Y) / ScratchCover.BlockSize));
     }
 

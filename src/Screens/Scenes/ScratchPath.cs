@@ -22,7 +22,8 @@ internal sealed class ScratchPath
     {
         range = start;
         Draw();
-        (row, column) = (range, low);
+        row = range;
+        column = low;
         while (range <= end)
         {
             yield return Place;
@@ -30,8 +31,16 @@ internal sealed class ScratchPath
         }
         Draw();
         range = end;
-        if (returning) (row, column) = (Math.Max(least, row + 1), end);
-        else (row, column) = (end, Math.Min(most, column + 1));
+        if (returning)
+        {
+            row = Math.Max(least, row + 1);
+            column = end;
+        }
+        else
+        {
+            row = end;
+            column = Math.Min(most, column + 1);
+        }
         while (range >= start)
         {
             yield return Place;
@@ -45,8 +54,16 @@ internal sealed class ScratchPath
 
     private void Step(int next)
     {
-        if (!returning && row > low && column < high) (row, column) = (row - 1, column + 1);
-        else if (returning && row < high && column > low) (row, column) = (row + 1, column - 1);
+        if (!returning && row > low && column < high)
+        {
+            row--;
+            column++;
+        }
+        else if (returning && row < high && column > low)
+        {
+            row++;
+            column--;
+        }
         else
         {
             if (returning) row++;

@@ -102,7 +102,8 @@ public sealed class TournamentRewardSceneController : ShowScene<TournamentReward
         rewards.DestroyChildren();
         returnButton.Interactable = returnButton.Object.Active = true;
         var notice = current.MessageType == MessageType.Tournament ? TournamentNotice.Read(current) : null;
-        (noticeView.Active, messageView.Active) = (notice != null, notice == null);
+        noticeView.Active = notice != null;
+        messageView.Active = notice == null;
         actionText.Text = (current.ActivityType == ActivityType.Reward ? "Collect" : "Continue").Translate();
         if (notice == null) ShowMessage(current);
         else if (current.ActivityType == ActivityType.Reward) ShowRewards(notice, current);

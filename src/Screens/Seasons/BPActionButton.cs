@@ -14,7 +14,9 @@ public sealed class BPActionButton : Component
     public void SetActionButton(Action? action, string text, string description)
     {
         Object.Active = action != null;
-        (buttonAction, actionButtonText.Text, actionDescriptionText.Text) = (action, text, description);
+        buttonAction = action;
+        actionButtonText.Text = text;
+        actionDescriptionText.Text = description;
         actionDescriptionText.Object.Active = description.Length > 0;
     }
 

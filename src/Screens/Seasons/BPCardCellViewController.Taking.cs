@@ -45,7 +45,8 @@ public sealed partial class BPCardCellViewController
     public void Appear(int place)
     {
         var delay = FirstAppears + NextAppears * place;
-        (CellFramelContainer.LocalScale, PointLine.LocalScale) = (new Vector3(0, 0, 1), new Vector3(1, 0, 1));
+        CellFramelContainer.LocalScale = new Vector3(0, 0, 1);
+        PointLine.LocalScale = new Vector3(1, 0, 1);
         CellFramelContainer.ScaleTo(Vector3.One, Appears, delay).With(Ease.QuadOut);
         PointLine.ScaleTo(Vector3.One, LineGrows, delay);
         rushOpacity.Alpha = 0;
@@ -57,7 +58,8 @@ public sealed partial class BPCardCellViewController
     {
         if (moves == (bobbing != null)) return;
         bobbing?.Stop();
-        (bobbing, CellFramelContainer.DrawOffset.Place) = (null, default);
+        bobbing = null;
+        CellFramelContainer.DrawOffset.Place = default;
         if (!moves) return;
         bobbing = Motion.Count(this, 0, Bobs, BobTime, up => CellFramelContainer.DrawOffset.Place = new Vector2(0, MathF.Round(up)), Random.Shared.NextSingle() * BobTime).With(Ease.QuadIn);
         bobbing.Alternates = true;

@@ -61,7 +61,8 @@ public sealed partial class BPCardCellViewController : Component
 
     public void Fill(RewardDesign reward, int index, BPCardScrollViewController owner)
     {
-        (Reward, track) = (reward, owner);
+        Reward = reward;
+        track = owner;
         if (index % 2 == 1) UIContent.AnchoredPosition -= new System.Numerics.Vector2(0, Staggered);
         var goods = reward.Goods.FirstOrDefault();
         (TaskTitle.Text, TaskTitle.Color) = goods == null ? ("????", Free) : (reward.RewardName, IsPremium ? Premium : goods.GetRarityColor());
@@ -78,10 +79,13 @@ public sealed partial class BPCardCellViewController : Component
     public void UpdateUI()
     {
         var (isTaken, isReady) = (Reward.HasClaimed, Reward.IsCollectable && IsReached);
-        (FreeFrame.Active, PremiumFrame.Active, ReadyFrame.Active) = (!IsPremium && !isReady, IsPremium && !isReady, isReady);
+        FreeFrame.Active = !IsPremium && !isReady;
+        PremiumFrame.Active = IsPremium && !isReady;
+        ReadyFrame.Active = isReady;
         // One that only lacks the pass glows, too.
         var isWaiting = IsReached && !isTaken && IsPremium && !HasPass;
-        (glowImage.Object.Active, glowImage.Color) = (isReady || isWaiting, isWaiting ? Premium : Ready);
+        glowImage.Object.Active = isReady || isWaiting;
+        glowImage.Color = isWaiting ? Premium : Ready;
         rays.Active = isReady;
         LockIcon.Active = IsPremium && !HasPass;
         CollectedUI.Active = donePoint.Active = isTaken;

@@ -55,7 +55,8 @@ public sealed class BPCardScrollViewController : Component
     {
         var whole = Rewards.TakeWhile(reward => reward.PassPoints <= points).Count();
         if (whole == cells.Count) return whole;
-        var (from, to) = (whole == 0 ? 0 : cells[whole - 1].Reward.PassPoints, cells[whole].Reward.PassPoints);
+        var from = whole == 0 ? 0 : cells[whole - 1].Reward.PassPoints;
+        var to = cells[whole].Reward.PassPoints;
         return whole + (float)(points - from) / (to - from);
     }
 

@@ -17,7 +17,8 @@ public sealed class BPFreeGift : Component
         Object.Active &= gift != null;
         if (gift == null) return;
         freeGiftImage.SetImageSprite(gift.GetSpriteForReward(), nativeSize: false);
-        (freeGiftText.Text, freeGiftText.Color) = (gift.AsLocalizedString(gift.GetFormatString()), gift.GetRarityColor());
+        freeGiftText.Text = gift.AsLocalizedString(gift.GetFormatString());
+        freeGiftText.Color = gift.GetRarityColor();
     }
 
     private void FreeGiftClicked()

@@ -61,7 +61,8 @@ public sealed partial class BPIntroMenuPanel : MenuPanel
         if (season.TitleSprite is { } sign)
         {
             titlePanel!.Get<Image>()!.ShowIfAny(sign);
-            (titleText.Object.Width, shadowText.Object.Width) = (WidthOnSign, WidthOnSign);
+            titleText.Object.Width = WidthOnSign;
+            shadowText.Object.Width = WidthOnSign;
             subTitleText.Object.AnchoredPosition -= new Vector2(0, BelowSign);
         }
         (subTitleText.Text, descriptionText.Text) = (season.SubTitle, season.SeasonDescription);

@@ -128,7 +128,8 @@ public sealed partial class BPPanelController : MenuPanel
 
     public void UpdatePointsUI()
     {
-        var (points, last) = (SeasonManager.Points, ActiveSeasonDesign?.HighestRewardDesign?.PassPoints ?? 0);
+        var points = SeasonManager.Points;
+        var last = ActiveSeasonDesign?.HighestRewardDesign?.PassPoints ?? 0;
         pointsText.Text = last > 0 ? string.Create(CultureInfo.InvariantCulture, $"{points}/{last}") : points.ToString(CultureInfo.InvariantCulture);
         pointsBar.Value = last > 0 ? (float)points / last : 1;
         nextText.Object.Active = SeasonManager.GetNextUnlockSeasonReward(out var missing) != null;

@@ -31,7 +31,11 @@ public sealed class BPProgressTimelineUpdateController : MenuPanel
         animationMode = AnimationMode.Instant;
         base.ShowMenu();
         var season = SeasonManager.CurrentActiveSeasonDesign;
-        if (!test) (lastPoint, curPoint) = (SeasonManager.GetLastCachedUserPoint(), SeasonManager.Points);
+        if (!test)
+        {
+            lastPoint = SeasonManager.GetLastCachedUserPoint();
+            curPoint = SeasonManager.Points;
+        }
         if (season == null || RewardManager.GetAllRewardDesignsForPoints(lastPoint).Count == 0)
         {
             HandleClose();

@@ -19,9 +19,12 @@ public sealed class BPRewardCollectPanel : Component
     {
         var reward = card.Goods.FirstOrDefault();
         var crew = reward?.resourceType == CurrencyType.Character ? Designs.Find<CharacterDesign>(reward.resourceId) : null;
-        (crewInfoPanel.Active, crewRarityContainer.Object.Active, itemInfoPanel.Active) = (crew != null, crew != null, crew == null);
+        crewInfoPanel.Active = crew != null;
+        crewRarityContainer.Object.Active = crew != null;
+        itemInfoPanel.Active = crew == null;
         var color = reward?.GetRarityColor() ?? Color.White;
-        (rewardNameText.Text, rewardNameText.Color) = (reward?.GetRewardName() ?? card.RewardName, color);
+        rewardNameText.Text = reward?.GetRewardName() ?? card.RewardName;
+        rewardNameText.Color = color;
         glowEffect.Color = color with { A = LightOfRays };
         if (crew == null) itemImage.SetImageSprite(reward?.GetSpriteForReward() ?? card.Sprite);
         else

@@ -12,7 +12,8 @@ public sealed class BPSubscriptionPanel : Component
     public void Refresh()
     {
         var isHeld = UserManager.Instance.user.UserSeason?.IsVIP == true;
-        (membershipOffer.Active, membershipStatus.Active) = (!isHeld, isHeld);
+        membershipOffer.Active = !isHeld;
+        membershipStatus.Active = isHeld;
     }
 
     protected override void OnEnabled() => Refresh();

@@ -35,7 +35,9 @@ public sealed class PromoContentUI : Component
         bonusText.Text = "BONUS".Translate() + ":";
         background.SetImageSprite(promo.BackgroundSprite ?? SpriteDesign.ByKey("season.summer"));
         promoImage.SetImageSprite(promo.Sprite);
-        (promoTitleText.Text, promoSubTitleText.Text, promoDescriptionText.Text) = (promo.Title, promo.SubTitle, promo.Description);
+        promoTitleText.Text = promo.Title;
+        promoSubTitleText.Text = promo.SubTitle;
+        promoDescriptionText.Text = promo.Description;
         RewardCell.Fill(promoBonuses, promo.Rewards, frame: promo.BonusFrameSprite);
         StartPromoTimer();
         Preferences.Current.SetInt("LastSeenPromotionDesignId", promo.PromotionDesignId);

@@ -15,7 +15,8 @@ public sealed class PromoSelectionPopupPanel : MenuPanel, IPromotionChoice
         {
             var button = Templates.Current.Get("Cells/BankOffer").Make<BankPanelPurchaseButton>(promotionListContainer);
             button.SetPromotionDesign(design);
-            (button.productId, button.isPostPurchaseVerification) = (purchase.Id, true);
+            button.productId = purchase.Id;
+            button.isPostPurchaseVerification = true;
             button.buttonAction = (_, _) =>
             {
                 chosen(purchase, design);

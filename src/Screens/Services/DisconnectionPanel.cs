@@ -14,7 +14,9 @@ public sealed class DisconnectionPanel : Component, IDisconnectionPanel
 
     public void SetTexts(string title, string message, string reconnect)
     {
-        (titleText.Text, messageText.Text, reconnectText.Text) = (title, message, reconnect);
+        titleText.Text = title;
+        messageText.Text = message;
+        reconnectText.Text = reconnect;
         titleText.Object.Active = title.Length > 0;
         messageText.Object.Active = message.Length > 0;
     }

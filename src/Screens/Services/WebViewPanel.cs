@@ -100,7 +100,8 @@ public sealed partial class WebViewPanel : MenuPanel
         {
             QVSDebug.Log("page started: " + page);
             _inputFIeld.Text = page;
-            (backward.Interactable, forward.Interactable) = (view.CanGoBack, view.CanGoForward);
+            backward.Interactable = view.CanGoBack;
+            forward.Interactable = view.CanGoForward;
         });
         view.PageFinished.Add(this, page =>
         {

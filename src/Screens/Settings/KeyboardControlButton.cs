@@ -31,7 +31,9 @@ public sealed class KeyboardControlButton : Component
         isListening = true;
         pressedKeys.Clear();
         AlertController.ShowWaitPanel(string.Format(CultureInfo.InvariantCulture, "{0}\nPrimary Key: {1}\nPress your desired new key(s).".Translate(), ActionName.Translate(), Primary));
-        var (modifier, action, isWaiting) = (Key.None, Key.None, true);
+        var modifier = Key.None;
+        var action = Key.None;
+        var isWaiting = true;
         try
         {
             while (isWaiting || pressedKeys.Count > 0)

@@ -43,7 +43,8 @@ public sealed class LightingAdjuster : Component
         if (Mode != AdjusterMode.Ship || (Pair.First.OrNone() ?? Pair.Second.OrNone()) is not { } first) return;
         var alpha = first.shipExterior.Active ? first.shipExterior.Get<OpacityGroup>()!.Alpha : 0;
         if (first == lastShip && alpha == lastAlpha) return;
-        (lastShip, lastAlpha) = (first, alpha);
+        lastShip = first;
+        lastAlpha = alpha;
         Intensity = startIntensity + multiplier * alpha * startIntensity;
         var light = MathF.Min(1, Intensity);
         foreach (var ship in Ships)

@@ -30,7 +30,8 @@ public sealed class RearmMenuPanel : MenuPanel
 
         rearmAllCosts.DestroyChildren();
         foreach (var cost in plan.Price(AmmoCategory.None)) costButton.Make<CostButtonUI>(rearmAllCosts).ShowPrice(cost);
-        (rearmAllButton.Interactable, rearmAllFullText.Active) = (plan.HasCost, !plan.HasCost);
+        rearmAllButton.Interactable = plan.HasCost;
+        rearmAllFullText.Active = !plan.HasCost;
     }
 
     /// <summary>None rearms all.</summary>

@@ -83,7 +83,8 @@ public sealed class RepairsOpened : Scenario
     {
         FeatureManager.enableRewardedVideoAds = true;
         Backdrop.Make(canvas);
-        (ShipManager.Instance.PlayerShip!.Hp, ShipManager.Instance.PlayerShip.UpdateDate) = (2, SharedManager.CurrentTime());
+        ShipManager.Instance.PlayerShip!.Hp = 2;
+        ShipManager.Instance.PlayerShip.UpdateDate = SharedManager.CurrentTime();
         AlertController.ShowShipRepairsPanel();
     }
 }

@@ -85,7 +85,8 @@ public sealed class ShipStage : Component
     private void StartDrag(PointerEvent finger)
     {
         HomeScene.mouseDragging = true;
-        (dragStart, pictureStart) = (At(finger), Moved.LocalPosition.AsVector2());
+        dragStart = At(finger);
+        pictureStart = Moved.LocalPosition.AsVector2();
     }
 
     private void Drag(PointerEvent finger)
@@ -95,7 +96,8 @@ public sealed class ShipStage : Component
             var before = Spread();
             fingers[finger.Pointer] = finger.Position;
             Zoom *= Spread() / Math.Max(before, 1);
-            (dragStart, pictureStart) = (At(finger), Moved.LocalPosition.AsVector2());
+            dragStart = At(finger);
+            pictureStart = Moved.LocalPosition.AsVector2();
             return;
         }
         fingers[finger.Pointer] = finger.Position;

@@ -23,7 +23,9 @@ public sealed class CargoBox : Component
 
     public void Show(QVResourceGroup goods, QVResourceGroup price, DailyRewardStatus status)
     {
-        (rewardItem, costResourceGroup, dailyRewardStatus) = (goods, price, status);
+        rewardItem = goods;
+        costResourceGroup = price;
+        dailyRewardStatus = status;
         itemIcon.SetImageSprite(goods.GetSpriteForReward());
         // Pixels grow in whole steps.
         var steps = MathF.Max(1, MathF.Floor(Room / itemIcon.Object.Height));

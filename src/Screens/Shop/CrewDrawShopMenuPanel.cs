@@ -54,7 +54,9 @@ public sealed class CrewDrawShopMenuPanel : MenuPanel
     private void ShowEditor()
     {
         titleText.OrNone()?.Text = "Crew Editor".Translate();
-        (crewScrollRect.Object.Active, drawCountPanel.Active, crewBuilder.Active) = (false, false, true);
+        crewScrollRect.Object.Active = false;
+        drawCountPanel.Active = false;
+        crewBuilder.Active = true;
         if (crewBuilder.Children.Count == 0) Templates.Current.Get("Tools/CrewBuilder").Make(crewBuilder);
     }
 

@@ -22,7 +22,8 @@ public sealed class ItemSaleHistoryPanel : Component
     public void UpdateUI(List<QVHistory> history, int itemDesignId)
     {
         this.itemDesignId = itemDesignId;
-        var (least, most) = (history.Min(static day => day.Value), history.Max(static day => day.Value));
+        var least = history.Min(static day => day.Value);
+        var most = history.Max(static day => day.Value);
         lineGraph.UpdateGuide((int)least, (int)most, string.Format(CultureInfo.InvariantCulture, "Last {0} days".Translate(), history.Count), "Market Price History".Translate(), Sprites.Current.Find("icon.gem"));
         // A price that never changes is a line through the middle.
         lineGraph.GenerateGraph([.. history.Select((day, at) => new Vector2((float)at / (history.Count - 1), least == most ? 0.5f : (float)(day.Value - least) / (most - least)))]);
@@ -37,8 +38,10 @@ public sealed class ItemSaleHistoryPanel : Component
     public void SaleHistoryOptionPressed(SaleHistoryListFilter filter)
     {
         currentFilter = filter;
-        (pastButton.Interactable, currentButton.Interactable) = (filter == SaleHistoryListFilter.Current, filter == SaleHistoryListFilter.Past);
-        (pastButton.IsSelected, currentButton.IsSelected) = (filter == SaleHistoryListFilter.Past, filter == SaleHistoryListFilter.Current);
+        pastButton.Interactable = filter == SaleHistoryListFilter.Current;
+        currentButton.Interactable = filter == SaleHistoryListFilter.Past;
+        pastButton.IsSelected = filter == SaleHistoryListFilter.Past;
+        currentButton.IsSelected = filter == SaleHistoryListFilter.Current;
         saleListContainer.DestroyChildren();
         var status = filter == SaleHistoryListFilter.Past ? SaleStatus.Sold : SaleStatus.Listed;
         var sales = filter == SaleHistoryListFilter.None ? [] : MarketManager.Instance.GetSalesForItemDesign(itemDesignId).Where(sale => sale.SaleStatus == status).Take(MostRows).ToList();

@@ -40,7 +40,8 @@ public sealed class MarketChatFilterDropdownMenu : DropdownMenu
 
     protected override void OnCreated()
     {
-        (numberOfCellsDelegate, titleAtIndexDelegate) = (NumberOfFilterCells, TitleAtIndex);
+        numberOfCellsDelegate = NumberOfFilterCells;
+        titleAtIndexDelegate = TitleAtIndex;
         base.OnCreated();
     }
 }

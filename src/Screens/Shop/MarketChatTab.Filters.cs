@@ -37,7 +37,8 @@ public sealed partial class MarketChatTab
                 SetSearch(opens);
                 break;
             default:
-                (dropdownMenu.currentFilterType, dropdownMenu.currentFilterCategory) = (filter, currentFilterCategory);
+                dropdownMenu.currentFilterType = filter;
+                dropdownMenu.currentFilterCategory = currentFilterCategory;
                 var (button, chosen) = filter switch
                 {
                     MarketFilterType.SubType => (subTypeButton, Enumerable.Range(0, dropdownMenu.NumberOfFilterCells()).FirstOrDefault(index => ConvertMarketFilterItemTypeToItemSubType((MarketFilterItemType)index) == currentFilterSubType)),
@@ -68,8 +69,13 @@ public sealed partial class MarketChatTab
 
     public void ResetFilters()
     {
-        (currentFilterSubType, currentFilterCategory, currentFilterType, currentFilterItemDesignId) = (ItemSubType.None, MarketFilterItemCategory.All, 0, 0);
-        (currentFilterRarity, currentFilterCurrencyType, isMyListingView) = (Rarity.None, CurrencyType.Unknown, false);
+        currentFilterSubType = ItemSubType.None;
+        currentFilterCategory = MarketFilterItemCategory.All;
+        currentFilterType = 0;
+        currentFilterItemDesignId = 0;
+        currentFilterRarity = Rarity.None;
+        currentFilterCurrencyType = CurrencyType.Unknown;
+        isMyListingView = false;
         SetSearch(false);
     }
 
@@ -105,7 +111,9 @@ public sealed partial class MarketChatTab
     private void UpdateButtonStates()
     {
         var isWide = FeatureManager.useAdvancedMarketFilters;
-        (subTypeButton.Object.Active, categoryButton.Object.Active, typeButton.Object.Active) = (!isWide, isWide, isWide);
+        subTypeButton.Object.Active = !isWide;
+        categoryButton.Object.Active = isWide;
+        typeButton.Object.Active = isWide;
         subTypeButtonText.Text = currentFilterSubType == ItemSubType.None ? "Type".Translate() : ItemManager.SubTypeEnumString(currentFilterSubType, userReadable: true);
         categoryButtonText.Text = currentFilterCategory == MarketFilterItemCategory.All ? "Category".Translate() : ItemManager.MarketFilterItemCategoryEnumString(currentFilterCategory, userReadable: true);
         typeButtonText.Text = currentFilterType == 0 ? "Type".Translate() : ItemManager.MarketFilterItemTypeEnumString(currentFilterCategory, currentFilterType, userReadable: true);
@@ -120,7 +128,11 @@ public sealed partial class MarketChatTab
         currencyButton.Interactable = !isInItemSearchMode;
         searchButton.Interactable = currentFilterRarity == Rarity.None && currentFilterSubType == ItemSubType.None && currentFilterCategory == MarketFilterItemCategory.All;
         searchButton.IsSelected = isInItemSearchMode || currentFilterItemDesignId != 0;
-        (subTypeButton.IsSelected, categoryButton.IsSelected, typeButton.IsSelected) = (currentFilterSubType != ItemSubType.None, currentFilterCategory != MarketFilterItemCategory.All, currentFilterType != 0);
-        (rarityButton.IsSelected, currencyButton.IsSelected, listingsButton.IsSelected) = (currentFilterRarity != Rarity.None, currentFilterCurrencyType != CurrencyType.Unknown, isMyListingView);
+        subTypeButton.IsSelected = currentFilterSubType != ItemSubType.None;
+        categoryButton.IsSelected = currentFilterCategory != MarketFilterItemCategory.All;
+        typeButton.IsSelected = currentFilterType != 0;
+        rarityButton.IsSelected = currentFilterRarity != Rarity.None;
+        currencyButton.IsSelected = currentFilterCurrencyType != CurrencyType.Unknown;
+        listingsButton.IsSelected = isMyListingView;
     }
 }

@@ -25,7 +25,8 @@ public sealed partial class MarketChatTab : ChatTab
     {
         if (!marketPanel.Active) return;
         // An answer to what was asked before no longer counts.
-        (itemSearchId, isLoading) = (itemSearchId + 1, false);
+        itemSearchId++;
+        isLoading = false;
         (chatList!.Object.Active, itemSearchList.Object.Active) = (!isInItemSearchMode, isInItemSearchMode);
         if (isInItemSearchMode) FilterTextFieldValueChanged(searchField.Text);
         else if (isInQueryMode) Query();

@@ -20,13 +20,20 @@ public class MarketOpen() : ChatOpen(ChatMenuTab.Market)
     protected override void Change(ChatMenuPanel panel)
     {
         var list = panel.tabPanels[(int)ChatMenuTab.Market].Get<MarketChatTab>()!.chatList!;
-        foreach (var (at, offer) in list.Messages.SkipLast(1).Index()) (offer.AllianceName, offer.AllianceSpriteId) = ("Friends of the Court", IdOf($"fleet.badge.{at % 10 + 1}"));
+        foreach (var (at, offer) in list.Messages.SkipLast(1).Index())
+        {
+            offer.AllianceName = "Friends of the Court";
+            offer.AllianceSpriteId = IdOf($"fleet.badge.{at % 10 + 1}");
+        }
         list.Redraw();
     }
 
     private void Offer(string who, string goods, string price) => Say(MessageType.Market, who, "Selling", message =>
     {
-        (message.ActivityType, message.Argument, message.ActivityArgument, message.SaleId) = (ActivityType.MarketListed, goods, price, message.MessageId);
+        message.ActivityType = ActivityType.MarketListed;
+        message.Argument = goods;
+        message.ActivityArgument = price;
+        message.SaleId = message.MessageId;
         message.MessageDate = SharedManager.CurrentTime().AddMinutes(-40);
     });
 }

@@ -27,7 +27,9 @@ public sealed class PracticeStoreDialog : Component, IPracticeStoreDialog
     public void Ask(StoreProduct product, Action<bool> answer)
     {
         SoundManager.Instance.PlaySound("menuOpen.ogg");
-        (this.answer, payment, coin.Object.Active) = (answer, null, false);
+        this.answer = answer;
+        payment = null;
+        coin.Object.Active = false;
         var user = UserManager.Instance.user;
         (left, var cents) = (StoreWeek.Left(user.PracticeOrders, SharedManager.CurrentTime()), (int)(product.Amount * 100));
         // The price of the first membership is struck out.

@@ -19,7 +19,8 @@ public sealed class RewardItemPurchaseMenuPanel : MenuPanel
 
     public void Fill(RewardDesign selectedRewardDesign, Action purchase, Action? cancel = null)
     {
-        (purchaseAction, cancelAction) = (purchase, cancel);
+        purchaseAction = purchase;
+        cancelAction = cancel;
         goods = selectedRewardDesign.Goods.FirstOrDefault();
         titleText.OrNone()?.Text = goods?.GetRewardName() ?? selectedRewardDesign.RewardName;
         var price = new QVResourceGroup(CurrencyType.Points, selectedRewardDesign.StorePrice, 0);
@@ -29,7 +30,8 @@ public sealed class RewardItemPurchaseMenuPanel : MenuPanel
         itemDescriptionText.Text = goods?.GetDescriptionForReward() ?? selectedRewardDesign.RewardDescription;
         goodsLine.Object.Active = goods != null;
         if (goods != null) goodsLine.SetReward(goods, fleetGift: false);
-        (itemTypeText.Text, trainingResultsPanel.Object.Active) = ("", false);
+        itemTypeText.Text = "";
+        trainingResultsPanel.Object.Active = false;
         stats.DestroyChildren();
         infoButton.Active = goods?.resourceType is CurrencyType.Room or CurrencyType.Character;
         entityContainer.DestroyChildren();
@@ -70,7 +72,8 @@ public sealed class RewardItemPurchaseMenuPanel : MenuPanel
     private void End(Action? then)
     {
         SoundManager.Instance.PlaySound("Click.ogg");
-        (purchaseAction, cancelAction) = (null, null);
+        purchaseAction = null;
+        cancelAction = null;
         then?.Invoke();
         HandleClose();
     }

@@ -58,7 +58,8 @@ public sealed partial class SellItemMenuPanel : MenuPanel
         wished = Design.PriceOn(SharedManager.CurrentTime());
         itemIcon.SetImageSprite(Design.ImageSprite);
         disclaimerText.Text = string.Format(CultureInfo.InvariantCulture, "All sold items are subject to a {0}% Market Tax.".Translate(), $"<color=yellow>{MarketHelper.TaxOf(UserManager.Instance.user)}</color>");
-        (priceHistoryButton.Object.Active, saleHistoryPanel.Object.Active) = (false, false);
+        priceHistoryButton.Object.Active = false;
+        saleHistoryPanel.Object.Active = false;
         UpdateSaleMenu();
         if (ResearchManager.HasCompletedResearch(HistoryResearch))
             HistoryManager.Instance.DownloadPriceHistory(Design.ItemDesignId, new QVSDownloadCompletionHandler(Object, (_, success, _, _) =>
@@ -116,7 +117,10 @@ public sealed partial class SellItemMenuPanel : MenuPanel
     public void ConfirmItemSale()
     {
         SoundManager.Instance.PlaySound("Click.ogg");
-        var (item, quantity, type, price) = (itemForSale!, saleQuantity, saleType, salePrice);
+        var item = itemForSale!;
+        var quantity = saleQuantity;
+        var type = saleType;
+        var price = salePrice;
         AlertController.ShowOptionPanel("Market".Translate(), string.Format(CultureInfo.InvariantCulture, "Sell {0} {1} for {2} {3}?".Translate(), quantity, Design.ItemDesignName, price.ToString("N0", LocalizationStringExtension.NumberCulture), (type switch
         {
             CurrencyType.Gas => "Gas",
@@ -170,7 +174,8 @@ public sealed partial class SellItemMenuPanel : MenuPanel
 
     private void UpdateSaleMenu()
     {
-        (quantitySlider.Min, quantitySlider.Max) = (0, itemForSale!.QuantityAvailable);
+        quantitySlider.Min = 0;
+        quantitySlider.Max = itemForSale!.QuantityAvailable;
         quantitySlider.SetSilently(saleQuantity);
         quantityText.Text = "Quantity".Translate().WithValue($"{saleQuantity}/{itemForSale.QuantityAvailable}");
         salePriceText.Text = salePrice.ToString(CultureInfo.InvariantCulture);
@@ -180,7 +185,9 @@ public sealed partial class SellItemMenuPanel : MenuPanel
             CurrencyType.Mineral => "icon.mineral.large",
             _ => "icon.gem.large",
         });
-        (mineralPriceButton.IsSelected, gasPriceButton.IsSelected, vorazirPriceButton.IsSelected) = (saleType == CurrencyType.Mineral, saleType == CurrencyType.Gas, saleType == CurrencyType.Vorazir);
+        mineralPriceButton.IsSelected = saleType == CurrencyType.Mineral;
+        gasPriceButton.IsSelected = saleType == CurrencyType.Gas;
+        vorazirPriceButton.IsSelected = saleType == CurrencyType.Vorazir;
         // No number can be put in.
         levelText.Object.Active = MaxMarketPriceCap == 0;
         levelText.Text = string.Format(CultureInfo.InvariantCulture, "Available at ship level {0}".Translate(), MarketHelper.FirstLevel);

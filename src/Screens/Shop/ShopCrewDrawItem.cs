@@ -38,7 +38,8 @@ public sealed class ShopCrewDrawItem : Component
         crewCost = CrewPrices.Draw(drawDesign, ship);
         var cost = new QVResourceGroup(drawDesign.Cost ?? 0.ToGasObject()) { quantity = crewCost };
         var isPremium = cost.resourceType == CurrencyType.Vorazir;
-        (buyButton.Object.Active, premiumButton.Object.Active) = (!isPremium, isPremium);
+        buyButton.Object.Active = !isPremium;
+        premiumButton.Object.Active = isPremium;
         var button = isPremium ? premiumButton : buyButton;
         if (crewCost < 1) button.ShowText("FREE".Translate());
         else button.ShowCost(cost, PaymentHelper.CurrencyLackAmount(cost) == 0);
@@ -51,7 +52,8 @@ public sealed class ShopCrewDrawItem : Component
     /// <summary>Why nobody can be found here, in place of what the draw promises.</summary>
     private void Explain(string reason)
     {
-        (drawDisableText.Object.Active, drawBonusText.Object.Active) = (true, false);
+        drawDisableText.Object.Active = true;
+        drawBonusText.Object.Active = false;
         drawDisableText.Text = reason;
     }
 
@@ -60,7 +62,8 @@ public sealed class ShopCrewDrawItem : Component
         var research = Designs.Find<ResearchDesign>(drawDesign.RequiredResearchDesignId)?.ResearchName;
         Explain($"----- {string.Format(CultureInfo.InvariantCulture, "{0} Research is required".Translate(), research)} -----");
         drawImage.Color = Color.White with { A = Locked };
-        (nameText.Color, rarities.Alpha) = (Dim, 0.5f);
+        nameText.Color = Dim;
+        rarities.Alpha = 0.5f;
         button.ShowText("Locked".Translate());
         button.Interactable = false;
     }

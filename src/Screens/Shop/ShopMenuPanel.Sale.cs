@@ -38,7 +38,8 @@ public sealed partial class ShopMenuPanel
     {
         countdown?.Stop();
         var isOn = IsSaleOn;
-        (salePanel.Active, ugcButton.Active) = (isOn, isOn);
+        salePanel.Active = isOn;
+        ugcButton.Active = isOn;
         Object.Width = isOn ? WidthWithSale : WidthAlone;
         if (!isOn) return;
         saleItemPicture.SetImageSprite(Today.LimitedCatalogType switch
@@ -66,7 +67,10 @@ public sealed partial class ShopMenuPanel
     public void BuySaleItem()
     {
         SoundManager.Instance.PlaySound("Click.ogg");
-        var (price, argument, name, isFree) = (Price, Today.LimitedCatalogArgument, SaleName, Price.quantity < 1);
+        var price = Price;
+        var argument = Today.LimitedCatalogArgument;
+        var name = SaleName;
+        var isFree = Price.quantity < 1;
         var question = string.Format(CultureInfo.InvariantCulture, "Are you sure you want to purchase {0} for {1} {2}?".Translate(), name, price.Written, price.GetRewardName());
         if (isFree) Buy(null);
         else AlertController.ShowOptionPanel("Special Sale".Translate(), question, () => CostCheck.CoverWithPurchase(Object, price, Buy));

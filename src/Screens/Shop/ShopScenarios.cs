@@ -11,8 +11,12 @@ public sealed class ShopOfTheDay : HomeOfACaptain
     protected override void Play()
     {
         var today = SettingsManager.Instance.liveOps;
-        (today.LimitedCatalogType, today.LimitedCatalogArgument, today.LimitedCatalogQuantity) = (SaleType.Item, 71, 4);
-        (today.LimitedCatalogCurrencyType, today.LimitedCatalogCurrencyAmount, today.LimitedCatalogExpiryDate) = (CurrencyType.Vorazir, 45, SharedManager.CurrentTime().AddHours(9.2));
+        today.LimitedCatalogType = SaleType.Item;
+        today.LimitedCatalogArgument = 71;
+        today.LimitedCatalogQuantity = 4;
+        today.LimitedCatalogCurrencyType = CurrencyType.Vorazir;
+        today.LimitedCatalogCurrencyAmount = 45;
+        today.LimitedCatalogExpiryDate = SharedManager.CurrentTime().AddHours(9.2);
         MenuPanelController.Open<ShopMenuPanel>();
     }
 }

@@ -49,7 +49,9 @@ public sealed class AssetDownloadPanelController : Component, IAssetDownloadPane
         }
         var download = new Download(missing.Count, downloadDel, endAction, leave);
         downloads.Add(download);
-        (what.Text, loadingText.Text, loadingText.Object.Active) = ("Loading pictures".Translate(), "0%", true);
+        what.Text = "Loading pictures".Translate();
+        loadingText.Text = "0%";
+        loadingText.Object.Active = true;
         SharedManager.ShowToWhoWaits(Object);
         return download.Payload = AssetFileManager.Instance.downloadAssets(missing, new DownloadAssetsCompletionHandler(Object, (name, progress, fileId, success, seed, failAction, error) =>
         {
@@ -63,7 +65,11 @@ public sealed class AssetDownloadPanelController : Component, IAssetDownloadPane
 
     public void ToggleStaticLoadingIndicator(bool shouldShow, string text)
     {
-        if (text.Length > 0) (what.Text, loadingText.Object.Active) = (text, false);
+        if (text.Length > 0)
+        {
+            what.Text = text;
+            loadingText.Object.Active = false;
+        }
         if (shouldShow || downloads.Count > 0) SharedManager.ShowToWhoWaits(Object);
         else Object.Active = false;
     }

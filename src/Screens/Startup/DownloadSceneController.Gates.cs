@@ -139,7 +139,8 @@ public sealed partial class DownloadSceneController
                 break;
             case var _ when UserManager.stationLogin:
                 // The starbase is closed to the player: the way leads home.
-                (UserManager.stationLogin, UserManager.OriginalQvUser) = (false, null);
+                UserManager.stationLogin = false;
+                UserManager.OriginalQvUser = null;
                 AlertController.ShowAlert("Oops".Translate(), message, closeAction: static () => ReloadScene(true));
                 break;
             default:

@@ -129,7 +129,8 @@ public sealed partial class DownloadSceneController : Component, SceneController
         if (ServerAddress.Start is { } start) yield return Wait.Until(() => start.IsCompletedSuccessfully);
         TellDebug("Settings");
         // A laptop that was opened is there before its network.
-        var (settings, latest) = (new StartupStep(Settings.DownloadSettings), Clock.Current.Steady + LongestConnecting);
+        var settings = new StartupStep(Settings.DownloadSettings);
+        var latest = Clock.Current.Steady + LongestConnecting;
         yield return settings.Done;
         while (!settings.Success && Clock.Current.Steady < latest)
         {

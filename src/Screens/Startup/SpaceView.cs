@@ -45,7 +45,8 @@ public sealed class SpaceView : Component
         passing.ForEach(static old => old.Thing.Object.Destroy());
         passing.Clear();
         background.BackgroundSprite?.UpdateEngineWrapMode(repeats: true);
-        (sky.Sprite, sky.Material) = (background.BackgroundSprite?.EngineSprite, scroller);
+        sky.Sprite = background.BackgroundSprite?.EngineSprite;
+        sky.Material = scroller;
         sky.Enabled = sky.Sprite != null;
         if (background.OrbitAnimation is { } orbit) Add(orbit, background.OrbitAnchorAlignment);
         Add(background.FarObjectSpriteIds, 1.5f, 0.72f, 0.2f);
@@ -99,7 +100,8 @@ public sealed class SpaceView : Component
     private Image NewImage(string name)
     {
         var image = new SceneObject(name, Object).Add<Image>();
-        (image.Material, image.CatchesPointer) = (passingLook, false);
+        image.Material = passingLook;
+        image.CatchesPointer = false;
         return image;
     }
 }

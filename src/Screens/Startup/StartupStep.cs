@@ -17,7 +17,8 @@ internal sealed class StartupStep
         catch (Exception e)
         {
             Log.Error(e.Message, e);
-            (isDone, Message) = (true, QVServerMessage.NoConnection.Translate());
+            isDone = true;
+            Message = QVServerMessage.NoConnection.Translate();
         }
     }
 

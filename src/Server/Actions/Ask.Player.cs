@@ -39,8 +39,14 @@ internal sealed partial class Ask
         // A member who joins in days to come has no share in anything yet.
         if (user.AllianceJoinDate > Now) user.AllianceJoinDate = Now;
         if (user.UpdateDate.Date == Now.Date) return user;
-        (user.ServerFreeVorazirReceivedToday, user.ServerDailyRewardStatus, user.ServerDailyChallengeWinStreak, user.ServerTaskRerollCount) = (0, 0, 0, 0);
-        (user.ServerDrawsUsedToday, user.DailyMissionsAttemptedString, user.DailyPVPAttacks, user.TotalBattleSearches) = (0, "", 0, 0);
+        user.ServerFreeVorazirReceivedToday = 0;
+        user.ServerDailyRewardStatus = 0;
+        user.ServerDailyChallengeWinStreak = 0;
+        user.ServerTaskRerollCount = 0;
+        user.ServerDrawsUsedToday = 0;
+        user.DailyMissionsAttemptedString = "";
+        user.DailyPVPAttacks = 0;
+        user.TotalBattleSearches = 0;
         // Stars belong to a month.
         if (TournamentManager.EndOf(user.UpdateDate) <= Now) user.AllianceScore = 0;
         if (!TournamentManager.HasBonusPool) user.TournamentBonusScore = 0;

@@ -33,7 +33,9 @@ internal static class Privacy
         if (user.UserType == UserType.UserTypeAlliance) return user;
         var shown = QVObject.Deserialize<QVUser>(user.Serialize());
         foreach (var value in Personal) value.SetValue(shown, "");
-        (shown.IsUnderAge, shown.EmailStatus, shown.AuthenticationType) = (false, EmailVerificationStatus.None, AuthenticationType.None);
+        shown.IsUnderAge = false;
+        shown.EmailStatus = EmailVerificationStatus.None;
+        shown.AuthenticationType = AuthenticationType.None;
         shown.Credits = 0;
         return shown;
     }
@@ -41,7 +43,8 @@ internal static class Privacy
     /// <summary>A battle for whoever watches it again: with the rules by which it runs, but not with the minerals and gas that lay aboard.</summary>
     public static QVBattle Replayed(QVBattle battle)
     {
-        (battle.AttackingShipXml, battle.DefendingShipXml) = (WithoutMoney(battle.AttackingShipXml), WithoutMoney(battle.DefendingShipXml));
+        battle.AttackingShipXml = WithoutMoney(battle.AttackingShipXml);
+        battle.DefendingShipXml = WithoutMoney(battle.DefendingShipXml);
         return battle;
     }
 

@@ -43,7 +43,8 @@ internal sealed class RuleBook<TOwner, TRule>(string kind, Func<QVMainShip, IEnu
 
     public Reply Copy(Ask ask)
     {
-        var (from, to) = (named(ask, $"{kind}Id"), named(ask, $"to{char.ToUpperInvariant(kind[0])}{kind[1..]}Id"));
+        var from = named(ask, $"{kind}Id");
+        var to = named(ask, $"to{char.ToUpperInvariant(kind[0])}{kind[1..]}Id");
         return new Reply().Add(Write(ask, to, rulesOf(from).ConvertAll(static rule => (rule.ConditionTypeId, rule.ActionTypeId))));
     }
 

@@ -62,7 +62,8 @@ internal sealed class BattleJudge(string content) : IDisposable
         var run = new BattleRun(battle);
         try
         {
-            var (attacker, defender) = (run.Frames.attackingShipEntity, run.Frames.defendingShipEntity);
+            var attacker = run.Frames.attackingShipEntity;
+            var defender = run.Frames.defendingShipEntity;
             var before = Aftermath.Stocks(attacker.QVShip);
             for (var steps = 0; steps < MostSteps && run.Step(); steps++) { }
             var result = run.Result;

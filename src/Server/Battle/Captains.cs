@@ -82,7 +82,9 @@ internal sealed class Captains(string folder)
     public XElement ShipOf(XElement captain, int shipId)
     {
         var next = shipId * IdsOfEach;
-        var (rooms, crew, items) = (new XElement("Rooms"), new XElement("Characters"), new XElement("Items"));
+        var rooms = new XElement("Rooms");
+        var crew = new XElement("Characters");
+        var items = new XElement("Items");
         foreach (var written in captain.Elements("Room"))
         {
             var roomId = ++next;

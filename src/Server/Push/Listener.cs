@@ -19,7 +19,8 @@ internal sealed class Listener
 
     public Listener(WebSocket socket, CancellationToken end)
     {
-        (this.socket, this.end) = (socket, end);
+        this.socket = socket;
+        this.end = end;
         sending = Send();
     }
 

@@ -96,7 +96,8 @@ internal sealed class PushChannels
 
         if (channel.StartsWith(OfPlayer, StringComparison.Ordinal))
         {
-            var (auth, player) = (Text(data, "auth"), int.TryParse(channel[OfPlayer.Length..], NumberStyles.None, CultureInfo.InvariantCulture, out var id) ? id : 0);
+            var auth = Text(data, "auth");
+            var player = int.TryParse(channel[OfPlayer.Length..], NumberStyles.None, CultureInfo.InvariantCulture, out var id) ? id : 0;
             await look(player, (login, fleet) =>
             {
                 if (login.Length == 0 || auth != Signature(listener.Id, channel, login))

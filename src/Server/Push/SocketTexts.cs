@@ -15,7 +15,9 @@ internal static class SocketTexts
     public static async Task<string?> ReadText(this WebSocket socket, CancellationToken end)
     {
         var bytes = new byte[FirstBuffer];
-        var (length, read, state) = (0, 0, new JsonReaderState());
+        var length = 0;
+        var read = 0;
+        var state = new JsonReaderState();
         try
         {
             while (length < LongestText)
@@ -48,7 +50,8 @@ internal static class SocketTexts
         {
             if (reader is { TokenType: JsonTokenType.EndObject, CurrentDepth: 0 }) return true;
         }
-        (read, state) = (read + (int)reader.BytesConsumed, reader.CurrentState);
+        read = read + (int)reader.BytesConsumed;
+        state = reader.CurrentState;
         return false;
     }
 }

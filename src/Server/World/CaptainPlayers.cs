@@ -151,11 +151,19 @@ internal sealed class CaptainPlayers(World world, string folder)
         var design = World.Number(captain, "ShipDesignId");
         var user = world.User(player) ?? world.Designs.NewPlayer();
         if (player == 0) user.Id = world.NextId<QVUser>();
-        (user.Name, user.Trophy, user.HighestTrophy, user.ShipDesignId) = ((string)captain.Attribute("Name")!, World.Number(captain, "Trophy"), World.Number(captain, "Trophy"), design);
+        user.Name = (string)captain.Attribute("Name")!;
+        user.Trophy = World.Number(captain, "Trophy");
+        user.HighestTrophy = World.Number(captain, "Trophy");
+        user.ShipDesignId = design;
         user.CaptainCharacterDesignId = World.Number(captain, "CaptainCharacterDesignId");
         user.RibbonSpriteId = Designs.Find<AchievementDesign>(World.Number(captain, "AchievementDesignId"))?.RibbonSpriteId ?? 0;
         // Less than anybody has: no search and no ranking finds them.
-        if (Captains.IsOfMissions(captain)) (user.UserType, user.Trophy, user.ChampionshipScore) = (UserType.Mission, -1, -1);
+        if (Captains.IsOfMissions(captain))
+        {
+            user.UserType = UserType.Mission;
+            user.Trophy = -1;
+            user.ChampionshipScore = -1;
+        }
         world.Save(user.Id, user);
         Furnish(captain, world.Whole<QVMainShip>(user.Id) ?? new QVMainShip { UserId = user.Id, ShipStatus = ShipStatus.Online, SkinOpacityValue = 1 });
         return user.Id;
@@ -184,8 +192,12 @@ internal sealed class CaptainPlayers(World world, string folder)
         foreach (var room in ship.QVMainRooms) world.Delete<QVMainRoom>(owner, room.RoomId);
         foreach (var member in ship.QVMainCharacters) world.Delete<QVMainCharacter>(owner, member.CharacterId);
         foreach (var item in ship.QVMainItems.Where(static item => item.ItemDesignId is not (QVResourceGroup.MineralItemDesignId or QVResourceGroup.GasItemDesignId))) world.Delete<QVMainItem>(owner, item.ItemId);
-        (ship.ShipDesignId, ship.ShipName, ship.Hp) = (design, (string)captain.Attribute("ShipName")!, DesignTables.ShipDesigns.Find(design)?.ServerHp ?? 1);
-        (ship.HueValue, ship.SaturationValue, ship.BrightnessValue) = (Paint(0), Paint(1), Paint(2));
+        ship.ShipDesignId = design;
+        ship.ShipName = (string)captain.Attribute("ShipName")!;
+        ship.Hp = DesignTables.ShipDesigns.Find(design)?.ServerHp ?? 1;
+        ship.HueValue = Paint(0);
+        ship.SaturationValue = Paint(1);
+        ship.BrightnessValue = Paint(2);
         world.Save(owner, ship);
 
         var written = captains.ShipOf(captain, ship.ShipId);

@@ -10,10 +10,12 @@ public static class DropShip
     /// <summary>The news of a day, with what the drop ship brings.</summary>
     public static LiveOps Load(LiveOps news, DateTime now)
     {
-        var (today, day) = (QVObject.Deserialize<LiveOps>(news.Serialize()), (int)(now - DateTime.UnixEpoch).TotalDays);
+        var today = QVObject.Deserialize<LiveOps>(news.Serialize());
+        var day = (int)(now - DateTime.UnixEpoch).TotalDays;
         if (today.CommonCrewId == 0) today.CommonCrewId = Of(day, Common);
         if (today.HeroCrewId == 0) today.HeroCrewId = Of(day, Rare);
-        (today.CargoItemsString, today.CargoPricesString) = (Some(news.CargoItemsString, day), Some(news.CargoPricesString, day));
+        today.CargoItemsString = Some(news.CargoItemsString, day);
+        today.CargoPricesString = Some(news.CargoPricesString, day);
         return today;
     }
 

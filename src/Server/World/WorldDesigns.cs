@@ -44,7 +44,9 @@ internal sealed class WorldDesigns
         starts = ContentFile.Read(Path.Combine(folder, "starts.xml"), XElement.Parse, new XElement("Starts"));
         var fleets = ContentFile.Read(Path.Combine(folder, "fleets.xml"), XElement.Parse, new XElement("Fleets"));
         tables.Pictures.Resolve([fleets], TellMistake);
-        (Fleets, Applicants, FleetsVersion) = ([.. fleets.Elements("Fleet")], fleets.Element("Applicants") ?? new XElement("Applicants"), WorldTables.VersionOf(fleets.ToString()));
+        Fleets = [.. fleets.Elements("Fleet")];
+        Applicants = fleets.Element("Applicants") ?? new XElement("Applicants");
+        FleetsVersion = WorldTables.VersionOf(fleets.ToString());
         newPlayer = ReadRecord<QVUser>(Path.Combine(folder, "player.xml")).Serialize();
         foreach (var table in DesignTables.All) typeof(Setting).GetProperty(table.VersionKey)!.SetValue(Settings, Version(table));
         // A game that runs while the world changes hears of it by this one.

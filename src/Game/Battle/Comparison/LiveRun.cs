@@ -18,7 +18,8 @@ public sealed class LiveRun
 
     public LiveRun(QVBattle battle, int seed)
     {
-        (random, loop) = (new Random(seed), new FrameLoop(window));
+        random = new Random(seed);
+        loop = new FrameLoop(window);
         CurrentPlayer.Instance = new Attacker(battle);
         controller = Templates.Current.Get("BattleController").Make<BattleController>(null);
         controller.Hud = new Answers(random);
@@ -39,7 +40,11 @@ public sealed class LiveRun
             if (Chance(EscapeEvery)) Frames.AddCommand(Frames.attackingShipEntity, null, BattleCommandType.Escape, 0, true, true);
             if (Chance(PauseEvery)) BattleFrameController.replayPause = true;
             else if (BattleFrameController.replayPause && Chance(5)) BattleFrameController.replayPause = false;
-            if (Chance(ResizeEvery)) (window.Width, window.Height) = (random.Next(200, 900), random.Next(150, 600));
+            if (Chance(ResizeEvery))
+            {
+                window.Width = random.Next(200, 900);
+                window.Height = random.Next(150, 600);
+            }
             if (Chance(SpeedEvery)) Frames.UpdateFrameSizeModifier(random.Next(2) == 0 ? 1 : 3);
             // A battle is reset when it ends, its orders with it.
             Commands = Frames.ManualCommandsString;

@@ -20,7 +20,8 @@ internal sealed class StateReader
 
     private StateReader(Type type)
     {
-        var (thing, sink) = (Expression.Parameter(typeof(object)), Expression.Parameter(typeof(StepSink)));
+        var thing = Expression.Parameter(typeof(object));
+        var sink = Expression.Parameter(typeof(StepSink));
         List<Expression> lines = [];
         for (var at = type; at != null && at != typeof(object) && at != typeof(Component); at = at.BaseType)
         {

@@ -24,7 +24,11 @@ public partial class CharacterBattleEntity
                 return TargetRoomDecided(fetching, false);
             }
         }
-        else (chosen, isAdjacent) = (rooms[0], true);
+        else
+        {
+            chosen = rooms[0];
+            isAdjacent = true;
+        }
         return chosen != null && TargetRoomDecided(chosen, isAdjacent);
     }
 
@@ -64,7 +68,10 @@ public partial class CharacterBattleEntity
     /// <summary>The next one. Farther ones that can fetch it may be better.</summary>
     private (RoomBattleEntity? Room, bool IsAdjacent) NearestOwn(List<RoomBattleEntity> rooms)
     {
-        var (best, shortest, isAdjacent, fetches) = ((RoomBattleEntity?)null, int.MaxValue, false, false);
+        RoomBattleEntity? best = null;
+        var shortest = int.MaxValue;
+        var isAdjacent = false;
+        var fetches = false;
         foreach (var room in rooms)
         {
             var canFetch = HasRecallModule(room);
@@ -82,15 +89,18 @@ public partial class CharacterBattleEntity
                 noPathRoom.Add(room);
                 continue;
             }
-            var (lies, wouldFetch) = (room.IsCharacterInAdjacentRoom(this, way), checkForRecallBeacons && canFetch);
+            var lies = room.IsCharacterInAdjacentRoom(this, way);
+            var wouldFetch = checkForRecallBeacons && canFetch;
             if (way.Count < shortest)
             {
                 if (!lies && !wouldFetch && fetches) continue;
-                (isAdjacent, fetches) = (lies, !lies && wouldFetch);
+                isAdjacent = lies;
+                fetches = !lies && wouldFetch;
             }
             else if (!isAdjacent && !fetches && !lies && wouldFetch) fetches = true;
             else continue;
-            (best, shortest) = (room, way.Count);
+            best = room;
+            shortest = way.Count;
         }
         return (best, isAdjacent);
     }
@@ -111,7 +121,11 @@ public partial class CharacterBattleEntity
             noPathRoom.Add(room);
             AddRoomToPreviousTargetList(room);
         }
-        else if (length < shortest) (best, shortest) = (room, length);
+        else if (length < shortest)
+        {
+            best = room;
+            shortest = length;
+        }
     }
 
     private static bool HasRecallModule(RoomBattleEntity room)

@@ -36,7 +36,8 @@ public partial class CharacterBattleEntity
         if (damageReductionQueue.TryDequeue(out var reduction))
         {
             if (reduction.modifier >= 1 && reduction.direct < damage) return Blocked();
-            (direct, modifier) = (reduction.direct, reduction.modifier);
+            direct = reduction.direct;
+            modifier = reduction.modifier;
         }
         var taken = Math.Min(Hp, (1 - modifier) * damage * (1 - (QVBattleCharacter?.DamageReduction ?? 0)) - direct);
         Hp -= taken;

@@ -54,7 +54,8 @@ public partial class CharacterBattleEntity
         SetControlState(false);
         PlayDeathAnimation();
         SetPartsAlpha(1, includeSubPart: true, includeAccessory: true);
-        (IsHealing, IsAlive) = (false, false);
+        IsHealing = false;
+        IsAlive = false;
         ResetTimers();
     }
 

@@ -68,7 +68,8 @@ public partial class CharacterBattleEntity
         for (var i = 1; i <= 3; i++)
         {
             var sparks = Sparks(Object, i);
-            (sparks.MaxCount, sparks.Rate) = (i * 5, i * 2.5f);
+            sparks.MaxCount = i * 5;
+            sparks.Rate = i * 2.5f;
             sparks.Object.LocalPosition = new(Random.Shared.Next(Math.Max(1, (int)Width)) - (float)Width / 2, 0, 0);
             sparks.Object.GetOrAdd<TimedLife>().lifetime = 1;
         }
@@ -198,7 +199,11 @@ public partial class CharacterBattleEntity
         var most = MaxStamina;
         staminaBar.Active = most > 0;
         staminaBar.LocalScale = new((float)Math.Clamp(Stamina / Math.Max(most, 1), 0, 1), 1, 1);
-        if (barFrame.IsAlive()) (barFrame.Height, barFrame.AnchoredPosition) = (most > 0 ? TwoBars : OneBar, new(0, most > 0 ? -3 : -2));
+        if (barFrame.IsAlive())
+        {
+            barFrame.Height = most > 0 ? TwoBars : OneBar;
+            barFrame.AnchoredPosition = new(0, most > 0 ? -3 : -2);
+        }
     }
 
     private void ShowCloak(bool isHidden)
@@ -227,7 +232,8 @@ public partial class CharacterBattleEntity
         SoundManager.Instance.PlaySound("Hallelujah.ogg", Object.Position, isGlobal: false);
         resurrectionAnimation.OrNone()?.Destroy();
         resurrectionAnimation = AnimationManager.CreateAnimationObject(AnimationManager.Instance.GetAnimationByKey("ResurrectionAnimation"), "AnimationObjectNew", container.Position, container);
-        (resurrectionAnimation.Pivot, resurrectionAnimation.Position) = (new(0.5f, 0), container.Position);
+        resurrectionAnimation.Pivot = new(0.5f, 0);
+        resurrectionAnimation.Position = container.Position;
     }
 
     private void ShowCast()

@@ -91,7 +91,11 @@ public partial class CharacterBattleEntity
         if (!goToRoom || room == null) return true;
         ChangeTargetRoom(room, false);
         if (IsPaused) preferredTargetRoom = room;
-        else (TargetRoom, preferredTargetRoom) = (room, null);
+        else
+        {
+            TargetRoom = room;
+            preferredTargetRoom = null;
+        }
         return true;
     }
 

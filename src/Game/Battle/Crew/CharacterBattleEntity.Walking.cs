@@ -81,7 +81,9 @@ public partial class CharacterBattleEntity
     /// <summary>One step towards the next cell.</summary>
     public void Walk()
     {
-        var (ship, room, next) = (currentShip!, CurrentRoom!, Path[0].localPos);
+        var ship = currentShip!;
+        var room = CurrentRoom!;
+        var next = Path[0].localPos;
         var aside = Math.Sign(next.X - Position.x);
         if (aside != 0)
         {

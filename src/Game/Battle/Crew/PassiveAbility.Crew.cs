@@ -116,7 +116,11 @@ internal readonly partial struct PassiveAbility
 
     private static void Shield(CharacterBattleEntity member, double percent, int frames)
     {
-        if (member.QVBattleCharacter is { } record) (record._damageReduction, record.DamageReductionTimeCount) = (percent, frames);
+        if (member.QVBattleCharacter is { } record)
+        {
+            record._damageReduction = percent;
+            record.DamageReductionTimeCount = frames;
+        }
     }
 
     /// <summary>Charges against what is to come. With option 1 it only answers, and who asked keeps the effect off.</summary>
@@ -151,10 +155,15 @@ internal readonly partial struct PassiveAbility
         }
         returnValue = argument;
         var friend = Friend;
-        var (isStill, isPoisoned) = (friend.IsPaused && option != 2, friend.PoisonCount > 0 && option != 1);
+        var isStill = friend.IsPaused && option != 2;
+        var isPoisoned = friend.PoisonCount > 0 && option != 1;
         if (!isStill && !isPoisoned) return false;
         Activate();
-        if (option != 2) (friend.PauseCount, friend.StunCount) = (Part(friend.PauseCount, left), Part(friend.StunCount, left));
+        if (option != 2)
+        {
+            friend.PauseCount = Part(friend.PauseCount, left);
+            friend.StunCount = Part(friend.StunCount, left);
+        }
         if (option != 1) friend.PoisonCount = Part(friend.PoisonCount, left);
         return true;
     }

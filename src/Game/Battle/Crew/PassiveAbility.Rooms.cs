@@ -61,7 +61,9 @@ internal readonly partial struct PassiveAbility
     private bool RelieveRoom()
     {
         var left = Math.Clamp((100 - value) / 100, 0, 1);
-        var (burns, isPaused, isPoisoned) = (room.BurningCount >= 1, room.PauseCount >= 1, room.PoisonCount >= 1);
+        var burns = room.BurningCount >= 1;
+        var isPaused = room.PauseCount >= 1;
+        var isPoisoned = room.PoisonCount >= 1;
         if (!(option switch { 1 => burns, 2 => isPaused, 3 => isPoisoned, _ => burns || isPaused })) return false;
         Activate();
         if (option is 1) room.BurningCount = Part(room.BurningCount, left);
@@ -69,8 +71,12 @@ internal readonly partial struct PassiveAbility
         else if (option is 3) room.PoisonCount = Part(room.PoisonCount, left);
         else
         {
-            (room.BurningCount, room.PauseCount, room.PoisonCount) = (Part(room.BurningCount, left), Part(room.PauseCount, left), Part(room.PoisonCount, left));
-            (room.BreakCount, room.SlowCount, room.WeakenCount) = (Part(room.BreakCount, left), Part(room.SlowCount, left), Part(room.WeakenCount, left));
+            room.BurningCount = Part(room.BurningCount, left);
+            room.PauseCount = Part(room.PauseCount, left);
+            room.PoisonCount = Part(room.PoisonCount, left);
+            room.BreakCount = Part(room.BreakCount, left);
+            room.SlowCount = Part(room.SlowCount, left);
+            room.WeakenCount = Part(room.WeakenCount, left);
             (room.HackCount, room.DisableCount) = (Part(room.HackCount, left), Part(room.DisableCount, left));
             foreach (var module in Frames.Lists.Modules.Copy(room.modules))
             {

@@ -51,9 +51,14 @@ public sealed partial class BattleEffectsController
         if (Draw(targetShip.RoomEntitiesWithHp, frames.stationMissileId, 0) is not { } room) return null;
         var thing = stationMissilePool.Take();
         var missile = thing.Get<StationMissileEntity>()!;
-        (missile.stationEntity, missile.missileDesign, missile.targetShipEntity, missile.targetRoom) = (station, missileDesign, targetShip, room);
-        (missile.Id, missile.InBattle) = (frames.stationMissileId, true);
-        (missile.startFrame, missile.arrivalFrame) = (frames.currentFrame, frames.currentFrame + missileDesign.Speed - 1);
+        missile.stationEntity = station;
+        missile.missileDesign = missileDesign;
+        missile.targetShipEntity = targetShip;
+        missile.targetRoom = room;
+        missile.Id = frames.stationMissileId;
+        missile.InBattle = true;
+        missile.startFrame = frames.currentFrame;
+        missile.arrivalFrame = frames.currentFrame + missileDesign.Speed - 1;
         thing.Position = station.Object.Position;
         missile.Appear();
         frames.stationMissileId++;

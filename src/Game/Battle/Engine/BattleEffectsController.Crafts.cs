@@ -21,7 +21,9 @@ public sealed partial class BattleEffectsController
             firingRoom.targetedEntities.Add(target);
         }
         var craft = Launch(firingRoom, target, craftDesign, (firingRoom.Room as QVBattleRoom)?.CraftSkin?.SkinId ?? 0, (firingRoom.exterior.OrNone() ?? firingRoom.Object).Position);
-        (craft.item, craft.squadId, craft.bonusDamage) = (craftItem, firingRoom.launchIndex, damageMod);
+        craft.item = craftItem;
+        craft.squadId = firingRoom.launchIndex;
+        craft.bonusDamage = damageMod;
         craft.teleportStart = firingRoom.RoomDesign?.RoomVariantType == 1;
         craft.Initialize();
         return craft;
@@ -31,7 +33,10 @@ public sealed partial class BattleEffectsController
     {
         if (firingCraft == null || target == null || craftDesign == null) return null;
         var craft = Launch(firingCraft, target, craftDesign, firingCraft.item?.SkinId ?? 0, firingCraft.Object.Position);
-        (craft.item, craft.squadId, craft.bonusDamage, craft.teleportStart) = (null, firingCraft.squadId, damageMod, false);
+        craft.item = null;
+        craft.squadId = firingCraft.squadId;
+        craft.bonusDamage = damageMod;
+        craft.teleportStart = false;
         firingCraft.childCrafts.Add(craft);
         craft.Initialize();
         return craft;
@@ -42,7 +47,10 @@ public sealed partial class BattleEffectsController
         var (frames, thing) = (Frames, craftPool.Take());
         var craft = thing.Get<CraftEntity>()!;
         craft.QVCraft.Begin(design, frames.recordCraftId);
-        (craft.sourceEntity, craft.shipEntity, craft.targetRoom, craft.InBattle) = (source, source.shipEntity, target, true);
+        craft.sourceEntity = source;
+        craft.shipEntity = source.shipEntity;
+        craft.targetRoom = target;
+        craft.InBattle = true;
         craft.Position.Set(source.Position.x, source.Position.y);
         craft.craftSpriteDesign = UserManager.GetSkinBySkinId(skinId)?.Sprite ?? design.Sprite;
         thing.LocalScale = Vector3.One;

@@ -15,7 +15,8 @@ public sealed partial class BattleEffectsController
     {
         if (Frames.frameSkipping || target.shipEntity is not ShipBattleEntity ship || design.Metadata is not { } look) return;
         var worn = skin?.SkinDesignMetadata;
-        var (launch, beam) = (worn?.VolleyLaunchAnimation ?? look.VolleyLaunchAnimation, worn?.VolleyAnimation ?? look.VolleyAnimation);
+        var launch = worn?.VolleyLaunchAnimation ?? look.VolleyLaunchAnimation;
+        var beam = worn?.VolleyAnimation ?? look.VolleyAnimation;
         if (launch == null && beam == null) return;
 
         var (from, to) = (room.PositionInWorld, target.PositionInWorld);

@@ -9,7 +9,9 @@ public sealed partial class BattleFrameController
     public void ProcessConditionValues(GameEntity? thisEntity, GameEntity sourceEntity, ConditionTypeDesign condition,
         out bool firstPass, out int currentValue, out int maxValue, int stopValue)
     {
-        (firstPass, currentValue, maxValue) = (true, 0, 0);
+        firstPass = true;
+        currentValue = 0;
+        maxValue = 0;
         if (thisEntity is not BattleEntityInterface entity) return;
         var isOwn = thisEntity.OwnerId == sourceEntity.OwnerId;
         switch (condition.ConditionTypeParameter)
@@ -43,7 +45,11 @@ public sealed partial class BattleFrameController
             case ConditionTypeParameter.ShipPower: (currentValue, maxValue) = (entity.AssignedPower, entity.MaxSystemPower); break;
             case ConditionTypeParameter.Stamina:
                 firstPass = entity.MaxStamina > 0;
-                if (firstPass) (currentValue, maxValue) = ((int)Math.Ceiling(entity.Stamina), (int)Math.Ceiling(entity.MaxStamina));
+                if (firstPass)
+                {
+                    currentValue = (int)Math.Ceiling(entity.Stamina);
+                    maxValue = (int)Math.Ceiling(entity.MaxStamina);
+                }
                 break;
             case ConditionTypeParameter.Invulnerability: currentValue = entity.IsInvulnerable ? 1 : 0; break;
             case ConditionTypeParameter.Special: currentValue = entity.SpecialUsed ? 1 : 0; break;
@@ -60,7 +66,8 @@ public sealed partial class BattleFrameController
             case ConditionTypeParameter.PowerReduced: (currentValue, maxValue) = (entity.PowerReduced, entity.MaxPowerGenerated); break;
             case ConditionTypeParameter.DamageResistance: (currentValue, maxValue) = ((int)Math.Ceiling(entity.DamageReduction), 100); break;
             case ConditionTypeParameter.Ammo:
-                (currentValue, maxValue) = (entity.GetRemainingAmmo(condition.ConditionParameterArgument), entity.GetMaxAmmo(condition.ConditionParameterArgument));
+                currentValue = entity.GetRemainingAmmo(condition.ConditionParameterArgument);
+                maxValue = entity.GetMaxAmmo(condition.ConditionParameterArgument);
                 break;
             case ConditionTypeParameter.Arrived: (firstPass, currentValue) = OfCrew(entity, static c => c.ArrivedAtTargetRoom); break;
             case ConditionTypeParameter.OnAnotherShip: (firstPass, currentValue) = OfCrew(entity, static c => c.IsOnAnotherShip); break;
@@ -78,7 +85,8 @@ public sealed partial class BattleFrameController
     {
         (current, most) = (entity.DeployCount, entity.MaxDeploy);
         if (slot <= 0 || entity is not RoomBattleEntity room) return;
-        (current, most) = (0, 0);
+        current = 0;
+        most = 0;
         if (room.AmmoAt(slot - 1) is not { } item) return;
         switch (room)
         {

@@ -25,7 +25,11 @@ public sealed partial class BattleFrameController
     /// <summary>Somebody else has run steps since the last picture: all stand where those have put them.</summary>
     private void NoteForeignSteps()
     {
-        if (currentFrame != frameSeen) (frameSeen, stepsLate) = (currentFrame, 0);
+        if (currentFrame != frameSeen)
+        {
+            frameSeen = currentFrame;
+            stepsLate = 0;
+        }
     }
 
     /// <summary>Before a step, the first since the last picture.</summary>

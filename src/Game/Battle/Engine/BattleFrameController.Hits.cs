@@ -80,7 +80,10 @@ public sealed partial class BattleFrameController
         }
         var cells = hitShip.CellsAround(missile.targetRoom!, design.ExplosionRadius);
         if (cells.Count == 0) return;
-        var (system, character, direct, hull) = (Share(missile.SystemDamage), Share(missile.CharacterDamage), Share(missile.DirectSystemDamage), Share(missile.HullDamage));
+        var system = Share(missile.SystemDamage);
+        var character = Share(missile.CharacterDamage);
+        var direct = Share(missile.DirectSystemDamage);
+        var hull = Share(missile.HullDamage);
         var hit = Lists.Rooms.New();
         foreach (var cell in cells)
         {

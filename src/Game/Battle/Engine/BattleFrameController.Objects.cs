@@ -12,7 +12,10 @@ public sealed partial class BattleFrameController
 
     public void InitFrameController(QVBattle battle, ShipBattleEntity attackingShip, ShipBattleEntity defendingShip, StationEntity? supportStation)
     {
-        (CurrentBattle, attackingShipEntity, defendingShipEntity, supportStationShipEntity) = (battle, attackingShip, defendingShip, supportStation);
+        CurrentBattle = battle;
+        attackingShipEntity = attackingShip;
+        defendingShipEntity = defendingShip;
+        supportStationShipEntity = supportStation;
         _timeLimit = battle.TimeLimit;
         PreloadBattle();
     }

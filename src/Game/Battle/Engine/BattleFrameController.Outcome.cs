@@ -76,7 +76,11 @@ public sealed partial class BattleFrameController
     private static void CountChallenge(ChallengeDesign challenge, bool won)
     {
         if (CurrentPlayer.Instance.User is not { } user) return;
-        if (user.ChallengeWins >= challenge.ChallengeScoringArgument || user.ChallengeLosses >= challenge.Lives) (user.ChallengeWins, user.ChallengeLosses) = (0, 0);
+        if (user.ChallengeWins >= challenge.ChallengeScoringArgument || user.ChallengeLosses >= challenge.Lives)
+        {
+            user.ChallengeWins = 0;
+            user.ChallengeLosses = 0;
+        }
         if (won) user.ChallengeWins++;
         else user.ChallengeLosses++;
     }

@@ -30,7 +30,11 @@ public sealed partial class BattleFrameController
     private int Shuffle(int frame, int seed, int mod, int id, int index)
     {
         var number = unchecked(frame + seed + index);
-        if (number != drawnFor) (drawnFor, drawn) = (number, BattleMath.ToInt(BattleMath.Pow(number, 1.1) * Spread));
+        if (number != drawnFor)
+        {
+            drawnFor = number;
+            drawn = BattleMath.ToInt(BattleMath.Pow(number, 1.1) * Spread);
+        }
         return BattleMath.Remainder(unchecked(seed + drawn + id), mod);
     }
 }

@@ -5,7 +5,9 @@ public sealed partial class BattleFrameController
 {
     public void WinResult(int xpGains, int xpBonus)
     {
-        var (battle, mission, ship) = (CurrentBattle!, BattleManager.Instance.missionEvent, attackingShipEntity.QVShip);
+        var battle = CurrentBattle!;
+        var mission = BattleManager.Instance.missionEvent;
+        var ship = attackingShipEntity.QVShip;
         var user = CurrentPlayer.Instance.User;
         var trophies = user?.Id == battle.AttackingUserId ? battle.WinTrophyResult : battle.LoseTrophyResult;
         // A practice battle has no number, and no server corrects what it would bring.

@@ -11,7 +11,8 @@ public sealed partial class BattleFrameController
     public void StartBattle()
     {
         battleAlreadyEnded = frameSkipping = gameOver = surrenderConfirmed = escapeFailed = false;
-        (asksForRevival, revivesUsed) = (null, 0);
+        asksForRevival = null;
+        revivesUsed = 0;
         currentFrame = 1;
         randomGeneratorIndex = 0;
         missileId = stationMissileId = recordCraftId = 1;
@@ -49,7 +50,11 @@ public sealed partial class BattleFrameController
         Battle.Hud.UpdateBattleUI(_timeLimit, endFrame);
         battleAlreadyEnded = true;
         Battle.Hud.ClearInputUI();
-        if (BattleManager.Instance.currentBattleReport is { } report) (report.battleOutcome, report.lastFrame) = (outcome, endFrame);
+        if (BattleManager.Instance.currentBattleReport is { } report)
+        {
+            report.battleOutcome = outcome;
+            report.lastFrame = endFrame;
+        }
         if (CurrentBattle is { } battle) HandOver(battle, finalize, outcome, verifyReplay, endFrame);
         if (BattleManager.replayId != 0) Battle.Replay.KeepOptionsShown();
         var end = Battle.End;
@@ -71,7 +76,8 @@ public sealed partial class BattleFrameController
     public void ResetBattle()
     {
         battleRunning = false;
-        (debugFrame, debugFrameSkips) = (0, 1);
+        debugFrame = 0;
+        debugFrameSkips = 1;
         StopServerHandler();
         Battle.SyncTest.OrNone()?.StopDownloadAllSyncTestFrames();
         BattleSyncTestController.syncTestRunning = false;

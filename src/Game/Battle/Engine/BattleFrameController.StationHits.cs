@@ -7,7 +7,9 @@ public sealed partial class BattleFrameController
 {
     public void StationMissileHit(StationMissileEntity missile)
     {
-        var (design, room, ship) = (missile.missileDesign!, missile.targetRoom!, missile.targetShipEntity!);
+        var design = missile.missileDesign!;
+        var room = missile.targetRoom!;
+        var ship = missile.targetShipEntity!;
         if (missile.ShouldDodge() || ship.Cloaking) ShowMiss(missile);
         else
         {

@@ -21,7 +21,11 @@ public sealed partial class BattleFrameController
 
         var crew = (CharacterBattleEntity)CharacterManager.Instance.CreateBattleCharacter(ownerShip, room, record, Battle.Hud.CrewMouseEvent);
         ownerShip.Crew.Add(crew);
-        (crew.shipEntity, crew.currentShip, crew.delegateRoomEntity, crew.touchAble, crew.isAndroid) = (ownerShip, ownerShip, room, false, true);
+        crew.shipEntity = ownerShip;
+        crew.currentShip = ownerShip;
+        crew.delegateRoomEntity = room;
+        crew.touchAble = false;
+        crew.isAndroid = true;
         crew.ResetToDefault();
         QVSDebug.LogWarning($"{crew.Object.Name} created on frame: {currentFrame}");
         crew.Object.Name = string.Create(CultureInfo.InvariantCulture, $"{characterDesign.CharacterDesignName}-{record.CharacterId}");

@@ -22,7 +22,8 @@ public sealed partial class BattleSyncTestController
     public void SyncTestFrame(QVBattle? battle, int frame, bool doSyncTest, bool forceDownload)
     {
         if (battle == null || doSyncTest && alreadyTesting) return;
-        (alreadyTesting, lastTestFrame) = (true, Frames.currentFrame);
+        alreadyTesting = true;
+        lastTestFrame = Frames.currentFrame;
         var file = FileOf(battle.BattleId, frame);
         if (File.Exists(file))
         {
@@ -30,7 +31,11 @@ public sealed partial class BattleSyncTestController
             if (!forceDownload && SyncFrame.VersionOf(text) == SettingsManager.Instance.settings.ServerSettingVersion)
             {
                 if (doSyncTest) Test(text, battle, frame);
-                else (syncTestDownloadAvailable, totalSyncFramesDownloaded) = (true, totalSyncFramesDownloaded + 1);
+                else
+                {
+                    syncTestDownloadAvailable = true;
+                    totalSyncFramesDownloaded++;
+                }
                 return;
             }
             File.Delete(file);
@@ -50,7 +55,8 @@ public sealed partial class BattleSyncTestController
         var file = FileOf(battle.BattleId, frame);
         Directory.CreateDirectory(Path.GetDirectoryName(file)!);
         File.WriteAllText(file, text);
-        (totalSyncFramesDownloaded, concurrentSyncDownloads) = (totalSyncFramesDownloaded + 1, concurrentSyncDownloads - 1);
+        totalSyncFramesDownloaded++;
+        concurrentSyncDownloads--;
     }
 
     private void Test(string text, QVBattle battle, int frame)

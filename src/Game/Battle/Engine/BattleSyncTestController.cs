@@ -34,8 +34,15 @@ public sealed partial class BattleSyncTestController : Component
 
     public void ClearServerSyncTestData()
     {
-        (syncErrorType, syncErrorRegistered, description, syncStatus, battleSyncEntity) = (SyncErrorType.None, false, "", SyncStatus.Passed, BattleSyncEntity.None);
-        (lastTestFrame, errorFrame, secondTest, thirdTest) = (-1, 0, false, false);
+        syncErrorType = SyncErrorType.None;
+        syncErrorRegistered = false;
+        description = "";
+        syncStatus = SyncStatus.Passed;
+        battleSyncEntity = BattleSyncEntity.None;
+        lastTestFrame = -1;
+        errorFrame = 0;
+        secondTest = false;
+        thirdTest = false;
     }
 
     /// <summary>Whether the next step must wait until the battle was compared.</summary>
@@ -68,7 +75,13 @@ public sealed partial class BattleSyncTestController : Component
         var server = SyncFrame.Read(text, battle.AttackingShipId);
         var comparison = new SyncComparison(Frames, battle);
         comparison.Compare(server);
-        if (comparison.First is { } first && !syncErrorRegistered) (syncErrorRegistered, battleSyncEntity, syncErrorType, description) = (true, first.Entity, first.Error, first.Message);
+        if (comparison.First is { } first && !syncErrorRegistered)
+        {
+            syncErrorRegistered = true;
+            battleSyncEntity = first.Entity;
+            syncErrorType = first.Error;
+            description = first.Message;
+        }
         if (comparison.HasPassed)
         {
             secondTest = thirdTest = false;
@@ -90,7 +103,9 @@ public sealed partial class BattleSyncTestController : Component
         }
         SoundManager.Instance.PlaySound("error.ogg", isGlobal: true);
         QVSDebug.LogWarning("SyncTest Failed");
-        (errorFrame, secondTest, thirdTest) = (frame, false, false);
+        errorFrame = frame;
+        secondTest = false;
+        thirdTest = false;
         if (Configuration.IsBattleVerificationUser) GoOn(SyncStatus.Testing);
         else Battle.Replay.ShowUnpauseButton();
     }

@@ -7,7 +7,8 @@ public partial class GridMap
     public bool MoveAStarPath(AStarPath path, Grid point, Grid des)
     {
         if (!AddNextPointFromPath(path.path[^1], point, path.path)) return false;
-        (path.g, path.h) = (path.g + 1, CalculateHeuristic(point, des));
+        path.g++;
+        path.h = CalculateHeuristic(point, des);
         return true;
     }
 

@@ -20,7 +20,8 @@ public partial class GridMap(Grid[,] grid)
     /// <summary>Once the ship's rooms stand, and whenever they have changed.</summary>
     public void Initialize(ShipEntity shipEntity)
     {
-        (floors, lifts) = (new bool[Columns, Rows], new bool[Columns, Rows]);
+        floors = new bool[Columns, Rows];
+        lifts = new bool[Columns, Rows];
         ReserveSearch();
         foreach (var room in shipEntity.roomEntities)
         {

@@ -15,7 +15,9 @@ public partial class QVBattleShip : QVShip
 
     public QVBattleShip()
     {
-        (QVBattleRooms, QVBattleCharacters, QVBattleItems) = ([], [], []);
+        QVBattleRooms = [];
+        QVBattleCharacters = [];
+        QVBattleItems = [];
     }
 
     [XmlName("Rooms")] public ObservableCollection<QVBattleRoom> QVBattleRooms { get; set => field = Watched(value, () => _Rooms = null); }
@@ -56,7 +58,9 @@ public partial class QVBattleShip : QVShip
     {
         if (QVBattleItems.FirstOrDefault(i => i.ItemId == item.ItemId) is { } known)
         {
-            (known.ItemDesignId, known.Quantity, known.ShipId) = (item.ItemDesignId, item.Quantity, item.ShipId);
+            known.ItemDesignId = item.ItemDesignId;
+            known.Quantity = item.Quantity;
+            known.ShipId = item.ShipId;
             return known;
         }
         DeleteParentItem(item, false);

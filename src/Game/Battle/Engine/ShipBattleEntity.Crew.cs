@@ -89,7 +89,8 @@ public partial class ShipBattleEntity
             if (startGrid?.RoomEntity.OrNone()?.Id == record.RoomId) return teleporter;
             var length = PathTo(startGrid, teleporter.teleportGrid).Count;
             if (length == 0 || length >= shortest) continue;
-            (best, shortest) = (teleporter, length);
+            best = teleporter;
+            shortest = length;
         }
         return best;
     }

@@ -78,7 +78,9 @@ public partial class ShipBattleEntity
         var lowest = lane.tracks[0];
         var thing = new SceneObject(string.Create(CultureInfo.InvariantCulture, $"{Object.Name}LiftContainer{battleLifts.Count}"), roomLayer);
         var image = thing.Add<Image>();
-        (image.SortingLayer, image.CatchesPointer, image.Material) = (SortingLayer.LiftContainer, false, QVShip.unlitShipHsbMaterial);
+        image.SortingLayer = SortingLayer.LiftContainer;
+        image.CatchesPointer = false;
+        image.Material = QVShip.unlitShipHsbMaterial;
         image.SetImageSprite(lane.liftSprite);
         var car = thing.Add<LiftBattleEntity>();
         (car.shipEntity, car.Room, car.tracks) = (this, lowest.Room, lane.tracks);

@@ -116,7 +116,8 @@ public partial class ShipBattleEntity
     private void ShieldPulse()
     {
         if (shipShield.Children.FirstOrNone.OrNone()?.Get<Image>() is not { } inner) return;
-        (inner.Sprite, inner.Color) = (QVShip.ShieldActiveSprite?.EngineSprite, Color.White);
+        inner.Sprite = QVShip.ShieldActiveSprite?.EngineSprite;
+        inner.Color = Color.White;
         inner.Object.DrawOffset.Scale = new(0.9f);
         Motion.Count(inner, 0.9f, 1.01f, 0.15, size => inner.Object.DrawOffset.Scale = new(size))
             .Then(() => inner.FadeTo(0, 0.15).Then(() => inner.Sprite = null));

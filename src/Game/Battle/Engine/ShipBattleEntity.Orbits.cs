@@ -50,13 +50,18 @@ public partial class ShipBattleEntity
         foreach (var cell in cells)
         {
             if (cell.mask == 0) continue;
-            (left, right) = (Math.Min(left, cell.column), Math.Max(right, cell.column));
-            (top, bottom) = (Math.Min(top, cell.row), Math.Max(bottom, cell.row));
+            left = Math.Min(left, cell.column);
+            right = Math.Max(right, cell.column);
+            top = Math.Min(top, cell.row);
+            bottom = Math.Max(bottom, cell.row);
         }
         if (left == columns) left = top = 0;
-        (innerWidth, innerHeight) = (Grid.GRID_WIDTH * (right - left + 1), Grid.GRID_WIDTH * (bottom - top + 1));
-        (innerTopOffset, innerBottomOffset) = (Grid.GRID_WIDTH * top, Grid.GRID_WIDTH * (rows - 1 - bottom));
-        (innerLeftOffset, innerRightOffset) = (Grid.GRID_WIDTH * left, Grid.GRID_WIDTH * (columns - 1 - right));
+        innerWidth = Grid.GRID_WIDTH * (right - left + 1);
+        innerHeight = Grid.GRID_WIDTH * (bottom - top + 1);
+        innerTopOffset = Grid.GRID_WIDTH * top;
+        innerBottomOffset = Grid.GRID_WIDTH * (rows - 1 - bottom);
+        innerLeftOffset = Grid.GRID_WIDTH * left;
+        innerRightOffset = Grid.GRID_WIDTH * (columns - 1 - right);
         if (!IsAttacker) (innerLeftOffset, innerRightOffset) = (innerRightOffset, innerLeftOffset);
     }
 }

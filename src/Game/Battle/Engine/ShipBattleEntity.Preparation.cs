@@ -73,7 +73,8 @@ public partial class ShipBattleEntity
             if (room.Room is not { } record) continue;
             var (armour, fireResistance) = (0, 0);
             room.CountTotalArmorBuff(ref armour, ref fireResistance);
-            (record.defenceEnhance, record.fireResistance) = (armour, fireResistance);
+            record.defenceEnhance = armour;
+            record.fireResistance = fireResistance;
             record.Hp = record.MaxHp;
             room.ArrangeOccupiedGrids();
             room.RefreshImage(true);

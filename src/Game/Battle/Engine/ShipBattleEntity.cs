@@ -36,7 +36,12 @@ public partial class ShipBattleEntity : ShipRendererEntity, BattleEntityInterfac
         set
         {
             field = value;
-            foreach (var room in Rooms) (room.showProgress, room.showAssignedPower, room.ShowHp) = (value > 2, value > 1, value >= -1);
+            foreach (var room in Rooms)
+            {
+                room.showProgress = value > 2;
+                room.showAssignedPower = value > 1;
+                room.ShowHp = value >= -1;
+            }
             foreach (var member in Crew) member.ShowHp = value >= 0;
         }
     }

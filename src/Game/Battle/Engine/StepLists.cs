@@ -23,8 +23,14 @@ public sealed class StepLists
     public StepLists(BattleFrameController frames)
     {
         this.frames = frames;
-        (Rooms, Crew, Crafts, CraftParts) = (new(this, Many), new(this, Many), new(this), new(this));
-        (CraftTargets, Missiles, Modules, Cells) = (new(this), new(this), new(this), new(this));
+        Rooms = new(this, Many);
+        Crew = new(this, Many);
+        Crafts = new(this);
+        CraftParts = new(this);
+        CraftTargets = new(this);
+        Missiles = new(this);
+        Modules = new(this);
+        Cells = new(this);
     }
 
     /// <summary>Rises with every step: what was lent before is free again.</summary>
@@ -47,7 +53,11 @@ public sealed class StepLists<T>(StepLists all, int ahead = 8)
     {
         // Between steps anybody may ask, and nobody takes back.
         if (!all.IsStepping) return [];
-        if (step != all.Step) (lent, step) = (0, all.Step);
+        if (step != all.Step)
+        {
+            lent = 0;
+            step = all.Step;
+        }
         if (lent == lists.Count) lists.Add(new(Usual));
         var list = lists[lent++];
         list.Clear();

@@ -81,7 +81,11 @@ public partial class BattleManager
                     found.isReplay = !getLiveAI;
                     currentBattle = found;
                 }
-                if (success && !HasShips(found)) (message, success) = (NoShips.Translate(), false);
+                if (success && !HasShips(found))
+                {
+                    message = NoShips.Translate();
+                    success = false;
+                }
                 done?.Invoke(success ? "GetBattle" + Success : message, success);
             });
     }

@@ -105,7 +105,9 @@ public partial class BattleManager
     {
         unchecked
         {
-            var (missiles, rooms, crew) = (0, 0, 0);
+            var missiles = 0;
+            var rooms = 0;
+            var crew = 0;
             foreach (var d in DesignTables.MissileDesigns.All) missiles += Sum(d.SystemDamage, d.HullDamage, d.CharacterDamage) + d.EMPLength;
             foreach (var d in DesignTables.RoomDesigns.All) rooms += d.ReloadTime + d.DefaultDefenceBonus;
             foreach (var d in DesignTables.CharacterDesigns.All)

@@ -77,7 +77,8 @@ public partial class BattleManager
     private int ObjectiveScore(QVBattle battle, OutcomeType outcome, int endFrame)
     {
         if (battle.ChallengeDesign is not { } challenge || currentBattleReport is not { } report) return 0;
-        (report.battleOutcome, report.lastFrame) = (outcome, endFrame);
+        report.battleOutcome = outcome;
+        report.lastFrame = endFrame;
         return challenge.ScoreOf(report);
     }
 }

@@ -69,15 +69,23 @@ public partial class BattleManager : SingletonManager<BattleManager>
     /// <summary>The kind of battle that was to come next is forgotten.</summary>
     public static void ClearBattleStaticData()
     {
-        (replayId, forceTargetShipId, starChance, friendUserId, replayViewerUserId) = (0, 0, 0, 0, 0);
-        (RevengeQvBattle, RaidedQvAlliance) = (null, null);
+        replayId = 0;
+        forceTargetShipId = 0;
+        starChance = 0;
+        friendUserId = 0;
+        replayViewerUserId = 0;
+        RevengeQvBattle = null;
+        RaidedQvAlliance = null;
     }
 
     /// <summary>Forgets the ships as they have become: they are read anew from the battle.</summary>
     public void ClearShipReferences()
     {
         if (currentBattle is not { } battle) return;
-        (battle.AttackingQvUser, battle.DefendingQvUser, battle.AttackingQVShip, battle.DefendingQVShip) = (null, null, null, null);
+        battle.AttackingQvUser = null;
+        battle.DefendingQvUser = null;
+        battle.AttackingQVShip = null;
+        battle.DefendingQVShip = null;
     }
 
     /// <summary>The battle is over: the pictures of both hulls may go.</summary>
@@ -88,7 +96,10 @@ public partial class BattleManager : SingletonManager<BattleManager>
         {
             if (hull?.ExteriorSprite?.ImageQvFile is { } file) file.ShouldPersistTextureData = false;
         }
-        (currentBattle, missionEvent, currentBattleReport, unfinalizedBattle) = (null, null, null, null);
+        currentBattle = null;
+        missionEvent = null;
+        currentBattleReport = null;
+        unfinalizedBattle = null;
         timesCleared++;
     }
 

@@ -17,8 +17,13 @@ internal sealed class BattleRewards
     public void Set(string text)
     {
         Groups = [.. SharedManager.ParseRewardStrings(text)];
-        (Minerals, Gas, Vorazir) = (Sum(CurrencyType.Mineral), Sum(CurrencyType.Gas), Sum(CurrencyType.Vorazir));
-        (PowerScore, Supply, Score, XP) = (Sum(CurrencyType.PowerScore), Sum(CurrencyType.Supply), Sum(CurrencyType.Score), Sum(CurrencyType.XP));
+        Minerals = Sum(CurrencyType.Mineral);
+        Gas = Sum(CurrencyType.Gas);
+        Vorazir = Sum(CurrencyType.Vorazir);
+        PowerScore = Sum(CurrencyType.PowerScore);
+        Supply = Sum(CurrencyType.Supply);
+        Score = Sum(CurrencyType.Score);
+        XP = Sum(CurrencyType.XP);
     }
 
     private int Sum(CurrencyType type) => Groups.Where(g => g.resourceType == type).Sum(static g => g.quantity);

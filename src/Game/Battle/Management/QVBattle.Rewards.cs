@@ -84,6 +84,7 @@ public partial class QVBattle
         (result.AttackerWinMineralsResult, result.AttackerWinGasResult, result.AttackerWinVorazirResult, result.AttackerWinXPResult) =
             (rewards.Minerals, rewards.Gas, rewards.Vorazir, rewards.XP);
         ChangeAttackerWin(result.AttackerWinRewards);
-        (WinTrophyResult, LeagueBonusPercentage) = (result.WinTrophyResult, result.LeagueBonusPercentage / 100);
+        WinTrophyResult = result.WinTrophyResult;
+        LeagueBonusPercentage = result.LeagueBonusPercentage / 100;
     }
 }

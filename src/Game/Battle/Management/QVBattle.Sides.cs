@@ -43,7 +43,12 @@ public partial class QVBattle
     /// <summary>Whichever is read second, the ship ends up in its player's fleet.</summary>
     private static (QVUser? User, QVBattleShip? Ship) Join(QVUser? user, QVBattleShip? ship)
     {
-        if (user != null && ship != null) (ship.AllianceId, ship.AllianceName, ship.AllianceSpriteId) = (user.AllianceId, user.AllianceName, user.AllianceSpriteId);
+        if (user != null && ship != null)
+        {
+            ship.AllianceId = user.AllianceId;
+            ship.AllianceName = user.AllianceName;
+            ship.AllianceSpriteId = user.AllianceSpriteId;
+        }
         return (user, ship);
     }
 

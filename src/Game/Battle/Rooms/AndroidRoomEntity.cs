@@ -34,7 +34,8 @@ public partial class AndroidRoomEntity : ReloadRoomEntity
             return;
         }
         WieldItem(command.ItemDesignId == 0 ? null : ShipBattleEntity?.QVShip.GetItemByItemDesignId(command.ItemDesignId) as QVBattleItem);
-        (isMissileAI, IsManualItem) = (false, true);
+        isMissileAI = false;
+        IsManualItem = true;
     }
 
     public void WieldItem(QVBattleItem? item)

@@ -34,7 +34,11 @@ public partial class AntiCraftRoomEntity : WeaponRoomEntity
 
     public override void RunActions()
     {
-        if (BlockedByCloak) (targetCraft, lastTargetCheckFrame) = (null, 0);
+        if (BlockedByCloak)
+        {
+            targetCraft = null;
+            lastTargetCheckFrame = 0;
+        }
         base.RunActions();
     }
 
@@ -47,7 +51,9 @@ public partial class AntiCraftRoomEntity : WeaponRoomEntity
     public void SetAntiCraftTargetMode(AntiCraftTargetMode mode, bool isManual)
     {
         if (mode == CurrentTargetMode) return;
-        (CurrentTargetMode, targetCraft, lastTargetCheckFrame) = (mode, null, 0);
+        CurrentTargetMode = mode;
+        targetCraft = null;
+        lastTargetCheckFrame = 0;
         targetCraftArray.Clear();
         IsManualTargeting |= isManual;
     }
@@ -163,7 +169,11 @@ public partial class AntiCraftRoomEntity : WeaponRoomEntity
                 AntiCraftTargetMode.Strongest => -craft.QVCraft.Hp,
                 _ => distance,
             };
-            if (best == null || value < bestValue) (best, bestValue) = (craft, value);
+            if (best == null || value < bestValue)
+            {
+                best = craft;
+                bestValue = value;
+            }
         }
         if (candidates.Count > 0 && (ignoreTargetCraft || targetCraft == null)) targetCraft = best;
         CheckRotate();

@@ -27,7 +27,8 @@ public partial class CraftEntity
         get
         {
             if (SourceRoomEntity is not { Room: { } record } carrier || carrier.MaxHp == 0) return 1;
-            var (least, most) = (FeatureManager.minCraftReloadPowerMod, FeatureManager.maxCraftReloadPowerMod);
+            var least = FeatureManager.minCraftReloadPowerMod;
+            var most = FeatureManager.maxCraftReloadPowerMod;
             return most == least ? (decimal)(double)least : (decimal)(record.AssignedPower / (carrier.MaxHp / 100) * (most - least) + least);
         }
     }
@@ -38,7 +39,8 @@ public partial class CraftEntity
     /// <summary>For some frames it reloads faster.</summary>
     public void Buff(decimal modifier, int frames)
     {
-        (bufferReloadModifier, bufferTimer) = (modifier, frames);
+        bufferReloadModifier = modifier;
+        bufferTimer = frames;
         PlayBufferAnimation();
     }
 
@@ -160,12 +162,28 @@ public partial class CraftEntity
         ClearBufferLinks();
         craftParts.Clear();
         childCrafts.Clear();
-        (_craftReport, _originSourceRoomEntity, targetRoom, item) = (null, null, null, null);
-        (currentPartIndex, QVCraft.Progress, QVCraft.ArrivedFrame, states) = (0, 0, 0, CraftStates.Fly);
-        (SlowCount, PauseCount, InvulnerableCount, DisableCount) = (0, 0, 0, 0);
-        (bufferReloadModifier, bufferTimer, checkHp, beaconTeleported) = (1, 0, false, false);
-        (_usesSpawnerParentOrbit, _flyFramesAfterLaunch, bonusDamage, isMirrored) = (false, 0, 1, false);
-        (InUse, lastUseFrame) = (false, Frames.currentFrame);
+        _craftReport = null;
+        _originSourceRoomEntity = null;
+        targetRoom = null;
+        item = null;
+        currentPartIndex = 0;
+        QVCraft.Progress = 0;
+        QVCraft.ArrivedFrame = 0;
+        states = CraftStates.Fly;
+        SlowCount = 0;
+        PauseCount = 0;
+        InvulnerableCount = 0;
+        DisableCount = 0;
+        bufferReloadModifier = 1;
+        bufferTimer = 0;
+        checkHp = false;
+        beaconTeleported = false;
+        _usesSpawnerParentOrbit = false;
+        _flyFramesAfterLaunch = 0;
+        bonusDamage = 1;
+        isMirrored = false;
+        InUse = false;
+        lastUseFrame = Frames.currentFrame;
         startLocation.Set(0, 0);
         targetLocation.Set(0, 0);
         Object.Position = Parking;
@@ -181,7 +199,11 @@ public partial class CraftEntity
     {
         _fireRate = craftParts.Count * SupportPerCraftModifier / Math.Max(1, Design.Reload);
         var speed = Design.FlightSpeed;
-        if (SlowCount >= 1) (_fireRate, speed) = (_fireRate / SlowFactor, speed / SlowFactor);
+        if (SlowCount >= 1)
+        {
+            _fireRate /= SlowFactor;
+            speed /= SlowFactor;
+        }
         _moveRate = speed;
     }
 }

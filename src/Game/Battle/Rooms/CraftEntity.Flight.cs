@@ -75,7 +75,11 @@ public partial class CraftEntity
         foreach (var other in ship.GetRoomEntitiesWithPowerByCategoryAndRoomType(design?.CategoryType ?? CategoryType.None, design?.RoomType ?? RoomType.None, true, Id, 0, false))
         {
             var distance = Vector2Double.Distance(Position, other.PositionInWorld);
-            if (distance <= Design.AttackRange && distance < best) (nearest, best) = (other, distance);
+            if (distance <= Design.AttackRange && distance < best)
+            {
+                nearest = other;
+                best = distance;
+            }
         }
         return nearest;
     }
@@ -114,7 +118,11 @@ public partial class CraftEntity
         {
             var (from, aim) = (source.Position, (source.targetRoom ?? own).PositionInWorld);
             double dx = aim.x - from.x, dy = aim.y - from.y;
-            if (Math.Abs(dx) < AlmostNothing && Math.Abs(dy) < AlmostNothing && own.ShipBattleEntity is { } ship) (dx, dy) = (ship.InnerCenterPosition.x - from.x, ship.InnerCenterPosition.y - from.y);
+            if (Math.Abs(dx) < AlmostNothing && Math.Abs(dy) < AlmostNothing && own.ShipBattleEntity is { } ship)
+            {
+                dx = ship.InnerCenterPosition.x - from.x;
+                dy = ship.InnerCenterPosition.y - from.y;
+            }
             var angle = BattleMath.Atan2(dy, dx);
             targetLocation.Set(from.x + BattleMath.Cos(angle) * BASE_SPAWN_ORBIT_DISTANCE, from.y + BattleMath.Sin(angle) * BASE_SPAWN_ORBIT_DISTANCE);
         }
@@ -123,7 +131,8 @@ public partial class CraftEntity
 
     private void ReachPosition()
     {
-        (states, QVCraft.ArrivedFrame) = (CraftStates.Attack, Frames.currentFrame);
+        states = CraftStates.Attack;
+        QVCraft.ArrivedFrame = Frames.currentFrame;
         _usesSpawnerParentOrbit = OrbitParent != null;
         EllipseStartAngle = OrbitParent is { } spawner ? BattleMath.Atan2(Position.y - spawner.Position.y, Position.x - spawner.Position.x) : AngleOn(OrbitShip, OrbitDistance, Position);
         ShowOrbitSide();
@@ -153,7 +162,8 @@ public partial class CraftEntity
         if (_usesSpawnerParentOrbit && spawner == null && targetRoom != null)
         {
             EllipseStartAngle = AngleOn(OrbitShip, OrbitDistance, Position);
-            (_usesSpawnerParentOrbit, QVCraft.ArrivedFrame) = (false, now);
+            _usesSpawnerParentOrbit = false;
+            QVCraft.ArrivedFrame = now;
             ShowOrbitSide();
         }
         if (spawner != null)

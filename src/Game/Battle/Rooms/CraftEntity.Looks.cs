@@ -24,7 +24,9 @@ public partial class CraftEntity
     {
         get
         {
-            var (player, attacker, defender) = (CurrentPlayer.Instance.Id, Frames.attackingShipEntity.OwnerId, Frames.defendingShipEntity.OwnerId);
+            var player = CurrentPlayer.Instance.Id;
+            var attacker = Frames.attackingShipEntity.OwnerId;
+            var defender = Frames.defendingShipEntity.OwnerId;
             if (OwnerId == player || defender != player && OwnerId == attacker) return Configuration.darkGreen;
             return OwnerId == defender || defender == player ? Configuration.darkRed : null;
         }
@@ -49,7 +51,11 @@ public partial class CraftEntity
     {
         if (!InUse || !sourceCraft.InUse || _activeBufferLinks.GetValueOrDefault(sourceCraft.Id).IsAlive()) return;
         var line = new SceneObject($"BufferLink-{sourceCraft.Object.Name}-to-{Object.Name}", BattleController.Instance!.Field.FrontLayer).Add<Polyline>();
-        (line.Thickness, line.Dash, line.SortingLayer, line.SortingOrder, line.CatchesPointer) = (1, LinkDash, SortingLayer.Outside, BehindCrafts, false);
+        line.Thickness = 1;
+        line.Dash = LinkDash;
+        line.SortingLayer = SortingLayer.Outside;
+        line.SortingOrder = BehindCrafts;
+        line.CatchesPointer = false;
         var link = line.Object.Add<BuffLinkLine>();
         link.Line = line;
         link.Initialize(sourceCraft.Object, Object, LinkColor);

@@ -18,7 +18,11 @@ public partial class CraftPartEntity
 
     public void SetAttackReady()
     {
-        if (volley == 0 && Design.MissileDesign is { } missile) (volley, shotsInVolley) = (Math.Max(1, missile.Volley), 0);
+        if (volley == 0 && Design.MissileDesign is { } missile)
+        {
+            volley = Math.Max(1, missile.Volley);
+            shotsInVolley = 0;
+        }
     }
 
     public void ResetActivation() => (activateDelay, _isActivating) = (0, false);
@@ -83,7 +87,8 @@ public partial class CraftPartEntity
             !hostEntity.IsInAttackRange(target.PositionInWorld)) return;
         if (!_isActivating && missile is { FlightType: FlightType.Immediate, Speed: >= 1 })
         {
-            (_isActivating, activateDelay) = (true, missile.Speed);
+            _isActivating = true;
+            activateDelay = missile.Speed;
             return;
         }
         _isActivating = false;
@@ -93,7 +98,8 @@ public partial class CraftPartEntity
         var record = hostEntity.QVCraft;
         if (record.Progress >= 1) record.Progress = 0;
         record.CapacityUsed--;
-        (lastTarget, lastAttackFrame) = (aim, Frames.currentFrame);
+        lastTarget = aim;
+        lastAttackFrame = Frames.currentFrame;
     }
 
     private void Fire(GameEntity aim, MissileDesign missile, CraftAttackType type)
@@ -139,14 +145,20 @@ public partial class CraftPartEntity
         foreach (var missile in Frames.EnemyOf(Ship).GetDeployedEvadableMissilesFromShip(0))
         {
             var distance = Vector2Double.Distance(missile.Position, Position);
-            if (!missile.isRedirected && distance <= Design.AttackRange && distance < best) (nearest, best) = (missile, distance);
+            if (!missile.isRedirected && distance <= Design.AttackRange && distance < best)
+            {
+                nearest = missile;
+                best = distance;
+            }
         }
         if (nearest == null || nearest.targetCraft?.HostEntity.Id == hostEntity.Id)
         {
             blockerCooldown = BlockerRest;
             return;
         }
-        (nearest.targetCraft, nearest.isRedirected, nearest.targetType) = (this, true, TargetType.Craft);
+        nearest.targetCraft = this;
+        nearest.isRedirected = true;
+        nearest.targetType = TargetType.Craft;
         hostEntity.QVCraft.Progress = 0;
         PlayPulseAnimation();
     }

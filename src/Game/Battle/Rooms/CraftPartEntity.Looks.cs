@@ -59,7 +59,8 @@ public partial class CraftPartEntity
         trail.Enabled = false;
         Motion.After(this, TrailDelay, () =>
         {
-            (trail.StartWidth, trail.EndWidth) = (sprite.Height / 6f, sprite.Height / 6f);
+            trail.StartWidth = sprite.Height / 6f;
+            trail.EndWidth = sprite.Height / 6f;
             trail.Life = Math.Clamp((float)(Design.FlightSpeed / 5), 0.1f, 2);
             trail.Enabled = true;
         });

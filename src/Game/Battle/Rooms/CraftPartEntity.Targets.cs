@@ -19,7 +19,11 @@ public partial class CraftPartEntity
             var distance = SingleDistance(craft.Position);
             if (range < distance) continue;
             targetCraftArray.Add(craft);
-            if (best > distance) (nearest, best) = (craft, distance);
+            if (best > distance)
+            {
+                nearest = craft;
+                best = distance;
+            }
         }
         return nearest;
     }
@@ -62,7 +66,11 @@ public partial class CraftPartEntity
         {
             if (room.Hp >= room.MaxHp || room.InvulnerableCount > 0) continue;
             var distance = Vector2Double.Distance(hostEntity.Position, room.PositionInWorld);
-            if (distance < best) (nearest, best) = (room, distance);
+            if (distance < best)
+            {
+                nearest = room;
+                best = distance;
+            }
         }
         return nearest;
     }
@@ -87,7 +95,11 @@ public partial class CraftPartEntity
             if (craft == hostEntity || craft.SourceRoomEntity == null || craft.QVCraft.Hp >= craft.MaxHp * Tired || craft.QVCraft.CraftDesign?.CraftAttackType == CraftAttackType.Kamikaze) continue;
             var distance = SingleDistance(craft.Position);
             if (distance > range) continue;
-            if (best > distance) (best, choice) = (distance, craft);
+            if (best > distance)
+            {
+                best = distance;
+                choice = craft;
+            }
             if (craft.craftParts.Count == 0)
             {
                 targetCraftArray.Add(craft);

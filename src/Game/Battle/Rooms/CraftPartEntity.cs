@@ -44,8 +44,16 @@ public partial class CraftPartEntity : GameEntity, CraftInterface
 
     public void Initialize(CraftEntity squadron, int id)
     {
-        (hostEntity, shipEntity, index) = (squadron, squadron.shipEntity, id);
-        (IsAlive, Hp, lastAttackFrame, volley, shotsInVolley, blockerCooldown, lastTarget) = (true, Design.Hp, 0, 0, 0, 0, null);
+        hostEntity = squadron;
+        shipEntity = squadron.shipEntity;
+        index = id;
+        IsAlive = true;
+        Hp = Design.Hp;
+        lastAttackFrame = 0;
+        volley = 0;
+        shotsInVolley = 0;
+        blockerCooldown = 0;
+        lastTarget = null;
         ResetActivation();
         targetedEntities.Clear();
         targetCraftArray.Clear();
@@ -54,7 +62,8 @@ public partial class CraftPartEntity : GameEntity, CraftInterface
 
     public void MoveTo(float angle, float distance)
     {
-        (offsetAngle, offsetDistance) = (angle, distance);
+        offsetAngle = angle;
+        offsetDistance = distance;
         if (!Frames.isUnseen) Reposition();
     }
 

@@ -18,7 +18,8 @@ public partial class HackerRoomEntity : WeaponRoomEntity
         var delay = RoomDesign?.ActivationDelay ?? 0;
         if (!_isActivating && delay >= 1)
         {
-            (_isActivating, activateDelay) = (true, delay);
+            _isActivating = true;
+            activateDelay = delay;
             return;
         }
         _isActivating = false;

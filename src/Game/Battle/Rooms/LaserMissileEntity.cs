@@ -41,7 +41,9 @@ public partial class LaserMissileEntity : MissileEntity
 
     private void ShowBeam(MissileDesign design, float angle, bool missed)
     {
-        var (look, effects, ship) = (design.Metadata, BattleController.Instance!.Effects, targetRoom?.ShipBattleEntity ?? EnemyShip);
+        var look = design.Metadata;
+        var effects = BattleController.Instance!.Effects;
+        var ship = targetRoom?.ShipBattleEntity ?? EnemyShip;
         var isLaterShot = shotInVolley > 1 && design.VolleyDelay == 0;
         var isMirrored = shootTargetLocation.x < recordStartLocalPosition.x;
         if (look is not { DisableDefaultLaserAnimation: true } || shotInVolley == 1 || design.VolleyDelay > 0)

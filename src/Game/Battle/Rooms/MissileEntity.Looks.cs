@@ -54,7 +54,9 @@ public abstract partial class MissileEntity
     protected static SceneObject ShowEffect(BattlePool pool, QVAnimation? animation, Vector3 place, Color tint, Action<SceneObject>? dress = null)
     {
         var effect = pool.Take();
-        (effect.Position, effect.LocalScale, effect.LocalRotation) = (place, Vector3.One, 0);
+        effect.Position = place;
+        effect.LocalScale = Vector3.One;
+        effect.LocalRotation = 0;
         var player = AnimationManager.AddAnimationToObject(effect, animation, nativeSize: true);
         if (effect.Get<Graphic>() is { } picture) picture.Color = tint;
         dress?.Invoke(effect);

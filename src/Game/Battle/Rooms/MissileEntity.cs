@@ -95,9 +95,23 @@ public abstract partial class MissileEntity : GameEntity, BattleEntityInterface
     /// <summary>Back to the state of a new one: nothing of its last flight may reach the next.</summary>
     public virtual void Renew()
     {
-        (missileDesign, missileSkin, firingRoom, firingCraft, targetRoom, targetCraft, _missileReport) = (null, null, null, null, null, null, null);
-        (shotInVolley, frameCounter, speed, bonusDamage, hitDamageMod, maxDamage, heading, targetType) = (0, 0, 0, 1, 1, NoCap, 0, default);
-        (PauseCount, InvulnerableCount) = (0, 0);
+        missileDesign = null;
+        missileSkin = null;
+        firingRoom = null;
+        firingCraft = null;
+        targetRoom = null;
+        targetCraft = null;
+        _missileReport = null;
+        shotInVolley = 0;
+        frameCounter = 0;
+        speed = 0;
+        bonusDamage = 1;
+        hitDamageMod = 1;
+        maxDamage = NoCap;
+        heading = 0;
+        targetType = default;
+        PauseCount = 0;
+        InvulnerableCount = 0;
         isFriendly = isRedirected = missed = isMirrored = false;
         Appear();
         foreach (var place in (ReadOnlySpan<Vector2Double>)[recordStartLocalPosition, recordTargetLocalPosition, shootStartLocation, shootTargetLocation]) place.Set(0, 0);

@@ -40,7 +40,8 @@ public partial class ReloadRoomEntity : RoomBattleEntity
     protected bool StartsDelay()
     {
         if (_isActivating || RoomDesign is not { ActivationDelay: >= 1 and var delay }) return false;
-        (_isActivating, activateDelay) = (true, delay);
+        _isActivating = true;
+        activateDelay = delay;
         return true;
     }
 

@@ -17,7 +17,9 @@ public partial class RocketMissileEntity : MissileEntity
     public override void Renew()
     {
         base.Renew();
-        (missileMissTimer, hitShield, pierceShield) = (0, false, false);
+        missileMissTimer = 0;
+        hitShield = false;
+        pierceShield = false;
     }
 
     public override void ShootFrom(Vector2Double startPosition, Vector2Double targetPosition)
@@ -59,7 +61,9 @@ public partial class RocketMissileEntity : MissileEntity
                     LostTarget();
                     return;
                 }
-                (targetCraft, targetType, isRedirected) = (null, TargetType.SingleRoom, false);
+                targetCraft = null;
+                targetType = TargetType.SingleRoom;
+                isRedirected = false;
             }
             if (targetRoom is { } room) Copy(room.PositionInWorld, recordTargetLocalPosition);
         }
@@ -115,13 +119,15 @@ public partial class RocketMissileEntity : MissileEntity
         hitShield = true;
         if (missileDesign is not { MissileEffect: MissileEffect.Pierce, MissileEffectArgument: var strength } || strength < EnemyShip.AvailableShield) return true;
         Frames.MissileHit(this, true, false, false, false);
-        (pierceShield, maxDamage) = (true, strength);
+        pierceShield = true;
+        maxDamage = strength;
         return false;
     }
 
     private void TargetHit()
     {
-        var (isCloaked, isRocket) = (EnemyShip.Cloaking, missileDesign!.MissileType == MissileType.Rocket);
+        var isCloaked = EnemyShip.Cloaking;
+        var isRocket = missileDesign!.MissileType == MissileType.Rocket;
         var strikesShield = hitShield && !pierceShield && !isFriendly;
         // The evasion draws a number: it is asked only when nothing else decides.
         var hits = isFriendly || targetCraft != null || (strikesShield || !isCloaked) && !ShouldDodge;
@@ -138,7 +144,8 @@ public partial class RocketMissileEntity : MissileEntity
 
     private void MissileMissed(bool showMissText)
     {
-        (missed, missileMissTimer) = (true, MissFrames);
+        missed = true;
+        missileMissTimer = MissFrames;
         if (showMissText) BattleController.Instance!.Effects.MissEffect(this);
     }
 
@@ -153,7 +160,8 @@ public partial class RocketMissileEntity : MissileEntity
 
     private void MissileDeath()
     {
-        (missed, missileMissTimer) = (false, 0);
+        missed = false;
+        missileMissTimer = 0;
         Explode(false);
         Frames.RemoveFromObjectRegister(this);
         RemoveAndCleanup(true);
@@ -176,14 +184,19 @@ public partial class RocketMissileEntity : MissileEntity
         {
             float dx = (float)craft.Position.x - (float)Position.x, dy = (float)craft.Position.y - (float)Position.y;
             var distance = MathF.Sqrt(dx * dx + dy * dy);
-            if (distance < range) (nearest, range) = (craft, distance);
+            if (distance < range)
+            {
+                nearest = craft;
+                range = distance;
+            }
         }
     }
 
     private void Count(bool hits, bool isRocket)
     {
         if (EnemyShip.ShipReport is not { } enemy) return;
-        var (room, squadron) = (firingRoom?.QVBattleRoom?.RoomReport, firingCraft?.hostEntity.CraftReport);
+        var room = firingRoom?.QVBattleRoom?.RoomReport;
+        var squadron = firingCraft?.hostEntity.CraftReport;
         if (isRocket)
         {
             if (hits) enemy.missileHits++;

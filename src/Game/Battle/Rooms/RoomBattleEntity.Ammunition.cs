@@ -29,7 +29,11 @@ public partial class RoomBattleEntity
             {
                 if (items[at] is not { ItemDesign: { } kind } item || item.ShipId != ship.ShipId || kind.ItemType != type || kind.Rank != design.ItemRank) continue;
                 var place = (kind.RootItemDesignId, at);
-                if (place.CompareTo(last) > 0 && place.CompareTo(best) < 0) (best, found) = (place, item);
+                if (place.CompareTo(last) > 0 && place.CompareTo(best) < 0)
+                {
+                    best = place;
+                    found = item;
+                }
             }
             if (found == null) return null;
             last = best;

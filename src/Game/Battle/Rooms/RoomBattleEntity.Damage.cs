@@ -27,7 +27,11 @@ public partial class RoomBattleEntity
     {
         // The order of the factors decides the last hundredth.
         if (amount > 0) amount = BattleMath.ToInt((100 - (1 - 100.0 / (TotalDefenceBonus + 100)) * 100) * amount) / 100;
-        if (BreakCount >= 1) (amount, APDamage) = (amount * 125 / 100, APDamage * 125 / 100);
+        if (BreakCount >= 1)
+        {
+            amount = amount * 125 / 100;
+            APDamage = APDamage * 125 / 100;
+        }
         if (DisableCount >= 1) return Math.Max(amount, 0);
         if (InvulnerableCount >= 1) return 0;
         if (!ignoreModules) AbsorbByModules(ref amount, ref APDamage);

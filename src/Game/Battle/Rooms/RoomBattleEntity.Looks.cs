@@ -68,7 +68,10 @@ public partial class RoomBattleEntity
         if (Room is not { tempDefence: > 0 } || SpriteDesign.ByKey("Skill_Reinforced") is not { } sprite) return;
         var icon = new SceneObject(Object.Name + "-TempDefenseIcon", statusIconContainer);
         var image = icon.Add<Image>();
-        (image.Sprite, image.SortingLayer, image.SortingOrder, image.CatchesPointer) = (sprite.EngineSprite, SortingLayer.RoomOuter, 3, false);
+        image.Sprite = sprite.EngineSprite;
+        image.SortingLayer = SortingLayer.RoomOuter;
+        image.SortingOrder = 3;
+        image.CatchesPointer = false;
         icon.Size = new(sprite.Width, sprite.Height);
     }
 
@@ -126,7 +129,8 @@ public partial class RoomBattleEntity
     {
         if (Frames.frameSkipping || !frame.IsAlive()) return;
         var flag = Make("FlagAnimation", frame);
-        (flag.Pivot, flag.AnchoredPosition) = (FlagFoot, new(0, (float)(Grid.GRID_WIDTH - Height) * 0.5f - 6));
+        flag.Pivot = FlagFoot;
+        flag.AnchoredPosition = new(0, (float)(Grid.GRID_WIDTH - Height) * 0.5f - 6);
     }
 
     private void PlayInside(string key, string name)
@@ -137,7 +141,8 @@ public partial class RoomBattleEntity
     private void Play(string key, string name, Vector3 place)
     {
         var shown = Make(key, Object);
-        (shown.Name, shown.Position) = (name, place);
+        shown.Name = name;
+        shown.Position = place;
     }
 
     private void Show(ref SceneObject? shown, bool state, string key)

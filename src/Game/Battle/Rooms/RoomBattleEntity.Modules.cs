@@ -29,7 +29,8 @@ public partial class RoomBattleEntity
     public void AddModule(QVBattleItem item, string name)
     {
         var module = CreateModule(Templates.Current.Get(ModulePrefabPathString), item);
-        (module.Id, module.Object.Name) = (modules.Count, name);
+        module.Id = modules.Count;
+        module.Object.Name = name;
         module.InitializeModule(item, this, module.Id);
         module.Object.Active = true;
         modules.Add(module);
@@ -160,7 +161,8 @@ public partial class RoomBattleEntity
     private void ShowEffect(ModuleBattleEntity module)
     {
         if (Frames.frameSkipping || module.Item.ItemDesign is not { } design) return;
-        var (animation, cell) = (design.ActiveAnimation ?? AnimationManager.GetAnimationByID(DefaultEffectAnimation), (float)Grid.GRID_WIDTH);
+        var animation = design.ActiveAnimation ?? AnimationManager.GetAnimationByID(DefaultEffectAnimation);
+        var cell = (float)Grid.GRID_WIDTH;
         for (var column = 0; column < (RoomDesign?.Columns ?? 0); column++)
         {
             var shown = AnimationManager.CreateAnimationObject(animation, "AnimationObjectNew", Object.Position, Object);

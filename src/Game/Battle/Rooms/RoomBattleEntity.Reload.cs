@@ -92,7 +92,9 @@ public partial class RoomBattleEntity
     private decimal Charge(QVRoom record)
     {
         var crew = HackCount >= 1 ? 100 : Math.Round(CharacterBonus + 100, 5, MidpointRounding.AwayFromZero);
-        var (power, modifier, most) = (record.AssignedPower, record.ReloadModifier, record.MaxHp);
+        var power = record.AssignedPower;
+        var modifier = record.ReloadModifier;
+        var most = record.MaxHp;
         if (most == 0) return 0;
         if (lastRate.Rate != crew || lastRate.Power != power || lastRate.Modifier != modifier || lastRate.MaxHp != most)
             lastRate = (crew, power, modifier, most, (decimal)(crew * power * modifier / most));

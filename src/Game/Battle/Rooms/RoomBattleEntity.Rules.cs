@@ -49,7 +49,9 @@ public partial class RoomBattleEntity
         if (action.ActionTypeKey == KeepCurrentPower) return true;
         if (action.ActionTypeCategory == ActionTypeCategory.SetPower)
         {
-            var (held, most, wanted) = (Room!.AssignedPower, AvailableSystemPower, action.ActionTypeParameterValue);
+            var held = Room!.AssignedPower;
+            var most = AvailableSystemPower;
+            var wanted = action.ActionTypeParameterValue;
             if (action.ActionTypeParameterRelativity == ActionTypeParameterRelativity.Relative)
             {
                 SetPowerTo(held, wanted > 0 ? Math.Max(held, Math.Min(held + wanted, most)) : Math.Max(0, held + wanted));

@@ -15,7 +15,9 @@ public partial class ScatterMissileEntity : RocketMissileEntity
     public override void Renew()
     {
         base.Renew();
-        (xHomingDistance, yHomingDistance, ignorePathing) = (0, 0, false);
+        xHomingDistance = 0;
+        yHomingDistance = 0;
+        ignorePathing = false;
     }
 
     public override void ShootFrom(Vector2Double startPosition, Vector2Double targetPosition)

@@ -50,8 +50,15 @@ public partial class StationMissileEntity : GameEntity, BattleEntityInterface
 
     public void ResetMissile()
     {
-        (stationEntity, missileDesign, targetShipEntity, targetRoom) = (null, null, null, null);
-        (startFrame, arrivalFrame, exploded, progress, Id) = (0, 0, false, 0, 0);
+        stationEntity = null;
+        missileDesign = null;
+        targetShipEntity = null;
+        targetRoom = null;
+        startFrame = 0;
+        arrivalFrame = 0;
+        exploded = false;
+        progress = 0;
+        Id = 0;
         Object.Position = Parking;
         if (Object.Get<MissilePoolEntity>() is { } slot) slot.InUse = false;
         BattleController.Instance.OrNone()?.Effects.stationMissilePool.GiveBack(Object);

@@ -63,7 +63,8 @@ public partial class WeaponRoomEntity
     public void RemoveVolley()
     {
         if (volley > 0 && hasActivated) CooldownRemaining = CooldownTime;
-        (volley, damageModForVolley) = (0, -1);
+        volley = 0;
+        damageModForVolley = -1;
         EndVolleyAnimation();
     }
 
@@ -88,9 +89,21 @@ public partial class WeaponRoomEntity
     /// <summary>By what is loaded, or else by the shots of its own.</summary>
     private void SizeVolley()
     {
-        if (QVBattleRoom?.CraftDesign is { } craft) (maxVolley, volleyDelay) = (craft.Volley, craft.VolleyDelay);
-        else if (QVBattleRoom?.MissileDesign is { } missile) (maxVolley, volleyDelay) = (missile.Volley, missile.VolleyDelay);
-        else (maxVolley, volleyDelay) = (1, 1);
+        if (QVBattleRoom?.CraftDesign is { } craft)
+        {
+            maxVolley = craft.Volley;
+            volleyDelay = craft.VolleyDelay;
+        }
+        else if (QVBattleRoom?.MissileDesign is { } missile)
+        {
+            maxVolley = missile.Volley;
+            volleyDelay = missile.VolleyDelay;
+        }
+        else
+        {
+            maxVolley = 1;
+            volleyDelay = 1;
+        }
     }
 
     public virtual void BattleEvent()
@@ -117,7 +130,8 @@ public partial class WeaponRoomEntity
         if (isFirst && !BeginVolley(record, design, item)) return;
 
         if (!Frames.frameSkipping) ShipBattleEntity!.RecoilRoom(this);
-        (hasActivated, lastAttackFrame) = (true, Frames.currentFrame);
+        hasActivated = true;
+        lastAttackFrame = Frames.currentFrame;
         if (ForcedTargetRoom is { } forced) CurrentAttackedRoom = forced;
         Attack();
         if (isFirst && IsFullProgress)
@@ -126,7 +140,10 @@ public partial class WeaponRoomEntity
             CooldownRemaining = design.CooldownTime;
         }
         if (volley != 0) return;
-        (hasActivated, CurrentAttackedRoom, damageModForVolley, ForcedTargetRoom) = (false, null, -1, null);
+        hasActivated = false;
+        CurrentAttackedRoom = null;
+        damageModForVolley = -1;
+        ForcedTargetRoom = null;
     }
 
     public virtual void Attack()
@@ -200,7 +217,8 @@ public partial class WeaponRoomEntity
         if (CurrentAttackedRoom == null || TargetRoom != null && !CurrentAttackedRoom.CanFunction) CurrentAttackedRoom = TargetRoom;
         if (!_isActivating && design.ActivationDelay > 0)
         {
-            (_isActivating, activateDelay) = (true, design.ActivationDelay);
+            _isActivating = true;
+            activateDelay = design.ActivationDelay;
             return false;
         }
         _isActivating = false;

@@ -55,7 +55,11 @@ public partial class WeaponRoomEntity : RoomBattleEntity
             if (!forceManualTarget && (DesiredTargetRoom == null || !IsAbleToTarget)) return;
             TargetRoom = DesiredTargetRoom;
             // In the middle of a volley the room refuses: the order waits for its end.
-            if (TargetRoom == DesiredTargetRoom) (DesiredTargetRoom, forceManualTarget) = (null, false);
+            if (TargetRoom == DesiredTargetRoom)
+            {
+                DesiredTargetRoom = null;
+                forceManualTarget = false;
+            }
         }
         else if (!Frames.IsLesson) TargetEventChoose();
     }
@@ -73,7 +77,11 @@ public partial class WeaponRoomEntity : RoomBattleEntity
             case BattleCommandType.SetTarget:
                 var target = command.target as RoomBattleEntity;
                 IsManualTargeting = true;
-                if (target == null || CanTarget || target.Room?.RoomType == RoomType.Stealth) (forceManualTarget, DesiredTargetRoom) = (true, target);
+                if (target == null || CanTarget || target.Room?.RoomType == RoomType.Stealth)
+                {
+                    forceManualTarget = true;
+                    DesiredTargetRoom = target;
+                }
                 break;
             default: base.RunCommand(command); break;
         }

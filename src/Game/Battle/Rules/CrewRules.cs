@@ -21,7 +21,10 @@ public sealed class CrewRules(QVCharacter member) : RuleOwner
 
     public override void Edit(QVAIAction rule, int conditionId, int actionId, Action<QVServerMessage?> done) => Crew.EditCharacterAction(((QVCharacterAction)rule).CharacterActionId, actionId, conditionId, done, () =>
     {
-        (rule.ConditionTypeId, rule.ActionTypeId, rule.ConditionTypeDesign, rule.ActionTypeDesign) = (conditionId, actionId, AIManager.GetConditionTypeByID(conditionId), AIManager.GetActionTypeByID(actionId));
+        rule.ConditionTypeId = conditionId;
+        rule.ActionTypeId = actionId;
+        rule.ConditionTypeDesign = AIManager.GetConditionTypeByID(conditionId);
+        rule.ActionTypeDesign = AIManager.GetActionTypeByID(actionId);
         Changed();
     });
 

@@ -23,7 +23,10 @@ public sealed class RoomRules(QVRoom room) : RuleOwner
 
     public override void Edit(QVAIAction rule, int conditionId, int actionId, Action<QVServerMessage?> done) => Rooms.EditRoomAction(((QVRoomAction)rule).RoomActionId, actionId, conditionId, done, () =>
     {
-        (rule.ConditionTypeId, rule.ActionTypeId, rule.ConditionTypeDesign, rule.ActionTypeDesign) = (conditionId, actionId, AIManager.GetConditionTypeByID(conditionId), AIManager.GetActionTypeByID(actionId));
+        rule.ConditionTypeId = conditionId;
+        rule.ActionTypeId = actionId;
+        rule.ConditionTypeDesign = AIManager.GetConditionTypeByID(conditionId);
+        rule.ActionTypeDesign = AIManager.GetActionTypeByID(actionId);
         Changed();
     });
 

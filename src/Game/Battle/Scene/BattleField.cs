@@ -34,7 +34,8 @@ public sealed partial class BattleField : Component
 
         attackingShipEntity = BuildShip(attacker, AttackerLayer, isDefender: false);
         defendingShipEntity = BuildShip(defender, DefenderLayer, isDefender: true);
-        (attackingShipEntity.enemyShipEntity, defendingShipEntity.enemyShipEntity) = (defendingShipEntity, attackingShipEntity);
+        attackingShipEntity.enemyShipEntity = defendingShipEntity;
+        defendingShipEntity.enemyShipEntity = attackingShipEntity;
         BuildStation(battle);
 
         var frames = BattleController.CurrentBattleFrameController!;
@@ -79,12 +80,16 @@ public sealed partial class BattleField : Component
         {
             thing.Size = new(hull.Width, hull.Height);
             var picture = thing.Add<Image>();
-            (picture.Sprite, picture.SortingLayer, picture.SortingOrder) = (hull.EngineSprite, SortingLayer.Background, 1);
+            picture.Sprite = hull.EngineSprite;
+            picture.SortingLayer = SortingLayer.Background;
+            picture.SortingOrder = 1;
         }
         // Its upper half looks out over the ship, which would else hide it.
         thing.Position = alliedShipEntity.Object.Position + new Vector3(0, thing.Height / 2, 0);
         Station = thing.Add<StationEntity>();
-        (Station.shipEntity, Station.stationShipDesign, Station.stationRoomDesigns) = (alliedShipEntity, stationShipDesign, stationRoomDesigns);
+        Station.shipEntity = alliedShipEntity;
+        Station.stationShipDesign = stationShipDesign;
+        Station.stationRoomDesigns = stationRoomDesigns;
         Station.InitializeRooms();
     }
 }

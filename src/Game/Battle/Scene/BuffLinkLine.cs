@@ -12,7 +12,9 @@ public sealed class BuffLinkLine : Component
 
     public void Initialize(SceneObject source, SceneObject target, Color colour)
     {
-        (from, to, Line.Gradient) = (source, target, Gradient.Of(colour, colour));
+        from = source;
+        to = target;
+        Line.Gradient = Gradient.Of(colour, colour);
         OnFrame();
     }
 

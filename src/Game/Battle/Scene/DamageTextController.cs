@@ -21,7 +21,8 @@ public sealed class DamageTextController : PooledEffect
 
     public void Show(Vector3 worldPosition, string text, Color color)
     {
-        (Text.Text, Text.Color) = (text, color);
+        Text.Text = text;
+        Text.Color = color;
         Object.Position = worldPosition;
         Object.MoveTo(worldPosition + new Vector3(0, Rise, 0), Seconds);
         Text.FadeTo(0, Seconds).Then(() =>

@@ -13,6 +13,7 @@ public partial class Configuration
     {
         if (!FeatureManager.enableTutorialGirlTTS) return;
         OutsideServices.Speech.Start(LocalizationManager.GetCurrentCountryCode());
-        (ttsRate, ttsPitch) = (0.9f, 1.25f);
+        ttsRate = 0.9f;
+        ttsPitch = 1.25f;
     }
 }

@@ -67,6 +67,7 @@ public partial class Configuration : SingletonManager<Configuration>
     public void InitializeGameVersions()
     {
         currentVersion = typeof(Configuration).Assembly.GetName().Version!;
-        (minimumVersion, recommendedVersion) = (Version.Parse(SettingsManager.Instance.settings.MinimumVersion), Version.Parse(SettingsManager.Instance.settings.RecommendedVersion));
+        minimumVersion = Version.Parse(SettingsManager.Instance.settings.MinimumVersion);
+        recommendedVersion = Version.Parse(SettingsManager.Instance.settings.RecommendedVersion);
     }
 }

@@ -14,7 +14,9 @@ public partial class CollectionDesign
 
     private string AbilitySentence(CollectionBonus bonus)
     {
-        var (chance, value, argument) = (bonus.activationChance, bonus.enhancementValue, Argument);
+        var chance = bonus.activationChance;
+        var value = bonus.enhancementValue;
+        var argument = Argument;
         var (seconds, argumentSeconds) = (value / FramesPerSecond, argument / FramesPerSecond);
         var power = Ability.Ability.ToShortString();
         return EnhancementType switch

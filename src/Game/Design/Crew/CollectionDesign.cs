@@ -37,7 +37,9 @@ public partial class CollectionDesign : QVObject
     /// <summary>Takes the place of an unknown one.</summary>
     public CollectionDesign(int collectionDesignId)
     {
-        (CollectionDesignId, CollectionName, CollectionDescription) = (collectionDesignId, Unknown.Name("Collection"), Unknown.Description("Collection"));
+        CollectionDesignId = collectionDesignId;
+        CollectionName = Unknown.Name("Collection");
+        CollectionDescription = Unknown.Description("Collection");
         SpriteId = IconSpriteId = Unknown.SpriteId;
     }
 

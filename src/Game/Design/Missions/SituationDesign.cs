@@ -29,9 +29,19 @@ public partial class SituationDesign : QVObject
     /// <summary>Takes over a newer version, so that records which refer to this one see it.</summary>
     public void MapFrom(SituationDesign other)
     {
-        (SituationDesignId, SituationName, SituationDescription, IconSpriteId) = (other.SituationDesignId, other.SituationName, other.SituationDescription, other.IconSpriteId);
-        (SituationType, ChangeType, TriggerType, ChangeArgumentString) = (other.SituationType, other.ChangeType, other.TriggerType, other.ChangeArgumentString);
-        (RequirementString, FromDate, EndDate, Flags) = (other.RequirementString, other.FromDate, other.EndDate, other.Flags);
-        (DailyOccurrenceLimit, Chance) = (other.DailyOccurrenceLimit, other.Chance);
+        SituationDesignId = other.SituationDesignId;
+        SituationName = other.SituationName;
+        SituationDescription = other.SituationDescription;
+        IconSpriteId = other.IconSpriteId;
+        SituationType = other.SituationType;
+        ChangeType = other.ChangeType;
+        TriggerType = other.TriggerType;
+        ChangeArgumentString = other.ChangeArgumentString;
+        RequirementString = other.RequirementString;
+        FromDate = other.FromDate;
+        EndDate = other.EndDate;
+        Flags = other.Flags;
+        DailyOccurrenceLimit = other.DailyOccurrenceLimit;
+        Chance = other.Chance;
     }
 }

@@ -71,10 +71,21 @@ public partial class TaskDesign : QVObject
     public void MapFrom(TaskDesign other)
     {
         var progress = Math.Max(GlobalProgress, other.GlobalProgress);
-        (TaskDesignId, Name, Description, IconSpriteId) = (other.TaskDesignId, other.Name, other.Description, other.IconSpriteId);
-        (TaskCategory, ObjectiveType, ObjectiveArgument, ObjectiveAmount) = (other.TaskCategory, other.ObjectiveType, other.ObjectiveArgument, other.ObjectiveAmount);
-        (RepeatDays, OpensAfterDays, MinShipLevel, FirstFrom, LastTo) = (other.RepeatDays, other.OpensAfterDays, other.MinShipLevel, other.FirstFrom, other.LastTo);
-        (Flags, SeasonDesignId) = (other.Flags, other.SeasonDesignId);
+        TaskDesignId = other.TaskDesignId;
+        Name = other.Name;
+        Description = other.Description;
+        IconSpriteId = other.IconSpriteId;
+        TaskCategory = other.TaskCategory;
+        ObjectiveType = other.ObjectiveType;
+        ObjectiveArgument = other.ObjectiveArgument;
+        ObjectiveAmount = other.ObjectiveAmount;
+        RepeatDays = other.RepeatDays;
+        OpensAfterDays = other.OpensAfterDays;
+        MinShipLevel = other.MinShipLevel;
+        FirstFrom = other.FirstFrom;
+        LastTo = other.LastTo;
+        Flags = other.Flags;
+        SeasonDesignId = other.SeasonDesignId;
         if (other.RewardString.Length > 0) RewardString = other.RewardString;
         RewardDistributionString = other.RewardDistributionString;
         GlobalProgress = progress;

@@ -29,7 +29,8 @@ public partial class SpriteDesign
     /// <summary>Makes the sprite anew, with its pivot as a part of its size.</summary>
     public void SetEngineSprite(float pivotX = 0.5f, float pivotY = 0.5f, bool repeats = false)
     {
-        (pivot, isRepeated) = (new Vector2(pivotX, pivotY), repeats);
+        pivot = new Vector2(pivotX, pivotY);
+        isRepeated = repeats;
         if (ImageQvFile is { } image && AssetFileManager.TextureOf(image, repeats || SpriteKey == RepeatedKey) is { } texture)
             engineSprite = new Sprite { Texture = texture, Name = SpriteKey, X = X, Y = Y, Width = Width, Height = Height, Pivot = pivot, Border = SpriteBorders.Of(this) };
     }
@@ -49,7 +50,12 @@ public partial class SpriteDesign
     public void ClearEngineSpriteData(bool resetCheck)
     {
         if (file?.ShouldPersistTextureData == true) return;
-        if (resetCheck) (pivotUpdated, pivot, isRepeated) = (false, new(0.5f, 0.5f), false);
+        if (resetCheck)
+        {
+            pivotUpdated = false;
+            pivot = new(0.5f, 0.5f);
+            isRepeated = false;
+        }
         engineSprite = null;
     }
 }

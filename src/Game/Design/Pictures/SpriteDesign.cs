@@ -27,7 +27,11 @@ public partial class SpriteDesign : QVObject
     {
         get
         {
-            if (!ReferenceEquals(catalogue, Designs.All<QVFile>())) (catalogue, file) = (Designs.All<QVFile>(), null);
+            if (!ReferenceEquals(catalogue, Designs.All<QVFile>()))
+            {
+                catalogue = Designs.All<QVFile>();
+                file = null;
+            }
             file ??= Designs.Find<QVFile>(ImageFileId);
             if (file == null && ImageFileId != 0) Log.Error($"The sprite {SpriteId} \"{SpriteKey}\" lies in file {ImageFileId}, which the catalogue doesn't have.");
             return file;

@@ -39,7 +39,10 @@ public static partial class ExpressionHelper
     {
         var requirement = new QVRequirement();
         requirement.ParseRequirementString(expressionString);
-        (type, argument, requirementOperator, goal) = (requirement.type, requirement.argument, requirement.requirementOperator, requirement.goal);
+        type = requirement.type;
+        argument = requirement.argument;
+        requirementOperator = requirement.requirementOperator;
+        goal = requirement.goal;
     }
 
     /// <summary>The name of what a condition about several quantities adds up.</summary>

@@ -39,7 +39,11 @@ public sealed partial class QVRequirement : QVRequirementSet
     public override void ParseRequirementString(string requirementString)
     {
         var read = ParseRequirementSets(requirementString) is [{ requirements: [QVRequirement one] }] ? one : new QVRequirement();
-        (type, argument, requirementOperator, goal, condition) = (read.type, read.argument, read.requirementOperator, read.goal, read.condition);
+        type = read.type;
+        argument = read.argument;
+        requirementOperator = read.requirementOperator;
+        goal = read.goal;
+        condition = read.condition;
     }
 
     public override bool ContainsRequirementArgument(RequirementConditionType argumentType, int argumentId) => type == argumentType && ArgumentId == argumentId;

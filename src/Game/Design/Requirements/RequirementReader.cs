@@ -59,7 +59,12 @@ internal static class RequirementReader
         if (AsComparison(node) is not var (value, sign, number)) return shown;
         if (value is ExpressionVariable variable) Describe(shown, variable.Name, sign, number);
         else if (value is OperationAdd or OperationProduct or OperationNegate && sign != RequirementOperator.None)
-            (shown.type, shown.argument, shown.requirementOperator, shown.goal) = (Kind.Mixed, value.ToString()!, sign, Whole(number ?? 1));
+            {
+                shown.type = Kind.Mixed;
+                shown.argument = value.ToString()!;
+                shown.requirementOperator = sign;
+                shown.goal = Whole(number ?? 1);
+            }
         return shown;
     }
 
@@ -80,10 +85,14 @@ internal static class RequirementReader
                 var (whenNot, whenDone) = (Holds(0, sign, number), Holds(1, sign, number));
                 if (whenNot == whenDone || whenNot && word.Form == RequirementForm.Done) return;
                 goal = word.Form == RequirementForm.Done ? id : whenDone ? 1 : 0;
-                (argument, sign) = (Text(goal), RequirementOperator.Equals);
+                argument = Text(goal);
+                sign = RequirementOperator.Equals;
                 break;
         }
-        (shown.type, shown.argument, shown.requirementOperator, shown.goal) = (word.Kind, argument, sign, goal);
+        shown.type = word.Kind;
+        shown.argument = argument;
+        shown.requirementOperator = sign;
+        shown.goal = goal;
     }
 
     /// <summary>A value on the left, a number on the right. No number: the value only has to be there.</summary>

@@ -27,9 +27,15 @@ public partial class QVResourceGroup
 
     public QVResourceGroup(QVResourceGroup copy)
     {
-        (quantity, databaseId, resourceId, resourceType) = (copy.quantity, copy.databaseId, copy.resourceId, copy.resourceType);
-        (rewardString, resourceTypeString, qvItem) = (copy.rewardString, copy.resourceTypeString, copy.qvItem);
-        (enhancementString, enhancementValue) = (copy.enhancementString, copy.enhancementValue);
+        quantity = copy.quantity;
+        databaseId = copy.databaseId;
+        resourceId = copy.resourceId;
+        resourceType = copy.resourceType;
+        rewardString = copy.rewardString;
+        resourceTypeString = copy.resourceTypeString;
+        qvItem = copy.qvItem;
+        enhancementString = copy.enhancementString;
+        enhancementValue = copy.enhancementValue;
     }
 
     public QVResourceGroup(CurrencyType type, int amount, int id) => (resourceType, quantity, resourceId) = (type, amount, id);
@@ -60,8 +66,11 @@ public partial class QVResourceGroup
     {
         var parts = parsedRewardString.Split(':');
         var rest = parts[^1];
-        (rewardString, resourceTypeString, resourceType) = (parsedRewardString, parts[0], RewardItemTypeStringToEnum(parts[0]));
-        (enhancementString, enhancementValue) = ("", 0);
+        rewardString = parsedRewardString;
+        resourceTypeString = parts[0];
+        resourceType = RewardItemTypeStringToEnum(parts[0]);
+        enhancementString = "";
+        enhancementValue = 0;
         resourceId = resourceType switch
         {
             CurrencyType.Gas => GasItemDesignId,
@@ -72,14 +81,23 @@ public partial class QVResourceGroup
         var (open, times) = (rest.IndexOf('(', StringComparison.Ordinal), rest.LastIndexOf('x'));
         if (open >= 0)
         {
-            (resourceId, quantity) = (Number(rest[..open]), times >= 0 ? Number(rest[(times + 1)..]) : 0);
+            resourceId = Number(rest[..open]);
+            quantity = times >= 0 ? Number(rest[(times + 1)..]) : 0;
             var enhancement = rest[(open + 1)..].Split(')')[0].Split(',');
             enhancementString = enhancement[0];
             enhancementValue = double.TryParse(enhancement[^1], NumberStyles.Float, CultureInfo.InvariantCulture, out var value) ? value : 0;
         }
-        else if (times >= 0) (resourceId, quantity) = (Number(rest[..rest.IndexOf('x', StringComparison.Ordinal)]), Number(rest[(times + 1)..]));
+        else if (times >= 0)
+        {
+            resourceId = Number(rest[..rest.IndexOf('x', StringComparison.Ordinal)]);
+            quantity = Number(rest[(times + 1)..]);
+        }
         // The number of a situation that stands alone is its quantity.
-        else if (CurrencyInfo.Of(resourceTypeString) is { IsReward: true, Follows: CurrencyInfo.Rest.Id, Type: not CurrencyType.Situation }) (resourceId, quantity) = (Number(rest), 1);
+        else if (CurrencyInfo.Of(resourceTypeString) is { IsReward: true, Follows: CurrencyInfo.Rest.Id, Type: not CurrencyType.Situation })
+        {
+            resourceId = Number(rest);
+            quantity = 1;
+        }
         else quantity = Number(rest);
     }
 

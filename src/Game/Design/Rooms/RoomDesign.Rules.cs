@@ -13,7 +13,10 @@ public partial class RoomDesign
     /// <summary>Takes the place of an unknown one.</summary>
     public RoomDesign(int roomDesignId)
     {
-        (RoomDesignId, RoomName, RoomDescription, RoomShortName) = (roomDesignId, Unknown.Name("Room"), Unknown.Description("Room"), "???");
+        RoomDesignId = roomDesignId;
+        RoomName = Unknown.Name("Room");
+        RoomDescription = Unknown.Description("Room");
+        RoomShortName = "???";
         ConstructionSpriteId = ImageSpriteId = LogoSpriteId = Unknown.SpriteId;
         Rows = Columns = 1;
     }

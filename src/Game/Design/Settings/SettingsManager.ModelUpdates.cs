@@ -47,7 +47,8 @@ public partial class SettingsManager
         if (root.Element("User") is not { } element || QVObject.Deserialize<QVUser>(element.ToString()) is not { } update) return;
         var user = UserManager.Instance.user;
         if (update.Id != user.Id) return;
-        (user.Trophy, user.AllianceScore) = (update.Trophy, update.AllianceScore);
+        user.Trophy = update.Trophy;
+        user.AllianceScore = update.AllianceScore;
         user.MapDayFromUser(update);
         UserManager.Instance.Refreshed.Raise();
     }

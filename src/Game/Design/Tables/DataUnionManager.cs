@@ -54,7 +54,8 @@ public partial class DataUnionManager : SingletonManager<DataUnionManager>
             return;
         }
 
-        var (alone, together) = (missing.FindAll(table => isSeparate || table.ComesAlone), missing.FindAll(table => !isSeparate && !table.ComesAlone));
+        var alone = missing.FindAll(table => isSeparate || table.ComesAlone);
+        var together = missing.FindAll(table => !isSeparate && !table.ComesAlone);
         if (alone.Count == 0) DownloadTogether(isDynamic, together, done);
         else DownloadEach(new Queue<DesignTable>(alone), together.Count == 0 ? done : (message, success, code) =>
         {

@@ -51,7 +51,9 @@ public abstract class Alert : Component
     public virtual void Cleanup()
     {
         visibilityDelegate.Clear();
-        (CloseAction, DismissAction, UserDismissible) = (null, null, true);
+        CloseAction = null;
+        DismissAction = null;
+        UserDismissible = true;
         foreach (var element in Elements) element.Destroy();
         Elements.Clear();
     }

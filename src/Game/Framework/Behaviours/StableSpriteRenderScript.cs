@@ -44,14 +44,19 @@ public sealed class StableSpriteRenderScript : Component
     {
         (spriteKey, sprite) = (newSpriteKey, SpriteDesign.ByKey(newSpriteKey));
         if (sprite == null) QVSDebug.LogWarning($"SetSpriteKey(): No sprite found for {newSpriteKey}");
-        (nativeSize, imageType, isBar) = (native, type, bar);
+        nativeSize = native;
+        imageType = type;
+        isBar = bar;
         UpdateSprite();
     }
 
     public void SetSprite(SpriteDesign newSprite, bool native = true, ImageKind type = ImageKind.Simple, bool bar = false)
     {
-        (spriteKey, sprite) = (newSprite.SpriteKey, newSprite);
-        (nativeSize, imageType, isBar) = (native, type, bar);
+        spriteKey = newSprite.SpriteKey;
+        sprite = newSprite;
+        nativeSize = native;
+        imageType = type;
+        isBar = bar;
         UpdateSprite();
     }
 

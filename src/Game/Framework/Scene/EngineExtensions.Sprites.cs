@@ -50,8 +50,13 @@ public static partial class EngineExtensions
     public static void Wear(this Pressable button, SpriteDesign? spriteDesign)
     {
         if (spriteDesign == null) return;
-        (button.HighlightedSprite, button.PressedSprite, button.SelectedSprite, button.DisabledSprite) = (null, null, null, null);
-        (button.HighlightedColor, button.PressedColor, button.DisabledColor) = (WornOver, WornPressed, WornOff);
+        button.HighlightedSprite = null;
+        button.PressedSprite = null;
+        button.SelectedSprite = null;
+        button.DisabledSprite = null;
+        button.HighlightedColor = WornOver;
+        button.PressedColor = WornPressed;
+        button.DisabledColor = WornOff;
         (button.Target.OrNone() ?? button.Get<Image>()).SetImageSprite(spriteDesign, nativeSize: false, ImageKind.Sliced);
     }
 

@@ -19,7 +19,9 @@ public sealed class Timer : Component
     public void SetTimer(DateTime newEndDate, bool deactivate, Action? newEndAction)
     {
         if (deactivateOnEnd) endAction?.Invoke();
-        (endDate, deactivateOnEnd, endAction) = (newEndDate, deactivate, newEndAction);
+        endDate = newEndDate;
+        deactivateOnEnd = deactivate;
+        endAction = newEndAction;
     }
 
     public void StartTimer()

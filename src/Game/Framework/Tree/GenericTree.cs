@@ -29,7 +29,8 @@ public class GenericTree<T> where T : GenericTree<T>
         {
             foreach (var child in node.children)
             {
-                (child.parent, child.depth) = (node, node.depth + 1);
+                child.parent = node;
+                child.depth = node.depth + 1;
                 waiting.Enqueue(child);
             }
             visitor(node);

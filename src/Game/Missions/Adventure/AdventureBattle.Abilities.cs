@@ -15,7 +15,8 @@ public sealed partial class AdventureBattle
 
     public void PerformCharacterAbility(CharacterAdventureEntity caster, CharacterAdventureEntity target)
     {
-        var (type, stats) = (caster.Character.CharacterDesign!.SpecialAbilityType, caster.Character.currentStats);
+        var type = caster.Character.CharacterDesign!.SpecialAbilityType;
+        var stats = caster.Character.currentStats;
         var (power, whole) = (stats.ABL, (int)stats.ABL);
         var own = battleCharacterEntities.FindAll(figure => figure.IsAlive && figure.adventureTeam == caster.adventureTeam);
         var others = battleCharacterEntities.FindAll(figure => figure.IsAlive && figure.adventureTeam != caster.adventureTeam);

@@ -11,7 +11,10 @@ public sealed partial class AdventureBattle
     {
         foreach (var figure in crew)
         {
-            (figure.Stage, figure.adventureTeam, figure.characterDeathDelegate, figure.profileUpdateAction) = (stage, CharacterAdventureEntity.PlayerTeam, EndDefence, stage.Refresh);
+            figure.Stage = stage;
+            figure.adventureTeam = CharacterAdventureEntity.PlayerTeam;
+            figure.characterDeathDelegate = EndDefence;
+            figure.profileUpdateAction = stage.Refresh;
             Strengthen(figure.Character);
             playerCharacterEntities.Add(figure);
         }
@@ -60,7 +63,10 @@ public sealed partial class AdventureBattle
         Strengthen(enemy);
         var isBoss = waves.bossWave.Contains(enemy);
         var figure = CharacterManager.Instance.CreateAdventureCrew(stage.Field, enemy, stage.CrewInputEvent, EndDefence, showsStats: false);
-        (figure.Stage, figure.adventureTeam, figure.IsBoss, figure.profileUpdateAction) = (stage, CharacterAdventureEntity.EnemyTeam, isBoss, stage.Refresh);
+        figure.Stage = stage;
+        figure.adventureTeam = CharacterAdventureEntity.EnemyTeam;
+        figure.IsBoss = isBoss;
+        figure.profileUpdateAction = stage.Refresh;
         figure.EnterBattle(line + 1);
         return figure;
     }
@@ -118,7 +124,8 @@ public sealed partial class AdventureBattle
         if (isOver) return;
         foreach (var figure in defeatedEntities) figure.Object.Destroy();
         defeatedEntities.Clear();
-        (battleStarted, transitioningWave) = (true, false);
+        battleStarted = true;
+        transitioningWave = false;
         stage.FightBegins();
     }
 

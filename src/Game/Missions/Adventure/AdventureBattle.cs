@@ -105,7 +105,8 @@ public sealed partial class AdventureBattle(IAdventureStage stage, AdventureWave
     public void CharacterActionDone(CharacterAdventureEntity figure)
     {
         figure.AdventureRestartActionTimer();
-        (currentTurnCharacter, isResumed) = (null, true);
+        currentTurnCharacter = null;
+        isResumed = true;
         stage.EndTurn(figure);
     }
 
@@ -123,7 +124,10 @@ public sealed partial class AdventureBattle(IAdventureStage stage, AdventureWave
 
     private void End(OutcomeType outcome)
     {
-        (isOver, battleStarted, transitioningWave, currentTurnCharacter) = (true, false, false, null);
+        isOver = true;
+        battleStarted = false;
+        transitioningWave = false;
+        currentTurnCharacter = null;
         if (outcome == OutcomeType.DefenderWon) LivingPlayerCharacters().ForEach(static figure => figure.CharacterDie());
         stage.End(outcome);
     }

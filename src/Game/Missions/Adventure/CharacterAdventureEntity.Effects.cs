@@ -21,7 +21,8 @@ public partial class CharacterAdventureEntity
         get;
         set
         {
-            var (freezes, melts) = (value > field && !freezeAnimation.IsAlive(), value < 1 && field > 0);
+            var freezes = value > field && !freezeAnimation.IsAlive();
+            var melts = value < 1 && field > 0;
             field = value;
             if (!IsSeen) return;
             if (freezes) freezeAnimation = Play("iceEffectAnimation", "Frozen", stays: true);
@@ -78,7 +79,8 @@ public partial class CharacterAdventureEntity
         for (var i = 1; i <= 3; i++)
         {
             var sparks = Sparks(container, i);
-            (sparks.MaxCount, sparks.Rate) = (i * 5, i * 2.5f);
+            sparks.MaxCount = i * 5;
+            sparks.Rate = i * 2.5f;
             sparks.Object.LocalPosition = new(Random.Shared.Next(Math.Max(1, (int)Width)) - (float)Width / 2, 0, 0);
             sparks.Object.GetOrAdd<TimedLife>().lifetime = 1;
         }
@@ -99,7 +101,8 @@ public partial class CharacterAdventureEntity
             var flame = Play("Fire1", "Fire", stays: true);
             width = flame.Width;
             flame.Get<FrameAnimation>()!.Loops = true;
-            (flame.Pivot, flame.LocalPosition) = (new(0.5f, 0), new(container.Width / 2 - laid - width / 2, 0, 0));
+            flame.Pivot = new(0.5f, 0);
+            flame.LocalPosition = new(container.Width / 2 - laid - width / 2, 0, 0);
             fireAnimations.Add(flame);
         }
     }
@@ -135,7 +138,9 @@ public partial class CharacterAdventureEntity
         var side = target.Object.LocalPosition.X > Object.LocalPosition.X ? 1 : -1;
         var shot = AnimationManager.CreateAnimationObject(AnimationManager.Instance.GetAnimationByKey(beam), "AnimationObject", default, Object.Parent);
         var start = Object.LocalPosition + new Vector3(side * container.Width / 2, container.Height / 2, 0) * Object.LocalScale;
-        (shot.Name, shot.Pivot, shot.LocalPosition) = (Object.Name + "LaserFire", new(side > 0 ? 0 : 1, 0.5f), start);
+        shot.Name = Object.Name + "LaserFire";
+        shot.Pivot = new(side > 0 ? 0 : 1, 0.5f);
+        shot.LocalPosition = start;
         shot.LocalScale = new(Math.Abs(target.Object.LocalPosition.X - start.X) / Math.Max(1, shot.Width), Object.LocalScale.Y / 2, 1);
     }
 

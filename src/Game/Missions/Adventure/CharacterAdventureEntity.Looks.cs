@@ -60,7 +60,8 @@ public partial class CharacterAdventureEntity
     public override void ResizeGameObject()
     {
         base.ResizeGameObject();
-        (Object.Pivot, container.LocalPosition) = (new(0.5f, 0), default);
+        Object.Pivot = new(0.5f, 0);
+        container.LocalPosition = default;
     }
 
     public void EnterBattle(int number)
@@ -102,7 +103,8 @@ public partial class CharacterAdventureEntity
     public void ShowLevel(string text)
     {
         if (!levelText.IsAlive()) return;
-        (levelText.Object.Active, levelText.Text) = (text.Length > 0, text);
+        levelText.Object.Active = text.Length > 0;
+        levelText.Text = text;
     }
 
     public void SetGroundCircleColor(Color color)

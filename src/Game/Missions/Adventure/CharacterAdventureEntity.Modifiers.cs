@@ -30,7 +30,10 @@ public partial class CharacterAdventureEntity
 
     public void RecalculateModifiers()
     {
-        (frameModifier, speedModifier, damageDealtModifier, damageReceivedModifier) = (0, 1, 1, 1);
+        frameModifier = 0;
+        speedModifier = 1;
+        damageDealtModifier = 1;
+        damageReceivedModifier = 1;
         foreach (var modifier in abilityModifiers)
         {
             frameModifier += modifier.frameModifier;

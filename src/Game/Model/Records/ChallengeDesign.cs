@@ -26,7 +26,8 @@ public partial class ChallengeDesign : QVObject
         var challenge = "Challenge".Translate();
         Name = string.Format(CultureInfo.InvariantCulture, "Unknown {0}".Translate(), challenge);
         Description = string.Format(CultureInfo.InvariantCulture, "This {0} is currently available. Please check again later.".Translate(), challenge);
-        (ButtonAnimationId, PosterSpriteId) = (0, UnknownPoster);
+        ButtonAnimationId = 0;
+        PosterSpriteId = UnknownPoster;
         StartDate = EndDate = XmlValues.OriginDate;
     }
 

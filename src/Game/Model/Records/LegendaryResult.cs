@@ -21,7 +21,8 @@ public class LegendaryResult : QVObject
     public void UpdateLegendaryBattleRewards(string? legendaryResultTrophyModifiers, string? legendaryResultRewardModifiers, bool escapeOrTimeOut)
     {
         if (string.IsNullOrEmpty(legendaryResultTrophyModifiers) || string.IsNullOrEmpty(legendaryResultRewardModifiers)) return;
-        var (trophies, rewards) = (Numbers(legendaryResultTrophyModifiers), Numbers(legendaryResultRewardModifiers));
+        var trophies = Numbers(legendaryResultTrophyModifiers);
+        var rewards = Numbers(legendaryResultRewardModifiers);
         if (OutcomeType == OutcomeType.AttackerWon && !escapeOrTimeOut)
         {
             ScaleRewards(rewards[0]);

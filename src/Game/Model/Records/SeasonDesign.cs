@@ -73,9 +73,16 @@ public class SeasonDesign : QVObject
 
     public virtual void MapFrom(SeasonDesign seasonDesign)
     {
-        (SeasonDesignId, SeasonName, SeasonDescription, SeasonType) = (seasonDesign.SeasonDesignId, seasonDesign.SeasonName, seasonDesign.SeasonDescription, seasonDesign.SeasonType);
-        (IconSpriteId, RequirementString, RewardString) = (seasonDesign.IconSpriteId, seasonDesign.RequirementString, seasonDesign.RewardString);
-        (from, end, RepeatDays) = (seasonDesign.from, seasonDesign.end, seasonDesign.RepeatDays);
+        SeasonDesignId = seasonDesign.SeasonDesignId;
+        SeasonName = seasonDesign.SeasonName;
+        SeasonDescription = seasonDesign.SeasonDescription;
+        SeasonType = seasonDesign.SeasonType;
+        IconSpriteId = seasonDesign.IconSpriteId;
+        RequirementString = seasonDesign.RequirementString;
+        RewardString = seasonDesign.RewardString;
+        from = seasonDesign.from;
+        end = seasonDesign.end;
+        RepeatDays = seasonDesign.RepeatDays;
         rewards.Forget();
     }
 

@@ -24,8 +24,14 @@ public class Situation : QVObject
 
     public virtual void MapFrom(Situation situation)
     {
-        (SituationId, SituationDesignId, UserId, SituationCategory) = (situation.SituationId, situation.SituationDesignId, situation.UserId, situation.SituationCategory);
-        (FromDate, EndDate, RemainingCount, ResetDate) = (situation.FromDate, situation.EndDate, situation.RemainingCount, situation.ResetDate);
+        SituationId = situation.SituationId;
+        SituationDesignId = situation.SituationDesignId;
+        UserId = situation.UserId;
+        SituationCategory = situation.SituationCategory;
+        FromDate = situation.FromDate;
+        EndDate = situation.EndDate;
+        RemainingCount = situation.RemainingCount;
+        ResetDate = situation.ResetDate;
     }
 
     public void MapFromClient(Situation situation) => MapFrom(situation);

@@ -48,7 +48,8 @@ public partial class StarSystemDetail
             var strength = strengthOf(guard);
             if (isFleets && strength > power) yield break;
             yield return guard;
-            (power, places) = (power - strength, places - 1);
+            power -= strength;
+            places--;
             if (power <= 0 || places <= 0) yield break;
         }
     }

@@ -37,8 +37,13 @@ public class UserSeason : QVObject
     public virtual void MapFrom(UserSeason? userSeason)
     {
         if (userSeason == null) return;
-        (UserSeasonId, SeasonDesignId, UserId, Points) = (userSeason.UserSeasonId, userSeason.SeasonDesignId, userSeason.UserId, userSeason.Points);
-        (PurchaseVIPStatus, PurchaseVIPDate, UnlockedRewardDesignIds) = (userSeason.PurchaseVIPStatus, userSeason.PurchaseVIPDate, userSeason.UnlockedRewardDesignIds);
+        UserSeasonId = userSeason.UserSeasonId;
+        SeasonDesignId = userSeason.SeasonDesignId;
+        UserId = userSeason.UserId;
+        Points = userSeason.Points;
+        PurchaseVIPStatus = userSeason.PurchaseVIPStatus;
+        PurchaseVIPDate = userSeason.PurchaseVIPDate;
+        UnlockedRewardDesignIds = userSeason.UnlockedRewardDesignIds;
     }
 
     public void MapFromClient(UserSeason? userSeason) => MapFrom(userSeason);

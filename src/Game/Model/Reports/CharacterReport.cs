@@ -24,7 +24,10 @@ public class CharacterReport
     {
         isAndroid = android;
         characterName = string.Create(CultureInfo.InvariantCulture, $"{(android ? crew.CharacterDesignName : crew.CharacterName)}({crew.CharacterId})");
-        (characterId, characterDesignId, specialAbilityType) = (crew.CharacterId, crew.CharacterDesignId, crew.SpecialAbilityType);
-        (collectionDesignId, isInActiveCollection) = (crew.CollectionDesignId, crew.CollectionDesignId != 0 && crew.IsInActiveCollection);
+        characterId = crew.CharacterId;
+        characterDesignId = crew.CharacterDesignId;
+        specialAbilityType = crew.SpecialAbilityType;
+        collectionDesignId = crew.CollectionDesignId;
+        isInActiveCollection = crew.CollectionDesignId != 0 && crew.IsInActiveCollection;
     }
 }

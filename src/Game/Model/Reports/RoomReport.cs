@@ -28,6 +28,10 @@ public class RoomReport
     public RoomReport(IReportedRoom room)
     {
         roomName = string.Create(CultureInfo.InvariantCulture, $"{room.RoomName}({room.RoomId})");
-        (roomId, roomDesignId, roomType, roomCategory, originalCharges) = (room.RoomId, room.RoomDesignId, (int)room.RoomType, (int)room.CategoryType, room.CapacityUsed);
+        roomId = room.RoomId;
+        roomDesignId = room.RoomDesignId;
+        roomType = (int)room.RoomType;
+        roomCategory = (int)room.CategoryType;
+        originalCharges = room.CapacityUsed;
     }
 }

@@ -33,7 +33,9 @@ public class ShipReport
     {
         var attacks = shipId == battle.AttackingShipId;
         var ship = attacks ? battle.AttackingReportedShip : battle.DefendingReportedShip;
-        (this.shipId, shipDesignId, shipName) = (shipId, ship.ShipDesignId, attacks ? battle.AttackingShipName : battle.DefendingShipName);
+        this.shipId = shipId;
+        shipDesignId = ship.ShipDesignId;
+        shipName = attacks ? battle.AttackingShipName : battle.DefendingShipName;
         foreach (var room in ship.ReportedRooms)
         {
             if (!room.IsSingleCell || battle.ReportsSingleCells) Add(room);

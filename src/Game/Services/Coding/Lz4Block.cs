@@ -44,7 +44,8 @@ public static class Lz4Block
             var literals = Length(block, ref at, token >> 4);
             if (literals > block.Length - at || literals > length - to) throw Broken();
             block.Slice(at, literals).CopyTo(output.AsSpan(to));
-            (at, to) = (at + literals, to + literals);
+            at += literals;
+            to += literals;
             if (at == block.Length) break;
             if (at + 2 > block.Length) throw Broken();
             var back = BinaryPrimitives.ReadUInt16LittleEndian(block[at..]);

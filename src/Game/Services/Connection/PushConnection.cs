@@ -73,7 +73,9 @@ internal sealed class PushConnection(PusherManager manager, QVSPusherAuthorizer 
     private void Receive(string text)
     {
         using var message = JsonDocument.Parse(text);
-        var (name, channel, data) = (Text(message.RootElement, "event"), Text(message.RootElement, "channel"), Text(message.RootElement, "data"));
+        var name = Text(message.RootElement, "event");
+        var channel = Text(message.RootElement, "channel");
+        var data = Text(message.RootElement, "data");
         switch (name)
         {
             case "pusher:connection_established":

@@ -36,7 +36,8 @@ public sealed class FilmPlayer : Component, IVideo
     public void Prepare(string url, Action failed)
     {
         this.failed = failed;
-        var (client, address) = (FileTransfer.Http, url.Contains("://", StringComparison.Ordinal) ? url : Configuration.AssetDownloadUrl + url);
+        var client = FileTransfer.Http;
+        var address = url.Contains("://", StringComparison.Ordinal) ? url : Configuration.AssetDownloadUrl + url;
         reading = Task.Run(() => Read(client, address));
     }
 
@@ -102,7 +103,8 @@ public sealed class FilmPlayer : Component, IVideo
         if (texture == null)
         {
             texture = Texture.FromPixels("Film", new PixelBuffer(film.Width, film.Height));
-            (Picture.Sprite, Picture.Color) = (new Sprite { Texture = texture, Width = film.Width, Height = film.Height }, Color.White);
+            Picture.Sprite = new Sprite { Texture = texture, Width = film.Width, Height = film.Height };
+            Picture.Color = Color.White;
         }
         var pixels = texture.Pixels!.Data;
         for (int i = 0, at = 0; i < pixels.Length; i++, at += 3) pixels[i] = new(picture[at], picture[at + 1], picture[at + 2]);
@@ -112,6 +114,7 @@ public sealed class FilmPlayer : Component, IVideo
         var (size, window) = (new Vector2(film.Width, film.Height), Screen.Current.Size);
         var step = Math.Max(1, MathF.Floor(Math.Min(window.X / size.X, window.Y / size.Y) + Beyond));
         Object.SetAnchors(new(0.5f), new(0.5f));
-        (Object.AnchoredPosition, Object.Size) = (default, size * step / Canvas.RootOf(Object)!.ScaleFactor);
+        Object.AnchoredPosition = default;
+        Object.Size = size * step / Canvas.RootOf(Object)!.ScaleFactor;
     }
 }

@@ -34,7 +34,10 @@ public sealed class DeviceSpeech(Func<string, float, float, ProcessStartInfo>? c
         Stop();
         if (isMissing) return;
         var start = command(country, rate, pitch);
-        (start.RedirectStandardInput, start.RedirectStandardError, start.CreateNoWindow, start.StandardInputEncoding) = (true, true, true, new UTF8Encoding(false));
+        start.RedirectStandardInput = true;
+        start.RedirectStandardError = true;
+        start.CreateNoWindow = true;
+        start.StandardInputEncoding = new UTF8Encoding(false);
         try
         {
             voice = Process.Start(start)!;

@@ -73,7 +73,8 @@ public sealed class FacebookManager : SingletonManager<FacebookManager>
         Log.Info(login.UserId);
         foreach (var permission in login.Permissions) Log.Info(permission);
         var user = UserManager.Instance.user;
-        (user.FacebookToken, user.FacebookTokenExpiryDate) = (login.Token, login.Expires);
+        user.FacebookToken = login.Token;
+        user.FacebookTokenExpiryDate = login.Expires;
         UserManager.Instance.FacebookAuthorize(login.Expires, login.Token);
         var callback = callbackAction;
         callbackAction = null;

@@ -77,7 +77,8 @@ internal sealed partial class WebTransfer : IDisposable
         }
         catch (OperationCanceledException)
         {
-            (TimedOut, Error) = (true, QVServerMessage.TimedOut);
+            TimedOut = true;
+            Error = QVServerMessage.TimedOut;
         }
         catch (Exception e)
         {

@@ -14,7 +14,8 @@ public partial class SharedManager
     {
         var capacity = characterRef.TotalTrainingCapacity;
         if (capacity <= 0) return 0;
-        var (remaining, chance) = (capacity - characterRef.TrainingUsed, trainingDesign.ChanceOf(statType));
+        var remaining = capacity - characterRef.TrainingUsed;
+        var chance = trainingDesign.ChanceOf(statType);
         // Stamina is trained as if it never had been.
         var improvement = statType == EnhancementType.Stamina ? 0 : characterRef.ImprovementOf(statType);
         var sure = (int)((double)remaining / capacity * ((double)(capacity - improvement) / capacity) * chance);

@@ -17,7 +17,8 @@ public partial class SharedManager
     public static SceneObject CreateSceneObjectWithSprite(Template template, SceneObject parent, SpriteDesign? sprite, Vector3 scale, bool nativeSize = true, ImageKind imageType = ImageKind.Simple)
     {
         var made = template.Make(parent);
-        (made.LocalScale, made.LocalPosition) = (scale, default);
+        made.LocalScale = scale;
+        made.LocalPosition = default;
         made.SetImageSprite(sprite, nativeSize, imageType);
         return made;
     }
@@ -25,8 +26,15 @@ public partial class SharedManager
     public static SceneObject CreateFloatingText(Template template, SceneObject parent, string name, string text, Vector3 worldPosition, float fontSize, Color color)
     {
         var made = template.Make(parent);
-        (made.Name, made.LocalScale, made.Position) = (name, Vector3.One, worldPosition);
-        if (made.GetBelow<Label>() is { } label) (label.Text, label.Size, label.Color) = (text, fontSize, color);
+        made.Name = name;
+        made.LocalScale = Vector3.One;
+        made.Position = worldPosition;
+        if (made.GetBelow<Label>() is { } label)
+        {
+            label.Text = text;
+            label.Size = fontSize;
+            label.Color = color;
+        }
         return made;
     }
 
@@ -70,6 +78,8 @@ public partial class SharedManager
     private static void SetPanel(SceneObject panel, bool isShown)
     {
         var group = panel.GetOrAdd<OpacityGroup>();
-        (group.Alpha, group.Interactable, group.CatchesPointer) = (isShown ? 1 : 0, isShown, isShown);
+        group.Alpha = isShown ? 1 : 0;
+        group.Interactable = isShown;
+        group.CatchesPointer = isShown;
     }
 }

@@ -24,7 +24,8 @@ public class LeagueLevelUp : Component
 
     public void UpdateUI(QVLeague league, bool up)
     {
-        (upgradeToLeague, isUp) = (league, up);
+        upgradeToLeague = league;
+        isUp = up;
         fromLeague = up ? LeagueManager.GetBehindLeagueFromLeague(league) : LeagueManager.GetNextLeagueFromLeague(league);
         UpdateLeagueUI();
     }
@@ -33,7 +34,8 @@ public class LeagueLevelUp : Component
     {
         Show(fromLeague ?? upgradeToLeague);
         leagueBonus.Text = string.Format(CultureInfo.InvariantCulture, "{0}: ", "Bonus".Translate());
-        (gasBonus.Text, mineralBonus.Text) = (upgradeToLeague.GasReward.ToFormattedString(true, true, false), upgradeToLeague.MineralReward.ToFormattedString(true, true, false));
+        gasBonus.Text = upgradeToLeague.GasReward.ToFormattedString(true, true, false);
+        mineralBonus.Text = upgradeToLeague.MineralReward.ToFormattedString(true, true, false);
         SoundManager.Instance.PlaySound("ionCannon4.ogg");
         Motion.After(this, Turn, () =>
         {
@@ -49,7 +51,8 @@ public class LeagueLevelUp : Component
     protected void Show(QVLeague league)
     {
         leagueImage.SetImageSprite(league.LargeLogoSprite ?? Designs.Find<SpriteDesign>(Fallback));
-        (leagueName.Text, leagueTrophy.Text) = (league.LeagueName, string.Create(CultureInfo.InvariantCulture, $"{league.MinTrophy} - {league.MaxTrophy}"));
+        leagueName.Text = league.LeagueName;
+        leagueTrophy.Text = string.Create(CultureInfo.InvariantCulture, $"{league.MinTrophy} - {league.MaxTrophy}");
     }
 
     protected override void OnStart() => Motion.After(this, Lifetime, () => Object.Destroy());

@@ -14,7 +14,9 @@ public sealed class LeagueRow : Component
     public void Show(QVLeague league, Color colour)
     {
         leagueIcon.SetImageSprite(league.LogoSprite, nativeSize: false);
-        (leagueNameText.Text, leagueBonusText.Text, leagueTrophyRangeText.Text) = (league.LeagueName, LeagueMenuPanel.BonusOf(league), LeagueMenuPanel.BandOf(league));
+        leagueNameText.Text = league.LeagueName;
+        leagueBonusText.Text = LeagueMenuPanel.BonusOf(league);
+        leagueTrophyRangeText.Text = LeagueMenuPanel.BandOf(league);
         leagueNameText.Color = leagueBonusText.Color = leagueTrophyRangeText.Color = colour;
     }
 }

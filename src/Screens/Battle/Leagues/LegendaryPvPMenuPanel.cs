@@ -98,13 +98,17 @@ public sealed partial class LegendaryPvPMenuPanel : MenuPanel
         var day = SharedManager.CurrentTime().Date.AddDays(dateModifier);
         // The world's captains attack legends like everybody else.
         var battles = BattleManager.Instance.GetPvPBattlesByStartAndEndDate(day, day.AddDays(1)).FindAll(static battle => battle.LeagueType == Self.LeagueType || battle.IsRanked && battle.DefendingUserId == Self.Id);
-        var (attacks, defences) = (battles.FindAll(static battle => battle.AttackingUserId == Self.Id), battles.FindAll(static battle => battle.DefendingUserId == Self.Id));
+        var attacks = battles.FindAll(static battle => battle.AttackingUserId == Self.Id);
+        var defences = battles.FindAll(static battle => battle.DefendingUserId == Self.Id);
         foreach (var battle in attacks) Add(attackStarlogContainer, battle);
         foreach (var battle in defences) Add(defenseStarlogContainer, battle);
-        var (won, kept) = (attacks.Sum(static battle => battle.WinTrophyResult), defences.Sum(static battle => battle.DefenderTrophies));
-        (totalTrophiesWonText.Text, totalTrophiesLostText.Text) = (won.ToString(CultureInfo.InvariantCulture), kept.ToString(CultureInfo.InvariantCulture));
+        var won = attacks.Sum(static battle => battle.WinTrophyResult);
+        var kept = defences.Sum(static battle => battle.DefenderTrophies);
+        totalTrophiesWonText.Text = won.ToString(CultureInfo.InvariantCulture);
+        totalTrophiesLostText.Text = kept.ToString(CultureInfo.InvariantCulture);
         totalTrophiesLostText.Color = kept > 0 ? Color.Of(70, 208, 122) : Markup.Red;
-        (trophyBalanceText.Text, trophyBalanceText.Color) = ((won + kept).ToString(CultureInfo.InvariantCulture), won + kept < 0 ? Markup.Red : Color.White);
+        trophyBalanceText.Text = (won + kept).ToString(CultureInfo.InvariantCulture);
+        trophyBalanceText.Color = won + kept < 0 ? Markup.Red : Color.White;
         attackCountText.Text = string.Create(CultureInfo.InvariantCulture, $"{attacks.Count}/{Settings.LegendaryBattleCount}");
         defenseCountText.Text = defences.Count.ToString(CultureInfo.InvariantCulture);
         previousDayButton.Object.Active = -dateModifier < Settings.PurgePeriod;

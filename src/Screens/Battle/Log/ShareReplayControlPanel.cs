@@ -20,7 +20,8 @@ public sealed class ShareReplayControlPanel : Component, ILiesOver
     /// <summary>The same row again closes it.</summary>
     public void CellClickedWithBattleReplay(QVBattle battle, Button replayButton)
     {
-        (shown, beside) = (shown?.BattleId == battle.BattleId ? null : battle, replayButton);
+        shown = shown?.BattleId == battle.BattleId ? null : battle;
+        beside = replayButton;
         Object.Active = shown != null;
         if (shown != null) Object.Position = place = Place(replayButton);
     }

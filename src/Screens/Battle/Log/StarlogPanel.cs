@@ -18,7 +18,11 @@ public sealed class StarlogPanel : Component
     public void ShowKind(int kind)
     {
         Kind = kind;
-        for (var i = 0; i < kinds.Length; i++) (kinds[i].IsSelected, kinds[i].Interactable) = (i == kind, i != kind);
+        for (var i = 0; i < kinds.Length; i++)
+        {
+            kinds[i].IsSelected = i == kind;
+            kinds[i].Interactable = i != kind;
+        }
         var battles = kind switch { 0 => Battles.GetPvPBattleList(), 1 => Battles.GetMissionBattleList(), _ => Battles.GetEngagementBattleList() };
         // Only what is over and can be watched.
         battleList.Show(battles.Where(battle => battle.ReplayAvailable && battle.OutcomeType is not (OutcomeType.Waiting or OutcomeType.Processing)

@@ -44,7 +44,9 @@ public sealed partial class InspectUI : Component
 
     protected override void OnCreated()
     {
-        var (usual, active, disabled) = (SpriteDesign.ByKey("OpponentButton"), SpriteDesign.ByKey("OpponentButtonActive"), SpriteDesign.ByKey("OpponentButtonDisabled"));
+        var usual = SpriteDesign.ByKey("OpponentButton");
+        var active = SpriteDesign.ByKey("OpponentButtonActive");
+        var disabled = SpriteDesign.ByKey("OpponentButtonDisabled");
         foreach (var button in (Button[])[backButton, toggleViewButton, scanButton, matchmakingCancelButton, matchmakingKeepLookingButton, matchmakingStartBattleButton])
         {
             button.Object.Get<Image>().OrNone()?.SetImageSprite(usual, nativeSize: false, ImageKind.Sliced);
@@ -55,7 +57,8 @@ public sealed partial class InspectUI : Component
     /// <summary>Somebody's ship, to look at.</summary>
     public void UpdateInspectUI(QVShip ship, QVUser user)
     {
-        (targetShip, targetUser) = (ship, user);
+        targetShip = ship;
+        targetUser = user;
         Show(inspectButtonsPanel, MatchmakingController.inspectedUserId != 0);
         ShowTarget(ship, user, null);
         statsTitle.Active = false;

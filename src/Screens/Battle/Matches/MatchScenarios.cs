@@ -87,10 +87,16 @@ public class StarbaseInspected : OpponentFound
     protected override void Play()
     {
         var scene = InspectSceneUIManager.Instance!;
-        var (ship, owner, self) = (scene.gameManager.matchmakingController.TargetQVShip!, scene.gameManager.matchmakingController.TargetQvUser!, UserManager.Instance.user);
+        var ship = scene.gameManager.matchmakingController.TargetQVShip!;
+        var owner = scene.gameManager.matchmakingController.TargetQvUser!;
+        var self = UserManager.Instance.user;
         Build(ship);
-        (owner.AllianceId, owner.AllianceName, owner.AllianceSpriteId, owner.Credits) = (Fleet, "Tidewatch", SpriteDesign.ByKey("fleet.badge.2")!.SpriteId, 1250);
-        (self.AllianceId, self.AllianceMembership) = (Fleet, AllianceMembership.FleetAdmiral);
+        owner.AllianceId = Fleet;
+        owner.AllianceName = "Tidewatch";
+        owner.AllianceSpriteId = SpriteDesign.ByKey("fleet.badge.2")!.SpriteId;
+        owner.Credits = 1250;
+        self.AllianceId = Fleet;
+        self.AllianceMembership = AllianceMembership.FleetAdmiral;
         BattleManager.Instance.currentBattle = null;
         scene.inspectUI.ResetMatchmakingUI(false);
         scene.inspectUI.pvpRewardPanel.Active = false;
@@ -159,7 +165,8 @@ public class LegendaryDay : HomeOfACaptain
     protected override void Prepare()
     {
         base.Prepare();
-        (UserManager.Instance.user.LeagueType, UserManager.Instance.user.DailyPVPAttacks) = (LeagueType.Legendary, 2);
+        UserManager.Instance.user.LeagueType = LeagueType.Legendary;
+        UserManager.Instance.user.DailyPVPAttacks = 2;
         Preferences.Current.SetInt("FirstLegendLeague", 0);
     }
 

@@ -55,7 +55,8 @@ public static class MatchStart
     /// <summary>The same for a fight of the crew alone.</summary>
     public static void Adventure(QVBattle battle, QVMissionEvent step)
     {
-        (BattleManager.Instance.currentBattle, BattleManager.Instance.missionEvent) = (battle, step);
+        BattleManager.Instance.currentBattle = battle;
+        BattleManager.Instance.missionEvent = step;
         BattleManager.Instance.AddMissionBattle(battle);
         GameController.CurrentSceneController?.LoadNextScene(nameof(GameSceneName.AdventureScene), "Preparing for Mission...".Translate());
     }
@@ -63,15 +64,19 @@ public static class MatchStart
     /// <summary>A ship of a fleet war. Afterwards the war is open again.</summary>
     public static void Engagement(Engagement war, EngagementGroupUser target) => Go(BattleType.Engagement, "Preparing for Battle...", () =>
     {
-        (MatchmakingController.engagement, MatchmakingController.engagementGroupUserTarget) = (war, target);
-        (HomeScene.returnToGalaxyView, GalaxySceneController.returnEngagement) = (true, war);
+        MatchmakingController.engagement = war;
+        MatchmakingController.engagementGroupUserTarget = target;
+        HomeScene.returnToGalaxyView = true;
+        GalaxySceneController.returnEngagement = war;
     });
 
     /// <summary>Looks at somebody, and comes back to the map, with a war or the starbase alike.</summary>
     public static void InspectFromMap(int userId, Engagement? war = null, bool isStarbase = false) => Go(BattleType.PVP, "", () =>
     {
-        (MatchmakingController.inspectedUserId, MatchmakingController.isInspectingStarbase) = (userId, isStarbase);
-        (HomeScene.returnToGalaxyView, GalaxySceneController.returnEngagement) = (true, war);
+        MatchmakingController.inspectedUserId = userId;
+        MatchmakingController.isInspectingStarbase = isStarbase;
+        HomeScene.returnToGalaxyView = true;
+        GalaxySceneController.returnEngagement = war;
     });
 
     /// <summary>Any ship, for the staff.</summary>
@@ -94,8 +99,10 @@ public static class MatchStart
     {
         BattleManager.ClearBattleStaticData();
         MatchmakingController.ClearStaticMatchmakingData();
-        (BattleManager.Instance.currentBattle, BattleManager.Instance.missionEvent) = (battle, step);
-        (BattleManager.currentBattleType, BattleManager.runAwayClicked) = (type, false);
+        BattleManager.Instance.currentBattle = battle;
+        BattleManager.Instance.missionEvent = step;
+        BattleManager.currentBattleType = type;
+        BattleManager.runAwayClicked = false;
         GameController.CurrentSceneController?.LoadNextScene(scene, "Preparing for Battle...".Translate());
     }
 
@@ -104,7 +111,8 @@ public static class MatchStart
         BattleManager.ClearBattleStaticData();
         MatchmakingController.ClearStaticMatchmakingData();
         BattleManager.Instance.ClearBattleData();
-        (BattleManager.currentBattleType, BattleManager.runAwayClicked) = (type, false);
+        BattleManager.currentBattleType = type;
+        BattleManager.runAwayClicked = false;
         set();
         GameController.CurrentSceneController?.LoadNextScene(nameof(GameSceneName.InspectScene), message.Length == 0 ? "" : message.Translate());
     }

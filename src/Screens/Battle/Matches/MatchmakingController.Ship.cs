@@ -17,7 +17,8 @@ public sealed partial class MatchmakingController
     public void ShipCreated(ShipEntity view)
     {
         Remove(oldShipEntity);
-        (oldShipEntity, targetShipEntity) = (targetShipEntity, view);
+        oldShipEntity = targetShipEntity;
+        targetShipEntity = view;
         view.CreateGridsNew(_ => Run(GridCreated(view), "Rooms"), IsAttacking, false);
     }
 

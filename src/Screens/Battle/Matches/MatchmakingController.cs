@@ -52,8 +52,12 @@ public sealed partial class MatchmakingController : TempSingleton<MatchmakingCon
 
     public static void ClearStaticMatchmakingData()
     {
-        (inspectedUserId, battleMarkerId, isTournamentMatching, isInspectingStarbase) = (0, 0, false, false);
-        (engagement, engagementGroupUserTarget) = (null, null);
+        inspectedUserId = 0;
+        battleMarkerId = 0;
+        isTournamentMatching = false;
+        isInspectingStarbase = false;
+        engagement = null;
+        engagementGroupUserTarget = null;
     }
 
     /// <summary>The way in, once the hosting scene has its data.</summary>
@@ -134,7 +138,8 @@ public sealed partial class MatchmakingController : TempSingleton<MatchmakingCon
     public void CreateBattle()
     {
         if (ShipManager.Instance.PlayerShip is not { } own) return;
-        var (hp, handler) = ((int)own.ConvertedHp, Handler((message, success, code) => MatchFound(message, success, code)));
+        var hp = (int)own.ConvertedHp;
+        var handler = Handler((message, success, code) => MatchFound(message, success, code));
         if (BattleManager.forceTargetShipId != 0) Battles.CreateTestBattle(BattleManager.forceTargetShipId, hp, handler);
         else if (BattleManager.RevengeQvBattle is { } lost) Battles.RevengeBattle(lost.BattleId, hp, handler);
         else

@@ -32,7 +32,8 @@ public sealed partial class OpponentView : Component
     /// <summary>From now on the search reports here.</summary>
     public void Begin(IInspectScene host, InspectUI panel)
     {
-        (scene, inspectUI) = (host, panel);
+        scene = host;
+        inspectUI = panel;
         inspectUI.Opponent = this;
         matches.showMatchmakingUIDel = inspectUI.ShowMatchmakingUI;
         matches.goToSceneDel = scene.GoToScene;

@@ -22,7 +22,9 @@ public sealed class AIItemPanel : Component, IAIItemPanel
     public void ShowAIItemPanel(QVItem item, GameEntity? newTargetEntity, int newTargetId, AIEntityType entityType, Action<bool> newCloseAction)
     {
         Object.Active = true;
-        (aiItem, target, closeAction) = (item, RuleOwner.Of(newTargetEntity), newCloseAction);
+        aiItem = item;
+        target = RuleOwner.Of(newTargetEntity);
+        closeAction = newCloseAction;
         if (item.ItemDesign is not { } design) return;
         (titleText.Text, titleText.Color) = (design.ItemDesignName, design.Rarity.RarityColor());
         titleIcon.SetImageSprite(design.ImageSprite);
@@ -39,7 +41,8 @@ public sealed class AIItemPanel : Component, IAIItemPanel
 
     public void HidePanel(bool pasted)
     {
-        (aiItem, target) = (null, null);
+        aiItem = null;
+        target = null;
         Object.Active = false;
         var close = closeAction;
         closeAction = null;

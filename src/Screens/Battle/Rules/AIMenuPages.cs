@@ -33,7 +33,10 @@ public sealed class AIMenuPages : Component
 
     public void Show(List<AIMenuSelection> rows)
     {
-        (aiMenuSelections, currentDraggingAIIndex, preChangingIndex, held) = (rows, -1, -1, null);
+        aiMenuSelections = rows;
+        currentDraggingAIIndex = -1;
+        preChangingIndex = -1;
+        held = null;
         topSelection = Math.Min(topSelection, Last);
         foreach (var row in rows)
         {
@@ -63,7 +66,9 @@ public sealed class AIMenuPages : Component
     /// <summary>Where it was dropped.</summary>
     public int EndDragMoveAICommand(SceneObject copy)
     {
-        (currentDraggingAIIndex, preChangingIndex, held) = (-1, -1, null);
+        currentDraggingAIIndex = -1;
+        preChangingIndex = -1;
+        held = null;
         return PlaceUnder(copy);
     }
 
@@ -82,7 +87,12 @@ public sealed class AIMenuPages : Component
             var (row, isSeen) = (aiMenuSelections[i].Object, IsSeen(i));
             if (!isSeen && !row.Active) continue;
             var shown = row.Get<OpacityGroup>()!;
-            if (!row.Active) (row.Active, row.AnchoredPosition, shown.Alpha) = (true, Slot(i + by), 0);
+            if (!row.Active)
+            {
+                row.Active = true;
+                row.AnchoredPosition = Slot(i + by);
+                shown.Alpha = 0;
+            }
             row.MoveAnchoredTo(Slot(i), aiAnimationDuration);
             if (i != currentDraggingAIIndex) shown.FadeTo(isSeen ? 1 : 0, aiAnimationDuration);
         }
@@ -110,7 +120,9 @@ public sealed class AIMenuPages : Component
     {
         for (var i = 0; i < aiMenuSelections.Count; i++)
         {
-            var (row, place, isHeld) = (aiMenuSelections[i].Object, PlaceOf(i), i == currentDraggingAIIndex);
+            var row = aiMenuSelections[i].Object;
+            var place = PlaceOf(i);
+            var isHeld = i == currentDraggingAIIndex;
             // Whoever is held must hear of the hand wherever the list goes.
             row.Active = isHeld || IsSeen(place);
             row.AnchoredPosition = Slot(place);

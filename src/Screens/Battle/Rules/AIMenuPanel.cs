@@ -56,7 +56,8 @@ public sealed partial class AIMenuPanel : MenuPanel, ISelectionPanel
     public void InitializeAIMenu()
     {
         var scrolls = FeatureManager.enableScrollViewAI;
-        (scrollRect.Object.Active, pages.Object.Active) = (scrolls, !scrolls);
+        scrollRect.Object.Active = scrolls;
+        pages.Object.Active = !scrolls;
         var list = scrolls ? content : pages.aiMenuSelectionsHolder;
         list.DestroyChildren();
         rows = [.. Owner.Rules.Select(_ => rowTemplate.Make<AIMenuSelection>(list))];
@@ -92,7 +93,8 @@ public sealed partial class AIMenuPanel : MenuPanel, ISelectionPanel
     {
         if (flashes) Object.StopTasks(Compiled);
         warningMessagePanel.Active = true;
-        (warningMessageText.Text, warningMessageText.Color) = (text, color);
+        warningMessageText.Text = text;
+        warningMessageText.Color = color;
         warningMessagePanel.Get<Animator>()!.SetFlag("ShouldFlash", flashes);
     }
 

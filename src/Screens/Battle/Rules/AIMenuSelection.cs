@@ -24,7 +24,8 @@ public sealed class AIMenuSelection : Component
 
     public void Show(AIMenuPanel menu, RuleOwner owner, int place, bool mayEdit)
     {
-        (aiMenu, index) = (menu, place);
+        aiMenu = menu;
+        index = place;
         conditionText.Text = $"{place + 1}. {owner.ConditionOf(owner.Rules[place])}";
         actionText.Text = owner.ActionOf(owner.Rules[place]);
         ShowTurn(place, owner.DecidedBy(place));
@@ -87,7 +88,8 @@ public sealed class AIMenuSelection : Component
         for (var i = 0; i < list.Children.Count; i++)
         {
             var row = list.Children[i];
-            var (low, high) = (row.ToWorldPoint(new Vector3(row.Rect.X, row.Rect.Y, 0)).Y, row.ToWorldPoint(new Vector3(row.Rect.XMax, row.Rect.YMax, 0)).Y);
+            var low = row.ToWorldPoint(new Vector3(row.Rect.X, row.Rect.Y, 0)).Y;
+            var high = row.ToWorldPoint(new Vector3(row.Rect.XMax, row.Rect.YMax, 0)).Y;
             if (row == Object || finger.Y < low || finger.Y > high) continue;
             Object.SiblingIndex = i;
             return;

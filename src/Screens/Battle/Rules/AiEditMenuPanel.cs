@@ -34,8 +34,11 @@ public sealed partial class AiEditMenuPanel : MenuPanel
     /// <param name="changed">None for a new rule.</param>
     public void Open(AIMenuPanel from, QVAIAction? changed, CurrentAIEditStep step)
     {
-        (menu, rule, choices) = (from, changed, new RuleChoices(from.Owner));
-        (condition, action) = (changed?.ConditionTypeDesign, changed?.ActionTypeDesign);
+        menu = from;
+        rule = changed;
+        choices = new RuleChoices(from.Owner);
+        condition = changed?.ConditionTypeDesign;
+        action = changed?.ActionTypeDesign;
         if (IsLesson(TutorialStep.TapNewCommand) && AIManager.GetConditionTypeByID(LessonCondition) is { } first) open = (first.ConditionTypeCategory, first.ConditionTypeParameter);
         else if (condition is { ConditionTypeCategory: not ConditionTypeCategory.None }) open = (condition.ConditionTypeCategory, condition.ConditionTypeParameter);
         titleText.OrNone()?.Text = string.Format(CultureInfo.InvariantCulture, "Command {0}".Translate(), (changed == null ? Owner.Rules.Count : Owner.Rules.ToList().IndexOf(changed)) + 1);

@@ -19,7 +19,10 @@ public sealed class BattleAnswer : BattlePart
 
     public void Show(SceneObject about, string sentence)
     {
-        (subject, words.Text, group.Alpha, Object.Active) = (about, sentence.Translate(), 1, true);
+        subject = about;
+        words.Text = sentence.Translate();
+        group.Alpha = 1;
+        Object.Active = true;
         Follow();
         Tweens.Current.StopOf(Object);
         group.FadeTo(0, FadeTime, Stays).Then(() => Object.Active = false);

@@ -73,7 +73,9 @@ public sealed class BattleCamera : SpaceCamera, IBattleCamera
         field = battle;
         var (own, enemy) = (battle.attackingShipEntity, battle.defendingShipEntity);
         reach = new Vector2((float)(enemy.Position.x + enemy.Width / 2 - own.Position.x + own.Width / 2), (float)Math.Max(own.Height, enemy.Height)) / 2;
-        (ownRooms, enemyRooms, allRooms) = (Around(own.Rooms), Around(enemy.Rooms), Around([.. own.Rooms, .. enemy.Rooms]));
+        ownRooms = Around(own.Rooms);
+        enemyRooms = Around(enemy.Rooms);
+        allRooms = Around([.. own.Rooms, .. enemy.Rooms]);
         List<RoomBattleEntity> armed = [.. own.Rooms.Concat(enemy.Rooms).Where(static room => room.RoomDesign?.CategoryType == CategoryType.Weapon)];
         weapons = armed.Count > 0 ? Around(armed) : allRooms with { X = allRooms.Center.X, Width = 0 };
         const float Drift = (float)ShipBattleEntity.Drift;
@@ -226,7 +228,8 @@ public sealed class BattleCamera : SpaceCamera, IBattleCamera
         foreach (var room in rooms)
         {
             var (middle, half) = (MiddleOf(room.Object), room.Object.Size / 2);
-            (min, max) = (Vector2.Min(min, middle - half), Vector2.Max(max, middle + half));
+            min = Vector2.Min(min, middle - half);
+            max = Vector2.Max(max, middle + half);
         }
         return Rect.Between(min, max);
     }
@@ -243,7 +246,8 @@ public sealed class BattleCamera : SpaceCamera, IBattleCamera
     private void Accompany(ShipBattleEntity? ship, bool asWreck = false)
     {
         var before = carried;
-        (inView, isWreck) = (ship, asWreck);
+        inView = ship;
+        isWreck = asWreck;
         carried = Way();
         eye += before - carried;
         Hud.ShowInView(ship);

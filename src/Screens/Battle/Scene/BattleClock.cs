@@ -28,7 +28,8 @@ public sealed class BattleClock : Component
 
     public void Begin(QVBattle battle)
     {
-        (background, isLive) = (battle.Background, !battle.isReplay);
+        background = battle.Background;
+        isLive = !battle.isReplay;
         hazardButton.Active = background is { HazardType: not HazardType.None };
         if (background?.HazardIconSprite is { } icon) hazardIcon.SetImageSprite(icon);
         specks.Sprite = background?.HazardEffectSprite?.EngineSprite;

@@ -126,7 +126,10 @@ public sealed partial class BattleEndPanel : BattlePart, IBattleEnd
         reportButton.Object.Active = report != null;
         // The controls of a watched battle stay at hand.
         shade.Object.Active = Frames.CurrentBattle is { isReplay: false };
-        (shade.Alpha, panel.Alpha, panel.CatchesPointer, panel.Object.Active) = (0, 0, false, true);
+        shade.Alpha = 0;
+        panel.Alpha = 0;
+        panel.CatchesPointer = false;
+        panel.Object.Active = true;
         result.Prepare(word, sprite, color, sentence);
         advice = sentence.Translate();
     }

@@ -13,7 +13,8 @@ public sealed class BattleReportPanel : MenuPanel
 
     public void Show(string own, ShipReport ownReport, string enemy, ShipReport enemyReport)
     {
-        (ownName.Text, enemyName.Text) = (own, enemy);
+        ownName.Text = own;
+        enemyName.Text = enemy;
         Add("Hull damage", static ship => ship.hullDamage / 100);
         Add("Hits", static ship => ship.shotHits + ship.missileHits);
         Add("Missed", static ship => ship.shotDodges + ship.missileDodges);
@@ -24,7 +25,8 @@ public sealed class BattleReportPanel : MenuPanel
         // Damage counts for who did it, repairs and losses for whose they are.
         void Add(string name, Func<ShipReport, double> count, bool isOwn = false)
         {
-            var (mine, theirs) = (count(isOwn ? ownReport : enemyReport), count(isOwn ? enemyReport : ownReport));
+            var mine = count(isOwn ? ownReport : enemyReport);
+            var theirs = count(isOwn ? enemyReport : ownReport);
             if (mine != 0 || theirs != 0) row.Make<BattleReportRow>(table).Show(name.Translate(), mine, theirs);
         }
     }

@@ -85,7 +85,8 @@ public sealed class BattleLargeCrew : BattleLargest
     public override void Open(SceneObject canvas) => PracticeBattle.Ask(Captain, Own, battle =>
     {
         var ship = XElement.Parse(battle.AttackingShipXml);
-        var (crew, rooms) = (ship.Element("Characters")!, ship.Element("Rooms")!.Elements().ToList());
+        var crew = ship.Element("Characters")!;
+        var rooms = ship.Element("Rooms")!.Elements().ToList();
         for (var i = crew.Elements().Count(); i < Berths; i++)
         {
             var member = new XElement(crew.Elements().First());

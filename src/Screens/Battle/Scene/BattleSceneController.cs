@@ -43,7 +43,8 @@ public sealed partial class BattleSceneController : TempSingleton<BattleSceneCon
         if (scene == nameof(GameSceneName.LoadingScene)) battle.Frames.SendLastCommands();
         battle.Frames.StopBattleImmediate(true);
         BattleManager.Instance.ClearBattleData();
-        (BattleManager.replayId, BattleManager.replayViewerUserId) = (0, 0);
+        BattleManager.replayId = 0;
+        BattleManager.replayViewerUserId = 0;
         hud.uiLayer.GetOrAdd<OpacityGroup>().FadeTo(0, LeaveTime);
         SharedManager.GoToSceneAsync(scene, message, operation: operation);
     }

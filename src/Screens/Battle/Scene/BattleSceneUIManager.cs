@@ -78,7 +78,8 @@ public sealed class BattleSceneUIManager : BattlePart, UIManagerInterface, IBatt
 
     public void ToggleBattleControls(bool on)
     {
-        (controls.Interactable, controls.CatchesPointer) = (on, on);
+        controls.Interactable = on;
+        controls.CatchesPointer = on;
         controls.FadeTo(on ? 1 : 0, FadeTime);
     }
 

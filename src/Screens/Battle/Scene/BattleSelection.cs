@@ -45,7 +45,9 @@ public sealed class BattleSelection : BattlePart
         if (!Any) return;
         Weapon?.ToggleRangeMarker(false);
         var before = Member;
-        (Weapon, Member, hovered) = (null, null, null);
+        Weapon = null;
+        Member = null;
+        hovered = null;
         if (before.IsAlive()) before.SetFlashyBorderSpriteColour(new Color(0, 1, 0));
         Hud.weapons.ShowSelected(null);
         Hud.crew.ShowSelected(null);

@@ -47,7 +47,9 @@ public sealed class BattleStatusPanel : Component
         shield.InitBar(StatusBarPanel.BarType.Shield, (int)Math.Ceiling(shown.MaxShield / 100));
         power.InitBar(StatusBarPanel.BarType.Energy, record.MaxPower);
         evasion.InitBar(StatusBarPanel.BarType.Evasion, 100);
-        (IsInView, shownHull, lost.Fill) = (false, 1, 1);
+        IsInView = false;
+        shownHull = 1;
+        lost.Fill = 1;
         Refresh();
     }
 

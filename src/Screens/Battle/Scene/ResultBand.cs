@@ -40,7 +40,11 @@ public sealed class ResultBand : Component
         var said = Array.FindAll(sentences, static sentence => sentence.Length > 0);
         sentenceText.Text = string.Join('\n', said);
         if (said.Length > 0) band.Active = true;
-        if (said.Length > 1) (sentenceText.Object.Height, band.Height) = (said.Length * LineHeight, sentenceHeight + (said.Length - 1) * LineHeight);
+        if (said.Length > 1)
+        {
+            sentenceText.Object.Height = said.Length * LineHeight;
+            band.Height = sentenceHeight + (said.Length - 1) * LineHeight;
+        }
     }
 
     public void Show(string word, string sprite, Color color, string sentence)
@@ -71,7 +75,8 @@ public sealed class ResultBand : Component
     {
         // A story's battle has no picture of its player.
         isMember = (rewards.Battle.AttackingQvUser ?? UserManager.Instance.user)?.VipExpiryDate > rewards.Battle.BattleDate;
-        var (minerals, gas) = (rewards.Minerals + rewards.MineralLeagueBonus, rewards.Gas + rewards.GasLeagueBonus);
+        var minerals = rewards.Minerals + rewards.MineralLeagueBonus;
+        var gas = rewards.Gas + rewards.GasLeagueBonus;
         mineralColumn = Add("icon.mineral.large", "Minerals", minerals + Half(minerals), rewards.MineralLeagueBonus, rewards.OriginalMinerals, rewards.MineralCapacity);
         gasColumn = Add("icon.gas.large", "Gas", gas + Half(gas), rewards.GasLeagueBonus, rewards.OriginalGas, rewards.GasCapacity);
         Add("icon.xp.large", "EXP", rewards.XpGains + rewards.XpVipBonus);

@@ -41,7 +41,8 @@ public sealed class ResultCrew : Component
     {
         var figure = Stand(member, x, Scale);
         figure.SetPartsColor(Grey, includeSubPart: true, includeAccessory: true);
-        (figure.Object.LocalRotation, figure.Object.AnchoredPosition) = (angle, new(0, (Lying + y) / Scale));
+        figure.Object.LocalRotation = angle;
+        figure.Object.AnchoredPosition = new(0, (Lying + y) / Scale);
     }
 
     /// <summary>Walks on the spot, and hops when it is its turn.</summary>

@@ -30,7 +30,8 @@ public sealed class SpoilColumn : Component
     public void Prepare(Sprite? sprite, string name, int gain, int leagueShare, int stockBefore, int room)
     {
         won = gain;
-        (before, capacity) = (stockBefore, room);
+        before = stockBefore;
+        capacity = room;
         gained = Fitting(gain, stockBefore, room);
         isFull = gained < gain;
         league = isFull ? 0 : leagueShare;
@@ -45,7 +46,9 @@ public sealed class SpoilColumn : Component
 
     public void ShowLoss(string sprite, string name, int lost, int stockBefore, int room)
     {
-        (gained, before, capacity) = (-lost, stockBefore, room);
+        gained = -lost;
+        before = stockBefore;
+        capacity = room;
         Name(Sprites.Current.Find(sprite), name);
         amount.Color = Markup.Red;
         Write(-lost);
@@ -56,7 +59,8 @@ public sealed class SpoilColumn : Component
     {
         if (icon.Sprite is not { } sprite) return;
         var step = Math.Clamp((int)(LargestIcon / sprite.Height), 1, 4);
-        (icon.Object.GetOrAdd<LayoutElement>().PreferredWidth, icon.Object.GetOrAdd<LayoutElement>().PreferredHeight) = (sprite.Width * step, sprite.Height * step);
+        icon.Object.GetOrAdd<LayoutElement>().PreferredWidth = sprite.Width * step;
+        icon.Object.GetOrAdd<LayoutElement>().PreferredHeight = sprite.Height * step;
     }
 
     public IEnumerator<Wait> Count()

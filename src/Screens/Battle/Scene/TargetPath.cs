@@ -18,7 +18,8 @@ public sealed class TargetPath : Graphic
         if (isShown)
         {
             var (a, b) = (TargetCorners.MiddleOf(source!), TargetCorners.MiddleOf(goal!));
-            (from, to) = (new Vector2(a.X, a.Y), new Vector2(b.X, b.Y));
+            from = new Vector2(a.X, a.Y);
+            to = new Vector2(b.X, b.Y);
         }
         if (isShown || wasShown) Redraw();
     }

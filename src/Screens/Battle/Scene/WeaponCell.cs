@@ -83,7 +83,8 @@ public sealed class WeaponCell : BattlePart
     /// <param name="chooses">The action whose keys choose it.</param>
     public void Show(RoomBattleEntity room, string chooses, bool isNarrow)
     {
-        (Room, action) = (room, chooses);
+        Room = room;
+        action = chooses;
         if (isNarrow) Object.Width = Narrow;
         picture.SetImageSprite(room.interiorSprite);
         Refresh();
@@ -106,7 +107,11 @@ public sealed class WeaponCell : BattlePart
         ShowReload(isOut);
         // Once the last one is spent, none is loaded any more.
         if (HasCharges(Room)) ShowAmmunition(Room.GetRemainingAmmo(0));
-        else if (FiresOldStock(Room)) (ammoChip.Active, shownAmmo) = (false, -1);
+        else if (FiresOldStock(Room))
+        {
+            ammoChip.Active = false;
+            shownAmmo = -1;
+        }
         else if (TakesAmmunition(Room) && (Room.QVBattleRoom?.AmmoItem != null || ammoChip.Active)) ShowAmmunition(Room.GetAmmoCount());
         // What is left of a badly hit room can be too little to hold any power.
         var needsRepair = isOut || (Room.AvailableSystemPower == 0 && Room.Hp < Room.MaxHp);
@@ -148,7 +153,8 @@ public sealed class WeaponCell : BattlePart
     {
         if (!Hud.orders.AreTaken) return;
         Hud.isDragging = true;
-        (startPower, isAiming) = (Room.Room!.AssignedPower, false);
+        startPower = Room.Room!.AssignedPower;
+        isAiming = false;
         Drag(data);
     }
 
@@ -259,7 +265,11 @@ public sealed class WeaponCell : BattlePart
     private void ShowLack(Lack lack)
     {
         if (lack == Lack.Target) note.Color = Color.Lerp(Amber, Color.White, 0.5f + 0.5f * (float)Math.Sin(Clock.Current.Now * 6));
-        if (lack != lastLack) (lastLack, lacksSince) = (lack, Clock.Current.Now);
+        if (lack != lastLack)
+        {
+            lastLack = lack;
+            lacksSince = Clock.Current.Now;
+        }
         if (lack == shownLack || lack is Lack.Power or Lack.Missiles && Clock.Current.Now - lacksSince < WeaponListManager.PowerSettles) return;
         shownLack = lack;
         note.Object.Active = lack != Lack.Nothing;

@@ -46,7 +46,9 @@ public sealed class WeaponListManager : BattlePart
 
     public void Show(ShipBattleEntity ship)
     {
-        (rooms, SecondsWithoutTarget, SecondsWithoutPower) = (ship.battleRooms, 0, 0);
+        rooms = ship.battleRooms;
+        SecondsWithoutTarget = 0;
+        SecondsWithoutPower = 0;
         pageButton.Active = Pages > 1;
         Turn(0);
     }
@@ -117,7 +119,11 @@ public sealed class WeaponListManager : BattlePart
     {
         var free = Own.TotalPowerAvailable;
         if (free > 0 && !rooms.Exists(static room => room.Hp > 0 && room.Room!.AssignedPower < room.AvailableSystemPower)) free = 0;
-        if (free != lastFree) (lastFree, freeSince) = (free, Clock.Current.Now);
+        if (free != lastFree)
+        {
+            lastFree = free;
+            freeSince = Clock.Current.Now;
+        }
         if (free == shownFree || Clock.Current.Now - freeSince < PowerSettles) return;
         shownFree = free;
         freePower.Active = free > 0;

@@ -35,9 +35,12 @@ public sealed class AlertPanel : Component, IAlertPanel, IStandsFor
 
     public void ShowAlertPanel(AlertContent content)
     {
-        (Subject, IsError) = (content, content.IsError);
+        Subject = content;
+        IsError = content.IsError;
         SoundManager.Instance.PlaySound(content.IsError ? "error.ogg" : "menuOpen.ogg");
-        (externalClickable, closeAction, urlLink) = (content.CanClickOutside, content.Closed, content.Link);
+        externalClickable = content.CanClickOutside;
+        closeAction = content.Closed;
+        urlLink = content.Link;
         Object.Active = true;
 
         TitleIcon.ShowOrHide(content.TitleIcon);
@@ -70,7 +73,8 @@ public sealed class AlertPanel : Component, IAlertPanel, IStandsFor
 
     public void Forget()
     {
-        (checkBoxAction, closeAction) = (null, null);
+        checkBoxAction = null;
+        closeAction = null;
         HideAlertPanel();
     }
 
@@ -79,7 +83,8 @@ public sealed class AlertPanel : Component, IAlertPanel, IStandsFor
         button.Object.Active = true;
         Object.Active = false;
         var (check, close) = (checkBoxAction, closeAction);
-        (checkBoxAction, closeAction) = (null, null);
+        checkBoxAction = null;
+        closeAction = null;
         check?.Invoke(checkBoxPanel.IsOn);
         close?.Invoke();
     }

@@ -24,9 +24,14 @@ public sealed class PopupPanel : Component
         icon.SetImageSprite(sprite);
         closeAction = newCloseAction;
         Object.Active = true;
-        (title.Text, message.Text) = (titleString, messageString);
+        title.Text = titleString;
+        message.Text = messageString;
         checkBoxPanel.Object.Active = newCheckBoxAction != null;
-        if (newCheckBoxAction != null) (checkBoxAction, checkBoxText.Text) = (newCheckBoxAction, checkBoxMessage);
+        if (newCheckBoxAction != null)
+        {
+            checkBoxAction = newCheckBoxAction;
+            checkBoxText.Text = checkBoxMessage;
+        }
     }
 
     public void HidePopupPanel()
@@ -35,7 +40,8 @@ public sealed class PopupPanel : Component
         button.Active = true;
         Object.Active = false;
         var (check, close) = (checkBoxAction, closeAction);
-        (checkBoxAction, closeAction) = (null, null);
+        checkBoxAction = null;
+        closeAction = null;
         check?.Invoke(checkBoxPanel.IsOn);
         close?.Invoke();
     }

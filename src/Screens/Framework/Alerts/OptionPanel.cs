@@ -66,7 +66,9 @@ public sealed partial class OptionPanel : Component, IOptionPanel, IStandsFor
         float autoCancel = 0, bool showCancelButton = true)
     {
         Open(newTitle, contentString, isList: true, null, "");
-        (currentButtons, _optionAction, _cancelAction) = (buttons, optionAction, cancelAction);
+        currentButtons = buttons;
+        _optionAction = optionAction;
+        _cancelAction = cancelAction;
         asker = CallbackOwner.OpenPanel(optionAction);
         inputField.Object.Active = false;
         for (var i = 0; i < optionButtons.Length; i++)
@@ -107,7 +109,8 @@ public sealed partial class OptionPanel : Component, IOptionPanel, IStandsFor
     private void Open(string? newTitle, string? contentString, bool isList, SpriteDesign? sprite, string? giantString)
     {
         timer?.Stop();
-        (Subject, isMultipleOptions) = (new object(), isList);
+        Subject = new object();
+        isMultipleOptions = isList;
         SoundManager.Instance.PlaySound("menuOpen.ogg");
         Object.Active = true;
         title.Text = newTitle ?? "";
@@ -128,8 +131,12 @@ public sealed partial class OptionPanel : Component, IOptionPanel, IStandsFor
 
     private void Choose(int index)
     {
-        var (buttons, choose, cancel) = (currentButtons, _optionAction, _cancelAction);
-        (currentButtons, _optionAction, _cancelAction) = ([], null, null);
+        var buttons = currentButtons;
+        var choose = _optionAction;
+        var cancel = _cancelAction;
+        currentButtons = [];
+        _optionAction = null;
+        _cancelAction = null;
         if (index == -1)
         {
             cancel?.Invoke();

@@ -39,7 +39,8 @@ public sealed class EdgeMarker : Component
         var canvas = Canvas.RootOf(Object);
         sign.Object.Active = canvas != null && target is { Active: true } && isWanted();
         if (!sign.Object.Active) return;
-        var (at, half) = (canvas!.FromWorld(camera, target!.ToWorldPoint(new Vector3(target.Rect.Center, 0))), canvas.Object.Size / 2);
+        var at = canvas!.FromWorld(camera, target!.ToWorldPoint(new Vector3(target.Rect.Center, 0)));
+        var half = canvas.Object.Size / 2;
         sign.Object.Active = Math.Abs(at.X) > half.X || Math.Abs(at.Y) > half.Y;
         if (sign.Object.Active) Point(canvas, at);
     }

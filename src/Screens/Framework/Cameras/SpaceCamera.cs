@@ -73,7 +73,11 @@ public abstract partial class SpaceCamera : Component
         }
         if (MayMove) Steer();
         // The finger that does something else meanwhile doesn't begin to pan in the middle of its way.
-        else (holds, ignorePanning) = (null, true);
+        else
+        {
+            holds = null;
+            ignorePanning = true;
+        }
         Apply();
     }
 

@@ -77,7 +77,8 @@ public partial class EnhancedScrollPanelController<T> : BaseScrollPanelControlle
         }
         var cell = view.Cell(cellTemplate).Get<EnhancedScrollCellController<T>>()!;
         cell.Object.Name = $"Cell {dataIndex}";
-        (cell.CellIndex, cell.DataIndex) = (cellIndex, dataIndex);
+        cell.CellIndex = cellIndex;
+        cell.DataIndex = dataIndex;
         cell.ClickedDelegate = CellClicked;
         cell.SetData(modelData[dataIndex - Shift]);
         return cell;

@@ -50,7 +50,8 @@ public sealed partial class FocusedScrollSelector
         if (elements.RemoveAll(static e => !e.IsAlive()) > 0 || SelectedIndex < 0) SelectedIndex = Math.Clamp(SelectedIndex, 0, Math.Max(0, elements.Count - 1));
         if (elements.Count == 0)
         {
-            (initialized, SelectedIndex) = (false, -1);
+            initialized = false;
+            SelectedIndex = -1;
             return;
         }
         FollowDrag();
@@ -122,14 +123,19 @@ public sealed partial class FocusedScrollSelector
         for (var i = 0; i < elements.Count; i++)
         {
             var away = MathF.Abs(MiddleOf(i) - ViewMiddle);
-            if (away < least) (closest, least) = (i, away);
+            if (away < least)
+            {
+                closest = i;
+                least = away;
+            }
         }
         SetSelection(closest, closest != SelectedIndex && snapWhenFocusChanges, false);
     }
 
     private void MeasureLoop()
     {
-        (loopLength, averageItemSpacing) = (0, 1);
+        loopLength = 0;
+        averageItemSpacing = 1;
         if (elements.Count < 2) return;
         var places = elements.ConvertAll(static e => e.TargetRectTransform.AnchoredPosition.X);
         var span = places.Max() - places.Min();

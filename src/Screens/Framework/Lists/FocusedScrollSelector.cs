@@ -40,7 +40,10 @@ public sealed partial class FocusedScrollSelector : Component
     {
         if (!scrollRect.IsAlive()) scrollRect = Get<ScrollArea>();
         if (!scrollRect.IsAlive()) return;
-        (initialized, pendingSnapOnScrollStop, isSnappingToTarget, SelectedIndex) = (false, false, false, -1);
+        initialized = false;
+        pendingSnapOnScrollStop = false;
+        isSnappingToTarget = false;
+        SelectedIndex = -1;
         elements.Clear();
         foreach (var child in scrollRect.ContentObject.Children) elements.Add(child.GetOrAdd<FocusedScrollElement>());
         if (elements.Count == 0) return;
@@ -49,7 +52,8 @@ public sealed partial class FocusedScrollSelector : Component
         MeasureLoop();
         SetSelection(Math.Clamp(preferredInitialSelectionIndex ?? initialSelectionIndex, 0, elements.Count - 1), true, true);
         initialized = true;
-        (suppressProximityFocusFrames, forceCenterFramesRemaining) = (2, Math.Max(initialFocusStabilizationFrames, 0));
+        suppressProximityFocusFrames = 2;
+        forceCenterFramesRemaining = Math.Max(initialFocusStabilizationFrames, 0);
         FocusOnCurrentSelectionImmediate();
     }
 
@@ -64,7 +68,8 @@ public sealed partial class FocusedScrollSelector : Component
         SelectedIndex = Math.Clamp(index, 0, elements.Count - 1);
         if (snapToSelection)
         {
-            (targetAnchoredX, isSnappingToTarget) = (CenteredX(SelectedIndex), true);
+            targetAnchoredX = CenteredX(SelectedIndex);
+            isSnappingToTarget = true;
             if (scrollRect!.IsDragging) ContentX = targetAnchoredX;
         }
         if (before != SelectedIndex || forceEvent) OnSelectionChanged.Raise(SelectedIndex);

@@ -41,7 +41,8 @@ public sealed class AutoInfiniteScroller : Component
         var slack = Vector2.Max(own.Size - content.Size, Vector2.Zero) / 2;
         var place = content.LocalPosition;
         content.LocalPosition = verticalScroll ? place with { Y = own.Y + slack.Y } : place with { X = own.X + slack.X };
-        (delayTimer, resetDelayTimer) = (delay, 0);
+        delayTimer = delay;
+        resetDelayTimer = 0;
     }
 
     protected override void OnEnabled()

@@ -32,7 +32,8 @@ public abstract partial class PagedMenuPanel : MenuPanel
     protected override void OnCreated()
     {
         base.OnCreated();
-        (activeCircleSprite, inactiveCircleSprite) = (SpriteDesign.ByKey("CircleFull_8x8"), SpriteDesign.ByKey("CircleEmpty_8x8"));
+        activeCircleSprite = SpriteDesign.ByKey("CircleFull_8x8");
+        inactiveCircleSprite = SpriteDesign.ByKey("CircleEmpty_8x8");
     }
 
     public int GetLowestIndex() => infoItemsDictionary.Keys.DefaultIfEmpty(-1).Min();

@@ -32,7 +32,12 @@ public abstract class TabbedMenuPanel : MenuPanel
             if (!customImages)
             {
                 tabButtons[i].SetImageSprite(frame, nativeSize: false, imageType: ImageKind.Sliced);
-                if (pressed?.EngineSprite is { } sprite && tabButtons[i].Get<Button>() is { } button) (button.PressedSprite, button.DisabledSprite, button.SelectedSprite) = (sprite, sprite, sprite);
+                if (pressed?.EngineSprite is { } sprite && tabButtons[i].Get<Button>() is { } button)
+                {
+                    button.PressedSprite = sprite;
+                    button.DisabledSprite = sprite;
+                    button.SelectedSprite = sprite;
+                }
             }
             if (i < tabButtonText.Length && i < tabButtonTextStrings.Length && tabButtonTextStrings[i].Length > 0) tabButtonText[i].Text = tabButtonTextStrings[i].Translate();
         }
@@ -73,6 +78,7 @@ public abstract class TabbedMenuPanel : MenuPanel
     internal static void SetOpen(SceneObject tab, bool open)
     {
         var button = tab.Get<Button>()!;
-        (button.IsSelected, button.Interactable) = (open, !open);
+        button.IsSelected = open;
+        button.Interactable = !open;
     }
 }

@@ -66,8 +66,13 @@ public sealed class UIStateElements
     /// <summary>A size of 0 was never set and changes nothing.</summary>
     private static Action Sizes(LayoutElement element)
     {
-        var (ignore, minWidth, minHeight) = (element.Ignore, element.MinWidth, element.MinHeight);
-        var (width, height, growWidth, growHeight) = (element.PreferredWidth, element.PreferredHeight, element.FlexibleWidth, element.FlexibleHeight);
+        var ignore = element.Ignore;
+        var minWidth = element.MinWidth;
+        var minHeight = element.MinHeight;
+        var width = element.PreferredWidth;
+        var height = element.PreferredHeight;
+        var growWidth = element.FlexibleWidth;
+        var growHeight = element.FlexibleHeight;
         return () =>
         {
             element.Ignore = ignore;

@@ -25,13 +25,16 @@ public static class TaggedPictures
         foreach (var child in place.Children.ToArray()) Stand(child);
         if (!place.Tag.StartsWith("crew.", StringComparison.Ordinal) || place.Get<Image>() != null) return;
         var words = place.Tag.Split(' ');
-        var (who, pose) = (words[0][..words[0].LastIndexOf('.')], words[0][words[0].LastIndexOf('.')..]);
+        var who = words[0][..words[0].LastIndexOf('.')];
+        var pose = words[0][words[0].LastIndexOf('.')..];
         foreach (var (part, height) in new[] { ("legs", 0), ("body", 5), ("head", 10) })
         {
             var image = new SceneObject(part, place).Add<Image>();
-            (image.Sprite, image.CatchesPointer) = (SpriteDesign.ByKey($"{who}.{part}{pose}")?.EngineSprite, false);
+            image.Sprite = SpriteDesign.ByKey($"{who}.{part}{pose}")?.EngineSprite;
+            image.CatchesPointer = false;
             if (words.Length > 1 && Color.TryParse(words[1], out var color)) image.Color = color;
-            (image.Object.Pivot, image.Object.AnchoredPosition) = (new(0.5f, 0), new Vector2(0, height));
+            image.Object.Pivot = new(0.5f, 0);
+            image.Object.AnchoredPosition = new Vector2(0, height);
             image.Object.SetNaturalSize();
         }
     }

@@ -21,7 +21,8 @@ public sealed class UIGradientBasic : MeshEffect
 
     public void SetColor(Color color1, Color color2)
     {
-        (m_color1, m_color2) = (color1, color2);
+        m_color1 = color1;
+        m_color2 = color2;
         Redraw();
     }
 
@@ -61,8 +62,10 @@ public static class UIGradientUtilsBase
     /// <summary>Puts a corner between two others.</summary>
     public static void Lerp(in Vertex a, in Vertex b, float t, ref Vertex c)
     {
-        (c.X, c.Y) = (float.Lerp(a.X, b.X, t), float.Lerp(a.Y, b.Y, t));
-        (c.U, c.V) = (float.Lerp(a.U, b.U, t), float.Lerp(a.V, b.V, t));
+        c.X = float.Lerp(a.X, b.X, t);
+        c.Y = float.Lerp(a.Y, b.Y, t);
+        c.U = float.Lerp(a.U, b.U, t);
+        c.V = float.Lerp(a.V, b.V, t);
         c.Color = new Color32(Channel(a.Color.R, b.Color.R), Channel(a.Color.G, b.Color.G), Channel(a.Color.B, b.Color.B), Channel(a.Color.A, b.Color.A));
 
         byte Channel(byte from, byte to) => (byte)Math.Clamp(from + (to - from) * t, 0, 255);

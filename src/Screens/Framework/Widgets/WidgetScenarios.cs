@@ -13,7 +13,8 @@ public sealed class TabsAndShelf() : ListScenario("Tabs")
         {
             var item = Templates.Current.Get("Lists/ShelfItem").Make(shelf.Object);
             item.GetBelow<Label>()!.Text = $"{width} x {height}";
-            (item.GetOrAdd<LayoutElement>().FlexibleWidth, item.Get<LayoutElement>()!.FlexibleHeight) = (width, height);
+            item.GetOrAdd<LayoutElement>().FlexibleWidth = width;
+            item.Get<LayoutElement>()!.FlexibleHeight = height;
         }
         shelf.ForceUpdateLayout();
         Part<FocusedScrollSelector>(page, "carousel").Initialize(2);
@@ -62,7 +63,11 @@ public sealed class ExampleTreeLayout : TreeLayoutGroup<ExampleNode>
         var thing = at.nodeObject!;
         var step = thing.Size + new Vector2(horizontalPadding, verticalPadding);
         float middle;
-        if (at.GetChildCount() == 0) (middle, next) = (next + thing.Height / 2, next + step.Y);
+        if (at.GetChildCount() == 0)
+        {
+            middle = next + thing.Height / 2;
+            next += step.Y;
+        }
         else
         {
             var places = new List<float>();
@@ -79,7 +84,8 @@ public sealed class ExampleTreeLayout : TreeLayoutGroup<ExampleNode>
     {
         if (child.parent is not { } parent) return;
         var (from, to) = (parent.nodeObject!, child.nodeObject!);
-        var (start, end) = (from.LocalPosition.X + from.Width / 2, to.LocalPosition.X - to.Width / 2);
+        var start = from.LocalPosition.X + from.Width / 2;
+        var end = to.LocalPosition.X - to.Width / 2;
         var bend = (start + end) / 2;
         Vector2[] points = [new(start, from.LocalPosition.Y), new(bend, from.LocalPosition.Y), new(bend, to.LocalPosition.Y), new(end, to.LocalPosition.Y)];
         branchLocations.Add(points);

@@ -29,9 +29,17 @@ public sealed class AttributeMenuItem : Component
         currentBar.Fill = stat.Bar ?? 0;
         var change = stat.Change;
         hasChange = change != null;
-        if (upgradeBar.IsAlive()) (upgradeBar.Fill, upgradeBar.Color) = (change?.Bar ?? 0, change?.IsBetter == false ? Markup.Red : Better);
+        if (upgradeBar.IsAlive())
+        {
+            upgradeBar.Fill = change?.Bar ?? 0;
+            upgradeBar.Color = change?.IsBetter == false ? Markup.Red : Better;
+        }
         if (upgradePanel.IsAlive()) upgradePanel.Active = hasChange;
-        if (upgradeText.IsAlive()) (upgradeText.Text, upgradeText.Color) = (change?.Text ?? "", change?.IsBetter == false ? Markup.Red : Better);
+        if (upgradeText.IsAlive())
+        {
+            upgradeText.Text = change?.Text ?? "";
+            upgradeText.Color = change?.IsBetter == false ? Markup.Red : Better;
+        }
         // What gets dearer goes up, too.
         if (upgradeIcon.OrNone()?.Get<Image>() is { } arrow) (arrow.Sprite, arrow.FlipY) = change is { IsBetter: false } ? (Sprites.Current.Find("icon.down"), change.Grows) : (Sprites.Current.Find("icon.up"), false);
     }

@@ -76,7 +76,11 @@ public sealed partial class BoostGaugeUI : TempSingleton<BoostGaugeUI>
         fillGlowParticles.Shape = new Vector2(width, fill.Object.Height);
         fillGlowParticles.Object.AnchoredPosition = new Vector2(width / 2, 0);
         valueText.Text = SharedManager.ConvertTimeToString((int)gauge.Seconds, TimeFormat.Single).Replace("+", "", StringComparison.Ordinal);
-        if (Object.Get<OpacityGroup>() is { } group) (group.Alpha, group.CatchesPointer) = (isThere ? 1 : 0, isThere);
+        if (Object.Get<OpacityGroup>() is { } group)
+        {
+            group.Alpha = isThere ? 1 : 0;
+            group.CatchesPointer = isThere;
+        }
     }
 
     public void OpenBoxUI()

@@ -41,7 +41,9 @@ public sealed class DivisionBarUI : Component
         for (var i = 1; i < max && max <= MostSegments; i++)
         {
             var cut = new SceneObject("Cut", cuts).Add<Image>();
-            (cut.Sprite, cut.Color, cut.CatchesPointer) = (Sprites.Current.Find("white"), Color.Of(20, 28, 51), false);
+            cut.Sprite = Sprites.Current.Find("white");
+            cut.Color = Color.Of(20, 28, 51);
+            cut.CatchesPointer = false;
             cut.Object.SetAnchors(new((float)i / max, 0), new((float)i / max, 1));
             cut.Object.SizeDelta = new Vector2(1, 0);
         }

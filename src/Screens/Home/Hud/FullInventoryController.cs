@@ -60,7 +60,8 @@ public sealed partial class FullInventoryController : Component
     {
         if (instance.OrNone() is { } other && other != this) other.Object.Destroy();
         instance = this;
-        (low, place) = (inventoryFrame.Height, inventoryButtonContainer.AnchoredPosition.Y);
+        low = inventoryFrame.Height;
+        place = inventoryButtonContainer.AnchoredPosition.Y;
     }
 
     protected override void OnDestroyed()

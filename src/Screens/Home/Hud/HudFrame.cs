@@ -155,7 +155,9 @@ public sealed partial class HudFrame : HomePart
         foreach (var part in Hud.shipParts.Append(Hud.timeChips))
         {
             var group = part.GetOrAdd<OpacityGroup>();
-            (group.Alpha, group.Interactable, group.CatchesPointer) = (isMap ? 0 : 1, !isMap, !isMap);
+            group.Alpha = isMap ? 0 : 1;
+            group.Interactable = !isMap;
+            group.CatchesPointer = !isMap;
         }
         var counters = Hud.resourcePanel.Object;
         counters.AnchoredPosition = counters.AnchoredPosition with { Y = isMap ? CountersOnMap : CountersAtHome };

@@ -50,7 +50,8 @@ public sealed partial class HudMenus : HomePart
             OpenPanel("MissionsMenuPanel");
             return;
         }
-        (UserManager.stationLogin, UserManager.OriginalQvUser) = (false, null);
+        UserManager.stationLogin = false;
+        UserManager.OriginalQvUser = null;
         Home.GoToScene(nameof(GameSceneName.LoadingScene));
     }
 

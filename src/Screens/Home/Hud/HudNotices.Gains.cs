@@ -41,7 +41,8 @@ public sealed partial class HudNotices
         image.CatchesPointer = false;
         image.SetImageSprite(picture);
         var flight = thing.Add<FloatTargetAnimate>();
-        (flight.targetAnimate, flight.Delay) = (to, delay);
+        flight.targetAnimate = to;
+        flight.Delay = delay;
         Templates.Current.Get("GainSparks").Make(thing);
         return thing;
     }
@@ -51,7 +52,8 @@ public sealed partial class HudNotices
         var figure = CharacterManager.Instance.CreateMenuUICharacter(design, from, null);
         figure.LocalScale = new Vector3(Enlarged, Enlarged, 1);
         var flight = figure.Add<FloatTargetAnimate>();
-        (flight.targetAnimate, flight.Delay) = (to, 1);
+        flight.targetAnimate = to;
+        flight.Delay = 1;
         Templates.Current.Get("GainSparks").Make(figure);
     }
 }

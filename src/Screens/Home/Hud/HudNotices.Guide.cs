@@ -19,7 +19,11 @@ public sealed partial class HudNotices
             // Somebody who has found something to do is left alone.
             if (HomeScene.selectionMenuOpened && GuideController.Instance.GetCurrentGuideType() == GuideType.StartGuide) GuideController.Instance.EndGuide();
             var pointer = Input.Current.Pointer;
-            if (IsBusy || pointer != restsAt) (secondsSinceLastAction, restsAt) = (0, pointer);
+            if (IsBusy || pointer != restsAt)
+            {
+                secondsSinceLastAction = 0;
+                restsAt = pointer;
+            }
             else if (++secondsSinceLastAction >= IdleSeconds)
             {
                 secondsSinceLastAction = 0;

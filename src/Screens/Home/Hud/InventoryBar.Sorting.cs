@@ -131,8 +131,12 @@ public sealed partial class InventoryBar
     private void ReadChoices()
     {
         var kept = Preferences.Current;
-        (crewSort, itemFilter, roomFilter) = ((SortType)kept.GetInt("LastCrewSortType"), (ItemFilter)kept.GetInt("LastItemFilter"), (RoomFilter)kept.GetInt("LastRoomFilter"));
-        (crewSortByDescending, itemSortByDescending, roomSortByDescending) = (kept.GetInt("LastCrewSortOrder") == 1, kept.GetInt("LastItemSortOrder") == 1, kept.GetInt("LastRoomSortOrder") == 1);
+        crewSort = (SortType)kept.GetInt("LastCrewSortType");
+        itemFilter = (ItemFilter)kept.GetInt("LastItemFilter");
+        roomFilter = (RoomFilter)kept.GetInt("LastRoomFilter");
+        crewSortByDescending = kept.GetInt("LastCrewSortOrder") == 1;
+        itemSortByDescending = kept.GetInt("LastItemSortOrder") == 1;
+        roomSortByDescending = kept.GetInt("LastRoomSortOrder") == 1;
         Label();
     }
 

@@ -166,7 +166,9 @@ public sealed partial class InventoryBar : HomePart
     {
         // It shows the row of items again.
         FullInventoryController.instance.OrNone()?.Close();
-        (inventoryCharacterOpened, inventoryRoomOpened, inventoryEquipmentOpened) = (crew, room, item);
+        inventoryCharacterOpened = crew;
+        inventoryRoomOpened = room;
+        inventoryEquipmentOpened = item;
         inventoryCharacterScroller.Active = characterInventoryButtonsPanel.Active = characterInventoryCrewLimitText.Object.Active = crew;
         inventoryRoomScroller.Active = roomInventoryButtonsPanel.Active = room;
         inventoryEquipmentScroller.Active = itemInventoryButtonsPanel.Active = item;

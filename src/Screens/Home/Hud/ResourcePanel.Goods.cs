@@ -46,7 +46,8 @@ public sealed partial class ResourcePanel
         var counter = row.icon.Object;
         var flying = new SceneObject("collected", layer) { Size = counter.Size, Position = from };
         var picture = flying.Add<Image>();
-        (picture.KeepsAspect, picture.CatchesPointer) = (true, false);
+        picture.KeepsAspect = true;
+        picture.CatchesPointer = false;
         flying.MoveTo(counter.ToWorldPoint(new Vector3(counter.Rect.Center, 0)), FlyTime, delay).With(Ease.QuadIn).Then(() =>
         {
             flying.Destroy();

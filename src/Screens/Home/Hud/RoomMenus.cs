@@ -26,7 +26,8 @@ public sealed partial class RoomMenus : HomePart
     public void CrewDownloaded(QVMainCharacter character, QVItem? crewDrawItem)
     {
         AlertController.HideAlert();
-        (CrewDisplaySceneController.PurchasedQVCharacter, CrewDisplaySceneController.currentItem) = (character, crewDrawItem);
+        CrewDisplaySceneController.PurchasedQVCharacter = character;
+        CrewDisplaySceneController.currentItem = crewDrawItem;
         Home.GoToScene(nameof(GameSceneName.CrewDisplayScene));
     }
 

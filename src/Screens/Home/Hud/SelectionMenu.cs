@@ -38,7 +38,8 @@ public sealed partial class SelectionMenu : Component
     public void StepAside(bool aside)
     {
         var group = Object.GetOrAdd<OpacityGroup>();
-        (group.Alpha, group.CatchesPointer) = (aside ? 0 : 1, !aside);
+        group.Alpha = aside ? 0 : 1;
+        group.CatchesPointer = !aside;
     }
 
     /// <summary>After something has changed what can be done.</summary>

@@ -53,7 +53,8 @@ public sealed partial class AnnouncementsMenuPanel : MenuPanel
     {
         var now = SharedManager.CurrentTime();
         totalTrainingCompletedCrews = ShipManager.Instance.PlayerShip?.Characters.Count(crew => crew.TrainingDesignId != 0 && crew.TrainingEndDate < now) ?? 0;
-        var (player, last) = (UserManager.Instance.user.Id, UserManager.Instance.PreviousLastLoginDate);
+        var player = UserManager.Instance.user.Id;
+        var last = UserManager.Instance.PreviousLastLoginDate;
         totalSoldItems = MessageManager.Instance.marketMessageDict.Values.Count(sale => sale.ActivityType == ActivityType.MarketSold && sale.ToUserId == player && sale.MessageDate > last);
         totalMiningDronesCompleted = GalaxyManager.Instance.galaxyMap.GetAllSystemMarkers().Count(static marker => marker is { MarkerType: MarkerType.Mining, IsCompleted: true, IsCollected: false, IsExpired: false });
         summariesCalculated = true;

@@ -20,7 +20,8 @@ public sealed class WhatsNewCell : Component
     public void Show(QVInfoItem item)
     {
         InfoItem = item;
-        (contentTitleText.Text, contentDescriptionText.Text) = (item.Title, FormatDescriptionString(item.Description));
+        contentTitleText.Text = item.Title;
+        contentDescriptionText.Text = FormatDescriptionString(item.Description);
         contentImage.SetImageSprite(item.Sprite);
         viewDetailButton.Active = !string.IsNullOrWhiteSpace(item.Link);
     }

@@ -111,7 +111,9 @@ public sealed partial class WhatsNewMenuPanel : PagedMenuPanel
         foreach (var (id, item) in infoItemsDictionary)
         {
             var circle = pageButtonTemplate!.Make<PageButton>(circleButtonsPanel);
-            (circle.pageIndex, circle.ItemId, circle.clickAction) = (dicPageInfo.Count, id, ShowSpecificPage);
+            circle.pageIndex = dicPageInfo.Count;
+            circle.ItemId = id;
+            circle.clickAction = ShowSpecificPage;
             circleButtons.Add(circle.Object);
             dicPageInfo.Add(id);
             prefWhatsNewCell.Make<WhatsNewCell>(pageViewContent).Show(item);

@@ -34,7 +34,8 @@ public sealed class AdventureBackground : Component
     {
         if (left <= 0) return;
         var step = Math.Min(left, (float)Clock.Current.Delta * UnitsPerSecond * Speed);
-        (gone, left) = (gone + step, left - step);
+        gone += step;
+        left -= step;
         Place();
     }
 

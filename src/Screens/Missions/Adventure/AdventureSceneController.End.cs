@@ -31,7 +31,8 @@ public sealed partial class AdventureSceneController
         controlPanel.Object.Active = false;
         HideSelectTargetPanel();
         FinalizeBattle(outcome);
-        var (survivors, chosen) = (Battle.LivingPlayerCharacters(), Battle.selectedCharacterEntities);
+        var survivors = Battle.LivingPlayerCharacters();
+        var chosen = Battle.selectedCharacterEntities;
         var fallen = chosen.Where(figure => !survivors.Contains(figure)).Select(static figure => figure.Character).ToList();
         viewPort.Active = false;
         if (outcome == OutcomeType.AttackerWon)
@@ -45,7 +46,8 @@ public sealed partial class AdventureSceneController
     private void FinalizeBattle(OutcomeType outcome)
     {
         if (isOver) return;
-        (isOver, finalizing) = (true, true);
+        isOver = true;
+        finalizing = true;
         CurrentBattle.OutcomeType = outcome;
         endPanel.Active = gameOverButton.Object.Active = true;
         var survivors = outcome == OutcomeType.AttackerWon ? string.Join(',', Battle.LivingPlayerCharacters().Select(static figure => figure.Id)) : "";
@@ -58,7 +60,8 @@ public sealed partial class AdventureSceneController
             }
             if (outcome == OutcomeType.AttackerWon) MissionGains.ReportItems(Step);
             HomeScene.refreshOnReturn = false;
-            (finalizing, syncText.Active) = (false, false);
+            finalizing = false;
+            syncText.Active = false;
             EndPhase();
         }));
     }
@@ -66,7 +69,9 @@ public sealed partial class AdventureSceneController
     /// <summary>Shown from the stock before the gains; the server's own numbers come with its reply.</summary>
     private void WinResult(List<CharacterAdventureEntity> survivors)
     {
-        var (battle, ship, isMember) = (CurrentBattle, ShipManager.Instance.PlayerShip, UserManager.Instance.user is { IsVIP: true });
+        var battle = CurrentBattle;
+        var ship = ShipManager.Instance.PlayerShip;
+        var isMember = UserManager.Instance.user is { IsVIP: true };
         if (ship == null) return;
         MissionManager.Instance.CompleteMissionEvent(Step);
         MissionGains.Report(battle, MissionGains.OfCrew);

@@ -29,7 +29,8 @@ public sealed partial class AdventureSceneController
         switch (kind)
         {
             case PointerKind.Down:
-                (lastPressTime, pressing) = (Clock.Current.RealNow, true);
+                lastPressTime = Clock.Current.RealNow;
+                pressing = true;
                 Run(CheckIfPressHold(figure));
                 break;
             case PointerKind.Up:

@@ -67,7 +67,10 @@ public sealed partial class AdventureSceneController
     private void StartAdventure()
     {
         SoundManager.Instance.PlaySound("Click.ogg");
-        (inputLock, startAdventureButton.Interactable, returnButton.Interactable, scanButton.Object.Active) = (true, false, false, false);
+        inputLock = true;
+        startAdventureButton.Interactable = false;
+        returnButton.Interactable = false;
+        scanButton.Object.Active = false;
         foreach (var ring in freeLines) ring.Active = false;
         ReadSwitches();
         inventory.Hide();
@@ -76,7 +79,8 @@ public sealed partial class AdventureSceneController
         controlPanel.SlideIn();
         SoundManager.Instance.PlayMusic("Battle");
         preview.OrNone()?.FadeAway();
-        (playerCrewProfilePanel.Object.Active, enemyCrewProfilePanel.Object.Active) = (false, false);
+        playerCrewProfilePanel.Object.Active = false;
+        enemyCrewProfilePanel.Object.Active = false;
         BattleManager.Instance.SendCommandsToServer(CurrentBattle.BattleId, ManualCommandsString);
         After(StartSeconds, () =>
         {

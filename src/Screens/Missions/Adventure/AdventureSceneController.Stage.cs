@@ -29,7 +29,8 @@ public sealed partial class AdventureSceneController
         {
             var from = viewPort.ToLocalPoint(new Vector2(thing.Position.X, thing.Position.Y));
             thing.SetParent(viewPort, keepPlace: false);
-            (thing.LocalPosition, seconds) = (new(from, 0), JumpSeconds);
+            thing.LocalPosition = new(from, 0);
+            seconds = JumpSeconds;
         }
         if (walks.Remove(figure, out var earlier)) earlier.Stop();
         var place = new Vector3(PlaceOf(spot), 0);

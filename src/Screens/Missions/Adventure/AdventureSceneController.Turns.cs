@@ -149,7 +149,9 @@ public sealed partial class AdventureSceneController
     /// <summary>Without a command, while one is waited for.</summary>
     private void Strike(CharacterAdventureEntity enemy)
     {
-        (lastCommand, turnRunning, controlPanel.commandsPanel.Object.Active) = (AdventureCommandTypes.Attack, true, false);
+        lastCommand = AdventureCommandTypes.Attack;
+        turnRunning = true;
+        controlPanel.commandsPanel.Object.Active = false;
         PickTarget(enemy);
     }
 

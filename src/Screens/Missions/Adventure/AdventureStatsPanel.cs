@@ -30,7 +30,9 @@ public sealed class AdventureStatsPanel : Component
         if (figure == null)
         {
             portrait.SetImageSprite(SpriteDesign.ByKey("ProfileDefault"));
-            (nameText.Text, levelText.Text, healthBar.Fill) = (Unknown, "?", 1);
+            nameText.Text = Unknown;
+            levelText.Text = "?";
+            healthBar.Fill = 1;
             foreach (var (label, name) in new[] { (hpText, "HP"), (damageText, "Damage"), (resistanceText, "Dmg. Resist"), (abilityText, "Ability"), (abilityPowerText, "Ability Power"), (speedText, "Speed") }) label.Text = Line(name, Unknown);
             return;
         }

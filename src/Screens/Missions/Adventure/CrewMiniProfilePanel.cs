@@ -23,7 +23,9 @@ public sealed class CrewMiniProfilePanel : Component
     public void Show(CharacterAdventureEntity figure, bool isKnown)
     {
         Object.Active = true;
-        var (crew, stats, culture) = (figure.Character, figure.Character.currentStats, LocalizationStringExtension.NumberCulture);
+        var crew = figure.Character;
+        var stats = figure.Character.currentStats;
+        var culture = LocalizationStringExtension.NumberCulture;
         portrait.SetImageSprite(crew.ProfileSprite);
         portrait.Color = isKnown ? Color.White : Shadow;
         nameText.Text = isKnown ? crew.ShownName : Unknown;

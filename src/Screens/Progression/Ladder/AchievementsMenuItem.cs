@@ -41,7 +41,8 @@ public sealed class AchievementsMenuItem : Component
     {
         if (record.AchievementDesign is not { } design) return;
         achievement = record;
-        (achievementNameText.Text, achievementDescriptionText.Text) = (design.AchievementTitle, design.AchievementDescription);
+        achievementNameText.Text = design.AchievementTitle;
+        achievementDescriptionText.Text = design.AchievementDescription;
         var picture = Math.Min(HighestPicture, design.Level == TopLevel && record.Collected ? HighestPicture : design.Level);
         achievementIcon.SetImageSprite(SpriteManager.GetSpriteByKey("MissionArchiveIcon_" + picture.ToString(CultureInfo.InvariantCulture)));
 
@@ -55,7 +56,8 @@ public sealed class AchievementsMenuItem : Component
         achievementPrizePanel.DestroyChildren();
         if (!record.Collected) foreach (var reward in design.RewardStringParsed) rewardPrefab.Make<TaskMenuItemReward>(achievementPrizePanel).SetReward(reward);
 
-        (collectButton.Object.Active, collectButton.Interactable) = (record.IsCollectable, !isCollecting);
+        collectButton.Object.Active = record.IsCollectable;
+        collectButton.Interactable = !isCollecting;
         if (record.AchievementDesign?.AchievementDesignId == TutorialManager.FirstGoal) TutorialObject.Mark(collectButton.Object, TutorialStep.CollectAchievementReward);
         else TutorialObject.Unmark(collectButton.Object);
         collectText.Text = "Collect".Translate();
@@ -107,7 +109,8 @@ public sealed class AchievementsMenuItem : Component
     private void ShowUse(AchievementDesign design)
     {
         var user = UserManager.Instance.user;
-        var (icon, ribbon) = (design.SpriteId == 0 || user.IconSpriteId == design.SpriteId, design.RibbonSpriteId == 0 || user.RibbonSpriteId == design.RibbonSpriteId);
+        var icon = design.SpriteId == 0 || user.IconSpriteId == design.SpriteId;
+        var ribbon = design.RibbonSpriteId == 0 || user.RibbonSpriteId == design.RibbonSpriteId;
         var isWorn = icon && ribbon;
         collectIcon.SetImageSprite(design.SpriteId == 0 ? user.Face : Designs.Find<SpriteDesign>(design.SpriteId), nativeSize: false);
         collectRibbonIcon.ShowIfAny(Designs.Find<SpriteDesign>(design.RibbonSpriteId != 0 ? design.RibbonSpriteId : user.RibbonSpriteId));

@@ -13,7 +13,8 @@ public sealed class CollectionBadge : Component
 
     public void Initialize(AchievementDesign design, bool collected)
     {
-        (achievementDesign, isCollected) = (design, collected);
+        achievementDesign = design;
+        isCollected = collected;
         picture.SetImageSprite(design.Sprite ?? design.RibbonSprite ?? SpriteManager.GetSpriteByKey("unknown_Item_icon"));
         picture.Color = collected ? Color.White : Color.Black;
     }

@@ -36,7 +36,8 @@ public sealed partial class LadderMenuPanel : TabbedMenuPanel
     /// <param name="place">From which a leaderboard shows.</param>
     public static void Open(LadderMenuTab tab, int place = 0)
     {
-        (defaultTab, leaderboardDisplayRankPosition) = (tab, place);
+        defaultTab = tab;
+        leaderboardDisplayRankPosition = place;
         if (MenuPanelController.Uncover<LadderMenuPanel>() is { } open) open.OpenTab(tab, firstOpen: true);
         else GameController.CurrentUIManager?.OpenMenuPanel(nameof(LadderMenuPanel));
     }
@@ -125,7 +126,11 @@ public sealed partial class LadderMenuPanel : TabbedMenuPanel
 
     private static void Choose(Button[] views, int chosen)
     {
-        for (var i = 0; i < views.Length; i++) (views[i].IsSelected, views[i].Interactable) = (i == chosen, i != chosen);
+        for (var i = 0; i < views.Length; i++)
+        {
+            views[i].IsSelected = i == chosen;
+            views[i].Interactable = i != chosen;
+        }
     }
 
     private static void Remember(string preference)

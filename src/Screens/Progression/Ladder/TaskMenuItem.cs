@@ -51,7 +51,9 @@ public sealed class TaskMenuItem : Component
         var isLost = task is { HasExpired: true, Collected: false, IsComplete: false };
         var isOver = isLost || task.Collected;
         var group = Object.GetOrAdd<OpacityGroup>();
-        (group.Alpha, group.Interactable, group.CatchesPointer) = (isOver ? 0.5f : 1, !isOver, !isOver);
+        group.Alpha = isOver ? 0.5f : 1;
+        group.Interactable = !isOver;
+        group.CatchesPointer = !isOver;
         collectButton.Object.Active = task.IsComplete;
         collectButton.Interactable = !task.Collected && !isCollecting;
         // Until the reward is gone from here, when there is one to take.

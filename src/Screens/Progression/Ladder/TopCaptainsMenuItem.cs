@@ -24,7 +24,8 @@ public sealed class TopCaptainsMenuItem : EnhancedScrollCellController<RankedCap
     {
         var user = Row.User;
         indexText.Text = Row.Place.ToString(CultureInfo.InvariantCulture);
-        (playerNameText.Text, playerNameText.Color) = (user.ShownName, user.IsAdmin ? Markup.Red : user.IsCommunityManager ? Manager : Color.White);
+        playerNameText.Text = user.ShownName;
+        playerNameText.Color = user.IsAdmin ? Markup.Red : user.IsCommunityManager ? Manager : Color.White;
         playerIcon.Show(user);
         allianceIcon.ShowSmallBadge(user.AllianceId != 0 ? user.AllianceSpriteId : 0);
         allianceNameText.Text = user.AllianceId != 0 ? user.AllianceName : "";
@@ -40,7 +41,8 @@ public sealed class TopCaptainsMenuItem : EnhancedScrollCellController<RankedCap
     private void InspectShip()
     {
         SoundManager.Instance.PlaySound("Click.ogg");
-        var (tab, place) = (Row.IsOfTheYear ? LadderMenuTab.TopCaptainsSeasonal : LadderMenuTab.TopCaptains, Row.Place);
+        var tab = Row.IsOfTheYear ? LadderMenuTab.TopCaptainsSeasonal : LadderMenuTab.TopCaptains;
+        var place = Row.Place;
         MatchStart.Inspect(Row.User.Id, () => LadderMenuPanel.Open(tab, place - 1));
     }
 }

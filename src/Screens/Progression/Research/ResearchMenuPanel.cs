@@ -45,7 +45,8 @@ public sealed partial class ResearchMenuPanel : MenuPanel
         choose?.Invoke();
 
         var isEmpty = available.Count == 0 && completed.Count == 0;
-        (researchMenuContent.Active, researchMenuNoResearchMessage.Active) = (!isEmpty, isEmpty);
+        researchMenuContent.Active = !isEmpty;
+        researchMenuNoResearchMessage.Active = isEmpty;
 
         Tile? Add(ResearchDesign design, bool isFirst = false)
         {

@@ -45,7 +45,8 @@ public static class ResearchStats
     public static IEnumerable<Stat> Of(ResearchDesign research)
     {
         if (ItemManager.GetItemDesignByResearchDesignId(research.ResearchDesignId) is not { } next) return [];
-        var (now, best) = (next.ParentDesign, ItemManager.GetItemDesignByResearchDesignId(research.TopDesign.ResearchDesignId));
+        var now = next.ParentDesign;
+        var best = ItemManager.GetItemDesignByResearchDesignId(research.TopDesign.ResearchDesignId);
         var line = DesignTables.ItemDesigns.All.Where(design => design.RootItemDesignId == next.RootItemDesignId).ToList();
         var stats = new List<Stat?>();
         if (now != null) stats.Add(Reload.Of(now, next, line.MaxBy(static design => design.ReloadModifier)));
@@ -82,7 +83,9 @@ public static class ResearchStats
         /// <summary>None where even the best one lacks it.</summary>
         public Stat? Of(T? now, T next, T? best)
         {
-            var (before, after, most) = (now == null ? 0 : Value(now), Value(next), best == null ? 0 : Value(best));
+            var before = now == null ? 0 : Value(now);
+            var after = Value(next);
+            var most = best == null ? 0 : Value(best);
             if (GoesBothWays ? before == after : most <= 0) return null;
             var value = $"{Write(before)}/{Write(most)}";
             if (before == after) return new Stat(Title.Translate(), value, Share(before, most));

@@ -72,7 +72,8 @@ public sealed partial class GymMenuPanel : MenuPanel, ISelectionPanel
         foreach (var other in itemsList.GetAll<GymItem>()) other.Get<Button>()!.IsSelected = other == item;
         currentTrainingDesignSelection = design;
         selectedItem.SetImageSprite(design.Sprite);
-        (selectedItemNameText.Text, selectedItemDescriptionText.Text) = (design.TrainingName, design.TrainingDescription);
+        selectedItemNameText.Text = design.TrainingName;
+        selectedItemDescriptionText.Text = design.TrainingDescription;
         trainingTime.Object.Active = design.Duration >= 1;
         trainingTime.Show(TimeSpan.FromSeconds(design.Duration));
         gains.ShowTrainingResultsPanel(design, Member.OrNone()?.Character);
@@ -95,7 +96,11 @@ public sealed partial class GymMenuPanel : MenuPanel, ISelectionPanel
             line.extraIcon.SetImageSprite(row.Icon);
             line.currentBar.Color = row.IsTrained ? Yellow : Blue;
             // While they fade, one that is no longer than the other would shine through it.
-            if (line.upgradeBar.IsAlive()) (line.upgradeBar.Color, line.upgradeBar.Enabled) = (showingTrainedStats ? Green : Yellow, line.upgradeBar.Fill > line.currentBar.Fill);
+            if (line.upgradeBar.IsAlive())
+            {
+                line.upgradeBar.Color = showingTrainedStats ? Green : Yellow;
+                line.upgradeBar.Enabled = line.upgradeBar.Fill > line.currentBar.Fill;
+            }
             if (line.upgradeText.IsAlive()) line.upgradeText.Color = !row.IsMarked ? Color.White : showingTrainedStats ? Green : Yellow;
             lines.Add(line);
         }

@@ -16,7 +16,9 @@ internal static class GymStats
         foreach (var (title, stat, basic, final) in Scaled(crew.CharacterDesign))
         {
             var points = crew.ImprovementOf(stat);
-            var (untrained, trained, top) = (At(crew, crew.Level, basic, final, 0), At(crew, crew.Level, basic, final, points), At(crew, Top, basic, final, points));
+            var untrained = At(crew, crew.Level, basic, final, 0);
+            var trained = At(crew, crew.Level, basic, final, points);
+            var top = At(crew, Top, basic, final, points);
             var isTrained = untrained > 0 && points > 0;
             yield return new(stat.ToSpriteDesign(), new(title.Translate(), Text("{0:0.#}/{1:0.#}", trained, top), Share(untrained, top), new(true, Text("{0}%", isTrained ? points : 0), Share(trained, top))), isTrained, false);
             if (stat == EnhancementType.Ability) yield return Stamina(crew.StaminaImprovement, 0, Text("{0}", Math.Max(0, crew.StaminaImprovement)), crew.StaminaImprovement >= 1);

@@ -115,7 +115,8 @@ public sealed partial class TrainingResultsMenuPanel : MenuPanel
 
     private void Await(string title, bool canClose)
     {
-        (loadingPanel.Active, preventClose) = (true, !canClose);
+        loadingPanel.Active = true;
+        preventClose = !canClose;
         cancelButton.Object.Active = false;
         closeButton!.Active = canClose;
         InitializeTrainingResults(title.Translate(), xpOverride: false);

@@ -21,14 +21,16 @@ public sealed partial class TrainingResultsPanel : Component
     /// <param name="charRef">None shows what it gives on the whole.</param>
     public void ShowTrainingResultsPanel(TrainingDesign trainingDesignNew, QVCharacter? charRef)
     {
-        (trainingDesign, characterRef) = (trainingDesignNew, charRef);
+        trainingDesign = trainingDesignNew;
+        characterRef = charRef;
         UpdateTrainingResults();
     }
 
     /// <summary>For what only gives experience.</summary>
     public void ShowTrainingResultsPanelXPOnly(int xp)
     {
-        (trainingDesign, characterRef) = (null, null);
+        trainingDesign = null;
+        characterRef = null;
         Object.DestroyChildren();
         Add(SpriteManager.GetSpriteByKey(XpIcon), xp.ToString(CultureInfo.InvariantCulture));
     }

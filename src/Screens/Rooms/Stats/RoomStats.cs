@@ -41,7 +41,8 @@ public static class RoomStats
 
     public static IEnumerable<Stat> Upgrade(RoomDesign now, RoomDesign next)
     {
-        var (bestNow, bestNext) = (RoomManager.GetMaxLevelRoomDesignRecursively(now), RoomManager.GetMaxLevelRoomDesignRecursively(next));
+        var bestNow = RoomManager.GetMaxLevelRoomDesignRecursively(now);
+        var bestNext = RoomManager.GetMaxLevelRoomDesignRecursively(next);
         foreach (var kind in BeforeType) if (kind.Of(now, next, bestNow, bestNext) is { } stat) yield return stat;
         if (next.ManufactureType != ItemType.None) yield return Stat.Word("Man. Type".Translate(), now.GetManufactureTypeText(), next.GetManufactureTypeText(),
             isGain: now.ManufactureType == ItemType.Vorazir && next.ManufactureType != ItemType.Vorazir);

@@ -19,7 +19,9 @@ public sealed class StatKind<T>(Func<T, string> title, Func<T, double> value, Fu
     /// <param name="tree">The root of the design's tree of rooms, if it has one.</param>
     public Stat? Of(T design, T? best, T? root = null, int tree = 0)
     {
-        var (own, top, most) = (value(design), best == null ? 0 : value(best), tree == 0 ? 0 : MostOf?.Invoke(tree) ?? 0);
+        var own = value(design);
+        var top = best == null ? 0 : value(best);
+        var most = tree == 0 ? 0 : MostOf?.Invoke(tree) ?? 0;
         if (most > 0) top = most;
         else if (own <= 0 && !(ComparesWithRoot && top > 0)) return null;
         if (ComparesWithRoot && root != null && value(root) is > 0 and var first && first < top) top = first;

@@ -63,7 +63,8 @@ public static class WeaponStats
 
     public static IEnumerable<Stat> Upgrade(RoomDesign now, RoomDesign next)
     {
-        var (bestNow, bestNext) = (RoomManager.GetMaxLevelRoomDesignRecursively(now), RoomManager.GetMaxLevelRoomDesignRecursively(next));
+        var bestNow = RoomManager.GetMaxLevelRoomDesignRecursively(now);
+        var bestNext = RoomManager.GetMaxLevelRoomDesignRecursively(next);
         if (now.CraftDesign is { } craft && next.CraftDesign is { } nextCraft)
         {
             foreach (var stat in Naming(nextCraft)) yield return stat;

@@ -46,6 +46,11 @@ public sealed class CinematicsObject : Component
         if (input.WentDown(Key.U)) end = (camera.Object.Position, camera.FieldOfView);
         if (input.WentDown(Key.I)) AlertController.ShowOptionPanel("Animation Speed", "Enter an animation speed in seconds", SetAnimationTime, inputFieldPlaceholderText: animationTime.ToString(CultureInfo.InvariantCulture));
         if (input.WentDown(Key.O)) Animate();
-        if (input.WentDown(Key.P)) (start, end, animationTime) = (default, default, 0);
+        if (input.WentDown(Key.P))
+        {
+            start = default;
+            end = default;
+            animationTime = 0;
+        }
     }
 }

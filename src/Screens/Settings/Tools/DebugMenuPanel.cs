@@ -21,7 +21,11 @@ public sealed class DebugMenuPanel : MenuPanel
     {
         foreach (var member in MainSceneController.Instance.OrNone()?.playerShipEntity.OrNone()?.characterEntities ?? [])
         {
-            if (member.OrNone()?.barContainer.OrNone()?.GetOrAdd<SortingGroup>() is { } above) (above.SortingLayer, above.SortingOrder) = (SortingLayer.Outside, 7);
+            if (member.OrNone()?.barContainer.OrNone()?.GetOrAdd<SortingGroup>() is { } above)
+            {
+                above.SortingLayer = SortingLayer.Outside;
+                above.SortingOrder = 7;
+            }
         }
     }
 

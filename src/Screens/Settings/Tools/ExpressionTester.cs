@@ -19,7 +19,9 @@ public sealed class ExpressionTester : Component
     /// <summary>What stands in brackets is one part.</summary>
     public static List<string> Split(string expression)
     {
-        var (parts, depth, text) = (new List<string> { "" }, 0, expression.Replace(" ", "", StringComparison.Ordinal));
+        var parts = new List<string> { "" };
+        var depth = 0;
+        var text = expression.Replace(" ", "", StringComparison.Ordinal);
         for (var i = 0; i < text.Length; i++)
         {
             depth += text[i] switch { '(' => 1, ')' => -1, _ => 0 };

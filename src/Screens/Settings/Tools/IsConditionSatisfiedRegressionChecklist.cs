@@ -21,7 +21,8 @@ public static class IsConditionSatisfiedRegressionChecklist
     /// <summary>None when there is nothing to ask.</summary>
     public static bool? TryRunSmoke(out string report)
     {
-        var (frames, member) = (World.Current.Find<BattleSceneController>() is { } scene ? scene.battle.Frames : null, World.Current.Find<CharacterBattleEntity>());
+        var frames = World.Current.Find<BattleSceneController>() is { } scene ? scene.battle.Frames : null;
+        var member = World.Current.Find<CharacterBattleEntity>();
         if (frames == null || member == null)
         {
             report = frames == null ? "BattleController or BattleFrameController not available (start a battle first)." : "No CharacterBattleEntity found in the scene.";

@@ -31,11 +31,15 @@ public sealed class RNGTester : Component
     /// <summary>The chance grows, and neither result gets ahead of its share.</summary>
     public void TestEvasion()
     {
-        var (random, hits, evasions) = (Luck, 0, 0);
+        var random = Luck;
+        var hits = 0;
+        var evasions = 0;
         var step = runIncrementalEvasion ? (100.0 - evasionValue) / (evasionAttempts - 1) : 0;
         for (var i = 0; i < evasionAttempts; i++)
         {
-            var (roll, chance, all) = (random.Next(100), evasionValue + step * i, hits + evasions);
+            var roll = random.Next(100);
+            var chance = evasionValue + step * i;
+            var all = hits + evasions;
             var isEvaded = roll < Math.Floor(chance) ? evasions < 1 || evasions < Math.Ceiling(Math.Floor(chance) / 100 * all) : hits >= 1 && hits >= Math.Ceiling(Math.Ceiling(100 - chance) / 100 * all);
             if (isEvaded) evasions++;
             else hits++;
@@ -46,7 +50,11 @@ public sealed class RNGTester : Component
     /// <summary>No streak grows longer than a tenth of the chance.</summary>
     public void TestEvasionBackup()
     {
-        var (random, hits, evasions, hitStreak, evasionStreak) = (Luck, 0, 0, 0, 0);
+        var random = Luck;
+        var hits = 0;
+        var evasions = 0;
+        var hitStreak = 0;
+        var evasionStreak = 0;
         var (mostEvasions, mostHits) = (MostInARow(evasionValue), MostInARow(100 - evasionValue));
         for (var i = 0; i < evasionAttempts; i++)
         {
@@ -72,7 +80,9 @@ public sealed class RNGTester : Component
     public void TestDynamicEvasion()
     {
         Log.Warning("=== Dynamic Evasion System Test ===");
-        var (random, tester, rate) = (Luck, new DynamicEvasionTester(), evasionValue);
+        var random = Luck;
+        var tester = new DynamicEvasionTester();
+        var rate = evasionValue;
         for (var i = 0; i < dynamicEvasionAttempts; i++)
         {
             if (testEvasionRateChanges && i > 0 && i % evasionRateChangeInterval == 0)
@@ -82,7 +92,8 @@ public sealed class RNGTester : Component
             }
             tester.TestEvasionAttempt(rate, random.Next(100));
         }
-        var (expected, all) = (tester.GetCumulativeExpectedEvasions(), Math.Max(1, dynamicEvasionAttempts));
+        var expected = tester.GetCumulativeExpectedEvasions();
+        var all = Math.Max(1, dynamicEvasionAttempts);
         var error = Math.Abs(tester.Evades - expected);
         foreach (var line in (FormattableString[])
         [

@@ -43,10 +43,13 @@ public sealed class PaintBar : Component
         for (var i = 0; i < Steps; i++)
         {
             var segment = new SceneObject("Segment", segmentContainer).Add<Image>();
-            (segment.Sprite, segment.CatchesPointer) = (Sprites.Current.Find("white"), false);
+            segment.Sprite = Sprites.Current.Find("white");
+            segment.CatchesPointer = false;
             var place = segment.Object;
-            (place.AnchorMin, place.AnchorMax) = (new Vector2(0, (float)i / Steps), new Vector2(1, (i + 1f) / Steps));
-            (place.SizeDelta, place.AnchoredPosition) = (new Vector2(0, -1), default);
+            place.AnchorMin = new Vector2(0, (float)i / Steps);
+            place.AnchorMax = new Vector2(1, (i + 1f) / Steps);
+            place.SizeDelta = new Vector2(0, -1);
+            place.AnchoredPosition = default;
             segments.Add(segment);
         }
         surface.On(PointerKind.BeginDrag).Add(this, _ => (HomeScene.mouseDragging, atStart) = (true, value));

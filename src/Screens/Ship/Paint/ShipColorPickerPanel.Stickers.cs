@@ -55,11 +55,15 @@ public sealed partial class ShipColorPickerPanel
 
     private void Edit(QVSticker sticker)
     {
-        (sticker.xPos, sticker.yPos) = (Math.Clamp(sticker.xPos, -View.Object.Width, View.Object.Width), Math.Clamp(sticker.yPos, -View.Object.Height, View.Object.Height));
+        sticker.xPos = Math.Clamp(sticker.xPos, -View.Object.Width, View.Object.Width);
+        sticker.yPos = Math.Clamp(sticker.yPos, -View.Object.Height, View.Object.Height);
         if (View.CreateSticker(sticker) is not { } entity) return;
         var shadow = new SceneObject("Shadow", View.stickerShadowLayer) { LocalScale = entity.Object.LocalScale };
         var red = shadow.Add<Image>();
-        (red.SortingLayer, red.SortingOrder, red.CatchesPointer, red.Color) = (SortingLayer.Outside, 1, false, Beyond);
+        red.SortingLayer = SortingLayer.Outside;
+        red.SortingOrder = 1;
+        red.CatchesPointer = false;
+        red.Color = Beyond;
         red.SetImageSprite(sticker.ItemDesign!.LogoSprite);
         entity.shadow = shadow;
 
@@ -122,7 +126,8 @@ public sealed partial class ShipColorPickerPanel
         stickerUsedText.Text = string.Format(CultureInfo.InvariantCulture, "Stickers Used: {0}/{1}".Translate(), editedStickers.Count, QVShip.StickerLimit);
         foreach (var (id, cell) in stickerCells)
         {
-            var (design, owned) = (Designs.Find<ItemDesign>(id)!, Record.GetItemByItemDesignId(id)?.Quantity ?? 0);
+            var design = Designs.Find<ItemDesign>(id)!;
+            var owned = Record.GetItemByItemDesignId(id)?.Quantity ?? 0;
             var left = owned - Placed(id);
             cell.Show(design.ImageSprite, design.Rarity.RarityColor(), $"{left}/{owned}");
             (cell.count.Color, cell.picture.Color) = left > 0 ? (Color.White, Color.White) : (Markup.Red, NoneLeft);

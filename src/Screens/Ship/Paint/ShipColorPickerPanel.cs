@@ -35,8 +35,10 @@ public sealed partial class ShipColorPickerPanel : MenuPanel
     public override void ShowMenu()
     {
         base.ShowMenu();
-        (paintDisablePanel.Active, paintDisableText.Text) = (Paint == null, Wanted(ResearchDesignType.Paint));
-        (stickerDisablePanel.Active, stickerDisableText.Text) = (Stickers == null, Wanted(ResearchDesignType.StickerCapacity));
+        paintDisablePanel.Active = Paint == null;
+        paintDisableText.Text = Wanted(ResearchDesignType.Paint);
+        stickerDisablePanel.Active = Stickers == null;
+        stickerDisableText.Text = Wanted(ResearchDesignType.StickerCapacity);
         ShowButtons();
         ShowColours();
         ShowSkins();

@@ -45,14 +45,17 @@ public sealed class StickerControlPanel : Component
         dragIcon.On(PointerKind.BeginDrag).Add(this, pointer =>
         {
             HomeScene.mouseDragging = true;
-            (finger, grip) = (pointer.Pointer, sticker.Object.AnchoredPosition - At(pointer.PressPosition));
+            finger = pointer.Pointer;
+            grip = sticker.Object.AnchoredPosition - At(pointer.PressPosition);
         });
         dragIcon.On(PointerKind.Drag).Add(this, pointer =>
         {
             // A second finger moves the camera.
             if (Input.Current.Touches.Count > 1 || pointer.Pointer != finger) return;
             var place = At(pointer.Position) + grip;
-            (sticker.Object.AnchoredPosition, sticker.QvSticker!.xPos, sticker.QvSticker.yPos) = (place, place.X, place.Y);
+            sticker.Object.AnchoredPosition = place;
+            sticker.QvSticker!.xPos = place.X;
+            sticker.QvSticker.yPos = place.Y;
         });
         dragIcon.On(PointerKind.EndDrag).Add(this, _ =>
         {
@@ -65,7 +68,8 @@ public sealed class StickerControlPanel : Component
     {
         if (!sticker.IsAlive() || Canvas.RootOf(Object) is not { } canvas || IHomeScene.Current is not { } home) return;
         var camera = MainSceneController.Instance!.focusCamera;
-        var (middle, corner) = (sticker.Object.Position, sticker.Object.ToWorldPoint(new(sticker.Object.Size / 2, 0)));
+        var middle = sticker.Object.Position;
+        var corner = sticker.Object.ToWorldPoint(new(sticker.Object.Size / 2, 0));
         var (from, to) = (canvas.FromWorld(camera, middle), canvas.FromWorld(camera, corner));
         Object.Position = canvas.Object.ToWorldPoint(new(from, 0));
         dragIcon.Object.Size = Vector2.Max(Vector2.Abs(to - from) * 2, new(LeastHandle));

@@ -28,7 +28,8 @@ public sealed partial class ShipShopMenuPanel
         var (hull, present) = (Shown, Present);
         nameText.Text = Format("Lv.{0} {1}", hull.ShipLevel, hull.ShipDesignName);
         descriptionText.Text = hull.ShipDescription;
-        (nextButton.Active, previousButton.Active) = (currentShopShip < shopShips.Count - 1, currentShopShip > 0);
+        nextButton.Active = currentShopShip < shopShips.Count - 1;
+        previousButton.Active = currentShopShip > 0;
         ShowStats(hull, present);
         ShowPrice(hull, present);
         ShowRequirements(hull, present);
@@ -80,7 +81,8 @@ public sealed partial class ShipShopMenuPanel
     {
         var (reason, isFinal) = Obstacle(hull, present);
         buyButton.Interactable = hull != present && !isFinal;
-        (obstacleText.Object.Active, obstacleText.Text) = (reason != null, reason ?? "");
+        obstacleText.Object.Active = reason != null;
+        obstacleText.Text = reason ?? "";
         var hasRequirements = !string.IsNullOrWhiteSpace(hull.RequirementString);
         requirementsTitle.Object.Parent!.Active = hasRequirements || reason != null;
         requirementsArea.Active = hasRequirements;

@@ -13,7 +13,8 @@ public sealed class CollectionSkin : Component
 
     public void Initialize(SkinSet tDesign, bool unlocked)
     {
-        (skinSet, isUnlocked) = (tDesign, unlocked);
+        skinSet = tDesign;
+        isUnlocked = unlocked;
         picture.SetImageSprite(tDesign.Sprite, nativeSize: false);
         picture.Color = unlocked ? Color.White : Color.Black;
     }

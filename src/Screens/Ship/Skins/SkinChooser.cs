@@ -107,7 +107,10 @@ public sealed class SkinChooser : Component
         if (wearer?.Android is not { } android) return;
         var place = picture.Object;
         place.DestroyChildren();
-        (picture.Enabled, place.Size, place.AnchoredPosition, place.LocalScale) = (false, new(FigurePlace), default, new(scale, scale, 1));
+        picture.Enabled = false;
+        place.Size = new(FigurePlace);
+        place.AnchoredPosition = default;
+        place.LocalScale = new(scale, scale, 1);
         CharacterManager.Instance.CreateMenuUICharacter(android, place, skin).AnchoredPosition = default;
     }
 

@@ -65,7 +65,8 @@ public sealed class AdBlimp : Component
 
     private IEnumerator<Wait> Show()
     {
-        var (origin, shade) = (Object.Parent!, greyScreen.Make(MainSceneUIManager.Instance!.foreLayer).Get<Image>()!);
+        var origin = Object.Parent!;
+        var shade = greyScreen.Make(MainSceneUIManager.Instance!.foreLayer).Get<Image>()!;
         MenuPanelController.AllowMenuPanelOpening = false;
         shade.FadeTo(Dark, Darkens);
         Object.SetParent(shade.Object);

@@ -28,7 +28,8 @@ public sealed class GaugeOpened : HomeOfACaptain
 {
     protected override void Play()
     {
-        (UserManager.Instance.user.BoostAmount, UserManager.Instance.user.LastBoostDate) = (7000, SharedManager.CurrentTime().AddMinutes(-1));
+        UserManager.Instance.user.BoostAmount = 7000;
+        UserManager.Instance.user.LastBoostDate = SharedManager.CurrentTime().AddMinutes(-1);
         MenuPanelController.OpenMenuPanel("BoostGaugeMenuPanel", Home.GetMenuPanel());
     }
 }
@@ -37,7 +38,8 @@ public sealed class GaugeAsked : HomeOfACaptain
 {
     protected override void Play()
     {
-        (UserManager.Instance.user.BoostAmount, UserManager.Instance.user.LastBoostDate) = (7000, SharedManager.CurrentTime().AddMinutes(-1));
+        UserManager.Instance.user.BoostAmount = 7000;
+        UserManager.Instance.user.LastBoostDate = SharedManager.CurrentTime().AddMinutes(-1);
         BoostGaugeUI.AskWhich("Finish".Translate(), new(CurrencyType.Vorazir, 1250, 0), static () => { }, static () => { });
     }
 }
@@ -67,7 +69,8 @@ public sealed class GiftsFloating : HomeOfACaptain
 {
     protected override void Play()
     {
-        (UserManager.Instance.user.BoostAmount, UserManager.Instance.user.LastBoostDate) = (7000, SharedManager.CurrentTime().AddMinutes(-1));
+        UserManager.Instance.user.BoostAmount = 7000;
+        UserManager.Instance.user.LastBoostDate = SharedManager.CurrentTime().AddMinutes(-1);
         FeatureManager.enableRewardedVideoAds = true;
         var gifts = World.Current.FindAll<FloatingGifts>()[0];
         foreach (var (gift, place) in new[] { (gifts.coin, 120f), (gifts.tug, 0f) })

@@ -41,7 +41,8 @@ public sealed class BoostAdsButton : Component
         var (image, animator) = (Get<Image>()!, Get<Animator>()!);
         if (isBoosting) image.SetImageSprite(SpriteDesign.ByKey("BoostingButton"), nativeSize: false, ImageKind.Sliced);
         else if (wasBoosting != null) image.Sprite = Sprites.Current.Find("hud.glass");
-        (icon.Object.Active, boosting.Active) = (!isBoosting, isBoosting);
+        icon.Object.Active = !isBoosting;
+        boosting.Active = isBoosting;
         text.Color = isBoosting ? Straw : Color.White;
         animator.SetFlag("idle", !isBoosting);
         animator.SetFlag("boosting", isBoosting);

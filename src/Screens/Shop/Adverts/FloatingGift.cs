@@ -45,7 +45,8 @@ public sealed class FloatingGift : Component
         Stop();
         Object.SetParent(MainSceneUIManager.Instance!.uiLayer);
         var flight = Object.Add<FloatTargetAnimate>();
-        (flight.targetAnimate, flight.Delay) = (counter, 0.01);
+        flight.targetAnimate = counter;
+        flight.Delay = 0.01;
         flight.Arrived = () =>
         {
             counter.LocalScale = new Vector3(Jump, Jump, 1);

@@ -61,7 +61,8 @@ public sealed partial class BankMenuPanel
         var group = groupId == null ? null : Groups.Find(group => group.GroupId == groupId);
         backgroundFrame.SetImageSprite(SpriteDesign.ByKey("BankFrame_" + (group?.BackgroundMode ?? BackgroundMode.Pack)), nativeSize: false, ImageKind.Sliced);
         var isVip = group?.DisplayMode == DisplayMode.VIP;
-        (promotionsArea.Active, vipPanel.Active) = (!isVip, isVip);
+        promotionsArea.Active = !isVip;
+        vipPanel.Active = isVip;
         RefreshPromotionCategory(isVip || groupId == null ? [] : _groupPromotionCache.GetValueOrDefault(groupId, []));
     }
 

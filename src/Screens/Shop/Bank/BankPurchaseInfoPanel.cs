@@ -40,7 +40,9 @@ public sealed partial class BankPurchaseInfoPanel : MenuPanel
     public void InitializeInfo(BankPanelPurchaseButton bankButtonRef, string packId, Action<StoreProduct?, QVPromotionDesign?>? buttonAction, bool postPurchaseVerification, StoreProduct? product, QVPromotionDesign? promotionDesign)
     {
         // By what it was filled with: the bank may build its buttons anew meanwhile.
-        (offer, productId, isPostPurchaseVerification) = (promotionDesign, packId, postPurchaseVerification);
+        offer = promotionDesign;
+        productId = packId;
+        isPostPurchaseVerification = postPurchaseVerification;
         purchaseCallback = () => buttonAction?.Invoke(product, promotionDesign);
         IAPManager.Instance.Ended.Add(this, ended =>
         {
@@ -128,7 +130,8 @@ public sealed partial class BankPurchaseInfoPanel : MenuPanel
     {
         purchaseTimeText.Text = offer != null && (offer.Flags & (int)PromotionDesignFlag.SinglePurchase) != 0 ? "Once for each captain".Translate() : "";
         if (isPostPurchaseVerification) yield break;
-        var (extra, remaining) = (BankMenuPanel.ExtraOf(productId), BankPanelPurchaseButton.TimeLeft(offer, productId));
+        var extra = BankMenuPanel.ExtraOf(productId);
+        var remaining = BankPanelPurchaseButton.TimeLeft(offer, productId);
         for (var before = double.MaxValue; BankMenuPanel.ExtraOf(productId) == extra;)
         {
             if (remaining?.Invoke() is { } left)

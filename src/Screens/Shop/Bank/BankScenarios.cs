@@ -39,7 +39,11 @@ public sealed class BankVorazirOnSale() : BankShown("Vorazir")
         RefreshDateHelper.ShouldRefresh("LiveOpsRefresh", 0, 0, static () => true);
         UserManager.Instance.user.TutorialStatus = 60;
         var today = SettingsManager.Instance.liveOps;
-        (today.SaleType, today.SaleArgument, today.SaleQuantity, today.SaleItemMask, today.SaleEndDate) = (SaleType.Character, 13024, 1, 2, SharedManager.CurrentTime().AddHours(15.3));
+        today.SaleType = SaleType.Character;
+        today.SaleArgument = 13024;
+        today.SaleQuantity = 1;
+        today.SaleItemMask = 2;
+        today.SaleEndDate = SharedManager.CurrentTime().AddHours(15.3);
     }
 }
 

@@ -51,7 +51,8 @@ public sealed class SubscriptionReward : Component
     public void UpdateSubscriptionReward(SpriteDesign? sprite, string rewardString, string description)
     {
         rewardIcon.SetImageSprite(sprite);
-        (rewardText.Text, infoString) = (rewardString, description);
+        rewardText.Text = rewardString;
+        infoString = description;
     }
 
     private void ShowInfo()

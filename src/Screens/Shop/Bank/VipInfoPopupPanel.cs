@@ -27,7 +27,8 @@ public sealed class VipInfoPopupPanel : MenuPanel
 
     public void InitialisePanel()
     {
-        var (now, then) = (PromotionManager.Instance.GetCurrentVipLevel(), PromotionManager.Instance.GetNextVipLevel());
+        var now = PromotionManager.Instance.GetCurrentVipLevel();
+        var then = PromotionManager.Instance.GetNextVipLevel();
         current.Show(now);
         next.Show(then);
         progressPanel.Active = then != null;

@@ -19,7 +19,8 @@ public sealed class UGCSelectionMenuPanel : MenuPanel
     /// <param name="bought">So that the card behind it shows the same.</param>
     public void Fill(Skin skin, Action? bought = null)
     {
-        (selectedSkin, this.bought) = (skin, bought);
+        selectedSkin = skin;
+        this.bought = bought;
         UpdateUI();
     }
 

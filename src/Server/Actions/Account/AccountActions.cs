@@ -76,7 +76,9 @@ internal static class AccountActions
         account.Password = Players.Seal(ask, password);
         ask.Save(account);
         ask.World.Hold(ask.PlayerId, Keys.Email, email.ToLowerInvariant());
-        (ask.Player.Email, ask.Player.EmailStatus, ask.Player.UpdateDate) = (email, EmailVerificationStatus.IsEmailValid, ask.Now);
+        ask.Player.Email = email;
+        ask.Player.EmailStatus = EmailVerificationStatus.IsEmailValid;
+        ask.Player.UpdateDate = ask.Now;
         ask.Player.IsEmailNotificationEnabled = ask.Bool("EmailNotificationEnabled");
         ask.Save(ask.Player);
         return Registered(ask);
@@ -118,7 +120,8 @@ internal static class AccountActions
     public static Reply VerifyCode(Ask ask)
     {
         Players.CheckCode(ask, Players.CodeOfEmail, ask.Text("emailVerificationCode"));
-        (ask.Player.EmailStatus, ask.Player.UpdateDate) = (EmailVerificationStatus.IsEmailVerified, ask.Now);
+        ask.Player.EmailStatus = EmailVerificationStatus.IsEmailVerified;
+        ask.Player.UpdateDate = ask.Now;
         ask.Save(ask.Player);
         ask.TellChange(ask.PlayerId, ask.Player);
         return [];

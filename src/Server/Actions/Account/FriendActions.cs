@@ -159,7 +159,9 @@ internal static class FriendActions
     private static QVFriend Named(Ask ask, QVFriend relation)
     {
         var user = ask.World.User(relation.FriendUserId);
-        (relation.Name, relation.FriendTrophy, relation.UserSpriteId) = (user?.Name ?? "", user?.Trophy ?? 0, user?.Face?.SpriteId ?? 0);
+        relation.Name = user?.Name ?? "";
+        relation.FriendTrophy = user?.Trophy ?? 0;
+        relation.UserSpriteId = user?.Face?.SpriteId ?? 0;
         return relation;
     }
 

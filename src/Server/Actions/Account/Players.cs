@@ -73,7 +73,11 @@ internal static class Players
         var isRight = account.Password.Length > 0 ? Opens(ask, password, account.Password, playerId) : Opens(ask, password, Secret.Nobodys, 0);
         if (playerId == 0 || account.Password.Length == 0) throw Wrong();
         account.Failures = isRight ? 0 : account.Failures + 1;
-        if (account.Failures >= TriesInARow) (account.Failures, account.BlockedUntil) = (0, ask.Now + Blocked);
+        if (account.Failures >= TriesInARow)
+        {
+            account.Failures = 0;
+            account.BlockedUntil = ask.Now + Blocked;
+        }
         ask.World.Save(playerId, account);
         if (isRight) return;
         ask.Commit();
@@ -121,7 +125,10 @@ internal static class Players
             return (made, Secret.Seal(made));
         });
         var account = Account(ask, ask.PlayerId);
-        (account.Code, account.CodePurpose, account.CodeDate, account.CodeFailures) = (seal, purpose, ask.Now, 0);
+        account.Code = seal;
+        account.CodePurpose = purpose;
+        account.CodeDate = ask.Now;
+        account.CodeFailures = 0;
         ask.Save(account);
         return code;
     }

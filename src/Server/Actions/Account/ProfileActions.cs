@@ -85,7 +85,9 @@ internal static class ProfileActions
     [Action("/UserService/CollectDailyReward2")]
     public static Reply CollectDailyReward(Ask ask)
     {
-        var (kind, today, argument) = (ask.Enum<DailyRewardStatus>("dailyRewardStatus"), ask.World.Designs.Today(ask.Now), ask.Int("argument"));
+        var kind = ask.Enum<DailyRewardStatus>("dailyRewardStatus");
+        var today = ask.World.Designs.Today(ask.Now);
+        var argument = ask.Int("argument");
         if (ask.Player.UserHasDailyRewardStatus(kind)) throw new Refusal("You have collected this today.");
         if (kind is DailyRewardStatus.CommonCrew or DailyRewardStatus.HeroCrew) return RecruitActions.BuyOfTheDay(ask, kind, argument);
         var reward = kind == DailyRewardStatus.Box ? Box(today) : Cargo(ask, kind, today);

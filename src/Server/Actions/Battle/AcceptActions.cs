@@ -28,7 +28,8 @@ internal static class AcceptActions
             ask.Save(avenged);
         }
         Raids.Begin(ask, battle);
-        (sortie.OfferedBattleId, sortie.AvengedBattleId) = (0, 0);
+        sortie.OfferedBattleId = 0;
+        sortie.AvengedBattleId = 0;
         ask.Save(sortie);
         reply.Add(battle);
         return reply;
@@ -59,7 +60,8 @@ internal static class AcceptActions
         Fights.Picture(ask, battle);
         Fights.Keep(ask, battle);
         ask.Save(ship);
-        (sortie.RunningBattleId, sortie.LastOpponents) = (battle.BattleId, [battle.DefendingUserId]);
+        sortie.RunningBattleId = battle.BattleId;
+        sortie.LastOpponents = [battle.DefendingUserId];
         if (isRanked) sortie.Fought = [.. sortie.Fought.Where(other => other != battle.DefendingUserId).Append(battle.DefendingUserId).TakeLast(Opponents.Remembered)];
         ask.Save(sortie);
     }

@@ -14,7 +14,8 @@ internal static class CheckActions
     public static Reply Next(Ask ask)
     {
         CheckRight(ask);
-        var (last, since) = (ask.World.Latest<CheckedBattle>(World.Shared, int.MaxValue, 1, static _ => true).FirstOrDefault()?.CheckedBattleId ?? 0, ask.World.Designs.Settings.ReplayAvailableDate);
+        var last = ask.World.Latest<CheckedBattle>(World.Shared, int.MaxValue, 1, static _ => true).FirstOrDefault()?.CheckedBattleId ?? 0;
+        var since = ask.World.Designs.Settings.ReplayAvailableDate;
         return ask.World.Next<QVBattle>(World.Shared, last, battle => battle is { OutcomeType: not (OutcomeType.Waiting or OutcomeType.Playing), AttackingShipXml.Length: > 0, DefendingShipXml.Length: > 0 } && battle.BattleEndDate > since) is { } next
             ? new Reply("GetUnsyncBattle") { next } : throw new Refusal("There is no battle to check.");
     }
@@ -39,7 +40,10 @@ internal static class CheckActions
     [Action(RunFramePath, Open = true)]
     public static Reply RunFrame(Ask ask)
     {
-        var (battle, frame, judge, version) = (Fights.Find(ask, ask.Int("battleId")), ask.Int("frameNumber"), ask.World.Judge, ask.World.Designs.Settings.ServerSettingVersion);
+        var battle = Fights.Find(ask, ask.Int("battleId"));
+        var frame = ask.Int("frameNumber");
+        var judge = ask.World.Judge;
+        var version = ask.World.Designs.Settings.ServerSettingVersion;
         if (battle.OutcomeType is OutcomeType.Waiting or OutcomeType.Playing) throw new Refusal("This battle hasn't ended.");
         var text = battle.Serialize();
         return new Reply { ask.Beforehand($"frame {frame} of {battle.BattleId}", () => judge.Frame(text, frame, version), Desk.Frames) };

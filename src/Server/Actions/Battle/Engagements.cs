@@ -15,7 +15,8 @@ internal static class Engagements
     {
         var engagement = ask.World.Find<Engagement>(World.Shared, id) ?? throw new Refusal(Engagement.EndObstacle, ErrorCode.Warning);
         if (engagement.OutcomeType != OutcomeType.Waiting || engagement.EndDate > ask.Now || EndOf(ask, engagement) > ask.Now) return engagement;
-        (engagement.AttackingPoints, engagement.DefendingPoints) = (Points(engagement.AttackingEngagementGroup), Points(engagement.DefendingEngagementGroup));
+        engagement.AttackingPoints = Points(engagement.AttackingEngagementGroup);
+        engagement.DefendingPoints = Points(engagement.DefendingEngagementGroup);
         // Strong ships alone take nothing from those who stand there: somebody has to be beaten.
         if (Of(engagement.DefendingEngagementGroup).Count > 0 && Of(engagement.AttackingEngagementGroup).TrueForAll(static user => user.Score == 0))
             engagement.AttackingPoints = Math.Min(engagement.AttackingPoints, engagement.DefendingPoints);
@@ -38,7 +39,9 @@ internal static class Engagements
 
     public static void Join(Ask ask, Engagement engagement, EngagementSide side)
     {
-        var (ship, player, fleet) = (ask.Ship, ask.Player, ask.IsInFleet ? ask.Player.AllianceId : 0);
+        var ship = ask.Ship;
+        var player = ask.Player;
+        var fleet = ask.IsInFleet ? ask.Player.AllianceId : 0;
         var power = ship.CalculatePowerScore();
         // Whoever meets a wreck would have won with the first shot.
         Refusal.If(engagement.JoinObstacle(player, fleet, power) ?? engagement.ArrivalObstacle(ship, fleet) ?? ship.BattleObstacle);
@@ -66,12 +69,18 @@ internal static class Engagements
     {
         var battle = Fights.New(ask, BattleType.Engagement);
         (battle.DefendingUserId, battle.BackgroundId) = (target.UserId, Fights.Place(ask));
-        (battle.AllianceWarId, battle.OutcomeType) = (engagement.EngagementId, OutcomeType.Playing);
+        battle.AllianceWarId = engagement.EngagementId;
+        battle.OutcomeType = OutcomeType.Playing;
         Fights.PictureAttacker(ask, battle);
-        (battle.AttackingShipXml, battle.AttackingShipDesignId) = (Joined(ask, self).Ship.Serialize(), self.ShipDesignId);
+        battle.AttackingShipXml = Joined(ask, self).Ship.Serialize();
+        battle.AttackingShipDesignId = self.ShipDesignId;
         var (ship, user) = Joined(ask, target);
         Fights.PictureDefender(battle, user, ship);
-        if (engagement.SupportOf(target) is { } support) (battle.StationShipDesignId, battle.StationRoomDesignIds) = (engagement.StationShipDesignId, support.RoomDesignId.ToString(CultureInfo.InvariantCulture));
+        if (engagement.SupportOf(target) is { } support)
+        {
+            battle.StationShipDesignId = engagement.StationShipDesignId;
+            battle.StationRoomDesignIds = support.RoomDesignId.ToString(CultureInfo.InvariantCulture);
+        }
         Fights.Keep(ask, battle);
         (target.EngagementGroupUserState, target.UpdateDate) = (EngagementGroupUserState.InBattle, ask.Now);
         ask.World.Remind(ask.Now + Fights.Longest, "EngagementBattle", battle.BattleId);
@@ -103,7 +112,8 @@ internal static class Engagements
             target.LivesUsed = Math.Min(target.LivesUsed + 1, target.MaxLives);
             if (target.LivesLeft < 1) target.EngagementGroupUserState = EngagementGroupUserState.Eliminated;
         }
-        (self.Hp, target.Hp) = (Left(self, battle.AttackingShipXml, verdict.Attacker.Hull), Left(target, battle.DefendingShipXml, Math.Round(verdict.EnemyHull * (Ship(target)?.FullHull ?? 0), 2)));
+        self.Hp = Left(self, battle.AttackingShipXml, verdict.Attacker.Hull);
+        target.Hp = Left(target, battle.DefendingShipXml, Math.Round(verdict.EnemyHull * (Ship(target)?.FullHull ?? 0), 2));
         Save(ask, engagement);
         // It may have been the last one that the war has waited for.
         if (engagement.EndDate <= ask.Now) ask.World.Remind(ask.Now, "Engagement", engagement.EngagementId);

@@ -38,18 +38,28 @@ internal static class Fights
 
     public static void PictureDefender(QVBattle battle, QVUser user, QVMainShip ship)
     {
-        (battle.DefendingShipXml, battle.DefendingUserXml) = (ship.Serialize(), Privacy.ForOthers(user).Serialize());
-        (battle.DefendingShipId, battle.DefendingShipDesignId, battle.DefendingShipName) = (ship.ShipId, ship.ShipDesignId, ship.ShipName);
-        (battle.DefendingUserType, battle.DefendingAllianceName, battle.DefendingAllianceSpriteId) = (user.UserType, user.AllianceName, user.AllianceSpriteId);
+        battle.DefendingShipXml = ship.Serialize();
+        battle.DefendingUserXml = Privacy.ForOthers(user).Serialize();
+        battle.DefendingShipId = ship.ShipId;
+        battle.DefendingShipDesignId = ship.ShipDesignId;
+        battle.DefendingShipName = ship.ShipName;
+        battle.DefendingUserType = user.UserType;
+        battle.DefendingAllianceName = user.AllianceName;
+        battle.DefendingAllianceSpriteId = user.AllianceSpriteId;
     }
 
     /// <summary>For fights in which no ship defends.</summary>
     public static void PictureAttacker(Ask ask, QVBattle battle)
     {
         var (user, ship) = Side(ask, battle.AttackingUserId);
-        (battle.AttackingShipXml, battle.AttackingUserXml) = (ship.Serialize(), Privacy.ForOthers(user).Serialize());
-        (battle.AttackingShipId, battle.AttackingShipDesignId, battle.AttackingShipName) = (ship.ShipId, ship.ShipDesignId, ship.ShipName);
-        (battle.AttackingUserType, battle.AttackingAllianceName, battle.AttackingAllianceSpriteId) = (user.UserType, user.AllianceName, user.AllianceSpriteId);
+        battle.AttackingShipXml = ship.Serialize();
+        battle.AttackingUserXml = Privacy.ForOthers(user).Serialize();
+        battle.AttackingShipId = ship.ShipId;
+        battle.AttackingShipDesignId = ship.ShipDesignId;
+        battle.AttackingShipName = ship.ShipName;
+        battle.AttackingUserType = user.UserType;
+        battle.AttackingAllianceName = user.AllianceName;
+        battle.AttackingAllianceSpriteId = user.AllianceSpriteId;
     }
 
     public static void Keep(Ask ask, QVBattle battle) => ask.World.Save(World.Shared, battle);
@@ -93,10 +103,12 @@ internal static class Fights
     /// <summary>The hull as it is mended by now. Nobody wins by shooting at a wreck: it defends itself whole.</summary>
     private static (QVUser User, QVMainShip Ship) Side(Ask ask, int player)
     {
-        var (user, ship) = (player == ask.PlayerId ? ask.Player : ask.World.User(player)!, Ships.Of(ask, player)!);
+        var user = player == ask.PlayerId ? ask.Player : ask.World.User(player)!;
+        var ship = Ships.Of(ask, player)!;
         if (player != ask.PlayerId) ask.World.Captains.Grow(ship, ask.Player.Trophy);
         var hull = ship.HpAt(ask.Now);
-        (ship.Hp, ship.UpdateDate) = (hull < 1 && player != ask.PlayerId ? ship.MaxHp / 100 : hull, ask.Now);
+        ship.Hp = hull < 1 && player != ask.PlayerId ? ship.MaxHp / 100 : hull;
+        ship.UpdateDate = ask.Now;
         // The battle takes what it fires off these numbers.
         foreach (var room in Production.TakeCharges(ship, ask.Now)) ask.Of(player).Save(room);
         Loans.LeaveOut(ask, ship);

@@ -79,7 +79,8 @@ internal static class Judgement
     {
         battle.Commands = verdict.Orders;
         battle.ServerOutcomeType = battle.OutcomeType = verdict.Outcome is OutcomeType.Playing ? OutcomeType.Draw : verdict.Outcome;
-        (battle.BattleEndFrame, battle.BattleEndDate) = (verdict.EndFrame, date);
+        battle.BattleEndFrame = verdict.EndFrame;
+        battle.BattleEndDate = date;
     }
 
     /// <summary>Corrects a log that is open, and the trophies beside it.</summary>

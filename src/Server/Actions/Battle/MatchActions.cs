@@ -97,15 +97,22 @@ internal static class MatchActions
         var sortie = Sortie.Of(ask);
         Withdraw(ask, sortie);
         var battle = Fights.Make(ask, opponent, type);
-        if (stars > 0) (battle.IsStarBattle, battle.AttackerWinRewardsString, battle.AttackerBaseWinRewardsString) = (true, $"{battle.AttackerWinRewardsString}|score:{stars}", $"{battle.AttackerBaseWinRewardsString}|score:{stars}");
+        if (stars > 0)
+        {
+            battle.IsStarBattle = true;
+            battle.AttackerWinRewardsString = $"{battle.AttackerWinRewardsString}|score:{stars}";
+            battle.AttackerBaseWinRewardsString = $"{battle.AttackerBaseWinRewardsString}|score:{stars}";
+        }
         Raids.Stake(ask, battle);
         if (marker != 0)
         {
             Stakes.SetExperience(ask, battle, Ships.Of(ask, opponent)!);
-            (sortie.MarkerId, sortie.MarkerBattleId) = (marker, battle.BattleId);
+            sortie.MarkerId = marker;
+            sortie.MarkerBattleId = battle.BattleId;
         }
         Fights.Keep(ask, battle);
-        (sortie.OfferedBattleId, sortie.AvengedBattleId) = (battle.BattleId, avenged);
+        sortie.OfferedBattleId = battle.BattleId;
+        sortie.AvengedBattleId = avenged;
         sortie.LastOpponents = [.. sortie.LastOpponents.Append(opponent).TakeLast(Opponents.Remembered)];
         ask.Save(sortie);
         return new Reply(root) { battle, ask.Player };
@@ -115,6 +122,7 @@ internal static class MatchActions
     {
         // A mission's fight is paid for: it waits until the player comes back. A live one goes on without who leaves it.
         if (sortie.OfferedBattleId != 0 && sortie.OfferedBattleId != sortie.MissionBattleId && !LiveMatches.Leave(ask, sortie.OfferedBattleId)) ask.World.Delete<QVBattle>(World.Shared, sortie.OfferedBattleId);
-        (sortie.OfferedBattleId, sortie.AvengedBattleId) = (0, 0);
+        sortie.OfferedBattleId = 0;
+        sortie.AvengedBattleId = 0;
     }
 }

@@ -84,9 +84,18 @@ internal static partial class ResultActions
     /// <summary>What a side claims to have seen is kept and not believed.</summary>
     private static void KeepView(Ask ask, QVBattle battle, string sender)
     {
-        var (outcome, frame) = (ask.Enum<OutcomeType>(sender + "OutcomeType"), ask.Int(sender + "EndFrame"));
-        if (battle.DefendingUserId == ask.PlayerId) (battle.DefendingClientOutcomeType, battle.DefendingClientEndFrame) = (outcome, frame);
-        else (battle.ClientOutcomeType, battle.ClientEndFrame) = (outcome, frame);
+        var outcome = ask.Enum<OutcomeType>(sender + "OutcomeType");
+        var frame = ask.Int(sender + "EndFrame");
+        if (battle.DefendingUserId == ask.PlayerId)
+        {
+            battle.DefendingClientOutcomeType = outcome;
+            battle.DefendingClientEndFrame = frame;
+        }
+        else
+        {
+            battle.ClientOutcomeType = outcome;
+            battle.ClientEndFrame = frame;
+        }
     }
 
     /// <summary>Orders to nobody are left out: each would be reckoned with in every battle step. And so is all that is none: it would be kept for nothing.</summary>

@@ -89,7 +89,8 @@ internal static class Spoils
     private static void Win(Ask ask, QVBattle battle)
     {
         var (isVip, league) = (ask.Player.VipExpiryDate > battle.BattleDate, ask.Player.QvLeague);
-        var (loot, experience) = (Situations.Raise(ask, TriggerType.PvP, ChangeType.AddLoot), Situations.Raise(ask, TriggerType.PvP, ChangeType.AddEXP));
+        var loot = Situations.Raise(ask, TriggerType.PvP, ChangeType.AddLoot);
+        var experience = Situations.Raise(ask, TriggerType.PvP, ChangeType.AddEXP);
         var leagueGas = Bonus(league?.GasReward);
         leagueGas += Share(leagueGas, Situations.Raise(ask, TriggerType.PvP, ChangeType.AddLeagueBonusGas, of: leagueGas));
         Give(ask, battle, Raised(QVBattle.WithBonus(battle.AttackerWinMineralsResult, Bonus(league?.MineralReward), isVip), ChangeType.AddLootBonusMineral),
@@ -121,7 +122,8 @@ internal static class Spoils
     /// <returns>What there was of it.</returns>
     private static (int Minerals, int Gas) Lose(Ask ask, int minerals, int gas)
     {
-        (minerals, gas) = (Math.Min(minerals, ask.Balance(CurrencyType.Mineral)), Math.Min(gas, ask.Balance(CurrencyType.Gas)));
+        minerals = Math.Min(minerals, ask.Balance(CurrencyType.Mineral));
+        gas = Math.Min(gas, ask.Balance(CurrencyType.Gas));
         ask.Pay(CurrencyType.Mineral, minerals);
         ask.Pay(CurrencyType.Gas, gas);
         return (minerals, gas);
@@ -138,7 +140,8 @@ internal static class Spoils
     /// <summary>The attacker's ship as the battle left it; it has been mending itself since then.</summary>
     public static void Leave(Ask ask, QVBattle battle, Aftermath left)
     {
-        var (ship, lastShot) = (ask.Ship, battle.BattleDate.AddSeconds((double)battle.BattleEndFrame / BattleFrameController.FRAME_SIZE));
+        var ship = ask.Ship;
+        var lastShot = battle.BattleDate.AddSeconds((double)battle.BattleEndFrame / BattleFrameController.FRAME_SIZE);
         (ship.Hp, ship.UpdateDate) = (left.Hull, lastShot < ask.Now ? lastShot : ask.Now);
         ask.Save(ship);
         var spent = new List<(ItemDesign Ammunition, int Count)>();
@@ -169,7 +172,8 @@ internal static class Spoils
     /// <summary>A module becomes its spent form, if the world has one. What was taken out of the room meanwhile stays whole.</summary>
     private static void Spend(Ask ask, int roomId, int itemId)
     {
-        var (room, item) = (ask.Ship.QVMainRooms.FirstOrDefault(room => room.RoomId == roomId), ask.Ship.QVMainItems.FirstOrDefault(item => item.ItemId == itemId));
+        var room = ask.Ship.QVMainRooms.FirstOrDefault(room => room.RoomId == roomId);
+        var item = ask.Ship.QVMainItems.FirstOrDefault(item => item.ItemId == itemId);
         if (item == null || room?.ModuleItemIds?.Contains(itemId) != true) return;
         if (Designs.All<ItemDesign>().FirstOrDefault(design => design.IsDestroyed && design.ParentItemDesignId == item.ItemDesignId) is { } spent) CombineActions.Exchange(ask, item, spent, 1, roomId);
     }

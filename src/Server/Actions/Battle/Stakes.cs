@@ -12,7 +12,8 @@ internal static class Stakes
     public static void Set(Ask ask, QVBattle battle, (QVUser User, QVMainShip Ship) attacker, (QVUser User, QVMainShip Ship) defender)
     {
         var ahead = defender.User.Trophy - attacker.User.Trophy;
-        (battle.WinTrophyResult, battle.LoseTrophyResult) = (Math.Clamp(15 + ahead / 20, 4, 30), Math.Clamp(10 - ahead / 20, 2, 20));
+        battle.WinTrophyResult = Math.Clamp(15 + ahead / 20, 4, 30);
+        battle.LoseTrophyResult = Math.Clamp(10 - ahead / 20, 2, 20);
         var (minerals, gas) = Loot(ask, attacker.Ship, defender);
         battle.AttackerWinRewardsString = battle.AttackerBaseWinRewardsString = Text(minerals, gas, Taught(attacker, Xp(defender.Ship)));
         battle.AttackerLoseRewardsString = battle.DefenderLoseRewardsString = Text(minerals / LoserPays, gas / LoserPays, 0);

@@ -46,7 +46,8 @@ internal static class Visits
     private static void Attack(Ask ask, int captain, DateTime when)
     {
         var made = Fights.Make(ask.Of(captain), ask.PlayerId, BattleType.PVP);
-        (made.BattleDate, made.OutcomeType) = (when, OutcomeType.Playing);
+        made.BattleDate = when;
+        made.OutcomeType = OutcomeType.Playing;
         made.DefenderLoseRewardsString = Stakes.Text(
             Math.Min(made.DefenderLoseMineralsResult, ask.Ship.MineralCapacity / LeastLeft / MostInOneAbsence), Math.Min(made.DefenderLoseGasResult, ask.Ship.GasCapacity / LeastLeft / MostInOneAbsence), 0);
         var (text, judge) = (made.Serialize(), ask.World.Judge);

@@ -54,7 +54,8 @@ internal static class InboxActions
             if (!isAny && left.Count > 0) throw new Refusal("Your storage is full.");
             // Of a sale only its seller gets money.
             if (letter.SaleId != 0 && letter.ActivityArgumentResourceGroup[0].resourceType != CurrencyType.Item) ask.Count(ObjectiveType.SuccessfulSales);
-            (letter.ActivityArgument, letter.Argument) = (string.Join('|', left), string.Join('|', taken));
+            letter.ActivityArgument = string.Join('|', left);
+            letter.Argument = string.Join('|', taken);
             if (left.Count == 0) letter.ActivityType = ActivityType.RewardCollected;
             ask.Save(letter);
         }

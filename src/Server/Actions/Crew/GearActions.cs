@@ -9,7 +9,8 @@ internal static class GearActions
     [Action("/CharacterService/WearItem")]
     public static Reply Wear(Ask ask)
     {
-        var (member, item) = (Own(ask), ask.Ship.QVMainItems.FirstOrDefault(held => held.ItemId == ask.Int("itemId")) ?? throw new Refusal("This isn't yours."));
+        var member = Own(ask);
+        var item = ask.Ship.QVMainItems.FirstOrDefault(held => held.ItemId == ask.Int("itemId")) ?? throw new Refusal("This isn't yours.");
         if (!member.CanWear(item.ItemDesign)) throw new Refusal("This crew member can't wear that.");
         if (member.EquippedItemIds.Contains(item.ItemId)) return [];
         if (item.Quantity <= ask.Ship.QVMainCharacters.Count(other => other.EquippedItemIds.Contains(item.ItemId))) throw new Refusal("All of these are worn already.");

@@ -9,7 +9,8 @@ internal static class MergeActions
     [Action("/CharacterService/PrestigeCharacters")]
     public static Reply Prestige(Ask ask)
     {
-        var (first, second) = (Crews.Expendable(ask, "characterId1"), Crews.Expendable(ask, "characterId2"));
+        var first = Crews.Expendable(ask, "characterId1");
+        var second = Crews.Expendable(ask, "characterId2");
         if (!QVResearch.IsCompleted(CharacterManager.MergeResearch)) throw new Refusal("Requirements not met.");
         var rarity = first.CharacterDesign?.Rarity ?? Rarity.None;
         if (first == second || second.CharacterDesign?.Rarity != rarity) throw new Refusal("These two can't be merged.");
@@ -42,7 +43,8 @@ internal static class MergeActions
     [Action("/CharacterService/ConsumeCharacter")]
     public static Reply Consume(Ask ask)
     {
-        var (eaten, better) = (Crews.Expendable(ask, "consumedCharacterId"), Crews.Named(ask, "consumingCharacterId"));
+        var eaten = Crews.Expendable(ask, "consumedCharacterId");
+        var better = Crews.Named(ask, "consumingCharacterId");
         if (!QVResearch.IsCompleted(CharacterManager.MergeResearch)) throw new Refusal("Requirements not met.");
         if (!better.CanBeEnhanced || !eaten.CanBeConsumedBy(better) || better.BoostLevel >= (better.CharacterDesign?.MaxBoostLevel ?? 0)) throw new Refusal("These two can't be merged.");
         Crews.Remove(ask, eaten);

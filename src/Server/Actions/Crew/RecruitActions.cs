@@ -29,7 +29,8 @@ internal static class RecruitActions
     /// <summary>The drop ship brings two a day.</summary>
     public static Reply BuyOfTheDay(Ask ask, DailyRewardStatus kind, int designId)
     {
-        var (today, isHero) = (ask.World.Designs.Today(ask.Now), kind == DailyRewardStatus.HeroCrew);
+        var today = ask.World.Designs.Today(ask.Now);
+        var isHero = kind == DailyRewardStatus.HeroCrew;
         if (designId != (isHero ? today.HeroCrewId : today.CommonCrewId) || Designs.Find<CharacterDesign>(designId) is not { } design) throw new Refusal("This isn't on offer today.");
         Refusal.If(ask.Ship.RecruitObstacle);
         ask.Pay([today.PriceOf(kind, ask.Ship)!]);

@@ -17,9 +17,16 @@ internal static class ChallengeActions
         if (Designs.Find<ChallengeDesign>(player.ChallengeDesignId) is { } other) Challenges.Leave(ask, other);
         ask.Pay(CurrencyType.Vorazir, design.JoiningFee);
         var entry = Challenges.EntryOf(ask, design);
-        (player.ChallengeDesignId, player.LastChallengeDesignId, player.ChallengeWinsPaid) = (design.ChallengeDesignId, design.ChallengeDesignId, entry.WinsPaid);
+        player.ChallengeDesignId = design.ChallengeDesignId;
+        player.LastChallengeDesignId = design.ChallengeDesignId;
+        player.ChallengeWinsPaid = entry.WinsPaid;
         (player.ChallengeWins, player.ChallengeLosses) = (entry.Wins, entry.Losses);
-        if (design.IsOverFor(player)) (player.ChallengeWins, player.ChallengeLosses, entry.Captains) = (0, 0, []);
+        if (design.IsOverFor(player))
+        {
+            player.ChallengeWins = 0;
+            player.ChallengeLosses = 0;
+            entry.Captains = [];
+        }
         ask.Save(entry);
         Challenges.Next(ask, design);
         ask.Save(player);
@@ -62,7 +69,8 @@ internal static class ChallengeActions
             MatchActions.Withdraw(ask, sortie);
             battle = Fights.Make(ask, Opponent(ask, design), BattleType.PVE);
             battle.ChallengeDesignId = design.ChallengeDesignId;
-            (sortie.OfferedBattleId, sortie.AvengedBattleId) = (battle.BattleId, 0);
+            sortie.OfferedBattleId = battle.BattleId;
+            sortie.AvengedBattleId = 0;
             ask.Save(sortie);
         }
         else Fights.Picture(ask, battle);
@@ -92,7 +100,8 @@ internal static class ChallengeActions
             // Both games hold the ships as they were sent, so the battle keeps them.
             battle.OutcomeType = OutcomeType.Playing;
             Fights.Keep(ask, battle);
-            (sortie.OfferedBattleId, sortie.RunningBattleId) = (0, battle.BattleId);
+            sortie.OfferedBattleId = 0;
+            sortie.RunningBattleId = battle.BattleId;
             ask.Save(sortie);
         }
         LiveMatches.TellProgress(ask, battle, loaded, 100);

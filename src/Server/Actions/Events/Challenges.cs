@@ -35,7 +35,8 @@ internal static class Challenges
     [FallsDue]
     public static IEnumerable<Due> Rounds(Ask ask)
     {
-        var (joined, last) = (Old(ask, ask.Player.ChallengeDesignId), Old(ask, ask.Player.LastChallengeDesignId));
+        var joined = Old(ask, ask.Player.ChallengeDesignId);
+        var last = Old(ask, ask.Player.LastChallengeDesignId);
         if (joined == null && last == null) yield break;
         yield return new Due((joined ?? last)!.StartDate, () =>
         {
@@ -52,7 +53,9 @@ internal static class Challenges
     {
         var rewards = TakeRewards(ask, design);
         if (rewards.Count > 0) Messages.Letter(ask, ask.PlayerId, "What you have won in {0}.", string.Join('|', rewards.Select(static reward => reward.rewardString)), [Messages.Say(ask, ask.PlayerId, design.Name)]);
-        (ask.Player.ChallengeDesignId, ask.Player.ChallengeWins, ask.Player.ChallengeLosses) = (0, 0, 0);
+        ask.Player.ChallengeDesignId = 0;
+        ask.Player.ChallengeWins = 0;
+        ask.Player.ChallengeLosses = 0;
         ask.Save(ask.Player);
     }
 
@@ -62,7 +65,8 @@ internal static class Challenges
         var entry = ask.World.Find<ChallengeEntry>(ask.PlayerId, design.ChallengeDesignId) ?? EntryOf(ask, design);
         var rewards = (design.Rewards ?? []).Take(ask.Player.ChallengeWins).Skip(entry.WinsPaid).ToList();
         entry.WinsPaid = Math.Max(entry.WinsPaid, ask.Player.ChallengeWins);
-        (entry.Wins, entry.Losses) = (ask.Player.ChallengeWins, ask.Player.ChallengeLosses);
+        entry.Wins = ask.Player.ChallengeWins;
+        entry.Losses = ask.Player.ChallengeLosses;
         ask.Player.ChallengeWinsPaid = entry.WinsPaid;
         ask.Save(entry);
         if (ask.Player.ChallengeWins >= design.ChallengeScoringArgument) ask.Count(ObjectiveType.WinChallengeEvent);

@@ -18,7 +18,8 @@ internal static class Divisions
         {
             if (Fleets.Find(ask.World, members[i].Key) is not { } fleet) continue;
             var division = Designs.All<DivisionDesign>().FirstOrDefault(design => design.DivisionType == DivisionType.Fleet && design.MinRank <= i + 1 && i + 1 <= design.MaxRank);
-            (fleet.DivisionDesignId, fleet.Score) = (division?.DivisionDesignId ?? 0, 0);
+            fleet.DivisionDesignId = division?.DivisionDesignId ?? 0;
+            fleet.Score = 0;
             Fleets.KeepAmongMany(ask, fleet);
             if (division == null) continue;
             if (!drafted.TryGetValue(division.DivisionDesignId, out var players)) drafted[division.DivisionDesignId] = players = [];

@@ -59,8 +59,13 @@ internal static class Ladders
         if (battle.BattleDate < design.StartDate || Find(ask, design, design.Round) is not { IsClosed: false } ladder) return;
         var score = verdict.Report is { } report ? design.ScoreOf(report) : 0;
         if (ask.World.Find<UserChallengeLadder>(ladder.Owner, ask.PlayerId) is not { } entry || !design.IsBetter(score, entry.Score)) return;
-        (entry.Score, entry.Username, entry.BattleId, entry.OutcomeType) = (score, ask.Player.ShownName, battle.BattleId, battle.OutcomeType);
-        (entry.TimeTaken, entry.RemainingShipHp, entry.CompleteDate) = (verdict.EndFrame, verdict.Attacker.Hull, ask.Now);
+        entry.Score = score;
+        entry.Username = ask.Player.ShownName;
+        entry.BattleId = battle.BattleId;
+        entry.OutcomeType = battle.OutcomeType;
+        entry.TimeTaken = verdict.EndFrame;
+        entry.RemainingShipHp = verdict.Attacker.Hull;
+        entry.CompleteDate = ask.Now;
         ask.World.Save(ladder.Owner, entry);
     }
 

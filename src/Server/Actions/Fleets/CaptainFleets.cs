@@ -22,7 +22,8 @@ internal static class CaptainFleets
 
     public static void Meet(Ask ask)
     {
-        var (week, version) = ((int)(ask.Now - DateTime.UnixEpoch).TotalDays / 7, ask.World.Designs.FleetsVersion);
+        var week = (int)(ask.Now - DateTime.UnixEpoch).TotalDays / 7;
+        var version = ask.World.Designs.FleetsVersion;
         var key = string.Create(CultureInfo.InvariantCulture, $"fleets {version} {week}");
         if (ask.World.Holder(Keys.Captain, key) != 0) return;
         foreach (var written in ask.World.Designs.Fleets) Renew(ask, written);
@@ -49,10 +50,20 @@ internal static class CaptainFleets
     {
         if (member.AllianceMembership <= AllianceMembership.Candidate || !Has(ask, ask.Fleet)) return;
         var merit = ask.World.Find<Merit>(member.Id, member.AllianceId) ?? new Merit { MeritId = member.AllianceId };
-        if (merit.JoinDate != member.AllianceJoinDate) (merit.JoinDate, merit.Total, merit.OfDay) = (member.AllianceJoinDate, member.AllianceSupplyDonation - amount, 0);
-        if (merit.Day != ask.Now.Date) (merit.Day, merit.OfDay) = (ask.Now.Date, 0);
+        if (merit.JoinDate != member.AllianceJoinDate)
+        {
+            merit.JoinDate = member.AllianceJoinDate;
+            merit.Total = member.AllianceSupplyDonation - amount;
+            merit.OfDay = 0;
+        }
+        if (merit.Day != ask.Now.Date)
+        {
+            merit.Day = ask.Now.Date;
+            merit.OfDay = 0;
+        }
         var counted = Math.Min(amount, MeritOfADay - merit.OfDay);
-        (merit.OfDay, merit.Total) = (merit.OfDay + counted, merit.Total + counted);
+        merit.OfDay += counted;
+        merit.Total += counted;
         ask.World.Save(member.Id, merit);
         var rank = Rewards.FirstOrDefault(reward => merit.Total >= reward.Contribution).Rank;
         if (rank > member.AllianceMembership) Fleets.Promote(ask, ask.Fleet, member, rank);
@@ -75,7 +86,10 @@ internal static class CaptainFleets
     {
         var name = (string)written.Attribute("Name")!;
         var fleet = Find(ask, name) ?? Fleets.Make(ask, name, World.Number(written, "Badge"));
-        (fleet.AllianceSpriteId, fleet.AllianceDescription, fleet.RequiresApproval, fleet.MinTrophyRequired) = (World.Number(written, "Badge"), (string)written.Attribute("Description")!, false, 0);
+        fleet.AllianceSpriteId = World.Number(written, "Badge");
+        fleet.AllianceDescription = (string)written.Attribute("Description")!;
+        fleet.RequiresApproval = false;
+        fleet.MinTrophyRequired = 0;
         // The captains win stars without their members.
         fleet.MinScoreContribution = StarBattles.LeastStars;
         Fleets.Keep(ask, fleet);
@@ -104,7 +118,11 @@ internal static class CaptainFleets
             if (PlaceFor(ship, room.RoomDesign!, null) is not { } place) continue;
             var copy = QVObject.Deserialize<QVMainRoom>(room.Serialize());
             // The ship's modules stay aboard it.
-            (copy.RoomId, copy.ShipId, copy.Row, copy.Column, copy.ModuleItemIds) = (0, ship.ShipId, place.Row, place.Column, null);
+            copy.RoomId = 0;
+            copy.ShipId = ship.ShipId;
+            copy.Row = place.Row;
+            copy.Column = place.Column;
+            copy.ModuleItemIds = null;
             starbase.Save(copy);
             ship.AddRoom(copy);
         }
@@ -140,7 +158,10 @@ internal static class CaptainFleets
         foreach (var first in starbase.World.Designs.StartOf(ship.ShipDesignId).Where(static thing => thing.Name == "Room").Select(static thing => QVObject.Deserialize<QVMainRoom>(thing.ToString())))
         {
             if (first.RoomDesign is not { IsSingleGrid: false } design || ship.QVMainRooms.Any(room => room.RoomType == first.RoomType) || PlaceFor(ship, design, null) is not { } place) continue;
-            (first.ShipId, first.Row, first.Column, first.ManufactureStartDate) = (ship.ShipId, place.Row, place.Column, starbase.Now);
+            first.ShipId = ship.ShipId;
+            first.Row = place.Row;
+            first.Column = place.Column;
+            first.ManufactureStartDate = starbase.Now;
             starbase.Save(first);
             if (design.IsBattleRoom) RuleActions.GiveFirst(starbase, first);
             ship.AddRoom(first);

@@ -47,7 +47,9 @@ internal static class FleetActions
     [Action("/AllianceService/SearchAlliances")]
     public static Reply Search(Ask ask)
     {
-        var (name, skip, take) = (PlayerNames.KeyOf(ask.Text("name", "").Trim()), Math.Max(0, ask.Int("skip", 0)), Math.Clamp(ask.Int("take", MostFound), 0, MostFound));
+        var name = PlayerNames.KeyOf(ask.Text("name", "").Trim());
+        var skip = Math.Max(0, ask.Int("skip", 0));
+        var take = Math.Clamp(ask.Int("take", MostFound), 0, MostFound);
         var all = All(ask);
         var found = name.Length > 0 ? ask.World.Search(Keys.FleetName, name, skip + take).Select(owner => Fleets.Find(ask.World, -owner)).OfType<QVAlliance>()
             : all.Where(fleet => fleet.AllianceId != ask.Player.AllianceId);
@@ -101,7 +103,8 @@ internal static class FleetActions
         if (ask.World.Holder(Keys.FleetName, PlayerNames.KeyOf(name)) != 0) throw new Refusal("This name is taken.");
         ask.Pay(CurrencyType.Vorazir, AllianceManager.CreationCost);
         var fleet = Fleets.Make(ask, name, badge);
-        (fleet.MinTrophyRequired, fleet.RequiresApproval) = (Math.Max(0, ask.Int("minTrophyRequired", 0)), ask.Bool("requiresApproval"));
+        fleet.MinTrophyRequired = Math.Max(0, ask.Int("minTrophyRequired", 0));
+        fleet.RequiresApproval = ask.Bool("requiresApproval");
         Fleets.Keep(ask, fleet);
         Fleets.Enlist(ask, ask.Player, fleet, AllianceMembership.FleetAdmiral);
         Applicants.Send(ask, fleet);
@@ -115,10 +118,13 @@ internal static class FleetActions
     {
         var fleet = ask.Fleet;
         if (!ask.Member.AlliancePermissions.canEditAlliance || CaptainFleets.Has(ask, fleet)) throw Officers.Denied();
-        var (text, badge) = (ask.Text("allianceDescription", "").Trim(), Badge(ask, fleet.AllianceSpriteId));
+        var text = ask.Text("allianceDescription", "").Trim();
+        var badge = Badge(ask, fleet.AllianceSpriteId);
         if (text.Length > LongestDescription || ask.World.Designs.IsForbidden(text)) throw new Refusal("This description can't be used.");
         var isNewBadge = badge != fleet.AllianceSpriteId;
-        (fleet.AllianceDescription, fleet.AllianceSpriteId, fleet.RequiresApproval) = (text, badge, ask.Bool("requiresApproval"));
+        fleet.AllianceDescription = text;
+        fleet.AllianceSpriteId = badge;
+        fleet.RequiresApproval = ask.Bool("requiresApproval");
         fleet.MinTrophyRequired = Math.Max(0, ask.Int("minTrophyRequired"));
         if (ask.Member.AllianceMembership == AllianceMembership.FleetAdmiral) fleet.MinScoreContribution = Math.Max(0, ask.Int("minScoreContribution"));
         Fleets.Keep(ask, fleet);

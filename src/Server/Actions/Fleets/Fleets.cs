@@ -54,7 +54,8 @@ internal static partial class Fleets
     /// <summary>As it is sent: with what its members add up to.</summary>
     public static QVAlliance Whole(Ask ask, QVAlliance fleet)
     {
-        (fleet.AllianceShipUserId, fleet.IsOfCaptains) = (Starbases.IdOf(ask, fleet.AllianceId), CaptainFleets.Has(ask, fleet));
+        fleet.AllianceShipUserId = Starbases.IdOf(ask, fleet.AllianceId);
+        fleet.IsOfCaptains = CaptainFleets.Has(ask, fleet);
         (fleet.NumberOfMembers, fleet.Trophy) = ask.World.StandingOf(fleet.AllianceId);
         return fleet;
     }
@@ -81,7 +82,9 @@ internal static partial class Fleets
     {
         // Who never was more than a candidate hasn't left anybody.
         user.AllianceJoinDate = fleet == null && user.AllianceMembership <= AllianceMembership.Candidate ? XmlValues.OriginDate : ask.Now;
-        (user.AllianceMembership, user.AllianceScore, user.AllianceSupplyDonation) = (rank, 0, 0);
+        user.AllianceMembership = rank;
+        user.AllianceScore = 0;
+        user.AllianceSupplyDonation = 0;
         WearColours(ask, user, fleet);
     }
 
@@ -99,11 +102,15 @@ internal static partial class Fleets
     /// <summary>A fleet's name and badge stand in each member's record, and on the ship.</summary>
     public static void WearColours(Ask ask, QVUser user, QVAlliance? fleet)
     {
-        (user.AllianceId, user.AllianceName, user.AllianceSpriteId) = (fleet?.AllianceId ?? 0, fleet?.AllianceName ?? "", fleet?.AllianceSpriteId ?? 0);
+        user.AllianceId = fleet?.AllianceId ?? 0;
+        user.AllianceName = fleet?.AllianceName ?? "";
+        user.AllianceSpriteId = fleet?.AllianceSpriteId ?? 0;
         if (user.UserType == UserType.UserTypeAlliance) user.IconSpriteId = user.AllianceSpriteId;
         ask.World.Save(user.Id, user);
         if (ask.Of(user.Id).ShipOrNone is not { } ship) return;
-        (ship.AllianceId, ship.AllianceName, ship.AllianceSpriteId) = (user.AllianceId, user.AllianceName, user.AllianceSpriteId);
+        ship.AllianceId = user.AllianceId;
+        ship.AllianceName = user.AllianceName;
+        ship.AllianceSpriteId = user.AllianceSpriteId;
         ask.World.Save(user.Id, ship);
     }
 
@@ -173,7 +180,9 @@ internal static partial class Fleets
     /// <summary>Stores a message among the fleet's and pushes it to all who hear it.</summary>
     public static void Tell(Ask ask, QVAlliance fleet, QVMessage message)
     {
-        (message.AllianceId, message.AllianceName, message.AllianceSpriteId) = (fleet.AllianceId, fleet.AllianceName, fleet.AllianceSpriteId);
+        message.AllianceId = fleet.AllianceId;
+        message.AllianceName = fleet.AllianceName;
+        message.AllianceSpriteId = fleet.AllianceSpriteId;
         if (message.MessageDate == XmlValues.OriginDate) message.MessageDate = ask.Now;
         ask.World.Save(World.OfFleet(fleet.AllianceId), message);
         Tidy(ask, World.OfFleet(fleet.AllianceId));

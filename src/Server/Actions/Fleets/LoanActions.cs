@@ -38,7 +38,9 @@ internal static class LoanActions
     [Action("/AllianceService/BorrowCharacter", Right = nameof(AlliancePermissions.canDeployCrew))]
     public static Reply Borrow(Ask ask)
     {
-        var (fleet, id, office) = (Fleets.Joined(ask), ask.Int("characterId"), Office(ask));
+        var fleet = Fleets.Joined(ask);
+        var id = ask.Int("characterId");
+        var office = Office(ask);
         var offer = Offered(ask, fleet).Find(offer => offer.Member.CharacterId == id);
         // A lost answer is asked for again: the guest is aboard already.
         if (Loans.Of(ask, fleet.AllianceId).Find(loan => loan.LoanId == id && loan.BorrowerId == ask.PlayerId) is { } mine) return new Reply { Crews.Find(ask, mine.CopyId) };
@@ -50,7 +52,9 @@ internal static class LoanActions
         ask.Save(guest);
         ask.Ship.QVMainCharacters.Add(guest);
         var loan = offer.Loan ?? new Loan { LoanId = id, FleetId = fleet.AllianceId, LenderId = offer.Lender.Id, EndDate = guest.DeploymentDate + Loans.Day };
-        (loan.BorrowerId, loan.CopyId, loan.ReturnDate) = (ask.PlayerId, guest.CharacterId, guest.DeploymentDate + Loans.Day);
+        loan.BorrowerId = ask.PlayerId;
+        loan.CopyId = guest.CharacterId;
+        loan.ReturnDate = guest.DeploymentDate + Loans.Day;
         Loans.Keep(ask, loan);
         ask.Player.CrewReceived++;
         ask.Save(ask.Player);
@@ -99,10 +103,14 @@ internal static class LoanActions
     private static QVMainCharacter Guest(Ask ask, QVUser lender, QVMainCharacter member)
     {
         var guest = QVObject.Deserialize<QVMainCharacter>(member.Serialize());
-        (guest.OwnerUsername, guest.OwnerSpriteId, guest.RoomId, guest.IsNew) = (lender.ShownName, lender.Face?.SpriteId ?? 0, 0, false);
+        guest.OwnerUsername = lender.ShownName;
+        guest.OwnerSpriteId = lender.Face?.SpriteId ?? 0;
+        guest.RoomId = 0;
+        guest.IsNew = false;
         guest.CharacterName = ask.World.Designs.Say(Crews.NameForOthers(ask, lender, member), ask.Language);
         // Its results are the lender's to look at.
-        (guest.TrainingDesignId, guest.TrainingDataString) = (0, "");
+        guest.TrainingDesignId = 0;
+        guest.TrainingDataString = "";
         foreach (var gear in member.EquippedItemIds.Select(id => ask.World.Find<QVMainItem>(lender.Id, id)).OfType<QVMainItem>()) guest.QVMainItems.Add(gear);
         return guest;
     }

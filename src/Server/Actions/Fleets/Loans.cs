@@ -61,7 +61,8 @@ internal static class Loans
             guest.DeploymentDate = ask.Now - Day;
             ask.TellChange(loan.BorrowerId, guest);
         }
-        (loan.BorrowerId, loan.CopyId) = (0, 0);
+        loan.BorrowerId = 0;
+        loan.CopyId = 0;
     }
 
     /// <summary>The lender's crew member is free again, and stands in no room.</summary>

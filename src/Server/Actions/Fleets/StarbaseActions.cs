@@ -72,7 +72,9 @@ internal static class StarbaseActions
 
         var printed = new QVResourceGroup(CurrencyType.Vorazir, ask.Random.Next(Math.Max(1, design.MinRange), Math.Max(1, design.Range) + 1), 0);
         var items = ask.Give(printed);
-        (own.StartDate, own.CollectionDate, own.RewardsString) = (ask.Now, ask.Now, printed.ConvertCurrencyTypeToStringFormat(true, true));
+        own.StartDate = ask.Now;
+        own.CollectionDate = ask.Now;
+        own.RewardsString = printed.ConvertCurrencyTypeToStringFormat(true, true);
         ask.Save(own);
         room.CapacityUsed--;
         starbase.Save(room);

@@ -68,9 +68,17 @@ internal static class Starbases
     {
         var user = ask.World.Designs.NewPlayer();
         user.Id = ask.World.NextId<QVUser>();
-        (user.Name, user.UserType, user.AllianceMembership, user.Credits) = (name, UserType.UserTypeAlliance, AllianceMembership.Starbase, 0);
-        (user.IconSpriteId, user.TutorialStatus, user.CreationDate, user.UpdateDate) = (fleet.AllianceSpriteId, (int)TutorialStep.EndPhase, ask.Now, ask.Now);
-        (user.AllianceId, user.AllianceName, user.AllianceSpriteId) = (fleet.AllianceId, fleet.AllianceName, fleet.AllianceSpriteId);
+        user.Name = name;
+        user.UserType = UserType.UserTypeAlliance;
+        user.AllianceMembership = AllianceMembership.Starbase;
+        user.Credits = 0;
+        user.IconSpriteId = fleet.AllianceSpriteId;
+        user.TutorialStatus = (int)TutorialStep.EndPhase;
+        user.CreationDate = ask.Now;
+        user.UpdateDate = ask.Now;
+        user.AllianceId = fleet.AllianceId;
+        user.AllianceName = fleet.AllianceName;
+        user.AllianceSpriteId = fleet.AllianceSpriteId;
         ask.World.Save(user.Id, user);
         ask.World.Hold(user.Id, Keys.Fleet, Key(fleet.AllianceId));
         ShipActions.Make(ask.Of(user.Id), hull ?? FirstHull);

@@ -149,7 +149,9 @@ internal static class Markers
         } ?? here;
         var way = GalaxyManager.FindOpenPath(here, next);
         if (way.Count < 2) return;
-        (marker.OriginStarSystemId, marker.OriginNextStarSystemId, marker.DestinationStarSystemId) = (here, way[1].StarSystemId, next);
+        marker.OriginStarSystemId = here;
+        marker.OriginNextStarSystemId = way[1].StarSystemId;
+        marker.DestinationStarSystemId = next;
         marker.TravelStartDate = ask.Now.AddSeconds(generator.TravelCoolDownTime);
         marker.NextStarSystemArrivalDate = marker.TravelStartDate.AddSeconds(way[^1].Seconds * marker.TravelTimeMultiplier / 100.0);
         marker.LastUpdateDate = ask.Now;

@@ -18,12 +18,15 @@ internal static class SystemActions
     [Action("/GalaxyService/CreateEngagementMarker", Right = nameof(AlliancePermissions.canRaidSystem))]
     public static Reply Attack(Ask ask)
     {
-        var (id, type, cost) = (ask.Int("starSystemId"), ask.Enum<EngagementType>("engagementType"), ask.Int("cost"));
+        var id = ask.Int("starSystemId");
+        var type = ask.Enum<EngagementType>("engagementType");
+        var cost = ask.Int("cost");
         ask.Checked(id, ask.Date("clientDateTime"), ask.Text("accessToken"), Configuration.ChecksumKey);
         var isTest = ask.Player.UserType == UserType.Administrator;
         if (!ask.IsStarbase && !isTest || type is not (EngagementType.Raid or EngagementType.Invasion)) throw new Refusal(AlliancePermissions.RightObstacle);
         if (type == EngagementType.Invasion) ask.Need(static right => right.canInvadeSystem);
-        var (star, detail) = (GalaxyManager.GetStarSystemDesignById(id) ?? throw new Refusal("This star system is unknown."), Systems.Of(ask, id));
+        var star = GalaxyManager.GetStarSystemDesignById(id) ?? throw new Refusal("This star system is unknown.");
+        var detail = Systems.Of(ask, id);
         var (least, most) = detail.SuppliesFor(type);
         if (!isTest && (cost < least || cost > most)) throw new Refusal("The quantity is out of range.");
         if (Wars.OwnerOf(ask, detail)?.AllianceId == ask.Fleet.AllianceId) throw new Refusal("This star system can't be attacked now.", ErrorCode.Warning);

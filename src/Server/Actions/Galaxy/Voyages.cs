@@ -68,8 +68,11 @@ internal static class Voyages
             ask.Save(left);
         }
         var isAtRest = leg.From == leg.To;
-        (ship.OriginStarSystemId, ship.OriginNextStarSystemId) = (leg.From, isAtRest ? way[1].StarSystemId : leg.To);
-        (ship.FromStarSystemId, ship.NextStarSystemId, ship.DestinationStarSystemId) = (ship.OriginStarSystemId, ship.OriginNextStarSystemId, target);
+        ship.OriginStarSystemId = leg.From;
+        ship.OriginNextStarSystemId = isAtRest ? way[1].StarSystemId : leg.To;
+        ship.FromStarSystemId = ship.OriginStarSystemId;
+        ship.NextStarSystemId = ship.OriginNextStarSystemId;
+        ship.DestinationStarSystemId = target;
         ship.NextStarSystemArrivalDate = ask.Now.AddSeconds(leg.Duration - leg.Elapsed + way[^1].Seconds);
         ask.Save(ship);
     }
@@ -95,7 +98,11 @@ internal static class Voyages
 
     private static void Stay(Ask ask, QVMainShip ship, int starSystemId)
     {
-        (ship.OriginStarSystemId, ship.OriginNextStarSystemId, ship.FromStarSystemId, ship.NextStarSystemId, ship.DestinationStarSystemId) = (starSystemId, starSystemId, starSystemId, starSystemId, starSystemId);
+        ship.OriginStarSystemId = starSystemId;
+        ship.OriginNextStarSystemId = starSystemId;
+        ship.FromStarSystemId = starSystemId;
+        ship.NextStarSystemId = starSystemId;
+        ship.DestinationStarSystemId = starSystemId;
         ask.Save(ship);
     }
 }

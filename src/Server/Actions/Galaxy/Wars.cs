@@ -17,8 +17,11 @@ internal static class Wars
 
     public static QVSystemMarker Begin(Ask ask, StarSystemDesign star, StarSystemDetail detail, EngagementType type, int supplies)
     {
-        var (settings, fleet, owner) = (ask.World.Designs.Settings, ask.Fleet, OwnerOf(ask, detail));
-        var (duration, power) = (type == EngagementType.Raid ? settings.EngagementRaidDuration : settings.EngagementInvasionDuration, supplies * settings.EngagementPowerPerSupplyCost);
+        var settings = ask.World.Designs.Settings;
+        var fleet = ask.Fleet;
+        var owner = OwnerOf(ask, detail);
+        var duration = type == EngagementType.Raid ? settings.EngagementRaidDuration : settings.EngagementInvasionDuration;
+        var power = supplies * settings.EngagementPowerPerSupplyCost;
         var war = new Engagement
         {
             EngagementId = ask.World.NextId<Engagement>(), EngagementType = type, StarSystemId = star.StarSystemId, StartDate = ask.Now, EndDate = ask.Now.AddSeconds(duration),
@@ -26,7 +29,8 @@ internal static class Wars
             AttackingEngagementGroup = Group(fleet.AllianceName, fleet.AllianceSpriteId), DefendingEngagementGroup = Group(owner?.AllianceName ?? star.StarSystemTitle, owner?.AllianceSpriteId ?? 0),
             RewardString = type == EngagementType.Raid ? Loot(detail) : "",
         };
-        (war.AttackingEngagementGroupId, war.DefendingEngagementGroupId) = (war.AttackingEngagementGroup.EngagementGroupId, war.DefendingEngagementGroup.EngagementGroupId);
+        war.AttackingEngagementGroupId = war.AttackingEngagementGroup.EngagementGroupId;
+        war.DefendingEngagementGroupId = war.DefendingEngagementGroup.EngagementGroupId;
         Guard(ask, war.DefendingEngagementGroup, Defenders(ask, star, detail, power));
         if (owner != null) Support(ask, war, Starbases.IdOf(ask, owner.AllianceId));
         Keep(ask, war);
@@ -70,8 +74,10 @@ internal static class Wars
             return;
         }
         foreach (var fighter in Engagements.Fighters(war)) ask.World.Delete<EngagementShip>(World.Shared, fighter.EngagementGroupUserId);
-        var (detail, name) = (Systems.Of(ask, star), GalaxyManager.GetStarSystemDesignById(star)?.StarSystemTitle ?? "");
-        var (attacker, defender) = (Fleets.Find(ask.World, war.AttackingAllianceId ?? 0), Fleets.Find(ask.World, war.DefendingAllianceId ?? 0));
+        var detail = Systems.Of(ask, star);
+        var name = GalaxyManager.GetStarSystemDesignById(star)?.StarSystemTitle ?? "";
+        var attacker = Fleets.Find(ask.World, war.AttackingAllianceId ?? 0);
+        var defender = Fleets.Find(ask.World, war.DefendingAllianceId ?? 0);
         var isWon = war.OutcomeType == OutcomeType.AttackerWon && attacker != null;
         if (isWon && war.EngagementType == EngagementType.Invasion) Conquer(ask, detail, attacker!);
         else
@@ -99,7 +105,8 @@ internal static class Wars
     /// <summary>Shown are those who defend a star against the smallest invasion; a fleet's star has a guard for each place of its Drydock.</summary>
     public static void ShowGuards(Ask ask, StarSystemDesign star, StarSystemDetail detail)
     {
-        var (settings, isFleets) = (ask.World.Designs.Settings, detail.OwnerType == StarSystemOwnerType.Alliance);
+        var settings = ask.World.Designs.Settings;
+        var isFleets = detail.OwnerType == StarSystemOwnerType.Alliance;
         var all = Defenders(ask, star, detail, isFleets ? int.MaxValue : settings.MaxInvasionSupplyCost * settings.EngagementPowerPerSupplyCost).ToList();
         detail.GuardPowers = all.ConvertAll(static guard => guard.Power);
         var guards = isFleets ? all : detail.StandingUp(all, static guard => guard.Power, settings.MinInvasionSupplyCost * settings.EngagementPowerPerSupplyCost);

@@ -25,7 +25,9 @@ internal static class CombineActions
     [Action("/ItemService/RepairBrokenModules", Right = nameof(AlliancePermissions.canDeployItem))]
     public static Reply Repair(Ask ask)
     {
-        var (item, count, roomId) = (Items.Named(ask), ask.Int("quantity"), ask.Int("roomId"));
+        var item = Items.Named(ask);
+        var count = ask.Int("quantity");
+        var roomId = ask.Int("roomId");
         ask.Checked(ask.Date("clientDateTime"), roomId, item.ItemId, count, Configuration.ChecksumKey);
         if (item.ItemDesign is not { IsDestroyed: true, ParentDesign: { } whole } || count < 1 || count > item.Quantity) throw new Refusal("This can't be repaired.");
         if (item.ItemDesign.ManufactureCost is { } cost) ask.Pay([new QVResourceGroup(cost) { quantity = checked(cost.quantity * count) }]);

@@ -21,9 +21,15 @@ internal static class CrewEffects
         [ItemSubType.ReducePrestige] = static (_, member, design, _) => member.AvailableDate = member.AvailableDate.AddSeconds(-design.EnhancementValue),
         [ItemSubType.ResetTraining] = static (_, member, _, _) =>
         {
-            (member.HpImprovement, member.AttackImprovement, member.RepairImprovement) = (0, 0, 0);
-            (member.AbilityImprovement, member.StaminaImprovement, member.PilotImprovement) = (0, 0, 0);
-            (member.ScienceImprovement, member.EngineImprovement, member.WeaponImprovement) = (0, 0, 0);
+            member.HpImprovement = 0;
+            member.AttackImprovement = 0;
+            member.RepairImprovement = 0;
+            member.AbilityImprovement = 0;
+            member.StaminaImprovement = 0;
+            member.PilotImprovement = 0;
+            member.ScienceImprovement = 0;
+            member.EngineImprovement = 0;
+            member.WeaponImprovement = 0;
         },
         [ItemSubType.SpecialCRISPR] = static (_, member, _, _) => member.BoostLevel++,
     }.ToFrozenDictionary();

@@ -30,7 +30,8 @@ internal static class ItemActions
     [Action("/ItemService/ActivateRenameItem")]
     public static Reply Rename(Ask ask)
     {
-        var (item, member) = (Items.Named(ask), ask.Ship.QVMainCharacters.FirstOrDefault(member => member.CharacterId == ask.Int("characterId")));
+        var item = Items.Named(ask);
+        var member = ask.Ship.QVMainCharacters.FirstOrDefault(member => member.CharacterId == ask.Int("characterId"));
         if (item.ItemDesign!.ItemSubType != ItemSubType.Rename || member is not { IsOwnedByPlayer: true, IsAvailable: true }) throw new Refusal("This can't be used here.");
         member.CharacterName = PlayerNames.ReadColored(ask, "newName");
         ask.Save(member);

@@ -78,9 +78,12 @@ internal static class ItemEffects
 
     private static void Protect(ItemUse use)
     {
-        var (ask, player, ship) = (use.Ask, use.Ask.Player, use.Ask.Ship);
+        var ask = use.Ask;
+        var player = use.Ask.Player;
+        var ship = use.Ask.Ship;
         Refusal.If(player.ImmunityObstacle ?? ship.ImmunityObstacle(use.Value));
-        (ship.ImmunityDate, player.CooldownExpiryDate) = (ask.Now.AddSeconds(use.Value), ask.Now.AddSeconds(use.Design.BuildTime));
+        ship.ImmunityDate = ask.Now.AddSeconds(use.Value);
+        player.CooldownExpiryDate = ask.Now.AddSeconds(use.Design.BuildTime);
         SaveHull(use);
         ask.Save(player);
         use.Reply.Add(player);
@@ -140,7 +143,8 @@ internal static class ItemEffects
     private static void Teach(ItemUse use)
     {
         use.Ask.Need(static may => may.canEditAI);
-        var (ask, rules) = (use.Ask, ItemManager.GetItemDesignActionsByItemDesignId(use.Design.ItemDesignId).ConvertAll(static rule => (rule.ConditionTypeId, rule.ActionTypeId)));
+        var ask = use.Ask;
+        var rules = ItemManager.GetItemDesignActionsByItemDesignId(use.Design.ItemDesignId).ConvertAll(static rule => (rule.ConditionTypeId, rule.ActionTypeId));
         if (use.Design.HasFlag(ItemDesignFlagType.UseOnCrew)) use.Reply.Add("CharacterActions", CrewRuleActions.Book.Write(ask, Crews.Find(ask, use.TargetId), rules));
         else if (use.Design.HasFlag(ItemDesignFlagType.UseOnRoom))
         {

@@ -31,7 +31,11 @@ internal static class Items
     public static QVResourceGroup Packed(QVItem item, int count)
     {
         var goods = new QVResourceGroup(CurrencyType.Item, count, item.ItemDesignId);
-        if (item.BonusEnhancementType != EnhancementType.None) (goods.enhancementString, goods.enhancementValue) = (item.BonusEnhancementType.ToString(), item.BonusEnhancementValue);
+        if (item.BonusEnhancementType != EnhancementType.None)
+        {
+            goods.enhancementString = item.BonusEnhancementType.ToString();
+            goods.enhancementValue = item.BonusEnhancementValue;
+        }
         return goods;
     }
 

@@ -25,7 +25,9 @@ internal static class UseActions
     [Action("/ItemService/ConsumeItem2")]
     public static Reply Consume(Ask ask)
     {
-        var (item, count, id) = (Items.Named(ask), ask.Int("quantity"), ask.Int("characterId"));
+        var item = Items.Named(ask);
+        var count = ask.Int("quantity");
+        var id = ask.Int("characterId");
         ask.Checked(ask.Date("clientDateTime"), item.ItemId, count, id, Configuration.ChecksumKey);
         var member = ask.Ship.QVMainCharacters.FirstOrDefault(member => member.CharacterId == id);
         if (member is not { IsOwnedByPlayer: true } || !member.CanConsumeItem(item) || !CrewEffects.All.TryGetValue(item.ItemDesign!.ItemSubType, out var effect))

@@ -43,9 +43,11 @@ internal static class Adventures
             if (battle.ClientOutcomeType == OutcomeType.AttackerWon) Begin(ask, battle, orders);
             else Missions.Attempt(ask, battle);
         }
-        var (chosen, survivors) = (Selected(battle.Commands), ask.Text("clientResultString", "").Length > 0 ? ask.Ids("clientResultString") : []);
+        var chosen = Selected(battle.Commands);
+        var survivors = ask.Text("clientResultString", "").Length > 0 ? ask.Ids("clientResultString") : [];
         var hasWon = battle.ClientOutcomeType == OutcomeType.AttackerWon && survivors.Count > 0 && survivors.TrueForAll(chosen.Contains);
-        (battle.OutcomeType, battle.BattleEndDate) = (hasWon ? OutcomeType.AttackerWon : OutcomeType.DefenderWon, ask.Now);
+        battle.OutcomeType = hasWon ? OutcomeType.AttackerWon : OutcomeType.DefenderWon;
+        battle.BattleEndDate = ask.Now;
         if (hasWon) MissionPay.Win(ask, battle, step, ask.Ship.QVMainCharacters.Where(member => survivors.Contains(member.CharacterId)).ToList());
         Fights.Keep(ask, battle);
     }

@@ -55,7 +55,8 @@ internal static class MissionActions
         }
         if (battle.MissionEventId != 0 || battle.OutcomeType != OutcomeType.Waiting || sortie.MissionBattleId != battleId) throw new Refusal("This choice isn't there any more.", ErrorCode.Warning);
 
-        var (mission, way) = (Missions.Named(step.MissionDesignId), MissionDraw.Way(step, Missions.Find));
+        var mission = Missions.Named(step.MissionDesignId);
+        var way = MissionDraw.Way(step, Missions.Find);
         MissionRules.CheckWay(ask, mission, way, (choices, drawn) => MissionDraw.Next(choices, battleId, sortie.MissionAttempts, drawn));
         if (step.MissionEventType == MissionEventType.Votes)
         {
@@ -74,7 +75,9 @@ internal static class MissionActions
     [Action("/MissionService/SelectInstantMission3")]
     public static Reply SelectInstant(Ask ask)
     {
-        var (id, missionId, message) = (ask.Int("missionEventId"), ask.Int("missionDesignId"), ask.Int("messageId", 0));
+        var id = ask.Int("missionEventId");
+        var missionId = ask.Int("missionDesignId");
+        var message = ask.Int("messageId", 0);
         ask.Checked(ask.Date("clientDateTime"), missionId, message, ask.Text("accessToken"), Configuration.ChecksumKey);
         var (mission, sortie) = (Missions.Named(missionId), Sortie.Of(ask));
         if (mission.MissionType != MissionDesignType.Instant || Missions.Find(id) is not { } step || step.MissionDesignId != missionId) throw new Refusal("This choice isn't there any more.", ErrorCode.Warning);

@@ -23,7 +23,12 @@ internal static class Missions
         copy.StartDescription = Say(step.StartDescription);
         copy.EndDescription = Say(step.EndDescription);
         copy.Title = parent != 0 ? "" : Say(step.Title);
-        if (isPaid) (copy.ParentMissionEventId, copy.CostString, copy.RequirementString) = (0, "", "");
+        if (isPaid)
+        {
+            copy.ParentMissionEventId = 0;
+            copy.CostString = "";
+            copy.RequirementString = "";
+        }
         if (parent != 0) copy.ParentMissionEventId = parent;
         return copy;
 
@@ -67,7 +72,9 @@ internal static class Missions
     /// <summary>The mission has come to this step: a fight waits, a story pays at once.</summary>
     public static void Lead(Ask ask, QVBattle battle, QVMissionEvent step, Sortie sortie)
     {
-        (battle.MissionEventId, battle.BattleDate, battle.FrameLimit) = (step.MissionEventId, ask.Now, step.TimeLimit * BattleFrameController.FRAME_SIZE);
+        battle.MissionEventId = step.MissionEventId;
+        battle.BattleDate = ask.Now;
+        battle.FrameLimit = step.TimeLimit * BattleFrameController.FRAME_SIZE;
         // Its own place, unless a storm rages there and the settings allow none.
         battle.BackgroundId = Designs.Find<QVBackground>(step.BackgroundDesignId) is { } own && (own.HazardType == HazardType.None || ask.World.Designs.Settings.HasHazards) ? own.BackgroundDesignId : Fights.Place(ask);
         battle.AttackerWinRewardsString = battle.AttackerBaseWinRewardsString = string.Join('|', step.RewardItems.Where(IsBattles)

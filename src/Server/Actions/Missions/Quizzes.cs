@@ -36,13 +36,18 @@ internal static class Quizzes
         // Nobody can answer a question that the world no longer has.
         if (ask.World.Designs.Quizzes.FirstOrDefault(known => known.QuestionId == sortie.QuestionId) is not { } asked || given.SetEquals(Split(asked.Right)))
         {
-            (sortie.QuizDate, sortie.QuizMisses) = (ask.Now, 0);
+            sortie.QuizDate = ask.Now;
+            sortie.QuizMisses = 0;
             ask.Save(sortie);
             return new Reply { ask.Player };
         }
         sortie.QuizMisses++;
         var isThird = sortie.QuizMisses >= MostMisses;
-        if (isThird) (sortie.QuizMisses, ask.Player.BlockAuthAttemptsUntilDate) = (0, ask.Now + Locked);
+        if (isThird)
+        {
+            sortie.QuizMisses = 0;
+            ask.Player.BlockAuthAttemptsUntilDate = ask.Now + Locked;
+        }
         ask.Save(sortie);
         ask.Save(ask.Player);
         AskNew(ask);

@@ -24,7 +24,9 @@ internal static class Situations
         var held = ask.World.All<Situation>(ask.PlayerId).Find(held => held.SituationDesignId == design.SituationDesignId);
         var from = held?.EndDate > ask.Now ? held.EndDate : ask.Now;
         var situation = held ?? new Situation { SituationDesignId = design.SituationDesignId, UserId = ask.PlayerId, SituationCategory = SituationCategory.User };
-        (situation.FromDate, situation.EndDate, situation.RemainingCount) = (ask.Now, from.AddSeconds(seconds), Left(ask, design));
+        situation.FromDate = ask.Now;
+        situation.EndDate = from.AddSeconds(seconds);
+        situation.RemainingCount = Left(ask, design);
         ask.Save(situation);
         return situation;
     }

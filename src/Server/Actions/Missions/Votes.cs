@@ -10,7 +10,9 @@ internal static class Votes
     public static void Cast(Ask ask, QVMissionEvent step)
     {
         var vote = ask.World.All<Vote>(ask.PlayerId).Find(vote => vote.MissionDesignId == step.MissionDesignId) ?? new Vote { UserId = ask.PlayerId, MissionDesignId = step.MissionDesignId };
-        (vote.MissionEventId, vote.VoteDate, vote.EndDate) = (step.MissionEventId, ask.Now, ask.Now.Date.AddDays(1));
+        vote.MissionEventId = step.MissionEventId;
+        vote.VoteDate = ask.Now;
+        vote.EndDate = ask.Now.Date.AddDays(1);
         ask.Save(vote);
     }
 

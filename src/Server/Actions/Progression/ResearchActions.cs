@@ -18,7 +18,9 @@ internal static class ResearchActions
         if (design.Cost is { } cost) ask.Pay([cost]);
         var research = ResearchManager.GetResearch(design.ResearchDesignId);
         if (research == null) ask.Researches.Add(research = new QVResearch { ResearchDesignId = design.ResearchDesignId });
-        (research.ShipId, research.ResearchStartDate, research.ResearchState) = (ship.ShipId, ask.Now, ResearchState.Researching);
+        research.ShipId = ship.ShipId;
+        research.ResearchStartDate = ask.Now;
+        research.ResearchState = ResearchState.Researching;
         ask.Save(research);
         return new Reply { research };
     }

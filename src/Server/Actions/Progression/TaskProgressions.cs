@@ -47,7 +47,8 @@ internal static class TaskProgressions
         // A starbase works for its fleet, not towards goals of its own.
         if (ask.IsStarbase) yield break;
         var today = ask.Now.Date;
-        var (old, begun) = (ask.Tasks.FindAll(task => IsOfTheDay(task) && task.BeginDate.Date != today), ask.Tasks.FindAll(task => IsOfTheDay(task) && task.BeginDate.Date == today));
+        var old = ask.Tasks.FindAll(task => IsOfTheDay(task) && task.BeginDate.Date != today);
+        var begun = ask.Tasks.FindAll(task => IsOfTheDay(task) && task.BeginDate.Date == today);
         var offered = Of(ask, TaskCategory.BattlePassDaily).FindAll(design => !begun.Exists(task => task.TaskDesignId == design.TaskDesignId));
         var missing = Math.Clamp(TasksOfTheDay + (ask.Player.IsVIP ? 1 : 0) - begun.Count, 0, offered.Count);
         if (old.Count == 0 && missing == 0) yield break;
@@ -127,7 +128,11 @@ internal static class TaskProgressions
 
     public static void Begin(Ask ask, QVTask task, TaskDesign design, DateTime? round = null)
     {
-        (task.TaskDesignId, task.UserId, task.ProgressValue, task.Collected, task.BeginDate) = (design.TaskDesignId, ask.PlayerId, 0, false, round ?? design.RoundFrom);
+        task.TaskDesignId = design.TaskDesignId;
+        task.UserId = ask.PlayerId;
+        task.ProgressValue = 0;
+        task.Collected = false;
+        task.BeginDate = round ?? design.RoundFrom;
         Keep(ask, task);
         if (!ask.Tasks.Contains(task)) ask.Tasks.Add(task);
     }
@@ -163,7 +168,8 @@ internal static class TaskProgressions
             }
             ask.FleetTasks.Add(record = new AllianceTask { TaskDesignId = design.TaskDesignId, AllianceId = fleet, BeginDate = round });
         }
-        (record.ProgressValue, record.UpdateDate) = ((int)Math.Min(int.MaxValue, (long)record.ProgressValue + amount), ask.Now);
+        record.ProgressValue = (int)Math.Min(int.MaxValue, (long)record.ProgressValue + amount);
+        record.UpdateDate = ask.Now;
         ask.World.Save(World.OfFleet(fleet), record);
         ask.Moved.Add(record);
         ask.Push(fleet == 0 ? "task" : $"alliance-{fleet}", new QVMessage

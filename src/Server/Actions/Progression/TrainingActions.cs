@@ -21,7 +21,8 @@ internal static class TrainingActions
 
         var gains = Trainings.Spread(ask, Trainings.Draw(ask, member, design), design.Duration);
         member.Fatigue = member.CurrentFatigue;   // as it is now: the date that it is reckoned from moves
-        (member.TrainingDesignId, member.TrainingEndDate) = (design.TrainingDesignId, ask.Now.AddSeconds(design.Duration));
+        member.TrainingDesignId = design.TrainingDesignId;
+        member.TrainingEndDate = ask.Now.AddSeconds(design.Duration);
         member.TrainingDataString = JsonSerializer.Serialize(gains);
         ask.Save(member);
         return new Reply { member };

@@ -34,7 +34,8 @@ internal static class Trainings
         Learn(member, (int)(training.XpChance * share));
         member.Fatigue = Math.Min(100, member.Fatigue + (int)(training.Fatigue * share));
         if (member.TrainingEndDate > ask.Now) member.TrainingEndDate = ask.Now;
-        (member.TrainingDesignId, member.TrainingDataString) = (0, "");
+        member.TrainingDesignId = 0;
+        member.TrainingDataString = "";
         ask.Save(member);
     }
 

@@ -28,7 +28,9 @@ internal static class AmmunitionActions
         foreach (var (design, more) in Difference(sent.ManufactureItemQueue, room.ManufactureItemQueue)) Charge(ask, design, more);
         // An earlier start would finish units that nobody waited for.
         var start = room.ManufactureString.Length > 0 && room.ManufactureStartDate > sent.ManufactureStartDate ? room.ManufactureStartDate : sent.ManufactureStartDate;
-        (room.ManufactureString, room.ManufactureStartDate, room.TargetManufactureString) = (sent.ManufactureString, start, target);
+        room.ManufactureString = sent.ManufactureString;
+        room.ManufactureStartDate = start;
+        room.TargetManufactureString = target;
         ask.Save(room);
         return new Reply { room };
     }

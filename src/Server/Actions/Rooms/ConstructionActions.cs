@@ -46,7 +46,9 @@ internal static class ConstructionActions
 
         Rooms.Empty(ask, room);
         room.ConstructionStartDate = ask.Now.AddSeconds(-RoomManager.Skipped(room, next));
-        (room.RoomStatus, room.UpgradeRoomDesignId, room.UpgradeToRoomDesign) = (RoomStatus.Upgrading, next.RoomDesignId, next);
+        room.RoomStatus = RoomStatus.Upgrading;
+        room.UpgradeRoomDesignId = next.RoomDesignId;
+        room.UpgradeToRoomDesign = next;
         if (next.IsSingleGrid) Rooms.Finish(ask, room);
         else ask.Save(room);
         return [];

@@ -39,7 +39,9 @@ internal static class ModuleActions
     [Action("/RoomService/MoveItemIdToRoom3", Right = nameof(AlliancePermissions.canDeployItem))]
     public static Reply Move(Ask ask)
     {
-        var (from, to, id) = (Rooms.Named(ask), Rooms.Named(ask, "toRoomId"), ask.Int("itemId"));
+        var from = Rooms.Named(ask);
+        var to = Rooms.Named(ask, "toRoomId");
+        var id = ask.Int("itemId");
         Check(ask, from.RoomId, to.RoomId, id);
         TakeOut(from, id);
         Fit(ask, to, id);

@@ -12,10 +12,16 @@ internal static class PlacingActions
     [Action("/RoomService/MoveRoom", Right = nameof(AlliancePermissions.canMoveRoom))]
     public static Reply Move(Ask ask)
     {
-        var (room, row, column) = (Rooms.Named(ask), ask.Int("row"), ask.Int("column"));
+        var room = Rooms.Named(ask);
+        var row = ask.Int("row");
+        var column = ask.Int("column");
         Rooms.CheckPlace(ask, Rooms.DesignOf(room), row, column, room);
         if (room.RoomStatus == RoomStatus.Inventory) room.LeaveStore(row, column, ask.Now);
-        else (room.Row, room.Column) = (row, column);
+        else
+        {
+            room.Row = row;
+            room.Column = column;
+        }
         ask.Save(room);
         return new Reply { room };
     }

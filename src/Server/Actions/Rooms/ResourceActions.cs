@@ -42,7 +42,9 @@ internal static class ResourceActions
     [Action("/RoomService/CollectAllResources", Right = nameof(AlliancePermissions.canView))]
     public static Reply CollectAll(Ask ask)
     {
-        var (type, until, reply) = (ask.Enum<ItemType>("itemType"), Until(ask), new Reply());
+        var type = ask.Enum<ItemType>("itemType");
+        var until = Until(ask);
+        var reply = new Reply();
         var mined = 0;
         foreach (var room in ask.Ship.QVMainRooms.Where(room => type == ItemType.None || room.RoomDesign?.ManufactureType == type))
         {
@@ -85,7 +87,9 @@ internal static class ResourceActions
     /// <summary>The game's clock may be a little ahead, and its call late. An older date would let a room that was long full be emptied again and again.</summary>
     private static DateTime Until(Ask ask)
     {
-        var (earliest, latest, date) = (ask.Now - LongestWay, ask.Now.AddSeconds(Due.Grace), ask.Date("collectDate"));
+        var earliest = ask.Now - LongestWay;
+        var latest = ask.Now.AddSeconds(Due.Grace);
+        var date = ask.Date("collectDate");
         return date < earliest ? earliest : date > latest ? latest : date;
     }
 

@@ -80,7 +80,9 @@ internal static class Rooms
     {
         Empty(ask, room, date);
         Clear(ask, room);
-        (room.RoomStatus, room.Row, room.Column) = (RoomStatus.Inventory, -1, -1);
+        room.RoomStatus = RoomStatus.Inventory;
+        room.Row = -1;
+        room.Column = -1;
         ask.Save(room);
     }
 

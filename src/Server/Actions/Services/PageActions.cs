@@ -34,7 +34,8 @@ internal static class PageActions
     {
         var id = ask.Int("id");
         if (id < 1 || Designs.All<SkinSet>().FirstOrDefault(set => set.SkinSetMetadata?.OriginalUGCSkinSetId == id) is not { } set) return Page("Skins by captains", "Nobody has made this one yet.");
-        var (maker, sold) = (set.SkinSetMetadata!, ask.World.Find<SkinSet>(World.Shared, set.SkinSetId)?.PurchaseCount ?? 0);
+        var maker = set.SkinSetMetadata!;
+        var sold = ask.World.Find<SkinSet>(World.Shared, set.SkinSetId)?.PurchaseCount ?? 0;
         var skins = Designs.All<Skin>().Where(skin => skin.SkinSetId == set.SkinSetId).ToList();
         return Page(set.SkinSetName ?? "", set.Sprite ?? skins.FirstOrDefault()?.Sprite, set.SkinSetDescription ?? "",
             string.Create(CultureInfo.InvariantCulture, $"Made by {maker.CreatorUserName} on {maker.CreationDate:d MMMM yyyy}, for: {string.Join(", ", skins.Select(static skin => skin.RoomDesign?.RoomName ?? "the hull").Distinct())}."),

@@ -116,7 +116,8 @@ internal static class TestActions
         CheckOpen(ask);
         var mission = Missions.Named(ask.Int("missionDesignId"));
         if (mission.RequiredMissionDesignId != 0) foreach (var step in Missions.Named(mission.RequiredMissionDesignId).MissionEvents.Where(static step => step.IsSinglePlay)) Missions.Complete(ask, step);
-        (ask.Player.DailyMissionsAttemptedString, ask.Player.VipExpiryDate) = ("", mission.Condition.Length > 0 ? ask.Now.AddDays(1) : ask.Player.VipExpiryDate);
+        ask.Player.DailyMissionsAttemptedString = "";
+        ask.Player.VipExpiryDate = mission.Condition.Length > 0 ? ask.Now.AddDays(1) : ask.Player.VipExpiryDate;
         ask.Save(ask.Player);
         while (ask.Ship.ShipDesign?.ShipLevel < mission.MinShipLevel && Designs.All<ShipDesign>().FirstOrDefault(next => next.RequiredShipDesignId == ask.Ship.ShipDesignId) is { } larger)
         {
@@ -138,12 +139,14 @@ internal static class TestActions
         CheckOpen(ask);
         const int EnemyId = 900_001;
         var folder = Path.Combine(ask.Options.Content, "world");
-        var (captains, file) = (new Captains(folder), XElement.Load(Path.Combine(folder, "captains.xml")));
+        var captains = new Captains(folder);
+        var file = XElement.Load(Path.Combine(folder, "captains.xml"));
         var (own, name) = (ask.Text("own", ""), ask.Text("captain", "Dot"));
         var battle = captains.Fight(own.Length > 0 ? own : name, name, ask.Int("seed", 7), ask.Now);
         battle.BattleId = 0;
         (battle.AttackingShipId, battle.AttackingUserId) = (ask.Ship.ShipId, ask.PlayerId);
-        (battle.DefendingShipId, battle.DefendingUserId) = (EnemyId, EnemyId);
+        battle.DefendingShipId = EnemyId;
+        battle.DefendingUserId = EnemyId;
         battle.AttackingUserXml = ask.Player.Serialize();
         battle.DefendingShipXml = ShipOf(name, EnemyId, EnemyId);
         battle.DefendingUserXml = new QVUser { Id = EnemyId, Name = name, CaptainCharacterDesignId = World.Number(captains.Find(name), "CaptainCharacterDesignId") }.Serialize();
@@ -151,10 +154,15 @@ internal static class TestActions
         (ask.Ship.Hp, ask.Ship.UpdateDate) = (ask.Ship.HpAt(ask.Now), ask.Now);
         Production.TakeCharges(ask.Ship, ask.Now);
         if (own.Length > 0) battle.AttackingShipXml = ShipOf(own, ask.Ship.ShipId, ask.PlayerId);
-        else (battle.AttackingShipXml, battle.AttackingShipDesignId) = (ask.Ship.Serialize(), ask.Ship.ShipDesignId);
+        else
+        {
+            battle.AttackingShipXml = ask.Ship.Serialize();
+            battle.AttackingShipDesignId = ask.Ship.ShipDesignId;
+        }
         battle.AttackerWinRewardsString = "mineral:200|gas:63|xp:12";
         battle.AttackerLoseRewardsString = "mineral:62|gas:20";
-        (battle.WinTrophyResult, battle.LoseTrophyResult) = (10, 4);
+        battle.WinTrophyResult = 10;
+        battle.LoseTrophyResult = 4;
         return new Reply("Fight") { battle };
 
         string ShipOf(string captain, int shipId, int userId)

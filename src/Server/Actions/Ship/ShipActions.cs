@@ -23,7 +23,8 @@ internal static class ShipActions
         if (ask.ShipOrNone is { } own) return own.ShipDesignId == design.ShipDesignId ? Chosen(ask, own) : throw new Refusal("You have a ship already.");
         if (design is not { ShipLevel: 1, RequiredShipDesignId: 0, UnlockFromShipDesignId: 0, ShipType: ShipType.Player or ShipType.Both }) throw new Refusal("This is no first ship.");
 
-        (ask.Player.GenderType, ask.Player.RaceType) = (ask.Enum<GenderType>("genderType"), ask.Enum<RaceType>("raceType"));
+        ask.Player.GenderType = ask.Enum<GenderType>("genderType");
+        ask.Player.RaceType = ask.Enum<RaceType>("raceType");
         var ship = Make(ask, design);
         Ammunition.Mend(ask);
         return Chosen(ask, ship);
@@ -35,7 +36,8 @@ internal static class ShipActions
     public static QVMainShip Make(Ask ask, ShipDesign design)
     {
         var (user, now) = (ask.Player, ask.Now);
-        (user.ShipDesignId, user.UpdateDate) = (design.ShipDesignId, now);
+        user.ShipDesignId = design.ShipDesignId;
+        user.UpdateDate = now;
         ask.Save(user);
         var ship = new QVMainShip
         {

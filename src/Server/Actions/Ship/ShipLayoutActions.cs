@@ -18,11 +18,15 @@ internal static class ShipLayoutActions
     [Action("/ShipService/SaveShipLayout", Right = nameof(AlliancePermissions.canMoveRoom))]
     public static Reply SaveLayout(Ask ask)
     {
-        var (ship, id, name) = (Ships.Named(ask), ask.Int("shipLayoutId"), ask.Text("shipLayoutName").Trim());
+        var ship = Ships.Named(ask);
+        var id = ask.Int("shipLayoutId");
+        var name = ask.Text("shipLayoutName").Trim();
         if (name.Length is 0 or > LongestName) throw new Refusal("A name has {0} to {1} characters.") { Filling = [1, LongestName] };
         if (id == 0 && ask.World.All<ShipLayout>(ask.PlayerId).Count(layout => layout.ShipDesignId == ship.ShipDesignId) >= Slots(ask)) throw new Refusal("You have no room for another layout.");
         var layout = id == 0 ? new ShipLayout { ShipLayoutType = ShipLayoutType.Custom } : ask.Own<ShipLayout>(id);
-        (layout.ShipId, layout.ShipDesignId, layout.ShipLayoutName) = (ship.ShipId, ship.ShipDesignId, name);
+        layout.ShipId = ship.ShipId;
+        layout.ShipDesignId = ship.ShipDesignId;
+        layout.ShipLayoutName = name;
         layout.HasLabRoom = ship.QVMainRooms.Any(static room => room.RoomType == RoomType.Research && room.RoomStatus != RoomStatus.Inventory);
         layout.Xml = Write(ship);
         ask.Save(layout);
@@ -48,7 +52,11 @@ internal static class ShipLayoutActions
             var place = places[room.RoomId];
             var (row, column) = (World.Number(place, "Row"), World.Number(place, "Column"));
             if (room.RoomStatus == RoomStatus.Inventory) room.LeaveStore(row, column, ask.Now);
-            else (room.Row, room.Column) = (row, column);
+            else
+            {
+                room.Row = row;
+                room.Column = column;
+            }
             room.RoomActions = Rules<QVRoomAction>(place);
         }
         if (placed.Exists(room => room.RoomDesign is not { } design || RoomSpace.Judge(ship, design, room.Row, room.Column, room) is { IsInvalid: true } or { Swap: not null }))

@@ -26,7 +26,9 @@ internal static class Ships
         if (!ask.Player.HasUnlockedShipDesign(ship.ShipDesignId)) ask.Player.UnlockedShipDesignIds.Add(ship.ShipDesignId);
         if (!ask.Player.HasUnlockedShipDesign(ship.UpgradeShipDesignId)) ask.Player.UnlockedShipDesignIds.Add(ship.UpgradeShipDesignId);
         var before = ship.ShipDesignId;
-        (ship.ShipDesignId, ship.UpgradeShipDesignId, ship.UpgradeStartDate) = (ship.UpgradeShipDesignId, 0, XmlValues.OriginDate);
+        ship.ShipDesignId = ship.UpgradeShipDesignId;
+        ship.UpgradeShipDesignId = 0;
+        ship.UpgradeStartDate = XmlValues.OriginDate;
         ship.ReadMask();
         Arrange(ask, ship, ship.ShipDesign?.RequiredShipDesignId == before ? ship.ShipDesign : null, date);
         ask.Player.ShipDesignId = ship.ShipDesignId;
@@ -39,7 +41,8 @@ internal static class Ships
     {
         foreach (var room in ship.QVMainRooms.Where(static room => room.RoomStatus != RoomStatus.Inventory))
         {
-            (room.Row, room.Column) = (room.Row + (grown?.UpgradeOffsetRows ?? 0), room.Column + (grown?.UpgradeOffsetColumns ?? 0));
+            room.Row = room.Row + (grown?.UpgradeOffsetRows ?? 0);
+            room.Column = room.Column + (grown?.UpgradeOffsetColumns ?? 0);
             ask.Save(room);
         }
         foreach (var room in ship.QVMainRooms.Where(room => room.RoomStatus != RoomStatus.Inventory && !RoomSpace.IsOnHull(ship, room)).ToList()) Rooms.Store(ask, room, date);

@@ -12,7 +12,9 @@ internal static class SkinActions
     [Action("/UserService/SetSkin3", Right = nameof(AlliancePermissions.canPaint))]
     public static Reply Wear(Ask ask)
     {
-        var (type, id, skinId) = (ask.Enum<SkinType>("skinType"), ask.Int("id"), ask.Int("skinId"));
+        var type = ask.Enum<SkinType>("skinType");
+        var id = ask.Int("id");
+        var skinId = ask.Int("skinId");
         var skin = skinId == 0 ? null : Designs.Find<Skin>(skinId) ?? throw new Refusal("This skin is unknown.");
         if (skin != null && (skin.SkinType != type || skin.SkinSetId != ask.Int("skinSetId") || !Owns(ask, skin.SkinSetId))) throw new Refusal("This skin isn't yours.");
         if (skin != null) ask.Meet(skin.RequirementString ?? "");
@@ -25,7 +27,8 @@ internal static class SkinActions
     [Action("/UserService/SetAmmoSkins", Right = nameof(AlliancePermissions.canPaint))]
     public static Reply WearAll(Ask ask)
     {
-        var (design, setId) = (Rooms.DesignOf(Rooms.Find(ask, ask.Int("id"))), ask.Int("skinSetId"));
+        var design = Rooms.DesignOf(Rooms.Find(ask, ask.Int("id")));
+        var setId = ask.Int("skinSetId");
         if (setId != 0 && !Owns(ask, setId)) throw new Refusal("This skin isn't yours.");
         var set = UserManager.GetAllSkinsBySkinSetId(setId);
         var reply = new Reply();
@@ -63,7 +66,8 @@ internal static class SkinActions
     /// <summary>Players who make skins have a share in them, but not in what they buy themselves.</summary>
     private static void PayMaker(Ask ask, SkinSet set)
     {
-        var (maker, share) = (set.SkinSetMetadata?.CreatorUserId ?? 0, set.Cost.Where(static part => part.resourceType == CurrencyType.Vorazir).Sum(static part => part.quantity) / MakersPart);
+        var maker = set.SkinSetMetadata?.CreatorUserId ?? 0;
+        var share = set.Cost.Where(static part => part.resourceType == CurrencyType.Vorazir).Sum(static part => part.quantity) / MakersPart;
         if (share == 0 || maker == ask.Member.Id || ask.World.User(maker) == null) return;
         Messages.Letter(ask, maker, "Somebody has bought \"{0}\". This is your share for making it.", $"vorazir:{share}", [Messages.Say(ask, maker, set.SkinSetName ?? "")]);
     }
@@ -109,7 +113,9 @@ internal static class SkinActions
         if (design is { IsSingleGrid: false, ConstructionTime: >= 1 })
         {
             room.ConstructionStartDate = ask.Now.AddSeconds(-RoomManager.Skipped(room, design, room.CurrentSkinId != room.PreviousSkinId ? ask.World.Designs.Settings : null));
-            (room.RoomStatus, room.UpgradeRoomDesignId, room.UpgradeToRoomDesign) = (RoomStatus.Upgrading, design.RoomDesignId, design);
+            room.RoomStatus = RoomStatus.Upgrading;
+            room.UpgradeRoomDesignId = design.RoomDesignId;
+            room.UpgradeToRoomDesign = design;
         }
         ask.Save(room);
     }

@@ -11,9 +11,13 @@ internal static class AdvertActions
     [Action("/UserService/SetAdvertisementIntent")]
     public static Reply Announce(Ask ask)
     {
-        var (today, intention, argument) = (AdvertDay.Of(ask), ask.Enum<RewardVideoIntention>("intent"), ask.Int("argument", 0));
+        var today = AdvertDay.Of(ask);
+        var intention = ask.Enum<RewardVideoIntention>("intent");
+        var argument = ask.Int("argument", 0);
         Adverts.Check(ask, today, intention, argument);
-        (today.Intention, today.Argument, today.StartDate) = (intention, argument, ask.Now);
+        today.Intention = intention;
+        today.Argument = argument;
+        today.StartDate = ask.Now;
         ask.Save(today);
         return [];
     }

@@ -19,7 +19,11 @@ internal sealed class AdvertDay : QVObject
     public static AdvertDay Of(Ask ask)
     {
         var own = ask.World.Find<AdvertDay>(ask.PlayerId, ask.PlayerId) ?? new AdvertDay { AdvertDayId = ask.PlayerId };
-        if (own.SeenDate.Date != ask.Now.Date) (own.Seen, own.SeenDate) = ([], ask.Now);
+        if (own.SeenDate.Date != ask.Now.Date)
+        {
+            own.Seen = [];
+            own.SeenDate = ask.Now;
+        }
         return own;
     }
 }

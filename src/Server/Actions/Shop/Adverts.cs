@@ -37,7 +37,8 @@ internal static class Adverts
                 break;
             case RewardVideoIntention.MiningBoost: Boost(ask, settings.BoostDuration, reply); break;
             case RewardVideoIntention.BoostGauge:
-                (ask.Player.BoostAmount, ask.Player.LastBoostDate) = (Math.Min(settings.BoostGaugeMobile, ask.Player.BoostSecondsAt(ask.Now, settings.BoostGaugeMobile) + SecondsOfGauge), ask.Now);
+                ask.Player.BoostAmount = Math.Min(settings.BoostGaugeMobile, ask.Player.BoostSecondsAt(ask.Now, settings.BoostGaugeMobile) + SecondsOfGauge);
+                ask.Player.LastBoostDate = ask.Now;
                 break;
             case RewardVideoIntention.RushRoomConstruction:
                 var room = Rooms.Find(ask, argument);
@@ -63,7 +64,8 @@ internal static class Adverts
                 reply.Add(room);
             }
         }
-        var (from, last) = (ask.Player.BoostEndDate > ask.Now ? ask.Player.BoostEndDate : ask.Now, ask.Now.AddSeconds(settings.MaxBoostDuration));
+        var from = ask.Player.BoostEndDate > ask.Now ? ask.Player.BoostEndDate : ask.Now;
+        var last = ask.Now.AddSeconds(settings.MaxBoostDuration);
         var end = from.AddSeconds(seconds);
         ask.Player.BoostEndDate = end < last ? end : last;
         ask.Save(ask.Player);

@@ -15,7 +15,8 @@ internal static class ConversionActions
     [Action("/UserService/ConvertVorazirToItems")]
     public static Reply ToItems(Ask ask)
     {
-        var (first, second) = (Buy(ask, "itemDesignId1", "itemQuantity1"), Buy(ask, "itemDesignId2", "itemQuantity2"));
+        var first = Buy(ask, "itemDesignId1", "itemQuantity1");
+        var second = Buy(ask, "itemDesignId2", "itemQuantity2");
         return Bought(ask, [.. first, .. second]);
     }
 

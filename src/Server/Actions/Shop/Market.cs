@@ -44,7 +44,11 @@ internal static class Market
     public static void Sell(Ask ask, Offer offer, QVUser buyer, DateTime date)
     {
         var ship = ask.World.All<QVShip>(buyer.Id).FirstOrDefault();
-        (offer.SaleStatus, offer.StatusDate, offer.BuyerId, offer.BuyerShipId, offer.BuyerShipName) = (SaleStatus.Sold, date, buyer.Id, ship?.ShipId ?? 0, ship?.ShipName ?? "");
+        offer.SaleStatus = SaleStatus.Sold;
+        offer.StatusDate = date;
+        offer.BuyerId = buyer.Id;
+        offer.BuyerShipId = ship?.ShipId ?? 0;
+        offer.BuyerShipName = ship?.ShipName ?? "";
         ask.World.Delete<Offer>(Owner(ask), offer.SaleId);
         ask.World.Save(Past(ask), offer);
         ask.World.Remind(date.AddDays(DaysOfPast), "OldSale", offer.SaleId);
@@ -111,7 +115,10 @@ internal static class Market
             SaleStatus.Expired => ActivityType.MarketExpired,
             _ => ActivityType.MarketListed,
         }, $"{offer.CurrencyType.ToString().ToLowerInvariant()}:{offer.CurrencyValue.ToString(CultureInfo.InvariantCulture)}");
-        (message.MessageId, message.SaleId, message.Argument, message.MessageDate) = (offer.SaleId, offer.SaleId, offer.Goods, offer.StatusDate);
+        message.MessageId = offer.SaleId;
+        message.SaleId = offer.SaleId;
+        message.Argument = offer.Goods;
+        message.MessageDate = offer.StatusDate;
         if (offer.SaleStatus == SaleStatus.Sold) message.ToUserId = offer.SellerId;
         return message;
     }

@@ -10,7 +10,10 @@ internal static class MarketActions
     [Action("/MarketService/SellItem3")]
     public static Reply Sell(Ask ask)
     {
-        var (id, quantity, currency, value) = (ask.Int("itemId"), ask.Int("quantity"), ask.Enum<CurrencyType>("currencyType"), ask.Int("currencyValue"));
+        var id = ask.Int("itemId");
+        var quantity = ask.Int("quantity");
+        var currency = ask.Enum<CurrencyType>("currencyType");
+        var value = ask.Int("currencyValue");
         ask.Checked(ask.Text("accessToken"), id, quantity, currency, value, ask.Date("clientDateTime"), Configuration.ChecksumKey);
         MustBeTrader(ask);
         if (ask.Ship.QVMainItems.FirstOrDefault(item => item.ItemId == id) is not { ItemDesign: { } design } item) throw new Refusal("This isn't yours.");
@@ -95,7 +98,10 @@ internal static class MarketActions
     private static Reply List(Ask ask, Predicate<ItemDesign> admits)
     {
         MarketCaptains.Open(ask);
-        var (rarity, currency, design, seller) = (ask.Enum<Rarity>("rarity"), ask.Enum<CurrencyType>("currencyType"), ask.Int("itemDesignId"), ask.Int("userId"));
+        var rarity = ask.Enum<Rarity>("rarity");
+        var currency = ask.Enum<CurrencyType>("currencyType");
+        var design = ask.Int("itemDesignId");
+        var seller = ask.Int("userId");
         var wanted = DesignTables.ItemDesigns.All.Where(item => (design == 0 || item.ItemDesignId == design) && (rarity == Rarity.None || item.Rarity == rarity) && admits(item)).Select(static item => item.ItemDesignId).ToList();
         var isFiltered = wanted.Count < DesignTables.ItemDesigns.All.Count || currency != CurrencyType.Unknown || seller != 0;
         List<(string, IEnumerable<object>)> filters = [];

@@ -12,7 +12,9 @@ internal static class Till
     [Action("/StoreService/Order")]
     public static Reply Order(Ask ask)
     {
-        var (key, productId, offerId) = (ask.Text("key"), ask.Text("productId"), ask.Int("promotionDesignId", 0));
+        var key = ask.Text("key");
+        var productId = ask.Text("productId");
+        var offerId = ask.Int("promotionDesignId", 0);
         if (key.Length is 0 or > 64) throw new Refusal("This order can't be read.");
         var order = Find(ask, key);
         if (order == null)

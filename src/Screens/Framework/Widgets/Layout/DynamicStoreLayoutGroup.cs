@@ -33,7 +33,10 @@ public sealed class DynamicStoreLayoutGroup : SizeFollower
         {
             if (child.Active) pending.Add(child);
         }
-        (stepXCell, stepYCell, lastFeaturePos, hasDrawnFeatureThisRow) = (0, 0, None, false);
+        stepXCell = 0;
+        stepYCell = 0;
+        lastFeaturePos = None;
+        hasDrawnFeatureThisRow = false;
         side = (Object.Width - (4 * cellSpacing - 1)) * 0.25f;
         StepLayout();
         Object.Height = (side + cellSpacing) * (stepYCell + 1);
@@ -91,7 +94,11 @@ public sealed class DynamicStoreLayoutGroup : SizeFollower
     {
         if (++stepXCell < 4) return;
         if (stepYCell % 2 == 0) stepXCell = 2;
-        else (stepXCell, hasDrawnFeatureThisRow) = (0, false);
+        else
+        {
+            stepXCell = 0;
+            hasDrawnFeatureThisRow = false;
+        }
         stepYCell++;
     }
 
@@ -103,12 +110,29 @@ public sealed class DynamicStoreLayoutGroup : SizeFollower
         if (stepXCell < 4 && stepXCell != 2) return;
         if (stepXCell == 2)
         {
-            if (!isUpperRow) (stepYCell, hasDrawnFeatureThisRow) = (stepYCell - 1, false);
-            else if (height == 1) (stepXCell, stepYCell) = (0, stepYCell + 1);
+            if (!isUpperRow)
+            {
+                stepYCell--;
+                hasDrawnFeatureThisRow = false;
+            }
+            else if (height == 1)
+            {
+                stepXCell = 0;
+                stepYCell++;
+            }
             else if (height == 2 && pending.Count == 0) stepYCell += 2;
         }
-        else if (height < 2 && isUpperRow) (stepXCell, stepYCell) = (2, stepYCell + 1);
-        else (stepXCell, stepYCell, hasDrawnFeatureThisRow) = (0, stepYCell + Math.Max(1, height), false);
+        else if (height < 2 && isUpperRow)
+        {
+            stepXCell = 2;
+            stepYCell++;
+        }
+        else
+        {
+            stepXCell = 0;
+            stepYCell += Math.Max(1, height);
+            hasDrawnFeatureThisRow = false;
+        }
     }
 }
 

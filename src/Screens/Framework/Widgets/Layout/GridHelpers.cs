@@ -73,7 +73,9 @@ public sealed class GridLayoutAligner : SizeFollower
     public void UpdatePadding()
     {
         if (!gridLayoutGroup.IsAlive() || !referenceRectTransform.IsAlive()) return;
-        var (room, cell, gap) = (referenceRectTransform.Width, gridLayoutGroup.CellSize.X, gridLayoutGroup.Gap.X);
+        var room = referenceRectTransform.Width;
+        var cell = gridLayoutGroup.CellSize.X;
+        var gap = gridLayoutGroup.Gap.X;
         var columns = Math.Min(Math.Max((int)MathF.Floor(room / (cell + gap)), 1), maxColumnCount);
         var side = Math.Max((int)(room * 0.5f - cell * columns * 0.5f - gap * (columns - 1) * 0.5f), 0);
         gridLayoutGroup.Padding = gridLayoutGroup.Padding with { Left = side, Right = side };
@@ -123,7 +125,8 @@ public sealed class GridFixedNumberCellResizer : SizeFollower
         if (!gridLayoutGroup.IsAlive() || !referenceRectTransform.IsAlive()) return;
         var room = referenceRectTransform.Size;
         var gaps = new Vector2(cellPaddingX * (fixedCellInRow - 1), cellPaddingY * (fixedCellInColumn - 1));
-        var (width, height) = ((room.X - gaps.X) / fixedCellInRow, (room.Y - gaps.Y) / fixedCellInColumn);
+        var width = (room.X - gaps.X) / fixedCellInRow;
+        var height = (room.Y - gaps.Y) / fixedCellInColumn;
         if (keepNativeHeight) height = Math.Min(height, originalSize.Y);
         else if (originalSize.Y * width / originalSize.X is var wanted && wanted > height) width = height / originalSize.Y * originalSize.X;
         else height = wanted;

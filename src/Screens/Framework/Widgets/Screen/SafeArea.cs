@@ -39,7 +39,8 @@ public class QVSSafeArea : SafeArea
     {
         area = Conformed(area);
         if (Window.X < 1 || Window.Y < 1) return;
-        var (min, max) = (new Vector2(area.X, area.Y) / Window, new Vector2(area.XMax, area.YMax) / Window);
+        var min = new Vector2(area.X, area.Y) / Window;
+        var max = new Vector2(area.XMax, area.YMax) / Window;
         if (min is { X: >= 0, Y: >= 0 } && max is { X: >= 0, Y: >= 0 }) Object.SetAnchors(min, max);
         Tell(area);
     }

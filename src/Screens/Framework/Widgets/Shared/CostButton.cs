@@ -34,7 +34,9 @@ public sealed class CostButton : Component
     /// <summary>FREE, MAX, or what isn't met; translated.</summary>
     public void ShowText(string words)
     {
-        (chip.Active, text.Object.Active, text.Text) = (false, true, words);
+        chip.Active = false;
+        text.Object.Active = true;
+        text.Text = words;
     }
 
     /// <summary>What a player sees who presses a price that is too high.</summary>

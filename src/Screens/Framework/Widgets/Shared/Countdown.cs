@@ -28,7 +28,8 @@ public sealed class Countdown : Component
     /// <param name="whole">How long it takes in all; with it the bar shows.</param>
     public void Run(DateTime end, TimeSpan whole = default)
     {
-        (this.end, length) = (end, whole);
+        this.end = end;
+        length = whole;
         bar.Active = whole > TimeSpan.Zero;
         time.Object.Active = !bar.Active;
         ShowLeft();

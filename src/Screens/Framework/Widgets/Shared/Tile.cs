@@ -24,7 +24,8 @@ public sealed class Tile : Component
     public void Show(SpriteDesign? sprite, string name, string amount = "")
     {
         picture.SetImageSprite(sprite);
-        (nameText.Text, count.Text) = (name, amount);
+        nameText.Text = name;
+        count.Text = amount;
     }
 
     /// <summary>No more can be had.</summary>

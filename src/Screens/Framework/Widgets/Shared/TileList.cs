@@ -29,7 +29,9 @@ public sealed class TileList : Component
     {
         Tiles.Clear();
         Scroller.ContentObject.DestroyChildren();
-        (current, free, taken) = (null, 0, 0);
+        current = null;
+        free = 0;
+        taken = 0;
         Scroller.Offset = default;
     }
 
@@ -50,7 +52,11 @@ public sealed class TileList : Component
     public Tile Add(SpriteDesign? picture, string name, Action<Tile> choose, int places = 1)
     {
         places = Math.Clamp(places, 1, PlacesInRow);
-        if (free < places) (current, free) = (row.Make(Scroller.ContentObject), PlacesInRow);
+        if (free < places)
+        {
+            current = row.Make(Scroller.ContentObject);
+            free = PlacesInRow;
+        }
         free -= places;
         taken = Math.Max(taken, PlacesInRow - free);
         var tile = Templates.Current.Get("Widgets/Tile").Make<Tile>(current!);

@@ -15,7 +15,9 @@ internal static class WornPicture
         image.SetImageSprite(picture, nativeSize: false, ImageKind.Sliced);
         // The usual pictures of a pressed button would take its place: it gets darker instead.
         if (image.Get<Button>() is not { } button) return;
-        (button.HighlightedSprite, button.PressedSprite) = (null, null);
-        (button.HighlightedColor, button.PressedColor) = (Over, Down);
+        button.HighlightedSprite = null;
+        button.PressedSprite = null;
+        button.HighlightedColor = Over;
+        button.PressedColor = Down;
     }
 }

@@ -92,9 +92,17 @@ public sealed class QVSUniFont : Component
     {
         var labels = uniTextList.FindAll(static l => l.IsAlive() && l.Object.ActiveInScene);
         if (!IsRunning || labels.Count == 0) return;
-        foreach (var label in labels) (label.Size, label.MinSize) = (uniMaxFontSize, uniMinFontSize);
+        foreach (var label in labels)
+        {
+            label.Size = uniMaxFontSize;
+            label.MinSize = uniMinFontSize;
+        }
         var common = labels.Min(static l => (int)l.Layout.UsedSize);
-        foreach (var label in labels) (label.Size, label.MinSize) = (common, 0);
+        foreach (var label in labels)
+        {
+            label.Size = common;
+            label.MinSize = 0;
+        }
     }
 
     protected override void OnStart() => RefreshUniFont();
