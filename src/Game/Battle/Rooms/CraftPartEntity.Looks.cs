@@ -8,6 +8,8 @@ public partial class CraftPartEntity
 {
     private const double MoveSeconds = 0.3, TrailDelay = 0.2;
 
+    private static readonly Color Rim = Color.Of(11, 16, 32);
+
     /// <summary>Picture and trail; it turns with the flight.</summary>
     public SceneObject container { get; set; } = null!;
     public SceneObject barFrame { get; set; } = null!;
@@ -24,7 +26,8 @@ public partial class CraftPartEntity
     public void SetBarColor(Color color)
     {
         if (bar.Get<Graphic>() is { } fill) fill.Color = color.WithAlpha(fill.Alpha);
-        if (color == Configuration.darkRed && barFrame.Get<Graphic>() is { } rim) rim.Color = Color.White;
+        // A craft that is used again may have been the enemy's.
+        if (barFrame.Get<Graphic>() is { } rim) rim.Color = color == Configuration.darkRed ? Color.White : Rim;
     }
 
     public void UpdateFacingAngle(float angle) => container.LocalRotation = angle;
