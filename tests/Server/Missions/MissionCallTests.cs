@@ -93,13 +93,15 @@ public sealed class MissionCallTests : IDisposable
     }
 
     /// <summary>The game begins with the first opening that it gets.</summary>
-    [Fact]
-    public void A_story_goes_on_where_the_player_has_left_it()
+    [Theory]
+    [InlineData(36)]
+    [InlineData(37)]
+    public void A_story_goes_on_where_the_player_has_left_it(int beaten)
     {
         var player = Captain("one");
         Assert.Equal(31, Opening());
-        // Moth is beaten, then fooled once, and finds out.
-        foreach (var (done, next) in new[] { (37, 21310), (21313, 38), (21305, 21301) })
+        // Moth is beaten, also by whoever failed to bluff, then fooled once, and finds out.
+        foreach (var (done, next) in new[] { (beaten, 21310), (21313, 38), (21305, 21301) })
         {
             server.As(player, ask => Missions.Complete(ask, Missions.Find(done)!));
             Assert.Equal(next, Opening());
