@@ -92,10 +92,10 @@ public sealed class Label : Graphic
             var size = Object.Size;
             var scale = UnitPixels();
             if (layout == null || layoutFor != size)
-                {
-                    layout = TextLayout.Of(text, style with { IsAlone = Object.Parent?.Get<Column>() != null }, size.X, size.Y, scale);
-                    layoutFor = size;
-                }
+            {
+                layout = TextLayout.Of(text, style with { IsAlone = Object.Parent?.Get<Column>() != null }, size.X, size.Y, scale);
+                layoutFor = size;
+            }
             return layout;
         }
     }

@@ -63,11 +63,11 @@ public partial class CharacterEntity
     {
         var sparks = Templates.Current.Get("LevelUpSparks").Make<Particles>(place);
         if (Sprites.Current.Find("Props/charactersUpgradeEffect" + picture.ToString(CultureInfo.InvariantCulture)) is { } shown)
-            {
-                sparks.Sprite = shown;
-                sparks.StartSize = shown.Width;
-                sparks.EndSize = shown.Width;
-            }
+        {
+            sparks.Sprite = shown;
+            sparks.StartSize = shown.Width;
+            sparks.EndSize = shown.Width;
+        }
         // Far enough from each other to be told apart.
         sparks.Shape = new(14, 4);
         sparks.MaxSpeed = 26;

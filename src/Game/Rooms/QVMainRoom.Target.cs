@@ -62,10 +62,10 @@ public partial class QVMainRoom
         foreach (var entry in RewardText.Read(TargetManufactureString))
         {
             if (Designs.Find<ItemDesign>(entry.resourceId) is { } design && ItemManager.GetHighestResearchedItemDesign(design.RootItemDesignId) is { } newest && newest.ItemDesignId != design.ItemDesignId)
-                {
-                    entry.resourceId = newest.ItemDesignId;
-                    changed = true;
-                }
+            {
+                entry.resourceId = newest.ItemDesignId;
+                changed = true;
+            }
             if (result.Find(other => other.resourceId == entry.resourceId) is { } same) same.quantity += entry.quantity;
             else result.Add(entry);
         }

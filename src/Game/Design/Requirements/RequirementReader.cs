@@ -59,12 +59,12 @@ internal static class RequirementReader
         if (AsComparison(node) is not var (value, sign, number)) return shown;
         if (value is ExpressionVariable variable) Describe(shown, variable.Name, sign, number);
         else if (value is OperationAdd or OperationProduct or OperationNegate && sign != RequirementOperator.None)
-            {
-                shown.type = Kind.Mixed;
-                shown.argument = value.ToString()!;
-                shown.requirementOperator = sign;
-                shown.goal = Whole(number ?? 1);
-            }
+        {
+            shown.type = Kind.Mixed;
+            shown.argument = value.ToString()!;
+            shown.requirementOperator = sign;
+            shown.goal = Whole(number ?? 1);
+        }
         return shown;
     }
 
