@@ -13,6 +13,7 @@ public sealed class InboxNotification : Component, IInboxNotification, IPointerT
     private Action<bool>? dismiss, dismissNow;
     private float startTouchPosition;
 
+    public bool IsOutdated => letter.IsTaken;
     public bool IsDismissing => letter.isClaiming;
 
     /// <summary>Its words keep their place beside many prizes, as far as the window is wide.</summary>

@@ -30,6 +30,9 @@ public sealed class Letter : Component
 
     private QVMessage? message;
 
+    /// <summary>Its goods were collected, perhaps where the same letter is shown.</summary>
+    public bool IsTaken => message is { ActivityType: ActivityType.RewardCollected };
+
     private static bool IsInBattle => GameController.CurrentScene == GameSceneName.BattleScene;
 
     private bool IsNotice => message is { MessageType: not MessageType.System } or { ActivityType: ActivityType.None, IsReward: false };
@@ -46,11 +49,10 @@ public sealed class Letter : Component
         else if (letter.MessageType == MessageType.Tournament) RewardCell.Fill(prizes, [], letter.ActivityArgumentResourceGroup, isNews: true);
         else prizes.DestroyChildren();
         NameGoods(letter);
-        var isTaken = letter.ActivityType == ActivityType.RewardCollected;
         var isPutAway = IsNotice || IsInBattle;
         // Green takes something; what only goes away is quiet.
         inboxCollectButton.Dress(isPutAway ? "button.quiet" : "button.green");
-        Say(isTaken ? "Collected!" : isPutAway ? "Dismiss" : "Collect", isUsable: !isTaken);
+        Say(IsTaken ? "Collected!" : isPutAway ? "Dismiss" : "Collect", isUsable: !IsTaken);
     }
 
     public void Forget() => message = null;
@@ -59,8 +61,7 @@ public sealed class Letter : Component
     {
         if (message is not { } letter || isClaiming) return;
         SoundManager.Instance.PlaySound("Click.ogg");
-        // Its goods were taken where the same letter is shown.
-        if (letter.ActivityType == ActivityType.RewardCollected)
+        if (IsTaken)
         {
             Show(letter);
             return;

@@ -296,6 +296,19 @@ public sealed class AlertTests : IDisposable
         Assert.Empty(World.Current.FindAll<TaskProgressNotification>(alsoInactive: true));
     }
 
+    /// <summary>Whoever buys a dozen things takes them in the inbox before the last one is told of.</summary>
+    [Fact]
+    public void LettersWhoseGoodsWereTakenMeanwhileDontCome()
+    {
+        var letters = new[] { 1, 2, 3 }.Select(static id => new QVMessage { MessageId = id, MessageType = MessageType.System, ActivityType = ActivityType.Reward, ActivityArgument = "vorazir:5" }).ToList();
+        letters.ForEach(AlertController.ShowNotification);
+        letters[1].ActivityType = ActivityType.RewardCollected;
+        game.Frames(50, 0.1);
+        Assert.Single(World.Current.FindAll<InboxNotification>());
+        game.Frames(50, 0.1);
+        Assert.Empty(World.Current.FindAll<InboxNotification>(alsoInactive: true));
+    }
+
     /// <summary>Its ribbon hangs where they come in. One that came before may still be on its way out then.</summary>
     [Theory]
     [InlineData(6, 0)]

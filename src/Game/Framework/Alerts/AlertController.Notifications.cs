@@ -97,7 +97,15 @@ public static partial class AlertController
 
     private static void ShowNext()
     {
-        if (!notificationsHeld && notificationMessageStack.TryDequeue(out var next)) BeginNotificationAnimation(next);
+        while (!notificationsHeld && notificationMessageStack.TryDequeue(out var next))
+        {
+            if (next.notificationObject.OrNone() is not { } waiting || waiting.Get<NotificationInterface>() is not { IsOutdated: true })
+            {
+                BeginNotificationAnimation(next);
+                return;
+            }
+            waiting.Destroy();
+        }
     }
 
     private static void MakeRoom()

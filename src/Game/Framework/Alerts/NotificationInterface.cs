@@ -8,6 +8,9 @@ public interface NotificationInterface
     /// <summary>It leaves and forgets what it tells of.</summary>
     void ClearModelReference();
 
+    /// <summary>While it waited, the player has dealt with what it tells of.</summary>
+    bool IsOutdated => false;
+
     /// <summary>The player is swiping it away.</summary>
     bool IsDismissing { get; }
 
