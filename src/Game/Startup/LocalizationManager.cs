@@ -18,6 +18,8 @@ public partial class LocalizationManager : SingletonManager<LocalizationManager>
         ["DRAG UP on the lazer control to power up weapons."] = "DRAG UP on the laser control to power up weapons.",
         ["DRAG UP on the lazer control to allocate additional power."] = "DRAG UP on the laser control to allocate additional power.",
         ["TAP the bedroom to select it."] = "TAP the QUARTERS to select them.",
+        ["Do you currently feel lost? Do you find yourself in need of further guidance and assistance? Try joining an existing Fleet! Build a Fleet Council to gain access to a large and supportive community."] = "Do you currently feel lost? Do you find yourself in need of further guidance and assistance? Try joining an existing Fleet! Build a Fleet Office to gain access to a large and supportive community.",
+        ["TIP: You can send troops to a fleet for 24h by dragging crew to the alliance room."] = "TIP: You can send troops to a fleet for 24h by dragging crew to the Fleet Office.",
         ["TIP: Removed rooms are placed into the inventory. You can access these by tapping the room icon on the bottom left."] = "TIP: Removed rooms are placed into the inventory. You can access these by tapping the room icon at the bottom.",
         ["TIP: Unneeded crew are placed in inventory. You can access these crew again by tapping the crew button on bottom left."] = "TIP: Unneeded crew are placed in inventory. You can access these crew again by tapping the crew button at the bottom.",
         ["When muted chat ships and chat preview (top right) will not appear."] = "When muted chat ships and chat preview (bottom left) will not appear.",
