@@ -4,19 +4,22 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>From the price of a skin set to its owner, for all that sell one.</summary>
+/// <summary>From the price of a skin's set to its owner, for all that sell one.</summary>
 public static class SkinPurchase
 {
     /// <param name="owner">Whose button it is.</param>
     /// <param name="setBusy">The button rests while an answer is awaited, and works again whatever it is.</param>
     /// <param name="done">Run also when the owner was closed before the answer.</param>
-    public static void Ask(Component owner, SkinSet set, Action<bool> setBusy, Action done)
+    public static void Ask(Component owner, Skin skin, Action<bool> setBusy, Action done)
     {
+        var set = skin.SkinSet!;
         if (set.Cost.Count == 0) Buy(owner, set, setBusy, done);
         else
         {
             var price = string.Join(" + ", set.Cost.Select(static part => string.Create(CultureInfo.InvariantCulture, $"{part.Written} <color=yellow>{part.GetRewardName()}</color>")));
-            AlertController.ShowOptionPanel(set.SkinSetName ?? "", string.Format(CultureInfo.InvariantCulture, "Are you sure you want to purchase {0} for {1}?".Translate(), $"<color=lime>{set.SkinSetName}</color>", price),
+            var question = string.Format(CultureInfo.InvariantCulture, "Are you sure you want to purchase {0} for {1}?".Translate(), $"<color=lime>{set.SkinSetName}</color>", price);
+            if (skin.SkinType == SkinType.Sticker && ShipColorPickerPanel.StickerObstacle is { } obstacle) question += $"\n{obstacle}";
+            AlertController.ShowOptionPanel(set.SkinSetName ?? "", question,
                 () => CostCheck.Cover(owner.Object, set.Cost, () => Buy(owner, set, setBusy, done)), sprite: set.Sprite);
         }
     }

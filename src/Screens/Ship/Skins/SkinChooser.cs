@@ -138,6 +138,6 @@ public sealed class SkinChooser : Component
             wearer?.Wear(selectedSkin);
             return;
         }
-        SkinPurchase.Ask(this, selectedSkin!.SkinSet!, isBusy => confirmSkinButton.Interactable = !isBusy, UpdateSelectedSkin);
+        SkinPurchase.Ask(this, selectedSkin!, isBusy => confirmSkinButton.Interactable = !isBusy, UpdateSelectedSkin);
     }
 }

@@ -55,7 +55,7 @@ public sealed class ShopUGCSelection : Component
     private void BuyButtonClicked()
     {
         SoundManager.Instance.PlaySound("Click.ogg");
-        SkinPurchase.Ask(this, Set, isBusy => buyButton.Interactable = !isBusy, UpdateUI);
+        SkinPurchase.Ask(this, _skin, isBusy => buyButton.Interactable = !isBusy, UpdateUI);
     }
 
     private void InfoButtonClicked()

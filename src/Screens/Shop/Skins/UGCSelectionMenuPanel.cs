@@ -38,7 +38,7 @@ public sealed class UGCSelectionMenuPanel : MenuPanel
     private void BuyButtonClicked()
     {
         SoundManager.Instance.PlaySound("Click.ogg");
-        SkinPurchase.Ask(this, Set, isBusy => buyButton.Interactable = !isBusy, () =>
+        SkinPurchase.Ask(this, selectedSkin, isBusy => buyButton.Interactable = !isBusy, () =>
         {
             if (!IsDestroyed) UpdateUI();
             bought?.Invoke();
