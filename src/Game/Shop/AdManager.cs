@@ -21,6 +21,9 @@ public static partial class AdManager
     /// <summary>A video was watched to its end, and paid.</summary>
     [PerSession(From = nameof(NewSignal))] public static partial Signal<RewardVideoIntention> RewardVideoComplete { get; }
 
+    /// <summary>What a button says that pays for an advert. Members, who see none, read what they get.</summary>
+    public static string Offer(string toMembers) => UserManager.Instance.user.IsVIP ? toMembers : "Watch Ad";
+
     /// <summary>Asks once whether adverts may fit the player; they are shown either way. Members need none: they get the reward at once.</summary>
     /// <param name="unpaid">It wasn't watched to its end, or nothing came of it.</param>
     public static void ShowVideoAd(RewardVideoIntention intention, int argument, Action? unpaid = null)

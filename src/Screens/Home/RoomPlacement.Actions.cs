@@ -22,7 +22,7 @@ public sealed partial class RoomPlacement
             yield return new(ActionPlace.Second, "Cancel", "icon.cross", ActionColour.Red, () => CancelConstruction(entity));
             var price = RushPrice(room);
             yield return new(ActionPlace.Rush, "Finish", "icon.speedUp", price.quantity > 0 ? ActionColour.Amber : ActionColour.Green, () => Finish(entity)) { Cost = price.quantity > 0 ? price : null };
-            if (price.quantity > 0 && Configuration.ShouldShowAds && AdManager.AdReady) yield return new(ActionPlace.Rush, "Watch Ad", "icon.play", ActionColour.Green, () => AdManager.ShowVideoAd(RewardVideoIntention.RushRoomConstruction, room.RoomId));
+            if (price.quantity > 0 && Configuration.ShouldShowAds && AdManager.AdReady) yield return new(ActionPlace.Rush, AdManager.Offer("Boost"), "icon.play", ActionColour.Green, () => AdManager.ShowVideoAd(RewardVideoIntention.RushRoomConstruction, room.RoomId));
         }
         else
         {

@@ -13,6 +13,7 @@ public sealed class AdBlimp : Component
 
     public FakeAdsSlideshow fakeAdScreen = null!;
     public Template greyScreen = null!;
+    public Label offer = null!;
 
     /// <summary>A show is under way.</summary>
     private bool lockClick;
@@ -44,6 +45,7 @@ public sealed class AdBlimp : Component
     /// <summary>There is an advert to be seen, and it comes to say so.</summary>
     protected override void OnStart()
     {
+        offer.Text = AdManager.Offer("Free").Translate();
         SoundManager.Instance.PlaySound("engine.ogg", volMod: Far);
         SoundManager.Instance.PlaySound("warp_transition.ogg", volMod: Far);
     }

@@ -39,7 +39,7 @@ public sealed class BoostAdMenuPanel : MenuPanel
 
     public void CheckVIPStatus()
     {
-        videoButtonText.Text = (Player.IsVIP ? "Boost" : "Watch Ad").Translate();
+        videoButtonText.Text = AdManager.Offer("Boost").Translate();
         subscriptionButton.Object.Active = !Player.IsVIP;
         subscriptionInfoText.Text = (Player.IsVIP ? "You are a subscriber. You may boost without watching ads!" : "to boost without watching ads!").Translate();
     }
