@@ -43,11 +43,14 @@ public sealed class CargoBox : Component
     private void BuyItem()
     {
         SoundManager.Instance.PlaySound("Click.ogg");
+        var obstacle = rewardItem.resourceType == CurrencyType.Item ? ShipShopMenuPanel.ObstacleTo(Designs.Find<ItemDesign>(rewardItem.resourceId)) : null;
         if (rewardItem.LimitObstacle is { } reason) AlertController.ShowAlert("Maximum Limit Reached".Translate(), reason.Translate(), isError: true);
-        else if (costResourceGroup is { resourceType: CurrencyType.Vorazir, quantity: >= AskedFrom })
+        else if (obstacle != null || costResourceGroup is { resourceType: CurrencyType.Vorazir, quantity: >= AskedFrom })
         {
-            AlertController.ShowOptionPanel("Confirmation".Translate(), string.Format(CultureInfo.InvariantCulture, "Are you sure you want to purchase {0} for {1} {2}?".Translate(),
-                $"<color=lime>{rewardItem.GetOfferedName()}</color>", costResourceGroup.Written, costResourceGroup.GetRewardName()), yes =>
+            var question = string.Format(CultureInfo.InvariantCulture, "Are you sure you want to purchase {0} for {1} {2}?".Translate(),
+                $"<color=lime>{rewardItem.GetOfferedName()}</color>", costResourceGroup.Written, costResourceGroup.GetRewardName());
+            if (obstacle != null) question += $"\n{obstacle}";
+            AlertController.ShowOptionPanel("Confirmation".Translate(), question, yes =>
             {
                 if (yes) Cover();
             });

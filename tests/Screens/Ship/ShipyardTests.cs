@@ -49,6 +49,19 @@ public sealed class ShipyardTests : IDisposable
         Assert.DoesNotContain(Ship.QVMainRooms, static room => room.RoomStatus == RoomStatus.Inventory);
     }
 
+    /// <summary>Whoever pays for plans hears it before.</summary>
+    [Theory]
+    [InlineData(1, "Available at ship level 3")]
+    [InlineData(3, null)]
+    [InlineData(5, "These plans fit smaller ships only.")]
+    public void Plans_tell_which_ships_they_dont_fit(int shipDesignId, string? obstacle)
+    {
+        const int Magpie = 392;
+        Ship.ShipDesignId = shipDesignId;
+        Assert.Equal(obstacle, ShipShopMenuPanel.ObstacleTo(Designs.Find<ItemDesign>(Magpie)));
+        game.IsMadeUp();
+    }
+
     [Fact]
     public void The_next_ship_arrives_while_the_player_is_on_the_map()
     {

@@ -11,7 +11,7 @@ public sealed partial class ShipShopMenuPanel : MenuPanel
     public SceneObject previousButton = null!;
     public SceneObject nextButton = null!;
     public SceneObject defaultPanel = null!;
-    public SceneObject unavailableText = null!;
+    public Label unavailableText = null!;
     public SceneObject viewToggle = null!;
     public Label viewToggleText = null!;
     public Label interiorText = null!;
@@ -28,6 +28,14 @@ public sealed partial class ShipShopMenuPanel : MenuPanel
     {
         linkedShipBlueprint = blueprint;
         GameController.CurrentUIManager?.OpenMenuPanel("ShopMenuPanel")?.Get<ShopMenuPanel>()?.OpenShipsSubMenu();
+    }
+
+    /// <summary>Why nothing can be built from a ship's plans, which whoever buys them should know.</summary>
+    public static string? ObstacleTo(ItemDesign? item)
+    {
+        if (item is not { ItemSubType: ItemSubType.BlueprintShip } || ShipyardOffers.From(item, Ship, Player, ShipyardViewMode.Default).Hulls.Count > 0) return null;
+        var level = ShipyardOffers.HullsOf(item).Select(static hull => hull.ShipLevel).DefaultIfEmpty().Min();
+        return level > Present.ShipLevel ? Format("Available at ship level {0}", level) : "These plans fit smaller ships only.".Translate();
     }
 
     private static QVMainShip Ship => ShipManager.Instance.PlayerShip!;
@@ -53,10 +61,11 @@ public sealed partial class ShipShopMenuPanel : MenuPanel
         var offers = linkedShipBlueprint is { } blueprint
             ? ShipyardOffers.From(blueprint, Ship, Player, viewMode)
             : ShipyardOffers.Of(Ship, Player, viewMode, LayoutsUsable);
+        unavailableText.Text = ObstacleTo(linkedShipBlueprint) ?? "";
         linkedShipBlueprint = null;
         shopShips = offers.Hulls;
         viewToggle.Active = viewMode == ShipyardViewMode.Extended || offers.HasVariants;
-        (unavailableText.Active, defaultPanel.Active) = (shopShips.Count == 0, shopShips.Count > 0);
+        (unavailableText.Object.Active, defaultPanel.Active) = (shopShips.Count == 0, shopShips.Count > 0);
         if (shopShips.Count == 0) return;
 
         if (previous != null && shopShips.FindIndex(hull => IsRelative(hull, previous)) is >= 0 and var index) currentShopShip = index;

@@ -33,10 +33,13 @@ internal sealed class ShipyardOffers
     public static ShipyardOffers From(ItemDesign blueprint, QVMainShip ship, QVUser player, ShipyardViewMode mode)
     {
         var offers = new ShipyardOffers(ship, player, mode);
-        foreach (var hull in ShipManager.GetShipDesignList())
-            if (hull.UnlockCost.Exists(cost => cost.resourceType == CurrencyType.Item && cost.resourceId == blueprint.ItemDesignId)) offers.Sort(hull);
+        foreach (var hull in HullsOf(blueprint)) offers.Sort(hull);
         return offers.InOrder([]);
     }
+
+    /// <summary>Also those that don't fit the player's ship.</summary>
+    public static IEnumerable<ShipDesign> HullsOf(ItemDesign blueprint) =>
+        ShipManager.GetShipDesignList().Where(hull => hull.UnlockCost.Exists(cost => cost.resourceType == CurrencyType.Item && cost.resourceId == blueprint.ItemDesignId));
 
     private List<ShipDesign> First(bool showsLayouts)
     {
