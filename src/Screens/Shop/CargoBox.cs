@@ -43,14 +43,13 @@ public sealed class CargoBox : Component
     private void BuyItem()
     {
         SoundManager.Instance.PlaySound("Click.ogg");
-        var obstacle = rewardItem.resourceType == CurrencyType.Item ? ShipShopMenuPanel.ObstacleTo(Designs.Find<ItemDesign>(rewardItem.resourceId)) : null;
+        var item = rewardItem.resourceType == CurrencyType.Item ? Designs.Find<ItemDesign>(rewardItem.resourceId) : null;
         if (rewardItem.LimitObstacle is { } reason) AlertController.ShowAlert("Maximum Limit Reached".Translate(), reason.Translate(), isError: true);
-        else if (obstacle != null || costResourceGroup is { resourceType: CurrencyType.Vorazir, quantity: >= AskedFrom })
+        else if (ItemWarning.Of(item) != null || costResourceGroup is { resourceType: CurrencyType.Vorazir, quantity: >= AskedFrom })
         {
             var question = string.Format(CultureInfo.InvariantCulture, "Are you sure you want to purchase {0} for {1} {2}?".Translate(),
                 $"<color=lime>{rewardItem.GetOfferedName()}</color>", costResourceGroup.Written, costResourceGroup.GetRewardName());
-            if (obstacle != null) question += $"\n{obstacle}";
-            AlertController.ShowOptionPanel("Confirmation".Translate(), question, yes =>
+            AlertController.ShowOptionPanel("Confirmation".Translate(), ItemWarning.Below(question, item), yes =>
             {
                 if (yes) Cover();
             });

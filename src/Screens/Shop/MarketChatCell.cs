@@ -103,9 +103,10 @@ public sealed class MarketChatCell : EnhancedScrollCellController<QVMessage>
     private void DoPurchaseItem(QVMessage offer, QVResourceGroup price)
     {
         var goods = offer.ArgumentResourceGroup.FirstOrDefault();
-        var name = $"{Designs.Find<ItemDesign>(goods?.resourceId ?? 0)?.ItemDesignName}{(goods?.quantity > 1 ? $" x{goods.quantity}" : "")}";
+        var item = Designs.Find<ItemDesign>(goods?.resourceId ?? 0);
+        var name = $"{item?.ItemDesignName}{(goods?.quantity > 1 ? $" x{goods.quantity}" : "")}";
         AlertController.ShowPurchaseOptionPanel("Are you sure?".Translate(), price,
-            string.Format(CultureInfo.InvariantCulture, "Buy {0} for {1} {2}?".Translate(), name, price.Written, price.GetRewardName()), yes =>
+            ItemWarning.Below(string.Format(CultureInfo.InvariantCulture, "Buy {0} for {1} {2}?".Translate(), name, price.Written, price.GetRewardName()), item), yes =>
             {
                 if (!yes) return;
                 if (offer.ActivityType != ActivityType.MarketListed) AlertController.ShowAlert("Oops".Translate(), "The item listing has changed. Please try again.".Translate(), isError: true);

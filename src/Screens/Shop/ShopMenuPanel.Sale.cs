@@ -72,7 +72,7 @@ public sealed partial class ShopMenuPanel
         var name = SaleName;
         var isFree = Price.quantity < 1;
         var question = string.Format(CultureInfo.InvariantCulture, "Are you sure you want to purchase {0} for {1} {2}?".Translate(), name, price.Written, price.GetRewardName());
-        if (Today.LimitedCatalogType == SaleType.Item && ShipShopMenuPanel.ObstacleTo(Designs.Find<ItemDesign>(argument)) is { } obstacle) question += $"\n{obstacle}";
+        if (Today.LimitedCatalogType == SaleType.Item) question = ItemWarning.Below(question, Designs.Find<ItemDesign>(argument));
         if (isFree) Buy(null);
         else AlertController.ShowOptionPanel("Special Sale".Translate(), question, () => CostCheck.CoverWithPurchase(Object, price, Buy));
 

@@ -58,7 +58,7 @@ public sealed class ShipyardTests : IDisposable
     {
         const int Magpie = 392;
         Ship.ShipDesignId = shipDesignId;
-        Assert.Equal(obstacle, ShipShopMenuPanel.ObstacleTo(Designs.Find<ItemDesign>(Magpie)));
+        Assert.Equal(obstacle, ItemWarning.Of(Designs.Find<ItemDesign>(Magpie)));
         game.IsMadeUp();
     }
 

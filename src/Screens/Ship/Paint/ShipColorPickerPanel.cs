@@ -32,6 +32,9 @@ public sealed partial class ShipColorPickerPanel : MenuPanel
     private static QVResearch? Paint => ResearchManager.GetHighestCompletedResearchOfType(ResearchDesignType.Paint);
     private static QVResearch? Stickers => ResearchManager.GetHighestCompletedResearchOfType(ResearchDesignType.StickerCapacity);
 
+    /// <summary>Why the player can't paint yet, nor wrap the ship.</summary>
+    public static string? PaintObstacle => Paint == null ? Wanted(ResearchDesignType.Paint) : null;
+
     /// <summary>Why the player can't put on stickers yet.</summary>
     public static string? StickerObstacle => Stickers == null ? Wanted(ResearchDesignType.StickerCapacity) : null;
 

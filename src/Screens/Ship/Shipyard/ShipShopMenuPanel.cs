@@ -30,11 +30,11 @@ public sealed partial class ShipShopMenuPanel : MenuPanel
         GameController.CurrentUIManager?.OpenMenuPanel("ShopMenuPanel")?.Get<ShopMenuPanel>()?.OpenShipsSubMenu();
     }
 
-    /// <summary>Why nothing can be built from a ship's plans, which whoever buys them should know.</summary>
-    public static string? ObstacleTo(ItemDesign? item)
+    /// <summary>Why nothing can be built from a ship's plans.</summary>
+    public static string? ObstacleTo(ItemDesign blueprint)
     {
-        if (item is not { ItemSubType: ItemSubType.BlueprintShip } || ShipyardOffers.From(item, Ship, Player, ShipyardViewMode.Default).Hulls.Count > 0) return null;
-        var level = ShipyardOffers.HullsOf(item).Select(static hull => hull.ShipLevel).DefaultIfEmpty().Min();
+        if (ShipyardOffers.From(blueprint, Ship, Player, ShipyardViewMode.Default).Hulls.Count > 0) return null;
+        var level = ShipyardOffers.HullsOf(blueprint).Select(static hull => hull.ShipLevel).DefaultIfEmpty().Min();
         return level > Present.ShipLevel ? Format("Available at ship level {0}", level) : "These plans fit smaller ships only.".Translate();
     }
 
@@ -61,7 +61,7 @@ public sealed partial class ShipShopMenuPanel : MenuPanel
         var offers = linkedShipBlueprint is { } blueprint
             ? ShipyardOffers.From(blueprint, Ship, Player, viewMode)
             : ShipyardOffers.Of(Ship, Player, viewMode, LayoutsUsable);
-        unavailableText.Text = ObstacleTo(linkedShipBlueprint) ?? "";
+        unavailableText.Text = ItemWarning.Of(linkedShipBlueprint) ?? "";
         linkedShipBlueprint = null;
         shopShips = offers.Hulls;
         viewToggle.Active = viewMode == ShipyardViewMode.Extended || offers.HasVariants;
