@@ -68,8 +68,8 @@ public sealed partial class CrewHandling : HomePart
     private void BeginDrag(CharacterEntity crew)
     {
         if (Ship is not { } ship || hand.IsAlive()) return;
-        // Whose gym was stowed goes aboard again once the time is over, and shows there what it has brought.
-        if (crew.Character.TrainingDesignId != 0 && (crew.Character.RoomId != 0 || crew.Character.IsTraining) || !crew.Character.IsAvailable && crew.Character.RoomId != 0)
+        // Whose gym was stowed goes back to one, or aboard once the time is over, and shows there what it has brought.
+        if (crew.Character is { RoomId: not 0 } member && (member.TrainingDesignId != 0 || !member.IsAvailable))
         {
             crew.ShowBubbleAnimation();
             return;
@@ -100,7 +100,7 @@ public sealed partial class CrewHandling : HomePart
     private static void Enter(CharacterEntity crew, RoomEntity room, string? obstacle)
     {
         if (Ship is not { } ship) return;
-        if (room.Room?.RoomType == RoomType.Council && !UserManager.stationLogin && crew.Character.IsOwnCrewNotDonated)
+        if (room.Room?.RoomType == RoomType.Council && !UserManager.stationLogin && crew.Character is { IsOwnCrewNotDonated: true, IsTraining: false })
         {
             Lend(crew, room, ship);
             return;
