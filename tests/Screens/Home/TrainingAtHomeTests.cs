@@ -71,6 +71,17 @@ public sealed class TrainingAtHomeTests : IDisposable
     }
 
     [Fact]
+    public void A_training_that_ends_while_the_player_is_asked_is_not_called_canceled()
+    {
+        game.Click(game.Seen(Member.Object));
+        game.Click("Training");
+        game.Click("Cancel Training");
+        game.Pass(TimeSpan.FromSeconds(Member.Character.TrainingTimeRemaining + 1));
+        game.Click("Yes");
+        Assert.Equal("Training Complete", MenuPanelController.GetVisibleMenuPanel()!.titleText.Text);
+    }
+
+    [Fact]
     public void Whose_gym_was_stowed_and_put_back_trains_on_there_and_serves_nowhere_else()
     {
         var gym = game.Room(RoomType.Training).Room!;
