@@ -200,13 +200,13 @@ public sealed partial class CrewHandling : HomePart
             return;
         }
         AlertController.ShowOptionPanel("Fire Crew".Translate(), string.Format(CultureInfo.InvariantCulture, "Would you like to fire \"{0}\"?".Translate(), member.ShownName), () =>
-            CharacterManager.Instance.DeleteCharacter(member.CharacterId, static error =>
+            CharacterManager.Instance.DeleteCharacter(member.CharacterId, error =>
             {
                 if (error != null) AlertController.ShowRefusal(error);
                 else if (Hud.IsAlive())
                 {
-                    // Whoever is being beamed away takes no orders.
-                    Hud.Deselect(Hud.selectedObject);
+                    // Whoever is being beamed away takes no orders, but by now the player may have chosen somebody else.
+                    if (Hud.selectedObject.OrNone()?.Get<CharacterEntity>()?.Character == member) Hud.Deselect(Hud.selectedObject);
                     Hud.UpdateInventories(true, true, false, true);
                     Settle();
                 }

@@ -42,6 +42,23 @@ public sealed class SlowLineTests : IDisposable
         Assert.Null(game.Room(RoomType.Laser));
     }
 
+    /// <summary>The bar would go from under the pointer.</summary>
+    [Fact]
+    public void What_was_chosen_since_stays_chosen_when_a_construction_is_cancelled()
+    {
+        var built = Build();
+        game.Settle();
+        Hold("CancelRoomUpgrade");
+        game.Home.rooms.CancelConstruction((RoomMainEntity)game.Home.playerShipEntity!.GetRoomEntityOnShipByID(built.RoomId)!);
+        game.Game.Frames(30);
+        game.Hand.Key(Key.Return);
+        var chosen = game.Room(RoomType.Shield).Object;
+        game.Hud.selectedObject = chosen;
+        game.Settle();
+        Assert.DoesNotContain(built, Ship.Rooms);
+        Assert.Same(chosen, game.Hud.selectedObject);
+    }
+
     [Theory]
     [InlineData(true), InlineData(false)]
     public void A_room_that_is_being_bought_gets_its_id_wherever_the_player_is(bool isBack)
