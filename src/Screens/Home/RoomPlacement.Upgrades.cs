@@ -35,7 +35,7 @@ public sealed partial class RoomPlacement
             if (!yes || room is not { Locked: false, constructing: true }) return;
             RoomManager.Instance.CancelRoomConstruction(room, error =>
             {
-                if (error != null) AlertController.ShowReloadAlert(error.Message);
+                if (error != null) AlertController.ShowRefusal(error);
                 else if (Hud.IsAlive())
                 {
                     // By now the player may have chosen something else.
