@@ -94,6 +94,8 @@ public sealed partial class StarbasePanel : Component
         HomeScene.noWarpAnimation = true;
         HomeScene.returnToGalaxyView = false;
         HomeScene.wayBack = null;
+        // So are the achievements that an arrow leads to.
+        GuideController.Instance.EndGuide();
         GameController.ReloadGame(stationLogin: true);
     }
 }
