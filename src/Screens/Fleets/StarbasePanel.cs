@@ -94,7 +94,7 @@ public sealed partial class StarbasePanel : Component
         HomeScene.noWarpAnimation = true;
         HomeScene.returnToGalaxyView = false;
         HomeScene.wayBack = null;
-        // So are the achievements that an arrow leads to.
+        // A starbase has no achievements to be led to.
         GuideController.Instance.EndGuide();
         GameController.ReloadGame(stationLogin: true);
     }
