@@ -92,6 +92,25 @@ public sealed class CaptainsLogTests
     }
 
     [Fact]
+    public void Who_takes_turns_on_the_device_has_seen_what_they_have_seen()
+    {
+        using var game = new TestGame();
+        var (mother, child) = (new QVUser { Id = 1 }, new QVUser { Id = 2 });
+        PlayerPreferences.GiveTo(mother);
+        Preferences.Current.SetInt(LeagueLevelUpController.STORE_KEY, 3);
+        BattleManager.MarkLogSeen();
+        PlayerPreferences.GiveTo(child);
+        Assert.False(Preferences.Current.HasKey(BattleManager.LogSeen));
+        Assert.False(Preferences.Current.HasKey(LeagueLevelUpController.STORE_KEY));
+        Preferences.Current.SetInt(LeagueLevelUpController.STORE_KEY, 2);
+        PlayerPreferences.GiveTo(mother);
+        Assert.True(Preferences.Current.HasKey(BattleManager.LogSeen));
+        Assert.Equal(3, Preferences.Current.GetInt(LeagueLevelUpController.STORE_KEY));
+        PlayerPreferences.GiveTo(child);
+        Assert.Equal(2, Preferences.Current.GetInt(LeagueLevelUpController.STORE_KEY));
+    }
+
+    [Fact]
     public void News_wait_until_the_player_of_a_new_ship_is_at_nothing()
     {
         using var home = new HomeGame();
