@@ -71,6 +71,8 @@ public partial class UserManager
     /// <summary>Ends the heartbeat with its connection and starts it anew.</summary>
     public void ReinitializeHeartbeat()
     {
+        // After a sleep of the device the heartbeat itself logs in anew, unless it is made to forget how long that was.
+        if (heartbeating && ShouldForceReload()) return;
         StopHeartbeatCheck(true);
         InitializeHeartbeat(false);
     }
