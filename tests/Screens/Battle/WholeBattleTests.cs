@@ -384,6 +384,7 @@ public sealed class WholeBattleTests : IDisposable
         var line = BattleManager.Instance.currentBattle!;
         Assert.Equal($"+{line.AttackerWinMineralsResult}", World.Current.FindAll<SpoilColumn>().First(static column => column.title.Text == "Minerals").amount.Text);
         game.LeaveBattle();
+        Assert.Single(BattleManager.Instance.GetUnseenStarlogBattles());
     }
 
     /// <summary>A captain's ship with a launcher, sandbags in all rooms that fight, and a nose for scrap.</summary>
