@@ -71,7 +71,7 @@ public partial class UserManager
     /// <summary>Ends the heartbeat with its connection and starts it anew.</summary>
     public void ReinitializeHeartbeat()
     {
-        // After a sleep of the device the heartbeat itself logs in anew, unless it is made to forget how long that was.
+        // After a sleep of the device the heartbeat logs in anew by itself. Begun afresh, it would know nothing of the sleep.
         if (heartbeating && ShouldForceReload()) return;
         StopHeartbeatCheck(true);
         InitializeHeartbeat(false);
