@@ -180,10 +180,16 @@ public sealed class CaptainsLogTests
     [InlineData("2026-03-25T09:00", "NewsFrame03 March Tournament has started!")]
     [InlineData("2026-03-28", "NewsFrame02 3 days until March Tournament ends!")]
     [InlineData("2026-03-31T20:00", "NewsFrame03 March Tournament ends today!")]
-    public void A_tournament_is_told_from_a_week_before_to_its_last_day(string now, string? line)
+    // In Kathmandu it begins at 5:45 in the morning, in Honolulu it ends at two in the afternoon.
+    [InlineData("2026-03-24T17:00", "NewsFrame02 March Tournament starts tomorrow!", 5.75)]
+    [InlineData("2026-03-24T20:00", "NewsFrame03 March Tournament starts today!", 5.75)]
+    [InlineData("2026-03-31T05:00", "NewsFrame02 March Tournament ends tomorrow!", -10)]
+    [InlineData("2026-03-31T20:00", "NewsFrame03 March Tournament ends today!", -10)]
+    public void A_tournament_is_told_from_a_week_before_to_its_last_day(string now, string? line, double hoursAhead = 0)
     {
         using var game = new TestGame();
-        var news = NewsCalendar.Tournament(DateTime.Parse(now, System.Globalization.CultureInfo.InvariantCulture), new DateTime(2026, 3, 25));
+        var zone = TimeZoneInfo.CreateCustomTimeZone("There", TimeSpan.FromHours(hoursAhead), null, null);
+        var news = NewsCalendar.Tournament(DateTime.Parse(now, System.Globalization.CultureInfo.InvariantCulture), new DateTime(2026, 3, 25), zone);
         Assert.Equal(line, news is { } told ? $"{told.Frame} {told.Text}" : null);
     }
 }
