@@ -82,6 +82,19 @@ public sealed class BehaviourTests : ListFixture
         Assert.Equal(new Vector2(wide, high), CoveringSize.Of(new Sprite { Width = 64, Height = 32 }, new Vector2(width, height)));
 
     [Fact]
+    public void AStageGoesOnBesideItsPicture()
+    {
+        var stage = Box(96, 60);
+        stage.Add<Image>().Sprite = new Sprite { Texture = new Texture("stage", static () => []), X = 5, Y = 7, Width = 96, Height = 60 };
+        stage.Add<StageEdges>();
+        game.Frame();
+        var (above, left) = (stage.Children[0], stage.Children[2]);
+        Assert.Equal((96, 30, 7), (above.Width, above.LocalPosition.Y, above.Get<Image>()!.Sprite!.Y));
+        Assert.Equal((60, -48, 1), (left.Height, left.LocalPosition.X, left.Get<Image>()!.Sprite!.Width));
+        Assert.True(above.Height > 2000 && left.Width > 2000);
+    }
+
+    [Fact]
     public void TipsFollowOneAnother()
     {
         var label = Box(100, 20).Add<Label>();
