@@ -12,6 +12,9 @@ public sealed class StageEdges : Component
     /// <summary>Pixels: a wall may have a joint at its very end.</summary>
     private const int Joint = 3;
 
+    /// <summary>Others stand beside it: it only goes on above and below.</summary>
+    public bool isInRow { get; set; }
+
     private Sprite? shown;
 
     protected override void OnFrame()
@@ -21,7 +24,11 @@ public sealed class StageEdges : Component
         shown = picture;
         Object.DestroyChildren();
         if (picture is not { Texture: not null }) return;
-        foreach (var side in (Vector2[])[new(0, 1), new(0, -1), new(-1, 0), new(1, 0)]) Add(picture, side);
+        Add(picture, Vector2.UnitY);
+        Add(picture, -Vector2.UnitY);
+        if (isInRow) return;
+        Add(picture, -Vector2.UnitX);
+        Add(picture, Vector2.UnitX);
     }
 
     /// <param name="side">Where it lies from the middle, y upwards.</param>
