@@ -84,14 +84,15 @@ public sealed class BehaviourTests : ListFixture
     [Fact]
     public void AStageGoesOnBesideItsPicture()
     {
-        var stage = Box(96, 60);
-        stage.Add<Image>().Sprite = new Sprite { Texture = new Texture("stage", static () => []), X = 5, Y = 7, Width = 96, Height = 60 };
+        var stage = Box(960, 600);
+        stage.Add<Image>().Sprite = new Sprite { Texture = new Texture("stage", static () => []), X = 5, Y = 7, Width = 960, Height = 600 };
         stage.Add<StageEdges>();
         game.Frame();
-        var (above, left) = (stage.Children[0], stage.Children[2]);
-        Assert.Equal((96, 30, 7), (above.Width, above.LocalPosition.Y, above.Get<Image>()!.Sprite!.Y));
-        Assert.Equal((60, -48, 1), (left.Height, left.LocalPosition.X, left.Get<Image>()!.Sprite!.Width));
-        Assert.True(above.Height > 2000 && left.Width > 2000);
+        // The sky joins on above, the ground below.
+        var (sky, next, ground) = (stage.Children[0], stage.Children[1], stage.Children[^3]);
+        Assert.Equal((300, 100, 400), (sky.LocalPosition.Y, sky.Height, next.LocalPosition.Y));
+        Assert.Equal((-300, 960, 606), (ground.LocalPosition.Y, ground.Width, ground.Get<Image>()!.Sprite!.Y));
+        Assert.Equal((-480, 480), (stage.Children[^2].LocalPosition.X, stage.Children[^1].LocalPosition.X));
     }
 
     [Fact]
