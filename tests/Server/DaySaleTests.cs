@@ -95,6 +95,8 @@ public sealed class DaySaleTests : IDisposable
         Assert.All(players, player => Assert.Equal("", player.Ask("/UserService/CollectDailyReward2", ("dailyRewardStatus", DailyRewardStatus.Box), ("argument", design)).Message));
         Assert.Equal([(1, 0), (0, 1)], players.Select((player, at) => server.As(player, ask => (at == 0 ? ask.Ship.CountCharactersByCharacterDesign(design) : 0,
             ask.World.All<QVMessage>(ask.PlayerId).Count(letter => letter.ActivityArgument.Contains($"character:{design}", StringComparison.Ordinal))))));
+        var letter = server.As(players[1], static ask => ask.World.All<QVMessage>(ask.PlayerId).First(static letter => letter.IsReward).MessageId);
+        Assert.Equal("Please fire some crew before recruiting new ones.", players[1].Ask("/MessageService/CollectReward2", call => call.With("messageId", letter).CheckedByLogin().Token()).Message);
     }
 
     private static string Buy(TestPlayer player) => player.Ask("/UserService/PurchaseCatalog2", static call => call.With("argument", 5).CheckedByLogin().Token().Post()).Message;

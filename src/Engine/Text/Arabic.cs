@@ -6,7 +6,7 @@ namespace Quorvane.Engine;
 /// <summary>Gives Arabic letters the forms in which they join their neighbours.</summary>
 internal static class Arabic
 {
-    private const int Hamza = 0x621, Lam = 0x644, Stretch = 0x640;
+    private const int Hamza = 0x621, Lam = 0x644, Stretch = 0x640, Doubled = 0x651;
 
     /// <summary>The letter standing alone, after which its final, first and middle forms follow; and whether it joins what follows.</summary>
     private static readonly FrozenDictionary<int, (int Alone, bool Joins)> Forms = Build();
@@ -18,7 +18,16 @@ internal static class Arabic
         {
             ref var letter = ref CollectionsMarshal.AsSpan(letters)[i];
             // Vowel signs stand over a letter and don't part it from its neighbours.
-            if (Letters.IsMark(letter.Rune)) continue;
+            if (Letters.IsMark(letter.Rune))
+            {
+                // Texts may name the vowel of a doubled letter first, but it is written over that sign.
+                if (letter.Rune == Doubled && i > 0 && Letters.IsMark(letters[i - 1].Rune))
+                {
+                    ref var vowel = ref CollectionsMarshal.AsSpan(letters)[i - 1];
+                    (letter.Rune, vowel.Rune) = (vowel.Rune, Doubled);
+                }
+                continue;
+            }
             if (!Forms.TryGetValue(letter.Rune, out var form))
             {
                 isReached = letter.Rune == Stretch;

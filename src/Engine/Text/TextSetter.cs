@@ -20,6 +20,9 @@ internal sealed class TextSetter
     private readonly List<int> order = [];
     private float[] lefts = new float[64];
 
+    /// <summary>How far a letter reaches with the signs that stand on it so far.</summary>
+    private float pileTop, pileBottom;
+
     private TextStyle style;
     private Vector2 room;
     private float pixelsPerUnit;
@@ -303,8 +306,18 @@ internal sealed class TextSetter
         while (under > 0 && Letters.IsMark(all[under].Rune)) under--;
         var sign = all[mark].Shape.At(1);
         lefts[mark] = lefts[under] + MathF.Round((all[under].Advance - sign.Source.Width) / 2f) - sign.Left;
-        var letter = all[under].Shape.At(1);
-        return sign.Top >= 0 ? MathF.Max(0, letter.Top + letter.Source.Height + 1 - sign.Top) : MathF.Min(0, letter.Top - 1 - sign.Top - sign.Source.Height);
+        if (under >= mark - 1)
+        {
+            var letter = all[under].Shape.At(1);
+            pileTop = letter.Top;
+            pileBottom = letter.Top + letter.Source.Height;
+        }
+        var isBelow = sign.Top >= 0;
+        var down = isBelow ? MathF.Max(0, pileBottom + 1 - sign.Top) : MathF.Min(0, pileTop - 1 - sign.Top - sign.Source.Height);
+        // The next one goes beyond it: a doubled letter often has a vowel, too.
+        if (isBelow) pileBottom = sign.Top + down + sign.Source.Height;
+        else pileTop = sign.Top + down;
+        return down;
     }
 
     private void Place(TextLayout layout, float left, float baseline, int endIndex)

@@ -53,9 +53,11 @@ public partial class RoomMainEntity
         var (amount, kind) = (ProducedAt(now), Production.Brings(design.ManufactureType));
         var space = checkCapacity ? SpaceFor(kind, ship) : int.MaxValue;
         if (amount < 1 || space < 1) return;
-        if (notifyServer) RoomManager.Instance.CollectResources(room.RoomId, amount, now);
-        Production.Leave(room, Math.Max(0, amount - space), now);
-        if (updateResources) Add(kind, Math.Min(amount, space), ship);
+        // While prices are on their way the server's store may have more room than this one: it takes no more out than is shown here.
+        var taken = Math.Min(amount, space);
+        if (notifyServer) RoomManager.Instance.CollectResources(room.RoomId, taken, now);
+        Production.Leave(room, amount - taken, now);
+        if (updateResources) Add(kind, taken, ship);
         if (animate) SoundManager.Instance.PlaySound("collect.ogg");
         TakeAway(animate);
         TutorialManager.StepComplete(TutorialStep.CollectMineral);

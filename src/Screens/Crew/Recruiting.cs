@@ -19,6 +19,14 @@ public sealed class Recruiting(Component owner, Action settled, Action<QVMainCha
     public static int LeftToday => MostToday - User.DrawsUsedToday;
     public static bool IsLimited => SettingsManager.Instance.settings.MaxDailyDraws > 0;
 
+    /// <summary>Whether one more may come. Where not, the player reads why, and how to send somebody away.</summary>
+    public static bool CheckLimit()
+    {
+        if (ShipManager.Instance.PlayerShip?.RecruitObstacle is not { } reason) return true;
+        AlertController.ShowAlert("Too many crew members!".Translate(), $"{reason.Translate()}\n\n{"You can fire unwanted crew by dragging them into space".Translate()}", isError: true);
+        return false;
+    }
+
     /// <summary>When a hero comes for certain.</summary>
     /// <param name="later">With a place for how many draws that is.</param>
     public static bool ShowPromise(Label label, DrawDesign? draw, string later)

@@ -94,6 +94,8 @@ public sealed partial class StarbasePanel : Component
         HomeScene.noWarpAnimation = true;
         HomeScene.returnToGalaxyView = false;
         HomeScene.wayBack = null;
+        // A starbase has no achievements to be led to.
+        GuideController.Instance.EndGuide();
         GameController.ReloadGame(stationLogin: true);
     }
 }

@@ -124,12 +124,7 @@ public sealed partial class ItemOptionsMenuPanel
 
     internal void DrawCrew()
     {
-        if (selectedItem is not { } item) return;
-        if (Ship?.RecruitObstacle is { } reason)
-        {
-            AlertController.ShowAlert("Too many crew members!".Translate(), reason.Translate(), isError: true);
-            return;
-        }
+        if (selectedItem is not { } item || !Recruiting.CheckLimit()) return;
         AlertController.ShowWaitPanel("Drawing new crew...".Translate());
         ItemManager.Instance.UseItem(item.ItemId, 1, 0, (_, _) => AlertController.HideWaitPanel(), endDrawAction: (error, member) => CrewDrawItemComplete(error, member, item));
     }

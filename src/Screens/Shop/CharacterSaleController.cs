@@ -70,12 +70,7 @@ public sealed class CharacterSaleController : Component
     private void PurchaseSale()
     {
         SoundManager.Instance.PlaySound("Click.ogg");
-        if (SaleCharacterDesign is not { } design) return;
-        if (ShipManager.Instance.PlayerShip?.RecruitObstacle is { } reason)
-        {
-            AlertController.ShowAlert("Too many crew members!".Translate(), reason.Translate(), isError: true);
-            return;
-        }
+        if (SaleCharacterDesign is not { } design || !Recruiting.CheckLimit()) return;
         var price = Price;
         AlertController.ShowOptionPanel("Crew Hire".Translate(), string.Format(CultureInfo.InvariantCulture, "Are you sure you want to purchase {0} for {1} {2}?".Translate(),
             $"<color=lime>{design.CharacterDesignName}</color>", price.Written, price.GetRewardName()), yes =>

@@ -68,9 +68,7 @@ public sealed class CrewDrawShopMenuPanel : MenuPanel
 
     private void PurchaseNewCrew(DrawDesign draw, int price)
     {
-        if (Recruiting.LeftToday < 1) return;
-        if (ShipManager.Instance.PlayerShip?.RecruitObstacle is { } reason) AlertController.ShowAlert("Too many crew members!".Translate(), reason.Translate(), isError: true);
-        else Recruiting.Hire(draw, price);
+        if (Recruiting.LeftToday > 0 && Recruiting.CheckLimit()) Recruiting.Hire(draw, price);
     }
 
     private void AssetDownloadComplete(QVMainCharacter member)

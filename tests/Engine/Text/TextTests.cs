@@ -242,9 +242,19 @@ public sealed class TextTests : IDisposable
         var at = Array.FindIndex(letters, static letter => Letters.IsMark(letter.Shape.Rune));
         var (letter, sign) = (Ink(letters[at - 1]), Ink(letters[at]));
         Assert.True(side > 0 ? sign.Top > letter.Bottom : sign.Bottom < letter.Top, $"{sign} at {letter}");
-
-        static (float Top, float Bottom) Ink(PlacedLetter letter) => letter.Shape.At(1) is var glyph ? (letter.Baseline + glyph.Top, letter.Baseline + glyph.Top + glyph.Source.Height) : default;
     }
+
+    [Theory]
+    [InlineData("\u0642\u0651\u064E")]
+    [InlineData("\u0642\u064E\u0651")]
+    public void TheVowelOfADoubledLetterStandsOverItsOtherSign(string text)
+    {
+        var letters = Set(text, style: new TextStyle { Size = 12 }).Letters.ToArray();
+        Assert.Equal([0x651, 0x64E], letters.Skip(1).Select(static letter => letter.Shape.Rune));
+        Assert.True(Ink(letters[2]).Bottom < Ink(letters[1]).Top && Ink(letters[1]).Bottom < Ink(letters[0]).Top);
+    }
+
+    private static (float Top, float Bottom) Ink(PlacedLetter letter) => letter.Shape.At(1) is var glyph ? (letter.Baseline + glyph.Top, letter.Baseline + glyph.Top + glyph.Source.Height) : default;
 
     [Fact]
     public void ANameInAnArabicTextIsMarkedAlone()

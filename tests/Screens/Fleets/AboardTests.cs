@@ -34,7 +34,9 @@ public sealed class AboardTests
         string[] own = ["Gift code", "Enhanced Security", "Ads", "Delete Account"];
         Assert.Equal(own, Offered());
         var share = MembersShare();
+        GuideController.Instance.StartGuide(GuideType.StartGuide);
         game.GoAboard();
+        Assert.Equal(GuideType.None, GuideController.Instance.GetCurrentGuideType());
         Assert.Empty(Offered());
         // The fleet pays with supplies, but its members get minerals.
         Assert.Equal(("Supply_Icon", share), (new QVResourceGroup(CurrencyType.Mineral, 1, 0).GetSpriteForReward()!.SpriteKey, MembersShare()));

@@ -129,7 +129,7 @@ public sealed class GuideTests
         Assert.False(GuideTip.IsShown);
         MenuPanelController.GoBack();
         home.Game.Frames(120);
-        Assert.Contains("Divo Store", World.Current.Find<GuideTip>()!.text.Text, StringComparison.Ordinal);
+        Assert.Contains("Reward Store", World.Current.Find<GuideTip>()!.text.Text, StringComparison.Ordinal);
         Assert.Equal("rewardStoreButton", Target()?.Name);
     }
 

@@ -91,10 +91,19 @@ public sealed class InventoryBarTests : IDisposable
         bar.ToggleItemSortOrder();
         Assert.Equal(Enumerable.Reverse(rising), Shown());
 
+        var choices = bar.inventoryFilterPanel.dropdownListContainer;
         bar.ShowFilterPanel(InventoryFilterType.Item);
+        game.Game.Frames(20);
+        var place = choices.AnchoredPosition;
         bar.inventoryFilterPanel.cellClickedDelegate!((int)ItemFilter.WEP);
         Assert.NotEmpty(Shown());
         Assert.All(Cells(), static cell => Assert.Equal(ItemSubType.EquipmentWeapon, cell.item!.ItemDesign!.ItemSubType));
+
+        // All choices are in their frame again.
+        game.Game.Frames(20);
+        bar.ShowFilterPanel(InventoryFilterType.Item);
+        game.Game.Frames(20);
+        Assert.Equal((true, place), (choices.ActiveInScene, choices.AnchoredPosition));
     }
 
     [Theory]

@@ -105,6 +105,19 @@ public sealed class SlowLineTests : IDisposable
         Assert.True(Ship.TotalMinerals > before);
     }
 
+    /// <summary>An answer may bring a balance that lacks the price of the next call.</summary>
+    [Fact]
+    public void What_seemed_not_to_fit_stays_in_the_room_on_both_sides()
+    {
+        var mine = Mine();
+        game.Pass(TimeSpan.FromMinutes(10));
+        var shownTooMuch = Ship.MineralCapacity - Ship.TotalMinerals - 1;
+        Ship.TotalMinerals += shownTooMuch;
+        mine.CollectResources(true, true, true, true);
+        Ship.TotalMinerals -= shownTooMuch;
+        Assert.True(mine.Produced > 1 + 60 * mine.RoomDesign!.ManufactureRate);
+    }
+
     [Fact]
     public void A_mine_that_was_finished_at_once_gathers_from_when_the_server_has_heard_of_it()
     {

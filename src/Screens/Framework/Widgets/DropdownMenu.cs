@@ -9,7 +9,7 @@ public class DropdownMenu : Component, ILiesOver
 {
     private const double FadeSeconds = 0.1;
 
-    /// <summary>Inside the scroll area of the menu's object.</summary>
+    /// <summary>As large as all choices: none has to be scrolled to.</summary>
     public SceneObject dropdownListContainer { get; set; } = null!;
     public Template dropdownCellTemplate { get; set; } = null!;
 
@@ -34,7 +34,7 @@ public class DropdownMenu : Component, ILiesOver
 
     public void SetCurrentIndex(int index) => currentSelectedIndex = index;
 
-    /// <summary>Opens at a place in the world with the chosen cell on top. Closes what is open; waits for no fade.</summary>
+    /// <summary>Opens at a place in the world and marks the chosen cell. Closes what is open; waits for no fade.</summary>
     public void OpenPanel(Vector3 position, Rect cellRect, int index, float verticalModifier)
     {
         currentSelectedIndex = index;
@@ -49,7 +49,6 @@ public class DropdownMenu : Component, ILiesOver
         Object.Active = true;
         ReloadFilters();
         Object.Position = new Vector3(position.X, position.Y + verticalModifier, Object.Position.Z);
-        dropdownListContainer.AnchoredPosition = dropdownListContainer.AnchoredPosition with { Y = dropdownCellTemplate.Prototype.Height * index };
         Group.FadeTo(1, FadeSeconds);
         Cover?.Lay();
     }

@@ -51,7 +51,12 @@ internal static class InboxActions
                 }
                 if (fitting < reward.quantity) left.Add(WithQuantity(reward, reward.quantity - fitting));
             }
-            if (!isAny && left.Count > 0) throw new Refusal("Your storage is full.");
+            if (!isAny && left.Count > 0)
+            {
+                // No room that could be built helps who waits for a berth.
+                if (letter.ActivityArgumentResourceGroup.Any(static reward => reward.resourceType == CurrencyType.Character)) Refusal.If(ask.Ship.RecruitObstacle);
+                throw new Refusal("Your storage is full.");
+            }
             // Of a sale only its seller gets money.
             if (letter.SaleId != 0 && letter.ActivityArgumentResourceGroup[0].resourceType != CurrencyType.Item) ask.Count(ObjectiveType.SuccessfulSales);
             letter.ActivityArgument = string.Join('|', left);
