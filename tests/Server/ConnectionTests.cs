@@ -212,6 +212,19 @@ public sealed class ConnectionTests : IDisposable
         Assert.Equal(("Somebody else", GameSceneName.MainScene, 1), (Engine.World.Current.Find<DisconnectionPanel>()!.messageText.Text, GameController.CurrentScene, Logged("Heartbeat Websocket Connected")));
     }
 
+    /// <summary>Also who has only had a short look: the sign of an overdue heartbeat notices it, too, and would begin anew quietly.</summary>
+    [Theory]
+    [InlineData(5)]
+    [InlineData(60)]
+    public void After_a_sleep_of_the_device_the_game_logs_in_anew(int awake)
+    {
+        Play();
+        Pass(awake);
+        game.Frame(9 * 3600);
+        game.Until(() => GameController.CurrentScene == GameSceneName.LoadingScene);
+        Assert.Equal(1, Logged("Force Restarting..."));
+    }
+
     [Fact]
     public void Only_a_minimised_window_is_a_pause_and_after_a_long_one_the_game_starts_anew()
     {

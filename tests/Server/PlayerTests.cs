@@ -71,6 +71,22 @@ public sealed class PlayerTests : IDisposable
         Assert.Equal("", one.Ask("/AllianceService/SearchAlliances", ("name", "an\uFFFE")).Message);
     }
 
+    [Theory]
+    [InlineData(false, false, true)]
+    [InlineData(true, false, false)]
+    [InlineData(false, true, false)]
+    public void Who_leaves_before_there_is_a_ship_leaves_the_name_too(bool hasShip, bool isRegistered, bool isFree)
+    {
+        var (anna, otto) = (server.Player("device-of-anna"), server.Player("device-of-all"));
+        Register(anna, "anna@example.org", "correct horse");
+        Assert.Equal("", otto.Ask("/UserService/SetStarshipName2", ("starshipName", "Otto")).Message);
+        if (hasShip) otto.Ask("/ShipService/ChooseShip2", ("genderType", 1), ("raceType", 1), ("shipDesignId", 1));
+        if (isRegistered) Register(otto, "otto@example.org", "correct horse");
+        Assert.Equal("", Authorize(otto, "anna@example.org", "correct horse").Message);
+        Assert.Equal(anna.Id, otto.LoggedIn().Id);
+        Assert.Equal(isFree, otto.Ask("/UserService/SetStarshipName2", ("starshipName", "Otto")).Message.Length == 0);
+    }
+
     [Fact]
     public void Whoever_holds_all_names_alike_holds_up_nobody()
     {

@@ -27,6 +27,9 @@ public partial class QVCharacter
         : IsOwnCrewDonatedToFleet ? "This crew member is lent to a fleet."
         : "This crew member can't leave now.";
 
+    /// <summary>Who trains stays in the gym, and goes back there after it was stowed.</summary>
+    public string? PostObstacle(QVRoom? room) => IsTraining && (RoomId != 0 || room?.RoomType != RoomType.Training) ? Trains : null;
+
     public bool CanBeBlended => RoomId == 0 && CanBeDestroyed;
 
     private bool IsOwnCrew => ShipId == OwnerShipId || IsOwnedByPlayer;

@@ -5,6 +5,9 @@ namespace Quorvane.Game;
 /// <summary>Scaffold, countdown and end of a construction.</summary>
 public partial class RoomMainEntity
 {
+    /// <summary>A countdown goes on when its own second is over, so that it says the same as the bar of what is selected.</summary>
+    private double UntilNextLook => Room is { constructing: true, ConstructionTimeRemaining: > 0 and var left } ? left - Math.Ceiling(left) + 1 : 1;
+
     public void StartRoomConstructionTimer()
     {
         if (!timerText.IsAlive() || !IsAtWork) return;

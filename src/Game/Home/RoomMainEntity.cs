@@ -25,7 +25,7 @@ public partial class RoomMainEntity : RoomEntity
         while (true)
         {
             if (IsAtWork) Look();
-            yield return Wait.Seconds(1);
+            yield return Wait.Seconds(UntilNextLook);
         }
     }
 

@@ -1,3 +1,4 @@
+using System.Globalization;
 using Quorvane.Engine;
 
 namespace Quorvane.Game;
@@ -47,6 +48,11 @@ public partial class TrainingManager : SingletonManager<TrainingManager>
     public void RushTrainingBoostGauge(int characterId, TrainingResultsCompletionHandler? done) =>
         Ask("/TrainingService/SpeedUpTrainingUsingBoostGauge", characterId, done, null,
             static call => call.With("clientDateTime", SharedManager.CurrentTime()).Read<QVUser>("User", UserManager.Instance.TakeBoost));
+
+    /// <summary>Has the device tell the player when it is over, even if the game is closed then.</summary>
+    public static void RemindOfEnd(QVCharacter member) => NotificationController.SendNotification("Crew Training Complete".Translate(),
+        string.Format(CultureInfo.InvariantCulture, "Training for {0} is now complete.".Translate(), member.BareName),
+        Clock.Current.DeviceUtc.AddSeconds(member.TrainingTimeRemaining), NotificationType.Training, member.CharacterId);
 
     private void Ask(string path, int characterId, TrainingResultsCompletionHandler? done, Action<QVCharacter>? prepare = null, Func<ServerCall, ServerCall>? more = null)
     {

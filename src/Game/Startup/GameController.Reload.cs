@@ -31,6 +31,8 @@ public static partial class GameController
         // The battle that it announces doesn't come, and it would keep all taps from the game.
         AlertController.ToggleVSTransitionScreen(false);
 
+        // Who opens the laptop after a flight reads the hours and days of the new place.
+        TimeZoneInfo.ClearCachedData();
         if (CurrentSceneController is { } scene) scene.LoadNextScene(nameof(GameSceneName.LoadingScene));
         else SharedManager.GoToSceneAsync(nameof(GameSceneName.LoadingScene));
         DebugMethodCall.Clear();

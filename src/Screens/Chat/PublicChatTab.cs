@@ -42,7 +42,7 @@ public sealed class PublicChatTab : ChatTab
     {
         SoundManager.Instance.PlaySound("Click.ogg");
         currentChatChannel = channel;
-        Preferences.Current.SetInt("LastPublicChatChannel", channel == PublicChatChannel.Global ? 1 : 0);
+        Preferences.Current.SetInt(Configuration.IsChatGlobal, channel == PublicChatChannel.Global ? 1 : 0);
         Preferences.Current.Save();
         ShowChannels(false);
         UpdateChannelUI();
@@ -146,7 +146,7 @@ public sealed class PublicChatTab : ChatTab
     {
         AlertController.ShowWaitPanel("Please wait...".Translate());
         PusherManager.Instance.UnsubscribeFromChannel(PusherManager.PusherChannelType.Public);
-        Preferences.Current.SetString("LocalPublicChatChannelLanguage", LocalizationManager.ConvertLanguageStringToServerLanguageKey(selectedLanguage));
+        Preferences.Current.SetString(Configuration.ChatLanguage, LocalizationManager.ConvertLanguageStringToServerLanguageKey(selectedLanguage));
         Preferences.Current.Save();
         UpdateChannelUI();
         Messages.publicMessageDict.Clear();

@@ -43,7 +43,7 @@ public sealed class CrewInHand : Component
         var local = ship.Object.ToLocalPoint(new Vector2(point.X, point.Y));
         IsInSpace = !ship.Covers(point);
         Room = IsInSpace ? null : ship.ConvertPositionToGrid(new Vector2Double(local.X, local.Y))?.RoomEntity.OrNone();
-        Obstacle = Room?.Room is { } room ? CharacterManager.RoomObstacle(room, Room == Moving.CurrentRoom ? 0 : Room.friendlyCharactersInRoom.Count) : null;
+        Obstacle = Room?.Room is { } room ? Moving.Character.PostObstacle(room) ?? CharacterManager.RoomObstacle(room, Room == Moving.CurrentRoom ? 0 : Room.friendlyCharactersInRoom.Count) : null;
         figure.OverrideGroupColor(Room != null && Obstacle == null ? CharacterPartBorderColor.Green : CharacterPartBorderColor.Red);
     }
 

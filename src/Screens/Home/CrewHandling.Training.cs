@@ -58,6 +58,7 @@ public sealed partial class CrewHandling
         {
             crew.Character.MapTrainingData(trained);
             crew.ResetTrainTimer();
+            TrainingManager.RemindOfEnd(crew.Character);
             Hud.SelectionMenu.Refresh();
         }
     }

@@ -68,8 +68,8 @@ public sealed partial class CrewHandling : HomePart
     private void BeginDrag(CharacterEntity crew)
     {
         if (Ship is not { } ship || hand.IsAlive()) return;
-        // Whose gym was stowed goes aboard again once the time is over, and shows there what it has brought.
-        if (crew.Character.TrainingDesignId != 0 && (crew.Character.RoomId != 0 || crew.Character.IsTraining) || !crew.Character.IsAvailable && crew.Character.RoomId != 0)
+        // Whose gym was stowed goes back to one, or aboard once the time is over, and shows there what it has brought.
+        if (crew.Character is { RoomId: not 0 } member && (member.TrainingDesignId != 0 || !member.IsAvailable))
         {
             crew.ShowBubbleAnimation();
             return;
@@ -100,7 +100,7 @@ public sealed partial class CrewHandling : HomePart
     private static void Enter(CharacterEntity crew, RoomEntity room, string? obstacle)
     {
         if (Ship is not { } ship) return;
-        if (room.Room?.RoomType == RoomType.Council && !UserManager.stationLogin && crew.Character.IsOwnCrewNotDonated)
+        if (room.Room?.RoomType == RoomType.Council && !UserManager.stationLogin && crew.Character is { IsOwnCrewNotDonated: true, IsTraining: false })
         {
             Lend(crew, room, ship);
             return;
@@ -200,13 +200,13 @@ public sealed partial class CrewHandling : HomePart
             return;
         }
         AlertController.ShowOptionPanel("Fire Crew".Translate(), string.Format(CultureInfo.InvariantCulture, "Would you like to fire \"{0}\"?".Translate(), member.ShownName), () =>
-            CharacterManager.Instance.DeleteCharacter(member.CharacterId, static error =>
+            CharacterManager.Instance.DeleteCharacter(member.CharacterId, error =>
             {
                 if (error != null) AlertController.ShowRefusal(error);
                 else if (Hud.IsAlive())
                 {
-                    // Whoever is being beamed away takes no orders.
-                    Hud.Deselect(Hud.selectedObject);
+                    // Whoever is being beamed away takes no orders, but by now the player may have chosen somebody else.
+                    if (Hud.selectedObject.OrNone()?.Get<CharacterEntity>()?.Character == member) Hud.Deselect(Hud.selectedObject);
                     Hud.UpdateInventories(true, true, false, true);
                     Settle();
                 }

@@ -37,12 +37,10 @@ public sealed partial class RoomPlacement
         {
             if (error == null) return;
             if (made.OrNone() is RoomMainEntity refused) RoomManager.TakeAway(refused, ship);
-            Hud.UpdateAllResourcePanels();
-            Hud.UpdateShopAvailablePurchases();
+            Count();
             AlertController.ShowReloadAlert(error.Message);
         });
-        Hud.UpdateAllResourcePanels();
-        Hud.UpdateShopAvailablePurchases();
+        Count();
         if (design.IsSingleGrid || design.ConstructionTime < 1 || design.RoomType == RoomType.Gas) TutorialManager.TellOfRoom(design);
     }
 
@@ -119,6 +117,11 @@ public sealed partial class RoomPlacement
     private static void Settle()
     {
         Hud.Deselect(Hud.selectedObject);
+        Count();
+    }
+
+    private static void Count()
+    {
         Hud.UpdateAllResourcePanels();
         Hud.UpdateShopAvailablePurchases();
     }

@@ -33,10 +33,15 @@ public sealed partial class RoomPlacement
         AlertController.ShowOptionPanel("Cancel Construction".Translate(), "Half of the price comes back. Do you want to cancel this construction?".Translate(), yes =>
         {
             if (!yes || room is not { Locked: false, constructing: true }) return;
-            RoomManager.Instance.CancelRoomConstruction(room, static error =>
+            RoomManager.Instance.CancelRoomConstruction(room, error =>
             {
-                if (error != null) AlertController.ShowReloadAlert(error.Message);
-                else if (Hud.IsAlive()) Settle();
+                if (error != null) AlertController.ShowRefusal(error);
+                else if (Hud.IsAlive())
+                {
+                    // By now the player may have chosen something else.
+                    if (Hud.selectedObject == entity.Object) Hud.Deselect(entity.Object);
+                    Count();
+                }
             });
         });
     }

@@ -363,6 +363,30 @@ public sealed class WholeBattleTests : IDisposable
         }
     }
 
+    /// <summary>Meanwhile a captain has attacked in vain, and left his goods.</summary>
+    [Fact]
+    public void A_victory_that_was_slept_over_tells_only_what_it_brought()
+    {
+        game.Ask("/TestService/Fly?captain=Garnet");
+        game.Restart();
+        MenuPanelController.CloseAllMenuPanels();
+        game.Click("Battle");
+        Arrive("Attack");
+        var before = ShipManager.Instance.PlayerShip!.TotalMinerals;
+        foreach (var clock in game.Game.Clocks) clock.Pass(TimeSpan.FromHours(9).TotalSeconds);
+        AlertController.ForceDisconnect();
+        game.Until(static () => Scenes.Current.ActiveName == "LoadingScene");
+        game.Until(static () => Scenes.Current.ActiveName == "BattleScene");
+        Assert.True(ShipManager.Instance.PlayerShip!.TotalMinerals > before);
+        Assert.Equal(OutcomeType.AttackerWon, Watch().Outcome);
+        game.Settle();
+        Scene.hud.end.result.FinishCounting();
+        var line = BattleManager.Instance.currentBattle!;
+        Assert.Equal($"+{line.AttackerWinMineralsResult}", World.Current.FindAll<SpoilColumn>().First(static column => column.title.Text == "Minerals").amount.Text);
+        game.LeaveBattle();
+        Assert.Single(BattleManager.Instance.GetUnseenStarlogBattles());
+    }
+
     /// <summary>A captain's ship with a launcher, sandbags in all rooms that fight, and a nose for scrap.</summary>
     private void Arm()
     {

@@ -92,6 +92,25 @@ public sealed class CaptainsLogTests
     }
 
     [Fact]
+    public void Who_takes_turns_on_the_device_has_seen_what_they_have_seen()
+    {
+        using var game = new TestGame();
+        var (mother, child) = (new QVUser { Id = 1 }, new QVUser { Id = 2 });
+        PlayerPreferences.GiveTo(mother);
+        Preferences.Current.SetInt(LeagueLevelUpController.STORE_KEY, 3);
+        BattleManager.MarkLogSeen();
+        PlayerPreferences.GiveTo(child);
+        Assert.False(Preferences.Current.HasKey(BattleManager.LogSeen));
+        Assert.False(Preferences.Current.HasKey(LeagueLevelUpController.STORE_KEY));
+        Preferences.Current.SetInt(LeagueLevelUpController.STORE_KEY, 2);
+        PlayerPreferences.GiveTo(mother);
+        Assert.True(Preferences.Current.HasKey(BattleManager.LogSeen));
+        Assert.Equal(3, Preferences.Current.GetInt(LeagueLevelUpController.STORE_KEY));
+        PlayerPreferences.GiveTo(child);
+        Assert.Equal(2, Preferences.Current.GetInt(LeagueLevelUpController.STORE_KEY));
+    }
+
+    [Fact]
     public void News_wait_until_the_player_of_a_new_ship_is_at_nothing()
     {
         using var home = new HomeGame();
@@ -161,10 +180,16 @@ public sealed class CaptainsLogTests
     [InlineData("2026-03-25T09:00", "NewsFrame03 March Tournament has started!")]
     [InlineData("2026-03-28", "NewsFrame02 3 days until March Tournament ends!")]
     [InlineData("2026-03-31T20:00", "NewsFrame03 March Tournament ends today!")]
-    public void A_tournament_is_told_from_a_week_before_to_its_last_day(string now, string? line)
+    // In Kathmandu it begins at 5:45 in the morning, in Honolulu it ends at two in the afternoon.
+    [InlineData("2026-03-24T17:00", "NewsFrame02 March Tournament starts tomorrow!", 5.75)]
+    [InlineData("2026-03-24T20:00", "NewsFrame03 March Tournament starts today!", 5.75)]
+    [InlineData("2026-03-31T05:00", "NewsFrame02 March Tournament ends tomorrow!", -10)]
+    [InlineData("2026-03-31T20:00", "NewsFrame03 March Tournament ends today!", -10)]
+    public void A_tournament_is_told_from_a_week_before_to_its_last_day(string now, string? line, double hoursAhead = 0)
     {
         using var game = new TestGame();
-        var news = NewsCalendar.Tournament(DateTime.Parse(now, System.Globalization.CultureInfo.InvariantCulture), new DateTime(2026, 3, 25));
+        var zone = TimeZoneInfo.CreateCustomTimeZone("There", TimeSpan.FromHours(hoursAhead), null, null);
+        var news = NewsCalendar.Tournament(DateTime.Parse(now, System.Globalization.CultureInfo.InvariantCulture), new DateTime(2026, 3, 25), zone);
         Assert.Equal(line, news is { } told ? $"{told.Frame} {told.Text}" : null);
     }
 }

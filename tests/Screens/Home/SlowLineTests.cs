@@ -42,6 +42,39 @@ public sealed class SlowLineTests : IDisposable
         Assert.Null(game.Room(RoomType.Laser));
     }
 
+    /// <summary>The bar would go from under the pointer.</summary>
+    [Fact]
+    public void What_was_chosen_since_stays_chosen_when_a_construction_is_cancelled()
+    {
+        var built = Build();
+        game.Settle();
+        Hold("CancelRoomUpgrade");
+        game.Home.rooms.CancelConstruction((RoomMainEntity)game.Home.playerShipEntity!.GetRoomEntityOnShipByID(built.RoomId)!);
+        game.Game.Frames(30);
+        game.Hand.Key(Key.Return);
+        var chosen = game.Room(RoomType.Shield).Object;
+        game.Hud.selectedObject = chosen;
+        game.Settle();
+        Assert.DoesNotContain(built, Ship.Rooms);
+        Assert.Same(chosen, game.Hud.selectedObject);
+    }
+
+    [Fact]
+    public void A_room_that_is_finished_before_its_cancellation_arrives_stays_without_a_new_start()
+    {
+        var (home, built) = (game.Home, Build());
+        game.Settle();
+        game.Server.Trouble = static path => path.EndsWith("CancelRoomUpgrade", StringComparison.Ordinal) ? new Trouble(Instead: "<CancelRoomUpgrade errorMessage='This room is finished already.' />") : null;
+        game.Home.rooms.CancelConstruction((RoomMainEntity)game.Home.playerShipEntity!.GetRoomEntityOnShipByID(built.RoomId)!);
+        game.Game.Frames(30);
+        game.Hand.Key(Key.Return);
+        game.Settle();
+        game.Click("Ok");
+        game.Pass(TimeSpan.FromMinutes(2));
+        Assert.Same(home, game.Home);
+        Assert.True(built is { Locked: false, RoomStatus: RoomStatus.Normal });
+    }
+
     [Theory]
     [InlineData(true), InlineData(false)]
     public void A_room_that_is_being_bought_gets_its_id_wherever_the_player_is(bool isBack)

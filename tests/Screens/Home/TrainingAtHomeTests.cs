@@ -69,4 +69,35 @@ public sealed class TrainingAtHomeTests : IDisposable
         game.Settle();
         Assert.Equal(0, Member.Character.TrainingDesignId);
     }
+
+    [Fact]
+    public void A_training_that_ends_while_the_player_is_asked_is_not_called_canceled()
+    {
+        game.Click(game.Seen(Member.Object));
+        game.Click("Training");
+        game.Click("Cancel Training");
+        game.Pass(TimeSpan.FromSeconds(Member.Character.TrainingTimeRemaining + 1));
+        game.Click("Yes");
+        Assert.Equal("Training Complete", MenuPanelController.GetVisibleMenuPanel()!.titleText.Text);
+    }
+
+    [Fact]
+    public void Whose_gym_was_stowed_and_put_back_trains_on_there_and_serves_nowhere_else()
+    {
+        var gym = game.Room(RoomType.Training).Room!;
+        var shield = game.Room(RoomType.Shield);
+        var place = game.Seen(shield.Object);
+        game.Home.rooms.StoreRoom(gym);
+        game.Home.rooms.Place(gym, shield.Room!.Row, shield.Room.Column, shield.Room);
+        game.Settle();
+        game.Hud.ShowCharacterInventory();
+        game.Settle();
+
+        game.Drag(Hand.Middle(game.Hud.dictCharacterInventory[trained].Object), game.Seen(game.Room(RoomType.Reactor).Object));
+        Assert.Equal(QVCharacter.Trains, World.Current.Find<AlertPanel>()!.message.Text);
+        game.Click("Ok");
+        game.Drag(Hand.Middle(game.Hud.dictCharacterInventory[trained].Object), place);
+        Assert.Equal(RoomType.Training, Member.CurrentRoom!.RoomDesign!.RoomType);
+        Assert.True(Member.Character.IsTraining);
+    }
 }

@@ -208,6 +208,12 @@ public sealed class StoreTests
         game.Game.Until(static () => UserManager.Instance.user.IsVIP);
         Assert.Equal(37, Math.Round((UserManager.Instance.user.VipExpiryDate - SharedManager.CurrentTime()).TotalDays));
         CloseAlerts(game);
+        MenuPanelController.CloseAllMenuPanels();
+        var boost = MenuPanelController.OpenMenuPanel("BoostAdPanel", game.Home.GetMenuPanel())!.Get<BoostAdMenuPanel>()!;
+        game.Settle();
+        Assert.Contains("4h", boost.headline.Text, StringComparison.Ordinal);
+        game.Hand.Click(boost.videoButton.Object);
+        game.Until(static () => (UserManager.Instance.user.BoostEndDate - SharedManager.CurrentTime()).TotalHours > 3.9);
     }
 
     [Fact]

@@ -1,3 +1,4 @@
+using System.Text.Json.Nodes;
 using System.Text.RegularExpressions;
 using System.Xml.Linq;
 using Quorvane.Engine;
@@ -20,7 +21,7 @@ internal static class ShownTexts
     /// <summary>Classes whose sentences are translated: those that translate what a variable holds, and two that leave it to others.</summary>
     private static readonly Lazy<HashSet<string>> Speakers = new(static () => [.. SourceText.TranslatingClasses, "HintsHelper", "QVServerMessage"]);
 
-    public static IEnumerable<(string Text, string From)> All => Code.Concat(Server).Concat(Templates).Concat(Enumerations).Concat(World).DistinctBy(static t => t.Item1);
+    public static IEnumerable<(string Text, string From)> All => Code.Concat(Server).Concat(Templates).Concat(Enumerations).Concat(World).Concat(BankTabs).DistinctBy(static t => t.Item1);
 
     private static IEnumerable<(string, string)> Code => SourceText.All
         .Where(static text => HasWords(text.Value) && !text.IsForDevelopers && (text.IsTranslated || text.Class == Lessons || WordLists.Contains(text.Member) || ShownProperties.Contains(text.Property)
@@ -63,6 +64,11 @@ internal static class ShownTexts
                 && !file.EndsWith("captains.xml", StringComparison.Ordinal))
             .SelectMany(static file => XElement.Load(file).DescendantsAndSelf().Where(static element => element.Name != "Captain").Attributes().Where(WorldTexts.IsShown)
                 .Select(a => (WorldTexts.KeyOf(a.Value), Path.GetFileName(file))));
+
+    /// <summary>The settings keep them as one text.</summary>
+    private static IEnumerable<(string, string)> BankTabs =>
+        JsonNode.Parse(XElement.Load(Path.Combine(AppFiles.Folder("content"), "world", "settings.xml")).DescendantsAndSelf().Attributes("BankGroups").Single().Value)!.AsArray()
+            .Select(static tab => ((string)tab!["a"]!, "settings.xml"));
 
     /// <summary>Besides places to be filled, colours, and such as "x3".</summary>
     internal static bool HasWords(string text) => Regex.IsMatch(Regex.Replace(text, @"\{\d[^}]*\}|</?\w+(=[^>]*)?>", ""), @"\p{L}{2}|^\p{L}$");

@@ -6,7 +6,8 @@ namespace Quorvane.Game;
 /// <summary>The battles of the past, the newest first.</summary>
 public partial class BattleManager
 {
-    private const string LastSeen = "starlogLastSeenDate";
+    /// <summary>The mark on this device of when the player last looked at them.</summary>
+    public const string LogSeen = "starlogLastSeenDate";
 
     private List<QVBattle> pvpBattles = [];
     private readonly List<QVBattle> missionBattles = [];
@@ -66,7 +67,7 @@ public partial class BattleManager
     /// <summary>Attacks on the player that the player hasn't looked at yet.</summary>
     public List<QVBattle> GetUnseenStarlogBattles()
     {
-        var text = Preferences.Current.GetString(LastSeen, XmlValues.OriginDate.FormatStringInvariantCulture());
+        var text = Preferences.Current.GetString(LogSeen, XmlValues.OriginDate.FormatStringInvariantCulture());
         _ = DateTime.TryParse(text, CultureInfo.InvariantCulture, out var seen);
         return pvpBattles.FindAll(battle => battle.BattleEndDate > seen && battle.ReplayAvailable && battle.BattleType != BattleType.Friendly
             && battle.OutcomeType is not (OutcomeType.Waiting or OutcomeType.Processing) && battle.DefendingUserId == CurrentPlayer.Instance.Id);
@@ -75,7 +76,7 @@ public partial class BattleManager
     /// <summary>From now on only later battles are new.</summary>
     public static void MarkLogSeen()
     {
-        Preferences.Current.SetString(LastSeen, SharedManager.CurrentTime().ToString(CultureInfo.InvariantCulture));
+        Preferences.Current.SetString(LogSeen, SharedManager.CurrentTime().ToString(CultureInfo.InvariantCulture));
         Preferences.Current.Save();
     }
 

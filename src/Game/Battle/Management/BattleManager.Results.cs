@@ -51,7 +51,8 @@ public partial class BattleManager
             .Then(() =>
             {
                 Log.Info($"Battle {battle.BattleId} successfully finalized!");
-                MarkLogSeen();
+                // Who slept over it hasn't seen yet who came meanwhile.
+                if (battle.BattleDate > UserManager.Instance.user.LastLoginDate) MarkLogSeen();
                 // A failure has told it already. Statistics hold every end against an error, also an empty one.
                 AnalyticsHelper.LogServerError(path, null);
                 Tell();

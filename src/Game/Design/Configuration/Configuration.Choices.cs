@@ -25,8 +25,11 @@ public partial class Configuration
 
     public static bool showAllBankOffers => Preferences.Current.GetInt("ShowAllBankOffers") != 0;
 
+    /// <summary>The preference for the chat of all players.</summary>
+    public const string IsChatGlobal = "LastPublicChatChannel";
+
     /// <summary>The player last read the chat of all players.</summary>
-    public static bool LastPublicChatChannel => Is("LastPublicChatChannel");
+    public static bool LastPublicChatChannel => Is(IsChatGlobal);
 
     public static FeatureManager.TaskProgressionDisplay TaskProgressionDisplay =>
         (FeatureManager.TaskProgressionDisplay)Preferences.Current.GetInt("TaskProgressionDisplay", (int)FeatureManager.taskProgressionDisplay);

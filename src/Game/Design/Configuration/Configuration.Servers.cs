@@ -72,11 +72,14 @@ public partial class Configuration
         _ => SettingsManager.Instance.settings.IsDebug ? "d6082c7fe94a1b3e5c80" : "e1c7605ba3f82d94c06b",
     };
 
+    /// <summary>The preference for a language of the public chat that isn't the game's.</summary>
+    public const string ChatLanguage = "LocalPublicChatChannelLanguage";
+
     public static string PublicChatChannelName
     {
         get
         {
-            var chosen = Preferences.Current.GetString("LocalPublicChatChannelLanguage");
+            var chosen = Preferences.Current.GetString(ChatLanguage);
             if (string.IsNullOrWhiteSpace(chosen)) chosen = LocalizationManager.CurrentServerLanguage;
             return "public-" + (string.IsNullOrWhiteSpace(chosen) ? "en" : chosen);
         }

@@ -71,6 +71,8 @@ public partial class UserManager
     /// <summary>Ends the heartbeat with its connection and starts it anew.</summary>
     public void ReinitializeHeartbeat()
     {
+        // After a sleep of the device the heartbeat logs in anew by itself. Begun afresh, it would know nothing of the sleep.
+        if (heartbeating && ShouldForceReload()) return;
         StopHeartbeatCheck(true);
         InitializeHeartbeat(false);
     }

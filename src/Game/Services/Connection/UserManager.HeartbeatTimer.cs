@@ -14,7 +14,9 @@ public partial class UserManager
         yield return Wait.RealSeconds(0.1);
         lastInputTime = lastRegisteredTime = HeartbeatNow();
         lastHeartbeatTime = HeartbeatNow().AddSeconds(-HEARTBEAT_INTERVAL);
-        yield return Wait.RealSeconds(delay);
+        // Before the first one the device may fall asleep.
+        var first = Clock.Current.RealNow + delay;
+        yield return Wait.Until(() => Clock.Current.RealNow >= first || ShouldForceReload());
 
         var (attempts, isWaiting) = (0, false);
         while (heartbeating)

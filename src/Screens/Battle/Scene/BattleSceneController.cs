@@ -70,7 +70,16 @@ public sealed partial class BattleSceneController : TempSingleton<BattleSceneCon
         // Who drags the view by empty space hasn't clicked there.
         behindAll.On(PointerKind.Drag).Add(this, static _ => { });
         // A battle that was cut off runs once more, by its log, and is finished now.
-        if (BattleManager.unfinalizedBattle is { } unfinished) BattleManager.Instance.SetUnsyncBattle(unfinished, false);
+        if (BattleManager.unfinalizedBattle is { } unfinished)
+        {
+            BattleManager.Instance.SetUnsyncBattle(unfinished, false);
+            // What has come since it began wasn't won in it.
+            if (unfinished.AttackingQVShip is { } ship && ShipManager.Instance.PlayerShip is { } now && now.ShipId == ship.ShipId)
+            {
+                ship.TotalMinerals = now.TotalMinerals;
+                ship.TotalGas = now.TotalGas;
+            }
+        }
         else if (Configuration.IsBattleVerificationUser)
         {
             VerifyNextBattle();

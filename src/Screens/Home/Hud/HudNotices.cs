@@ -81,7 +81,7 @@ public sealed partial class HudNotices : HomePart
     /// <summary>Tells how many tasks have come since the player last looked.</summary>
     public void CheckNewTasksAmount()
     {
-        var seen = DateTime.TryParse(Preferences.Current.GetString("tasksLastSeenDate", XmlValues.OriginDate.ToString("s", CultureInfo.InvariantCulture)), CultureInfo.InvariantCulture, out var date) ? date : default;
+        var seen = DateTime.TryParse(Preferences.Current.GetString(PlayerPreferences.TasksSeen, XmlValues.OriginDate.ToString("s", CultureInfo.InvariantCulture)), CultureInfo.InvariantCulture, out var date) ? date : default;
         var count = TaskManager.GetAllObjectiveTasks().Count(task => task.TaskDesign!.AvailableFrom > seen);
         Hud.newTasksAmountText.Text = string.Format(CultureInfo.InvariantCulture, "New tasks: {0}".Translate(), count);
         if (count < 1) return;

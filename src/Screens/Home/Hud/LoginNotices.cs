@@ -10,10 +10,6 @@ public sealed partial class LoginNotices : HomePart
     private const int LevelOfNews = 3, LevelOfReview = 4;
     private const double Rest = 1;
 
-    /// <summary>When the log was last opened by itself.</summary>
-    private const string MessagesRead = "LastReadSystemMessagesDate";
-    private const string LastLogin = "PreviousLoginDate";
-
     /// <summary>The log opens by itself once after the game was started.</summary>
     [PerSession] internal static partial bool newsAlreadyShown { get; set; }
 
@@ -31,10 +27,9 @@ public sealed partial class LoginNotices : HomePart
             newsAlreadyShown = false;
             AnnouncementsMenuPanel.Forget();
             NewShipNotification.Forget();
-            // What was read on this device, the former player has read.
-            foreach (var read in (string[])[MessagesRead, LastLogin, MessageManager.FleetChatRead]) Preferences.Current.DeleteKey(read);
         }
         toldUserId = player.Id;
+        PlayerPreferences.GiveTo(player);
     }
 
     public void CheckDeepLink()
@@ -99,12 +94,12 @@ public sealed partial class LoginNotices : HomePart
             if (AnnouncementsMenuPanel.RecentDefences(PreviousLogin(kept)).Count > 0 || HasNews(kept))
             {
                 Hud.OpenMenuPanel(nameof(AnnouncementsMenuPanel));
-                kept.SetInt(MessagesRead, SinceOrigin(SharedManager.CurrentTime()));
+                kept.SetInt(PlayerPreferences.MessagesRead, SinceOrigin(SharedManager.CurrentTime()));
             }
             else AskForSales();
         }
         if (!CheckSeasonDesign() && PromoMenuPanel.Due != null) PromoMenuPanel.Open(thenBank: true);
-        kept.SetString(LastLogin, Sortable(UserManager.Instance.user.LastLoginDate));
+        kept.SetString(PlayerPreferences.LastLogin, Sortable(UserManager.Instance.user.LastLoginDate));
         kept.Save();
         if (Configuration.HasAppStore && kept.GetInt("HasReviewed") == 0 && ShipLevel >= LevelOfReview) Ask("Feedback", "Love Quorvane?", ReviewRequestAnswered);
     }
@@ -138,12 +133,12 @@ public sealed partial class LoginNotices : HomePart
     private static bool HasNews(Preferences kept) =>
         SettingsManager.Instance.GetNewsLastIndex() is not 0 and var last && WhatsNewMenuPanel.LastSeen < last
         || SettingsManager.Instance.liveOps.NewsUpdateDate > PreviousLogin(kept)
-        || MessageManager.Instance.inboxMessageDict.Values.Any(message => SinceOrigin(message.MessageDate) > kept.GetInt(MessagesRead))
+        || MessageManager.Instance.inboxMessageDict.Values.Any(message => SinceOrigin(message.MessageDate) > kept.GetInt(PlayerPreferences.MessagesRead))
         || !AnnouncementsMenuPanel.alreadySeenThisSession && AnnouncementsMenuPanel.HasSummaries();
 
     /// <summary>What can't be read counts as long ago.</summary>
     private static DateTime PreviousLogin(Preferences kept) =>
-        DateTime.TryParse(kept.GetString(LastLogin, Sortable(UserManager.Instance.PreviousLastLoginDate)), CultureInfo.InvariantCulture, out var date) ? date : DateTime.MinValue;
+        DateTime.TryParse(kept.GetString(PlayerPreferences.LastLogin, Sortable(UserManager.Instance.PreviousLastLoginDate)), CultureInfo.InvariantCulture, out var date) ? date : DateTime.MinValue;
 
     /// <summary>In whole seconds.</summary>
     private static int SinceOrigin(DateTime date) => (int)(date - XmlValues.OriginDate).TotalSeconds;

@@ -82,7 +82,7 @@ public sealed partial class SelectionMenu : Component
     {
         while (shown.IsAlive())
         {
-            yield return Wait.Seconds(0.5);
+            yield return Wait.Seconds(0.1);
             if (!shown.IsAlive()) yield break;
             stateText.Text = SelectionTexts.State(shown);
             if (TextOf(shown, Offered(shown)) != shownOffer) Refresh();

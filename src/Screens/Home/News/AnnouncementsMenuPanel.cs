@@ -113,8 +113,8 @@ public sealed partial class AnnouncementsMenuPanel : MenuPanel
         if (!summariesCalculated) CalculateSummaries();
         newsExtrasPanel.DestroyChildren();
         var now = SharedManager.CurrentTime();
-        if (TournamentManager.TournamentStartDate is { } start && NewsCalendar.Tournament(now, start) is { } tournament) Row().ShowTournamentCalender(tournament);
-        if (NewsCalendar.Season(now, SeasonManager.CurrentActiveSeasonDesign, SeasonManager.NextSeasonDesign) is { } season) Row().ShowBattlePassCalender(season);
+        if (TournamentManager.TournamentStartDate is { } start && NewsCalendar.Tournament(now, start, TimeZoneInfo.Local) is { } tournament) Row().ShowTournamentCalender(tournament);
+        if (NewsCalendar.Season(now, SeasonManager.CurrentActiveSeasonDesign, SeasonManager.NextSeasonDesign, TimeZoneInfo.Local) is { } season) Row().ShowBattlePassCalender(season);
         foreach (var situation in SituationManager.Instance.GetActiveSituations())
         {
             if (situation is { SituationCategory: SituationCategory.Global, SituationDesign: { } design }) Row().ShowGlobalSituation(design);

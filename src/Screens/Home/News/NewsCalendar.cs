@@ -3,33 +3,47 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>What the log says about tournaments and seasons that begin or end soon. What happens today has a frame of its own.</summary>
+/// <summary>
+/// What the log says about tournaments and seasons that begin or end soon. What happens today has a frame of its own. Days are
+/// those where the player is: there the server's midnight is any hour.
+/// </summary>
 public static class NewsCalendar
 {
     private const string Today = "NewsFrame03", Soon = "NewsFrame02";
     private const int DaysAhead = 7;
 
     /// <summary>None while it is far away. It lasts to the end of its month.</summary>
-    public static (string Frame, string Text)? Tournament(DateTime now, DateTime start)
+    public static (string Frame, string Text)? Tournament(DateTime now, DateTime start, TimeZoneInfo zone)
     {
-        if ((start - now).TotalDays > DaysAhead) return null;
-        var end = new DateTime(start.Year, start.Month, 1).AddMonths(1).AddDays(-1);
         var name = TournamentManager.NameIn(now);
-        if (start.Date == now.Date) return (Today, Fill("{0} has started!", name));
-        if (end == now.Date) return (Today, Fill("{0} ends today!", name));
-        return (Soon, start > now ? Until(start - now, name, "{0} days until {1} starts!", "{0} starts tomorrow!") : Until(end - now, name, "{0} days until {1} ends!", "{0} ends tomorrow!"));
+        if (start > now) return Start(now, start, name, zone);
+        if (DaysTo(start, now, zone) == 0) return (Today, Fill("{0} has started!", name));
+        return In(DaysTo(TournamentManager.EndOf(start).AddTicks(-1), now, zone), name, "{0} ends today!", "{0} ends tomorrow!", "{0} days until {1} ends!");
     }
 
     /// <summary>Only what starts today or soon is news.</summary>
-    public static (string Frame, string Text)? Season(DateTime now, SeasonDesign? running, SeasonDesign? next)
+    public static (string Frame, string Text)? Season(DateTime now, SeasonDesign? running, SeasonDesign? next, TimeZoneInfo zone)
     {
-        if (running?.FromDate.Date == now.Date) return (Today, Fill("{0} starts today!", running.SeasonName));
-        if (next == null || next.FromDate <= now || (next.FromDate - now).TotalDays > DaysAhead) return null;
-        return (Soon, Until(next.FromDate - now, next.SeasonName, "{0} days until {1} starts!", "{0} starts tomorrow!"));
+        if (running != null && DaysTo(running.FromDate, now, zone) == 0) return (Today, Fill("{0} starts today!", running.SeasonName));
+        return next == null || next.FromDate <= now ? null : Start(now, next.FromDate, next.SeasonName, zone);
     }
 
-    private static string Until(TimeSpan left, string name, string days, string tomorrow) =>
-        left.TotalDays > 1 ? Fill(days, Math.Ceiling(left.TotalDays), name) : Fill(tomorrow, name);
+    private static (string Frame, string Text)? Start(DateTime now, DateTime start, string name, TimeZoneInfo zone) =>
+        (start - now).TotalDays > DaysAhead ? null : In(DaysTo(start, now, zone), name, "{0} starts today!", "{0} starts tomorrow!", "{0} days until {1} starts!");
+
+    private static (string Frame, string Text) In(int days, string name, string today, string tomorrow, string later) => days switch
+    {
+        0 => (Today, Fill(today, name)),
+        1 => (Soon, Fill(tomorrow, name)),
+        _ => (Soon, Fill(later, days, name)),
+    };
+
+    private static int DaysTo(DateTime date, DateTime now, TimeZoneInfo zone)
+    {
+        return (Day(date) - Day(now)).Days;
+
+        DateTime Day(DateTime utc) => TimeZoneInfo.ConvertTimeFromUtc(DateTime.SpecifyKind(utc, DateTimeKind.Utc), zone).Date;
+    }
 
     private static string Fill(string sentence, params object[] values) => string.Format(CultureInfo.InvariantCulture, sentence.Translate(), values);
 }

@@ -22,7 +22,7 @@ public sealed partial class LadderMenuPanel
     public void ShowTasks()
     {
         Show(Page.Tasks);
-        Remember("tasksLastSeenDate");
+        Remember(PlayerPreferences.TasksSeen);
         CreateTasks();
     }
 

@@ -18,17 +18,16 @@ public sealed partial class GymMenuPanel
     {
         if (Member.OrNone()?.Character is not { } crew) return;
         AlertController.ShowWaitPanel("Please wait...".Translate());
-        TrainingManager.Instance.AddTraining(design.TrainingDesignId, crew.CharacterId, SharedManager.CurrentTime().ToString("s", CultureInfo.InvariantCulture), (trained, failure) => TrainingStarted(design, trained, failure));
+        TrainingManager.Instance.AddTraining(design.TrainingDesignId, crew.CharacterId, SharedManager.CurrentTime().ToString("s", CultureInfo.InvariantCulture), (_, failure) => TrainingStarted(failure));
     }
 
-    private void TrainingStarted(TrainingDesign design, QVCharacter? trained, QVServerMessage? error)
+    private void TrainingStarted(QVServerMessage? error)
     {
         AlertController.HideWaitPanel();
         if (error != null) Tell(error);
         if (error != null || Member.OrNone() is not { Character: { } crew } figure) return;
         figure.StartTraining();
-        NotificationController.SendNotification("Crew Training Complete".Translate(), string.Format(CultureInfo.InvariantCulture, "Training for {0} is now complete.".Translate(), crew.BareName),
-            Clock.Current.DeviceUtc.AddSeconds(design.Duration), NotificationType.Training, crew.CharacterId);
+        TrainingManager.RemindOfEnd(crew);
         HandleClose();
     }
 

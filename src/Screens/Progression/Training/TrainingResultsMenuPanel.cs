@@ -109,7 +109,8 @@ public sealed partial class TrainingResultsMenuPanel : MenuPanel
     {
         if (Before is not { } crew) return;
         selectedCharacterEntity!.StopTraining();
-        Await("Training Canceled", canClose: false);
+        // It may have ended while the player was asked.
+        Await(crew.TrainingTimeRemaining > 0 ? "Training Canceled" : "Training Complete", canClose: false);
         TrainingManager.Instance.CancelTraining(crew.CharacterId, new(Object, (trained, xp, _, error) => UpdateTrainingResults(trained, xp, null, error)));
     }
 

@@ -11,6 +11,7 @@ public sealed class BoostAdMenuPanel : MenuPanel
     private const int LeastRoom = 60;
 
     public Label headline = null!;
+    public Label postersText = null!;
     public Label bonusText = null!;
     public Label timerText = null!;
     public Image timerCurrentBar = null!;
@@ -25,13 +26,14 @@ public sealed class BoostAdMenuPanel : MenuPanel
 
     private static Setting Settings => SettingsManager.Instance.settings;
     private static QVUser Player => UserManager.Instance.user;
+
+    /// <summary>What the button brings: a video some of it, membership all.</summary>
+    private static int Gain => Player.IsVIP ? Settings.MaxBoostDuration : Settings.BoostDuration;
     private static double Left => Math.Max(0, (Player.BoostEndDate - SharedManager.CurrentTime()).TotalSeconds);
 
     public override void ShowMenu()
     {
         base.ShowMenu();
-        headline.Text = string.Format(CultureInfo.InvariantCulture, "Watch a video to get a {0}!".Translate().Capitals(),
-            $"\n<color=cyan>{string.Format(CultureInfo.InvariantCulture, "{0} Resource Collector Boost".Translate(), SharedManager.ConvertTimeToString(Settings.BoostDuration))}</color>");
         bonusText.Text = string.Create(CultureInfo.InvariantCulture, $"x{Settings.BoostMultiplier}");
         shownFill = (float)(Left / Settings.MaxBoostDuration);
         CheckVIPStatus();
@@ -39,6 +41,9 @@ public sealed class BoostAdMenuPanel : MenuPanel
 
     public void CheckVIPStatus()
     {
+        var gain = $"<color=cyan>{string.Format(CultureInfo.InvariantCulture, "{0} Resource Collector Boost".Translate(), SharedManager.ConvertTimeToString(Gain))}</color>";
+        headline.Text = Player.IsVIP ? gain : string.Format(CultureInfo.InvariantCulture, "Watch a video to get a {0}!".Translate().Capitals(), "\n" + gain);
+        postersText.Object.Active = !Player.IsVIP;
         videoButtonText.Text = (Player.IsVIP ? "Boost" : "Watch Ad").Translate();
         subscriptionButton.Object.Active = !Player.IsVIP;
         subscriptionInfoText.Text = (Player.IsVIP ? "You are a subscriber. You may boost without watching ads!" : "to boost without watching ads!").Translate();
@@ -55,7 +60,7 @@ public sealed class BoostAdMenuPanel : MenuPanel
         var step = (float)Clock.Current.Delta;
         shownFill += Math.Clamp(fill - shownFill, -step, step);
         timerCurrentBar.Fill = shownFill;
-        timerIncrementBar.Fill = Math.Min(1, shownFill + (float)Settings.BoostDuration / Settings.MaxBoostDuration);
+        timerIncrementBar.Fill = Math.Min(1, shownFill + (float)Gain / Settings.MaxBoostDuration);
         videoButton.Interactable = !isAsking && !AdManager.IsAdShowing && left < Settings.MaxBoostDuration - LeastRoom;
     }
 

@@ -44,7 +44,12 @@ internal static class AccountActions
         var player = ask.World.Holder(Keys.Email, email.Trim().ToLowerInvariant());
         Players.CheckOrRenewPassword(ask, player, ask.Text("password"));
         var device = Secret.Hash(key);
-        if (ask.World.Holder(Keys.Device, device) != player) ask.Of(player).Limit("NewDevice", DevicesPerDay);
+        var former = ask.World.Holder(Keys.Device, device);
+        if (former != player)
+        {
+            ask.Of(player).Limit("NewDevice", DevicesPerDay);
+            Players.DeleteUnbegun(ask, former);
+        }
         ask.World.Hold(player, Keys.Device, device);
         return new Reply().With("refreshToken", Players.NewRefreshToken(ask, player));
     }

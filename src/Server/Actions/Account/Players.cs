@@ -51,6 +51,12 @@ internal static class Players
         ask.World.DeleteAll(ask.PlayerId);
     }
 
+    /// <summary>Whose device goes on with another player comes back by a password alone. Who has neither that nor a ship leaves a name that somebody else may want.</summary>
+    public static void DeleteUnbegun(Ask ask, int playerId)
+    {
+        if (playerId != 0 && Account(ask, playerId).Password.Length == 0 && ask.Of(playerId).ShipOrNone == null) Delete(ask.Of(playerId));
+    }
+
     public static Account Account(Ask ask, int playerId) => ask.World.Find<Account>(playerId, playerId) ?? new Account { AccountId = playerId };
 
     /// <summary>Makes a device trusted until the player logs in elsewhere with a password.</summary>

@@ -22,10 +22,10 @@ internal static class CrewActions
     public static Reply Move(Ask ask)
     {
         var (member, to) = (Crews.Named(ask), ask.Int("roomId"));
-        if (member.IsTraining) throw new Refusal(QVCharacter.Trains);
-        if (to != 0 && member.RoomId != to)
+        var room = to == 0 ? null : Rooms.Find(ask, to);
+        Refusal.If(member.PostObstacle(room));
+        if (room != null && member.RoomId != to)
         {
-            var room = Rooms.Find(ask, to);
             Refusal.If(CharacterManager.RoomObstacle(room, ask.Ship.QVMainCharacters.Count(other => other != member && other.RoomId == to)));
             Refusal.If(ask.Ship.BerthObstacle(member));
         }

@@ -1,0 +1,46 @@
+using System.Globalization;
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Screens;
+
+/// <summary>Preferences that are the player's, not the device's: whoever shares it has their own.</summary>
+public static class PlayerPreferences
+{
+    public const string MessagesRead = "LastReadSystemMessagesDate", LastLogin = "PreviousLoginDate", TasksSeen = "tasksLastSeenDate";
+
+    private const string Owner = "PreferencesOf";
+
+    private static readonly string[] All =
+    [
+        MessagesRead, LastLogin, TasksSeen, MessageManager.FleetChatRead, BattleManager.LogSeen, SeasonManager.USER_BATTLE_PASS_POINT_KEY, LeagueLevelUpController.STORE_KEY,
+        Configuration.IsChatGlobal, Configuration.ChatLanguage,
+    ];
+
+    /// <summary>Puts away those of whoever played before, and brings back this player's.</summary>
+    public static void GiveTo(QVUser player)
+    {
+        var kept = Preferences.Current;
+        var former = kept.GetString(Owner);
+        var next = ServerAddress.Own(player.Id.ToString(CultureInfo.InvariantCulture));
+        if (former == next) return;
+        kept.SetString(Owner, next);
+        // Older versions didn't note whose they are: this device logs in whoever played last.
+        if (former.Length > 0)
+        {
+            foreach (var name in All)
+            {
+                Move(name, $"{name} of {former}");
+                Move($"{name} of {next}", name);
+            }
+        }
+        kept.Save();
+
+        void Move(string from, string to)
+        {
+            if (!kept.HasKey(from)) return;
+            kept.SetString(to, kept.GetString(from));
+            kept.DeleteKey(from);
+        }
+    }
+}
