@@ -19,7 +19,7 @@ public abstract class Scenario
     /// <summary>Frames until it has settled.</summary>
     public virtual int Frames => 40;
 
-    /// <summary>The smallest window, one with much room, and a full screen, in which all is larger.</summary>
+    /// <summary>A window with the least room (smaller ones draw all smaller), one with much, and a full screen, in which all is larger.</summary>
     public virtual (int Width, int Height)[] Windows => [(1200, 675), (1900, 1000), (1920, 1080)];
 }
 

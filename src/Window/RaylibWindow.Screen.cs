@@ -113,7 +113,8 @@ public sealed partial class RaylibWindow
         if (width > 0 && height > 0)
         {
             if (mode == WindowMode.Windowed) SetSize(width, height);
-            else Raylib.SetWindowSize(width, height);
+            // A size chosen on a larger screen: what exceeds the desktop ends the program on Linux.
+            else Raylib.SetWindowSize(Math.Min(width, beforeFullScreen.Width), Math.Min(height, beforeFullScreen.Height));
         }
         if (mode == WindowMode.FullScreen) Raylib.ToggleFullscreen();
         else if (mode == WindowMode.Borderless)

@@ -12,6 +12,10 @@ public sealed class NoWindowException(string message) : Exception(message);
 public sealed partial class RaylibWindow : IWindow, IDisposable
 {
     private const int MinimisedStep = 100, NoPressAndHold = 1;
+
+    /// <summary>Half a usual screen, a quarter of it, or one that stands upright: a window that can't get so small reaches over the edge.</summary>
+    private const int LeastWidth = 900, LeastHeight = 506;
+
     private static readonly int[] IconSteps = [1, 2, 4];
 
     private readonly List<Task> saving = [];
@@ -38,7 +42,7 @@ public sealed partial class RaylibWindow : IWindow, IDisposable
         Raylib.SetExitKey(KeyboardKey.Null);
         var (widest, highest) = Room;
         if (fitsScreen && (widest < width || highest < height)) SetSize(width, height);
-        Raylib.SetWindowMinSize(Math.Min(Math.Min(width, widest), 1200), Math.Min(Math.Min(height, highest), 675));
+        Raylib.SetWindowMinSize(Math.Min(Math.Min(width, widest), LeastWidth), Math.Min(Math.Min(height, highest), LeastHeight));
         input = new RaylibInput();
         if (OperatingSystem.IsWindows()) TapsAtOnce();
         TargetRate = 60;

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Quorvane.Engine;
 using Quorvane.Game;
 
@@ -19,9 +20,18 @@ public sealed class BPBackgroundRenderer : Component
     {
         var scenery = season.SeasonDesignMetadata;
         place.SetImageSprite(PlaceOf(season));
+        Cover();
         core.ShowIfAny(scenery?.CoreBackgroundSpriteDesign);
         movingObjectLarge.ShowIfAny(scenery?.LargeFloatingSpriteDesign);
         movingObjectMedium.ShowIfAny(scenery?.MediumFloatingSpriteDesign);
         movingObjectSmall.ShowIfAny(scenery?.SmallFloatingSpriteDesign);
+    }
+
+    protected override void OnResized() => Cover();
+
+    /// <summary>Windows that stand upright or are very wide reach beyond the painting at its own size.</summary>
+    private void Cover()
+    {
+        if (place.Sprite is { } painting) place.Object.Size = CoveringSize.Of(painting, Vector2.Max(Object.Size, new Vector2(painting.Width, painting.Height)));
     }
 }

@@ -82,6 +82,20 @@ public sealed class BehaviourTests : ListFixture
         Assert.Equal(new Vector2(wide, high), CoveringSize.Of(new Sprite { Width = 64, Height = 32 }, new Vector2(width, height)));
 
     [Fact]
+    public void AStageGoesOnBesideItsPicture()
+    {
+        var stage = Box(960, 600);
+        stage.Add<Image>().Sprite = new Sprite { Texture = new Texture("stage", static () => []), X = 5, Y = 7, Width = 960, Height = 600 };
+        stage.Add<StageEdges>();
+        game.Frame();
+        // The sky joins on above, the ground below.
+        var (sky, next, ground) = (stage.Children[0], stage.Children[1], stage.Children[^3]);
+        Assert.Equal((300, 100, 400), (sky.LocalPosition.Y, sky.Height, next.LocalPosition.Y));
+        Assert.Equal((-300, 960, 606), (ground.LocalPosition.Y, ground.Width, ground.Get<Image>()!.Sprite!.Y));
+        Assert.Equal((-480, 480), (stage.Children[^2].LocalPosition.X, stage.Children[^1].LocalPosition.X));
+    }
+
+    [Fact]
     public void TipsFollowOneAnother()
     {
         var label = Box(100, 20).Add<Label>();

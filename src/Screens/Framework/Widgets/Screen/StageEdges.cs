@@ -1,0 +1,60 @@
+using System.Numerics;
+using Quorvane.Engine;
+
+namespace Quorvane.Screens;
+
+/// <summary>A painting for the whole window goes on where the window is taller or wider than it: below and beside with its outermost pixels, above with its sky or wall.</summary>
+public sealed class StageEdges : Component
+{
+    /// <summary>In units: farther than any window reaches.</summary>
+    private const int Reach = 3000;
+
+    /// <summary>Nothing else stands so high in any painting. It is mirrored again and again, so that no seam is seen.</summary>
+    private const int Sky = 100, Skies = 12;
+
+    /// <summary>Pixels: a wall may have a joint at its very end.</summary>
+    private const int Joint = 3;
+
+    /// <summary>Others stand beside it.</summary>
+    public bool isInRow { get; set; }
+
+    private Sprite? shown;
+
+    protected override void OnFrame()
+    {
+        var picture = Get<Image>()!.Sprite;
+        if (picture == shown) return;
+        shown = picture;
+        Object.DestroyChildren();
+        if (picture is not { Texture: not null }) return;
+        for (var i = 0; i < Skies; i++) Add(picture, Vector2.UnitY, Sky, Sky, i * Sky).FlipY = i % 2 == 0;
+        Add(picture, -Vector2.UnitY, 1, Reach);
+        if (isInRow) return;
+        Add(picture, -Vector2.UnitX, 1, Reach);
+        Add(picture, Vector2.UnitX, 1, Reach);
+    }
+
+    /// <param name="side">Where it lies from the middle, y upwards.</param>
+    /// <param name="pixels">How much of the painting it shows.</param>
+    private Image Add(Sprite picture, Vector2 side, int pixels, float length, float distance = 0)
+    {
+        var isBeside = side.X != 0;
+        var edge = new SceneObject("edge", Object).Add<Image>();
+        edge.CatchesPointer = false;
+        edge.Sprite = new Sprite
+        {
+            Texture = picture.Texture,
+            X = picture.X + (side.X > 0 ? picture.Width - pixels - Joint : isBeside ? Joint : 0),
+            Y = picture.Y + (side.Y < 0 ? picture.Height - pixels : 0),
+            Width = isBeside ? pixels : picture.Width,
+            Height = isBeside ? picture.Height : pixels,
+        };
+        var place = edge.Object;
+        place.AnchorMin = new Vector2(side.X > 0 ? 1 : 0, side.Y > 0 ? 1 : 0);
+        place.AnchorMax = new Vector2(side.X < 0 ? 0 : 1, side.Y < 0 ? 0 : 1);
+        place.Pivot = new Vector2(0.5f, 0.5f) - side / 2;
+        place.SizeDelta = isBeside ? new Vector2(length, 0) : new Vector2(0, length);
+        place.AnchoredPosition = side * distance;
+        return edge;
+    }
+}
