@@ -383,7 +383,7 @@ public sealed class ChatAtHomeTests : IDisposable
 
         // Which goes on at midnight.
         var today = line.Text;
-        foreach (var clock in game.Game.Clocks) clock.Pass(TimeSpan.FromDays(1).TotalSeconds);
+        game.PlayOn(TimeSpan.FromDays(1));
         game.Game.Frames(2);
         Assert.NotEqual(today, line.Text);
     }

@@ -110,7 +110,7 @@ public sealed class ChallengeAtHomeTests : IDisposable
     {
         Open();
         game.Click("FREE");
-        foreach (var clock in game.Game.Clocks) clock.Pass(TimeSpan.FromDays(14).TotalSeconds);
+        game.PlayOn(TimeSpan.FromDays(14));
         game.Click("Fight");
         game.Click("Ok");
         game.Game.Until(static () => Player.ChallengeDesignId == 0);

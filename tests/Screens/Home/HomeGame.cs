@@ -277,6 +277,13 @@ public sealed class HomeGame : IDisposable
         }
     }
 
+    /// <summary>At once, and yet no sleep of the device, after which the game would log in anew.</summary>
+    public void PlayOn(TimeSpan time)
+    {
+        UserManager.Instance.StopHeartbeatCheck(true);
+        clocks.ForEach(clock => clock.Pass(time.TotalSeconds));
+    }
+
     /// <summary>The player puts the game aside and logs in again.</summary>
     public void ComeBackAfter(TimeSpan time)
     {
