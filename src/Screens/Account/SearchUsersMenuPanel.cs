@@ -50,6 +50,7 @@ public sealed class SearchUsersMenuPanel : MenuPanel
 
     /// <summary>Before anybody is looked for.</summary>
     public void OfferFriends() => UpdateSearchResults(UserManager.Instance.userFriends.Where(static friend => friend.FriendType is FriendType.Friend or FriendType.FacebookFriend)
+        .OrderBy(static friend => friend.Name, StringComparer.CurrentCultureIgnoreCase)
         .Select(static friend => new QVUser { Id = friend.FriendUserId, Name = friend.Name, Trophy = friend.FriendTrophy, IconSpriteId = friend.UserSpriteId }), Hint);
 
     public void UserSelected(QVUser player)
