@@ -69,13 +69,13 @@ public sealed class ChatMenuPanel : TabbedMenuPanel
         Tabs[tabIndex]?.AwaitWords();
     }
 
-    /// <summary>What waits for the player: the fleet's announcement, the friend who has written or asks to be one, or letters. Says whether anything does.</summary>
+    /// <summary>What waits for the player: the fleet's announcement, the friend who has written last or asks to be one, or letters. Says whether anything does.</summary>
     public bool ShowUnread()
     {
         if (UserManager.stationLogin) return false;
         ChatMenuTab tab;
         if (MessageManager.GetAnnouncementMessages() > 0) tab = ChatMenuTab.Alliance;
-        else if (UserManager.Instance.userFriends.FindAll(static friend => friend.UnreadMessages > 0 || friend.FriendType == FriendType.Approval).MaxBy(static friend => friend.UnreadMessages) is { } waiting)
+        else if (UserManager.Instance.userFriends.FindAll(static friend => friend.UnreadMessages > 0 || friend.FriendType == FriendType.Approval).MaxBy(static friend => friend.UnreadMessages > 0 ? friend.LastInteractionDate : default) is { } waiting)
         {
             friendsTab.Choose(waiting.FriendUserId);
             tab = ChatMenuTab.Friends;

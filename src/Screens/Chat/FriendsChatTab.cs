@@ -31,6 +31,9 @@ public sealed partial class FriendsChatTab : ChatTab
     /// <summary>With whom the lines are that the player reads; 0 for none.</summary>
     private int shownTalk;
 
+    /// <summary>Whose words were read since the tab was opened. They stay where the player has tapped them.</summary>
+    private readonly HashSet<int> justRead = [];
+
     private static UserManager Users => UserManager.Instance;
     private QVFriend? Selected => Users.userFriends.Find(friend => friend.FriendUserId == currentSelectedFriendUserId);
 
@@ -73,6 +76,7 @@ public sealed partial class FriendsChatTab : ChatTab
         ShowSearch(false);
         // Whoever has left the list meanwhile.
         if (Selected == null) Choose(null);
+        justRead.Clear();
         ReloadFriendList(fromStart: true);
         shownTalk = 0;
         ReloadChat();
@@ -94,12 +98,16 @@ public sealed partial class FriendsChatTab : ChatTab
     private void ReloadFriendList(bool fromStart = false)
     {
         // What is said in the open talk is read as soon as it comes.
-        if (Selected is { UnreadMessages: > 0 } open) Messages.CheckUnreadPrivateMessage(open.FriendUserId);
+        if (Selected is { UnreadMessages: > 0 } open)
+        {
+            justRead.Add(open.FriendUserId);
+            Messages.CheckUnreadPrivateMessage(open.FriendUserId);
+        }
         var query = searchFriendExtendButton.Active ? searchFriendInputField.Text : "";
         var friends = Users.userFriends.Where(friend => friend.FriendType is not (FriendType.Ignore or FriendType.Approval or FriendType.Abuse)
             && friend.Name.Holds(query));
         List<QVFriend> rows = [.. searchFriendExtendButton.Active ? friends.OrderBy(static friend => friend.Name, StringComparer.CurrentCultureIgnoreCase)
-            : friends.OrderByDescending(static friend => friend.UnreadMessages > 0).ThenByDescending(static friend => friend.LastInteractionDate)];
+            : friends.OrderByDescending(friend => friend.UnreadMessages > 0 || justRead.Contains(friend.FriendUserId)).ThenByDescending(static friend => friend.LastInteractionDate)];
         if (fromStart) friendScrollPanelController.Show(rows, OpenFriend);
         else friendScrollPanelController.Refresh(rows, OpenFriend);
         var requests = MessageManager.GetFriendRequests();

@@ -72,6 +72,28 @@ public sealed class ChatAtHomeTests : IDisposable
         }
     }
 
+    /// <summary>With dozens of friends the row whose talk is open would otherwise be far below.</summary>
+    [Fact]
+    public void A_friend_whose_words_are_read_stays_in_place_and_the_chat_opens_on_who_has_written_last()
+    {
+        MenuPanelController.Open<ChatMenuPanel>(static chat => chat.SetCurrentTab(ChatMenuTab.Friends));
+        game.Settle();
+        UserManager.Instance.userFriends.AddRange(Enumerable.Range(4, 4).Select(static friend => new QVFriend
+        {
+            Id = friend, FriendUserId = friend, Name = $"Friend {friend}", FriendType = FriendType.Friend, UnreadMessages = friend, LastInteractionDate = new DateTime(2027, 1, 30 - friend),
+        }));
+        var tab = World.Current.Find<FriendsChatTab>()!;
+        tab.ForceReload();
+        foreach (var read in new[] { 4, 5 })
+        {
+            game.Click($"Friend {read}");
+            Assert.Equal(0, UserManager.Instance.userFriends.Single(friend => friend.Id == read).UnreadMessages);
+            Assert.Equal(["Friend 4", "Friend 5", "Friend 6", "Friend 7"], World.Current.FindAll<FriendCell>().OrderByDescending(static cell => cell.Object.Position.Y).Select(static cell => cell.cellUsernameText.Text));
+        }
+        Assert.True(World.Current.Find<ChatMenuPanel>()!.ShowUnread());
+        Assert.Equal(6, tab.currentSelectedFriendUserId);
+    }
+
     [Fact]
     public void Lost_words_end_no_game_though_the_chat_is_closed()
     {
