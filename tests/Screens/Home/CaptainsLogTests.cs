@@ -94,20 +94,21 @@ public sealed class CaptainsLogTests
     [Fact]
     public void Who_takes_turns_on_the_device_has_seen_what_they_have_seen()
     {
-        using var game = new TestGame();
-        var (mother, child) = (new QVUser { Id = 1 }, new QVUser { Id = 2 });
+        using var home = new HomeGame();
+        var (mother, child) = (new QVUser { Id = 101 }, new QVUser { Id = 102, Trophy = 60 });
         PlayerPreferences.GiveTo(mother);
         Preferences.Current.SetInt(LeagueLevelUpController.STORE_KEY, 3);
         BattleManager.MarkLogSeen();
         PlayerPreferences.GiveTo(child);
         Assert.False(Preferences.Current.HasKey(BattleManager.LogSeen));
-        Assert.False(Preferences.Current.HasKey(LeagueLevelUpController.STORE_KEY));
-        Preferences.Current.SetInt(LeagueLevelUpController.STORE_KEY, 2);
+        // Who comes from an older version or another device doesn't celebrate again.
+        Assert.Equal(child.QvLeague!.LeagueId, Preferences.Current.GetInt(LeagueLevelUpController.STORE_KEY));
+        Preferences.Current.SetInt(LeagueLevelUpController.STORE_KEY, 4);
         PlayerPreferences.GiveTo(mother);
         Assert.True(Preferences.Current.HasKey(BattleManager.LogSeen));
         Assert.Equal(3, Preferences.Current.GetInt(LeagueLevelUpController.STORE_KEY));
         PlayerPreferences.GiveTo(child);
-        Assert.Equal(2, Preferences.Current.GetInt(LeagueLevelUpController.STORE_KEY));
+        Assert.Equal(4, Preferences.Current.GetInt(LeagueLevelUpController.STORE_KEY));
     }
 
     [Fact]
