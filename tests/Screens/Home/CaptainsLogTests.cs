@@ -112,6 +112,19 @@ public sealed class CaptainsLogTests
     }
 
     [Fact]
+    public void Who_takes_turns_on_the_device_has_read_the_log_when_they_come_back()
+    {
+        using var home = new HomeGame();
+        var first = UserManager.Instance.user;
+        home.Hud.OpenMenuPanel(nameof(AnnouncementsMenuPanel));
+        home.Settle();
+        UserManager.Instance.user = new QVUser { Id = first.Id + 1 };
+        Assert.False(AnnouncementsMenuPanel.alreadySeenThisSession);
+        UserManager.Instance.user = first;
+        Assert.True(AnnouncementsMenuPanel.alreadySeenThisSession);
+    }
+
+    [Fact]
     public void News_wait_until_the_player_of_a_new_ship_is_at_nothing()
     {
         using var home = new HomeGame();
