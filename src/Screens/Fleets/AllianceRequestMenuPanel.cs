@@ -152,6 +152,7 @@ public sealed class AllianceRequestMenuPanel : MenuPanel
         {
             CharacterManager.Instance.CreateCrew(EntityCategory.Main, ship, office, borrowed, home.CrewInputEvent, true).Get<CharacterEntity>()!.StartDonationTimer();
             home.CheckCharacterCollections();
+            MainSceneUIManager.Instance.OrNone()?.UpdatePowerText();
         }
         AlertController.ShowAlert("Request Successful".Translate(), "Your requested Fleet crew has arrived on your ship!".Translate());
         if (MenuPanelController.GetOpenMenuPanelOfType<AllianceRequestMenuPanel>() is not { } panel) return;

@@ -43,6 +43,8 @@ public sealed class HomeCamera : SpaceCamera
     /// <summary>Window pixels for a unit when all rooms just fit.</summary>
     private float near = 2;
 
+    private ShipEntity? seen;
+
     /// <summary>The ship's middle and half its size.</summary>
     private Vector2 middle, reach;
 
@@ -84,6 +86,14 @@ public sealed class HomeCamera : SpaceCamera
         wanted = near;
         eye = Resting;
         Apply();
+        seen = ship;
+        NameRooms(on: true, anew: true, ship);
+    }
+
+    protected override void OnFrame()
+    {
+        base.OnFrame();
+        if (seen.OrNone() is { } ship) NameRooms(on: true, anew: false, ship);
     }
 
     /// <summary>Centres the ship, near or far: the hull is closed or open afterwards as the scale asks.</summary>
@@ -179,7 +189,7 @@ public sealed class HomeCamera : SpaceCamera
         // Whole steps are large in a small window.
         var more = near + Half;
         var less = near is 3 or 4 ? near - 1 + Half : Steps.LastOrDefault(step => step < near, 1);
-        if (near is 2 or 3 && more <= most && IsClear(more) && (!isInventoryOpen || SpareAbove(more) >= inventory)) near = more;
+        if (near is 1 or 2 or 3 && more <= most && IsClear(more) && (!isInventoryOpen || SpareAbove(more) >= inventory)) near = more;
         // A large ship is rather smaller than covered by the boxes.
         else if (near > 2 && SpareBeside(near) < boxes && IsClear(less)) near = less;
         beside = Math.Max(WayFor(near) - Math.Max(0, tail - LeftOf(near)) * 2 * near / Unit, Math.Min(0, -SpareBeside(near)));

@@ -48,5 +48,6 @@ public sealed partial class ItemHandling
         Hud.Deselect(Hud.selectedObject);
         foreach (var room in changed) room.ArrangeModules();
         Hud.RefreshEquipmentInInventory(item);
+        Hud.UpdatePowerText();
     }
 }

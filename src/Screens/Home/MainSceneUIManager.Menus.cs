@@ -99,6 +99,7 @@ public sealed partial class MainSceneUIManager
         resourcePanel.UpdateResourceSubMenu();
         notices.UpdateCompletedAchievements();
         CheckResearches();
+        UpdatePowerText();
     }
 
     public void UpdateAllResourcePanels() => UpdateAllResourcePanels(true);

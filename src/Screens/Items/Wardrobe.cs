@@ -42,6 +42,8 @@ public static class Wardrobe
             aboard.Character.EquippedItems = gear;
             aboard.ShowGears();
         }
-        MainSceneUIManager.Instance.OrNone()?.UpdateInventories(true, true, false, true);
+        if (MainSceneUIManager.Instance.OrNone() is not { } home) return;
+        home.UpdateInventories(true, true, false, true);
+        home.UpdatePowerText();
     }
 }

@@ -55,7 +55,7 @@ public sealed partial class PromoMenuPanel : MenuPanel
         {
             if (!goToBankMenuOnClose) return;
             goToBankMenuOnClose = false;
-            GameController.CurrentUIManager?.OpenMenuPanel("BankMenuPanel");
+            MenuPanelController.Open<BankMenuPanel>(static bank => bank.comesFromPromotion = true);
         });
     }
 }

@@ -11,6 +11,7 @@ public sealed class CaptainsLogTests
     public void Who_comes_back_after_an_attack_finds_it_in_the_log_and_closes_one_panel()
     {
         using var home = new HomeGame();
+        home.IsMadeUp();
         ShipManager.Instance.PlayerShip!.ShipDesignId = SampleShip.Osprey;
         Preferences.Current.SetInt("LastSeenNewsIndex", SettingsManager.Instance.GetNewsLastIndex());
         Preferences.Current.SetInt("LastSeenSeasonDesignId", SeasonManager.CurrentActiveSeasonDesign!.SeasonDesignId);
@@ -94,20 +95,34 @@ public sealed class CaptainsLogTests
     [Fact]
     public void Who_takes_turns_on_the_device_has_seen_what_they_have_seen()
     {
-        using var game = new TestGame();
-        var (mother, child) = (new QVUser { Id = 1 }, new QVUser { Id = 2 });
+        using var home = new HomeGame();
+        var (mother, child) = (new QVUser { Id = 101 }, new QVUser { Id = 102, Trophy = 60 });
         PlayerPreferences.GiveTo(mother);
         Preferences.Current.SetInt(LeagueLevelUpController.STORE_KEY, 3);
         BattleManager.MarkLogSeen();
         PlayerPreferences.GiveTo(child);
         Assert.False(Preferences.Current.HasKey(BattleManager.LogSeen));
-        Assert.False(Preferences.Current.HasKey(LeagueLevelUpController.STORE_KEY));
-        Preferences.Current.SetInt(LeagueLevelUpController.STORE_KEY, 2);
+        // Who comes from an older version or another device doesn't celebrate again.
+        Assert.Equal(child.QvLeague!.LeagueId, Preferences.Current.GetInt(LeagueLevelUpController.STORE_KEY));
+        Preferences.Current.SetInt(LeagueLevelUpController.STORE_KEY, 4);
         PlayerPreferences.GiveTo(mother);
         Assert.True(Preferences.Current.HasKey(BattleManager.LogSeen));
         Assert.Equal(3, Preferences.Current.GetInt(LeagueLevelUpController.STORE_KEY));
         PlayerPreferences.GiveTo(child);
-        Assert.Equal(2, Preferences.Current.GetInt(LeagueLevelUpController.STORE_KEY));
+        Assert.Equal(4, Preferences.Current.GetInt(LeagueLevelUpController.STORE_KEY));
+    }
+
+    [Fact]
+    public void Who_takes_turns_on_the_device_has_read_the_log_when_they_come_back()
+    {
+        using var home = new HomeGame();
+        var first = UserManager.Instance.user;
+        home.Hud.OpenMenuPanel(nameof(AnnouncementsMenuPanel));
+        home.Settle();
+        UserManager.Instance.user = new QVUser { Id = first.Id + 1 };
+        Assert.False(AnnouncementsMenuPanel.alreadySeenThisSession);
+        UserManager.Instance.user = first;
+        Assert.True(AnnouncementsMenuPanel.alreadySeenThisSession);
     }
 
     [Fact]

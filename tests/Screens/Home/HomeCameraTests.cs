@@ -48,6 +48,19 @@ public sealed class HomeCameraTests : IDisposable
         }
     }
 
+    [Fact]
+    public void In_a_small_window_the_names_of_a_large_ships_rooms_are_whole()
+    {
+        game.Ask("/TestService/Fly?captain=Memo");
+        game.Give("mineral:1");
+        (game.Game.Window.Width, game.Game.Window.Height) = (1024, 768);
+        game.Game.Frames(80);
+        Assert.True(game.Eye.focusCamera.UnevenScale > 1);
+        var names = game.Home.playerShipEntity!.frameLayer.GetAll<RoomFrame>().Where(static frame => frame.frameText.Text != "").ToList();
+        Assert.NotEmpty(names);
+        foreach (var frame in names) Assert.False(frame.frameText.Layout.IsCut, frame.frameText.Text);
+    }
+
     /// <summary>Also for who has moved the view a little.</summary>
     [Theory]
     [InlineData(false)]

@@ -318,6 +318,21 @@ public sealed class StoreTests
         Assert.Equal(1, ShipManager.Instance.PlayerShip!.Items.OfType<QVItem>().Count(static item => item.ItemDesign?.ModuleArgument is >= 25006 and <= 25008 && item.Quantity == 1));
     }
 
+    /// <summary>The bank advertises the weekend's offer by itself, but not to who has just come from there.</summary>
+    [Theory]
+    [InlineData(true), InlineData(false)]
+    public void Have_a_look_leads_to_the_offers(bool fromPromotion)
+    {
+        using var game = new HomeGame(date: new DateTime(2026, 3, 8, 12, 0, 0, DateTimeKind.Utc));
+        MenuPanelController.CloseAllMenuPanels();
+        if (fromPromotion) PromoMenuPanel.Open(thenBank: true);
+        else MenuPanelController.Open<BankMenuPanel>();
+        game.Settle();
+        game.Click("Have a look");
+        game.Settle();
+        Assert.IsType<BankMenuPanel>(MenuPanelController.GetVisibleMenuPanel());
+    }
+
     /// <summary>The price holds Vorazir as well, of which the exchange takes some.</summary>
     [Fact]
     public void What_an_exchange_leaves_too_little_of_is_to_be_had_in_the_bank()

@@ -30,9 +30,6 @@ public sealed class BattleCamera : SpaceCamera, IBattleCamera
     /// <summary>It is lost, and the view falls with it.</summary>
     private bool isWreck;
 
-    /// <summary>The scale for which the rooms' names are set; below 0 while they are hidden.</summary>
-    private float? namedFor;
-
     /// <summary>Half the width and height of both ships with the space between.</summary>
     private Vector2 reach;
 
@@ -80,11 +77,10 @@ public sealed class BattleCamera : SpaceCamera, IBattleCamera
         weapons = armed.Count > 0 ? Around(armed) : allRooms with { X = allRooms.Center.X, Width = 0 };
         const float Drift = (float)ShipBattleEntity.Drift;
         allRooms = allRooms with { Y = allRooms.Y - Drift / 2, Height = allRooms.Height + 2 * Drift };
-        namedFor = null;
         Accompany(null);
         Resize();
         Apply();
-        NameRooms(pixels >= NamesFrom);
+        NameRooms(pixels >= NamesFrom, anew: true, own, enemy);
     }
 
     /// <summary>Goes to a ship. The display marks whose it is.</summary>
@@ -152,7 +148,7 @@ public sealed class BattleCamera : SpaceCamera, IBattleCamera
         // The hand has led the view elsewhere.
         if (inView != null && !isWreck && !isTravelling && (!IsSeen(inView) || wanted <= Both && wanted < Goal.Scale)) Accompany(null);
         foreach (var ship in (ShipBattleEntity[])[field.attackingShipEntity, field.defendingShipEntity]) ship.CloseHull(AreHullsClosed);
-        NameRooms(pixels >= NamesFrom);
+        NameRooms(pixels >= NamesFrom, anew: false, field.attackingShipEntity, field.defendingShipEntity);
         BattleSceneController.Instance!.space.Farness = Usual > Farthest ? (Usual - pixels) / (Usual - Farthest) : 0;
     }
 
@@ -232,14 +228,6 @@ public sealed class BattleCamera : SpaceCamera, IBattleCamera
             max = Vector2.Max(max, middle + half);
         }
         return Rect.Between(min, max);
-    }
-
-    private void NameRooms(bool on)
-    {
-        var scale = on ? focusCamera.UnevenScale : -1;
-        if (namedFor == scale) return;
-        namedFor = scale;
-        foreach (var room in (RoomEntity[])[.. field!.attackingShipEntity.Rooms, .. field.defendingShipEntity.Rooms]) room.frame.OrNone()?.Get<RoomFrame>()?.ShowName(on);
     }
 
     /// <summary>The view stays where it is, and moves with the ship from now on.</summary>

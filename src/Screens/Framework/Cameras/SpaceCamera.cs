@@ -29,6 +29,9 @@ public abstract partial class SpaceCamera : Component
 
     private Vector2 seenWindow;
 
+    /// <summary>The scale for which the rooms' names are set; below 0 while they are hidden.</summary>
+    private float? namedFor;
+
     public Camera focusCamera = null!;
     public Camera uiCamera = null!;
 
@@ -112,6 +115,19 @@ public abstract partial class SpaceCamera : Component
     {
         var point = target.ToWorldPoint(new Vector3(target.Rect.Center, 0));
         return new Vector2(point.X, point.Y);
+    }
+
+    /// <summary>Letters take more of a room at some scales.</summary>
+    /// <param name="anew">These ships weren't there before.</param>
+    protected void NameRooms(bool on, bool anew, params ReadOnlySpan<ShipEntity> ships)
+    {
+        var scale = on ? focusCamera.UnevenScale : -1;
+        if (namedFor == scale && !anew) return;
+        namedFor = scale;
+        foreach (var ship in ships)
+        {
+            foreach (var frame in ship.frameLayer.GetAll<RoomFrame>()) frame.ShowName(on);
+        }
     }
 
     private static Vector2 Round(Vector2 v) => new(MathF.Round(v.X), MathF.Round(v.Y));

@@ -34,6 +34,8 @@ public static class PlayerPreferences
                 Move($"{name} of {next}", name);
             }
         }
+        // Whoever played elsewhere, or here before these were each player's own, has celebrated it already.
+        if (!kept.HasKey(LeagueLevelUpController.STORE_KEY) && player.QvLeague is { } league) kept.SetInt(LeagueLevelUpController.STORE_KEY, league.LeagueId);
         kept.Save();
 
         void Move(string from, string to)

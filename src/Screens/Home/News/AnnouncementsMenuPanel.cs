@@ -27,18 +27,24 @@ public sealed partial class AnnouncementsMenuPanel : MenuPanel
     [PerSession] public static partial bool summariesCalculated { get; private set; }
 
     /// <summary>The player has read the log since the game was started.</summary>
-    [PerSession] public static partial bool alreadySeenThisSession { get; private set; }
+    public static bool alreadySeenThisSession => readers?.Contains(Reader) == true;
+
+    /// <summary>Who takes turns on a device isn't told the same with each turn.</summary>
+    [PerSession] private static partial HashSet<int>? readers { get; set; }
     [PerSession] public static partial int totalTrainingCompletedCrews { get; private set; }
     [PerSession] public static partial int totalSoldItems { get; private set; }
     [PerSession] public static partial int totalMiningDronesCompleted { get; private set; }
     [PerSession] private static partial SceneObject? singletonObject { get; set; }
+
+    /// <summary>Aboard the starbase the same person reads on.</summary>
+    private static int Reader => (UserManager.OriginalQvUser ?? UserManager.Instance.user).Id;
 
     public override Action WayBack => static () => GameController.CurrentUIManager?.OpenMenuPanel(nameof(AnnouncementsMenuPanel));
 
     /// <summary>Somebody else plays now.</summary>
     internal static void Forget()
     {
-        summariesCalculated = alreadySeenThisSession = false;
+        summariesCalculated = false;
         totalTrainingCompletedCrews = totalSoldItems = totalMiningDronesCompleted = 0;
     }
 
@@ -149,7 +155,7 @@ public sealed partial class AnnouncementsMenuPanel : MenuPanel
     {
         var isThere = PagedMenuPanel.infoItemsDictionary.Count > 0;
         whatsNewButton.Active = isThere;
-        alreadySeenThisSession = true;
+        (readers ??= []).Add(Reader);
         // Over both a new season shows its title: one thing at a time, and the news open with the next log.
         if (isThere && SettingsManager.Instance.GetNewsLastIndex() > WhatsNewMenuPanel.LastSeen && !LoginNotices.IsSeasonNew) WhatsNewMenuPanel.Open();
     }

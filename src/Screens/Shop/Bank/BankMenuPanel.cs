@@ -13,6 +13,9 @@ public sealed partial class BankMenuPanel : MenuPanel, IBank
     public SceneObject salePanel = null!, promotionsArea = null!, vipPanel = null!, rewardStoreButton = null!, vipButton = null!, creatorSupportButton = null!;
     public Image backgroundFrame = null!, vipIcon = null!, vipProgress = null!;
 
+    /// <summary>The player has just read it and asked for more.</summary>
+    public bool comesFromPromotion;
+
     /// <summary>The open bank; none while it closes.</summary>
     public static BankMenuPanel? currentInstance => MenuPanelController.GetOpenMenuPanelOfType<BankMenuPanel>();
 
@@ -56,7 +59,7 @@ public sealed partial class BankMenuPanel : MenuPanel, IBank
     {
         UpdateBankMenu();
         base.ShowMenu();
-        if (PromotionManager.Instance.GetValidSplashPromotion() != null) PromoMenuPanel.Open(thenBank: false);
+        if (!comesFromPromotion && PromotionManager.Instance.GetValidSplashPromotion() != null) PromoMenuPanel.Open(thenBank: false);
         if (SettingsManager.Instance.settings.IsDebug)
             AlertController.ShowAlert($"<color=red>{"WARNING!".Translate()}</color>", "You are currently on a pre-release environment. Making purchases here will not be transferred to your live account!".Translate(), closeAction: SubscriptionStatusCheck);
         else SubscriptionStatusCheck();
