@@ -31,7 +31,11 @@ internal static class TaskProgressions
         where !ask.IsStarbase && IsForEverybody(design) && IsOpen(ask, design)
         let held = ask.Tasks.Find(task => task.TaskDesignId == design.TaskDesignId)
         where held == null || held.BeginDate > ask.Now || held.BeginDate < design.RoundFrom && !(held is { IsComplete: true, Collected: false } && (design.SendsReward || ask.Now < held.PurgeDate))
-        select new Due(design.RoundFrom, () => Begin(ask, held ?? new QVTask(), design));
+        group (held, design) by design.RoundFrom into round
+        select new Due(round.Key, () =>
+        {
+            foreach (var (held, design) in round) Begin(ask, held ?? new QVTask(), design);
+        });
 
     /// <summary>What has become impossible goes with its round.</summary>
     [FallsDue]
