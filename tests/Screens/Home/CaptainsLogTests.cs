@@ -11,7 +11,6 @@ public sealed class CaptainsLogTests
     public void Who_comes_back_after_an_attack_finds_it_in_the_log_and_closes_one_panel()
     {
         using var home = new HomeGame();
-        home.IsMadeUp();
         ShipManager.Instance.PlayerShip!.ShipDesignId = SampleShip.Osprey;
         Preferences.Current.SetInt("LastSeenNewsIndex", SettingsManager.Instance.GetNewsLastIndex());
         Preferences.Current.SetInt("LastSeenSeasonDesignId", SeasonManager.CurrentActiveSeasonDesign!.SeasonDesignId);

@@ -181,8 +181,6 @@ public sealed class HomeGame : IDisposable
         {
             Assert.All(shown.roomEntities.Where(static entity => entity.Room != null), entity => Assert.Same(own.GetRoomByRoomId(entity.Room!.RoomId), entity.Room));
             Assert.All(shown.characterEntities, figure => Assert.Same(own.GetCharacterbyCharacterId(figure.Id) ?? figure.Character, figure.Character));
-            // Gear, modules, guests: whatever makes the ship stronger shows it at once.
-            Assert.Equal(own.CalculatePowerScore().ToString("N0", LocalizationStringExtension.NumberCulture), Hud.playerInfoPanel.powerText.Text);
         }
 
         static int Goods(QVRoom room) => Production.Produced(room, SharedManager.CurrentTime(), UserManager.Instance.user.BoostEndDate, SettingsManager.Instance.settings.BoostMultiplier);

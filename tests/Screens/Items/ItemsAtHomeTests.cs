@@ -33,6 +33,8 @@ public sealed class ItemsAtHomeTests : IDisposable
             Assert.Equal((0, 1), (Stack(Armour).QuantityAvailable, Stack(Sandbags).QuantityAvailable));
             Assert.Equal(Armour, Assert.Single(game.Home.playerShipEntity!.characterEntities[0].Character.EquippedItems).ItemDesignId);
             Assert.Equal(Sandbags, Assert.Single(game.Room(RoomType.Engine).modules).Item.ItemDesignId);
+            // What makes the ship stronger shows it at once.
+            Assert.Equal($"{ShipManager.Instance.PlayerShip!.CalculatePowerScore()}", game.Hud.playerInfoPanel.powerText.Text);
         }
     }
 
