@@ -340,7 +340,10 @@ public sealed class RoomTests : IDisposable
         var laser = Buy(Laser, 3, 6).Record<QVMainRoom>("Room").RoomId;
         server.Pass(TimeSpan.FromDays(2));
         server.As(player, static ask => ask.Give(new QVResourceGroup(CurrencyType.Mineral, ask.Ship.MineralCapacity - ask.Ship.TotalMinerals - 10, 0)));
-        Assert.Equal("", Collect(laser, 100, TestServer.Noon.AddDays(2)).Message);
+        var answer = Collect(laser, 100, TestServer.Noon.AddDays(2));
+        Assert.Equal("", answer.Message);
+        // The game showed more: it learns the total.
+        Assert.Contains($"Quantity=\"{server.As(player, static ask => ask.Ship.MineralCapacity)}\"", answer.Text, StringComparison.Ordinal);
         Assert.Equal(1430, server.As(player, ask => Production.Produced(Server.Rooms.Find(ask, laser), ask.Now)), 2.0);
     }
 

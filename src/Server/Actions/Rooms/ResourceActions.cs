@@ -34,9 +34,12 @@ internal static class ResourceActions
     {
         var (room, until) = (Rooms.Named(ask), Until(ask));
         ask.Checked(ask.Date("collectDate"), room.RoomId, ask.Int("amount"), Configuration.ChecksumKey);
-        var given = Rooms.Empty(ask, room, until, Math.Max(0, ask.Int("amount")));
+        var taken = Math.Max(0, ask.Int("amount"));
+        var given = Rooms.Empty(ask, room, until, taken);
         // What the world adds today, the game learns by the new total.
-        return IsMine(room) && Bonus(ask, given) is { } more ? new Reply().Add(ask.GiveWhatFits(more)) : [];
+        if (IsMine(room) && Bonus(ask, given) is { } more) return new Reply().Add(ask.GiveWhatFits(more));
+        // A room that was placed a moment ago began here a little later than there.
+        return given < taken && !ask.IsStarbase ? new Reply { ask.Item(QVResourceGroup.MineralItemDesignId), ask.Item(QVResourceGroup.GasItemDesignId) } : [];
     }
 
     [Action("/RoomService/CollectAllResources", Right = nameof(AlliancePermissions.canView))]
