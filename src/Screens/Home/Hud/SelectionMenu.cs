@@ -80,12 +80,13 @@ public sealed partial class SelectionMenu : Component
     /// <summary>Countdowns go on; what ends, or has another price by now, changes the buttons.</summary>
     private IEnumerator<Wait> KeepTrue()
     {
-        while (shown.IsAlive())
+        for (var looks = 1; shown.IsAlive(); looks++)
         {
             yield return Wait.Seconds(0.1);
             if (!shown.IsAlive()) yield break;
             stateText.Text = SelectionTexts.State(shown);
-            if (TextOf(shown, Offered(shown)) != shownOffer) Refresh();
+            // The countdown turns with the room's own. All that can be done is looked for more seldom.
+            if (looks % 5 == 0 && TextOf(shown, Offered(shown)) != shownOffer) Refresh();
         }
     }
 }
