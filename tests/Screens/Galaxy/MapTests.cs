@@ -538,7 +538,8 @@ public sealed class MapTests
             NextStarSystemId = star, CompletionDate = ends, ExpiryDate = ends,
         });
         View.markers.SystemMarkerClicked(map.systemMarkerEntitiesDictionary[77]);
-        Assert.Equal(isOffered, AlertController.IsAnyAlertOpen);
+        Assert.Equal(isOffered, World.Current.FindAll<Label>()
+            .Exists(static label => label.IsRunning && label.Text.StartsWith("Speed up", StringComparison.Ordinal)));
     }
 
     /// <summary>Both lie under the pointer.</summary>
