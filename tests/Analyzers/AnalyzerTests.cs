@@ -49,7 +49,7 @@ public sealed class AnalyzerTests
     [InlineData("long now = System.Diagnostics.Stopwatch.GetTimestamp();", "QV0002")]
     [InlineData("int Now; int Own() => this.Now;", null)]
     public async Task StateAndTimeOutsideTheSessionAreRefused(string members, string? expected) =>
-        Assert.Equal(expected == null ? [] : [expected], await Check($"class Sample {{ {members} }}"));
+        Assert.Equal(expected == null ? [] : [expected], await Check($"class Sample {{ {Lines(members)} }}"));
 
     [Theory]
     [InlineData("Engine", "src/Engine/Time/Clock.cs", false)]
@@ -59,13 +59,33 @@ public sealed class AnalyzerTests
     public async Task OnlyTheClockAsksTheSystemForTheTime(string project, string path, bool refused) =>
         Assert.Equal(refused ? ["QV0002"] : [], await Check("class Sample { object now = System.DateTime.Now; }", project, path));
 
+    [Theory]
+    [InlineData("int first = 1;", 121, true)]
+    [InlineData("int first = 1;", 120, false)]
+    [InlineData("string a = \"A sentence stays whole, however long it is, so that a search finds it.\";", 200, false)]
+    [InlineData("string a = \"Too short to be one.\";", 130, true)]
+    public async Task LongLinesAreRefusedUnlessTheyHoldASentence(string member, int length, bool refused) =>
+        Assert.Equal(refused ? ["QV0004"] : [], await Check($"class Sample {{\n{member}{new string(' ', length - member.Length - 2)}//\n}}"));
+
+    [Theory]
+    [InlineData("public Label title = null!; public Label Heading = null!;", "QV0005")]
+    [InlineData("public Label title { get; set; } = null!;", "QV0005")]
+    [InlineData("public System.Collections.Generic.List<SceneObject> Rows = [];", "QV0005")]
+    [InlineData("[NotCopied] public Label Title { get; set; } = null!; [TemplateName(\"Heading\")] public Label Heading = null!;", null)]
+    [InlineData("public string Name = null!; Label Own { get; set; } = null!; public static readonly Label Other = null!;", null)]
+    [InlineData("public Label Title { get => field; set => field = value; }", null)]
+    public async Task WhatATemplateFillsIsAFieldWithASmallLetter(string members, string? expected) =>
+        Assert.Equal(expected == null ? [] : [expected], await Check($"using Quorvane.Engine; class Sample : Component {{ {Lines(members)} }}"));
+
+    private static string Lines(string members) => members.Replace("; ", ";\n", StringComparison.Ordinal);
+
     private static async Task<string[]> Check(string source, string project = "Game", string path = "src/Game/Sample.cs")
     {
         var compilation = CSharpCompilation.Create("Quorvane." + project, [CSharpSyntaxTree.ParseText(source, path: path)], References,
             new(OutputKind.DynamicallyLinkedLibrary));
         // A sample that doesn't compile would prove nothing.
         Assert.DoesNotContain(compilation.GetDiagnostics(), d => d.Severity == DiagnosticSeverity.Error);
-        var found = await compilation.WithAnalyzers([new LivenessAnalyzer(), new StateAnalyzer()]).GetAnalyzerDiagnosticsAsync();
+        var found = await compilation.WithAnalyzers([new LivenessAnalyzer(), new StateAnalyzer(), new LineAnalyzer(), new TemplateMemberAnalyzer()]).GetAnalyzerDiagnosticsAsync();
         return found.Select(d => d.Id).ToArray();
     }
 }
