@@ -86,7 +86,7 @@ public partial class RoomManager
         return made;
     }
 
-    /// <summary>Only the inside and its doors. The front one hangs in the frame, which therefore stays without its own picture.</summary>
+    /// <summary>Only the inside and its doors. The front one hangs in the frame, which stays without its picture.</summary>
     private static void ShowAsGhost(RoomPrefab made, RoomFrame frame)
     {
         frame.Object.Get<Image>()!.Enabled = false;

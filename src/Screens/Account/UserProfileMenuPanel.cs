@@ -47,7 +47,7 @@ public sealed partial class UserProfileMenuPanel : MenuPanel
     }
 
     public void UpdatePlayerRankings(string message, bool success, ErrorCode errorCode, string source) =>
-        playerRankText.Text = viewedUser!.UserRanking > 0 ? string.Create(CultureInfo.InvariantCulture, $"#{viewedUser.UserRanking}") : "";
+        playerRankText.Text = viewedUser!.UserRanking is > 0 and var rank ? "#" + rank.ToString(CultureInfo.InvariantCulture) : "";
 
     public override void CloseMenu()
     {

@@ -43,7 +43,7 @@ public sealed class RearmMenuPanel : MenuPanel
         var missing = price.FindAll(static part => PaymentHelper.CurrencyLackAmount(part) > 0);
         if (missing.Count == 0) ConfirmRearm(ammoCategory);
         else if (missing is [{ resourceType: CurrencyType.Supply } supplies]) BuySupplies(supplies, ammoCategory);
-        else CostCheck.BuyResources(Object, missing, () => CostCheck.Cover(Object, price, () => ConfirmRearm(ammoCategory)));
+        else CostCheck.BuyResources(Object, missing, () => ConfirmRearm(ammoCategory));
     }
 
     protected override void OnEnabled()

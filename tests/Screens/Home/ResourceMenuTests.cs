@@ -111,10 +111,11 @@ public sealed class ResourceMenuTests
     [Fact]
     public void A_rearm_without_gas_offers_resources()
     {
-        using var game = new HomeGame(static () => SampleShip.Fill(SampleShip.Largest, aboard: 1, stored: 0, stacks: 0));
-        var (ship, cannon) = (ShipManager.Instance.PlayerShip!, game.Room(RoomType.Cannon));
-        (cannon.Room!.CapacityUsed, ship.TotalGas) = (4, 0);
+        using var game = new HomeGame(static () => SampleShip.Fill(SampleShip.Largest, 1, stored: 0, stacks: 0));
+        game.Room(RoomType.Cannon).Room!.CapacityUsed = 4;
+        ShipManager.Instance.PlayerShip!.TotalGas = 0;
         MenuPanelController.Open<RearmMenuPanel>(static panel => panel.Rearm(AmmoCategory.Charge));
-        Assert.StartsWith("Acquire 30 Resources using", World.Current.Find<OptionPanel>()?.content.Text, StringComparison.Ordinal);
+        var question = World.Current.Find<OptionPanel>()?.content.Text;
+        Assert.StartsWith("Acquire 30 Resources using", question, StringComparison.Ordinal);
     }
 }
