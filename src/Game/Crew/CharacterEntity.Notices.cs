@@ -7,9 +7,10 @@ namespace Quorvane.Game;
 /// <summary>Countdowns, moods and words above its head.</summary>
 public partial class CharacterEntity
 {
+    protected const float AboveHead = 3;
     private const double DialogTime = 2.5;
 
-    /// <summary>Where a mood goes while a countdown has the place above.</summary>
+    /// <summary>Where a portrait's mood goes while a countdown has the place above.</summary>
     private static readonly Vector2 BesideHead = new(15, -12);
 
     [NotCopied] public CharacterNotification? notification { get; set; }
@@ -35,19 +36,22 @@ public partial class CharacterEntity
         return sign;
     }
 
-    /// <summary>The countdowns of those who were in its room before.</summary>
-    internal int CountdownsBelow
+    /// <summary>How far level and badges reach above its head.</summary>
+    protected virtual float Overhead => AboveHead;
+
+    /// <summary>How far above its head there is space: lower, a sign would lie on the next one's level.</summary>
+    /// <param name="last">Countdowns of those who came later stand above it; without one, it stands above all.</param>
+    internal float SpaceAbove(CharacterEntity? last)
     {
-        get
+        var (levels, countdowns) = ((float)Height + Overhead, 0f);
+        var isBelow = true;
+        foreach (var other in CurrentRoom.OrNone()?.friendlyCharactersInRoom ?? [])
         {
-            var count = 0;
-            foreach (var other in CurrentRoom.OrNone()?.friendlyCharactersInRoom ?? [])
-            {
-                if (other == this) break;
-                if (other.notification.OrNone()?.Object.Active == true) count++;
-            }
-            return count;
+            levels = Math.Max(levels, (float)other.Height + other.Overhead);
+            isBelow &= other != last;
+            if (isBelow && other.notification.OrNone()?.Object is { Active: true } sign) countdowns += sign.Height + 1;
         }
+        return levels + countdowns - (float)Height;
     }
 
     public void DestroyNotification()
@@ -69,7 +73,8 @@ public partial class CharacterEntity
     {
         DestroyBubbleAnimation();
         emojiBubble = Templates.Current.Get("EmojiBubble").Make<EmojiBubble>(Object);
-        if (notification.IsAlive()) emojiBubble.Object.AnchoredPosition += BesideHead;
+        if (!IsUI) emojiBubble.Object.AnchoredPosition += new Vector2(0, SpaceAbove(null));
+        else if (notification.IsAlive()) emojiBubble.Object.AnchoredPosition += BesideHead;
     }
 
     /// <summary>How it feels: an egg, at the gym, or more or less tired.</summary>
