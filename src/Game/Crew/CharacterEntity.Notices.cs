@@ -10,7 +10,7 @@ public partial class CharacterEntity
     protected const float AboveHead = 3;
     private const double DialogTime = 2.5;
 
-    /// <summary>Where a portrait's mood goes while a countdown has the place above.</summary>
+    /// <summary>Where a mood goes while a countdown has the place above.</summary>
     private static readonly Vector2 BesideHead = new(15, -12);
 
     [NotCopied] public CharacterNotification? notification { get; set; }
@@ -39,16 +39,16 @@ public partial class CharacterEntity
     /// <summary>How far level and badges reach above its head.</summary>
     protected virtual float Overhead => AboveHead;
 
-    /// <summary>How far above its head there is space: lower, a sign would lie on the next one's level.</summary>
-    /// <param name="last">Countdowns of those who came later stand above it; without one, it stands above all.</param>
-    internal float SpaceAbove(CharacterEntity? last)
+    /// <summary>In one room countdowns stand one above the other, and above everybody's level.</summary>
+    /// <returns>How far above its head its own begins.</returns>
+    internal float PlaceOfCountdown()
     {
         var (levels, countdowns) = ((float)Height + Overhead, 0f);
         var isBelow = true;
         foreach (var other in CurrentRoom.OrNone()?.friendlyCharactersInRoom ?? [])
         {
             levels = Math.Max(levels, (float)other.Height + other.Overhead);
-            isBelow &= other != last;
+            isBelow &= other != this;
             if (isBelow && other.notification.OrNone()?.Object is { Active: true } sign) countdowns += sign.Height + 1;
         }
         return levels + countdowns - (float)Height;
@@ -73,8 +73,10 @@ public partial class CharacterEntity
     {
         DestroyBubbleAnimation();
         emojiBubble = Templates.Current.Get("EmojiBubble").Make<EmojiBubble>(Object);
-        if (!IsUI) emojiBubble.Object.AnchoredPosition += new Vector2(0, SpaceAbove(null));
-        else if (notification.IsAlive()) emojiBubble.Object.AnchoredPosition += BesideHead;
+        // Above a countdown it would be the mood of somebody on the next deck.
+        var others = CurrentRoom.OrNone()?.friendlyCharactersInRoom;
+        var isLow = notification.IsAlive() || others?.Exists(static other => other.notification.IsAlive()) == true;
+        emojiBubble.Object.AnchoredPosition += isLow ? BesideHead : new(0, IsUI ? 0 : Overhead);
     }
 
     /// <summary>How it feels: an egg, at the gym, or more or less tired.</summary>

@@ -42,7 +42,7 @@ public sealed class CharacterNotification : Component
     protected override void OnFrame()
     {
         if (timerRunning) Count();
-        if (Figure.IsAlive()) Object.AnchoredPosition = new(0, Figure.SpaceAbove(Figure));
+        if (Figure.IsAlive()) Object.AnchoredPosition = new(0, Figure.PlaceOfCountdown());
     }
 
     private void Count()
