@@ -64,7 +64,7 @@ public sealed class ChatCellControlPanel : Component, ILiesOver
         var message = Message;
         Users.AddFriend(message.UserId, failure =>
         {
-            // By now the menu may be about somebody else.
+            // The menu may be open for another line by the time of the answer.
             if (Message == message)
             {
                 friendButton.Interactable = failure != null;

@@ -45,7 +45,7 @@ public sealed class ChatMenuPanel : TabbedMenuPanel
         if (isAboard) SetCurrentTab(ChatMenuTab.Alliance);
         else
         {
-            // Listings change while nobody looks, also since the login.
+            // Listings on the market change while the chat is closed, so they are always asked for anew.
             Messages.marketMessageDict.Clear();
             Messages.loadedChannels.Remove(ChatChannel.Market);
             PusherManager.Instance.SubscribeToChannel(PusherManager.PusherChannelType.Market, "message");
@@ -138,7 +138,7 @@ public sealed class ChatMenuPanel : TabbedMenuPanel
     {
         Messages.LoadChannel(ChatChannel.Public, handler =>
         {
-            // It is loaded once both are there.
+            // The public chat has two channels, and is loaded once both have answered.
             var missing = 2;
             foreach (var key in (string[])[Configuration.PublicChatChannelName, Configuration.GlobalChatChannel])
                 Messages.ListMessagesInChannelFromServer(key, Then(new QVSDownloadCompletionHandler(Messages.Object, (message, success, code, source) =>

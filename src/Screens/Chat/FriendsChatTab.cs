@@ -74,13 +74,13 @@ public sealed partial class FriendsChatTab : ChatTab
         MessageManager.newMessageDelegate.Add(this, news => NewMessage(news.Message));
         MessageManager.newFriendDelegate.Add(this, _ => ForceReload());
         ShowSearch(false);
-        // Whoever has left the list meanwhile.
+        // The chosen friend may have left the list while the tab was closed.
         if (Selected == null) Choose(null);
         justRead.Clear();
         ReloadFriendList(fromStart: true);
         shownTalk = 0;
         ReloadChat();
-        // Their trophies, names and faces change while nobody looks.
+        // The trophies, names and faces of friends may have changed since the last look.
         Users.GetFriends();
     }
 
@@ -97,7 +97,7 @@ public sealed partial class FriendsChatTab : ChatTab
     /// <param name="fromStart">Whoever has written or searches sees it there.</param>
     private void ReloadFriendList(bool fromStart = false)
     {
-        // What is said in the open talk is read as soon as it comes.
+        // Words in the open talk count as read as soon as they come.
         if (Selected is { UnreadMessages: > 0 } open)
         {
             justRead.Add(open.FriendUserId);
@@ -129,12 +129,12 @@ public sealed partial class FriendsChatTab : ChatTab
     /// <summary>The talk with the chosen friend; in its place, how things stand with somebody who isn't a friend yet.</summary>
     private void ReloadChat()
     {
-        // A request that waits is better than an empty page.
+        // The page would be empty without a chosen friend, so it opens with a request that waits.
         if (currentSelectedFriendUserId == null && Users.userFriends.Find(static other => other.FriendType == FriendType.Approval) is { } request) Choose(request.FriendUserId);
         var friend = Selected;
         var isFriend = friend?.FriendType is FriendType.Friend or FriendType.FacebookFriend;
         chatFriendChatNameText.Text = friend?.ShownName ?? "";
-        // Whoever has left the list is still shown as they were there.
+        // A friend who has just left the list has no record any more. The face from before stays.
         if (friend != null) chatFriendInfoPanelFace.SetImageSprite(friend.Face);
         chatFriendBattleButton.Object.Active = isFriend;
         chatFriendDeleteButton.Object.Active = isFriend;
@@ -182,7 +182,7 @@ public sealed partial class FriendsChatTab : ChatTab
             emptyMessage.Object.Active = false;
             Test_ListMessage();
         }
-        // The request is gone from the list: only the news tells why.
+        // A declined request leaves the list, so only this message can tell why.
         if (message.ActivityType == ActivityType.FriendRequestDecline && message.UserId == currentSelectedFriendUserId) chatFriendInfoPanelText.Text = "Friend Request Declined".Translate();
         ReloadFriendList();
     }

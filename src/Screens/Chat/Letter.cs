@@ -50,7 +50,7 @@ public sealed class Letter : Component
         else prizes.DestroyChildren();
         NameGoods(letter);
         var isPutAway = IsNotice || IsInBattle;
-        // Green takes something; what only goes away is quiet.
+        // A green button takes something. One that only puts the letter away is quiet.
         inboxCollectButton.Dress(isPutAway ? "button.quiet" : "button.green");
         Say(IsTaken ? "Collected!" : isPutAway ? "Dismiss" : "Collect", isUsable: !IsTaken);
     }
@@ -87,7 +87,7 @@ public sealed class Letter : Component
         MessageManager.Instance.ActionMessage(letter.MessageId);
         Ended.Raise(false);
         Refresh();
-        // In the inbox its row goes with it.
+        // The inbox may be open, and its list still has the letter.
         World.Current.Find<InboxChatTab>()?.ForceReload();
     }
 
@@ -103,7 +103,7 @@ public sealed class Letter : Component
         }, () => End(letter, hasFailed: true), () =>
         {
             End(letter, hasFailed: false);
-            // What found no room stays in the letter.
+            // Goods that found no room aboard stay in the letter, so they don't fly to the display.
             if (this.IsAlive()) MainSceneUIManager.Instance.OrNone()?.resourcePanel.Receive(goods.ExceptBy(letter.ActivityArgumentResourceGroup.Select(What), What), prizes);
         });
 
@@ -114,9 +114,9 @@ public sealed class Letter : Component
     {
         if (!this.IsAlive()) return;
         isClaiming = false;
-        // From above and in the inbox it may be seen at the same time.
+        // The same letter may be seen twice: as a notice above, and in the inbox.
         foreach (var shown in World.Current.FindAll<Letter>().Where(each => each.message == letter).ToList()) shown.Show(letter);
-        // Another row of the inbox has it by now.
+        // The inbox uses its rows again. This one shows another letter by now, so the list is drawn anew.
         if (message != letter) World.Current.Find<InboxChatTab>()?.ForceReload();
         if (!hasFailed) Cheer();
         Ended.Raise(hasFailed);
@@ -133,7 +133,7 @@ public sealed class Letter : Component
     private static void Refresh()
     {
         if (MainSceneUIManager.Instance.OrNone() is { } home) home.UpdateInboxMessageAvailable();
-        // The number stands on the tab, also while another one is open.
+        // The tab of the inbox shows the number even while another tab is open.
         World.Current.Find<InboxChatTab>(alsoInactive: true)?.UpdateInboxMessageAvailable();
     }
 

@@ -37,7 +37,7 @@ internal sealed class CharacterInventoryEquipmentSelection : GridScrollCellContr
 
     private static string Line(ItemDesign design, EnhancementType kind, double value)
     {
-        // Turrets count as battles do.
+        // A turret's attack is kept in hundredths, as damage is in battles.
         if (kind == EnhancementType.Attack && design.ModuleType == ModuleType.Turret) value /= 100;
         return StatText.Named(kind, value);
     }

@@ -69,7 +69,7 @@ public sealed class CollectionDetailPanel : MenuPanel
     private void CreateCharacters(List<CharacterDesign> all, List<CharacterDesign> aboard, List<CharacterDesign> met)
     {
         characterContainer.DestroyChildren();
-        // Who was never met comes last, as a shadow.
+        // Crew members that the player has never met come last, as shadows.
         foreach (var design in all.Where(static design => (design.Flags & (int)CharacterDesignFlagType.IsCrew) != 0).OrderBy(design => !aboard.Contains(design) && !met.Contains(design)))
         {
             var cell = member.Make(characterContainer);

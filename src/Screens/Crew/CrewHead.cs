@@ -25,7 +25,7 @@ public sealed class CrewHead : Component
         portrait.SetImageSprite(crew.ProfileSprite);
         nameText.Text = crew.ShownName;
         stars.Show(design?.Rarity ?? Rarity.Common);
-        // Where it can't be pressed it would promise too much.
+        // The favourite's sign is a button. Where it does nothing it isn't shown.
         favourite.Object.Active = !isDesign && crew.IsOwnedByPlayer && !favourite.Get<Button>()!.Clicked.IsEmpty;
         favourite.SetImageSprite(SpriteManager.GetSpriteByKey(crew.IsFavourite ? "FavouriteLock_On" : "FavouriteLock_OFF"));
         levelText.Text = "Level".Translate().WithValue(string.Create(CultureInfo.InvariantCulture, $"{crew.Level}/{CharacterManager.MAX_CHARACTER_LEVEL}"));

@@ -88,7 +88,7 @@ public sealed class CrewCrowd : HomeScenario
             var (first, second) = (room.friendlyCharactersInRoom[0], room.friendlyCharactersInRoom[1]);
             if (i % 4 == 0) Motion.After(first, 0.2, first.ShowBubbleAnimation);
             if (i % 3 == 0) continue;
-            // A guest comes in place of one, or both stand on one place.
+            // Some guests take the place of a crew member, others share one.
             second.RemoveDonatedCrew(true, null);
             var guest = new QVMainCharacter
             {

@@ -33,7 +33,7 @@ public sealed class CrewSheet : Component
         sentence.Text = design?.CharacterDesignDescription ?? "";
         ability.ShowAbility(character, isOffer);
         var together = design?.CollectionDesign;
-        // The perk is theirs once enough of them serve.
+        // A collection's perk works only once enough of its members are aboard.
         collection.Object.Active = together != null;
         perk.Object.Active = together != null && (isOffer || Found?.IsActive == true);
         if (together != null)

@@ -79,12 +79,12 @@ public sealed class LiveMatchPanel : MenuPanel
 
     private void MatchComplete(QVServerMessage? error)
     {
-        // While the answer was on its way the player has left, or a push has named the battle.
+        // The player may have left before this answer came, or a push may have named the battle already.
         if (!isShown || matched) return;
-        // The server may have heard it all the same, and found somebody.
+        // The server may have heard the call although its answer got lost, and may have found an opponent.
         if (error is { HasNoAnswer: true }) Withdraw();
         if (error != null) Fail(error);
-        // Without a battle the search goes on, and the battle comes by a push.
+        // An answer without a battle means that the server goes on searching. It tells of the battle by a push.
         else if (BattleManager.Instance.currentBattle is { } found) Begin(found);
         else isWaiting = true;
     }
@@ -123,7 +123,7 @@ public sealed class LiveMatchPanel : MenuPanel
         player2.Show(Attacks ? found.DefendingQvUser : found.AttackingQvUser);
         if (!Attacks)
         {
-            // As they will stand in the battle.
+            // The attacker stands on the left, as in the battle.
             player2.Object.SetFirst();
             player1.Object.SetLast();
         }
@@ -168,7 +168,7 @@ public sealed class LiveMatchPanel : MenuPanel
         player1.Load(Attacks ? attackerProgress : defenderProgress);
         player2.Load(Attacks ? defenderProgress : attackerProgress);
         if (!IsReady) return;
-        // A captain says nothing.
+        // A captain that the computer plays says nothing during the battle, so its channel isn't needed.
         if (!battle.IsLive) PusherManager.Instance.UnsubscribeFromChannel(PusherManager.PusherChannelType.Battle);
         Motion.After(this, battle.IsLive ? BeforeALiveStart : BeforeTheStart, () => MatchStart.Live(battle));
     }

@@ -66,7 +66,7 @@ public sealed partial class WarGamesEventTab : EventPage
             return;
         }
         dates[game.ChallengeDesignId] = now;
-        // What stands there is about the game that was chosen before.
+        // These texts still tell of the game that was chosen before.
         joinButton.Interactable = false;
         attemptsText.Text = "";
         eventsContainer.CatchesPointer = false;
@@ -84,7 +84,7 @@ public sealed partial class WarGamesEventTab : EventPage
             return;
         }
         Challenges.lastUserChallengeUpdateDatesDict.Remove(game.ChallengeDesignId);
-        // A press asks again.
+        // Each game can be chosen again, which repeats the question.
         foreach (var choice in eventsContainer.Object.GetAll<WarGamesEventSelection>()) choice.ToggleButtonState(true);
         AlertController.ShowAlert("Oops".Translate(), error.Message, isError: true);
     }

@@ -115,7 +115,7 @@ public sealed class AllianceMenuMembersSelection : EnhancedScrollCellController<
         rankIcon.Object.ScaleTo(Vector3.One, PunchTime).With(Ease.QuadOut);
         var usual = ground.Color;
         ground.Color = Fresh;
-        // It may have been chosen meanwhile.
+        // The row may have been chosen while its colour faded, so it is drawn anew at the end.
         ground.ColorTo(usual, BrightenTime).Then(UpdateUI);
     }
 

@@ -72,7 +72,7 @@ public sealed partial class AllianceMenuPanel : MenuPanel
             UpdateAllianceInfo();
         });
         AllianceManager.Instance.memberUpdateDelegate.Add(this, TakeMember);
-        // An officer may have shown the player the door meanwhile.
+        // An officer may dismiss the player while the menu is open.
         AllianceManager.Instance.leaveAllianceDelegate.Add(this, MenuPanelController.CloseAllMenuPanels);
         InitializeAllianceMenu();
         if (TournamentManager.IsLastTournamentPhase) Run(AlternateStat());
@@ -95,7 +95,7 @@ public sealed partial class AllianceMenuPanel : MenuPanel
     {
         isOutdated = false;
         mateMenu.OrNone()?.Close();
-        // What is known already stays until the newest is here.
+        // Members that are known already stay in sight until the new list has come.
         if (allianceMembers.Count == 0) ShowPage(loadingPanel, "Fleet");
         else ShowMainPanel(false);
         if (searchAllianceId != 0) AllianceManager.Instance.DownloadAllianceMembers(DisplayAllianceMenu, searchAllianceId, 0, MostMembers);
@@ -109,13 +109,13 @@ public sealed partial class AllianceMenuPanel : MenuPanel
             Fail(error == null ? "Error" : "Oops", error?.Message ?? "An error has occurred.".Translate());
             return;
         }
-        // Only lists of fleets tell a place.
+        // The server tells a fleet's place only in lists of fleets, so the known one is kept.
         if (QvAlliance?.AllianceId == returnedQvAlliance.AllianceId) returnedQvAlliance.Ranking = returnedQvAlliance.Ranking > 0 ? returnedQvAlliance.Ranking : QvAlliance.Ranking;
         QvAlliance = returnedQvAlliance;
         if (IsOwn) AllianceManager.Instance.PlayerQvAlliance = returnedQvAlliance;
         mateMenu.OrNone()?.Close();
         ShowMembers(returnedMembers);
-        // Who has begun to write meanwhile goes on.
+        // The player may have opened a form meanwhile, which must not close.
         if (loadingPanel.Active) ShowMainPanel(false);
         else UpdateAllianceInfo();
     }
@@ -189,17 +189,17 @@ public sealed partial class AllianceMenuPanel : MenuPanel
             }
             else if (rank == AllianceMembership.None)
             {
-                // Whatever was asked for here, nobody waits for the answer any more.
+                // The player was dismissed. An answer that is still awaited means nothing any more.
                 AlertController.HideWaitPanel();
                 HandleClose();
             }
-            // Who is writing goes on, if the new rank allows it.
+            // An open form stays if the player's new rank still allows it.
             else if (IsWriting && rank >= AllianceMembership.ViceAdmiral)
             {
                 isOutdated = true;
                 ShowEdited();
             }
-            // The own rank decides what the whole menu offers.
+            // The player's rank decides what the whole menu offers.
             else InitializeAllianceMenu();
         }
         else if (message.ActivityType is ActivityType.Joined or ActivityType.Application or ActivityType.AllianceSettingsUpdated && message.UserId != Self.Id) isOutdated = true;
@@ -217,7 +217,7 @@ public sealed partial class AllianceMenuPanel : MenuPanel
     {
         foreach (var other in (SceneObject[])[loadingPanel, mainPanel, editPanel, badgesPanel, announcementEditPanel, memberProfilePanel.Object]) other.Active = other == page;
         whole ??= (Object.AnchorMin, Object.AnchorMax, Object.SizeDelta);
-        // Only lists need the height of the window.
+        // Forms are small. Only pages with lists need the height of the window.
         Vector2? own = page == announcementEditPanel ? new(318, 144) : page == editPanel ? new(584, 230) : null;
         var (min, max, size) = own is { } form ? (new Vector2(0.5f), new Vector2(0.5f), form) : whole.Value;
         Object.SetAnchors(min, max);

@@ -66,7 +66,7 @@ public sealed class FleetHarbour : OpponentFound
         scene.inspectUI.UpdateInspectUI(ship, owner);
         scene.inspectUI.EnableInspectButtons();
         scene.inspectUI.starbase.vorazirText.Text = "60";
-        // Open rooms may come nearer than a closed hull.
+        // Open rooms may be seen from nearer than a closed hull.
         var view = scene.gameManager.view;
         view.seesHull = false;
         view.margins = new(150, 40, 20, 30);

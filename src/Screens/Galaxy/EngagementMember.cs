@@ -50,7 +50,7 @@ public sealed partial class EngagementMember : Component
 
     public void UpdateStatus()
     {
-        // The war waits for its last fights; what isn't reported by then never is.
+        // The outcome of a war waits for its last fights. A battle that wasn't reported by then doesn't go on any more.
         var isFighting = panel.engagement.OutcomeType == OutcomeType.Waiting && engagementGroupUser.EngagementGroupUserState == EngagementGroupUserState.InBattle;
         var isGone = engagementGroupUser.EngagementGroupUserState == EngagementGroupUserState.Eliminated || engagementGroupUser.LivesLeft < 1;
         var isBusy = statusPanel.Object.Active = statusIcon.Object.Active = isFighting || isGone;
@@ -64,7 +64,8 @@ public sealed partial class EngagementMember : Component
             { EngagementGroupUserName: { Length: > 0 } name } => Markup.Plain(name),
             _ => "Captain".Translate(),
         };
-        // Who attacks must know of it: it is seen only once the battle has begun.
+        // Attackers need to know of the building that supports this ship. Otherwise they would see it only in the
+        // battle.
         if (!isBusy && panel.engagement.SupportOf(engagementGroupUser) is { } support) memberNameText.Text += $" <color=yellow>+ {support.RoomName}</color>";
     }
 
@@ -81,7 +82,7 @@ public sealed partial class EngagementMember : Component
         lastSelectedMember = this;
         Choose(true);
         var canAttack = panel.engagement.DurationRemaining > 0 && Self is { AttackObstacle: null } self && self.EngagementGroupId != engagementGroupUser.EngagementGroupId;
-        // Below it what a victory is worth.
+        // The second line tells what a victory is worth.
         attackButtonText.Text = $"{(canAttack ? "Attack" : "Inspect").Translate().Capitals()}\n{engagementGroupUser.PowerScore.ToFormattedString(false, true, false)}";
         attackButton.Interactable = engagementGroupUser != Self;
     }

@@ -133,12 +133,12 @@ public sealed partial class EngagementPanel : MenuPanel
         engagementTimerText.Text = "Completed".Translate();
         var winner = engagement.DefendingPoints < engagement.AttackingPoints ? engagement.AttackingAllianceId : engagement.DefendingAllianceId;
         var isWon = Fleet != 0 && winner == Fleet;
-        // Who has beaten nobody gets no letter, and who held out keeps what was there.
+        // Only members who have scored get a letter with rewards. Defenders win nothing: they keep what was there.
         var isFleets = engagement.EngagementType == EngagementType.Invasion;
         rewardPanel.Active &= isWon && (isFleets || engagement.PlayerEngagementGroupUser is { Score: > 0 });
         middleText.Text = Engagement.EndObstacle.Translate() + (!rewardPanel.Active ? "" : "\n" + (isFleets ? "All rewards have been sent to the Fleet." : "All rewards have been sent to your Inbox.").Translate());
         resultPanel.Active = IsAttacker || IsDefender;
-        // They would shine through.
+        // The cards of the members would shine through the result.
         if (resultPanel.Active)
         {
             membersPanel.Alpha = 0;

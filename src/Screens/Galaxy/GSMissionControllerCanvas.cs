@@ -90,7 +90,6 @@ public sealed class GSMissionControllerCanvas : Component
         shade.CatchesPointer = false;
         Object.GetOrAdd<OpacityGroup>().CatchesPointer = false;
         shade.FadeTo(0, LeaveTime);
-        // Half a turn, into its middle.
         system.TurnTo(HalfTurn, LeaveTime);
         system.ScaleTo(Vector3.Zero, LeaveTime).Then(Object.Destroy);
     }

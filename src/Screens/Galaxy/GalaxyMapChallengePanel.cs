@@ -22,7 +22,7 @@ public sealed class GalaxyMapChallengePanel : Component
         _currentTask = TaskManager.GetCurrentGlobalTask();
         TaskManager.Instance.taskDesignUpdatedDelegate.Add(this, TaskDesignUpdated);
         Run(Listen());
-        // Others went on while nobody listened here.
+        // Other players may have gone on with the task while this panel was closed.
         TaskManager.Instance.DownloadTasks(null);
         UpdateUI();
     }

@@ -31,7 +31,7 @@ public sealed class GalaxyMapListData
     public static GalaxyMapListData Of(MissionDesign mission)
     {
         var isFirst = mission.MissionDesignId == MissionDesign.First;
-        // The first one waits wherever there are others.
+        // The first mission is offered at every star that has missions, so the player needn't fly to another one.
         var star = isFirst && ShipManager.Instance.PlayerShip?.NextStarSystemId is { } here && MissionManager.GetAllMissionDesignsForSystem(here).Count > 0 ? here : mission.StarSystemId;
         var isKnown = isFirst || GalaxyManager.GetStarSystemExploredPercentage(star) >= mission.ExplorationPercentage;
         return new GalaxyMapListData

@@ -40,7 +40,7 @@ public sealed class GalaxyShipEntity : GalaxySystemIndicator
         get
         {
             var now = Traveller;
-            // Finding the way takes time: it is kept until another one begins.
+            // The search for a way takes time, so the result is kept until another journey begins.
             if (journey == null || journey.Arrival != now.NextStarSystemArrivalDate || journey.End != now.DestinationStarSystemId) journey = new Journey(now);
             return journey;
         }
@@ -168,7 +168,7 @@ public sealed class GalaxyShipEntity : GalaxySystemIndicator
             Traveller.FromStarSystemId = Traveller.DestinationStarSystemId;
             Traveller.NextStarSystemId = Traveller.DestinationStarSystemId;
         }
-        // Its sign hides with the star at which it hangs.
+        // The sign of the player's ship belongs to this star now, and is hidden together with it.
         if (IsOwn)
         {
             ShipMarker.SystemMarker.DestinationStarSystemId = Traveller.DestinationStarSystemId;

@@ -76,7 +76,7 @@ public sealed class MapCamera : SpaceCamera
     protected override void OnFrame()
     {
         base.OnFrame();
-        // The last step of a way is over before this frame.
+        // A journey of the view ends before this frame, but its last step still isn't the player's.
         var byItself = isTravelling || wasTravelling;
         wasTravelling = isTravelling;
         if (eye == seen) return;

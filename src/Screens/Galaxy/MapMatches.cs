@@ -28,7 +28,7 @@ public sealed class MapMatches : MapPart, IInspectScene
 
     public void StartPvPMatch()
     {
-        // Whoever leaves the game now looks for a captain again.
+        // The lesson goes back to the search for an opponent, in case the player closes the game now.
         if (TutorialManager.tutorialing && UserManager.Instance.user.TutorialStatus is >= (int)TutorialStep.SelectUpgradeCharacter and <= (int)TutorialStep.AdvanceBattleMonitor) UserManager.Instance.UpdateTutorialStep((int)TutorialStep.TapSecondMission);
         Begin(BattleType.PVP, static () => { });
     }
@@ -92,7 +92,7 @@ public sealed class MapMatches : MapPart, IInspectScene
         GalaxyTransitionController.SetUILayerVisibility(true);
         View.UpdatePvPCostPanel();
         View.hud.ShowWayToMatches();
-        // The ship may have arrived meanwhile.
+        // The ship may have arrived at another star during the search.
         View.selection.ChooseStarOfShip();
         HomeScene.returnToGalaxyView = false;
         HomeScene.GoBack();

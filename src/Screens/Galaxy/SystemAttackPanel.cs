@@ -66,10 +66,10 @@ public sealed class SystemAttackPanel : MenuPanel
         var defence = starSystemDetail.DefenceAgainst(power);
         allocatedPowerText.Text = power.ToFormattedString(false, true, false);
         defenceText.Text = defence.ToFormattedString(false, true, false);
-        // As the war's own panel counts.
+        // The panel of the war counts the points in the same way.
         pointsText.Text = Fill("Power counts once for each life: the defence begins with {0} points.", (defence * StarSystemDetail.GuardLives).ToFormattedString(false, true, false));
         confirmButton.ShowCost(new QVResourceGroup(CurrencyType.Supply, allocatedSupplies, 0), UserManager.Supplies >= allocatedSupplies, (IsRaid ? "Raid" : "Invade").Translate());
-        // A ship more for each fifth of the way.
+        // The more supplies are chosen, the more ships stand beside the slider.
         var part = supplySlider.Max > supplySlider.Min ? supplySlider.Share : 1;
         for (var i = 0; i < ships.Count; i++) ships[i].Object.Active = i <= part * ships.Count;
     }

@@ -97,7 +97,7 @@ public sealed class SystemInfo : MapPart
             return;
         }
         var explored = GalaxyManager.GetStarSystemExploredPercentage(star.StarSystemId);
-        // A starbase knows all stars; what its members have explored, it doesn't tell.
+        // Starbases know all stars, so there is no progress to show.
         progress.Active = !UserManager.stationLogin;
         ShowProgress(explored, "Explored");
         View.selection.Chosen.OrNone()?.OnExplorationUpdated();
@@ -181,7 +181,7 @@ public sealed class SystemInfo : MapPart
         foreach (var marker in GalaxyManager.Instance.GetAllSystemMarkersForStarSystem(starSystemId))
         {
             if (marker is not { ShowOnSystemInfo: true, IsStillThere: true } || !StarMap.Shows(marker)) continue;
-            // Who only waits elsewhere before it comes isn't here yet.
+            // A ship on its way is listed at its next star, or where it waits for its departure.
             if (marker.DestinationStarSystemId != marker.NextStarSystemId && marker.NextStarSystemId != starSystemId && !(marker.IsWaitingForTravelCooldown && marker.OriginStarSystemId == starSystemId)) continue;
             markerRows.Active = true;
             var row = markerRow.Make<GalaxyMapInfoMarkerPanel>(markerRows);
@@ -193,7 +193,7 @@ public sealed class SystemInfo : MapPart
     private static (string Word, Action<QVSystemMarker, Action>? Action) Offer(QVSystemMarker marker) => marker.MarkerType switch
     {
         MarkerType.Engagement => ("View", View.markers.ViewMarker),
-        // Others have beaten it: the player gets nothing.
+        // Other players have beaten this ship, and the player gets nothing for it.
         MarkerType.NPCShip when marker is { IsCompleted: true, IsGlobalMarker: true, IsCollectable: false } => ("", null),
         MarkerType.Mining or MarkerType.NPCShip or MarkerType.MerchantShip when marker.IsCompleted => ("Collect", View.markers.CollectMarker),
         MarkerType.Mining => ("Rush", View.markers.RushMarker),

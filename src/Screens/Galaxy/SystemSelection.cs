@@ -150,7 +150,7 @@ public sealed class SystemSelection : MapPart
     private void Show(SystemNodeEntity node)
     {
         lastCameraPosition = Map.view.Eye;
-        // A starbase flies no missions.
+        // The tip is about missions, which a starbase can't fly.
         if (!UserManager.stationLogin) ShowTip(TutorialTip.WelcomeGalaxyMap);
         chosen = starNodeSelectedBackgroundPreb.Make<GSMissionControllerCanvas>(starLayer);
         chosen.StartWithStarsystem(node);

@@ -59,7 +59,8 @@ public sealed partial class Voyage
             if (error != null || step == null)
             {
                 Log.Warning($"ScheduleAutoCollectExplorationGift: --{error?.Message}");
-                // It may have been taken: asked for again and again, it would be refused each time.
+                // The server may have given the gift although its answer got lost. Without a new login it would be
+                // asked for and refused for ever.
                 if (error is { HasNoAnswer: true }) AlertController.ShowRefusal(error);
                 return;
             }

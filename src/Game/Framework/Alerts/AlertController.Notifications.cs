@@ -72,7 +72,7 @@ public static partial class AlertController
         rect.Pivot = new Vector2(0.5f, 1);
         rect.AnchoredPosition = new Vector2(0, Hidden);
         rect.MoveAnchoredTo(new Vector2(0, Shown), SlideTime);
-        // By time: the next one may push it down while it still slides in.
+        // A timer tells when the notification has arrived. The next one may push it down before its slide has ended.
         DelayAction(() => Arrived(notification), (int)(SlideTime * 1000));
         if (ContentOf(notification) is { } content) content.SetDismissNowAction(_ => Leave(notification, 0));
     }

@@ -81,9 +81,9 @@ public static partial class AlertController
         }
         if (overGreyScreen) Canvas!.greyScreen.SetLast();
         Panels[typeof(T)].Object.SetLast();
-        // A field behind it would go on taking the keys.
+        // A text field behind the panel would go on taking the keys.
         PointerRouter.Current.Selected = null;
-        // The press that opened it is no answer to it.
+        // The key or click that has opened the panel must not answer it, too.
         (lastKeyFrame, lastShown) = (Clock.Current.Frame, Clock.Current.Steady);
         if (overGreyScreen && panel is IWaitPanel or IAssetDownloadPanel) DarkenForWait();
         else if (overGreyScreen) ShowGreyScreen();

@@ -111,7 +111,7 @@ public static partial class MenuPanelController
     {
         var panel = Templates.Current.Get(TemplateFolder + panelName).Make<MenuPanel>(parent);
         UIHierarchyController.AddToHierarchy(panel);
-        // Its place is the template's; the opening animation moves only what is drawn.
+        // The panel stands where its template says, in full size. The opening animation moves only what is drawn.
         if (panel.shouldAutoResize) panel.Object.LocalScale = System.Numerics.Vector3.One;
         return panel;
     }

@@ -95,7 +95,7 @@ public static partial class EngineExtensions
             Log.Warning("Tried to load a sprite with a null SpriteDesign or QVFile.");
             return null;
         }
-        // Who reckons battles shows nothing and has nobody to ask.
+        // A program that only works out battles shows no pictures, and has no server to get them from.
         if (ServerAddress.Current.Length == 0) return null;
         var handler = new DownloadAssetsCompletionHandler(image.Object, (_, progress, _, success, _, _, _) =>
         {

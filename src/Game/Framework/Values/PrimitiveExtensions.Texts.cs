@@ -28,7 +28,7 @@ public static partial class PrimitiveExtensions
         }
         catch (Exception)
         {
-            // That is what the caller asks for.
+            // Callers count on it that errors are dropped.
         }
     }
 

@@ -29,7 +29,7 @@ public partial class UserManager
     /// <summary>Who waits for the answer that is on its way; none without one.</summary>
     private HeartbeatDelegate? heartbeatCallers;
 
-    // In UTC: a summer-time change is no silence.
+    // These times are in UTC. A change to summer time would look like an hour of silence.
     [PerSession(From = nameof(HeartbeatNow))] public static partial DateTime lastInputTime { get; private set; }
     [PerSession(From = nameof(HeartbeatNow))] public static partial DateTime lastHeartbeatTime { get; private set; }
     [PerSession(From = nameof(HeartbeatNow))] private static partial DateTime lastRegisteredTime { get; set; }
@@ -71,7 +71,8 @@ public partial class UserManager
     /// <summary>Ends the heartbeat with its connection and starts it anew.</summary>
     public void ReinitializeHeartbeat()
     {
-        // After a sleep of the device the heartbeat logs in anew by itself. Begun afresh, it would know nothing of the sleep.
+        // The running heartbeat notices that the device has slept, and logs in anew. A fresh one would know nothing of
+        // the sleep.
         if (heartbeating && ShouldForceReload()) return;
         StopHeartbeatCheck(true);
         InitializeHeartbeat(false);
@@ -135,7 +136,7 @@ public partial class UserManager
             if (heartbeatInitialized && !useOldHeartbeatApi) StopHeartbeatCheck(true);
             return;
         }
-        // Whoever reads why the login ended decides whether to take it back.
+        // A player who is reading why the login ended decides by themselves whether to log in again.
         if (AlertController.IsDisconnected || HasLostLogin || heartbeatInitialized || GameController.CurrentScene is GameSceneName.QuizScene or GameSceneName.LoadingScene) return;
         if (ShouldForceReload()) ForceRestart();
         else if (!useOldHeartbeatApi) InitializeHeartbeat(false);

@@ -123,10 +123,10 @@ public static partial class FeatureManager
     {
         public string? Get(string key) => key switch
         {
-            // Whoever reads the settings knows the server already.
+            // The settings come from the server, so its address is known already.
             "APIUrl" => null,
             _ when SettingsManager.Instance.settings.RemoteValues.TryGetValue(key, out var value) => value,
-            // Who has no minerals left must get out of the lessons.
+            // A player without minerals can't go on with the lessons, and must be able to skip them.
             "AllowSkipTutorial" => "true",
             _ => null,
         };

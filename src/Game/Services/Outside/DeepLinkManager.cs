@@ -19,7 +19,7 @@ public sealed class DeepLinkManager : SingletonManager<DeepLinkManager>
         if (url.Length == 0) return;
         deeplinkURL = url;
         if (GameController.CurrentScene == GameSceneName.LoadingScene) checkDeepLink = true;
-        // While the map is open, the home scene's display sleeps.
+        // The display of the home scene is inactive while the map is open.
         else if (GameController.CurrentScene == GameSceneName.MainScene) World.Current.Find<ILinkedScene>(alsoInactive: true)?.CheckDeepLink();
         ProcessCloudStoreDeepLink(url);
     }

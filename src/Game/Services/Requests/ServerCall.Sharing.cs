@@ -16,7 +16,8 @@ public sealed partial class ServerCall
     /// <summary>The same is being asked already.</summary>
     private bool Joins(SimpleManager.DownloadDelegate? done)
     {
-        // All but the time. After another login an answer to the one before helps nobody.
+        // Calls that differ only in their time are the same. The login counts, since an answer to the one before is of
+        // no use.
         var wanted = string.Join('&', query.Concat(form ?? []).Where(static field => field.Key is not ("clientDateTime" or "checksum")).Select(static field => $"{field.Key}={field.Value}").Prepend(path).Prepend(Login.AccessToken));
         if (manager.SharedCalls.TryGetValue(wanted, out var first))
         {

@@ -231,7 +231,8 @@ public sealed partial class ServerCall
                     Send(address, done, times - 1);
                     return;
                 }
-                // Taken all the same, it may lack what the player did last.
+                // The last answer is taken although it may lack what the player did since. So the balances are asked
+                // for again.
                 if (reply.isOvertaken && !isLast) CallLine.Current.Doubt();
                 End(reply.message == null ? Take(reply) ?? Keep(reply) : Refuse(reply), done);
             },
@@ -310,7 +311,7 @@ public sealed partial class ServerCall
         }
         catch (Exception e)
         {
-            // Without the reply: it can hold addresses and credentials.
+            // The reply itself isn't logged: it can hold addresses and credentials.
             SharedManager.LogException(path, e);
             return QVServerMessage.Unanswered(QVServerMessage.BrokenContent);
         }
@@ -347,7 +348,7 @@ public sealed partial class ServerCall
         {
             if (reader.NodeType != XmlNodeType.Element) continue;
             if (wanted.Find(reading => reading.Element == reader.LocalName).Read is { } read) changes.Add(read(reader));
-            // The reply's own root is the caller's, whatever its name.
+            // The root of the reply belongs to the caller, even if it has the name of some news.
             else if (takesNews && reader.Depth > 0 && Received.InReply(reader) is { } news) changes.Add(news);
         }
         return changes;

@@ -59,7 +59,8 @@ public abstract partial class SimpleManager
         }
         finally
         {
-            // Also when the task is stopped from outside, and when the request can't even be made.
+            // The call leaves the line even if its task is stopped from outside, or if the request can't be made at
+            // all.
             if (transfer != null) AlertController.HideServerLoadIcon();
             transfer?.Dispose();
             line.Leave(kind, turn);
@@ -68,7 +69,8 @@ public abstract partial class SimpleManager
 
         result.responseCode = transfer.Status;
         result.isOvertaken = kind == CallKind.Question && line.IsOvertaken(turn);
-        // A device with a wrong clock must not take old files for new ones, or a coming maintenance for a running one. The login tells the time exactly.
+        // A device with a wrong clock would take old files for new ones, or a coming maintenance for a running one.
+        // After the login the time is known exactly.
         if (transfer.Date is { } date && Login.AccessToken.Length == 0) Clock.Current.ServerOffset = date.UtcDateTime - Clock.Current.DeviceUtc;
         if (transfer.HasReply && transfer.Status is >= 200 and < 300)
         {

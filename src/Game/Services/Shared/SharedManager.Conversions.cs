@@ -67,7 +67,7 @@ public partial class SharedManager
             Say("You require {0} more {1} for this purchase. Would you like to visit the Bank to buy more {1}?".Translate(), (cost.quantity - UserManager.Vorazir).ToVorazirObject().Written, name),
             static () =>
             {
-                // They would stand in front of it.
+                // The panel of the repairs would stand in front of the bank.
                 AlertController.HideShipRepairsPanel();
                 (MenuPanelController.Uncover<IBank>() ?? GameController.CurrentUIManager?.OpenMenuPanel(Bank)?.Get<IBank>())?.ShowPacks();
             });

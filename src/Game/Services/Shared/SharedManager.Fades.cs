@@ -50,7 +50,7 @@ public partial class SharedManager
             if (button != null)
             {
                 button.Interactable = true;
-                // The button brought back the colour that it had before.
+                // The button has given its picture the colour from before the fade.
                 graphic.Alpha = value;
             }
             EndFade(image, value, zeroHide, () => RunActionSequence(actionQueue));

@@ -159,7 +159,7 @@ public sealed partial class InspectUI
 
     private void ShowNotice(bool isReplay)
     {
-        // In a fleet war nobody learns: what was readied waits for the next battle.
+        // Battles of a fleet war bring no experience. A bonus that the player has chosen waits for the next battle.
         var item = MatchmakingController.engagementGroupUserTarget == null ? Battles.selectedBattleItem?.ItemDesign : null;
         var text = isReplay ? null : BattleManager.currentBattleType == BattleType.Friendly ? "This is a friendly challenge. No ammo will be used, no loot or xp rewards.".Translate()
             : item?.ItemSubType == ItemSubType.IncreaseXPReward ? string.Format(System.Globalization.CultureInfo.InvariantCulture, "This battle has a {0}% bonus XP reward applied.".Translate(), item.EnhancementValue) : null;

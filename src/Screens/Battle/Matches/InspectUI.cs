@@ -73,7 +73,7 @@ public sealed partial class InspectUI : Component
         toggleViewButton.Object.Active = false;
         starbase.Show(ship, user);
         ShowScanButton();
-        // It can be pressed with the others: before that they would come back in the middle of a scan.
+        // The other buttons appear a moment later, and would do so in the middle of a scan. So this one waits for them.
         scanButton.Interactable = false;
     }
 

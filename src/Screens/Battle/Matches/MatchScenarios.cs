@@ -173,7 +173,7 @@ public class LegendaryDay : HomeOfACaptain
     protected override void Play()
     {
         Hud.BattleButtonClicked();
-        // In the place of the server's answer, which knows of none.
+        // The server knows no legendary battles of this player. The samples take the place of its answer.
         Motion.After(Hud, 0.8, static () => SampleBattles.Fill(LeagueType.Legendary));
     }
 }

@@ -11,7 +11,7 @@ public sealed partial class MatchmakingController : TempSingleton<MatchmakingCon
 {
     private const double BetweenSearches = 1;
 
-    // What the next hosting scene is to do. Whoever opens it clears them first.
+    // These values tell the next scene what it is to do. MatchStart clears them all before it sets its own.
     [PerSession] public static partial int inspectedUserId { get; set; }
     [PerSession] public static partial Engagement? engagement { get; set; }
     [PerSession] public static partial EngagementGroupUser? engagementGroupUserTarget { get; set; }
@@ -215,7 +215,7 @@ public sealed partial class MatchmakingController : TempSingleton<MatchmakingCon
         TargetQvUser = user;
         initInspectDel?.Invoke();
         TargetQVShip = ship;
-        // What can be done about the opponent is shown already when a scan is answered.
+        // The answer to a scan comes here, too, when the buttons are there already.
         if (engagementGroupUserTarget != null && !isScanning) showMatchmakingUIDel?.Invoke(false);
         ship.InitializeShip();
         checkInspectReadyDel?.Invoke();

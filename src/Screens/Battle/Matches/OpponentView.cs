@@ -72,7 +72,7 @@ public sealed partial class OpponentView : Component
             inspectUI.EnableInspectButtons();
             return;
         }
-        // On the map the next search may have begun by then.
+        // On the map the player may have begun the next search by then.
         Motion.After(this, BeforeButtons, () =>
         {
             if (!MatchmakingController.searchingForEnemyPlayer) inspectUI.EnableMatchmakingButtons();

@@ -23,7 +23,6 @@ public sealed class AIEditButton : Component
             _ => Color.Of(12, 155, 213),
         };
         Object.Get<Button>()!.IsSelected = isChosen;
-        // The chosen one is bright, the others keep their colour in the dark.
         Object.Get<Image>()!.Color = isChosen ? colour : Color.Lerp(colour, Color.Black, 0.4f);
         if (isChosen) Object.Get<PunchAnimator>()!.StartAnimation(PulseTime);
     }

@@ -118,7 +118,7 @@ public sealed partial class AIMenuPanel : MenuPanel, ISelectionPanel
             AlertController.HideWaitPanel();
             if (failure != null) AlertController.ShowRefusal(failure);
             if (IsDestroyed) return;
-            // Rows stand as the rules do, also after a refused move.
+            // A refused move has left its row in the wrong place, so the rows are made anew from the rules.
             if (failure == null) done();
             else InitializeAIMenu();
         });

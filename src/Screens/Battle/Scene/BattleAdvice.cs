@@ -30,7 +30,7 @@ public sealed class BattleAdvice : BattlePart
         var weapons = Enemy.battleRooms.FindAll(BattleOrders.Aims);
         if (weapons.Count == 0) return HasWeaponInTheYard(Enemy) ? InTheYard : NoWeapon;
         if (weapons.Exists(WeaponCell.IsEmpty)) return NoAmmunition;
-        // Whoever had missiles still has them: a defence uses up none.
+        // A launcher that has fired missiles in this battle still has them, since a defence uses up none.
         if (weapons.Exists(static room => WeaponCell.FiresOldStock(room) && room.QVBattleRoom!.RoomReport is not { missilesUsed: > 0 })) return OldStock;
         if (Enemy.MaxShield <= 0) return NoShield;
         if (!Enemy.Crew.Exists(static member => Enemy.Rooms.Exists(room => room.RoomDesign?.RoomType == RoomType.Reactor && room.Room!.RoomId == member.Character.RoomId)))

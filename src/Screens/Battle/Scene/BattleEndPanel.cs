@@ -48,7 +48,7 @@ public sealed partial class BattleEndPanel : BattlePart, IBattleEnd
         Prepare("DEFEAT", "defeat", ResultBand.Red, isFailedEscape ? "The escape has failed." : IsLostDefence ? BattleAdvice.AfterLostDefence() : Advice(BattleAdvice.AfterLoss));
         WatchTheBeaten("Loose");
         if (Frames.CurrentBattle is not { isReplay: false } battle) return;
-        // There nobody loses anything by an attack.
+        // A lost attack in the legendary league costs nothing.
         if (battle.LeagueType == LeagueType.Legendary) return;
         var ship = Own.QVShip;
         result.ShowLoss("icon.mineral.large", "Minerals", battle.AttackerLoseMineralsResult, ship.MineralQvItem?.Quantity ?? 0, ship.MineralCapacity);
@@ -87,7 +87,8 @@ public sealed partial class BattleEndPanel : BattlePart, IBattleEnd
     public void ShowChallengeResults()
     {
         if (Frames.CurrentBattle is not { isReplay: false, ChallengeDesign: { } challenge } battle) return;
-        // The other side may have told it already, so only the server counts.
+        // In a live battle the other player's game may have reported the end first, so only the server's count is
+        // right.
         if (battle.IsLive && !isCounted) return;
         var player = UserManager.Instance.user;
         if (challenge.ChallengeType != ChallengeType.WarGame)
@@ -116,7 +117,7 @@ public sealed partial class BattleEndPanel : BattlePart, IBattleEnd
     {
         if (HasEnded) return;
         HasEnded = true;
-        // Whoever has lost would be told anew how to fight, and the menu would lie over the outcome.
+        // The lessons would explain again how to fight, and an open menu would cover the result.
         Hud.lessons.Active = false;
         GuideTip.Dismiss();
         AlertController.HideEscapeMenu();
@@ -124,7 +125,7 @@ public sealed partial class BattleEndPanel : BattlePart, IBattleEnd
         var told = Configuration.BattleReportEnabled ? BattleManager.Instance.currentBattleReport : null;
         report = told?.GetShipReport(Own.QVShip.ShipId) is { } own && told.GetShipReport(Enemy.QVShip.ShipId) is { } enemy ? (own, enemy) : null;
         reportButton.Object.Active = report != null;
-        // The controls of a watched battle stay at hand.
+        // The shade would cover the controls of a watched battle, which are still needed.
         shade.Object.Active = Frames.CurrentBattle is { isReplay: false };
         shade.Alpha = 0;
         panel.Alpha = 0;

@@ -153,7 +153,7 @@ public sealed class LessonVictory : BattleScenario
         TutorialManager.InitTutorialStatus();
         TutorialManager.CurrentStep = TutorialStep.WaitForBattleEnd;
         TutorialManager.LaunchTutorial();
-        // As much as for a practice satellite.
+        // The practice satellite of the lessons brings neither trophies nor gas.
         var battle = BattleManager.Instance.currentBattle!;
         battle.WinTrophyResult = battle.AttackerWinGasResult = 0;
         Scene.defendingShipEntity.TakeDamage((int)Scene.defendingShipEntity.MaxHp);
@@ -248,7 +248,7 @@ public sealed class BattleSupported : BattleScenario
 
     public override void Open(SceneObject canvas) => PracticeBattle.Ask(Captain, Own, battle =>
     {
-        // So that a shot is under way soon.
+        // The station's weapon reloads fast, so that a shot is under way in the picture.
         Designs.Find<RoomDesign>(SupportMissile)!.ReloadTime = 60;
         battle.StationShipDesignId = Designs.All<ShipDesign>().First(static design => design.ShipType == ShipType.Alliance).ShipDesignId;
         battle.StationRoomDesignIds = SupportMissile.ToString(CultureInfo.InvariantCulture);

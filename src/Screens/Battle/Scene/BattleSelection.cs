@@ -66,7 +66,7 @@ public sealed class BattleSelection : BattlePart
         if (!Hud.allowInput || figure.Get<CharacterBattleEntity>() is not { } member) return;
         switch (type)
         {
-            // Who stands in the way of an aim is no goal, but the room is.
+            // Weapons aim at rooms. A figure that is clicked meanwhile only stands in the way of its room.
             case PointerKind.Click when member.CurrentRoom is { } aim && IsAim(aim): Tap(aim, data); break;
             case PointerKind.Click when member.touchAble: Select(member); break;
             case PointerKind.Click when Member == null && CrewAt(data.PressPosition) is { } behind: Select(behind); break;
@@ -153,11 +153,11 @@ public sealed class BattleSelection : BattlePart
         }
         else if (room.ShipBattleEntity == Own && Own.battleRooms.Contains(room) && Hud.orders.AreTaken) Select(room);
         else if (Any) Clear();
-        // The second half of a double click that only let go of somebody isn't meant.
+        // The first half of a double click may have cleared the selection. The second half must not aim all weapons.
         else if (room.ShipBattleEntity == Enemy && !data.IsQuick && Hud.orders.AreTaken)
         {
             SoundManager.Instance.PlaySound("Click.ogg");
-            // Nobody means a room that can't be seen.
+            // A closed hull hides its rooms, so the player can't have meant this one.
             if (Enemy.IsClosed) Scene.view.Reveal(Enemy);
             else Hud.orders.AimAll(room);
         }

@@ -59,9 +59,9 @@ public sealed class BattleStatusPanel : Component
     {
         isStale = false;
         if (ship == null) return;
-        // Whoever still flies has something left to show.
+        // A ship that still flies must not show a hull of 0.
         Tell(hull, ship.Hp > 0 ? Math.Max(ship.Hp / 100, LeastHull) : 0, "");
-        // The last segment of a whole hull may be less than a point.
+        // The bar of a whole hull must be full, although its last segment may be less than a point.
         hull.divisionBar.bar.Fill = (float)(Math.Max(0, ship.Hp) / ship.MaxHp);
         Tell(shield, ship.AvailableShield / 100, "");
         Tell(power, ship.TotalPowerGenerated, "");

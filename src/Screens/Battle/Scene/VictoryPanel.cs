@@ -25,7 +25,7 @@ public sealed class VictoryPanel : Component
     {
         Object.Active = true;
         SoundManager.Instance.PlayMusic("Win");
-        // News of tasks would hang over the ribbon.
+        // Notices of finished tasks would hang over the ribbon.
         AlertController.HoldNotifications(true);
         result.Show(word, "victory", ResultBand.Gold, "");
         crew.Celebrate(surviving, fallen);

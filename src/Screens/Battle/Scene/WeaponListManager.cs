@@ -79,7 +79,7 @@ public sealed class WeaponListManager : BattlePart
         {
             if (QVSKeyBindings.GetButtonDown(Keys[i])) cells[i].Choose();
         }
-        // The hand may hold one of these cells.
+        // Another page would take away the cell that the player is dragging.
         if (Hud.isDragging) return;
         if (QVSKeyBindings.GetButtonDown("Change Weapon Page (Next)")) Turn(page + 1);
         if (QVSKeyBindings.GetButtonDown("Change Weapon Page (Previous)")) Turn(page - 1);

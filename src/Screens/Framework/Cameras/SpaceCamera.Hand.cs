@@ -55,7 +55,7 @@ public abstract partial class SpaceCamera
         TakeOver();
         holds ??= ToWorld(finger.PressPosition);
         Place(eye + holds.Value - ToWorld(finger.Position));
-        // At the border the hand slips: when it turns round, the view follows at once.
+        // The view stops at its border while the hand goes on. It must follow at once when the hand turns round.
         holds = ToWorld(finger.Position);
     }
 
@@ -76,7 +76,7 @@ public abstract partial class SpaceCamera
         wanted = pixels;
         pinch = Math.Max(apart, 1);
         holds = null;
-        // The finger that stays a moment longer moves nothing.
+        // One of the two fingers leaves a moment later, and must not move the view.
         ignorePanning = true;
     }
 
@@ -109,7 +109,7 @@ public abstract partial class SpaceCamera
 
     private void Keys()
     {
-        // Whoever is asked something presses them for the answer.
+        // The keys answer an open question, and must not move the view behind it.
         var isAsked = AlertController.IsAnyAlertOpen;
         var way = isAsked ? default : new Vector2(Held("Pan Camera Right") - Held("Pan Camera Left"), Held("Pan Camera Up") - Held("Pan Camera Down"));
         var zoom = isAsked ? 0 : QVSKeyBindings.GetAxis("Camera Zoom");

@@ -75,7 +75,7 @@ public abstract partial class SpaceCamera : Component
             wanted = Math.Clamp(wanted, Farthest, Nearest);
         }
         if (MayMove) Steer();
-        // The finger that does something else meanwhile doesn't begin to pan in the middle of its way.
+        // A finger that is doing something else must not begin to pan in the middle of its way.
         else
         {
             holds = null;
@@ -102,7 +102,7 @@ public abstract partial class SpaceCamera : Component
     protected void Apply()
     {
         var depth = Screen.Current.Height / 2f / MathF.Tan(focusCamera.FieldOfView * MathF.PI / 360) / (pixels * flight);
-        // Whole pixels: nothing shimmers while the view moves.
+        // The view moves by whole pixels, or everything would shimmer.
         var half = Screen.Current.Size / 2;
         var at = pixels == wanted ? (Round(eye * pixels - half) + half) / pixels : eye;
         focusCamera.Object.Position = new Vector3(at + carried, -depth);

@@ -2,7 +2,7 @@ using Quorvane.Engine;
 
 namespace Quorvane.Screens;
 
-// Which lines have cells, and the space that stands for the others.
+// Only lines in sight have cells. Empty space stands for the others.
 public partial class GridScrollPanelController<T>
 {
     private readonly List<GridScrollCellController> _activeCells = [];

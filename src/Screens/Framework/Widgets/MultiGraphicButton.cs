@@ -31,7 +31,7 @@ public class MultiGraphicButton : Button
             if (graphic == own || graphic.Object.Tag == IgnoreTag) continue;
             if (!untinted.TryGetValue(graphic, out var color))
             {
-                // Without a tint a state leaves alone what others colour.
+                // A graphic that this button hasn't tinted may change its colour by itself, so it is left alone.
                 if (tint == Color.White) continue;
                 untinted[graphic] = color = graphic.Color;
             }

@@ -41,7 +41,7 @@ public sealed class HeightOfContent : Component
         {
             if (child.Active && child.Get<LayoutElement>() is not { Ignore: true }) height += child.Height + column.Gap;
         }
-        // Lists take what room there is, and scroll: they would like to show all.
+        // A list scrolls in whatever room it has. The panel is to be so high that the list shows everything.
         foreach (var area in body.GetAll<ScrollArea>(alsoInactive: false)) height += area.ContentObject.Height - area.Object.Height;
         Object.Height = Math.Clamp(MathF.Ceiling(height), least, Most);
     }
