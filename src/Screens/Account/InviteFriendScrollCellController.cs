@@ -4,7 +4,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>Somebody whom the player knows, with what can be done now.</summary>
+/// <summary>A player in a list of friends, with what can be done about them now.</summary>
 public sealed class InviteFriendScrollCellController : EnhancedScrollCellController<QVFriend>
 {
     public Image face = null!;

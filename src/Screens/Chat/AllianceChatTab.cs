@@ -84,13 +84,13 @@ public sealed class AllianceChatTab : ChatTab
 
     protected override void OnDisabled() => MessageManager.newMessageDelegate.RemoveOf(this);
 
-    /// <summary>Members come and go: the next look at a gift asks who there is.</summary>
+    /// <summary>Members come and go, so the next look at a gift asks for them anew.</summary>
     protected override void OnDestroyed()
     {
         if (AllianceManager.HasInstance) AllianceManager.Instance.userFleetMembers = null;
     }
 
-    /// <summary>Whoever isn't a member reads why there is nothing to read.</summary>
+    /// <summary>Players who aren't members read the reason in place of the chat.</summary>
     private void UpdateUI(bool isOpen = false)
     {
         if (!Object.ActiveInScene) return;
@@ -117,7 +117,7 @@ public sealed class AllianceChatTab : ChatTab
         && !(message.ActivityType == ActivityType.Application && message.UserId == Player.Id)
         && !(message.ActivityType == ActivityType.Gift && UserManager.stationLogin);
 
-    /// <summary>The line of who had asked to join says what became of it.</summary>
+    /// <summary>The line of an application tells its outcome already, so that news isn't repeated.</summary>
     private static bool IsToldAbove(QVMessage message, IEnumerable<QVMessage> shown) =>
         message.ActivityType == ActivityType.MembershipChanged && shown.Any(line => AllianceChatCell.OutcomeOf(line)?.MessageId == message.MessageId);
 

@@ -5,7 +5,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>What the player can do with whoever has said something. It opens beside the line, and points at it.</summary>
+/// <summary>What the player can do about the writer of a line. It opens beside the line, and points at it.</summary>
 public sealed class ChatCellControlPanel : Component, ILiesOver
 {
     private const double FadeTime = 0.1;
@@ -16,7 +16,7 @@ public sealed class ChatCellControlPanel : Component, ILiesOver
     public Label friendButtonText = null!, blockButtonText = null!, fleetButtonText = null!;
     public SceneObject arrowIcon = null!;
 
-    /// <summary>Whose input field takes a mention.</summary>
+    /// <summary>The tab whose input field takes a mention.</summary>
     [NotCopied] public ChatTab? chatTab { get; set; }
 
     private QVMessage? _currentSelectedQvMessage;

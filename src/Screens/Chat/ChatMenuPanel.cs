@@ -11,7 +11,7 @@ public sealed class ChatMenuPanel : TabbedMenuPanel
     /// <summary>On the tabs: what is new behind them.</summary>
     public CountBadge allianceCount = null!, friendsCount = null!, inboxCount = null!;
 
-    /// <summary>Nobody hears anything new at the moment.</summary>
+    /// <summary>The sign that the connection for new messages is interrupted.</summary>
     public SceneObject pusherLoadIcon = null!;
 
     private static MessageManager Messages => MessageManager.Instance;
@@ -69,7 +69,10 @@ public sealed class ChatMenuPanel : TabbedMenuPanel
         Tabs[tabIndex]?.AwaitWords();
     }
 
-    /// <summary>What waits for the player: the fleet's announcement, the friend who has written last or asks to be one, or letters. Says whether anything does.</summary>
+    /// <summary>
+    /// Opens what waits for the player: the fleet's announcement, the friend who has written last or asks to be one, or
+    /// letters. Says whether anything does.
+    /// </summary>
     public bool ShowUnread()
     {
         if (UserManager.stationLogin) return false;
@@ -86,7 +89,9 @@ public sealed class ChatMenuPanel : TabbedMenuPanel
         return true;
     }
 
-    /// <summary>Where somebody has said this. Aboard the starbase there is only the fleet's talk.</summary>
+    /// <summary>
+    /// Opens the tab in which a message was written. Aboard the starbase there is only the fleet's talk.
+    /// </summary>
     public void ShowTalkOf(QVMessage message)
     {
         if (UserManager.stationLogin || message.MessageType is not (MessageType.Private or MessageType.Alliance)) return;

@@ -59,7 +59,7 @@ public abstract class ChatOpen(ChatMenuTab tab) : Scenario
 
 public sealed class ChatPublic() : ChatOpen(ChatMenuTab.Public);
 
-/// <summary>Somebody's words were tapped.</summary>
+/// <summary>The menu after a tap on a player's words.</summary>
 public sealed class ChatPerson() : ChatOpen(ChatMenuTab.Public)
 {
     protected override void Change(ChatMenuPanel panel)

@@ -25,19 +25,19 @@ public sealed partial class FriendsChatTab : ChatTab
 
     protected override object? Talk => currentSelectedFriendUserId;
 
-    /// <summary>To whom the player has cancelled a request last, and whose was declined.</summary>
+    /// <summary>The player whose invitation was taken back last, and the one whose request was declined.</summary>
     private int takenBack, ignored;
 
-    /// <summary>With whom the lines are that the player reads; 0 for none.</summary>
+    /// <summary>The friend whose talk the list shows; 0 for none.</summary>
     private int shownTalk;
 
-    /// <summary>Whose words were read since the tab was opened. They stay where the player has tapped them.</summary>
+    /// <summary>Friends whose words were read since the tab was opened. They keep their places in the list.</summary>
     private readonly HashSet<int> justRead = [];
 
     private static UserManager Users => UserManager.Instance;
     private QVFriend? Selected => Users.userFriends.Find(friend => friend.FriendUserId == currentSelectedFriendUserId);
 
-    /// <summary>With whom the talk is that the tab shows.</summary>
+    /// <summary>Chooses the friend whose talk the tab shows.</summary>
     public void Choose(int? friend) => FriendCell.CurrentSelectedFriendId = (currentSelectedFriendUserId = friend) ?? -1;
 
     public void SendChatMessage()
@@ -60,7 +60,7 @@ public sealed partial class FriendsChatTab : ChatTab
         ReloadChat();
     }
 
-    /// <summary>Requests that wait and words that nobody has read.</summary>
+    /// <summary>Counts friend requests that wait, and unread words.</summary>
     public void RefreshNewPrivateMessagesBadge()
     {
         newMessageIcon.OrNone()?.Show(MessageManager.GetFriendRequests() + MessageManager.GetPrivateMessages());
@@ -94,7 +94,7 @@ public sealed partial class FriendsChatTab : ChatTab
 
     private static Signal NewSignal() => new();
 
-    /// <param name="fromStart">Whoever has written or searches sees it there.</param>
+    /// <param name="fromStart">After the player has written or searched, the list begins at its start.</param>
     private void ReloadFriendList(bool fromStart = false)
     {
         // Words in the open talk count as read as soon as they come.
@@ -126,7 +126,7 @@ public sealed partial class FriendsChatTab : ChatTab
         AwaitWords();
     }
 
-    /// <summary>The talk with the chosen friend; in its place, how things stand with somebody who isn't a friend yet.</summary>
+    /// <summary>The talk with the chosen friend; for a player who isn't a friend yet, how things stand.</summary>
     private void ReloadChat()
     {
         // The page would be empty without a chosen friend, so it opens with a request that waits.
@@ -187,7 +187,7 @@ public sealed partial class FriendsChatTab : ChatTab
         ReloadFriendList();
     }
 
-    /// <summary>For who looks for a line that is missing or stands there twice.</summary>
+    /// <summary>Helps developers who look for a line that is missing or stands there twice.</summary>
     private void Test_ListMessage()
     {
         if (!PlatformDebug.EnableLogging) return;

@@ -15,7 +15,7 @@ public sealed class InboxChatTab : ChatTab
 
     private bool hasAll, isLoading;
 
-    /// <summary>Those whose goods were taken before the inbox was opened this time.</summary>
+    /// <summary>Letters whose goods were taken before the inbox was opened this time.</summary>
     private HashSet<QVMessage> taken = [];
 
     /// <summary>The first letter of the page that came last.</summary>

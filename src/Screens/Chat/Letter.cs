@@ -5,7 +5,9 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>A letter of the game: who writes, what is in it, and the button that takes it or puts it away.</summary>
+/// <summary>
+/// A letter of the game: its sender, its words and goods, and the button that takes it or puts it away.
+/// </summary>
 public sealed class Letter : Component
 {
     private const string Courier = "crew.courier.portrait";

@@ -26,7 +26,7 @@ public sealed class MessageList : EnhancedScrollPanelController<QVMessage>
         CountNew(0);
     }
 
-    /// <summary>The same talk after a change: whoever reads further up goes on reading there.</summary>
+    /// <summary>Shows the same talk after a change. A player who reads further up goes on reading there.</summary>
     public void Refresh(IEnumerable<QVMessage> messages)
     {
         var (isRead, place) = (scroller.IsAtEnd, scroller.Along);

@@ -5,7 +5,9 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>The newest words that the player may see, beside the chat button. Until somebody speaks it tells the stardate.</summary>
+/// <summary>
+/// The newest words that the player may see, beside the chat button. Without any it tells the stardate.
+/// </summary>
 public sealed class MessageReceivedHelper : Component
 {
     public Label starDateText = null!;
@@ -116,7 +118,7 @@ public sealed class MessageReceivedHelper : Component
         _ => false,
     };
 
-    /// <summary>Whoever mutes the public chat reads nothing here.</summary>
+    /// <summary>Players who have muted the public chat read nothing here.</summary>
     private static bool IsMuted(QVMessage message) =>
         Player.UserHasStatus(UserStatus.MutePublicChat) || message.ActivityType == ActivityType.Donated && Player.UserHasStatus(UserStatus.MuteDonation);
 }

@@ -4,7 +4,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>Words in a bubble, beside the face of whoever said them.</summary>
+/// <summary>Words in a bubble, beside the speaker's face.</summary>
 public sealed class Speech : Component
 {
     private const double GrowTime = 0.12;

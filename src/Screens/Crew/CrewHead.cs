@@ -18,7 +18,7 @@ public sealed class CrewHead : Component
     public Label trainingText = null!;
     public Image trainingBar = null!;
 
-    /// <param name="isDesign">Nobody yet, so without experience.</param>
+    /// <param name="isDesign">A kind of crew, not yet a member, so without experience.</param>
     public void Show(QVCharacter crew, bool isDesign = false)
     {
         var design = crew.CharacterDesign;

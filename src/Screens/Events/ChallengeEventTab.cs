@@ -69,7 +69,7 @@ public sealed partial class ChallengeEventTab : EventPage
         if (UserManager.HasInstance) UserManager.Instance.Refreshed.RemoveOf(this);
     }
 
-    /// <summary>Who has finished one collects it before another is shown.</summary>
+    /// <summary>A challenge that the player has finished is collected before another one is shown.</summary>
     public void RefreshChallengeUI()
     {
         var joined = ChallengeManager.GetChallengeDesignById(Player.ChallengeDesignId);
@@ -131,7 +131,7 @@ public sealed partial class ChallengeEventTab : EventPage
         if (timePanel.Active) joinTimerText.Text = "Event Expired".Translate();
     }
 
-    /// <summary>Who has collected begins again with no wins, but what was paid stays paid.</summary>
+    /// <summary>After collecting, the player begins again with no wins, but what was paid stays paid.</summary>
     private static string? JoinObstacle(ChallengeDesign challenge) =>
         challenge.JoinObstacle(Player.LastChallengeDesignId == challenge.ChallengeDesignId ? Math.Max(Player.ChallengeWins, Player.ChallengeWinsPaid) : 0);
 
@@ -173,7 +173,9 @@ public sealed partial class ChallengeEventTab : EventPage
         for (var i = 0; i < rewards.Count; i++) Templates.Current.Get("Cells/RoadStep").Make<RoadStep>(road).Show(i, rewards.Count, wins, paid, rewards[i], isOver);
     }
 
-    /// <param name="met">The player's own opponents so far. Behind them come those that the challenge has for everybody, if any.</param>
+    /// <param name="met">
+    /// The player's own opponents so far. Behind them come those that the challenge has for all players, if any.
+    /// </param>
     private void UpdateShipChallengeProgress(List<int> met, int wins, int paid)
     {
         shipChallengeProgressContainer.DestroyChildren();

@@ -10,7 +10,7 @@ public sealed class LiveMatchPanel : MenuPanel
     private const int TimeLimit = 60, ParallelDownloads = 10, Full = 100;
     private const double BeforeTheStart = 0.5, FirstRepeat = 1, NextRepeats = 5;
 
-    /// <summary>Who meets another player wants to see who it is, and to read what is different.</summary>
+    /// <summary>Time to look at the other player, and to read what is different in a live battle.</summary>
     private const double BeforeALiveStart = 2.5;
 
     public SceneObject searchPanel = null!;
@@ -24,10 +24,10 @@ public sealed class LiveMatchPanel : MenuPanel
     private QVBattle? battle;
     private int attackerProgress, defenderProgress, filesDownloaded, requiredDownload;
 
-    /// <summary>A battle was assigned: from now on nobody can leave.</summary>
+    /// <summary>A battle was assigned: from now on the player can't leave.</summary>
     private bool matched;
 
-    /// <summary>The server has answered without a battle, and tells by a push who comes.</summary>
+    /// <summary>The server has answered without a battle, and names the opponent by a push.</summary>
     private bool isWaiting;
 
     private bool Attacks => battle?.AttackingUserId == UserManager.Instance.user.Id;
@@ -60,7 +60,7 @@ public sealed class LiveMatchPanel : MenuPanel
         Withdraw();
     }
 
-    /// <summary>Who left an assigned battle would lose it.</summary>
+    /// <summary>An assigned battle would be lost by leaving.</summary>
     public override void HandleClose()
     {
         if (!matched) base.HandleClose();
@@ -89,7 +89,9 @@ public sealed class LiveMatchPanel : MenuPanel
         else isWaiting = true;
     }
 
-    /// <summary>What was pushed while the line was broken is lost. Who was matched then gets the same battle again.</summary>
+    /// <summary>
+    /// A push that came while the line was broken is lost. A player who was matched then gets the same battle again.
+    /// </summary>
     private void AskAgain()
     {
         if (!isShown || matched || !isWaiting || challenge is not { } sought) return;

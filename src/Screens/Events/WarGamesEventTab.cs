@@ -4,7 +4,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>War games: which run, who stands where, what the player's place brings, and the next attempt.</summary>
+/// <summary>War games: the ones that run, their ladder, what the player's place brings, and the next attempt.</summary>
 public sealed partial class WarGamesEventTab : EventPage
 {
     private const string Unknown = "???";

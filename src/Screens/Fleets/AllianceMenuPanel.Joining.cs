@@ -11,7 +11,7 @@ public sealed partial class AllianceMenuPanel
 
     public void JoinAlliance() => Join(QvAlliance!);
 
-    /// <summary>From whatever list; then the player is home again.</summary>
+    /// <summary>Joins from any list of fleets; then the player is home again.</summary>
     public static void Join(QVAlliance fleet)
     {
         SoundManager.Instance.PlaySound("Click.ogg");

@@ -5,7 +5,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>One fleet: who it is, and who belongs to it. Members run their own here.</summary>
+/// <summary>One fleet and its members, who run their own here.</summary>
 public sealed partial class AllianceMenuPanel : MenuPanel
 {
     private const int MostMembers = 100;
@@ -34,7 +34,7 @@ public sealed partial class AllianceMenuPanel : MenuPanel
     public QVAlliance? QvAlliance { get; private set; }
     public int searchAllianceId { get; private set; }
 
-    /// <summary>Who looks. Aboard the starbase that isn't the starbase.</summary>
+    /// <summary>The player at the game, who keeps their own rank aboard the starbase.</summary>
     private static QVUser Self => UserManager.OriginalQvUser ?? UserManager.Instance.user;
 
     private static QVAlliance? Own => AllianceManager.Instance.PlayerQvAlliance;
@@ -54,7 +54,7 @@ public sealed partial class AllianceMenuPanel : MenuPanel
 
     public static void Open(QVAlliance fleet) => Open(fleet.AllianceId, fleet);
 
-    /// <summary>Over whatever is open: from the own fleet the way leads to others, and back.</summary>
+    /// <summary>Opens over other panels: from the own fleet the way leads to others, and back.</summary>
     public static void Open(int allianceId, QVAlliance? known = null)
     {
         if (MenuPanelController.GetVisibleMenuPanel() is AllianceMenuPanel top && top.searchAllianceId == allianceId) return;
@@ -205,7 +205,7 @@ public sealed partial class AllianceMenuPanel : MenuPanel
         else if (message.ActivityType is ActivityType.Joined or ActivityType.Application or ActivityType.AllianceSettingsUpdated && message.UserId != Self.Id) isOutdated = true;
     }
 
-    /// <summary>Who has come, and what others have set, can wait until nothing is being done here.</summary>
+    /// <summary>New members, and what others have set, can wait until nothing is being done here.</summary>
     public override void RefreshCurrentView()
     {
         if (isOutdated && mainPanel.Active && !mateMenu.IsAlive()) InitializeAllianceMenu();

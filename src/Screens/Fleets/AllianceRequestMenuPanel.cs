@@ -36,7 +36,7 @@ public sealed class AllianceRequestMenuPanel : MenuPanel
     private List<QVMainCharacter> allianceCharacters = [];
     private AllianceRequestMenuCharacterButton? selectedButton;
 
-    /// <summary>Whoever has just borrowed the last one needn't be told that nobody is left.</summary>
+    /// <summary>A player who has just borrowed the last crew member needn't read that none is left.</summary>
     private bool hasBorrowed;
 
     /// <summary>All but the inventory's own order.</summary>

@@ -3,7 +3,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>The fleet's harbour with everybody at home and the printers full.</summary>
+/// <summary>The fleet's harbour with all members at home and the printers full.</summary>
 public sealed class FleetHarbour : OpponentFound
 {
     public override int Frames => 420;

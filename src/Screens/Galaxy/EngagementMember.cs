@@ -3,7 +3,9 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>A ship of a fleet war: who, its hull, and what it has left. Chosen, it gives way to the attack.</summary>
+/// <summary>
+/// A ship of a fleet war: its captain, its hull, and what it has left. Chosen, it gives way to the attack.
+/// </summary>
 public sealed partial class EngagementMember : Component
 {
     private const float Pale = 0.4f;

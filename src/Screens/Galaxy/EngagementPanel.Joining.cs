@@ -4,7 +4,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>Who may still join, and how long the war goes on.</summary>
+/// <summary>Joining a war: whether the player still may, and how long it goes on.</summary>
 public sealed partial class EngagementPanel
 {
     private EngagementGroup? OwnGroup => IsDefender ? engagement.DefendingEngagementGroup : engagement.AttackingEngagementGroup;

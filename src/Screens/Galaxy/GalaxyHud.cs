@@ -111,7 +111,7 @@ public sealed class GalaxyHud : MapPart
         ShowWayToMatches();
     }
 
-    /// <summary>Also for who has turned the opponent down.</summary>
+    /// <summary>Shows the way again after the player has turned the opponent down, too.</summary>
     public void ShowWayToMatches()
     {
         if (IsLessonInMatches) Run(LeadToMatches());
@@ -120,7 +120,7 @@ public sealed class GalaxyHud : MapPart
     private static bool IsLessonInMatches => FeatureManager.showPvPTutorialGuideArrow && TutorialManager.tutorialing
         && TutorialManager.currentStep is >= TutorialStep.SecondBattleTapMissionButton and <= TutorialStep.MidBreak;
 
-    /// <summary>The lesson has said to find a captain, and here nobody says where.</summary>
+    /// <summary>The lesson has said to find a captain, and on the map only this arrow says where.</summary>
     private IEnumerator<Wait> LeadToMatches()
     {
         yield return Wait.Until(static () => !GuideController.guideDisabled);

@@ -97,7 +97,10 @@ public sealed class GalaxyShipEntity : GalaxySystemIndicator
         onSystemTravelPass?.Invoke(this);
     }
 
-    /// <summary>Nobody sees what flies or rests where nobody has been. The closer look at a star takes the place of what hangs there.</summary>
+    /// <summary>
+    /// Other ships are seen only at explored stars, or on the way from or to one. The closer look at a star takes the
+    /// place of what hangs there.
+    /// </summary>
     public void UpdateSight()
     {
         var isSeen = IsTravelling && (IsOwn || Map.Node(Traveller.DestinationStarSystemId)?.HasExplored == true || Map.Node(Traveller.OriginStarSystemId)?.HasExplored == true);
@@ -185,7 +188,7 @@ public sealed class GalaxyShipEntity : GalaxySystemIndicator
         if (!IsOwn) GetUpdatedMarkerDataFromServer();
     }
 
-    /// <summary>Who has arrived gets the next trip from the server.</summary>
+    /// <summary>A ship that has arrived gets the next trip from the server.</summary>
     public void GetUpdatedMarkerDataFromServer()
     {
         var marker = ShipMarker.SystemMarker;

@@ -4,8 +4,8 @@ using Quorvane.Game;
 namespace Quorvane.Screens;
 
 /// <summary>
-/// Battles that begin on the map: an opponent is looked for, shown and attacked without leaving it. The opponent has a stage of
-/// its own, far from all stars, which sleeps as long as nobody is looked for.
+/// Battles that begin on the map: an opponent is looked for, shown and attacked without leaving it. The opponent has a
+/// stage of its own, far from all stars, which sleeps except during a search.
 /// </summary>
 public sealed class MapMatches : MapPart, IInspectScene
 {
@@ -40,7 +40,7 @@ public sealed class MapMatches : MapPart, IInspectScene
         MatchStart.ComeBackHere(wayBack);
     });
 
-    /// <summary>A ship of the map. Who has beaten it is at home again afterwards.</summary>
+    /// <summary>A battle against a ship of the map, after which the player is at home again.</summary>
     public void StartInterception(QVSystemMarker marker) => ShipReadiness.AskArmed(() =>
     {
         HomeScene.returnToGalaxyView = false;

@@ -33,7 +33,7 @@ public sealed class MapViews : MapPart
         endAction?.Invoke();
     }
 
-    /// <summary>The ship jumps to its star at once; the server is told by whoever asked for it.</summary>
+    /// <summary>The ship jumps to its star at once; the caller tells the server.</summary>
     public void RushTravel()
     {
         if (Map.playerShipEntity.OrNone() is not { } ship || Ship is not { } record) return;

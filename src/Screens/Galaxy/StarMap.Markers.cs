@@ -8,7 +8,7 @@ public sealed partial class StarMap
 {
     private const int ParallelDownloads = 20;
 
-    /// <summary>Smaller ships meet nobody.</summary>
+    /// <summary>Players with smaller ships see no others on the map.</summary>
     private const int LevelOfShips = 3;
 
     private static readonly Color DefaultFrame = Color.Of(0, 183, 255), MiningFrame = Color.Of(58, 255, 139);

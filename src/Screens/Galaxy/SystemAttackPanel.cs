@@ -20,7 +20,7 @@ public sealed class SystemAttackPanel : MenuPanel
 
     private int allocatedSupplies;
 
-    /// <summary>Whoever opens the panel sets these.</summary>
+    /// <summary>The panel's opener sets these.</summary>
     [NotCopied] public StarSystemDetail starSystemDetail { get; set; } = null!;
     [NotCopied] public EngagementType selectedEngagementType { get; set; }
 
@@ -48,7 +48,7 @@ public sealed class SystemAttackPanel : MenuPanel
         Run(PauseTimer(), "Pause");
     }
 
-    /// <summary>Who pays for a war may still have to wait after the last one, and hears it before.</summary>
+    /// <summary>A player may have to wait after the last war, and reads that before paying for another one.</summary>
     private IEnumerator<Wait> PauseTimer()
     {
         while (UserManager.OriginalQvUser is { } self && Engagement.PauseObstacle(self) is { } reason)

@@ -3,7 +3,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>Whether the star can be attacked now, and by whom.</summary>
+/// <summary>Whether the star can be attacked now, and from where.</summary>
 public sealed partial class SystemDetailPanel
 {
     private void ShowActions()

@@ -4,7 +4,10 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>Which star it is, how much of it is known, who owns it and what is there; under way, where the ship comes from and goes.</summary>
+/// <summary>
+/// The chosen star: how much of it is known, its owner and what is there; under way, where the ship comes from and
+/// goes.
+/// </summary>
 public sealed class SystemInfo : MapPart
 {
     private const double BetweenUpdates = 0.5;
@@ -12,7 +15,7 @@ public sealed class SystemInfo : MapPart
     /// <summary>Percent. Some missions open before all is known.</summary>
     private const int StepOfList = 5;
 
-    /// <summary>From this ship level on, who owns a star matters to captains without a fleet, too.</summary>
+    /// <summary>From this ship level on, a star's owner matters to captains without a fleet, too.</summary>
     private const int LevelOfOwners = 4;
 
     private static readonly Color Friend = Color.Of(0, 255, 132);
@@ -66,7 +69,7 @@ public sealed class SystemInfo : MapPart
         ShowMarkers(star.StarSystemId);
     }
 
-    /// <summary>Somebody has arrived, or flies on: the star's list may change.</summary>
+    /// <summary>A ship has arrived, or flies on: the star's list may change.</summary>
     public void ShipCame(ITraveller ship)
     {
         if (Here is { StarSystemId: var star } && (ship.FromStarSystemId == star || ship.NextStarSystemId == star)) RefreshStar();

@@ -85,7 +85,10 @@ public sealed class SystemSelection : MapPart
         SystemNodeDeselected();
     }
 
-    /// <summary>In a moment a lesson points at the first mission: whoever taps too early would close the star below it, or fight a captain before any lesson.</summary>
+    /// <summary>
+    /// In a moment a lesson points at the first mission. An early tap would close the star below it, or begin a fight
+    /// with a captain before any lesson.
+    /// </summary>
     public bool IsLessonComing => TutorialManager.tutorialing && TutorialManager.currentStep == TutorialStep.TapMissionButton && Ship is { IsTraveling: false }
         && Selected.OrNone()?.Id == Designs.Find<MissionDesign>(MissionDesign.First)?.StarSystemId;
 

@@ -67,7 +67,10 @@ public static partial class AlertController
     public static void ShowStoreDialog(StoreProduct product, Action<bool> answer) =>
         Front<IPracticeStoreDialog>("MenuPrefabs/PracticeStoreDialog").Ask(product, Answering(answer)!);
 
-    /// <summary>The client has given up on the server: the player can only log in again. Whoever was aboard the starbase sees it until then.</summary>
+    /// <summary>
+    /// The client has given up on the server: the player can only log in again. A member aboard the starbase stays
+    /// there until then.
+    /// </summary>
     public static void ShowDisconnectPanel(string titleText = "TRY LOG IN AGAIN", string messageText = "", string reconnectText = "RECONNECT")
     {
         // An open alert would tell the reason once more, and what was to follow it ends with this login.

@@ -86,7 +86,7 @@ public static partial class AlertController
 
     public static void RefreshNotifications() => notificationRefreshDelegate?.Invoke();
 
-    /// <summary>Runs an action after some milliseconds, whatever becomes of the scene.</summary>
+    /// <summary>Runs an action after some milliseconds, even if the scene has changed.</summary>
     public static void DelayAction(Action action, int delay) => Motion.After(Clock.Current, delay / 1000.0, action).FollowsRealTime = true;
 
     private static void ShowOrQueue(AlertNotification notification)

@@ -46,7 +46,7 @@ public static partial class AlertController
         Canvas!.ShowScreenBlocker();
     }
 
-    /// <summary>Takes the taps at once, but only who has to wait sees it get dark.</summary>
+    /// <summary>Takes the taps at once, but gets dark only during a longer wait.</summary>
     private static void DarkenForWait()
     {
         SetupAlertCanvas();

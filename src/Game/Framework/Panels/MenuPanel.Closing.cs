@@ -27,7 +27,7 @@ public abstract partial class MenuPanel
 
     public virtual void BackButtonPressed() => MenuPanelController.GoBack();
 
-    /// <summary>Somebody else took it off the stack: it closes as by its button.</summary>
+    /// <summary>Another part of the game took the panel off the stack: it closes as by its button.</summary>
     public virtual void RemovedFromHierarchy()
     {
         if (isShown) HandleClose();

@@ -76,7 +76,7 @@ public static partial class MenuPanelController
         else GoBack();
     }
 
-    /// <summary>Closes the top panel, whatever it would ask.</summary>
+    /// <summary>Closes the top panel without the question that it may have.</summary>
     public static void GoBack() => ReturnToPreviousPanel();
 
     public static void ReturnToPreviousPanel()

@@ -72,8 +72,8 @@ public static partial class EngineExtensions
     }
 
     /// <summary>
-    /// Shows a sprite design, after a download where its picture isn't on the device. Gives the download's handler, so
-    /// that whoever shows another picture can drop the answer.
+    /// Shows a sprite design, after a download where its picture isn't on the device. Gives the download's handler, by
+    /// which a caller that shows another picture can drop the answer.
     /// </summary>
     public static DownloadAssetsCompletionHandler? LoadImageSprite(
         this Image? image, SpriteDesign? spriteDesign, SpriteSettings? spriteSettings = null, PlaceholderSpriteSettings? placeholderSpriteSettings = null)

@@ -18,7 +18,9 @@ public class QVServerMessage(string message) : QVObject
 
     public QVServerMessage() : this(Unknown) { }
 
-    /// <summary>A friend's server is seldom on, and tells nothing to who has an old address: the internet isn't to blame.</summary>
+    /// <summary>
+    /// A friend's server is seldom on, and doesn't answer at an old address: the internet isn't to blame.
+    /// </summary>
     public static string NoConnection => ServerAddress.Pinned == null ? Offline : Silent;
 
     /// <summary>What the player reads, translated already.</summary>

@@ -39,7 +39,7 @@ public sealed partial class PusherManager : SingletonManager<PusherManager>
     public int ChannelCount => _channels.Count;
     public IReadOnlyCollection<string> Channels => _channels.Keys;
 
-    /// <summary>Connects as the player who is logged in, and joins the channels that everyone listens to.</summary>
+    /// <summary>Connects as the player who is logged in, and joins the channels that all players listen to.</summary>
     public void SetupPusher()
     {
         _ = MessageManager.Instance;

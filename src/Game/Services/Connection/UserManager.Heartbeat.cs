@@ -3,8 +3,8 @@ using Quorvane.Engine;
 namespace Quorvane.Game;
 
 /// <summary>
-/// Once a minute the game tells the server that this login is in use: over a websocket where the server wants it, else by
-/// calls. Who leaves the game alone for long, or for whom the server stays away, is told so and logs in anew.
+/// Once a minute the game tells the server that this login is in use: over a websocket where the server wants it, else
+/// by calls. After a long time without a key or click, or without an answer, the player is told so and logs in anew.
 /// </summary>
 public partial class UserManager
 {
@@ -26,7 +26,7 @@ public partial class UserManager
     private GameTask? heartbeatCoroutine;
     private GameTask? heartbeatInvokeCoroutine;
 
-    /// <summary>Who waits for the answer that is on its way; none without one.</summary>
+    /// <summary>The callbacks for the answer that is on its way; none without one.</summary>
     private HeartbeatDelegate? heartbeatCallers;
 
     // These times are in UTC. A change to summer time would look like an hour of silence.
@@ -42,7 +42,7 @@ public partial class UserManager
     [PerSession] private static partial string? lostToken { get; set; }
     private static bool HasLostLogin => Login.AccessToken == lostToken;
 
-    /// <summary>Who tries things out may leave the game standing.</summary>
+    /// <summary>Developers who try things out may leave the game standing.</summary>
     private static bool IsTrial => Configuration.Instance.TestMode && !Configuration.IsProdEnvironment;
 
     /// <summary>Starts the heartbeat, unless it runs or the player reads that the login has ended. With <paramref name="delay"/> the first one waits until the scene has settled.</summary>

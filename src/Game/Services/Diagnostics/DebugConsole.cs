@@ -2,7 +2,9 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>The newest lines of the log, for who looks after the game and sees no console. Lines come from every thread.</summary>
+/// <summary>
+/// The newest lines of the log, for members of the staff who see no console. Lines come from every thread.
+/// </summary>
 public sealed class DebugConsole
 {
     private const int Most = 100;

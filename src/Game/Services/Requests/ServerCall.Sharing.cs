@@ -1,6 +1,6 @@
 namespace Quorvane.Game;
 
-/// <summary>One answer for whoever asks for the same thing twice.</summary>
+/// <summary>One answer for callers that ask for the same thing at the same time.</summary>
 public sealed partial class ServerCall
 {
     private readonly List<Action<QVServerMessage?>> sharers = [];
@@ -29,7 +29,10 @@ public sealed partial class ServerCall
         return false;
     }
 
-    /// <summary>What is asked from now on, also by those who hear of this answer, is a call of its own.</summary>
+    /// <summary>
+    /// A question that is asked from now on is a call of its own, even if it comes from a caller that hears of this
+    /// answer.
+    /// </summary>
     private List<Action<QVServerMessage?>> EndSharing()
     {
         if (subject != null) manager.SharedCalls.Remove(subject);

@@ -5,21 +5,26 @@ using Quorvane.Engine;
 namespace Quorvane.Game;
 
 /// <summary>
-/// One call of the game server, declared in the order in which it travels. What it reads is applied only when the whole reply
-/// was read and tells no error; whoever asked is called back exactly once, on the main thread.
+/// One call of the game server, declared in the order in which it travels. What it reads is applied only when the whole
+/// reply was read and tells no error; the caller is called back exactly once, on the main thread.
 /// </summary>
 public sealed partial class ServerCall
 {
-    /// <summary>What actions are called that change nothing.</summary>
+    /// <summary>Beginnings of the names of actions that change nothing.</summary>
     private static readonly string[] Questions = ["Get", "List", "Find", "Search"];
 
     /// <summary>Sounds like one of them, but moves the ship's rooms.</summary>
     private const string LoadsLayout = "GetShipLayout2";
 
-    /// <summary>Somebody who never rests gets an answer, too.</summary>
+    /// <summary>
+    /// So often a question is put at most. A player who does something new each time gets an answer, too.
+    /// </summary>
     private const int MostTimes = 4;
 
-    /// <summary>Whoever writes it by hand means <see cref="Token"/>: the call must not overtake what the player did before.</summary>
+    /// <summary>
+    /// A field that is written by hand means <see cref="Token"/>: the call must not overtake what the player did
+    /// before.
+    /// </summary>
     private const string TokenField = "accessToken";
 
     private readonly SimpleManager manager;
@@ -95,7 +100,10 @@ public sealed partial class ServerCall
     public static readonly object Time = new();
     public static readonly object LoginToken = new();
 
-    /// <summary>Proves who asks, and gives the call its place behind what the player did before. In the body: addresses end up in logs.</summary>
+    /// <summary>
+    /// Proves the player's login, and gives the call its place behind what the player did before. In the body:
+    /// addresses end up in logs.
+    /// </summary>
     public ServerCall Token() { sendsToken = true; return this; }
 
     public ServerCall Secure() { isSecure = true; return this; }
@@ -112,7 +120,10 @@ public sealed partial class ServerCall
     /// <summary>Waits for what the player did before, although it begins a login of its own.</summary>
     public ServerCall AfterAll() { isLast = true; return this; }
 
-    /// <summary>Whether it was done or not, the game knows what the player has: a lost answer loads nothing anew, also when whoever asked is gone.</summary>
+    /// <summary>
+    /// For changes that leave the player's goods alone, such as a chat line. A lost answer loads nothing anew, even if the
+    /// caller is gone.
+    /// </summary>
     public ServerCall Harmless() { isHarmless = true; return this; }
 
     /// <summary>The reply comes compressed.</summary>
@@ -180,20 +191,23 @@ public sealed partial class ServerCall
         return this;
     }
 
-    /// <summary>Runs once the whole reply was applied, also when whoever asked is gone.</summary>
+    /// <summary>Runs once the whole reply was applied, even if the caller is gone.</summary>
     public ServerCall Then(Action? step)
     {
         whole += step;
         return this;
     }
 
-    /// <summary>For a result that the caller puts into the record once it has shown it: when nobody is left to do so, the record changes here.</summary>
+    /// <summary>
+    /// For a result that the caller puts into the record once it has shown it: if the caller is gone, the record
+    /// changes here.
+    /// </summary>
     public ServerCall Unheard(object? listener, Action step) => Then(() =>
     {
         if (listener == null || !CallbackOwner.IsHeard(listener)) step();
     });
 
-    /// <summary>Gets the failure with its code, before the caller is called back, and also when whoever asked is gone.</summary>
+    /// <summary>Gets the failure with its code, before the caller is called back, and even if that is gone.</summary>
     public ServerCall Failed(Action<QVServerMessage> tell) { failed += tell; return this; }
 
     /// <summary>Keeps the reply on the device, for <see cref="Load"/>.</summary>
@@ -261,7 +275,7 @@ public sealed partial class ServerCall
         return Send(done == null ? (SimpleManager.DownloadDelegate?)null : (_, _, _) => done.Invoke(failure));
     }
 
-    /// <summary>Whoever asked may be gone by now: then only the game's records have changed.</summary>
+    /// <summary>The caller may be gone by now: then only the game's records have changed.</summary>
     private void End(QVServerMessage? message, SimpleManager.DownloadDelegate? done)
     {
         var isHeard = done != null && CallbackOwner.IsHeard(done);
@@ -392,7 +406,7 @@ public sealed partial class ServerCall
         return () => apply(values.GetValueOrDefault);
     }
 
-    /// <summary>As the server reads it, whatever the player's language.</summary>
+    /// <summary>Writes a value as the server reads it, in every language of the game.</summary>
     private static string Text(object? value) => value switch
     {
         null => "",

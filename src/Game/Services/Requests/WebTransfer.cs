@@ -28,7 +28,7 @@ internal sealed partial class WebTransfer : IDisposable
 
     private WebTransfer(TimeSpan timeout) => deadline = Clock.Current.Steady + timeout.TotalSeconds;
 
-    /// <summary>Whoever asks also ends an exchange that takes too long.</summary>
+    /// <summary>The question also ends an exchange that takes too long.</summary>
     public bool IsDone
     {
         get
@@ -43,7 +43,7 @@ internal sealed partial class WebTransfer : IDisposable
     public bool HasReply { get; private set; }
     public bool TimedOut { get; private set; }
 
-    /// <summary>Somebody answers there, but with a certificate that doesn't count.</summary>
+    /// <summary>A server answers there, but with a certificate that doesn't count.</summary>
     public bool IsUnproved { get; private set; }
     public int Status { get; private set; }
     public string Text { get; private set; } = "";

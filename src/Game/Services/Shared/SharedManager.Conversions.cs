@@ -52,7 +52,7 @@ public partial class SharedManager
         UserManager.Instance.BuyItemsWithVorazir(item1.ItemDesignId, amount1, item2.ItemDesignId, amount2, endAction, AlertController.HideWaitPanel);
     }
 
-    /// <summary>Says that a price can't be paid. Whoever can buy more is asked to.</summary>
+    /// <summary>Says that a price can't be paid, and leads to the bank where the player can buy more.</summary>
     public static void ShowInsufficientVorazirDialogue(QVResourceGroup cost)
     {
         const string Bank = "BankMenuPanel";

@@ -28,8 +28,8 @@ public partial class SharedManager
     }
 
     /// <summary>
-    /// The address of a friend's page lets in whoever sees it, and a browser shows it to all who watch, below a warning of the
-    /// certificate: the game shows such a page itself.
+    /// The address of a friend's page is enough to get in, and a browser would show it to all who watch, below a
+    /// warning of the certificate. So the game shows such a page itself.
     /// </summary>
     /// <param name="then">Follows when the page is closed.</param>
     public static bool ReadsHere(string address, Action? then = null)

@@ -31,7 +31,7 @@ public partial class SharedManager : SingletonManager<SharedManager>
         Instance.Run(Instance.SwitchSafely(Instance.SwitchScene(scene, operation)), "Change of scene");
     }
 
-    /// <summary>Changes between ship and galaxy: whoever asks uncovers the window again.</summary>
+    /// <summary>Changes between ship and galaxy: the caller uncovers the window again.</summary>
     public static void ToggleGalaxyMapAsync(Action? endAction) => Instance.Run(Instance.CoverFor(endAction), "Galaxy map");
 
     /// <summary>Starts the game anew through its loading scene; what the device keeps stays.</summary>

@@ -86,7 +86,7 @@ public sealed class InspectSceneController : TempSingleton<InspectSceneControlle
         });
     }
 
-    /// <summary>Who searches is on the way.</summary>
+    /// <summary>The stars rush by while an opponent is searched.</summary>
     protected override void OnFrame() => space.Haste = MatchmakingController.searchingForEnemyPlayer ? SearchHaste : 1;
 
     protected override void OnDestroyed() => MatchmakingController.ClearStaticMatchmakingData();

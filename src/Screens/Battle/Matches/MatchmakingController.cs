@@ -99,7 +99,7 @@ public sealed partial class MatchmakingController : TempSingleton<MatchmakingCon
         else AlertController.ShowReloadAlert("An error has occurred.".Translate(), "Error");
     }
 
-    /// <summary>Who comes from the fleet's starbase fights with the own ship.</summary>
+    /// <summary>A player aboard the fleet's starbase still fights with the own ship, which is there now.</summary>
     private void PlayerShipLoaded(bool success, string message)
     {
         if (!success)
@@ -191,7 +191,7 @@ public sealed partial class MatchmakingController : TempSingleton<MatchmakingCon
         MatchedShipLoaded(battle);
     }
 
-    /// <summary>Who defends looks at the attacker.</summary>
+    /// <summary>Shows the opponent's ship, which is the attacker's if the player defends.</summary>
     private void MatchedShipLoaded(QVBattle battle)
     {
         var isDefender = ShipManager.Instance.PlayerShip?.ShipId == battle.DefendingShipId;

@@ -89,7 +89,7 @@ public sealed partial class OpponentView
         AttackEnemyShip();
     }
 
-    /// <summary>Who fights whom; then the battle, unless something else comes first.</summary>
+    /// <summary>Shows both opponents; then the battle begins, unless something else comes first.</summary>
     public void TriggerBattleTransition(Action? endAction) =>
         AlertController.ToggleVSTransitionScreen(true, Battle, endAction ?? (() => scene.LoadNextScene(nameof(GameSceneName.BattleScene))));
 

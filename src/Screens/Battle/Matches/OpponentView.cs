@@ -4,8 +4,8 @@ using Quorvane.Game;
 namespace Quorvane.Screens;
 
 /// <summary>
-/// Shows one other ship: somebody's to look at, or the opponent of the battle that is about to begin. The inspect scene and
-/// the map have one each; what surrounds the ship is theirs.
+/// Shows one other ship: another player's to look at, or the opponent of the battle that is about to begin. The inspect
+/// scene and the map have one each; what surrounds the ship is theirs.
 /// </summary>
 public sealed partial class OpponentView : Component
 {

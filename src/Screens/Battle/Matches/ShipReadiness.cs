@@ -3,7 +3,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>Warns who would go into battle with a damaged ship, or with nothing to shoot with.</summary>
+/// <summary>Warns before a battle with a damaged ship, or with nothing to shoot with.</summary>
 internal static class ShipReadiness
 {
     public static void Ask(QVShip? ship, Action go)

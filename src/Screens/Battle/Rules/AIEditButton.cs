@@ -2,7 +2,7 @@ using Quorvane.Engine;
 
 namespace Quorvane.Screens;
 
-/// <summary>A choice in the rule editor, coloured by whom it is about.</summary>
+/// <summary>A choice in the rule editor, coloured by the ship that it is about.</summary>
 public sealed class AIEditButton : Component
 {
     private const float PulseTime = 0.5f;

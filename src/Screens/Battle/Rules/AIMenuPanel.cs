@@ -29,7 +29,7 @@ public sealed partial class AIMenuPanel : MenuPanel, ISelectionPanel
 
     private static readonly Color Warning = Color.Of(255, 235, 4), Success = new(0, 1, 0);
 
-    /// <summary>Who can be chosen instead, in the order of the list above.</summary>
+    /// <summary>The rooms and crew members that can be chosen instead, in the order of the list above.</summary>
     private readonly List<GameEntity> entities = [];
     private List<QVItem> aiBookItems = [];
 
@@ -37,7 +37,7 @@ public sealed partial class AIMenuPanel : MenuPanel, ISelectionPanel
     private GameTask? compiled;
     private bool isIncomplete;
 
-    /// <summary>Whose rules are shown.</summary>
+    /// <summary>The room or crew member whose rules are shown.</summary>
     [NotCopied] public RuleOwner Owner { get; private set; } = null!;
 
     private static QVMainShip Ship => ShipManager.Instance.PlayerShip!;
@@ -134,7 +134,7 @@ public sealed partial class AIMenuPanel : MenuPanel, ISelectionPanel
         UpdateAIMenu();
     }
 
-    /// <summary>Who has learnt to write rules is done with the tutorial.</summary>
+    /// <summary>A player who has written the first rule has finished these lessons.</summary>
     public override void CloseMenu()
     {
         base.CloseMenu();

@@ -112,7 +112,7 @@ public sealed class BattleCamera : SpaceCamera, IBattleCamera
         if (ship.Crew.Exists(static member => member.Character is { Level: >= AbilityLevel, CharacterDesign.SpecialAbilityType: not SpecialAbilityType.None })) TutorialManager.ShowTip(TutorialTip.SpecialAbility);
     }
 
-    /// <summary>A ship's rooms are to be seen, for who aims at them or sends somebody there.</summary>
+    /// <summary>Opens a ship's rooms to the view, so that the player can aim at them or send crew there.</summary>
     public void Reveal(ShipBattleEntity ship)
     {
         if (AreHullsClosed || inView != null && inView != ship || !IsSeen(ship)) ShowBoth();

@@ -56,7 +56,7 @@ public sealed class BattleCrewCell : BattlePart
         star.Object.Active = Member.IsPowerReady();
     }
 
-    /// <summary>Lets go of who is chosen already. The star works for everybody.</summary>
+    /// <summary>A second click lets go of the crew member. The star works without a choice.</summary>
     private void Clicked()
     {
         if (Hud.selection.Member == Member) Hud.selection.Clear();

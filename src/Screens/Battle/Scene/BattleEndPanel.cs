@@ -31,7 +31,10 @@ public sealed partial class BattleEndPanel : BattlePart, IBattleEnd
     /// <summary>All is over. Until the result is seen, a ship bursts.</summary>
     public bool HasEnded { get; private set; }
 
-    /// <summary>Who was attacked while away sees it here for the first time. Whoever held out may watch the attacker's defeat.</summary>
+    /// <summary>
+    /// A player who was attacked while away sees the defeat here for the first time. After a defence that held there is
+    /// nothing to explain.
+    /// </summary>
     private static bool IsLostDefence => Frames.CurrentBattle is { isReplay: true, ChallengeDesign: null, OutcomeType: OutcomeType.AttackerWon } battle && CurrentPlayer.Instance.Ship?.ShipId == battle.DefendingShipId;
 
     /// <summary>The first victory is a lesson: what it brought stays in the light.</summary>
@@ -110,7 +113,7 @@ public sealed partial class BattleEndPanel : BattlePart, IBattleEnd
         result.Clear();
     }
 
-    /// <summary>Who has given no orders may be the other side.</summary>
+    /// <summary>Advice is only for players who gave orders themselves.</summary>
     private static string Advice(Func<string> find) => Frames.CurrentBattle is { isReplay: false, TakesOrders: true } ? find() : "";
 
     private void Prepare(string word, string sprite, Color color, string sentence)
@@ -135,7 +138,9 @@ public sealed partial class BattleEndPanel : BattlePart, IBattleEnd
         advice = sentence.Translate();
     }
 
-    /// <summary>It bursts in plain sight, and burns above the result. Who watches the battle again knows how it ends.</summary>
+    /// <summary>
+    /// The loser bursts in plain sight, and burns above the result. In a replay the player knows the end already.
+    /// </summary>
     private void WatchTheBeaten(string music)
     {
         Scene.view.LookUpTo(Enemy.Hp > 0 ? Own : Enemy);
@@ -162,7 +167,7 @@ public sealed partial class BattleEndPanel : BattlePart, IBattleEnd
         afterBurst = null;
     }
 
-    /// <summary>For who wants to know more than the outcome.</summary>
+    /// <summary>Numbers of the battle, for players who want to know more than the outcome.</summary>
     private void ShowReport()
     {
         if (report is var (own, enemy)) MenuPanelController.Open<BattleReportPanel>(panel => panel.Show(Hud.playerStatus.nameText.Text, own, Hud.enemyStatus.nameText.Text, enemy));

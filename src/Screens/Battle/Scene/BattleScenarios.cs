@@ -179,7 +179,7 @@ public sealed class BattleLostInChallenge : BattleScenario
     protected override void Play() => Scene.attackingShipEntity.TakeDamage((int)Scene.attackingShipEntity.MaxHp);
 }
 
-/// <summary>For who has asked for reports in the settings.</summary>
+/// <summary>The result for a player who has switched on reports in the settings.</summary>
 public sealed class BattleReported : BattleScenario
 {
     private const string Wish = "BattleReportEnabled";
@@ -262,7 +262,7 @@ public sealed class BattleSupported : BattleScenario
     });
 }
 
-/// <summary>An enemy of whom all is known, and how far each room is.</summary>
+/// <summary>An enemy without secrets, and the distance to each room.</summary>
 public sealed class BattleExposed : BattleScenario
 {
     protected override string Captain => "Vesper";

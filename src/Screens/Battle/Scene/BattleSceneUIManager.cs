@@ -21,7 +21,7 @@ public sealed class BattleSceneUIManager : BattlePart, UIManagerInterface, IBatt
     public BattleStatusPanel enemyStatus = null!;
     public BattleClock clock = null!;
 
-    /// <summary>For who wants to see each step.</summary>
+    /// <summary>The number of the step, for developers.</summary>
     public Label frameText = null!;
     public BattleAnswer answer = null!;
     public BattleSelection selection = null!;

@@ -5,8 +5,8 @@ using Quorvane.Game;
 namespace Quorvane.Screens;
 
 /// <summary>
-/// A room or a crew member that waits for a goal. The next room that is tapped is the goal; a drag
-/// onto a room does the same at once. While nobody waits, all weapons aim at the enemy's room that is tapped.
+/// A room or a crew member that waits for a goal. The next room that is tapped is the goal; a drag onto a room does the
+/// same at once. Without a selection all weapons aim at the enemy's room that is tapped.
 /// </summary>
 public sealed class BattleSelection : BattlePart
 {
@@ -75,7 +75,7 @@ public sealed class BattleSelection : BattlePart
         }
     }
 
-    /// <summary>Whoever takes orders there, also behind an enemy. Some are drawn aside.</summary>
+    /// <summary>The crew member that takes orders at this place, also behind an enemy. Some are drawn aside.</summary>
     private static CharacterBattleEntity? CrewAt(Vector2 pixel)
     {
         var point = Scene.view.ToWorld(pixel);
@@ -119,7 +119,9 @@ public sealed class BattleSelection : BattlePart
         Scene.marks.Show(weapon?.Object ?? member?.Object, GoalOf(weapon, member)?.Object, isShot: weapon != null);
     }
 
-    /// <summary>Whose cell or face the pointer rests on: which one it is, and what it is about, shows without a choice.</summary>
+    /// <summary>
+    /// The weapon or crew member whose cell the pointer rests on. Its place and its goal show without a choice.
+    /// </summary>
     private static (RoomBattleEntity?, CharacterBattleEntity?)? Pointed
     {
         get

@@ -31,7 +31,7 @@ public sealed class ResultBand : Component
     public float sentenceHeight { get; set; } = 26;
     public float spoilsHeight { get; set; } = 126;
 
-    /// <summary>Somebody stands on the band: it is there without a word, too.</summary>
+    /// <summary>Crew stands on the band, so it is there without a word, too.</summary>
     public bool isStage { get; set; }
 
     /// <summary>Each sentence on a line of its own.</summary>

@@ -4,7 +4,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>Who fights whom, while the battle loads behind it. Nothing to press: it parts by itself.</summary>
+/// <summary>Both opponents, while the battle loads behind them. Nothing to press: the screen parts by itself.</summary>
 public sealed class VSTransitionScreen : Component, IVSTransitionScreen
 {
     private const float EnterTime = 0.35f, StandTime = 1.2f, Away = 700, Landing = 2, Tremble = 3;

@@ -3,10 +3,12 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>A victory away from the ship, in a story or by crew alone: who fought stands on the band with the gains.</summary>
+/// <summary>
+/// A victory away from the ship, in a story or by crew alone: the crew that fought stands on the band with the gains.
+/// </summary>
 public sealed class VictoryPanel : Component
 {
-    /// <summary>Seconds for which whoever hurries sees the gains.</summary>
+    /// <summary>Seconds for which the gains are seen at least, even by a player in a hurry.</summary>
     private const double Glance = 0.7;
 
     private double hurried = double.MinValue;

@@ -67,7 +67,7 @@ public sealed class WeaponCell : BattlePart
     public static bool IsEmpty(RoomBattleEntity room) => HasCharges(room) ? room.GetRemainingAmmo(0) < 1 && room is not WeaponRoomEntity { volley: > 0 }
         : TakesAmmunition(room) && room.DeployCount == 0 && room.QVBattleRoom is { AmmoItem: { Quantity: < 1 } } or { AmmoItem: null, MissileDesign: null, CraftDesign: null };
 
-    /// <summary>A launcher without missiles goes on with what nobody has built.</summary>
+    /// <summary>A launcher without missiles goes on with weak ones of its own, which need no building.</summary>
     public static bool FiresOldStock(RoomBattleEntity room) => room is MissileRoomEntity { QVBattleRoom.AmmoItem: null, RoomDesign.ManufactureType: ItemType.Missile };
 
     /// <summary>Some of what it could fire is left aboard.</summary>

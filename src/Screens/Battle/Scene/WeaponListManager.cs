@@ -8,7 +8,10 @@ public sealed class WeaponListManager : BattlePart
 {
     private const int PageSize = 10, Wide = 6, WideGap = 4, NarrowGap = 2, Laser = 6, Engine = 4;
 
-    /// <summary>Seconds in which units go from room to room, and missiles into launchers, by themselves: nobody is told of them before.</summary>
+    /// <summary>
+    /// Seconds in which units go from room to room, and missiles into launchers, by themselves. A lack that lasts no
+    /// longer isn't shown.
+    /// </summary>
     public const double PowerSettles = 0.2;
 
     private static readonly string[] Keys = [.. Enumerable.Range(1, PageSize).Select(static number => $"Weapon {number}")];

@@ -31,7 +31,7 @@ public sealed partial class OptionPanel : Component, IOptionPanel, IStandsFor
     private bool isMultipleOptions;
     private GameTask? timer;
 
-    /// <summary>The panel that asks. Once it closes, nobody is left to take the answer.</summary>
+    /// <summary>The panel that asks. Once it closes, the answer has no use any more.</summary>
     private MenuPanel? asker;
 
     public string InputText { get => inputField.Text; set => inputField.Text = value; }

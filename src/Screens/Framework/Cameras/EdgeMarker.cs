@@ -18,7 +18,7 @@ public sealed class EdgeMarker : Component
     public Image icon = null!;
     public SceneObject arrow = null!;
 
-    /// <summary>How much is left of what it stands for, if somebody shows it.</summary>
+    /// <summary>How much is left of its object, if its owner shows that.</summary>
     public SceneObject bar = null!;
     public Image done = null!;
 

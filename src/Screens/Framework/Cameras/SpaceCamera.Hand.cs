@@ -81,8 +81,8 @@ public abstract partial class SpaceCamera
     }
 
     /// <summary>
-    /// A notch of the wheel is a step. A trackpad tells of many more than there are steps: one turn of the hand ends where the
-    /// ships fit, else nobody would find that place again.
+    /// A notch of the wheel is a step. A trackpad tells of many more than there are steps: one turn of the hand ends
+    /// where the ships fit, which would be hard to find again.
     /// </summary>
     private void Turn()
     {

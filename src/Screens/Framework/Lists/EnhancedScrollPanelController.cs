@@ -112,7 +112,7 @@ public partial class EnhancedScrollPanelController<T> : BaseScrollPanelControlle
         KeepPlace();
     }
 
-    /// <summary>Whoever reads the end of a talk goes on reading there.</summary>
+    /// <summary>A player who reads the end of a talk goes on reading there.</summary>
     private void KeepPlace()
     {
         if (scroller is { FromEnd: true, IsAtEnd: true }) ResizeScroller(1, -1);

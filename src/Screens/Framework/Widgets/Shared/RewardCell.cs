@@ -21,7 +21,7 @@ public sealed class RewardCell : Component
     /// <summary>Fills a list with one cell for each.</summary>
     /// <param name="taken">Those that were collected already, after the others.</param>
     /// <param name="frame">None for the rim alone.</param>
-    /// <param name="isNews">Whoever reads it hears only now what was taken: it is as bright as the others.</param>
+    /// <param name="isNews">The player hears only now what was taken, so it is as bright as the others.</param>
     public static void Fill(SceneObject list, IEnumerable<QVResourceGroup> rewards, IEnumerable<QVResourceGroup>? taken = null, string cell = "Cells/RewardCell", SpriteDesign? frame = null, bool isNews = false)
     {
         list.DestroyChildren();
