@@ -54,7 +54,7 @@ public sealed class InviteFriendScrollCellController : EnhancedScrollCellControl
         }
     }
 
-    /// <summary>What can't be taken back is done only after a question.</summary>
+    /// <summary>Steps that can't be taken back are done only after a question.</summary>
     private static Action<QVFriend> Asking(string question, Action<QVFriend> act) => friend =>
         AlertController.ShowOptionPanel("Friends".Translate(), string.Format(CultureInfo.InvariantCulture, question.Translate(), Markup.Plain(friend.ShownName)), () => act(friend));
 }

@@ -10,7 +10,7 @@ public sealed class SearchUsersMenuPanel : MenuPanel
     public ListView userSearchPanelResultsList = null!;
     public Label messageText = null!;
 
-    /// <summary>What the button beside each player says.</summary>
+    /// <summary>The words on the button beside each player.</summary>
     public string actionButtonText = "";
     public Action<QVUser>? actionDelegate { get; set; }
 
@@ -108,7 +108,7 @@ public sealed class SearchUsersResultCell : EnhancedScrollCellController<FoundUs
         actionButtonText.Text = actionButton.Interactable ? Row.Action : "Added".Translate();
     }
 
-    /// <summary>Once is enough.</summary>
+    /// <summary>The button rests afterwards: one press is enough.</summary>
     private void Choose()
     {
         actionButton.Interactable = false;

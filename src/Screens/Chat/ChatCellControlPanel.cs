@@ -95,7 +95,7 @@ public sealed class ChatCellControlPanel : Component, ILiesOver
         });
     }
 
-    /// <summary>Only captains of some standing are heard.</summary>
+    /// <summary>Reports reach the server only from registered captains of some level.</summary>
     public void ReportButtonPressed()
     {
         var message = Message;

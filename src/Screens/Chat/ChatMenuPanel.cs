@@ -8,7 +8,7 @@ public sealed class ChatMenuPanel : TabbedMenuPanel
 {
     private const int FirstLetters = 25;
 
-    /// <summary>On the tabs: what is new behind them.</summary>
+    /// <summary>Counts of what is new behind each tab.</summary>
     public CountBadge allianceCount = null!, friendsCount = null!, inboxCount = null!;
 
     /// <summary>The sign that the connection for new messages is interrupted.</summary>

@@ -9,7 +9,7 @@ namespace Quorvane.Screens;
 /// </summary>
 public sealed class ChatSilence : Component
 {
-    /// <summary>What the list shows; none where nothing is loaded.</summary>
+    /// <summary>The channel that the list shows; none where nothing is loaded.</summary>
     public ChatChannel? channel { get; set; }
 
     public SceneObject loading { get; set; } = null!;

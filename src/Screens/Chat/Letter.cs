@@ -19,7 +19,7 @@ public sealed class Letter : Component
     public Label? timeText;
     public SceneObject prizes = null!;
 
-    /// <summary>What the only reward is; several explain themselves when they are tapped.</summary>
+    /// <summary>The name of the only reward. Several explain themselves when they are tapped.</summary>
     public Label? goodsText;
     public Button inboxCollectButton = null!;
     public Label inboxCollectButtonText = null!;

@@ -20,7 +20,7 @@ public sealed class Speech : Component
 
     private SceneObject Bubble => said.Object.Parent!;
 
-    /// <summary>Of the text, the name and the time, as the template has them.</summary>
+    /// <summary>The template's colours for the text, the name and the time.</summary>
     private (Color Said, Color Who, Color Time)? usual;
 
     /// <summary>Around the words, without the button of a replay.</summary>

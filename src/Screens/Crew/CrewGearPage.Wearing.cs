@@ -3,7 +3,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>What is chosen: its numbers, putting it on and taking it off.</summary>
+/// <summary>The chosen piece of gear: its numbers, putting it on and taking it off.</summary>
 public partial class CrewGearPage
 {
     public SceneObject details = null!;

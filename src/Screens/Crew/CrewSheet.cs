@@ -18,7 +18,7 @@ public sealed class CrewSheet : Component
     public SceneObject rows = null!;
     public Template row = null!;
 
-    /// <summary>There is a second side.</summary>
+    /// <summary>The sign that the sheet has a second side.</summary>
     public SceneObject turnSign = null!;
 
     /// <summary>A crew member that can reach the next level shows it, and on a tap the training.</summary>

@@ -9,7 +9,7 @@ public sealed partial class ChallengeEventTab : EventPage
 {
     internal const string MapSign = "icon.planet.large";
 
-    /// <summary>What the page that is shown is about.</summary>
+    /// <summary>The kind of challenge on the page that is shown.</summary>
     [PerSession] public static partial ChallengeType selectedChallengeType { get; set; }
 
     public ChallengeType kind;

@@ -19,7 +19,7 @@ public sealed class EventsPanelPreviewController : Component
         public bool IsOnMap => Kind == ChallengeType.GalaxyMap && Configuration.GalaxyMapIsEnabled;
     }
 
-    /// <summary>What a tap opens: while one fades in, it is still the one before.</summary>
+    /// <summary>The event that a tap opens: while one fades in, it is still the one before.</summary>
     private EventPreview? shown;
 
     protected override void OnEnabled() => Run(Rotate());

@@ -151,7 +151,9 @@ public sealed class LiveMatchPanel : MenuPanel
         else if (percentage % 10 == 0) ChallengeManager.Instance.UpdateChallengeLoading(battle.BattleId, percentage, null);
     }
 
-    /// <summary>Again and again: the first time may come before the battle's channel is joined.</summary>
+    /// <summary>
+    /// Repeats the call until both sides are ready, since the first one may come before the battle's channel is joined.
+    /// </summary>
     private IEnumerator<Wait> TellFull()
     {
         for (var wait = FirstRepeat; !IsReady && battle != null; wait = NextRepeats)

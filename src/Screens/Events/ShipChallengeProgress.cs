@@ -15,7 +15,7 @@ public sealed class ShipChallengeProgress : Component
     public SceneObject claimedIcon = null!;
     public Image progressLine = null!;
 
-    /// <summary>Of what was reached.</summary>
+    /// <summary>The colour of opponents that the player has reached.</summary>
     public Color activeColor = Color.Of(41, 199, 232);
 
     private QVResourceGroup? reward;

@@ -85,7 +85,7 @@ public sealed class TournamentEventTab : EventPage
         else ShipReadiness.AskArmed(() => MatchStart.Afford(Object, StartBattle));
     }
 
-    /// <summary>On the map the opponent is looked for there.</summary>
+    /// <summary>Looks for an opponent: on the map itself if that is open, else in a scene of its own.</summary>
     private void StartBattle()
     {
         if (GalaxyTransitionController.Instance.OrNone()?.IsGalaxyMapVisible == true && Object.GetAbove<MenuPanel>() is { } menu)

@@ -34,7 +34,7 @@ public sealed partial class WarGamesEventTab : EventPage
 
     protected override void OnEnabled() => UpdateWarGamesUI();
 
-    /// <summary>Those that run come first; those that ended can be looked at for a few days.</summary>
+    /// <summary>Games that run come first; those that ended can be looked at for a few days.</summary>
     private void UpdateWarGamesUI()
     {
         var games = ChallengeManager.AvailableVisibleChallenges.Where(static design => design.ChallengeType == ChallengeType.WarGame).OrderBy(static design => design.IsExpired).ThenBy(static design => design.StartDate).ToList();

@@ -154,7 +154,7 @@ public sealed partial class AllianceMenuPanel
 
     private IEnumerable<AllianceMenuMembersSelection> Cells => membersList.Object.GetAll<AllianceMenuMembersSelection>().Where(static cell => cell.Object.ActiveInScene);
 
-    /// <summary>By rank, and in the finals of a tournament by what each has done for it.</summary>
+    /// <summary>Orders members by rank, and in the finals of a tournament by what each has done for it.</summary>
     private void ShowMembers(List<QVUser> members)
     {
         if (TournamentManager.IsLastTournamentPhase) members = [.. members.OrderByDescending(static member => member.AllianceMembership).ThenByDescending(static member => member.AllianceScore)];

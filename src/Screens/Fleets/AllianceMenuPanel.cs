@@ -171,7 +171,7 @@ public sealed partial class AllianceMenuPanel : MenuPanel
 
     private static void Tell(Label label, string title, string value) => label.Text = title.Translate().WithValue(value);
 
-    /// <summary>What was said before comes with the members: it changes nothing any more.</summary>
+    /// <summary>Messages from before the panel opened change nothing: their results come with the members.</summary>
     private void NewMessage(QVMessage message, bool isPusher)
     {
         if (message is { MessageType: MessageType.Alliance, ActivityType: ActivityType.AllianceSettingsUpdated or ActivityType.ModelUpdate or ActivityType.AllianceAnnouncement }) UpdateAllianceInfo();

@@ -18,7 +18,7 @@ public sealed class GSMissionPanelCanvas : Component
     /// <summary>The player's ship is here.</summary>
     public GalaxyMarkerEntity gsShipIconContainer = null!;
 
-    /// <summary>What the chosen star can wear.</summary>
+    /// <summary>The material that the chosen star can wear.</summary>
     public Material? gsMatterialHologram { get; set; }
 
     private SystemNodeEntity? currentSystemNode;

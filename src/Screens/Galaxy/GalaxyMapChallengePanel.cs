@@ -3,7 +3,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>What all players do together while the map has a challenge, and how far they are.</summary>
+/// <summary>The task that all players work on while the map has a challenge, and how far they are.</summary>
 public sealed class GalaxyMapChallengePanel : Component
 {
     private const double BetweenJoins = 5;

@@ -23,7 +23,7 @@ public sealed class GalaxyMapListData
     /// <summary>Attempts of a day, if they are counted.</summary>
     public MissionDesign? Mission { get; private init; }
 
-    /// <summary>What is known of a star's owner; none for what isn't a star.</summary>
+    /// <summary>The owner of a star, as far as the player knows; none for a line that isn't about a star.</summary>
     public (string Name, SpriteDesign? Badge)? Owner { get; private init; }
 
     public bool isExpanded { get; set; }

@@ -159,7 +159,7 @@ public sealed class StarHalfExplored : StarExplored
     protected override int Star => Lantern;
 }
 
-/// <summary>What happens in the world now; the player wants to know more about one of it.</summary>
+/// <summary>The situations in the world now, and more about one of them.</summary>
 public sealed class SituationsNow : MapScenario
 {
     protected override void Prepare()

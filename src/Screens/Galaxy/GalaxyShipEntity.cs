@@ -22,7 +22,7 @@ public sealed class GalaxyShipEntity : GalaxySystemIndicator
     /// <summary>None for a marker's ship.</summary>
     [NotCopied] public QVShip? shipModel { get; private set; }
 
-    /// <summary>What stands for it at a star.</summary>
+    /// <summary>The marker that stands for the ship at a star.</summary>
     [NotCopied] public GalaxyMarkerEntity ShipMarker { get; private set; } = null!;
     public bool IsTravelling { get; private set; }
 
@@ -34,7 +34,7 @@ public sealed class GalaxyShipEntity : GalaxySystemIndicator
 
     public ITraveller Traveller => shipModel ?? (ITraveller)ShipMarker.SystemMarker;
 
-    /// <summary>What is left of the way, the star that was left last first.</summary>
+    /// <summary>The rest of the way, beginning with the star that was left last.</summary>
     public Journey Journey
     {
         get

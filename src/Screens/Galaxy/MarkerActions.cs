@@ -7,7 +7,7 @@ namespace Quorvane.Screens;
 /// <summary>What a tap on a marker does, and the button of its line in the star's list.</summary>
 public sealed partial class MarkerActions : MapPart
 {
-    /// <summary>What is being collected: a second tap meanwhile does nothing.</summary>
+    /// <summary>Markers that are being collected: a second tap meanwhile does nothing.</summary>
     private readonly HashSet<int> collecting = [];
 
     public void SystemMarkerClicked(GalaxyMarkerEntity entity)

@@ -47,7 +47,7 @@ public sealed class MarkerInfoMenuPanel : MenuPanel
 
     private QVSystemMarker Marker => markerShipEntity.ShipMarker.SystemMarker;
 
-    /// <summary>What, when it changes, changes more than a countdown.</summary>
+    /// <summary>Values whose change needs a new look of the whole panel, not only of its countdown.</summary>
     private object State => (Marker, markerShipEntity.IsTravelling, Marker.NextStarSystemId, ShipManager.Instance.PlayerShip?.IsTraveling);
 
     private bool IsPlayerThere => ShipManager.Instance.PlayerShip is { IsTraveling: false } own && own.DestinationStarSystemId == Marker.NextStarSystemId;

@@ -25,7 +25,9 @@ public sealed partial class MissionListPanel : Component, IListSource
     private readonly Dictionary<GalaxyMapListData, float> growing = [];
     private bool hidePanel;
 
-    /// <summary>What the player has chosen: until then it is open beside a chosen star, and else out of the way.</summary>
+    /// <summary>
+    /// The player's own choice. Without one the list is open beside a chosen star, and else out of the way.
+    /// </summary>
     [PerSession] private static partial bool? isPutAway { get; set; }
 
     [PerSession] public static partial MissionListType currentSelectedMissionListFilter { get; set; }

@@ -17,7 +17,7 @@ public sealed partial class StarMap
 
     public static bool Shows(QVSystemMarker marker) => !marker.IsGalaxyShipMarker || CurrentPlayer.Instance.ShipLevel >= LevelOfShips;
 
-    /// <summary>Their pictures first, if the device doesn't have them yet.</summary>
+    /// <summary>Loads the pictures of the markers first, if the device doesn't have them yet.</summary>
     public void CreateAndUpdateMarkers(IReadOnlyCollection<QVSystemMarker> markers)
     {
         var files = new HashSet<int>();

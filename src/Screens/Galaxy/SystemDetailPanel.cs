@@ -64,7 +64,7 @@ public sealed partial class SystemDetailPanel : MenuPanel
         ShowInfrastructurePanel();
     }
 
-    /// <summary>By the newest record: others build, and attack, while it is open.</summary>
+    /// <summary>Shows the newest record: other members build, and enemies attack, while the panel is open.</summary>
     public void UpdateUI()
     {
         starSystemDetail = GalaxyManager.Instance.GetStarSystemDetailByStarSystemId(starSystemDetail.StarSystemId) ?? starSystemDetail;
@@ -76,7 +76,7 @@ public sealed partial class SystemDetailPanel : MenuPanel
         ShowActions();
     }
 
-    /// <summary>Their rows stay: one may be waiting for an answer.</summary>
+    /// <summary>Rows of buildings are used again, since one may be waiting for an answer.</summary>
     private void ShowBuildings()
     {
         var rows = infrastructureContainer.Children;

@@ -43,7 +43,7 @@ public sealed class SystemInfo : MapPart
     /// <summary>How far the ship's star was explored when the list of missions was asked for last.</summary>
     private (int Star, int Step) listed;
 
-    /// <summary>What was shown as explored when the map opened is no news.</summary>
+    /// <summary>Stars that are known to be explored. The map changes only for a new one.</summary>
     private readonly HashSet<int> known = [];
 
     private static StarSystemDesign? Here => View.selection.Selected.OrNone()?.Design ?? GalaxyManager.GetStarSystemDesignById(Ship?.DestinationStarSystemId ?? 0);
@@ -61,7 +61,7 @@ public sealed class SystemInfo : MapPart
         UpdateProgress();
     }
 
-    /// <summary>What lies at the star has changed, or its owner; nothing opens or closes for it.</summary>
+    /// <summary>The markers at the star have changed, or its owner. Nothing opens or closes for it.</summary>
     public void RefreshStar()
     {
         if (Here is not { } star) return;

@@ -26,7 +26,7 @@ public sealed class SystemSelection : MapPart
     [NotCopied] public SystemNodeEntity? Selected { get; private set; }
     public GSMissionControllerCanvas? Chosen => chosen.OrNone();
 
-    /// <summary>Only stars that a known one leads to.</summary>
+    /// <summary>Only stars beside an explored one can be chosen.</summary>
     public void SystemNodeClicked(SystemNodeEntity node)
     {
         SoundManager.Instance.PlaySound("Click.ogg");

@@ -11,12 +11,12 @@ public sealed partial class Voyage
     public Template explorationGiftOpenUI = null!;
     public Template explorationGiftDetailUI = null!;
 
-    /// <summary>What celebrates something lies over all but menus.</summary>
+    /// <summary>The layer for celebrations, over all but menus.</summary>
     private static SceneObject flashPanelLayer => MainSceneUIManager.Instance!.foreLayer;
 
     private bool _skipExplorationGiftScheduler;
 
-    /// <summary>Those that the player hasn't got yet.</summary>
+    /// <summary>Gifts of a star that the player hasn't got yet.</summary>
     internal static List<MissionDesign> Gifts(int starSystemId) => MissionManager.Instance.GetValidMissionsFromList(
         MissionManager.GetAllMissionDesigns().FindAll(mission => mission.StarSystemId == starSystemId && mission.MissionType == MissionDesignType.Exploration), false);
 

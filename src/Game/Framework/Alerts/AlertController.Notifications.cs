@@ -13,7 +13,7 @@ public static partial class AlertController
     /// <summary>Waiting ones needn't wait until the window's top is free.</summary>
     [PerSession] public static partial bool notificationsCanStack { get; set; }
 
-    /// <summary>They wait: something else needs the window's top.</summary>
+    /// <summary>Notifications wait while something else needs the window's top.</summary>
     [PerSession] private static partial bool notificationsHeld { get; set; }
 
     /// <summary>One is sliding in.</summary>
@@ -128,7 +128,7 @@ public static partial class AlertController
         }, ShownFor);
     }
 
-    /// <summary>Once for each notification, though both its time and the player may end it.</summary>
+    /// <summary>Takes a notification away once, though both its time and the player may end it.</summary>
     private static void Leave(AlertNotification notification, double after)
     {
         if (!activeNotifications.Remove(notification)) return;

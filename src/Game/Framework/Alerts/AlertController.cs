@@ -53,7 +53,9 @@ public static partial class AlertController
         Canvas!.ShowScreenBlocker(SharedManager.Unnoticed);
     }
 
-    /// <summary>Once nothing waits for the player any more: one window may have stood in front of another.</summary>
+    /// <summary>
+    /// Lights the screen up once no panel waits for the player any more: one may have stood in front of another.
+    /// </summary>
     public static void HideGreyScreen()
     {
         SetupAlertCanvas();

@@ -125,7 +125,7 @@ public static partial class EngineExtensions
         }
     }
 
-    /// <summary>What is still on its way to an image must not replace a newer picture.</summary>
+    /// <summary>A picture that is still on its way to an image must not replace a newer one.</summary>
     private static void ForgetDownload(Image image)
     {
         if (!Downloads.Value.TryGetValue(image, out var late)) return;

@@ -38,7 +38,7 @@ public partial class UserManager
     [PerSession] public static partial bool lostFocus { get; private set; }
     [PerSession] private static partial TextSocket? webSocket { get; set; }
 
-    /// <summary>Of an account that was deleted.</summary>
+    /// <summary>The token of an account that was deleted.</summary>
     [PerSession] private static partial string? lostToken { get; set; }
     private static bool HasLostLogin => Login.AccessToken == lostToken;
 

@@ -14,7 +14,7 @@ public sealed class DebugConsole
     private readonly Queue<string> lines = [];
     private bool isStarted;
 
-    /// <summary>As one text, the newest first.</summary>
+    /// <summary>All lines as one text, the newest first.</summary>
     public static string Text
     {
         get

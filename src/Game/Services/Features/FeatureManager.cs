@@ -60,10 +60,10 @@ public static partial class FeatureManager
         onFeatureManagerFetched.Raise(true);
     }
 
-    /// <summary>What holds now, as a text; the empty one for a name that nothing has.</summary>
+    /// <summary>The current value as a text; empty for a name that doesn't exist.</summary>
     public static string GetConfigValue(string key) => Convert.ToString(Array.Find(Remotes, remote => remote.Key == key).Value?.GetValue(null), CultureInfo.InvariantCulture) ?? "";
 
-    /// <summary>What is no switch counts as on.</summary>
+    /// <summary>A value that is no switch counts as on.</summary>
     public static bool IsFeatureEnabled(string key) => !bool.TryParse(GetConfigValue(key), out var isOn) || isOn;
 
     /// <summary>Compares as texts. A value that is missing fulfils every condition.</summary>

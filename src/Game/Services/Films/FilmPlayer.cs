@@ -11,7 +11,7 @@ public sealed class FilmPlayer : Component, IVideo
     /// <summary>Pictures that are unpacked before their time.</summary>
     private const int Ahead = 30;
 
-    /// <summary>Of a step of the pictures' size, that may lie outside of the window.</summary>
+    /// <summary>The part of a step in size that may lie outside of the window.</summary>
     private const float Beyond = 0.25f;
 
     private const float MusicFade = 0.4f;

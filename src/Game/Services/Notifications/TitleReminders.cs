@@ -8,7 +8,10 @@ namespace Quorvane.Game;
 /// </summary>
 public sealed class TitleReminders : SingletonManager<TitleReminders>, IReminderService
 {
-    /// <summary>What ends takes its reminder back at that moment: for so many seconds it is told all the same.</summary>
+    /// <summary>
+    /// A construction that ends takes its reminder back at that moment. One that is due within so many seconds is told
+    /// all the same.
+    /// </summary>
     private const double Moment = 1;
 
     private readonly Dictionary<int, AndroidNotificationRecord> waiting = [];

@@ -58,7 +58,7 @@ public sealed class DeepLinkManager : SingletonManager<DeepLinkManager>
     private static HashSet<int> MissingPictures(List<QVResourceGroup> rewards) =>
         [.. rewards.Select(static reward => reward.GetSpriteForReward()?.ImageQvFile).OfType<QVFile>().Where(static file => !file.IsOnDevice()).Select(static file => file.Id)];
 
-    /// <summary>What couldn't be downloaded is shown without its picture.</summary>
+    /// <summary>Rewards whose pictures couldn't be downloaded are shown without them.</summary>
     private static void AssetsLoaded(bool success, List<QVResourceGroup> rewards)
     {
         AlertController.ShowRewardsAlert("Rewards Claimed!".Translate(), "You have received the following rewards:".Translate(), rewards);

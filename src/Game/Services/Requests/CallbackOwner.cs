@@ -10,7 +10,10 @@ namespace Quorvane.Game;
 /// </summary>
 public static class CallbackOwner
 {
-    /// <summary>What the compiler keeps of a lambda's surroundings: "this" and outer ones, and callbacks, which a manager only hands on.</summary>
+    /// <summary>
+    /// The fields in which the compiler keeps a lambda's surroundings: "this" and outer ones, and callbacks, which a
+    /// manager only hands on.
+    /// </summary>
     private sealed record Captures(FieldInfo[] Owners, FieldInfo[] Callbacks);
 
     private static readonly ConcurrentDictionary<Type, Captures> Known = new();

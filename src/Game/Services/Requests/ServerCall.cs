@@ -121,8 +121,8 @@ public sealed partial class ServerCall
     public ServerCall AfterAll() { isLast = true; return this; }
 
     /// <summary>
-    /// For changes that leave the player's goods alone, such as a chat line. A lost answer loads nothing anew, even if the
-    /// caller is gone.
+    /// For changes that leave the player's goods alone, such as a chat line. A lost answer loads nothing anew, even if
+    /// the caller is gone.
     /// </summary>
     public ServerCall Harmless() { isHarmless = true; return this; }
 
@@ -254,7 +254,7 @@ public sealed partial class ServerCall
             retries, timeout, allowMultipleCalls: !isGuarded, decompressData: isPacked, useSSL: isSecure, useExactURL: isWholeAddress, kind: Kind),
         () => End(QVServerMessage.Unanswered(QVServerMessage.Unknown), done));
 
-    /// <summary>By its name: the action changes nothing.</summary>
+    /// <summary>True for actions that change nothing, which their names tell.</summary>
     internal static bool OnlyAsks(string path) => path[(path.LastIndexOf('/') + 1)..] is not LoadsLayout and var action && Questions.Any(action.StartsWith);
 
     private CallKind Kind => isLast ? CallKind.Question : !sendsToken ? CallKind.Aside
@@ -351,7 +351,10 @@ public sealed partial class ServerCall
         }
     }
 
-    /// <summary>What is to be changed by the elements of a reply, in their order. What the call doesn't read is news for others.</summary>
+    /// <summary>
+    /// The changes that the elements of a reply ask for, in their order. Elements that the call doesn't read are news
+    /// for others.
+    /// </summary>
     private static List<Action> Read(string text, List<(string Element, Func<XmlReader, Action> Read)> wanted, Action<Func<string, string?>>? root = null, bool takesNews = false)
     {
         var changes = new List<Action>();

@@ -99,7 +99,7 @@ public abstract partial class SimpleManager
         AnalyticsHelper.LogRequestError(isConnectionError ? "network_error" : "protocol_error", transfer.Error, url);
     }
 
-    /// <summary>What the reply tells of an error.</summary>
+    /// <summary>Reads the error that a reply tells, if any.</summary>
     private static QVServerMessage? TakeReply(QVSWebRequest result, string text, bool packed)
     {
         var element = "";
@@ -126,7 +126,7 @@ public abstract partial class SimpleManager
         }
     }
 
-    /// <summary>What may be reported of an address: values in it can be credentials.</summary>
+    /// <summary>The part of an address that may be reported: values in it can be credentials.</summary>
     private static string PathOf(string address) => Secrets.Mask(address.Split('?')[0]);
 
     private static void Tell(Action<QVSWebRequest>? action, QVSWebRequest result, string url)

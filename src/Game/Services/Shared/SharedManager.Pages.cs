@@ -58,7 +58,7 @@ public partial class SharedManager
     public static void ReportFleetName(string fleetName) => OpenOutside(Mail("Reporting Inappropriate Fleet Name",
         "Reported Player Username: " + fleetName + "\n\nReporting Player Username: " + ShipManager.Instance.PlayerShip?.ShipName));
 
-    /// <summary>As an address wants it, blanks included.</summary>
+    /// <summary>Writes a text as an address needs it, blanks included.</summary>
     public static string EmailEscapeURL(string url) => Uri.EscapeDataString(url).Replace("+", "%20", StringComparison.Ordinal);
 
     private static string SupportMail(int type)

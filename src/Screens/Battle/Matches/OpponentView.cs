@@ -16,7 +16,7 @@ public sealed partial class OpponentView : Component
     public HomeCamera view = null!;
     public SceneObject shipLayer = null!;
 
-    /// <summary>What floats behind the ship where a battle is dangerous.</summary>
+    /// <summary>The picture of a danger that floats behind the ship.</summary>
     public Image hazardEffect = null!;
 
     /// <summary>The panel over the ship; it lies on the scene's display.</summary>

@@ -136,7 +136,7 @@ public sealed class AIMenuPages : Component
         aiMenuSelectionMoveTarget.Object.AnchoredPosition = aiMenuSelectionsHolder.AnchoredPosition + Slot(preChangingIndex);
     }
 
-    /// <summary>Those between the dragged one and the gap make room.</summary>
+    /// <summary>Rows between the dragged one and the gap make room.</summary>
     private int PlaceOf(int index)
     {
         var (from, to) = (currentDraggingAIIndex, preChangingIndex);

@@ -68,7 +68,7 @@ public sealed partial class AIMenuPanel : MenuPanel, ISelectionPanel
         UpdateAIMenu();
     }
 
-    /// <summary>What the buttons allow, and what is still missing.</summary>
+    /// <summary>Sets the buttons, and tells what the rules still lack.</summary>
     public void UpdateAIMenu()
     {
         aiMenuNewCommandButton.Object.Active = MayEdit;
@@ -81,7 +81,7 @@ public sealed partial class AIMenuPanel : MenuPanel, ISelectionPanel
         isIncomplete = text.Length > 0;
     }
 
-    /// <summary>What was missing is there now.</summary>
+    /// <summary>Tells that the rules lack nothing any more.</summary>
     private IEnumerator<Wait> TellSuccess()
     {
         Tell("AI Compile Successful!".Translate(), Success, flashes: false);

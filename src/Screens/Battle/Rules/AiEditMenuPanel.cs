@@ -20,7 +20,7 @@ public sealed partial class AiEditMenuPanel : MenuPanel
     private ConditionTypeDesign? condition;
     private ActionTypeDesign? action;
 
-    /// <summary>What was last taken along to the next step. Only that can be sent.</summary>
+    /// <summary>The choices that were taken along to the next step last. Only these can be sent.</summary>
     private (ConditionTypeDesign?, ActionTypeDesign?) settled;
 
     public CurrentAIEditStep currentStep { get; private set; }

@@ -11,7 +11,7 @@ public sealed class BattleAnswer : BattlePart
 {
     private const double Stays = 2, FadeTime = 1;
 
-    /// <summary>What it keeps from the window's sides, and what the display takes above and below.</summary>
+    /// <summary>Free units at the window's sides, and those that the display takes above and below.</summary>
     private const float Margin = 4, Display = 62;
 
     public OpacityGroup group = null!;

@@ -69,7 +69,9 @@ public sealed partial class BattleEndPanel
         ShowWayHome();
     }
 
-    /// <summary>By a key, or by the button: pressed while a ship bursts it brings the result.</summary>
+    /// <summary>
+    /// Called by a key and by the button, which appears while a ship bursts and then brings the result.
+    /// </summary>
     public void GoOn()
     {
         if (!continueButton.IsRunning) return;

@@ -21,10 +21,10 @@ public sealed partial class BattleEndPanel : BattlePart, IBattleEnd
 
     private bool isFailedEscape, isSeen;
 
-    /// <summary>What waits for the result.</summary>
+    /// <summary>Steps that wait until the result is seen.</summary>
     private Action? afterBurst;
 
-    /// <summary>What was said first. The score of a challenge comes below it.</summary>
+    /// <summary>The advice under the outcome. The score of a challenge comes below it.</summary>
     private string advice = "";
     private (ShipReport Own, ShipReport Enemy)? report;
 
@@ -100,7 +100,7 @@ public sealed partial class BattleEndPanel : BattlePart, IBattleEnd
             result.Say(advice, (string.IsNullOrWhiteSpace(challenge.ScoreTitle) ? "Score".Translate() : challenge.ScoreTitle).WithValue(new UserChallengeLadder { ChallengeDesignId = challenge.ChallengeDesignId, Score = challenge.ScoreOf(fought) }.DisplayedScoreString));
     }
 
-    /// <summary>Only a live battle has one.</summary>
+    /// <summary>Shows the chat, which only a live battle has.</summary>
     public void SetChatUIState(bool on)
     {
         if (World.Current.Find<BattleChatPanel>() is { } chat) chat.Object.Active = on;
@@ -180,7 +180,7 @@ public sealed partial class BattleEndPanel : BattlePart, IBattleEnd
         else if (mayLeave) ShowResult();
     }
 
-    /// <summary>Also when the scene is left.</summary>
+    /// <summary>Notices are held back until the result is seen, or else until the scene is left.</summary>
     protected override void OnDisabled()
     {
         if (HasEnded && !isSeen) AlertController.HoldNotifications(false);

@@ -29,7 +29,7 @@ public abstract class BattleScenario : Scenario
         Templates.Current.Get("Scenes/BattleScene").Make().Run(Steps());
     }
 
-    /// <summary>Once both ships fight.</summary>
+    /// <summary>Runs once both ships fight.</summary>
     protected virtual void Play() { }
 
     private IEnumerator<Wait> Steps()
@@ -106,7 +106,7 @@ public sealed class BattleLargeCrew : BattleLargest
     }
 }
 
-/// <summary>What most players see after their first days.</summary>
+/// <summary>The ship that most players have after their first days.</summary>
 public class BattleSecondShip : BattleScenario
 {
     public override (int Width, int Height)[] Windows => [.. base.Windows, (1280, 720)];
@@ -141,7 +141,7 @@ public sealed class BattleWon : BattleScenario
     protected override void Play() => Scene.defendingShipEntity.TakeDamage((int)Scene.defendingShipEntity.MaxHp);
 }
 
-/// <summary>What the battle brought is read before the guide goes on.</summary>
+/// <summary>The gains of a battle stay in sight until the player has read them; then the guide goes on.</summary>
 public sealed class LessonVictory : BattleScenario
 {
     public override (int Width, int Height)[] Windows => [.. base.Windows, (1280, 720)];
@@ -165,7 +165,7 @@ public sealed class BattleLost : BattleScenario
     protected override void Play() => Scene.attackingShipEntity.TakeDamage((int)Scene.attackingShipEntity.MaxHp);
 }
 
-/// <summary>What to do better, and the score below it.</summary>
+/// <summary>A defeat with its advice, and the score below it.</summary>
 public sealed class BattleLostInChallenge : BattleScenario
 {
     private const int FourReminders = 22003;

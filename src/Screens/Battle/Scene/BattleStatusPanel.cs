@@ -18,7 +18,7 @@ public sealed class BattleStatusPanel : Component
     public StatusBarPanel power = null!;
     public StatusBarPanel evasion = null!;
 
-    /// <summary>What the hull has just lost stays pale for a moment.</summary>
+    /// <summary>The part of the hull that was just lost, pale for a moment.</summary>
     public Image lost = null!;
 
     [LivesWithOwner] private ShipBattleEntity? ship;

@@ -103,7 +103,7 @@ public sealed class ResultBand : Component
         column.Make<SpoilColumn>(spoils).ShowLoss(icon, title.Translate(), taken, stock, capacity);
     }
 
-    /// <summary>Also when the membership's own panel says that it has been bought.</summary>
+    /// <summary>Offers a membership, until its own panel tells that it has been bought.</summary>
     public void OfferMembership(bool isOffered)
     {
         victoryRewardsVIPJoinButton.Object.Active = isOffered;

@@ -35,7 +35,7 @@ public sealed class VictoryPanel : Component
 
     public void AnimateVictoryRewards(VictoryRewards rewards) => result.ShowGains(rewards);
 
-    /// <summary>Also when the scene is left.</summary>
+    /// <summary>Notices may come again, also when the scene is left.</summary>
     protected override void OnDisabled() => AlertController.HoldNotifications(false);
 
     /// <summary>A tap beside the gains: enough has been counted, and once they were seen it goes on.</summary>

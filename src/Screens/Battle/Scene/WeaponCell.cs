@@ -46,7 +46,7 @@ public sealed class WeaponCell : BattlePart
     /// <summary>The part that was tapped last.</summary>
     private int tapped;
 
-    /// <summary>What the player can do for it.</summary>
+    /// <summary>Reasons why a weapon doesn't fire, each with something that the player can do.</summary>
     private enum Lack { Nothing, Repair, Target, Power, Load, Ammunition, Missiles }
 
     [LivesWithOwner] public RoomBattleEntity Room { get; private set; } = null!;

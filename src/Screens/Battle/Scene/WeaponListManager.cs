@@ -29,13 +29,13 @@ public sealed class WeaponListManager : BattlePart
     private int page, shownFree = -1, lastFree = -1;
     private double freeSince;
 
-    /// <summary>Of loaded weapons, all together.</summary>
+    /// <summary>Seconds that loaded weapons have waited for a target, all together.</summary>
     public double SecondsWithoutTarget { get; set; }
 
-    /// <summary>Of weapons that were switched off while power was free.</summary>
+    /// <summary>Seconds that weapons were switched off while power was free, all together.</summary>
     public double SecondsWithoutPower { get; set; }
 
-    /// <summary>Of the fullest page.</summary>
+    /// <summary>The width of the fullest page.</summary>
     public float Width
     {
         get

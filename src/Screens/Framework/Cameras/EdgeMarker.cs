@@ -8,7 +8,7 @@ public sealed class EdgeMarker : Component
 {
     private const float ArrowDistance = 20;
 
-    /// <summary>What the display keeps for itself at the window's edges.</summary>
+    /// <summary>The edges of the window that the display keeps for itself.</summary>
     public Edges margins { get; set; } = new(30);
 
     /// <summary>And in the upper left corner: its width, and how far down it reaches.</summary>

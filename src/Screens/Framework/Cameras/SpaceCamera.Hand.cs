@@ -16,7 +16,7 @@ public abstract partial class SpaceCamera
     private Vector2? holds;
     protected bool isTravelling { get; private set; }
 
-    /// <summary>What the zoom keeps in its place: a window pixel.</summary>
+    /// <summary>The window pixel that the zoom keeps in its place.</summary>
     private Vector2 pivot;
     private float pinch, wheel;
 

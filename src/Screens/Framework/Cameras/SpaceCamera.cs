@@ -18,7 +18,7 @@ public abstract partial class SpaceCamera : Component
     /// <summary>Window pixels for a unit: now, and when it comes to rest.</summary>
     protected float pixels = 2, wanted = 2;
 
-    /// <summary>What the window's middle shows.</summary>
+    /// <summary>The point of the world in the window's middle.</summary>
     protected Vector2 eye;
 
     /// <summary>How far the view is carried along by what moves there: that stands still in the window.</summary>

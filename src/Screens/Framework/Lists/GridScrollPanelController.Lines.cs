@@ -26,7 +26,9 @@ public partial class GridScrollPanelController<T>
         }
     }
 
-    /// <summary>Once, when all fields are filled in: the grid's own example cells go, its spacing is remembered.</summary>
+    /// <summary>
+    /// Runs once, when all fields are filled in: the grid's own example cells go, its spacing is remembered.
+    /// </summary>
     private void TakeSettings()
     {
         if (hasSettings) return;

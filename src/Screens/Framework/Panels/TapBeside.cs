@@ -2,7 +2,10 @@ using Quorvane.Engine;
 
 namespace Quorvane.Screens;
 
-/// <summary>What lies around a panel or menu. A tap there leaves it, but not the second half of the double click that has opened it.</summary>
+/// <summary>
+/// The surroundings of a panel or menu. A tap there leaves it, but not the second half of the double click that has
+/// opened it.
+/// </summary>
 public sealed class TapBeside : Button
 {
     /// <summary>

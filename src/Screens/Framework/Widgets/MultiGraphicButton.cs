@@ -5,7 +5,10 @@ namespace Quorvane.Screens;
 /// <summary>A button whose state tints everything on it, not only its own picture.</summary>
 public class MultiGraphicButton : Button
 {
-    /// <summary>On the button: it never changes its looks. On something below it: that keeps its colour.</summary>
+    /// <summary>
+    /// On a button the first tag stops all changes of looks. On an object below a button the second one lets it keep
+    /// its colour.
+    /// </summary>
     public const string IgnoreEventTag = "IgnoreMultiGraphicButtonEvent", IgnoreTag = "IgnoreMultiGraphicButton";
 
     private readonly Dictionary<Graphic, Color> untinted = [];
@@ -42,7 +45,7 @@ public class MultiGraphicButton : Button
     }
 }
 
-/// <summary>Also tells when the pointer comes and goes.</summary>
+/// <summary>A button that also tells when the pointer comes and goes.</summary>
 public sealed class ButtonExtended : MultiGraphicButton
 {
     public bool selectWhenEnabled { get; set; }

@@ -6,7 +6,7 @@ namespace Quorvane.Screens;
 /// <summary>Makes a frame as high as what its column holds, lists included, and at most as high as the window allows.</summary>
 public sealed class HeightOfContent : Component
 {
-    /// <summary>What a <c>TallBench</c> leaves free above and below.</summary>
+    /// <summary>The room that a <c>TallBench</c> leaves free above and below.</summary>
     private const float Margins = 38;
 
     public float least = 90;

@@ -3,7 +3,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>What is chosen in the list beside it.</summary>
+/// <summary>A card for the choice in the list beside it.</summary>
 public sealed class DetailCard : Component
 {
     private const int WidestDoubled = 50;

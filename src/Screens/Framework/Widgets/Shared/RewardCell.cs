@@ -15,7 +15,7 @@ public sealed class RewardCell : Component
     /// <summary>Over the rim, for rewards of an offer that has a frame of its own.</summary>
     public Image? ownFrame;
 
-    /// <summary>By how many whole steps the picture may grow.</summary>
+    /// <summary>The most whole steps by which the picture may grow.</summary>
     public int largest = 1;
 
     /// <summary>Fills a list with one cell for each.</summary>
