@@ -158,7 +158,7 @@ public sealed class AllianceChatTab : ChatTab
     private void Tapped(QVMessage message, SceneObject cell)
     {
         if (message.ActivityType == ActivityType.Gift) MenuPanelController.Open<ChatAllianceGiftMenuPanel>(panel => (_currentAllianceGiftView = panel).UpdateUI(message, reload: true), "AllianceGiftMenuPanel");
-        // Some news have no sender, whom the menu would be about.
+        // The menu is about the sender, and some news have none.
         else if (message.UserId == 0 || message.UserId == Player.Id || message.ActivityType == ActivityType.AllianceAnnouncement) chatCellControlPanel.HideControlPanel();
         else chatCellControlPanel.CellClickedWithMessageID(message, cell);
     }

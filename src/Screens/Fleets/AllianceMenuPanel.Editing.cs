@@ -149,7 +149,7 @@ public sealed partial class AllianceMenuPanel
         editBadge.SetImageSprite(Designs.Find<SpriteDesign>(edited.AllianceSpriteId));
         editTypeText.Text = (edited.RequiresApproval ? "Private" : "Public").Translate();
         minScoreField.Interactable = Self.AllianceMembership == AllianceMembership.FleetAdmiral;
-        // The server takes a new score only from the fleet admiral. Anybody else would see a value that isn't kept.
+        // The server takes a new score only from the fleet admiral. Other officers would see a value that isn't kept.
         if (!minScoreField.Interactable) minScoreField.Text = before.MinScoreContribution.ToString(CultureInfo.InvariantCulture);
         badgeButton.Object.Active = Self.AlliancePermissions.canEditAlliance;
     }
