@@ -7,7 +7,7 @@ public sealed partial class ServerCall
 {
     private Func<string, long, string>? lost;
 
-    /// <summary>Puts another text together, from the error and the HTTP status; that is 0 when nothing came back.</summary>
+    /// <summary>Makes another text of the error and the HTTP status; that is 0 when nothing came back.</summary>
     public ServerCall Lost(Func<string, long, string> tell)
     {
         lost = tell;
@@ -20,7 +20,8 @@ public sealed partial class ServerCall
 
     private QVServerMessage? TellLost(SimpleManager.QVSWebRequest reply)
     {
-        if (reply.message is { } failure) failure.Message = lost?.Invoke(failure.Message, reply.responseCode) ?? $"({name}) {failure.Message}";
+        if (reply.message is { } failure)
+            failure.Message = lost?.Invoke(failure.Message, reply.responseCode) ?? $"({name}) {failure.Message}";
         return reply.message;
     }
 }
