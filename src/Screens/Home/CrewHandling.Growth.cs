@@ -46,7 +46,7 @@ public sealed partial class CrewHandling
         }
         if (HomeScene.selectedRoom.OrNone() is not { CanPrestigeCharacters: true, friendlyCharactersInRoom: [var first, var second] })
         {
-            // Somebody left while the minerals were bought.
+            // One of the two may have left the room while the minerals were bought.
             MergedCharacterDownloaded(null, null, prestigeCost);
             return;
         }

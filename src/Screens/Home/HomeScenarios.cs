@@ -13,7 +13,7 @@ public abstract class HomeScenario : Scenario
 
     public override void Open(SceneObject canvas)
     {
-        // The season has introduced itself already.
+        // The season's introduction would lie over the picture.
         Preferences.Current.SetInt("LastSeenSeasonDesignId", SeasonManager.CurrentActiveSeasonDesign?.SeasonDesignId ?? 0);
         Preferences.Current.SetInt("BP_First_Time_Showing", 0);
         Prepare();
@@ -204,7 +204,7 @@ public sealed class HomeNews : HomeOfACaptain
 {
     protected override void Play()
     {
-        // Unread news would lie over it.
+        // Unread news would open over the log.
         Preferences.Current.SetInt("LastSeenNewsIndex", SettingsManager.Instance.GetNewsLastIndex());
         SampleAttacks.Suffer();
         Hud.OpenMenuPanel(nameof(AnnouncementsMenuPanel));

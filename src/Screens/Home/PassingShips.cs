@@ -16,7 +16,7 @@ public sealed class PassingShips : Component
     {
         MessageManager.newMessageDelegate.Add(this, news =>
         {
-            // The chat, when it opens, tells of old lines, too.
+            // The chat also tells of old lines when it opens. Only new ones come by push.
             if (news.IsPusher) Echo(news.Message);
         });
         Run(Traffic());

@@ -78,7 +78,7 @@ public sealed class IntroCaptain : Component
             {
                 option.ScaleTo(new Vector3(Grown, Grown, 1), 1).With(Ease.QuadOut);
                 option.MoveAnchoredTo(option.AnchoredPosition with { X = 0 }, 1).With(Ease.QuadOut);
-                // It would grow into the question.
+                // The answer's text would grow into the question.
                 option.GetBelow<Label>()?.FadeTo(0, 0.5);
             }
             else option.GetOrAdd<OpacityGroup>().FadeTo(0, 0.5).Then(() => option.Active = false);

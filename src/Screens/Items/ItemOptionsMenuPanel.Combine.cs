@@ -125,7 +125,7 @@ public sealed partial class ItemOptionsMenuPanel
             cell.icon.SetImageSprite(ingredient.GetSpriteForReward());
             cell.amountText.Text = $"<color={(Chosen(ingredient) == Needed(ingredient) ? "lime" : "red")}>{Chosen(ingredient)}</color>/{Needed(ingredient)}";
         }
-        // Those that were chosen for more stay chosen: a tap lets one go.
+        // Pieces stay chosen when fewer are needed, and the player takes some back. So the numbers must be equal.
         OfferToCombine(ingredients.TrueForAll(ingredient => Chosen(ingredient) == Needed(ingredient)));
     }
 

@@ -87,7 +87,8 @@ public sealed partial class ItemOptionsMenuPanel
             var aboard = UpdateOriginalCharacter(trainedQVCharacter);
             if (usedItem.ItemDesign.ItemSubType == ItemSubType.ReducePrestige) RestartEgg(updatedCharacterEntity, aboard);
             AlertController.ShowAlert(news.Title.Translate(), string.Format(CultureInfo.InvariantCulture, news.Message.Translate(), $"<color=yellow>{trainedQVCharacter.ShownName}</color>"));
-            // Who has hatched or is rested needs no more of it.
+            // The panel stays open while a crew member is left who can use the item. One who has hatched or is rested
+            // can't.
             if (usedItem.QuantityAvailable < 1 || !WhoTakes(usedItem).Any()) CloseIfOpen();
             else if (this.IsAlive()) RefreshValidUseItemCharacters();
         }
@@ -167,7 +168,7 @@ public sealed partial class ItemOptionsMenuPanel
         menu.Object.Active = true;
         menu.selectedRoomEntity = entity;
         menu.ShowMenu();
-        // Other designs of the room stand among its upgrades.
+        // A room without skins has its styles among the upgrades, as other designs.
         if (menu.skinsButton.Active) menu.OpenSkinsPanel();
         else menu.UpgradeRoom();
     }

@@ -190,7 +190,7 @@ public sealed partial class ItemOptionsMenuPanel
     {
         selectedUseItemCharacterEntity = Portrait(member, useItemTargetsContainer);
         selectedUseItemCharacterEntity.OrNone()?.ShowBubbleAnimation();
-        // The picture ends above the doubled figure.
+        // The figure is shown twice as large and fills the picture, which would cut off a mood above it.
         if (selectedUseItemCharacterEntity.OrNone()?.emojiBubble.OrNone()?.Object is { } mood)
         {
             mood.AnchoredPosition = BesideHead;

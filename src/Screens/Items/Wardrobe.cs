@@ -50,7 +50,7 @@ public static class Wardrobe
         member.AskedItems.AddRange(gear);
         return error =>
         {
-            // What was put on at once meanwhile stays on.
+            // Newer gear for the same place has taken the asked one off this list, and stays on.
             var changed = gear.FindAll(member.AskedItems.Remove);
             if (error != null) AlertController.ReloadOnFailure(error);
             else if (changed.Count > 0) Dress(member, change(member, changed));

@@ -107,7 +107,7 @@ public sealed partial class StorySceneController
             button.QvMissionEvent = steps[i];
             button.selectAction = SelectStoryEvent;
             button.UpdateUI();
-            // They rise one after another.
+            // The choices rise one after another.
             var place = button.Object.DrawOffset;
             place.Place = new(0, -Rise);
             Motion.After(this, i * BetweenChoices, () => Motion.Count(button, -Rise, 0, FadeTime / 2, height => place.Place = new(0, height)));

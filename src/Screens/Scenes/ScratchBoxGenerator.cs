@@ -108,7 +108,7 @@ public sealed class ScratchBoxGenerator : Component
         {
             for (var passed = 0f; passed < 2; passed += (float)Clock.Current.Delta / ShineTime)
             {
-                // -1 to 1 and back.
+                // The gleam moves from one end to the other and back.
                 gleam.AnchoredPosition = new Vector2(0, (1 - 2 * MathF.Abs(1 - passed)) * container.Object.Height);
                 yield return Wait.Frame;
             }

@@ -52,7 +52,7 @@ public abstract class ShowScene<T> : TempSingleton<T>, SceneControllerInterface,
     protected void ShowNewPoints(Action then)
     {
         if (!hasNewPoints) then();
-        // Whoever is logged out meanwhile goes nowhere from here.
+        // A player who is logged out meanwhile has left this scene, which must not lead elsewhere then.
         else BPProgressTimelineUpdateController.Open(() =>
         {
             if (this.IsAlive()) then();

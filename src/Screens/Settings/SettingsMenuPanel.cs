@@ -25,7 +25,7 @@ public sealed class SettingsMenuPanel : TabbedMenuPanel
         tabButtons[Privacy].Active = FeatureManager.checkConsent && !Configuration.isChinaBuild;
         ShowTab(0, false);
         if (GameController.CurrentSceneController is not IntroSceneController) return;
-        // There is no player yet, whose settings the others are.
+        // The intro has no player yet, so tabs with a player's settings are hidden.
         AlertController.settingsPanel = Object;
         ShowTab(TabsOfIntro[0], true);
         for (var i = 0; i < tabButtons.Length; i++) tabButtons[i].Active = TabsOfIntro.Contains(i);
@@ -97,7 +97,7 @@ public sealed class SettingsMenuPanel : TabbedMenuPanel
         AlertController.ShowOptionPanel("Unsaved changes".Translate(), "You have unsaved changes. You will lose these if you exit. Are you sure you want to exit?".Translate(), yes =>
         {
             if (!yes || !this.IsAlive()) return;
-            // Nothing waits any more, so nothing asks again.
+            // The changes are taken back first, or the next step would ask about them again.
             RevertChanges();
             complete();
         });

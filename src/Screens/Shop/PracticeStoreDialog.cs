@@ -32,7 +32,7 @@ public sealed class PracticeStoreDialog : Component, IPracticeStoreDialog
         coin.Object.Active = false;
         var user = UserManager.Instance.user;
         (left, var cents) = (StoreWeek.Left(user.PracticeOrders, SharedManager.CurrentTime()), (int)(product.Amount * 100));
-        // The price of the first membership is struck out.
+        // The first membership costs nothing.
         if (product.Id == StoreCatalogue.Membership && user.VipExpiryDate <= XmlValues.OriginDate) cents = 0;
         leftText.Text = StoreWeek.Text(left);
         nameText.Text = BankMenuPanel.vorazirPackNamesDict.TryGetValue(product.Id, out var name) ? name.Translate()
@@ -41,7 +41,7 @@ public sealed class PracticeStoreDialog : Component, IPracticeStoreDialog
         priceText.Text = "- " + StoreWeek.Text(cents);
         then = Math.Max(0, left - cents);
         thenText.Text = StoreWeek.Text(then);
-        // The server would refuse it.
+        // The button is hidden where the server would refuse the purchase.
         var now = SharedManager.CurrentTime();
         var reason = StoreWeek.PurchaseObstacle(user.PracticeOrders, cents, now);
         thenRow.Active = buyButton.Active = reason == null;

@@ -16,7 +16,7 @@ public sealed partial class HudNotices
     {
         while (Ship?.ShipDesign?.ShipLevel <= LastGuidedLevel)
         {
-            // Somebody who has found something to do is left alone.
+            // A player who has selected something needs no hint what to do.
             if (HomeScene.selectionMenuOpened && GuideController.Instance.GetCurrentGuideType() == GuideType.StartGuide) GuideController.Instance.EndGuide();
             var pointer = Input.Current.Pointer;
             if (IsBusy || pointer != restsAt)

@@ -137,7 +137,7 @@ public sealed partial class HudNotices : HomePart
     {
         MessageManager.newMessageDelegate.Add(this, news => NewMessageReceived(news.Item1, news.Item2));
         FriendsChatTab.friendChatTabUpdate.Add(this, RefreshNewAvailableMessageUI);
-        // What was missed during a break comes as lists.
+        // Messages that were missed while the connection was down come as lists, not one by one.
         MessageManager.newFriendDelegate.Add(this, _ => RefreshNewAvailableMessageUI());
         MessageManager.messagesUpdatedDelegate.Add(this, type =>
         {

@@ -60,7 +60,7 @@ public sealed partial class LoginNotices : HomePart
 
     private IEnumerator<Wait> TellNews()
     {
-        // A new letter is news, too.
+        // New letters count as news, so they are fetched first.
         var isKnown = false;
         MessageManager.Instance.FetchInboxMessages(Object, new(Object, (_, _, _, _) => isKnown = true));
         yield return Wait.Until(() => isKnown);
@@ -69,7 +69,7 @@ public sealed partial class LoginNotices : HomePart
             yield return Wait.Until(static () => AlertController.GetTransitionProgress() <= 0 && Input.Current.AnythingHeld);
             NewShipNotification.IsFresh = false;
         }
-        // Whoever has begun something ends it first.
+        // News wait until the player has been idle for a moment. They would interrupt what was begun.
         for (var left = IsQuiet ? 0 : Rest; left > 0; left = IsQuiet ? left - Clock.Current.Delta : Rest) yield return Wait.Frame;
         ShowNews(Preferences.Current);
         HasTold = true;

@@ -95,7 +95,7 @@ public sealed partial class ResourcePanel
     /// <summary>Level with the column's top; a low menu comes down to its counter.</summary>
     private IEnumerator<Wait> StandBesideCounter()
     {
-        // The layout knows now how high it is.
+        // The menu's height is known only after the layout of this frame.
         yield return Wait.EndOfFrame;
         var missing = BelowCounter - resourceSubMenuIndicator.AnchoredPosition.Y - resourceSubMenuPanel.Height;
         resourceSubMenuPanel.AnchoredPosition = resourceSubMenuPanel.AnchoredPosition with { Y = -MathF.Max(0, MathF.Round(missing)) };

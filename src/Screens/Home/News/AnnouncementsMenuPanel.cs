@@ -87,7 +87,7 @@ public sealed partial class AnnouncementsMenuPanel : MenuPanel
 
     protected override void OnCreated()
     {
-        // One that is closing is in nobody's way.
+        // A second log doesn't open over the first, unless that one is closing.
         if (singletonObject.OrNone()?.Get<MenuPanel>() is { isShown: true }) return;
         singletonObject = Object;
         base.OnCreated();
@@ -156,7 +156,8 @@ public sealed partial class AnnouncementsMenuPanel : MenuPanel
         var isThere = PagedMenuPanel.infoItemsDictionary.Count > 0;
         whatsNewButton.Active = isThere;
         (readers ??= []).Add(Reader);
-        // Over both a new season shows its title: one thing at a time, and the news open with the next log.
+        // A new season shows its title over the log. The news would open at the same time, so they wait for the next
+        // log.
         if (isThere && SettingsManager.Instance.GetNewsLastIndex() > WhatsNewMenuPanel.LastSeen && !LoginNotices.IsSeasonNew) WhatsNewMenuPanel.Open();
     }
 }

@@ -48,7 +48,7 @@ public sealed partial class AdventureSceneController
     private void Choose(CharacterAdventureEntity figure)
     {
         SoundManager.Instance.PlaySound("Click.ogg");
-        // Who still jumps would go on to a place that is measured from elsewhere.
+        // A jump that still runs would end at a place that is measured from the figure's former parent.
         if (walks.Remove(figure, out var jump)) jump.Stop();
         if (Battle.selectedCharacterEntities.Contains(figure)) Battle.RemoveCrewFromBattle(figure);
         else Battle.AddCrewToBattle(figure);

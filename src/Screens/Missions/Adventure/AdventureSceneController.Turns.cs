@@ -44,7 +44,7 @@ public sealed partial class AdventureSceneController
         if (!figure.IsManualTargeting || Battle.autoBattleEnabled)
         {
             controlPanel.commandsPanel.Object.Active = false;
-            // It may take over while a command was asked for.
+            // The automatic battle may take over while a command is chosen. The other figures are dimmed then.
             foreach (var other in Battle.battleCharacterEntities) Dim(other, false);
             ShowCrewInfo(figure);
             turnRunning = true;
@@ -136,7 +136,7 @@ public sealed partial class AdventureSceneController
         controlPanel.ToggleCommandsPanelInteractable(true);
         turnRunning = false;
         foreach (var other in Battle.battleCharacterEntities) Dim(other, other != Acting);
-        // It may have been switched on meanwhile.
+        // The automatic battle may have been switched on while a target was chosen.
         if (Battle.autoBattleEnabled) DecideAdventureTurn(Acting);
     }
 

@@ -95,7 +95,7 @@ public sealed partial class GymMenuPanel : MenuPanel, ISelectionPanel
             line.Show(row.Stat);
             line.extraIcon.SetImageSprite(row.Icon);
             line.currentBar.Color = row.IsTrained ? Yellow : Blue;
-            // While they fade, one that is no longer than the other would shine through it.
+            // The two bars fade in turns. An upgrade bar that is no longer than the present one would shine through it.
             if (line.upgradeBar.IsAlive())
             {
                 line.upgradeBar.Color = showingTrainedStats ? Green : Yellow;

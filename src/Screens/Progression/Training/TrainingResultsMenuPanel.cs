@@ -109,7 +109,7 @@ public sealed partial class TrainingResultsMenuPanel : MenuPanel
     {
         if (Before is not { } crew) return;
         selectedCharacterEntity!.StopTraining();
-        // It may have ended while the player was asked.
+        // The training may have ended while the player was asked.
         Await(crew.TrainingTimeRemaining > 0 ? "Training Canceled" : "Training Complete", canClose: false);
         TrainingManager.Instance.CancelTraining(crew.CharacterId, new(Object, (trained, xp, _, error) => UpdateTrainingResults(trained, xp, null, error)));
     }

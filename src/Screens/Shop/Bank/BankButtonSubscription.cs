@@ -73,7 +73,7 @@ public sealed class BankButtonSubscription : BankButtonGeneric
             SubscriptionInfoPanel.Open();
             return;
         }
-        // Before the store is asked: its no may come at once.
+        // The store may refuse at once, which enables the button again. So it is disabled before the store is asked.
         joinButton.Interactable = false;
         purchaseButtonCallback?.Invoke(false);
         if (Buy(productId, 0)) return;

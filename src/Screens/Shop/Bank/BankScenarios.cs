@@ -35,7 +35,7 @@ public sealed class BankVorazirOnSale() : BankShown("Vorazir")
 
     public static void Begin()
     {
-        // The real day's news have been read.
+        // The day's real offers would replace the sale below if they weren't marked as loaded.
         RefreshDateHelper.ShouldRefresh("LiveOpsRefresh", 0, 0, static () => true);
         UserManager.Instance.user.TutorialStatus = 60;
         var today = SettingsManager.Instance.liveOps;
