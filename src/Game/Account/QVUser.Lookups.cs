@@ -14,7 +14,7 @@ public partial class QVUser
     {
         get
         {
-            // Whoever of the crew is aboard a starbase isn't its captain.
+            // The captain is found on the player's own ship. A starbase has crew of its members, but no captain.
             if (CaptainCharacterDesignId == 0 && IsCurrentPlayer && CurrentPlayer.Instance is { IsAtStarbase: false, Ship: { } ship })
                 CaptainCharacterDesignId = ship.PlayerQVCharacter?.CharacterDesignId ?? 0;
             return Designs.Find<CharacterDesign>(CaptainCharacterDesignId);

@@ -54,7 +54,7 @@ public partial class UserManager : SingletonManager<UserManager>
     /// <summary>Logs this installation in and takes over its player.</summary>
     public void DownloadUserLogin(DownloadDelegate? done = null)
     {
-        // The server's time is known only after the login.
+        // The device's clock is used, since the server's time is known only after the login.
         var now = Clock.Current.DeviceUtc;
         var request = new AndroidDeviceLoginRequestApi
         {
@@ -110,7 +110,7 @@ public partial class UserManager : SingletonManager<UserManager>
     internal void Replace(QVUser newest)
     {
         if (!IsMine(newest)) return;
-        // Few replies carry the fleet.
+        // Few replies carry the fleet, so the known one stays.
         if (newest.AllianceId == user.AllianceId) newest.Alliance ??= user.Alliance;
         user = newest;
         Refreshed.Raise();
@@ -160,7 +160,7 @@ public partial class UserManager : SingletonManager<UserManager>
     private void TakeLogin(QVUser player)
     {
         Clock.Current.ServerOffset = player.LastLoginDate - Clock.Current.DeviceUtc;
-        // On the way to the starbase the same person goes on.
+        // A login to the starbase has another id, but the same person plays on: nothing is forgotten.
         if (player.Id != user.Id && !stationLogin)
         {
             HomeScene.Forget();

@@ -83,7 +83,7 @@ public partial class CharacterEntity
         if (doNotRandomize || Configuration.CrewWanderDisabled) currentGridPosition = room.GetOrderedGridPositionOfCrew(Character.CharacterId);
         else
         {
-            // Of several the last is never taken.
+            // The last of several free places stays free.
             var free = room.GetAvailableGridPositionNums();
             currentGridPosition = free.Count > 0 ? free[Random.Shared.Next(Math.Max(1, free.Count - 1))]
                 : Random.Shared.Next(Math.Max(1, (room.RoomDesign?.Columns ?? 1) - 1));

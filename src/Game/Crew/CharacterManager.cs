@@ -23,11 +23,11 @@ public sealed partial class CharacterManager : SingletonManager<CharacterManager
         if (GetCharacterByID(own.CharacterId) is { } held) Map(held, own);
         else
         {
-            // The room was stowed while the answer was on its way.
+            // The room may have been stowed while the answer was on its way.
             if (ship.GetRoomByRoomId(own.RoomId) is { RoomStatus: RoomStatus.Inventory }) own.RoomId = 0;
             ship.QVMainCharacters.Add(own);
             ship.InitializeItemsForCharacter(own);
-            // Lent crew isn't the player's.
+            // Lent crew isn't the player's, and doesn't count as met.
             if (own.OwnerShipId == ship.ShipId && UserManager.Instance.user.UnlockedCharacterDesignIds is var met && !met.Contains(own.CharacterDesignId)) met.Add(own.CharacterDesignId);
         }
     }

@@ -22,7 +22,7 @@ public partial class RoomManager
             .With("constructionStartDate", constructionStartDate).Post().Token().Costs(Designs.Find<RoomDesign>(roomDesignID) is { } design ? RoomPrices.New(design) : null)
             .Read<QVMainRoom>("Room", bought =>
             {
-                // The player may have left home meanwhile: the record stays.
+                // The player may have left home meanwhile. The ship's record has the room all the same.
                 if (Waiting(shipEntity, roomId) is not { } held) return;
                 held.RoomId = bought.RoomId;
                 held.Locked = false;
@@ -82,7 +82,7 @@ public partial class RoomManager
             PaymentHelper.MakeADeposit(price.resourceType, price.quantity / RefundedShare);
         NotificationController.CancelNotification(NotificationType.UpgradeRoom, room.RoomId);
 
-        // The ship may be shown by another scene than the one in which the player asked, or by none.
+        // By now another scene may show the ship than when the player asked, or none.
         var shown = IHomeScene.Current?.playerShipEntity.OrNone();
         var entity = shown?.GetRoomEntityOnShipByID(room.RoomId).OrNone() as RoomMainEntity;
         if (isNew && entity != null) TakeAway(entity, shown!);

@@ -62,7 +62,8 @@ public sealed partial class GuideTip : Component
             group.FadeTo(waits ? 0 : 1, FadeTime);
             if (waits) GuideVoice.End(text);
         }
-        // Whoever fights reads between two orders, and nobody behind an alert.
+        // A tip lasts twice as long in a battle, where players read between two orders. Behind an alert its time stands
+        // still.
         if (!waits && !AlertController.IsAnyAlertOpen) left -= BattleFrameController.battleRunning ? Clock.Current.Delta / 2 : Clock.Current.Delta;
         if (left <= 0) Leave();
     }
@@ -92,7 +93,7 @@ public sealed partial class GuideTip : Component
         var (words, most) = (text.WidthOf(text.Text), Object.Parent!.Width - 2 * Beside - other);
         text.Wraps = false;
         text.Wraps = text.LeastWidth > most;
-        // In a small window letters are as small as they get.
+        // Letters get no smaller in a small window, and two lines may need more height there.
         Object.Height = text.Wraps ? MathF.Max(TwoLinesHeight, text.LeastHeight(most)) : LineHeight;
         return MathF.Min(words, most) + other + Beside;
     }

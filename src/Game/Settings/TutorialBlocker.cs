@@ -80,7 +80,7 @@ public sealed partial class TutorialBlocker : Component, ILiesOver
     {
         var text = line.Translate();
         GuideController.Instance.HideGuide();
-        // Whoever tries the same step again has heard it, and can still read it.
+        // A line that is said again stands there already, and isn't written anew.
         var isSaid = blockersAreUp && text == said;
         dark.Alpha = staysLight ? 0 : 1;
         dark.CatchesPointer = !staysLight;
@@ -92,14 +92,14 @@ public sealed partial class TutorialBlocker : Component, ILiesOver
         this.catchesTarget = catchesTarget;
         this.yields = yields;
         needsTarget = target != null && !catchesTarget && !yields && !staysLight;
-        // What is still held led here.
+        // A press that is still held came before this line, and doesn't count as an answer to it.
         wasHeld = true;
         begins = !isSaid;
         strokeStart = targetSeen = Clock.Current.Now;
         var wasHidden = !content.Active;
         content.Active = blockersAreUp = true;
         tutorialStoryPanel.Object.Active = true;
-        // In the light the player looks for a free place, and it could lie over one.
+        // The player looks for a free place while all is light, and this button could lie over one.
         tutorialSkipButton.Object.Active = FeatureManager.allowSkipTutorial && !staysLight;
         tutorialSkipButtonText.Key = TutorialManager.isTutorialTip ? "Skip All Tips" : "Skip Tutorial";
         hint.Key = how.Length > 0 ? how : "Tap anywhere";
@@ -181,11 +181,11 @@ public sealed partial class TutorialBlocker : Component, ILiesOver
     protected override void OnLateFrame()
     {
         if (!content.Active) return;
-        // What is dragged out of the light may be dropped in the dark.
+        // Things that are dragged out of the light can be dropped in the dark, which feels no pointer meanwhile.
         var press = PointerRouter.Current.Held.FirstOrDefault(held => held.Pressed.OrNone() is { } thing && Canvas.RootOf(thing) != Surface);
         var isHeld = press != null;
         Surface.CatchesPointer = !isHeld;
-        // The second half of a double click belongs to what came before her words: nobody has read them yet.
+        // The second half of a double click belongs to what came before the guide's words. It must not end them unread.
         if (press is { IsQuick: false } && !wasHeld && yields) Leave();
         wasHeld = isHeld;
         if (isHeld) lastHeld = Clock.Current.Now;
@@ -243,7 +243,8 @@ public sealed partial class TutorialBlocker : Component, ILiesOver
         if (isLit) Point(low, high);
         tapCircleEffect.Object.Active = guidingSymbol.Object.Active && DragShown == null;
         var (left, right) = isLit && referenceObject.OrNone() is { } end ? Bounds(end) : (low, high);
-        // She stays where she is while somebody drags, and without anything to show: whoever has just dragged would have the buttons over her words below the pointer.
+        // The guide stays where she is during a drag and while nothing is lit. Otherwise her buttons could come under
+        // the pointer that has just dragged.
         if ((!isLit || wasHeld) && side.Width > 0) return;
         var slack = begins ? 0 : side.IsLeft ? -Slack : Slack;
         begins &= !isLit;
@@ -263,7 +264,7 @@ public sealed partial class TutorialBlocker : Component, ILiesOver
         }
         DragShown = start == goal ? null : (start * Surface.ScaleFactor, goal * Surface.ScaleFactor);
         var (hand, place) = (guidingSymbol.Object, Vector2.Lerp(start, goal, part));
-        // At rest it doesn't cover what it means.
+        // A hand at rest stands beside its target, which it would cover.
         var isBelow = start == goal && high.Y + hand.Height > content.Size.Y;
         if (start == goal) place.Y = isBelow ? low.Y : high.Y;
         hand.LocalScale = new(1, isBelow ? 1 : -1, 1);
@@ -286,7 +287,7 @@ public sealed partial class TutorialBlocker : Component, ILiesOver
         }
         if (beside < Narrow + Inset) beside = size.X;
         else above = 0;
-        // Where there is little room she stands nearer to the window's edge.
+        // The guide stands nearer to the window's edge where there is little room.
         var aside = Math.Clamp(fromEdge + Wide - beside, 0, fromEdge - Inset);
         var place = new Vector2(isLeft ? -aside : aside, MathF.Min(above, size.Y - panel.Height));
         if (side.Width > 0 && side.IsLeft == isLeft && place.X != panel.AnchoredPosition.X) Walk(place.X - panel.AnchoredPosition.X);
@@ -371,7 +372,7 @@ public sealed partial class TutorialBlocker : Component, ILiesOver
         }
         tutorialDialogText.Text = Marked(line);
 
-        // Tips ask for nothing.
+        // Tips ask for nothing, so no words are marked.
         static string Marked(string words) => TutorialManager.isTutorialTip ? words : Shouted().Replace(words, "<color=#29c7e8>$0</color>");
     }
 

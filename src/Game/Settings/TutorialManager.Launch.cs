@@ -26,11 +26,12 @@ public static partial class TutorialManager
         currentPhaseObject = null;
         isCurrentPhaseEnd = true;
         CurrentStep = (TutorialStep)Math.Max(0, user.TutorialStatus);
-        // What was skipped aboard the starbase says nothing about the own ship.
+        // Lessons that were switched off aboard the starbase begin again on the player's own ship, so the record
+        // decides.
         (tutorialSkipped, tipsSkipped) = (user.UserHasStatus(UserStatus.SkippedTutorial), HasSkippedTips);
         if (Configuration.IsBattleVerificationUser || UserManager.stationLogin || tutorialSkipped || Level > LastLevel)
         {
-            // Only this visit, where it isn't the player's own choice.
+            // The lessons are off until the next login, unless the player has skipped them.
             tutorialSkipped = true;
             SwitchOffTutorial();
             return;

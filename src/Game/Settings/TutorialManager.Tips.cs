@@ -150,7 +150,7 @@ public static partial class TutorialManager
     public static void SkipTips()
     {
         tipsSkipped = true;
-        // Aboard the starbase nobody switches the own status.
+        // The starbase is logged in in place of the player, whose status can't be changed then.
         if (UserManager.stationLogin) KnowAllTips();
         else UserManager.Instance.SetUserStatusState(UserStatus.SkippedTips, true);
     }

@@ -11,7 +11,7 @@ public sealed class TutorialMaskBehavior : Component
     {
         var pointer = Object.GetOrAdd<PointerEvents>();
         pointer.On(PointerKind.Click).Add(this, _ => PointerIn());
-        // What hangs at the pointer can be dragged into the light, too.
+        // Things on the pointer can also be dragged into the light. The drag begins on the dark then.
         pointer.On(PointerKind.Drag).Add(this, static _ => { });
         pointer.On(PointerKind.EndDrag).Add(this, static drag =>
         {

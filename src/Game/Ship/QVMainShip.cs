@@ -87,7 +87,7 @@ public partial class QVMainShip : QVShip
     /// <summary>Puts an item aboard; one that is there already takes the new total.</summary>
     public override QVItem AddItemToShip(QVItem item)
     {
-        // What was built by now is in the total already.
+        // The new total includes all that was built by now. Ammunition that is finished later would count twice.
         if (item.ItemDesign?.IsAmmo == true) FinishAmmunition();
         var held = mainItems.FirstOrDefault(other => other.ItemId == item.ItemId);
         DeleteParentItem(item, false);

@@ -18,7 +18,7 @@ public static class CostCheck
         else if (missing is [{ resourceType: CurrencyType.Gas or CurrencyType.Mineral } first, { resourceType: CurrencyType.Gas or CurrencyType.Mineral } second]) BuyBoth(owner, first, second, Again);
         else PaymentHelper.Instance.AutoPayment(missing[0], new(owner, Bought(Again)), shouldMakePayment: false, ignoreServerCall: false);
 
-        // An exchange takes Vorazir, of which the price may hold some, too.
+        // The whole price is checked again: an exchange takes Vorazir, which may be a part of it.
         void Again() => Cover(owner, cost, covered);
     }
 

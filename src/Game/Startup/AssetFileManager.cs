@@ -86,7 +86,7 @@ public partial class AssetFileManager : SingletonManager<AssetFileManager>
             }
             yield return Wait.Frame;
         }
-        // Somebody else who waited for it may have refused it already.
+        // Another request for this file may have found it broken and deleted it.
         if (transfer.Error == null && File.Exists(target)) Stamp(target, file.DateUpdated);
         if (transfer.Error == null && file.IsOnDevice())
         {

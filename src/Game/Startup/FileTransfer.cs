@@ -95,7 +95,7 @@ internal sealed class FileTransfer : IDisposable
             }
             catch (Exception inner) when (inner is IOException or UnauthorizedAccessException)
             {
-                // The next attempt writes over it.
+                // The next attempt writes over this file.
             }
         }
         finally

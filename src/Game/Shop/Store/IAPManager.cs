@@ -96,7 +96,7 @@ public sealed partial class IAPManager : SingletonManager<IAPManager>, IStoreLis
 
     void IStoreListener.Bought(StoreProduct purchase)
     {
-        // Its verdict came while the store reported it once more.
+        // The verdict may have come while the store reported the purchase once more.
         if (settled.Contains(purchase.TransactionId)) return;
         foreach (var button in ButtonsOf(purchase)) Log.Guard(() => button.onPurchaseComplete.Raise(purchase));
         NotificationController.CancelNotification(NotificationType.FirstPurchaseSale, 0);
