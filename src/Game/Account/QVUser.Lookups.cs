@@ -9,7 +9,9 @@ public partial class QVUser
     /// <summary>None at the fleet's starbase, which has no captain.</summary>
     public CharacterDesign? CaptainCharacterDesign => CurrentPlayer.Instance.IsAtStarbase ? null : Captain;
 
-    /// <summary>Who stands on the player's bridge, wherever others look from. The server may leave it to the player's own ship.</summary>
+    /// <summary>
+    /// The captain on the player's bridge, also as others see it. The server may leave it to the player's own ship.
+    /// </summary>
     public CharacterDesign? Captain
     {
         get

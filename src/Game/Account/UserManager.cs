@@ -106,7 +106,7 @@ public partial class UserManager : SingletonManager<UserManager>
         lastPlayerRankUpdateTime = default;
     }
 
-    /// <summary>Puts a new record in place of the player's. Whoever keeps the old one keeps old values.</summary>
+    /// <summary>Puts a new record in place of the player's. Code that keeps the old one keeps old values.</summary>
     internal void Replace(QVUser newest)
     {
         if (!IsMine(newest)) return;
@@ -116,7 +116,7 @@ public partial class UserManager : SingletonManager<UserManager>
         Refreshed.Raise();
     }
 
-    /// <summary>Takes newer values into the record that everybody holds.</summary>
+    /// <summary>Takes newer values into the player's record, which the whole game shares.</summary>
     public void TakeNewest(QVUser newest)
     {
         if (!IsMine(newest)) return;
@@ -147,7 +147,7 @@ public partial class UserManager : SingletonManager<UserManager>
     /// <summary>Newer values are in the player's record.</summary>
     [NotCopied] public Signal Refreshed { get; } = new();
 
-    /// <summary>Nobody is logged in, but the player may choose what to do by what the account has.</summary>
+    /// <summary>The login was refused, but the dialog that follows depends on what the account has.</summary>
     private void TakeRefused(QVUser player) => user = player;
 
     private bool IsMine(QVUser newest)

@@ -12,7 +12,7 @@ public partial class CharacterEntity
 
     [NotState] private float aside;
 
-    /// <summary>Who only walks past doesn't make way.</summary>
+    /// <summary>Crew that only walks past doesn't make way.</summary>
     protected virtual bool IsStanding => walk is not { HasEnded: false };
 
     /// <summary>Drawn side by side with all who stand on its place, in the order in which they came.</summary>

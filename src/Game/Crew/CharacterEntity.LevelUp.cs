@@ -74,7 +74,7 @@ public partial class CharacterEntity
         return sparks;
     }
 
-    /// <summary>It feels nothing meanwhile. Nobody sees those that aren't shown.</summary>
+    /// <summary>The figure takes no taps meanwhile. Figures that aren't shown don't bounce.</summary>
     public void PlayBounceAnimation()
     {
         if (!Object.ActiveInScene) return;

@@ -39,7 +39,7 @@ public partial class CharacterEntity
     /// <summary>How far level and badges reach above its head.</summary>
     protected virtual float Overhead => AboveHead;
 
-    /// <summary>In one room countdowns stand one above the other, and above everybody's level.</summary>
+    /// <summary>Countdowns in one room stand one above the other, and above the levels of all its crew.</summary>
     /// <returns>How far above its head its own begins.</returns>
     internal float PlaceOfCountdown()
     {

@@ -2,7 +2,7 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>Who has nothing to do strolls about the room.</summary>
+/// <summary>Crew without work strolls about its room.</summary>
 public partial class CharacterEntity
 {
     private const double wanderPeriodMin = 10, wanderPeriodMax = 15;
@@ -91,7 +91,7 @@ public partial class CharacterEntity
         currentGrid = room.GetGridByPositionNum(currentGridPosition, isTargetingAnotherShip);
     }
 
-    /// <summary>Makes sure that nobody else stands on its cell.</summary>
+    /// <summary>Makes sure that no other figure stands on its cell.</summary>
     public void CheckAndSetToOriginGrid(bool doNotRandomize)
     {
         if (CurrentRoom.OrNone() is not { } room) return;

@@ -35,7 +35,7 @@ public sealed partial class CharacterManager : SingletonManager<CharacterManager
     public bool RemoveCharacter(int characterId) =>
         Ship is { } ship && ship.QVMainCharacters.FirstOrDefault(member => member.CharacterId == characterId) is { } gone && ship.QVMainCharacters.Remove(gone);
 
-    /// <summary>Somebody belongs to the crew no more, and isn't seen on the ship either.</summary>
+    /// <summary>Takes a crew member off the list and off the ship.</summary>
     private void Leave(int characterId)
     {
         RemoveCharacter(characterId);
@@ -73,7 +73,7 @@ public sealed partial class CharacterManager : SingletonManager<CharacterManager
     /// <summary>A shaft or a wall is no place to stay.</summary>
     public static bool CanStandIn(QVRoom? room) => room is { Locked: false, RoomDesign.IsSingleGrid: false } && room.RoomStatus != RoomStatus.Inventory && room.RoomType != RoomType.Lift;
 
-    /// <param name="others">Who is in the room already.</param>
+    /// <param name="others">How many crew members are in the room already.</param>
     public static string? RoomObstacle(QVRoom room, int others) => !CanStandIn(room) ? "Nobody can work there."
         : others >= (room.RoomDesign?.Columns ?? 0) ? "That room is full." : null;
 

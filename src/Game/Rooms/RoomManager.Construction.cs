@@ -63,7 +63,9 @@ public partial class RoomManager
         if (ShipManager.Instance.PlayerShip?.GetRoomByRoomId(roomId)?.RoomDesign is { } design && Production.Gathers(design)) CallLine.Current.Doubt();
     }
 
-    /// <summary>Ends a construction without its result. The record changes with the answer, whoever is still there to see it.</summary>
+    /// <summary>
+    /// Ends a construction without its result. The record changes with the answer, even if the scene has gone by then.
+    /// </summary>
     public void CancelRoomConstruction(QVRoom room, Action<QVServerMessage?>? endAction)
     {
         room.Locked = true;

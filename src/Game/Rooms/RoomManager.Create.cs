@@ -121,7 +121,7 @@ public partial class RoomManager
         return CreateRoom(false, shipEntity, room, design, buttonDel, !isMission, true, true) as RoomMainEntity;
     }
 
-    /// <summary>Says of each cell that a room covers who stands there now.</summary>
+    /// <summary>Tells each cell that a room covers which room stands there now.</summary>
     public static void Occupy(ShipEntity ship, QVRoom room, RoomDesign design, RoomEntity? entity)
     {
         foreach (var cell in RoomEntity.CellsOf(ship, room, design)) cell.RoomEntity = entity;

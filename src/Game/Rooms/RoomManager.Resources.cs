@@ -30,7 +30,7 @@ public partial class RoomManager
             .Then(itemType is "None" or "Missile" ? EmptyCrates : null)
             .Send(endAction);
 
-    /// <summary>Also those that nobody sees, as in a room that is being upgraded.</summary>
+    /// <summary>Empties all crates, also those that aren't shown, as in a room that is being upgraded.</summary>
     private static void EmptyCrates()
     {
         foreach (var room in ShipManager.Instance.PlayerShip?.QVMainRooms ?? []) room.SalvageString = "";

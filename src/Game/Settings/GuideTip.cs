@@ -8,7 +8,7 @@ public sealed partial class GuideTip : Component
 {
     private const double LeastTime = 11, FadeTime = 0.3;
 
-    /// <summary>Seconds for who reads slowly: to notice it, and for each letter.</summary>
+    /// <summary>Seconds that slow readers need: to notice the tip, and for each letter.</summary>
     private const double NoticeTime = 3, LetterTime = 0.09;
     private const float LineHeight = 13, TwoLinesHeight = 20, Narrow = 200;
 

@@ -20,7 +20,7 @@ public sealed partial class TutorialBlocker : Component, ILiesOver
     /// <summary>The box of her words, what of its width and height isn't theirs, and where its tail begins.</summary>
     private const float Box = 56, BesideWords = 28, AroundWords = 20, TailHeight = 63;
 
-    /// <summary>What is to be pressed may be away for a moment, as while the server answers.</summary>
+    /// <summary>The target may be away for a moment, as while the server answers.</summary>
     private const double Patience = 1;
 
     /// <summary>So long after a press the hand stays away: mostly something else is meant by then.</summary>
@@ -45,7 +45,7 @@ public sealed partial class TutorialBlocker : Component, ILiesOver
     /// <summary>All that can be seen; the tasks of the canvas go on without it.</summary>
     public SceneObject content = null!;
 
-    /// <summary>They keep taps from what is lit only to be seen.</summary>
+    /// <summary>Keep taps from things that are only lit to be seen.</summary>
     public List<Image> catchers = [];
     public Image northBlock = null!, southBlock = null!, westBlock = null!, eastBlock = null!, targetCatcher = null!, rim = null!, guidingSymbol = null!, tapCircleEffect = null!, tail = null!;
     public OpacityGroup dark = null!, tutorialStoryPanel = null!;
@@ -73,7 +73,7 @@ public sealed partial class TutorialBlocker : Component, ILiesOver
     /// <param name="about">Is lit besides, but can't be pressed.</param>
     /// <param name="dragTo">Shows a drag from the target to there; over the target when both are the same.</param>
     /// <param name="catchesTarget">A tap on the target is one on the dark.</param>
-    /// <param name="yields">Whoever presses the target has understood: she leaves, and the press counts.</param>
+    /// <param name="yields">A press on the target means that the words were understood: the guide leaves, and the press counts.</param>
     /// <param name="staysLight">Nothing gets dark, and every tap counts.</param>
     /// <param name="how">How it is done. Without that the small line says when a tap anywhere goes on, but where the line names what to press.</param>
     public void Say(string line, SceneObject? target = null, SceneObject? about = null, SceneObject? dragTo = null, bool reverse = false, bool pointsAt = true, bool catchesTarget = false, bool yields = false, bool staysLight = false, string how = "")

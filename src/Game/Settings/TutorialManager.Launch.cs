@@ -2,7 +2,9 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>Where a player goes on who comes back. Each step that it leads to can begin on the home screen.</summary>
+/// <summary>
+/// The lesson with which a returning player goes on. Each step that it leads to can begin on the home screen.
+/// </summary>
 public static partial class TutorialManager
 {
     /// <summary>A step that was left goes back to the last of these that isn't after it.</summary>
@@ -61,7 +63,9 @@ public static partial class TutorialManager
         SwitchOffTutorial();
     }
 
-    /// <summary>What the player has done already needs no lesson. What is under construction counts as bought.</summary>
+    /// <summary>
+    /// Lessons about things that the player has done already are passed over. Rooms under construction count as bought.
+    /// </summary>
     private static void ForwardTutorial()
     {
         if (Ship is not { } ship) return;
@@ -100,7 +104,7 @@ public static partial class TutorialManager
         return step == TutorialStep.CollectMineral;
     }
 
-    /// <summary>The next hull is a lesson only for who can pay for it.</summary>
+    /// <summary>The lesson on the next hull is only for players who can pay for it.</summary>
     private static void ForwardShip(QVMainShip ship, QVUser user)
     {
         if (step >= TutorialStep.ExpGoodLuck)

@@ -103,7 +103,9 @@ public static partial class TutorialManager
         CheckVisibility(step);
     }
 
-    /// <summary>In the dark, with nothing to press, nobody could go on.</summary>
+    /// <summary>
+    /// The target of the lesson is gone. Its dark screen goes, too, or the player couldn't press anything.
+    /// </summary>
     internal static void TargetLost()
     {
         isTargetLost = true;

@@ -2,7 +2,7 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>A dark block: whoever taps it has read what the guide says.</summary>
+/// <summary>A dark block. A tap on it means that the guide's words were read.</summary>
 public sealed class TutorialMaskBehavior : Component
 {
     public void PointerIn() => Object.GetAbove<TutorialBlocker>()?.ChildTouched();

@@ -66,7 +66,7 @@ public sealed class TutorialObject : Component
 
     private bool IsReady => GameController.CurrentScene != GameSceneName.LoadingScene && !SharedManager.IsChangingScene && IHomeScene.Current is not { gameReady: false } && AlertController.GetTransitionProgress() <= 0 && !IsCovered && !IsHandFull && !TutorialManager.showingTip;
 
-    /// <summary>The player is busy elsewhere: in the dark nobody could get out of there.</summary>
+    /// <summary>A panel or an alert is open. The dark screen of a lesson would leave no way out of it.</summary>
     private bool IsCovered => AlertController.IsAnyAlertOpen || MenuPanelController.IsMenuPanelOpen && Object.GetAbove<MenuPanel>() != MenuPanelController.GetVisibleMenuPanel();
 
     /// <summary>In the dark a room couldn't be put down, and most buttons are hidden meanwhile.</summary>

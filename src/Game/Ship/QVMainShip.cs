@@ -4,7 +4,9 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>The player's own ship. Replies are merged into it; who holds it sees the news.</summary>
+/// <summary>
+/// The player's own ship. Replies are merged into this record, so all code that holds it sees the news.
+/// </summary>
 [XmlName("Ship")]
 public partial class QVMainShip : QVShip
 {

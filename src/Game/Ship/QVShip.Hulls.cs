@@ -3,7 +3,7 @@ namespace Quorvane.Game;
 /// <summary>What the ship can become. Game and server judge alike; <see cref="HullOffer"/> says what it takes.</summary>
 public partial class QVShip
 {
-    /// <summary>Hulls that come with this research are only offered to who owns them.</summary>
+    /// <summary>Hulls that need this research are only offered to players who had them before.</summary>
     private const int ForeignHullsResearchId = 63;
 
     public bool CanBecome(ShipDesign next, QVUser owner)

@@ -89,7 +89,7 @@ public static partial class AdManager
         _ => "Thank you for watching this video ad. Your reward should be applied shortly!".Translate(),
     };
 
-    /// <summary>Who doesn't want to read it again says so there.</summary>
+    /// <summary>Tells of the reward. The alert can be switched off.</summary>
     private static void TellReward(string text)
     {
         if (Preferences.Current.GetInt(DontShow) == 1) return;

@@ -11,7 +11,7 @@ public sealed partial class SoundManager : SingletonManager<SoundManager>
 
     private readonly Dictionary<(string Folder, string Key), SoundClip> clips = [];
 
-    /// <summary>Nobody listens to a client that only checks battles.</summary>
+    /// <summary>A client that only checks battles makes no sound.</summary>
     private static bool IsSilent => Configuration.IsBattleVerificationUser;
 
     private static float Volume => Preferences.Current.GetFloat("SoundVolume", 1);

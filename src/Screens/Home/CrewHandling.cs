@@ -126,7 +126,7 @@ public sealed partial class CrewHandling : HomePart
         else if (TutorialManager.tutorialing && TutorialManager.currentStep == TutorialStep.DragCharacterToLaserRoom) Hud.selectedObject = member.Object;
     }
 
-    /// <summary>Who was hired at home and has a bed stands beside it at once.</summary>
+    /// <summary>Crew that was hired at home and has a bed appears beside it at once.</summary>
     internal static void Arrive(QVCharacter member)
     {
         if (Ship is not { } ship || ship.roomEntities.Find(room => room.Room?.RoomId == member.RoomId) is not { } room) return;
@@ -153,7 +153,7 @@ public sealed partial class CrewHandling : HomePart
         });
     }
 
-    /// <summary>Who goes to the office serves the fleet for a day.</summary>
+    /// <summary>Crew that goes to the office serves the fleet for a day.</summary>
     private static void Lend(CharacterEntity crew, RoomEntity office, ShipMainEntity ship)
     {
         if (UserManager.Instance.user is not { AllianceId: not 0, AllianceMembership: > AllianceMembership.Candidate })
@@ -190,7 +190,9 @@ public sealed partial class CrewHandling : HomePart
         TutorialManager.ShowTip(TutorialTip.RemoveCrew);
     }
 
-    /// <summary>Somebody was let go in space. Lessons need everybody, and a starbase has nobody of its own.</summary>
+    /// <summary>
+    /// A crew member was let go in space. Lessons need the whole crew, and a starbase has none of its own.
+    /// </summary>
     private static void AskToFire(QVCharacter member)
     {
         if (TutorialManager.tutorialing || UserManager.stationLogin) return;

@@ -4,7 +4,10 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>Looks at the player's ship. Who drags something sets <see cref="HomeScene.mouseDragging"/>, and the view stands still.</summary>
+/// <summary>
+/// Looks at the player's ship. The view stands still while <see cref="HomeScene.mouseDragging"/> is set, as it is
+/// during each drag.
+/// </summary>
 public sealed class HomeCamera : SpaceCamera
 {
     /// <summary>Half a step, by whole pixels of a ship's cell.</summary>
@@ -114,7 +117,7 @@ public sealed class HomeCamera : SpaceCamera
     /// <summary>A ship at rest gives way to notices below the status bars, if there is room.</summary>
     public void GiveWay(float height) => GiveWay(height, isInventoryOpen);
 
-    /// <summary>It does so to the open inventory, too, and shrinks to the next whole step for it.</summary>
+    /// <summary>The ship also gives way to the open inventory, and shrinks to the next whole step for it.</summary>
     public void GiveWay(bool toInventory) => GiveWay(notices, toInventory);
 
     private void GiveWay(float height, bool toInventory)

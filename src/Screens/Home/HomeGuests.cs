@@ -58,7 +58,7 @@ public sealed class HomeGuests : HomePart
         Hud.UpdateInfoPanel();
     }
 
-    /// <summary>Who leaves the fleet takes the own crew along, and sends home who was borrowed.</summary>
+    /// <summary>A player who leaves the fleet gets the lent crew back, and sends the borrowed one home.</summary>
     private void EndLoans()
     {
         if (Home.playerShipEntity.OrNone() is not { } ship) return;

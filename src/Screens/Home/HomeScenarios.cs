@@ -25,7 +25,7 @@ public abstract class HomeScenario : Scenario
     /// <summary>Changes the player's records before the scene opens.</summary>
     protected virtual void Prepare() { }
 
-    /// <summary>Once all is built.</summary>
+    /// <summary>Runs once all is built.</summary>
     protected virtual void Play() { }
 
     protected static RoomEntity Room(RoomType type) => Home.playerShipEntity!.roomEntities.Find(room => room.RoomDesign?.RoomType == type)!;
@@ -240,7 +240,7 @@ public sealed class HomePurchase : HomeScenario
     }
 }
 
-/// <summary>Somebody who flies past has something to say.</summary>
+/// <summary>Another captain flies past and says something.</summary>
 public sealed class HomePassingShip : HomeOfACaptain
 {
     public override int Frames => 1100;

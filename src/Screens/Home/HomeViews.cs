@@ -12,7 +12,9 @@ public sealed partial class HomeViews : HomePart
     public SpaceView space = null!;
     public SceneObject shipPlace = null!;
 
-    /// <summary>Taps that hit nothing else fall on it, and every drag that nobody wants pans.</summary>
+    /// <summary>
+    /// Lies behind all: it gets taps that hit nothing else, and pans with drags that nothing else takes.
+    /// </summary>
     public PointerEvents behindAll = null!;
 
     /// <summary>Lies before the rooms while they can't be seen, or are only looked at behind the paint.</summary>
@@ -47,7 +49,7 @@ public sealed partial class HomeViews : HomePart
         RoomRefill.RemindOfRepair();
     }
 
-    /// <summary>Nothing can be done any more: somebody has a question.</summary>
+    /// <summary>The server wants the player to answer a question first, so nothing else can be done.</summary>
     public void TriggerAlarm()
     {
         ToggleRaycasters(false);
@@ -95,15 +97,14 @@ public sealed partial class HomeViews : HomePart
         // The lessons for the map light things that only the map has. A player who comes home in the midst of them
         // begins them again.
         if (TutorialManager.currentStep is >= TutorialStep.TapMissionButton and <= TutorialStep.TapBootCamp) TutorialManager.DropTutorialStep(TutorialStep.FirstBattleStart);
-        // The lesson for the second battle ends on the map, too. Without this a player who has fought nobody there gets
-        // no further one.
+        // The lesson that leads to the second battle also begins again, if no opponent was looked for.
         if (TutorialManager.currentStep == TutorialStep.TapSecondMission) TutorialManager.DropTutorialStep(TutorialStep.MidBreak);
     }
 
     /// <summary>Whether the display feels the pointer.</summary>
     public void ToggleRaycasters(bool active) => Home.uiCanvas.CatchesPointer = active;
 
-    /// <summary>Also when something with music of its own has closed.</summary>
+    /// <summary>Plays the music of what is shown, also after something with music of its own has closed.</summary>
     public static void PlayMusic() => SoundManager.Instance.PlayMusic(HomeScene.currentMainSceneState == MainSceneState.GalaxyMap ? "5022" : Clock.Current.DeviceUtc.Month == 12 ? "MainSceneChristmas" : "MainScene");
 
     /// <summary>The last scene may have ended on the map.</summary>

@@ -59,7 +59,7 @@ public sealed partial class ItemHandling
         return true;
     }
 
-    /// <summary>Who is under the hand shows whether the item is of any use to them.</summary>
+    /// <summary>The crew member under the hand shows whether it can use the item.</summary>
     private void Outline(CharacterMainEntity? crew, bool takesIt)
     {
         if (outlined != crew) outlined.OrNone()?.ApplyGroupColor();

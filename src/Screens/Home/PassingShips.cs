@@ -3,7 +3,9 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>Other captains fly past behind the player's ship. Who says something to everybody is seen with the line.</summary>
+/// <summary>
+/// Other captains fly past behind the player's ship. New lines of the public chat pass with their captains.
+/// </summary>
 public sealed class PassingShips : Component
 {
     private const int MostAtOnce = 3, LongestLine = 60;

@@ -4,7 +4,10 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>Who the captain is: a gender and one of three looks. The chosen picture grows into the middle, the others go.</summary>
+/// <summary>
+/// The player chooses the captain's gender and one of three looks. The chosen picture grows into the middle, the others
+/// go.
+/// </summary>
 public sealed class IntroCaptain : Component
 {
     private const float Grown = 1.5f;

@@ -71,7 +71,10 @@ public sealed class IntroName : Component
 
     protected override void OnCreated() => playerNameInputField.Filter = SharedManager.ValidateChatInput;
 
-    /// <summary>It is the only field here: who has tapped beside it, or before it could be seen, types into it all the same.</summary>
+    /// <summary>
+    /// The field is the only one here, so it takes the typing even if the player has tapped beside it, or before it was
+    /// seen.
+    /// </summary>
     protected override void OnFrame()
     {
         if (page.ActiveInScene && page.Get<OpacityGroup>()!.CatchesPointer && !PointerRouter.Current.Selected.IsAlive() && !AlertController.IsAnyAlertOpen) playerNameInputField.Focus();

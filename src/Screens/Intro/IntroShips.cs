@@ -97,7 +97,7 @@ public sealed class IntroShips : Component
     /// <summary>The light of the jump fades behind the last page.</summary>
     public void EndWarp() => warpEffect.FadeTo(0, 1);
 
-    /// <summary>Whoever taps the ship in the middle wants that one, not the next.</summary>
+    /// <summary>A tap on the ship in the middle chooses that one, not the next.</summary>
     private void Tap(Vector2 point)
     {
         var chosen = ships[ShipChoice].Object;

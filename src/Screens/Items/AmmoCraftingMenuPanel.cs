@@ -17,7 +17,7 @@ public sealed partial class AmmoCraftingMenuPanel : MenuPanel
     /// <summary>The open one; there is never a second.</summary>
     [PerSession] public static partial SceneObject? singletonObject { get; set; }
 
-    /// <summary>The room's object. Whoever opens the panel sets it before <see cref="ShowMenu"/>.</summary>
+    /// <summary>The room's object, which must be set before <see cref="ShowMenu"/>.</summary>
     [NotCopied] public SceneObject? selectedRoom { get; set; }
 
     private static QVMainShip? Ship => ShipManager.Instance.PlayerShip;

@@ -5,7 +5,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>Choosing who goes into the blender.</summary>
+/// <summary>The choice of the crew member that goes into the blender.</summary>
 public sealed partial class BlenderMenuPanel
 {
     private const int LongestPause = 3;

@@ -154,7 +154,7 @@ public sealed partial class ItemOptionsMenuPanel
         ended?.Invoke();
     }
 
-    /// <summary>Who wore a piece that was used up stands there without it.</summary>
+    /// <summary>Crew that wore a piece which was used up is shown without it.</summary>
     private static void DressCrew()
     {
         foreach (var figure in IHomeScene.Current?.playerShipEntity.OrNone()?.characterEntities ?? []) figure.ShowGears();

@@ -66,7 +66,9 @@ public sealed partial class ItemOptionsMenuPanel
         OpenTargets(0, CloseIfOpen);
     }
 
-    /// <summary>Who was chosen stays chosen while it is a target.</summary>
+    /// <summary>
+    /// Lists the crew that can use the item now. The chosen crew member stays chosen if it still can.
+    /// </summary>
     public void RefreshValidUseItemCharacters()
     {
         if (selectedItem is not { } item) return;

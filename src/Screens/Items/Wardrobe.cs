@@ -42,7 +42,9 @@ public static class Wardrobe
         CharacterManager.Instance.RemoveAllItems(member.CharacterId, Answer(member, gear, GearWithout));
     }
 
-    /// <summary>Belongs to no menu: who closes it has the crew dressed all the same.</summary>
+    /// <summary>
+    /// Takes the server's answer. It belongs to no menu, so the crew is dressed even if the menu was closed.
+    /// </summary>
     private static Action<QVServerMessage?> Answer(QVCharacter member, List<QVItem> gear,
         Func<QVCharacter, List<QVItem>, List<QVItem>> change)
     {

@@ -3,7 +3,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>A game show with one question: who answers it is a person, and may go on playing.</summary>
+/// <summary>A game show with one question. Players who answer it are people, and may go on playing.</summary>
 public sealed partial class QuizSceneController : ShowScene<QuizSceneController>
 {
     private const double FadeTime = 0.5, ReadingTime = 0.5, AfterLock = 10, BeforeFetching = 3;
@@ -116,7 +116,7 @@ public sealed partial class QuizSceneController : ShowScene<QuizSceneController>
         teller.Tell([line], onLeft: then);
     }
 
-    /// <summary>Who taps the host's last line away twice gives no answer with it.</summary>
+    /// <summary>The button waits a moment, so that a double tap on the host's last line gives no answer.</summary>
     private void ShowQuestion()
     {
         storyPanel.Object.Active = submitButton.Interactable = false;

@@ -27,7 +27,7 @@ public sealed class StoryTeller : Component
     public Image face = null!;
     public Label text = null!;
 
-    /// <summary>What fades in when somebody else speaks.</summary>
+    /// <summary>The plate that fades in when the speaker changes.</summary>
     public OpacityGroup? plate;
     public Label? speaker;
     public SceneObject? speakerTag;
@@ -133,7 +133,7 @@ public sealed class StoryTeller : Component
         else typing = Run(Type(words));
     }
 
-    /// <summary>Who goes on speaking isn't named again.</summary>
+    /// <summary>Names the speaker, unless the same one goes on.</summary>
     private bool ShowSpeaker(string name)
     {
         if (keepsSpeaker && name.Length == 0) return false;

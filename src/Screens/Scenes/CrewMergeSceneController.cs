@@ -16,7 +16,7 @@ public sealed partial class CrewMergeSceneController : ShowScene<CrewMergeSceneC
 
     private Vector3 left, right;
 
-    /// <summary>Whoever opens the scene sets them.</summary>
+    /// <summary>Set before the scene opens.</summary>
     [PerSession] public static partial QVMainCharacter? mergingCharacter1 { get; set; }
     [PerSession] public static partial QVMainCharacter? mergingCharacter2 { get; set; }
     [PerSession] public static partial QVMainCharacter? MergedQVCharacter { get; set; }

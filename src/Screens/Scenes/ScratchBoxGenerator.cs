@@ -14,7 +14,7 @@ public sealed class ScratchBoxGenerator : Component
 
     public ScratchCover container = null!;
 
-    /// <summary>Nobody sees it through the coat while the card fades in.</summary>
+    /// <summary>The prize is hidden while the card fades in, since it would be seen through the coat.</summary>
     public SceneObject prize = null!;
     public Image itemIcon = null!;
     public Label itemText = null!;
@@ -53,7 +53,7 @@ public sealed class ScratchBoxGenerator : Component
 
     protected override void OnStart() => container.Cover(container.Object.Size);
 
-    /// <summary>Who strokes over the card scratches all along the way, also where the pointer was between two frames.</summary>
+    /// <summary>A stroke scratches all along the way, also where the pointer was between two frames.</summary>
     protected override void OnFrame()
     {
         held.Clear();

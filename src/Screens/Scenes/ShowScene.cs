@@ -45,7 +45,7 @@ public abstract class ShowScene<T> : TempSingleton<T>, SceneControllerInterface,
 
     public virtual void UpdateResourcePanel() { }
 
-    /// <summary>They would cover what was won.</summary>
+    /// <summary>New points wait until the end: they would cover what was won.</summary>
     public void BattlePassProgressUpdate() => hasNewPoints = SeasonManager.HasUnseenPoints;
 
     /// <summary>New points of the season, once the player has seen the rest.</summary>

@@ -13,7 +13,7 @@ public sealed class BPCardScrollViewController : Component
     public SceneObject cards = null!;
     public BPProgressRenderer ProgressRenderer = null!;
 
-    /// <summary>Somebody else moves the line, and the cards are only looked at.</summary>
+    /// <summary>The line is moved from outside, and the cards are only looked at.</summary>
     public bool skipUpdateProgress;
 
     private readonly List<BPCardCellViewController> cells = [];

@@ -17,7 +17,7 @@ public sealed class BPVIPInfoPanel : MenuPanel
     public Label freeGiftText = null!;
     public Image season = null!;
 
-    /// <summary>The rarest of those who come with the pass stands on the stage.</summary>
+    /// <summary>The rarest of the crew that comes with the pass stands on the stage.</summary>
     public SceneObject guest = null!;
     public SceneObject rewardContainer = null!;
     public Template reward = null!;

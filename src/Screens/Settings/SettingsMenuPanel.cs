@@ -12,7 +12,7 @@ public sealed class SettingsMenuPanel : TabbedMenuPanel
 
     public SceneObject foot = null!, promise = null!;
 
-    /// <summary>What waits is shown, but not yet kept.</summary>
+    /// <summary>The tab whose waiting changes are shown, but not yet kept.</summary>
     private SerializableSettingTab? tried;
 
     private SerializableSettingTab? Tab => currentTab < 0 ? null : tabPanels[currentTab].OrNone()?.GetBelow<SerializableSettingTab>();
@@ -64,7 +64,7 @@ public sealed class SettingsMenuPanel : TabbedMenuPanel
         UpdateApplyRevertButtons();
     }
 
-    /// <summary>What waits, a line for each. A size of the screen is a place in the platform's list.</summary>
+    /// <summary>The waiting changes, a line for each. A size of the screen is a place in the platform's list.</summary>
     public static string GetChangesString(SerializableSettingTab tab, IEnumerable<KeyValuePair<string, object>> differences) =>
         string.Concat(differences.Select(change => change is { Key: "graphicsResolution", Value: int place } && Screen.Current.Window.Resolutions.ElementAtOrDefault(place) is { Width: > 0 } size
             ? $"[{"Resolution".Translate().WithValue($"{size.Width} x {size.Height}")}]\r\n" : $"[{change.Key}: {tab.Saved(change.Key)} -> {change.Value}]\r\n"));

@@ -5,7 +5,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>A sum that everybody can check: what the practice store gives this week, before and after.</summary>
+/// <summary>A sum that every player can check: what the practice store gives this week, before and after.</summary>
 public sealed class PracticeStoreDialog : Component, IPracticeStoreDialog
 {
     private const double HopTime = 0.3, CountTime = 0.5;
@@ -51,7 +51,9 @@ public sealed class PracticeStoreDialog : Component, IPracticeStoreDialog
         Object.Active = true;
     }
 
-    /// <summary>What was shown has ended: who hasn't paid by now would get something else, or less.</summary>
+    /// <summary>
+    /// The offer that is shown has ended. A player who paid only now would get something else, or less.
+    /// </summary>
     public static void Withdraw()
     {
         if (World.Current.Find<PracticeStoreDialog>() is { } dialog && dialog.IsOpen()) dialog.Close(false);

@@ -54,7 +54,7 @@ public sealed class SalePanel : Component
         RewardCell.Fill(promotionRewardPanel, goods, frame: BankPanelPurchaseButton.RimOf(promotion));
     }
 
-    /// <summary>Once: who reads it goes on.</summary>
+    /// <summary>The time isn't counted down, since players read it once and go on.</summary>
     private void SetTimeText(DateTime end)
     {
         var left = (int)(end - SharedManager.CurrentTime()).TotalSeconds;
@@ -81,7 +81,7 @@ public sealed class SaleItemPanel : Component
     public Image icon = null!;
     public Label text = null!;
 
-    /// <summary>How good somebody is who comes along.</summary>
+    /// <summary>The rarity of a crew member that comes with the pack.</summary>
     public RarityStars? rarityPanel;
     public SaleIconBehavior? saleIcon;
     public PanelType type { get; set; }

@@ -68,7 +68,7 @@ public sealed partial class SellItemMenuPanel : MenuPanel
             }));
     }
 
-    /// <summary>The price keeps its worth. Members' discounts are for who buys.</summary>
+    /// <summary>The price keeps its worth in the other currency. Discounts for members only hold for buyers.</summary>
     public void SetSaleType(CurrencyType type)
     {
         if (type != saleType && type == CurrencyType.Vorazir) wished = Prices.Resources(Wished);

@@ -93,7 +93,7 @@ public sealed class AssetDownloadPanelController : Component, IAssetDownloadPane
         foreach (var download in downloads.Where(static download => download.IsOver).ToArray()) End(download, true);
     }
 
-    /// <summary>The game begins anew: nobody waits any more.</summary>
+    /// <summary>The game begins anew, so no download is awaited any more.</summary>
     protected override void OnDisabled() => downloads.Clear();
 
     /// <summary>On a broken line a file takes minutes to fail.</summary>

@@ -45,7 +45,7 @@ public sealed partial class DownloadSceneController : Component, SceneController
     /// <summary>The number of the licence that a build for China needs.</summary>
     public Label? chinaISBNText;
 
-    /// <summary>For who looks after a server that isn't the players'.</summary>
+    /// <summary>Lines for the staff, on servers that aren't the players'.</summary>
     public SceneObject? debugLines;
     public Label? debugServerText, loadingDebugText;
 
@@ -86,7 +86,7 @@ public sealed partial class DownloadSceneController : Component, SceneController
 
     protected override void OnDestroyed() => Screen.Current.Window.TargetRate = usualRate;
 
-    /// <summary>What nobody has foreseen ends at a gate as well.</summary>
+    /// <summary>Unexpected errors end the start with a message, too.</summary>
     private static IEnumerator<Wait> Guarded(IEnumerator<Wait> road)
     {
         using (road)
@@ -257,7 +257,9 @@ public sealed partial class DownloadSceneController : Component, SceneController
 
     private static bool IsNewPlayer => UserManager.Instance.user.ShipDesignId == 0;
 
-    /// <summary>New players tell who they are first; a battle that was cut off is finished; a video is shown once.</summary>
+    /// <summary>
+    /// New players begin with the intro, a battle that was cut off is finished, and a video is shown once.
+    /// </summary>
     private static string NextScene => ShipManager.Instance.PlayerShip is not { ShipId: not 0 } ? nameof(GameSceneName.IntroScene)
         : Configuration.BattleVerificationMode ? nameof(GameSceneName.BattleScene)
         : UserManager.currentQuiz != null ? Quiz()
@@ -287,7 +289,7 @@ public sealed partial class DownloadSceneController : Component, SceneController
         yield return tables.CheckLoadDynamicDesigns;
     }
 
-    /// <summary>Has the server take off what nobody can wear.</summary>
+    /// <summary>Has the server take off gear that the crew can't wear.</summary>
     private static void VerifyCharacterEquipment(SimpleManager.DownloadDelegate done)
     {
         var wearers = (ShipManager.Instance.PlayerShip?.QVMainCharacters ?? []).SelectMany(static member =>

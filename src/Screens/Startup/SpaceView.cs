@@ -72,7 +72,7 @@ public sealed class SpaceView : Component
         }
     }
 
-    /// <summary>What turns there stays where it is.</summary>
+    /// <summary>An orbiting object stays where it is.</summary>
     private void Add(QVAnimation orbit, OrbitAnchorAlignment side)
     {
         var image = NewImage("Orbit");

@@ -105,7 +105,9 @@ public sealed partial class HudNotices : HomePart
         return Hud.rebuildAmmoButton.Active = research?.ResearchDesign?.Argument > 1 && Ship?.IsRearmAvailable() == true;
     }
 
-    /// <summary>Aboard the starbase one button leads back, and the map is for those who may move it.</summary>
+    /// <summary>
+    /// Aboard the starbase one button leads back, and the map is for members who may move the starbase.
+    /// </summary>
     public void CheckStationLogin()
     {
         Hud.missionButton.Active = UserManager.stationLogin;

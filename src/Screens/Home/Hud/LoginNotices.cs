@@ -13,7 +13,7 @@ public sealed partial class LoginNotices : HomePart
     /// <summary>The log opens by itself once after the game was started.</summary>
     [PerSession] internal static partial bool newsAlreadyShown { get; set; }
 
-    /// <summary>Whom the log and its notices have told about since the game was started.</summary>
+    /// <summary>The player whose news were told last since the game was started.</summary>
     [PerSession] private static partial int toldUserId { get; set; }
 
     /// <summary>From then on no panel comes by itself and hides what else there is to see.</summary>
@@ -104,7 +104,7 @@ public sealed partial class LoginNotices : HomePart
         if (Configuration.HasAppStore && kept.GetInt("HasReviewed") == 0 && ShipLevel >= LevelOfReview) Ask("Feedback", "Love Quorvane?", ReviewRequestAnswered);
     }
 
-    /// <summary>What was sold meanwhile is known only to the market.</summary>
+    /// <summary>Only the market knows what was sold meanwhile.</summary>
     private void AskForSales()
     {
         if (UserManager.stationLogin || UserManager.Instance.user.SaleCapacity == 0) return;
@@ -136,7 +136,7 @@ public sealed partial class LoginNotices : HomePart
         || MessageManager.Instance.inboxMessageDict.Values.Any(message => SinceOrigin(message.MessageDate) > kept.GetInt(PlayerPreferences.MessagesRead))
         || !AnnouncementsMenuPanel.alreadySeenThisSession && AnnouncementsMenuPanel.HasSummaries();
 
-    /// <summary>What can't be read counts as long ago.</summary>
+    /// <summary>A date that can't be read counts as long ago.</summary>
     private static DateTime PreviousLogin(Preferences kept) =>
         DateTime.TryParse(kept.GetString(PlayerPreferences.LastLogin, Sortable(UserManager.Instance.PreviousLastLoginDate)), CultureInfo.InvariantCulture, out var date) ? date : DateTime.MinValue;
 

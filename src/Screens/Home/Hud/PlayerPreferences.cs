@@ -4,7 +4,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>Preferences that are the player's, not the device's: whoever shares it has their own.</summary>
+/// <summary>Preferences that are the player's, not the device's: players who share a device have their own.</summary>
 public static class PlayerPreferences
 {
     public const string MessagesRead = "LastReadSystemMessagesDate", LastLogin = "PreviousLoginDate", TasksSeen = "tasksLastSeenDate";
@@ -17,7 +17,7 @@ public static class PlayerPreferences
         Configuration.IsChatGlobal, Configuration.ChatLanguage,
     ];
 
-    /// <summary>Puts away those of whoever played before, and brings back this player's.</summary>
+    /// <summary>Puts away the preferences of the last player, and brings back this one's.</summary>
     public static void GiveTo(QVUser player)
     {
         var kept = Preferences.Current;

@@ -71,7 +71,7 @@ public sealed partial class ResourcePanel
         if (Object.ActiveInScene) uiInvisibleScreen.FadeTo(0, 0.5).Then(DeactivateInvisibleScreen);
     }
 
-    /// <summary>Whoever looks at a counter lets go of the ship.</summary>
+    /// <summary>A tap on a counter also ends the selection on the ship.</summary>
     private void CounterTapped(int type) => MainSceneUIManager.Instance!.ShowResourceSubMenu(type);
 
     public void UpdateResourceSubMenu()

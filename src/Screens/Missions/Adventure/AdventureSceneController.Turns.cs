@@ -90,7 +90,9 @@ public sealed partial class AdventureSceneController
         }
     }
 
-    /// <summary>Who stays goes on where the question came: a target may be asked for.</summary>
+    /// <summary>
+    /// A player who doesn't surrender goes on where the question came, such as at the choice of a target.
+    /// </summary>
     private static void AskToSurrender(Action surrender) => AlertController.ShowOptionPanel("Surrender".Translate().Capitals(), "Are you sure you want to surrender?".Translate(), surrender);
 
     private void ShowTargetingForAbility(SpecialAbilityType ability)

@@ -39,7 +39,7 @@ public sealed class FloatingGift : Component
 
     public void Stop() => pace = 0;
 
-    /// <summary>To a counter of the display, before all others; its sign jumps. Who has taken it has heard it then.</summary>
+    /// <summary>The gift flies to a counter of the display, above all else, and the counter's sign jumps.</summary>
     public void FlyTo(SceneObject counter)
     {
         Stop();

@@ -17,7 +17,7 @@ public sealed partial class BankMenuPanel
         currentInstance.OrNone()?.SetPurchaseButtonState(true);
     }
 
-    /// <summary>Whoever called has told why.</summary>
+    /// <summary>Sets the buttons free again. The caller has told the reason.</summary>
     public static void PurchaseFailed()
     {
         ShouldRefreshBankUI = true;
