@@ -73,7 +73,7 @@ public sealed partial class TutorialBlocker : Component, ILiesOver
     /// <param name="about">Is lit besides, but can't be pressed.</param>
     /// <param name="dragTo">Shows a drag from the target to there; over the target when both are the same.</param>
     /// <param name="catchesTarget">A tap on the target is one on the dark.</param>
-    /// <param name="yields">A press on the target means that the words were understood: the guide leaves, and the press counts.</param>
+    /// <param name="yields">A press on the target counts, and the guide leaves: her words were understood.</param>
     /// <param name="staysLight">Nothing gets dark, and every tap counts.</param>
     /// <param name="how">How it is done. Without that the small line says when a tap anywhere goes on, but where the line names what to press.</param>
     public void Say(string line, SceneObject? target = null, SceneObject? about = null, SceneObject? dragTo = null, bool reverse = false, bool pointsAt = true, bool catchesTarget = false, bool yields = false, bool staysLight = false, string how = "")
