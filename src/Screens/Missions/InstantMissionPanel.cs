@@ -124,7 +124,8 @@ public sealed partial class InstantMissionPanel : MenuPanel
         }
         if (step.MissionEventType == MissionEventType.Battle)
         {
-            // Unarmed, the fight waits: the panel can be closed.
+            // The player may go back from the question about missing ammunition. The panel can be closed then, and the
+            // battle waits.
             missionFinalized = true;
             ShipReadiness.GoArmed(() =>
             {
