@@ -136,7 +136,7 @@ public sealed partial class EngagementPanel : MenuPanel
         engagementTimerText.Text = "Completed".Translate();
         var winner = engagement.DefendingPoints < engagement.AttackingPoints ? engagement.AttackingAllianceId : engagement.DefendingAllianceId;
         var isWon = Fleet != 0 && winner == Fleet;
-        // Only members who have scored get a letter with rewards. Defenders win nothing: they keep what was there.
+        // Personal rewards come by letter, to members who have scored. Defenders win nothing: they keep their star.
         var isFleets = engagement.EngagementType == EngagementType.Invasion;
         rewardPanel.Active &= isWon && (isFleets || engagement.PlayerEngagementGroupUser is { Score: > 0 });
         middleText.Text = Engagement.EndObstacle.Translate() + (!rewardPanel.Active ? "" : "\n" + (isFleets ? "All rewards have been sent to the Fleet." : "All rewards have been sent to your Inbox.").Translate());
