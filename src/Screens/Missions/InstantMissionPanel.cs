@@ -124,8 +124,7 @@ public sealed partial class InstantMissionPanel : MenuPanel
         }
         if (step.MissionEventType == MissionEventType.Battle)
         {
-            // The player may go back from the question about missing ammunition. The panel can be closed then, and the
-            // battle waits.
+            // A player without a weapon may go to the shop first. The panel can be closed then, and the battle waits.
             missionFinalized = true;
             ShipReadiness.GoArmed(() =>
             {

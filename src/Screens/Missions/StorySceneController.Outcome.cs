@@ -31,7 +31,7 @@ public sealed partial class StorySceneController
             return;
         }
         HomeScene.returnToGalaxyView = !isSurpriseMission && chosen.MissionEventType != MissionEventType.Battle;
-        // The staff can try a single step. The story wasn't opened then, and its dark overlay is still there.
+        // The staff can try a single step. The story wasn't opened then, and its overlay is still there.
         if (startTransitionOverlay.Object.Active)
         {
             startTransitionOverlay.Object.Active = false;
