@@ -6,14 +6,18 @@ namespace Quorvane.Game;
 /// <summary>A crew member aboard in the home scene, or on a ship that the player looks at.</summary>
 public partial class CharacterMainEntity : CharacterEntity
 {
-    private const float HalfCell = (float)Grid.GRID_WIDTH / 2;
+    private const float HalfCell = (float)Grid.GRID_WIDTH / 2, LevelHeight = 9, TierHeight = 6;
 
     private bool isEgg;
+    private CrewMergeCapsule? capsule;
 
-    /// <summary>On the ship only news is shown: who can reach the next level, and when an egg hatches.</summary>
+    protected override float Overhead => barContainer.OrNone()?.Active != true ? AboveHead
+        : crewTierFrame.OrNone()?.Active == true ? LevelHeight + TierHeight : LevelHeight;
+
+    /// <summary>Shows level and progress, but not on a tube, which hides the crew member inside.</summary>
     public override void UpdateUI()
     {
-        if (barContainer.IsAlive()) barContainer.Active = Character is QVMainCharacter { CanLevelUp: true } && Character.IsAvailable;
+        if (barContainer.IsAlive()) barContainer.Active = Character.IsAvailable && !isEgg && !capsule.IsAlive();
         base.UpdateUI();
         if (!Character.IsAvailable)
         {
@@ -23,14 +27,14 @@ public partial class CharacterMainEntity : CharacterEntity
         else if (isEgg) MergeTimerExpired();
     }
 
-    /// <summary>The tube opens, and somebody new steps out.</summary>
+    /// <summary>The tube opens, and a new crew member steps out.</summary>
     public override void MergeTimerExpired()
     {
         isEgg = false;
         DestroyNotification();
         SetMergeState(true);
         Hide(mergeImage);
-        var capsule = Templates.Current.Get("CrewMergeCapsule").Make<CrewMergeCapsule>(container);
+        capsule = Templates.Current.Get("CrewMergeCapsule").Make<CrewMergeCapsule>(container);
         capsule.showCrewDelegate = () =>
         {
             SoundManager.Instance.PlaySound("newCharacter.ogg", Object.Position);
@@ -44,7 +48,7 @@ public partial class CharacterMainEntity : CharacterEntity
         };
     }
 
-    /// <summary>Who was in the middle of a training goes on, or waits to show what it has brought.</summary>
+    /// <summary>A training that was begun goes on, or waits to show its result.</summary>
     public override void CompleteInitializeAnimation()
     {
         base.CompleteInitializeAnimation();
@@ -54,7 +58,7 @@ public partial class CharacterMainEntity : CharacterEntity
     /// <summary>Where its pet wants to be.</summary>
     public Vector2 GivePetCharPos() => new(Object.LocalPosition.X, Object.LocalPosition.Y - HalfCell);
 
-    /// <summary>Who trains stays in the gym.</summary>
+    /// <summary>Crew in training stays in the gym.</summary>
     public override void BeginWander(float delay)
     {
         if (Character.TrainingDesignId != 0) return;

@@ -6,8 +6,6 @@ namespace Quorvane.Game;
 /// <summary>An icon and a countdown above a crew member. It goes on counting while it is hidden.</summary>
 public sealed class CharacterNotification : Component
 {
-    private const float AboveHead = 3;
-
     private DateTime lastEndDate;
     private Action? lastEndAction;
     private int shown = -1;
@@ -16,7 +14,7 @@ public sealed class CharacterNotification : Component
     public Label notificationText { get; set; } = null!;
     public bool timerRunning { get; private set; }
 
-    /// <summary>Whoever walks about in a room, below it.</summary>
+    /// <summary>The figure in a room that the sign belongs to.</summary>
     [NotCopied] internal CharacterEntity? Figure { get; set; }
 
     public void SetNotificationIcon(SpriteDesign? sprite)
@@ -38,14 +36,13 @@ public sealed class CharacterNotification : Component
         Count();
     }
 
-    /// <summary>Its end is then told to nobody.</summary>
+    /// <summary>Stops the countdown, whose end raises no event then.</summary>
     public void StopNotificationTimer() => timerRunning = false;
 
     protected override void OnFrame()
     {
         if (timerRunning) Count();
-        // Crew of one room come close to each other: their countdowns stand one above the other.
-        if (Figure.IsAlive()) Object.AnchoredPosition = new(0, AboveHead + Figure.CountdownsBelow * (Object.Height + 1));
+        if (Figure.IsAlive()) Object.AnchoredPosition = new(0, Figure.PlaceOfCountdown());
     }
 
     private void Count()

@@ -7,7 +7,7 @@ public static class CrewPrices
     private const int MostCounted = 30, MostCommon = 24, DearestHero = 500, DearestCommon = 4_000_000;
 
     /// <summary>So much in the blender makes crew as much dearer as one more aboard.</summary>
-    private const double RecycledForOne = 100;
+    private const int RecycledForOne = 100;
 
     private static readonly int[] Gas = [.. Enum.GetValues<CharacterLevelUpGasCost>().Select(static cost => (int)cost).Order()];
     private static readonly int[] LegendaryGas = [.. Enum.GetValues<LegendaryCharacterLevelUpGasCost>().Select(static cost => (int)cost).Order()];
@@ -17,7 +17,7 @@ public static class CrewPrices
     {
         var isLegendary = crew.CharacterDesign?.Rarity == Rarity.Legendary;
         var table = isLegendary ? LegendaryGas : Gas;
-        // The first two steps are free for nearly everybody.
+        // The first two steps are free, except for legendary crew.
         var cost = !isLegendary && crew.Level <= 2 ? 0 : table[Math.Clamp(crew.Level, 0, table.Length - 1)];
         var discount = ResearchManager.GetHighestCompletedResearchOfType(ResearchDesignType.CrewLevelUpCost)?.ResearchDesign?.Argument ?? 0;
         return (int)((100L - discount) * cost / 100);

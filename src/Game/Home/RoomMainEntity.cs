@@ -12,7 +12,7 @@ public partial class RoomMainEntity : RoomEntity
     /// <summary>Rooms of other ships, and on the map, only stand there.</summary>
     private bool IsAtWork => isMainSceneEntity && Room != null && shipEntity.IsAlive();
 
-    /// <summary>A construction or research has ended here, and nobody has seen it yet.</summary>
+    /// <summary>A construction or research has ended here, and the player hasn't seen it yet.</summary>
     private bool hasNews;
 
     protected override void OnEnabled() => Run(Watch());
@@ -48,6 +48,7 @@ public partial class RoomMainEntity : RoomEntity
     {
         if (!hasNews || MenuPanelController.IsMenuPanelOpen || !AlertController.IsInputAvailable) return;
         hasNews = false;
+        TutorialManager.LetSee(SparkleSeconds);
         for (var i = 1; i <= 5; i++)
         {
             var sparks = CharacterEntity.Sparks(Object, i);

@@ -3,21 +3,17 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>A hint where the scene has room for it, or one line below the open panel that it is about. It leaves by itself, with
-/// that panel, or when it is tapped, and holds up nothing.</summary>
+/// <summary>A tip where a clock runs: it stands where the scene has room for it, leaves by itself or when it is tapped, and holds up nothing.</summary>
 public sealed partial class GuideTip : Component
 {
     private const double LeastTime = 11, FadeTime = 0.3;
 
-    /// <summary>Seconds for who reads slowly: to notice it, and for each letter.</summary>
+    /// <summary>Seconds that slow readers need: to notice the tip, and for each letter.</summary>
     private const double NoticeTime = 3, LetterTime = 0.09;
     private const float LineHeight = 13, TwoLinesHeight = 20, Narrow = 200;
 
     /// <summary>She speaks more softly than in lessons.</summary>
     private const float Softly = 0.5f;
-
-    /// <summary>Panels leave a line free there.</summary>
-    private static readonly TipPlace belowPanels = new(new(0.5f, 0), new(0, 1));
 
     public Label text = null!;
     public Label skip = null!;
@@ -26,16 +22,12 @@ public sealed partial class GuideTip : Component
 
     /// <summary>The same as <see cref="skip"/>, below the text of a narrow tip.</summary>
     public SceneObject skipBelow = null!;
-    private MenuPanel[] subject = [];
     private TipPlace place;
     private double left = LeastTime;
 
     [PerSession] private static partial GuideTip? current { get; set; }
 
     public static bool IsShown => current.IsAlive();
-
-    /// <summary>From the window's top, of one that stands there: what lies behind gives way.</summary>
-    public static float LowerEdge => IsShown && current!.place.Edge.Y == 1 && current.left > 0 ? current.Object.Height - current.place.Away.Y : 0;
 
     /// <summary>False where no scene could show it.</summary>
     public static bool Show(string hint)
@@ -58,31 +50,27 @@ public sealed partial class GuideTip : Component
         if (IsShown) current!.Leave();
     }
 
-    protected override void OnCreated()
-    {
-        if (MenuPanelController.GetVisibleMenuPanel() is { } panel) subject = [panel];
-    }
-
-    /// <summary>What isn't about an open panel waits until it is closed.</summary>
+    /// <summary>Behind a panel it waits.</summary>
     protected override void OnFrame()
     {
         if (left <= 0) return;
         Stand();
-        var waits = subject.Length == 0 && MenuPanelController.IsMenuPanelOpen;
+        var waits = MenuPanelController.IsMenuPanelOpen;
         if (group.CatchesPointer == waits)
         {
             group.CatchesPointer = !waits;
             group.FadeTo(waits ? 0 : 1, FadeTime);
             if (waits) GuideVoice.End(text);
         }
-        // Whoever fights reads between two orders, and nobody behind an alert.
+        // A tip lasts twice as long in a battle, where players read between two orders. Behind an alert its time stands
+        // still.
         if (!waits && !AlertController.IsAnyAlertOpen) left -= BattleFrameController.battleRunning ? Clock.Current.Delta / 2 : Clock.Current.Delta;
-        if (left <= 0 || subject.Any(static panel => !panel.IsAlive())) Leave();
+        if (left <= 0) Leave();
     }
 
     private void Stand()
     {
-        var wanted = subject.Length > 0 ? belowPanels : GameController.CurrentSceneController?.TipPlace ?? place;
+        var wanted = GameController.CurrentSceneController?.TipPlace ?? place;
         if (place == wanted) return;
         place = wanted;
         Object.SetAnchors(place.Edge, place.Edge);
@@ -105,21 +93,12 @@ public sealed partial class GuideTip : Component
         var (words, most) = (text.WidthOf(text.Text), Object.Parent!.Width - 2 * Beside - other);
         text.Wraps = false;
         text.Wraps = text.LeastWidth > most;
-        // In a small window letters are as small as they get.
+        // Letters get no smaller in a small window, and two lines may need more height there.
         Object.Height = text.Wraps ? MathF.Max(TwoLinesHeight, text.LeastHeight(most)) : LineHeight;
         return MathF.Min(words, most) + other + Beside;
     }
 
-    private void SkipAll()
-    {
-        SoundManager.Instance.PlaySound("Click.ogg");
-        AlertController.ShowOptionPanel("Skip All Tips".Translate(), "Are you sure?".Translate(), yes =>
-        {
-            if (!yes) return;
-            TutorialManager.SkipTips();
-            if (this.IsAlive()) Leave();
-        });
-    }
+    private void SkipAll() => TutorialManager.AskToSkipTips();
 
     private void Mute()
     {

@@ -19,10 +19,11 @@ public sealed class InfoCard : Component
         nameText.Color = color;
     }
 
-    /// <summary>What somebody can do above all, dark until they have the level for it.</summary>
-    public void ShowAbility(QVCharacter crew)
+    /// <summary>The crew member's special ability, dark until the level for it is reached.</summary>
+    /// <param name="isOffer">An ability that is only offered isn't dark.</param>
+    public void ShowAbility(QVCharacter crew, bool isOffer = false)
     {
         var ability = crew.CharacterDesign?.SpecialAbilityType ?? SpecialAbilityType.None;
-        Show(CharacterManager.SkillSprite(ability), ability.ToNameString(), crew.Level < CharacterManager.SuperPowerLevel ? Asleep : Color.White);
+        Show(CharacterManager.SkillSprite(ability), ability.ToNameString(), !isOffer && crew.Level < CharacterManager.SuperPowerLevel ? Asleep : Color.White);
     }
 }

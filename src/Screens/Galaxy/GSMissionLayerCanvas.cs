@@ -76,12 +76,7 @@ public sealed class GSMissionLayerCanvas : Component
         var opens = CurrentState == GSMISSION_PANEL_STATE.GSMISSION_PANEL_UNLOCK;
         if (!opens && !IsOpen) return;
         SoundManager.Instance.PlaySound(opens ? "menuOpen.ogg" : "RoomSelection.ogg");
-        if (opens)
-        {
-            Object.GetAbove<GSMissionControllerCanvas>()?.CloseCards();
-            // It would lie over the card.
-            GuideTip.Dismiss();
-        }
+        if (opens) Object.GetAbove<GSMissionControllerCanvas>()?.CloseCards();
         SetMissionState(opens ? GSMISSION_PANEL_STATE.GSMISSION_PANEL_EXTEND : GSMISSION_PANEL_STATE.GSMISSION_PANEL_UNLOCK);
     }
 
@@ -135,7 +130,7 @@ public sealed class GSMissionLayerCanvas : Component
         reason.Text = why;
     }
 
-    /// <summary>What isn't explored has no name yet.</summary>
+    /// <summary>A mission whose star isn't explored has no name yet.</summary>
     private (string Name, string Why) Lock()
     {
         var level = CurrentPlayer.Instance.ShipLevel;

@@ -10,7 +10,7 @@ public sealed partial class GalaxySceneController : TempSingleton<GalaxySceneCon
     public StarMap map = null!;
     public MapViews views = null!;
 
-    /// <summary>Where opponents are shown; asleep as long as nobody is looked for.</summary>
+    /// <summary>The place where opponents are shown; asleep except during a search.</summary>
     public SceneObject opponentStage = null!;
     public OpponentView opponent = null!;
 
@@ -26,7 +26,7 @@ public sealed partial class GalaxySceneController : TempSingleton<GalaxySceneCon
 
     public SceneObject? GetMenuPanel() => Ship.GetMenuPanel();
     public SceneObject? GetUICanvas() => Ship.GetUICanvas();
-    public TipPlace TipPlace => new(new(0.5f, 0), new(0, 34), 312);
+    public TipPlace? TipPlace => opponentStage.Active ? new(new(0.5f, 0), new(0, 34), 312) : null;
     public Camera? GetCamera(CameraType cameraType) => cameraType == CameraType.UI ? view.uiCamera : view.focusCamera;
     public void LoadNextScene(string scene, string message = "", PreparedScene? operation = null) => Ship.LoadNextScene(scene, message, operation);
     public void GoToScene(string scene) => LoadNextScene(scene);
@@ -34,7 +34,7 @@ public sealed partial class GalaxySceneController : TempSingleton<GalaxySceneCon
     public void CreateAndUpdateMarkers(IReadOnlyCollection<QVSystemMarker> markers) => map.CreateAndUpdateMarkers(markers);
     public void RefreshMissionPanel() => GalaxySceneView.Instance.OrNone()?.RefreshMissionPanel();
 
-    /// <summary>It may belong to somebody else by now.</summary>
+    /// <summary>The star may have another owner by now.</summary>
     public void RefreshStar()
     {
         foreach (var node in map.systemNodeEntitiesDictionary.Values) node.UpdateOwnership();

@@ -18,6 +18,7 @@ public sealed class SystemSelection : MapPart
 
     private GSMissionControllerCanvas? chosen;
     private bool isOpenAgain;
+    private double openedAt;
 
     /// <summary>A drag has ended: its release chooses nothing.</summary>
     private Vector2 lastCameraPosition;
@@ -25,7 +26,7 @@ public sealed class SystemSelection : MapPart
     [NotCopied] public SystemNodeEntity? Selected { get; private set; }
     public GSMissionControllerCanvas? Chosen => chosen.OrNone();
 
-    /// <summary>Only stars that a known one leads to.</summary>
+    /// <summary>Only stars beside an explored one can be chosen.</summary>
     public void SystemNodeClicked(SystemNodeEntity node)
     {
         SoundManager.Instance.PlaySound("Click.ogg");
@@ -53,8 +54,12 @@ public sealed class SystemSelection : MapPart
         Selected = node;
         View.info.Refresh();
         Map.view.PanTo(node.Place, PanTime);
-        // A starbase flies no missions.
-        if (!UserManager.stationLogin) TutorialManager.ShowTip(TutorialTip.WelcomeGalaxyMap);
+    }
+
+    /// <summary>One at each visit: a first journey has three in eleven seconds.</summary>
+    public void ShowTip(TutorialTip tip, SceneObject? about = null)
+    {
+        if (TutorialManager.LastTold < openedAt) TutorialManager.ShowTip(tip, about);
     }
 
     public void SystemNodeDeselected()
@@ -80,7 +85,10 @@ public sealed class SystemSelection : MapPart
         SystemNodeDeselected();
     }
 
-    /// <summary>In a moment a lesson points at the first mission: whoever taps too early would close the star below it, or fight a captain before any lesson.</summary>
+    /// <summary>
+    /// In a moment a lesson points at the first mission. An early tap would close the star below it, or begin a fight
+    /// with a captain before any lesson.
+    /// </summary>
     public bool IsLessonComing => TutorialManager.tutorialing && TutorialManager.currentStep == TutorialStep.TapMissionButton && Ship is { IsTraveling: false }
         && Selected.OrNone()?.Id == Designs.Find<MissionDesign>(MissionDesign.First)?.StarSystemId;
 
@@ -118,7 +126,11 @@ public sealed class SystemSelection : MapPart
     }
 
     /// <summary>The player comes back to where the ship is.</summary>
-    protected override void OnEnabled() => Run(SelectCurrentStarSystem());
+    protected override void OnEnabled()
+    {
+        openedAt = Clock.Current.Steady;
+        Run(SelectCurrentStarSystem());
+    }
 
     public void ChooseStarOfShip()
     {
@@ -141,6 +153,8 @@ public sealed class SystemSelection : MapPart
     private void Show(SystemNodeEntity node)
     {
         lastCameraPosition = Map.view.Eye;
+        // The tip is about missions, which a starbase can't fly.
+        if (!UserManager.stationLogin) ShowTip(TutorialTip.WelcomeGalaxyMap);
         chosen = starNodeSelectedBackgroundPreb.Make<GSMissionControllerCanvas>(starLayer);
         chosen.StartWithStarsystem(node);
         chosen.Follow(1);

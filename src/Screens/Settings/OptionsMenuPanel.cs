@@ -37,8 +37,8 @@ public sealed partial class OptionsMenuPanel : MenuPanel, IRegisterMenu
         base.ShowMenu();
         changedLanguage = LocalizationManager.CurrentServerLanguage;
         ShowMainPage();
-        if (!UserManager.stationLogin && !UserManager.Instance.user.HasUserRegisterAccount) TutorialManager.ShowTip(TutorialTip.Account);
-        // The lesson has said what to do; nobody has to.
+        if (!UserManager.stationLogin && !UserManager.Instance.user.HasUserRegisterAccount) TutorialManager.ShowTip(TutorialTip.Account, mainPanel);
+        // The lesson only advises to register. Its dark goes, and an arrow shows the button.
         if (!IsInLesson) return;
         TutorialManager.FadeOutTutorial();
         GuideController.Instance.ForceArrowTarget(registerButton.Object);
