@@ -52,6 +52,7 @@ public sealed class TemplateMemberAnalyzer : DiagnosticAnalyzer
 
     /// <summary>Nothing happens when it is set, and the template has to set it: "{ get; set; } = null!".</summary>
     private static bool IsPlain(ISymbol member) =>
+        member is IPropertySymbol { SetMethod.DeclaredAccessibility: Accessibility.Public } &&
         member.DeclaringSyntaxReferences.FirstOrDefault()?.GetSyntax() is PropertyDeclarationSyntax
         {
             Initializer.Value.RawKind: (int)SyntaxKind.SuppressNullableWarningExpression,
