@@ -1,6 +1,6 @@
 namespace Quorvane.Game;
 
-/// <summary>Slows boarders down.</summary>
+/// <summary>The reduction of the boarders' speed, in percent.</summary>
 public partial class DebufferRoomEntity : RoomBattleEntity
 {
     private const double Most = 99;
@@ -34,7 +34,10 @@ public partial class DebufferRoomEntity : RoomBattleEntity
         Recalculate();
     }
 
-    /// <summary>Still counted as if it worked: boarders stay slow until something else changes.</summary>
+    /// <summary>
+    /// Stops the room for some frames. The speed of boarders is reckoned before that, so they stay slow until it is
+    /// reckoned again.
+    /// </summary>
     public override void AffectedByEMP(int empLength, bool checkCap)
     {
         if (empLength > 0 && PauseCount < 1) Recalculate();
