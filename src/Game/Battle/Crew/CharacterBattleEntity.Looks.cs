@@ -28,7 +28,7 @@ public partial class CharacterBattleEntity
             base.UpdateUI();
             return;
         }
-        // // A step that isn't shown draws no bars. The next one that is shown does.
+        // A step that isn't shown draws no bars. The next one that is shown does.
         if (!IsSeen) return;
         ShouldUpdateUI = false;
         SetBarState(true);

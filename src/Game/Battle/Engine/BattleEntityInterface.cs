@@ -16,7 +16,7 @@ public interface BattleEntityInterface
     /// <summary>All commands that the participant has been given. It carries out those of the current frame.</summary>
     List<QVCommand> Commands { get => []; set { } }
 
-    // // The AI rules leave alone what the player has ordered by hand, for the rest of the battle.
+    // The AI rules leave alone what the player has ordered by hand, for the rest of the battle.
     bool IsManualTargeting { get => false; set { } }
     bool IsManualPower { get => false; set { } }
     bool IsManualItem { get => false; set { } }
