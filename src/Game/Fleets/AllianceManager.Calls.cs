@@ -80,7 +80,7 @@ public sealed partial class AllianceManager
             ship.AllianceName = fleet.AllianceName;
             ship.AllianceSpriteId = fleet.AllianceSpriteId;
         }
-        // The line that the player has left came after the old fleet's talk was cleared.
+        // The old fleet's chat was cleared before the news that the player has left it, so that is still there.
         var talk = MessageManager.Instance.allianceMessageDict;
         foreach (var line in talk.Values.Where(line => line.AllianceId != fleet.AllianceId).ToList()) talk.Remove(line.MessageId);
         Instance.joinedAllianceDelegate.Raise();

@@ -20,7 +20,7 @@ public interface IHomeScene
     /// <summary>The cards of stored rooms, under "design id-skin id".</summary>
     Dictionary<string, RoomUIEntity> dictRoomInventory { get; }
 
-    /// <summary>Crew has come or gone, so other collections may be complete.</summary>
+    /// <summary>Checks the collections of the crew after members have come or gone.</summary>
     void CheckCharacterCollections();
 
     /// <summary>Collects everything that lies ready in any room.</summary>

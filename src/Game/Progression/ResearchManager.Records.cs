@@ -5,7 +5,7 @@ public partial class ResearchManager
 {
     private readonly Dictionary<int, QVResearch> researches = [];
 
-    /// <summary>Takes the player's research with the other player data, and offers it to all who ask for it.</summary>
+    /// <summary>Registers for the player's research, and lets other records find it.</summary>
     public void HoldResearches()
     {
         Designs.Current.Add(id => researches.GetValueOrDefault(id), () => researches.Values);

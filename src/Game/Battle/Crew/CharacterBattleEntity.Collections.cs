@@ -32,7 +32,7 @@ public partial class CharacterBattleEntity
         activationTracker.roomDestruction = Check(CollectionTriggerType.RoomDestruction, count, null, null, 0) ? 0 : count;
     }
 
-    /// <summary>Events of one kind are counted until the ability answers one.</summary>
+    /// <summary>Counts events of one kind until the ability answers one.</summary>
     internal void Tally(ref int tally, CollectionTriggerType trigger, double argument, CharacterBattleEntity? target = null, RoomBattleEntity? room = null)
     {
         var count = tally + 1;

@@ -118,7 +118,10 @@ public partial class CharacterBattleEntity
         else SoundManager.Instance.PlaySound("crewLaser.ogg", Object.Position, volume, isGlobal: false);
     }
 
-    /// <summary>A ready ability has a small sign. Chosen by the player, which white stands for, it glows and has a button.</summary>
+    /// <summary>
+    /// Shows the sign of a ready ability. White stands for a crew member that the player has chosen: it glows and has a
+    /// button.
+    /// </summary>
     public void SetFlashyBorderSpriteColour(Color color)
     {
         if (Frames.isUnseen) return;
@@ -220,7 +223,7 @@ public partial class CharacterBattleEntity
 
     private void ShowRevived()
     {
-        // The animation of some deaths fades the figure out.
+        // Some deaths fade the figure out, and it must be seen again.
         if (Get<OpacityGroup>() is { } group) group.Alpha = 1;
         SetPartsAlpha(1, includeSubPart: true, includeAccessory: true);
         foreach (var part in parts) part.SetState(true);

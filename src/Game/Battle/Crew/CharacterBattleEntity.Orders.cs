@@ -132,7 +132,7 @@ public partial class CharacterBattleEntity
         return false;
     }
 
-    /// <summary>The cell of its own place in a room.</summary>
+    /// <summary>The cell of the crew member's own place in a room.</summary>
     private Grid? PlaceIn(RoomBattleEntity room) => room.GetGridByPositionNum(room.GetCharacterPositionFromRoom(this, true), OwnerId != room.OwnerId);
 
     private void SetPath(List<Grid> cells)

@@ -7,7 +7,7 @@ public partial class CharacterBattleEntity
 {
     private const string TargetConditionRoom = "TargetConditionRoom", TargetCurrentTarget = "TargetCurrentTarget", TargetAnotherTarget = "TargetAnotherTarget";
 
-    /// <summary>Rules still to be passed over in this turn.</summary>
+    /// <summary>The numbers of rules that are still to be skipped in this turn.</summary>
     private int skipTargetCommands, skipAbilityCommands;
 
     /// <summary>Rooms to which its rules have sent the crew member before, each once.</summary>

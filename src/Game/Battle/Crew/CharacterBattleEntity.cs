@@ -100,7 +100,7 @@ public partial class CharacterBattleEntity : CharacterEntity, BattleEntityInterf
     /// <summary>Whether the crew member can aim at the enemy's ship: the ship isn't hidden.</summary>
     public bool CanTarget => Facing.ExposeValue >= -2;
 
-    /// <summary>The frame of its next action; 0 while it does something else.</summary>
+    /// <summary>The frame of the crew member's next action; 0 while it does something else.</summary>
     public int ActionFrame => BattleManager.Instance.currentBattle == null || Frames.currentFrame < 2 || Status is not (CharacterStatus.Stand or CharacterStatus.Attack)
         ? 0 : Frames.currentFrame + BattleFrameController.FRAME_SIZE - actionCounter - 2;
 

@@ -126,7 +126,7 @@ public sealed partial class BattleFrameController
         Battle.Hud.ClearInputUI();
     }
 
-    /// <summary>In the legendary league even a draw or a retreat brings something.</summary>
+    /// <summary>Shows a draw or a retreat. In the legendary league even these bring rewards.</summary>
     private void EndLegendary(QVBattle battle, Action<bool> show)
     {
         var isLegendary = battle.LeagueType == LeagueType.Legendary;

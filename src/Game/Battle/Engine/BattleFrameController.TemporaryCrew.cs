@@ -45,8 +45,8 @@ public sealed partial class BattleFrameController
     }
 
     /// <summary>
-    /// Gives an android its turn. The attacker's act right after his crew, if the list is long enough; the defender's
-    /// act last.
+    /// Puts an android into the order of turns. The attacker's act right after his crew, if the list is long enough;
+    /// the defender's act last.
     /// </summary>
     public void AddAndroidObject(CharacterBattleEntity crew)
     {

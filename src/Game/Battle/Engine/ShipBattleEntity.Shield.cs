@@ -21,7 +21,9 @@ public partial class ShipBattleEntity
     /// <summary>The shield that the working shield rooms can hold.</summary>
     public double ShieldCapacity => SumOfShields(alsoDestroyed: false);
 
-    /// <summary>The last answer. The next question overwrites it.</summary>
+    /// <summary>
+    /// The point of the last hit on the shield. Callers get this very object, and the next call overwrites it.
+    /// </summary>
     [NotState] private readonly Vector2Double shieldHit = new(0, 0);
 
     private int shieldRecoverCounter;

@@ -1,6 +1,6 @@
 namespace Quorvane.Game;
 
-/// <summary>The ship's own turn.</summary>
+/// <summary>One turn of a ship.</summary>
 public partial class ShipBattleEntity
 {
     /// <summary>The height through which the ship rises and sinks, half of it above its resting place.</summary>

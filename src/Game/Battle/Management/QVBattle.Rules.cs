@@ -16,7 +16,10 @@ public partial class QVBattle
     public ChallengeDesign? ChallengeDesign => challenge ??= Designs.Find<ChallengeDesign>(ChallengeDesignId);
     public bool IsAIBattle => ChallengeDesign?.ChallengeType == ChallengeType.AI;
 
-    /// <summary>Two players fight it at the same time, each in their own game, and can talk. Nothing is used up.</summary>
+    /// <summary>
+    /// Whether two players fight the battle at the same time, each in their own game. They can talk, and nothing is
+    /// used up.
+    /// </summary>
     public bool IsLive => BattleType == BattleType.Friendly && ChallengeDesign is { IsRealTime: true };
 
     /// <summary>

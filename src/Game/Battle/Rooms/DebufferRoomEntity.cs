@@ -1,13 +1,13 @@
 namespace Quorvane.Game;
 
-/// <summary>The reduction of the boarders' speed, in percent.</summary>
+/// <summary>Slows boarders down.</summary>
 public partial class DebufferRoomEntity : RoomBattleEntity
 {
     private const double Most = 99;
 
     public double BaseDebuff => RoomDesign is { MaxSystemPower: not 0 and var most, Capacity: var capacity } && Room is { } record ? capacity * record.AssignedPower / (double)most : 0;
 
-    /// <summary>In percent.</summary>
+    /// <summary>The reduction of the boarders' speed, in percent.</summary>
     public double DebuffValue => PauseCount > 0 || !CanFunction ? 0 : Math.Min(Most, BaseDebuff * (CharacterBonus + 100));
 
     public override void Destroyed()

@@ -75,7 +75,7 @@ public partial class SettingsManager
         }
         catch (ArgumentException)
         {
-            // A lone backslash that wasn't escaped ends here.
+            // A text with a lone backslash wasn't escaped.
             return text;
         }
     }

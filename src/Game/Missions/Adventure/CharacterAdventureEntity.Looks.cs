@@ -53,7 +53,7 @@ public partial class CharacterAdventureEntity
     {
         if (!IsSeen) return;
         base.UpdateUI();
-        // Defeated figures stay down.
+        // Outlining a defeated figure also hides its head and body, so that only the legs stay.
         if (!IsAlive && IsSelected) ApplyGroupColor();
         if (healthBar.IsAlive()) healthBar.Fill = (float)(Hp / Math.Max(1, MaxHp));
         ShowProgress();

@@ -1,6 +1,6 @@
 namespace Quorvane.Game;
 
-/// <summary>The most mineral or gas that a player may put on the market, by ship level.</summary>
+/// <summary>The highest price in minerals or gas that a seller can ask on the market, by ship level.</summary>
 public static class MarketHelper
 {
     // Some levels have the same cap, so they are told apart by their names.
@@ -9,10 +9,10 @@ public static class MarketHelper
     /// <summary>The market's part of a price, in percent.</summary>
     public static int TaxOf(QVUser seller) => seller.IsVIP ? 15 : 20;
 
-    /// <summary>The limit for a ship level. Beyond the last level it is the highest of all.</summary>
+    /// <summary>The highest price for a ship level. Beyond the last level it is the highest of all.</summary>
     public static int CapOf(int shipLevel) => Caps[Math.Clamp(shipLevel - 1, 0, Caps.Length - 1)];
 
-    /// <summary>The first ship level that may sell anything.</summary>
+    /// <summary>The first ship level that can ask for minerals or gas.</summary>
     public static int FirstLevel => Array.FindIndex(Caps, static cap => cap > 0) + 1;
 
     public static bool PassMineralGasListingCheck(int shipLevel, int saleValue) =>
