@@ -5,7 +5,7 @@ internal sealed class Mix(double seconds)
 {
     public const int Rate = 48000;
 
-    /// <summary>Of the loudness: blocks of 0.4 s that begin every 0.1 s.</summary>
+    /// <summary>Loudness is measured in blocks of 0.4 s that begin every 0.1 s.</summary>
     private const int Hop = Rate / 10, Hops = 4;
 
     private const double Silence = -70, BelowMean = 10;
@@ -21,7 +21,7 @@ internal sealed class Mix(double seconds)
     /// <summary>Samples that no loudspeaker can play: each is a small crack.</summary>
     public int TooLoud => sides.Sum(static side => side.Count(static sample => MathF.Abs(sample) > 1));
 
-    /// <summary>In LUFS.</summary>
+    /// <summary>The loudness in LUFS.</summary>
     public double Loudness
     {
         get
