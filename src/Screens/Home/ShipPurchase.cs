@@ -50,7 +50,7 @@ public sealed class ShipPurchase : HomePart
     /// <summary>From so far away that the time and the price below the hull are in sight above the inventory's tabs.</summary>
     public void LookAtShipUpgrade()
     {
-        // The bar of what is chosen would lie over the yard's.
+        // The bar of a selection would lie over the shipyard's.
         Hud.Deselect(Hud.selectedObject);
         Home.view.EnvelopCanvasOverShip(TimerScale, 0.5f, TabsHeight);
     }
@@ -88,7 +88,7 @@ public sealed class ShipPurchase : HomePart
         {
             AlertController.HideWaitPanel();
             if (error != null) AlertController.ShowReloadAlert(error.Message);
-            // A finished ship is noticed by its own timer.
+            // A boost that finishes the ship needs nothing here: the ship's own timer notices it.
             else if (!restart)
             {
                 AnnounceEnd();

@@ -92,7 +92,7 @@ public sealed partial class ShopMenuPanel
         AlertController.HideWaitPanel();
         if (result?.error is { } error) AlertController.ShowRefusal(error);
         else UpdateSalePanel();
-        // The push may have told the stock before this answer came.
+        // The number that is left may have changed, also when the purchase was refused.
         AskForStock();
     }
 

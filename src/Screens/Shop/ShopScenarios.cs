@@ -21,7 +21,7 @@ public sealed class ShopOfTheDay : HomeOfACaptain
     }
 }
 
-/// <summary>The captain's log on a weekend on which somebody comes with a pack.</summary>
+/// <summary>The captain's log on a weekend on which a crew member comes with a pack.</summary>
 public sealed class LogOnSale : HomeScenario
 {
     protected override void Prepare()
@@ -37,7 +37,7 @@ public sealed class LogOnSale : HomeScenario
     }
 }
 
-/// <summary>The shop's crew for who builds missions.</summary>
+/// <summary>The shop's crew for builders of missions.</summary>
 public sealed class CrewEditorShown : HomeOfACaptain
 {
     protected override void Play()

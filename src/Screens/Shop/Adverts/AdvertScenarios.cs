@@ -14,7 +14,7 @@ public sealed class BoostOffered : HomeOfACaptain
 
 public sealed class BoostRunning : HomeOfACaptain
 {
-    // While the light is on its way.
+    // The picture is taken while the light is on its way.
     public override int Frames => 122;
 
     protected override void Play()
