@@ -12,10 +12,10 @@ public sealed unsafe class RaylibSound : ISoundDevice
     private static readonly TimeSpan LongestFarewell = TimeSpan.FromSeconds(1);
 
     /// <summary>
-    /// Samples of a song that are kept ready, of 48,000 in a second. They are held twice: a slow frame must not make
+    /// Samples of a song that are kept ready, of 44,100 in a second. They are held twice: a slow frame must not make
     /// the music stutter.
     /// </summary>
-    private const int StreamBuffer = 16384;
+    private const int StreamBuffer = 32768;
 
     private readonly HashSet<DeviceSound> sounds = [];
     private readonly List<StreamVoice> streams = [];
