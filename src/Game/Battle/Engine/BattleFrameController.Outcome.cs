@@ -34,13 +34,8 @@ public sealed partial class BattleFrameController
     /// <summary>
     /// Whether the player has won. In a battle that the player only watches, the attacker's side counts.
     /// </summary>
-    private static bool HasWon(QVBattle battle, OutcomeType outcome) => IsDefender(battle) == (outcome == OutcomeType.DefenderWon);
-
-    /// <summary>
-    /// Whether the player is the defender. A shared battle is shown from the side of the player who shared it.
-    /// </summary>
-    private static bool IsDefender(QVBattle battle) => battle.isReplay && BattleManager.replayViewerUserId is not 0 and var sharer
-        ? sharer == battle.DefendingUserId : CurrentPlayer.Instance.Ship?.ShipId == battle.DefendingShipId;
+    private static bool HasWon(QVBattle battle, OutcomeType outcome) =>
+        battle.IsDefence == (outcome == OutcomeType.DefenderWon);
 
     private void ShowOutcome(QVBattle battle, OutcomeType outcome, int exp)
     {

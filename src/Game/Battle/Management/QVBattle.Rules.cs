@@ -39,6 +39,24 @@ public partial class QVBattle
     public bool IsOfMissions => BattleType is BattleType.Mission or BattleType.PVE || IsLive;
 
     /// <summary>
+    /// Whether the player is the defender. A shared battle is shown from the side of the player who shared it.
+    /// </summary>
+    public bool IsDefence => isReplay && BattleManager.replayViewerUserId is not 0 and var sharer
+        ? sharer == DefendingUserId : CurrentPlayer.Instance.Ship?.ShipId == DefendingShipId;
+
+    /// <summary>The song that plays during the battle. A stronger enemy has one of its own.</summary>
+    public string Song
+    {
+        get
+        {
+            if (IsOfMissions) return "BattleMission";
+            var (own, enemy) = (AttackingShipDesign?.ShipLevel, DefendingShipDesign?.ShipLevel);
+            if (IsDefence) (own, enemy) = (enemy, own);
+            return enemy > own ? "BattleDanger" : "Battle";
+        }
+    }
+
+    /// <summary>
     /// Whether the battle changes trophies, loot, wins and immunity. The rewards of other battles are decided by what
     /// they belong to. A lost defence that was avenged still counts.
     /// </summary>
