@@ -31,8 +31,7 @@ public sealed partial class FriendsChatTab : ChatTab
     /// <summary>With whom the lines are that the player reads; 0 for none.</summary>
     private int shownTalk;
 
-    /// <summary>Whose words were read since the tab was opened. They stay where the player has tapped them.</summary>
-    private readonly HashSet<int> justRead = [];
+    private List<QVFriend> rows = [];
 
     private static UserManager Users => UserManager.Instance;
     private QVFriend? Selected => Users.userFriends.Find(friend => friend.FriendUserId == currentSelectedFriendUserId);
@@ -76,7 +75,6 @@ public sealed partial class FriendsChatTab : ChatTab
         ShowSearch(false);
         // Whoever has left the list meanwhile.
         if (Selected == null) Choose(null);
-        justRead.Clear();
         ReloadFriendList(fromStart: true);
         shownTalk = 0;
         ReloadChat();
@@ -97,17 +95,12 @@ public sealed partial class FriendsChatTab : ChatTab
     /// <param name="fromStart">Whoever has written or searches sees it there.</param>
     private void ReloadFriendList(bool fromStart = false)
     {
-        // What is said in the open talk is read as soon as it comes.
-        if (Selected is { UnreadMessages: > 0 } open)
-        {
-            justRead.Add(open.FriendUserId);
-            Messages.CheckUnreadPrivateMessage(open.FriendUserId);
-        }
+        ReadOpenTalk();
         var query = searchFriendExtendButton.Active ? searchFriendInputField.Text : "";
         var friends = Users.userFriends.Where(friend => friend.FriendType is not (FriendType.Ignore or FriendType.Approval or FriendType.Abuse)
             && friend.Name.Holds(query));
-        List<QVFriend> rows = [.. searchFriendExtendButton.Active ? friends.OrderBy(static friend => friend.Name, StringComparer.CurrentCultureIgnoreCase)
-            : friends.OrderByDescending(friend => friend.UnreadMessages > 0 || justRead.Contains(friend.FriendUserId)).ThenByDescending(static friend => friend.LastInteractionDate)];
+        rows = [.. searchFriendExtendButton.Active ? friends.OrderBy(static friend => friend.Name, StringComparer.CurrentCultureIgnoreCase)
+            : friends.OrderByDescending(static friend => friend.UnreadMessages > 0).ThenByDescending(static friend => friend.LastInteractionDate)];
         if (fromStart) friendScrollPanelController.Show(rows, OpenFriend);
         else friendScrollPanelController.Refresh(rows, OpenFriend);
         var requests = MessageManager.GetFriendRequests();
@@ -122,8 +115,18 @@ public sealed partial class FriendsChatTab : ChatTab
         SoundManager.Instance.PlaySound("Click.ogg");
         base.ClearAllInputFields();
         Choose(friend.FriendUserId);
-        ForceReload();
+        ReadOpenTalk();
+        // The row stays where it was tapped until the list is loaded again.
+        friendScrollPanelController.Refresh(rows, OpenFriend);
+        RefreshNewPrivateMessagesBadge();
+        ReloadChat();
         AwaitWords();
+    }
+
+    /// <summary>What is said there is read as soon as it comes.</summary>
+    private void ReadOpenTalk()
+    {
+        if (Selected is { UnreadMessages: > 0 } open) Messages.CheckUnreadPrivateMessage(open.FriendUserId);
     }
 
     /// <summary>The talk with the chosen friend; in its place, how things stand with somebody who isn't a friend yet.</summary>
@@ -183,7 +186,7 @@ public sealed partial class FriendsChatTab : ChatTab
             Test_ListMessage();
         }
         // The request is gone from the list: only the news tells why.
-        if (message.ActivityType == ActivityType.FriendRequestDecline && message.UserId == currentSelectedFriendUserId) chatFriendInfoPanelText.Text = "Friend Request Declined".Translate();
+        if (message.ActivityType == ActivityType.FriendRequestDecline && message.UserId == currentSelectedFriendUserId) chatFriendInfoPanelText.Text = "You friend request is declined".Translate();
         ReloadFriendList();
     }
 
@@ -203,7 +206,7 @@ public sealed partial class FriendsChatTab : ChatTab
             FriendType.Approval => string.Format(CultureInfo.InvariantCulture, "{0} has sent you a friend request".Translate(), Markup.Plain(friend.ShownName)),
             FriendType.Invited => "Pending Approval...".Translate(),
             FriendType.Ignore => "User Blocked".Translate(),
-            null when currentSelectedFriendUserId == takenBack => "Friend Request Cancelled".Translate(),
+            null when currentSelectedFriendUserId == takenBack => "Friend Request Canceled".Translate(),
             null when currentSelectedFriendUserId == ignored => "Friend Request Ignored".Translate(),
             null => "Friend Removed".Translate(),
             _ => "Friend Request Declined".Translate(),

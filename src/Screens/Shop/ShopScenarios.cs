@@ -21,6 +21,25 @@ public sealed class ShopOfTheDay : HomeOfACaptain
     }
 }
 
+/// <summary>Crew on offer that is sold out until the next full hour.</summary>
+public sealed class ShopSoldOut : HomeOfACaptain
+{
+    public override int Frames => 220;
+
+    protected override void Play()
+    {
+        var today = SettingsManager.Instance.liveOps;
+        (today.LimitedCatalogType, today.LimitedCatalogArgument, today.LimitedCatalogExpiryDate) = (SaleType.Character, 13024, SharedManager.CurrentTime().AddHours(9.2));
+        MenuPanelController.Open<ShopMenuPanel>();
+        // By then the server has told its own stock.
+        Motion.After(World.Current.Find<ShopMenuPanel>()!, 1, () =>
+        {
+            today.LimitedCatalogQuantity = 0;
+            World.Current.Find<ShopMenuPanel>()!.UpdateSalePanel();
+        });
+    }
+}
+
 /// <summary>The captain's log on a weekend on which somebody comes with a pack.</summary>
 public sealed class LogOnSale : HomeScenario
 {

@@ -34,6 +34,18 @@ public sealed class GaugeOpened : HomeOfACaptain
     }
 }
 
+/// <summary>The fuller it is, the more it sparkles; the time on it can still be read.</summary>
+public sealed class GaugeFull : HomeOfACaptain
+{
+    protected override void Prepare()
+    {
+        base.Prepare();
+        var research = new QVResearch { ResearchDesignId = BoostGaugeUI.BoostGaugeLevelOneResearchId, ResearchState = ResearchState.Completed };
+        Designs.Current.Add<QVResearch>(id => id == research.ResearchDesignId ? research : null, () => [research]);
+        UserManager.Instance.user.BoostAmount = BoostGaugeUI.GetBoostGaugeCap();
+    }
+}
+
 public sealed class GaugeAsked : HomeOfACaptain
 {
     protected override void Play()
