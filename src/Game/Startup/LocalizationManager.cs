@@ -103,7 +103,7 @@ public partial class LocalizationManager : SingletonManager<LocalizationManager>
         if (language == "en")
         {
             ClearTranslations();
-            // The next start shows what is kept before it knows the player.
+            // The next start shows stored texts before it knows the player. They would be in the former language.
             DataFiles.Delete("Translations");
             Speak("en");
             Relabel();
@@ -190,7 +190,7 @@ public partial class LocalizationManager : SingletonManager<LocalizationManager>
     private static void UseCulture()
     {
         var culture = CultureInfo.GetCultureInfo(GetCurrentCountryCode());
-        // Figures are always 0 to 9, and the signs that belong to other figures don't suit them.
+        // Figures are always written as 0 to 9, and separators that belong to other figures don't suit them.
         if (culture.NumberFormat.NativeDigits[0] != "0") culture = new CultureInfo(culture.Name) { NumberFormat = NumberFormatInfo.InvariantInfo };
         // The game has one calendar, whatever year is written elsewhere.
         if (culture.Calendar is not GregorianCalendar)

@@ -53,7 +53,7 @@ public sealed class SalePanel : Component
         RewardCell.Fill(promotionRewardPanel, goods, frame: BankPanelPurchaseButton.RimOf(promotion));
     }
 
-    /// <summary>Once: who reads it goes on.</summary>
+    /// <summary>The time isn't counted down, since players read it once and go on.</summary>
     private void SetTimeText(DateTime end)
     {
         var left = (int)(end - SharedManager.CurrentTime()).TotalSeconds;
@@ -80,7 +80,7 @@ public sealed class SaleItemPanel : Component
     public Image icon = null!;
     public Label text = null!;
 
-    /// <summary>How good somebody is who comes along.</summary>
+    /// <summary>The rarity of a crew member that comes with the pack.</summary>
     public RarityStars? rarityPanel;
     public SaleIconBehavior? saleIcon;
     public PanelType type { get; set; }
@@ -119,7 +119,7 @@ public sealed class SaleItemPanel : Component
             icon.SetImageSprite(promotionDesign.IconSprite);
             return;
         }
-        // Some rooms have no sign of their own.
+        // Some rooms have no picture for sales, and show the goods instead.
         icon.SetImageSprite(SharedManager.GetCurrentSaleSprite(true, "") ?? Today.GoodsWith()?.GetSpriteForReward());
         switch (Today.SaleType)
         {
@@ -141,7 +141,7 @@ public sealed class SaleItemPanel : Component
         if (promotionDesign != null) MainSceneUIManager.Instance.OrNone()?.OpenBankMenu();
         else if (type == PanelType.SaleItem && Today.GoodsWith() is { } goods) SharedManager.ShowInfoPanel(goods);
         else if (type != PanelType.SaleItem)
-            // These come with the pack on any day: they are no gift of the sale.
+            // Vorazir and points come with the pack on any day, so they aren't told as gifts of the sale.
             AlertController.ShowAlert("Special Sale".Translate(), string.Format(CultureInfo.InvariantCulture, "The pack on sale holds {0} Vorazir and {1} reward points.".Translate(), $"<color=yellow>{Pack}</color>", $"<color=yellow>{VorazirPack.PointsOf(Pack)}</color>"), sprite: sign);
         else
             AlertController.ShowAlert("Special Sale".Translate(), Today.SaleArgument > 0

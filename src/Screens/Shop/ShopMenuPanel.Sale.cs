@@ -16,7 +16,8 @@ public sealed partial class ShopMenuPanel
 
     public SceneObject salePanel = null!, ugcButton = null!;
     public Image saleItemPicture = null!, saleDisableImage = null!;
-    public Label saleItemRemainingText = null!, saleItemExpiryTimerText = null!, saleItemRestockTimerText = null!, saleItemNameText = null!;
+    public Label saleItemRemainingText = null!, saleItemNameText = null!;
+    public Label saleItemExpiryTimerText = null!, saleItemRestockTimerText = null!;
 
     /// <summary>Crew on offer stands there.</summary>
     public SceneObject saleItemFigure = null!;
@@ -46,7 +47,8 @@ public sealed partial class ShopMenuPanel
         Object.Width = isOn ? WidthWithSale : WidthAlone;
         if (!isOn) return;
         saleItemFigure.DestroyChildren();
-        if (Today.LimitedCatalogType == SaleType.Character && Designs.Find<CharacterDesign>(Today.LimitedCatalogArgument) is { } crew) CharacterManager.Instance.CreateMenuUICharacter(crew, saleItemFigure, null);
+        if (Today.LimitedCatalogType == SaleType.Character && Designs.Find<CharacterDesign>(Today.LimitedCatalogArgument) is { } crew)
+            CharacterManager.Instance.CreateMenuUICharacter(crew, saleItemFigure, null);
         saleItemPicture.SetImageSprite(Today.LimitedCatalogType switch
         {
             SaleType.Character => null,
@@ -95,7 +97,7 @@ public sealed partial class ShopMenuPanel
         AlertController.HideWaitPanel();
         if (result?.error is { } error) AlertController.ShowRefusal(error);
         else UpdateSalePanel();
-        // The push may have told the stock before this answer came.
+        // The number that is left may have changed, also when the purchase was refused.
         AskForStock();
     }
 
@@ -165,6 +167,7 @@ public sealed partial class ShopMenuPanel
         if (waits) AskForStock();
         else DownloadLiveOps();
 
-        static string LeftUntil(DateTime date) => SharedManager.ConvertTimeToString((int)(date - SharedManager.CurrentTime()).TotalSeconds, TimeFormat.Suffix, false);
+        static string LeftUntil(DateTime date) =>
+            SharedManager.ConvertTimeToString((int)(date - SharedManager.CurrentTime()).TotalSeconds, TimeFormat.Suffix, false);
     }
 }

@@ -29,9 +29,10 @@ public sealed class ShopSoldOut : HomeOfACaptain
     protected override void Play()
     {
         var today = SettingsManager.Instance.liveOps;
-        (today.LimitedCatalogType, today.LimitedCatalogArgument, today.LimitedCatalogExpiryDate) = (SaleType.Character, 13024, SharedManager.CurrentTime().AddHours(9.2));
+        (today.LimitedCatalogType, today.LimitedCatalogArgument) = (SaleType.Character, 13024);
+        today.LimitedCatalogExpiryDate = SharedManager.CurrentTime().AddHours(9.2);
         MenuPanelController.Open<ShopMenuPanel>();
-        // By then the server has told its own stock.
+        // The server tells its own stock first, which would take the place of this one.
         Motion.After(World.Current.Find<ShopMenuPanel>()!, 1, () =>
         {
             today.LimitedCatalogQuantity = 0;
@@ -40,7 +41,7 @@ public sealed class ShopSoldOut : HomeOfACaptain
     }
 }
 
-/// <summary>The captain's log on a weekend on which somebody comes with a pack.</summary>
+/// <summary>The captain's log on a weekend on which a crew member comes with a pack.</summary>
 public sealed class LogOnSale : HomeScenario
 {
     protected override void Prepare()
@@ -56,7 +57,7 @@ public sealed class LogOnSale : HomeScenario
     }
 }
 
-/// <summary>The shop's crew for who builds missions.</summary>
+/// <summary>The shop's crew for builders of missions.</summary>
 public sealed class CrewEditorShown : HomeOfACaptain
 {
     protected override void Play()

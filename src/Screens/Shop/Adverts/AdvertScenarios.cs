@@ -14,7 +14,7 @@ public sealed class BoostOffered : HomeOfACaptain
 
 public sealed class BoostRunning : HomeOfACaptain
 {
-    // While the light is on its way.
+    // The picture is taken while the light is on its way.
     public override int Frames => 122;
 
     protected override void Play()
@@ -34,14 +34,15 @@ public sealed class GaugeOpened : HomeOfACaptain
     }
 }
 
-/// <summary>The fuller it is, the more it sparkles; the time on it can still be read.</summary>
+/// <summary>A full gauge sparkles most; the time on it can still be read.</summary>
 public sealed class GaugeFull : HomeOfACaptain
 {
     protected override void Prepare()
     {
         base.Prepare();
-        var research = new QVResearch { ResearchDesignId = BoostGaugeUI.BoostGaugeLevelOneResearchId, ResearchState = ResearchState.Completed };
-        Designs.Current.Add<QVResearch>(id => id == research.ResearchDesignId ? research : null, () => [research]);
+        const int first = BoostGaugeUI.BoostGaugeLevelOneResearchId;
+        var research = new QVResearch { ResearchDesignId = first, ResearchState = ResearchState.Completed };
+        Designs.Current.Add<QVResearch>(id => id == first ? research : null, () => [research]);
         UserManager.Instance.user.BoostAmount = BoostGaugeUI.GetBoostGaugeCap();
     }
 }

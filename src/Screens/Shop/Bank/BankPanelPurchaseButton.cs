@@ -40,7 +40,7 @@ public sealed partial class BankPanelPurchaseButton : BankButtonGeneric
     public void UpdateUI()
     {
         UpdatePriceText();
-        // Packs introduce themselves; an offer that goes with them is shown on them.
+        // Packs have titles and pictures of their own. An offer that comes with a pack is shown on it.
         if (StoreProduct.IsPackId(productId)) ShowPack(BankMenuPanel.vorazirPackAmountsDict[productId]);
         else if (PromotionDesign is { } offer)
         {
@@ -137,7 +137,8 @@ public sealed partial class BankPanelPurchaseButton : BankButtonGeneric
 
     private IEnumerator<Wait> CountDown(Func<double> left)
     {
-        // A round that ends is followed by the next, which the bank builds anew.
+        // The time jumps up when the offer's next round begins. The countdown ends there, and the bank builds its
+        // buttons anew.
         for (var before = double.MaxValue; left() is > 0 and var seconds && seconds <= before; before = seconds)
         {
             timerText!.Text = string.Format(CultureInfo.InvariantCulture, "{0} Left".Translate(), SharedManager.ConvertTimeToString((int)seconds, TimeFormat.Suffix, true));

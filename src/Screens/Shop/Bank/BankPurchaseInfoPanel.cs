@@ -39,7 +39,7 @@ public sealed partial class BankPurchaseInfoPanel : MenuPanel
 
     public void InitializeInfo(BankPanelPurchaseButton bankButtonRef, string packId, Action<StoreProduct?, QVPromotionDesign?>? buttonAction, bool postPurchaseVerification, StoreProduct? product, QVPromotionDesign? promotionDesign)
     {
-        // By what it was filled with: the bank may build its buttons anew meanwhile.
+        // The panel keeps the values themselves, since the bank may replace the button meanwhile.
         offer = promotionDesign;
         productId = packId;
         isPostPurchaseVerification = postPurchaseVerification;
