@@ -9,6 +9,9 @@ public partial class ShipMainEntity
     /// <summary>Called when the player wants to finish the upgrade early.</summary>
     public Action? rushUpgradeAction { get; set; }
 
+    /// <summary>Whether stored boost pays for finishing early, so that it costs no premium currency.</summary>
+    public Func<bool>? boostPaysUpgrade { get; set; }
+
     /// <summary>Called when the time is up.</summary>
     public Action? upgradeCompleteAction { get; set; }
 
