@@ -24,6 +24,8 @@ public partial class LocalizationManager : SingletonManager<LocalizationManager>
         ["TIP: Unneeded crew are placed in inventory. You can access these crew again by tapping the crew button on bottom left."] = "TIP: Unneeded crew are placed in inventory. You can access these crew again by tapping the crew button at the bottom.",
         ["When muted chat ships and chat preview (top right) will not appear."] = "When muted chat ships and chat preview (bottom left) will not appear.",
         ["TIP: You can send troops to a fleet for 24h by dragging crew to the alliance room."] = "TIP: You can send crew to your fleet for 24h by dragging them to the Fleet Office.",
+        ["You may only chat here after you have built a Fleet Council and joined a Fleet."] = "You may only chat here after you have built a Fleet Office and joined a Fleet.",
+        ["You friend request is declined"] = "Your friend request is declined",
         ["DRAG the crew to the mining lazer room."] = "DRAG the crew to the mining laser room.",
         ["You can get Divo points by making purchases in the shop or by participating in monthly tournaments"] = "You can get Reward Points by making purchases in the shop or by participating in monthly tournaments",
         ["You can purchase unique rewards from a special store by spending purchase and tournament Divo points. Tap this button to enter the Divo Store."] = "You can purchase unique rewards from a special store by spending Reward Points from purchases and tournaments. Tap this button to enter the Reward Store.",

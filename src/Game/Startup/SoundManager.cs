@@ -51,7 +51,12 @@ public sealed partial class SoundManager : SingletonManager<SoundManager>
 
         IEnumerator<Wait> Each()
         {
-            foreach (var piece in (string[])["LoadingChristmas", "IntroShipSelection", "MainSceneChristmas", "Searching", "Battle", "Win", "Loose", "Story", "GameShow", "CheerfulAmbient"])
+            string[] pieces =
+            [
+                "LoadingChristmas", "IntroShipSelection", "MainSceneChristmas", "Searching",
+                "Battle", "BattleDanger", "BattleMission", "Win", "Loose", "Story", "GameShow", "CheerfulAmbient",
+            ];
+            foreach (var piece in pieces)
             {
                 PreloadMusic(piece);
                 yield return Wait.Frame;

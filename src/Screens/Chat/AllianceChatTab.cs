@@ -107,7 +107,7 @@ public sealed class AllianceChatTab : ChatTab
         }
         allianceAnnouncementHeader.Active = false;
         allianceChatNoticeText.Text = (Player.AllianceMembership == AllianceMembership.Candidate ? "Pending Approval..."
-            : "You may only chat here after you have built a Fleet Office and joined a Fleet.").Translate();
+            : "You may only chat here after you have built a Fleet Council and joined a Fleet.").Translate();
     }
 
     private static bool CanCreateChatMessage(QVMessage message) =>

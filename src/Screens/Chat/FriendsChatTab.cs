@@ -31,8 +31,8 @@ public sealed partial class FriendsChatTab : ChatTab
     /// <summary>The friend whose talk the list shows; 0 for none.</summary>
     private int shownTalk;
 
-    /// <summary>Friends whose words were read since the tab was opened. They keep their places in the list.</summary>
-    private readonly HashSet<int> justRead = [];
+    /// <summary>The friends in the order in which the list was loaded last.</summary>
+    private List<QVFriend> rows = [];
 
     private static UserManager Users => UserManager.Instance;
     private QVFriend? Selected => Users.userFriends.Find(friend => friend.FriendUserId == currentSelectedFriendUserId);
@@ -76,7 +76,6 @@ public sealed partial class FriendsChatTab : ChatTab
         ShowSearch(false);
         // The chosen friend may have left the list while the tab was closed.
         if (Selected == null) Choose(null);
-        justRead.Clear();
         ReloadFriendList(fromStart: true);
         shownTalk = 0;
         ReloadChat();
@@ -97,17 +96,12 @@ public sealed partial class FriendsChatTab : ChatTab
     /// <param name="fromStart">After the player has written or searched, the list begins at its start.</param>
     private void ReloadFriendList(bool fromStart = false)
     {
-        // Words in the open talk count as read as soon as they come.
-        if (Selected is { UnreadMessages: > 0 } open)
-        {
-            justRead.Add(open.FriendUserId);
-            Messages.CheckUnreadPrivateMessage(open.FriendUserId);
-        }
+        ReadOpenTalk();
         var query = searchFriendExtendButton.Active ? searchFriendInputField.Text : "";
         var friends = Users.userFriends.Where(friend => friend.FriendType is not (FriendType.Ignore or FriendType.Approval or FriendType.Abuse)
             && friend.Name.Holds(query));
-        List<QVFriend> rows = [.. searchFriendExtendButton.Active ? friends.OrderBy(static friend => friend.Name, StringComparer.CurrentCultureIgnoreCase)
-            : friends.OrderByDescending(friend => friend.UnreadMessages > 0 || justRead.Contains(friend.FriendUserId)).ThenByDescending(static friend => friend.LastInteractionDate)];
+        rows = [.. searchFriendExtendButton.Active ? friends.OrderBy(static friend => friend.Name, StringComparer.CurrentCultureIgnoreCase)
+            : friends.OrderByDescending(static friend => friend.UnreadMessages > 0).ThenByDescending(static friend => friend.LastInteractionDate)];
         if (fromStart) friendScrollPanelController.Show(rows, OpenFriend);
         else friendScrollPanelController.Refresh(rows, OpenFriend);
         var requests = MessageManager.GetFriendRequests();
@@ -122,8 +116,18 @@ public sealed partial class FriendsChatTab : ChatTab
         SoundManager.Instance.PlaySound("Click.ogg");
         base.ClearAllInputFields();
         Choose(friend.FriendUserId);
-        ForceReload();
+        ReadOpenTalk();
+        // The row stays where it was tapped until the list is loaded again.
+        friendScrollPanelController.Refresh(rows, OpenFriend);
+        RefreshNewPrivateMessagesBadge();
+        ReloadChat();
         AwaitWords();
+    }
+
+    /// <summary>Words in the open talk count as read as soon as they come.</summary>
+    private void ReadOpenTalk()
+    {
+        if (Selected is { UnreadMessages: > 0 } open) Messages.CheckUnreadPrivateMessage(open.FriendUserId);
     }
 
     /// <summary>The talk with the chosen friend; for a player who isn't a friend yet, how things stand.</summary>
@@ -183,7 +187,8 @@ public sealed partial class FriendsChatTab : ChatTab
             Test_ListMessage();
         }
         // A declined request leaves the list, so only this message can tell why.
-        if (message.ActivityType == ActivityType.FriendRequestDecline && message.UserId == currentSelectedFriendUserId) chatFriendInfoPanelText.Text = "Friend Request Declined".Translate();
+        if (message.ActivityType == ActivityType.FriendRequestDecline && message.UserId == currentSelectedFriendUserId)
+            chatFriendInfoPanelText.Text = "You friend request is declined".Translate();
         ReloadFriendList();
     }
 
@@ -203,7 +208,7 @@ public sealed partial class FriendsChatTab : ChatTab
             FriendType.Approval => string.Format(CultureInfo.InvariantCulture, "{0} has sent you a friend request".Translate(), Markup.Plain(friend.ShownName)),
             FriendType.Invited => "Pending Approval...".Translate(),
             FriendType.Ignore => "User Blocked".Translate(),
-            null when currentSelectedFriendUserId == takenBack => "Friend Request Cancelled".Translate(),
+            null when currentSelectedFriendUserId == takenBack => "Friend Request Canceled".Translate(),
             null when currentSelectedFriendUserId == ignored => "Friend Request Ignored".Translate(),
             null => "Friend Removed".Translate(),
             _ => "Friend Request Declined".Translate(),

@@ -102,6 +102,24 @@ public sealed class HomeItemsFull : HomeOfACaptain
     }
 }
 
+/// <summary>A day with gifts for the fleet: the log tells of them above the bank's offer.</summary>
+public sealed class HomeLogWithGifts : HomeScenario
+{
+    protected override void Prepare()
+    {
+        SampleShip.Fill(SampleShip.Largest, aboard: 6, stored: 0, stacks: 0);
+        var (player, day, now) = (UserManager.Instance.user, SettingsManager.Instance.liveOps, SharedManager.CurrentTime());
+        (player.AllianceId, player.TutorialStatus, player.CreationDate) = (1, (int)TutorialStep.EndAITutorial, now.AddYears(-1));
+        (day.SaleType, day.SaleArgument, day.SaleQuantity, day.SaleItemMask, day.SaleEndDate) = (SaleType.FleetGift, 70, 5, 31, now.AddHours(9));
+    }
+
+    protected override void Play()
+    {
+        Preferences.Current.SetInt("LastSeenNewsIndex", SettingsManager.Instance.GetNewsLastIndex());
+        Hud.OpenMenuPanel(nameof(AnnouncementsMenuPanel));
+    }
+}
+
 /// <summary>In every common window, for the ship makes way for what stands beside it.</summary>
 public sealed class HomeNear : HomeScenario
 {

@@ -183,6 +183,7 @@ public sealed partial class HomeViews : HomePart
         built.CreateOrRefreshThrusters();
         built.ShowShip(showExterior: false, animateScale: false, 0);
         playerShipEntity!.rushUpgradeAction = Home.ships.RushShipUpgradeClicked;
+        playerShipEntity.boostPaysUpgrade = static () => BoostGaugeUI.CanUseBoostGauge;
         playerShipEntity.upgradeCompleteAction = Home.ships.ShipUpgradeComplete;
         playerShipEntity.StartShipUpgradeTimer();
         closedHull.Get<BoxCollider>()!.Size = new Vector3(built.Object.Size, 1);

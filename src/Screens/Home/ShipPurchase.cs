@@ -26,10 +26,12 @@ public sealed class ShipPurchase : HomePart
     {
         SoundManager.Instance.PlaySound("Click.ogg");
         if (!UserManager.IsPermitted(static may => may.canSpeedUpBuild && may.canUpgradeShip)) return;
-        var seconds = Ship.UpgradeSecondsToRush(Player, SharedManager.CurrentTime());
+        var now = SharedManager.CurrentTime();
+        var seconds = Ship.UpgradeSecondsToRush(Player, now);
         var cost = SharedManager.GetSpeedUpCostWithConstructionTime(seconds, freeTime: true).ToVorazirObject();
         if (cost.quantity < 1) RushShipUpgrade();
-        else if (BoostGaugeUI.CanUseBoostGauge) BoostGaugeUI.AskWhich(Title, cost, Pay, RushShipBoostGaugeUpgrade);
+        else if (BoostGaugeUI.CanUseBoostGauge)
+            BoostGaugeUI.Ask(Title, "Speed up ship upgrade by {0}?", Ship.UpgradeSecondsLeft(Player, now), RushShipBoostGaugeUpgrade);
         else if (UserManager.Vorazir < cost.quantity) Pay();
         else AlertController.ShowOptionPanel(Title, string.Format(CultureInfo.InvariantCulture, "Speed up ship upgrade for {0} {1}?".Translate(), cost.Written, cost.GetRewardName()), Pay);
 

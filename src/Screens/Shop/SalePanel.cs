@@ -27,7 +27,7 @@ public sealed class SalePanel : Component
     public void SetUpSale()
     {
         saleHeaderTitleText.Text = "Daily Special".Translate();
-        saleTitleText.Text = Today.SaleTitle.Length > 0 ? Today.SaleTitle : (Today.SaleType == SaleType.FleetGift ? "Gifts for Fleet" : "Special Sale").Translate();
+        saleTitleText.Text = Today.SaleTitle.Length > 0 ? Today.SaleTitle : "Special Sale".Translate();
         SetTimeText(Today.SaleEndDate);
         Get<Image>()!.Wear(SpriteDesign.ByKey("NewBankWindow_Sale"));
         bankButton.Wear(SpriteDesign.ByKey("SpecialMissionDialogBox"));
@@ -49,8 +49,7 @@ public sealed class SalePanel : Component
         SetTimeText(SharedManager.CurrentTime().AddSeconds(promotion.PromotionTimeRemaining));
         foreach (var row in (SaleItemPanel[])[itemPanel, vorazirPanel, divoPanel]) row.SetUpSalePanel(promotion);
         var goods = promotion.Rewards.FindAll(static reward => reward.resourceType is not (CurrencyType.Vorazir or CurrencyType.Points or CurrencyType.PurchasePoints));
-        // A single item is already shown as the offer's own picture.
-        promotionRewardPanel.Active = goods.Count > 1;
+        promotionRewardPanel.Active = goods.Count > 0;
         RewardCell.Fill(promotionRewardPanel, goods, frame: BankPanelPurchaseButton.RimOf(promotion));
     }
 
@@ -130,7 +129,7 @@ public sealed class SaleItemPanel : Component
                 rarityPanel.OrNone()?.Show(crew.Rarity);
                 break;
             case SaleType.Room when Designs.Find<RoomDesign>(Today.SaleArgument) is { } room: text.Text = $"{room.RoomName} x {Today.SaleQuantity}"; break;
-            case SaleType.Item or SaleType.FleetGift when Today.GoodsWith() is { } goods: (text.Text, text.Color) = ($"{goods.GetRewardName()} x {goods.quantity}", goods.GetRarityColor()); break;
+            case SaleType.Item when Today.GoodsWith() is { } goods: (text.Text, text.Color) = ($"{goods.GetRewardName()} x {goods.quantity}", goods.GetRarityColor()); break;
             case SaleType.Bonus: (text.Text, text.Color) = ($"{"Vorazir".Translate()} + {(Today.SaleArgument > 0 ? $"{Today.SaleArgument}%" : Today.SaleQuantity)}", Extra); break;
         }
     }

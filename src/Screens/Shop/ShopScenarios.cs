@@ -21,6 +21,26 @@ public sealed class ShopOfTheDay : HomeOfACaptain
     }
 }
 
+/// <summary>Crew on offer that is sold out until the next full hour.</summary>
+public sealed class ShopSoldOut : HomeOfACaptain
+{
+    public override int Frames => 220;
+
+    protected override void Play()
+    {
+        var today = SettingsManager.Instance.liveOps;
+        (today.LimitedCatalogType, today.LimitedCatalogArgument) = (SaleType.Character, 13024);
+        today.LimitedCatalogExpiryDate = SharedManager.CurrentTime().AddHours(9.2);
+        MenuPanelController.Open<ShopMenuPanel>();
+        // The server tells its own stock first, which would take the place of this one.
+        Motion.After(World.Current.Find<ShopMenuPanel>()!, 1, () =>
+        {
+            today.LimitedCatalogQuantity = 0;
+            World.Current.Find<ShopMenuPanel>()!.UpdateSalePanel();
+        });
+    }
+}
+
 /// <summary>The captain's log on a weekend on which a crew member comes with a pack.</summary>
 public sealed class LogOnSale : HomeScenario
 {

@@ -94,7 +94,7 @@ public sealed partial class BattleSceneController : TempSingleton<BattleSceneCon
     private void Open(QVBattle record)
     {
         MenuPanelController.AllowMenuPanelOpening = true;
-        SoundManager.Instance.PlayMusic("Battle");
+        SoundManager.Instance.PlayMusic(record.Song);
         space.Show(record.Background);
         Build(record, grows: true);
         Run(Begin());

@@ -17,6 +17,9 @@ public sealed partial class AnnouncementsMenuPanel : MenuPanel
     public SceneObject whatsNewButton = null!;
     public SalePanel salePanel = null!;
 
+    /// <summary>The banner tells of gifts for the fleet, above another offer.</summary>
+    public SceneObject saleBanner = null!;
+
     /// <summary>Lists the attacks on the player since the last login.</summary>
     public SceneObject noticePanel = null!;
     public Label noticeTitleText = null!;
@@ -103,12 +106,22 @@ public sealed partial class AnnouncementsMenuPanel : MenuPanel
         SetUpSalePanel();
     }
 
+    private void OpenBankMenu()
+    {
+        SoundManager.Instance.PlaySound("Click.ogg");
+        MainSceneUIManager.Instance.OrNone()?.OpenBankMenu();
+    }
+
     /// <summary>The day's sale, or else the best offer of the bank.</summary>
     private void SetUpSalePanel()
     {
         const int firstShipLevel = 5;
         var hasSale = !Configuration.PEventMarketingDisabled && Configuration.ShouldShowVorazirSale() && VorazirPack.IsFor(UserManager.Instance.user, SettingsManager.Instance.liveOps)
             && ShipManager.Instance.PlayerShip?.ShipDesign?.ShipLevel >= firstShipLevel && SalePanel.HasValidateSaleData();
+        var isGift = SettingsManager.Instance.liveOps.SaleType == SaleType.FleetGift;
+        saleBanner.Active = !UserManager.stationLogin && hasSale && isGift;
+        if (saleBanner.Active) saleBanner.GetBelow<SaleBanner>()!.Refresh();
+        hasSale &= !saleBanner.Active;
         var offer = PromotionManager.Instance.GetValidDailySalePromotion() ?? PromotionManager.Instance.GetValidSpecialPromotion();
         salePanel.Object.Active = !UserManager.stationLogin && (hasSale || offer != null);
         if (!salePanel.Object.Active) return;

@@ -34,6 +34,19 @@ public sealed class GaugeOpened : HomeOfACaptain
     }
 }
 
+/// <summary>A full gauge sparkles most; the time on it can still be read.</summary>
+public sealed class GaugeFull : HomeOfACaptain
+{
+    protected override void Prepare()
+    {
+        base.Prepare();
+        const int first = BoostGaugeUI.BoostGaugeLevelOneResearchId;
+        var research = new QVResearch { ResearchDesignId = first, ResearchState = ResearchState.Completed };
+        Designs.Current.Add<QVResearch>(id => id == first ? research : null, () => [research]);
+        UserManager.Instance.user.BoostAmount = BoostGaugeUI.GetBoostGaugeCap();
+    }
+}
+
 public sealed class GaugeAsked : HomeOfACaptain
 {
     protected override void Play()

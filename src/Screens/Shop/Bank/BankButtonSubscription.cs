@@ -43,9 +43,10 @@ public sealed class BankButtonSubscription : BankButtonGeneric
     public void Refresh()
     {
         var isMember = Player.IsVIP;
-        descriptionText!.Text = (isMember ? "Subscribed" : IsNew ? "Your first week is free" : "Welcome back").Translate();
+        descriptionText!.Text = (isMember ? "Subscribed" : IsNew ? "FREE TRIAL AVAILABLE" : "").Translate();
         daysText.Text = isMember ? string.Format(CultureInfo.InvariantCulture, "{0} Left".Translate(), SharedManager.ConvertTimeToString((int)(Player.VipExpiryDate - SharedManager.CurrentTime()).TotalSeconds, TimeFormat.Suffix, true))
-            : (IsNew ? "Then 30 days more. It never renews itself." : "30 days from the practice store. It never renews itself.").Translate();
+            : (IsNew ? "Your first week is free, then 30 days more. It never renews itself."
+                : "30 days from the practice store. It never renews itself.").Translate();
         bankMenuSubscriptionCrossoutLine.Active = FeatureManager.showSubscriptionCrossout && IsNew && !isMember;
         joinButton.ShowText((isMember ? "Subscribed" : "Join").Translate());
         joinButton.Interactable = !isMember;

@@ -67,7 +67,7 @@ public sealed partial class BankPanelPurchaseButton : BankButtonGeneric
         ShowPrice(price, PromotionDesign, productId);
     }
 
-    /// <summary>What an offer costs in goods or else in the store, on a face of its kind; what is free is green.</summary>
+    /// <summary>What an offer costs in goods or else in the store, on a face of its kind; packs and what is free are green.</summary>
     public static void ShowPrice(CostButton button, QVPromotionDesign? offer, string productId)
     {
         var cost = offer?.CostItems.FindAll(static part => part.quantity > 0) ?? [];
@@ -75,7 +75,8 @@ public sealed partial class BankPanelPurchaseButton : BankButtonGeneric
         if (cost.Count > 0) button.ShowCost(cost);
         else button.ShowText(isGift ? "FREE".Translate() : PriceOf(productId));
         button.Get<Button>()!.Dress("button.green");
-        if (offer != null && !isGift) button.Get<Button>()!.Wear(ButtonOf(offer));
+        if (StoreProduct.IsPackId(productId)) button.Get<Button>()!.Wear(SpriteDesign.ByKey("VorazirBuyButton"));
+        else if (offer != null && !isGift) button.Get<Button>()!.Wear(ButtonOf(offer));
     }
 
     /// <summary>Premium currency that comes on top: loyalty and today's sale.</summary>

@@ -64,8 +64,9 @@ public sealed partial class BankPurchaseInfoPanel : MenuPanel
         if (isPack)
         {
             var pack = BankMenuPanel.vorazirPackAmountsDict[packId];
-            Add((pack + BankPanelPurchaseButton.BonusOf(pack, BankMenuPanel.IsOnSale(packId))).ToVorazirObject());
+            Add(pack.ToVorazirObject());
             Add(new QVResourceGroup(CurrencyType.PurchasePoints, VorazirPack.PointsOf(pack), 0));
+            if (BankPanelPurchaseButton.BonusOf(pack, BankMenuPanel.IsOnSale(packId)) is > 0 and var bonus) Add(bonus.ToVorazirObject());
         }
         foreach (var reward in promotionDesign?.Rewards ?? []) Add(reward);
         var isFleetGift = fleetGiftInfoText.Object.Active = BankMenuPanel.IsOnSale(packId) && Today.SaleType == SaleType.FleetGift;
