@@ -56,7 +56,6 @@ public sealed partial class BattleFrameController
             report.lastFrame = endFrame;
         }
         if (CurrentBattle is { } battle) HandOver(battle, finalize, outcome, verifyReplay, endFrame);
-        if (BattleManager.replayId != 0) Battle.Replay.KeepOptionsShown();
         var end = Battle.End;
         Motion.After(this, EndButtonDelay, end.EnableGameOverButton);
         ResetBattle();

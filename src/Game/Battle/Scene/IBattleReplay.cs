@@ -9,8 +9,5 @@ public interface IBattleReplay
     void NextSyncTestBattle() { }
     void ShowUnpauseButton() { }
 
-    /// <summary>Keeps the options open when the replay has ended.</summary>
-    void KeepOptionsShown() { }
-
     private sealed class Nobody : IBattleReplay;
 }
