@@ -38,6 +38,13 @@ public sealed class Canvas(int width, int height)
     /// <summary>The same drawing with so many pixels for one, in width and in height.</summary>
     public Canvas Finer(int times) => Finer(times, strokes.Count);
 
+    /// <summary>Another drawing takes this one's place where it is repeated finer: letters only become larger there.</summary>
+    public Canvas FinerAs(Canvas other)
+    {
+        strokes.Clear();
+        return Remember((finer, times) => finer.Stamp(other.Finer(times), 0, 0));
+    }
+
     /// <summary>A second shape takes the first one's place where the drawing is repeated finer.</summary>
     public Canvas Fill(Shape shape, Ink ink, Shape? finely = null) => Each(shape, (x, y) => Set(x, y, ink.Over(this[x, y])))
         .Remember((finer, _) => finer.Fill(finely ?? shape, ink));
