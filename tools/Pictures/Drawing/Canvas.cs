@@ -141,7 +141,17 @@ public sealed class Canvas(int width, int height)
         if (hasLooseDots) throw new InvalidOperationException("Only strokes can be drawn finer, no single pixels.");
         var finer = new Canvas(width * times, height * times) { Zoom = Zoom * times, Origin = (Origin.X * times, Origin.Y * times), step = 0.23 };
         foreach (var stroke in strokes.Take(known)) stroke(finer, times);
-        return finer;
+        return finer.Smooth();
+    }
+
+    /// <summary>Takes away single dots: no stroke is as small, only light and shade leave some where two edges meet.</summary>
+    private Canvas Smooth()
+    {
+        for (int y = 1; y < height - 1; y++)
+            for (int x = 1; x < width - 1; x++)
+                if (this[x, y - 1] is { A: > 0 } around && this[x, y] != around && this[x - 1, y] == around && this[x + 1, y] == around && this[x, y + 1] == around)
+                    Set(x, y, around);
+        return this;
     }
 
     private Canvas Remember(Action<Canvas, int> stroke)
