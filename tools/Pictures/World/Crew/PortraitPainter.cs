@@ -12,8 +12,9 @@ public static partial class PortraitPainter
     private static readonly Shape Face = Oval(8, 7, 19, 20), Mouth = Box(17, 23, 5, 1), Shoulders = Poly(3, 34, 4, 28, 10, 25, 24, 25, 30, 28, 31, 34);
 
     /// <summary>Of faces that are drawn finer.</summary>
-    private static readonly Shape Eye = Oval(13.6, 14.2, 2.8, 4.7), Glint = Oval(13.8, 14.8, 1.8, 1.6),
-        Smile = Line(0.9, 17.4, 23.2, 19.5, 23.8, 21.6, 23.2), Lips = Poly(16.7, 23.1, 18.5, 22.6, 19.5, 23, 20.5, 22.6, 22.3, 23.1, 20.7, 24.4, 18.3, 24.4);
+    private static readonly Shape Eye = Oval(13.6, 14.3, 2.8, 4.5), Glint = Oval(13.8, 14.8, 1.8, 1.6),
+        Smile = Line(0.9, 17.4, 23.2, 19.5, 23.8, 21.6, 23.2),
+        Lips = Poly(16.4, 22.9, 17.3, 22.4, 18.6, 22.3, 19.5, 22.8, 20.4, 22.3, 21.7, 22.4, 22.6, 22.9, 20.7, 24.5, 18.3, 24.5);
 
     private static readonly Dictionary<string, Action<Canvas, CrewMember>> Looks = new()
     {
