@@ -13,8 +13,8 @@ public static partial class PortraitPainter
 
     /// <summary>Of faces that are drawn finer.</summary>
     private static readonly Shape Eye = Oval(13.6, 14.3, 2.8, 4.5), Glint = Oval(13.8, 14.8, 1.8, 1.6),
-        Smile = Line(0.9, 17.4, 23.2, 19.5, 23.8, 21.6, 23.2),
-        Lips = Poly(16.4, 22.9, 17.3, 22.4, 18.6, 22.3, 19.5, 22.8, 20.4, 22.3, 21.7, 22.4, 22.6, 22.9, 20.7, 24.5, 18.3, 24.5);
+        Smile = Box(17, 23, 1, 0.7) + Box(17.7, 23.3, 3.6, 0.7) + Box(21, 23, 1, 0.7),
+        Lips = Box(18, 22.7, 1, 0.3) + Box(20, 22.7, 1, 0.3) + Box(17, 23, 5, 0.7) + Box(17.7, 23.7, 3.6, 0.3) + Box(18.3, 24, 2.4, 0.3);
 
     private static readonly Dictionary<string, Action<Canvas, CrewMember>> Looks = new()
     {
