@@ -10,10 +10,10 @@ internal sealed class HandAtHome : HandTrial
 {
     private ShipMainEntity Ship => Home.Home.playerShipEntity!;
 
-    /// <summary>In all others lies something that covers them.</summary>
+    /// <summary>Rooms that gather nothing: in all others lie goods that cover them.</summary>
     private IEnumerable<RoomEntity> Rooms => Ship.roomEntities.Where(static room => !Production.Gathers(room.RoomDesign!));
 
-    /// <summary>Aboard: the others are cards in the bar.</summary>
+    /// <summary>Crew members aboard. The others are cards in the bar.</summary>
     private IEnumerable<CharacterEntity> Crew => Ship.characterEntities.OfType<CharacterMainEntity>();
 
     public override void Play()
@@ -75,7 +75,8 @@ internal sealed class HandAtHome : HandTrial
             if (!Home.Hud.inventory.inventoryEquipmentOpened) Home.Hud.ShowEquipmentInventory();
             Home.Settle();
             var crew = Any(Crew);
-            Wardrobe.TakeOffAll(crew.Character);
+            Wardrobe.AskToTakeOffAll(crew.Character);
+            Home.Settle();
             if (!IsFree(crew.Object)) return null;
             Hand.Drag(Any(Home.Hud.dictEquipmentInventory.Values).Object, crew.Object);
             Home.Settle();

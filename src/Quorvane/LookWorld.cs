@@ -5,8 +5,8 @@ using Quorvane.Server;
 namespace Quorvane;
 
 /// <summary>
-/// What scenarios open in: the world's tables and pictures, fetched once, and for each scenario a new player who has just got
-/// the first ship. Nothing that one does is seen by the next.
+/// The world that scenarios open in: its tables and pictures, fetched once, and for each scenario a new player who has
+/// just got the first ship. Changes by one scenario aren't seen by the next.
 /// </summary>
 internal sealed class LookWorld : IDisposable
 {
@@ -27,7 +27,7 @@ internal sealed class LookWorld : IDisposable
     public void Enter(SteppedGame game)
     {
         DataFolder.Path = Path.Combine(folder, "Player");
-        // The former player's choices and keys; tables and pictures stay.
+        // Choices and keys of the last scenario's player go; tables and pictures stay.
         if (Directory.Exists(DataFolder.Path)) foreach (var file in Directory.EnumerateFiles(DataFolder.Path)) File.Delete(file);
         Preferences.Current.SetString("LastServerLanguage", language);
         ServerAddress.Current = server.Url;

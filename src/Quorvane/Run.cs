@@ -13,7 +13,9 @@ internal sealed class Run(Options options, FrameLoop loop)
 {
     private const double PatienceSeconds = 30;
 
-    /// <summary>A change takes a call's way there and back, on a train twice.</summary>
+    /// <summary>
+    /// Seconds for the last changes to reach the server. Each takes a call's way there and back, on a train twice.
+    /// </summary>
     private const double LongestFarewell = 10;
     private const int FramesToSettle = 30;
 
@@ -22,7 +24,7 @@ internal sealed class Run(Options options, FrameLoop loop)
         var errors = 0;
         Log.Current.Add(line => errors += line.Level == LogLevel.Error ? 1 : 0);
         OutsideServices.Links.Start = options.Link;
-        // Who only wants to see home needn't tell who they are.
+        // "--until MainScene" skips the intro and its questions.
         IntroSceneController.IsSkipped = options.Until == "MainScene";
         if (options.Template != null) OpenAlone(options.Template);
         else Scenes.Current.Load("LoadingScene");
@@ -55,19 +57,19 @@ internal sealed class Run(Options options, FrameLoop loop)
                 return errors == 0 ? 0 : 1;
             }
             if (Clock.Current.Steady <= PatienceSeconds) continue;
-            // It shows what stands in the way.
+            // The picture shows what stands in the way.
             loop.Window.SavePicture(options.Picture);
             Console.Error.WriteLine($"{options.Until} didn't open within {PatienceSeconds} seconds; {Scenes.Current.ActiveName} is open, as the picture shows.");
             return 1;
         }
         if (options.KeepsWindow) PCConfiguration.Keep();
-        // What the player did last still reaches the server.
+        // The last orders and changes still have to reach the server.
         BattleController.CurrentBattleFrameController?.SendLastCommands();
         for (var closed = Clock.Current.Steady; SimpleManager.IsChanging && Clock.Current.Steady < closed + LongestFarewell;) loop.Frame();
         return 0;
     }
 
-    /// <summary>Says in the window why the game can't begin: who clicked on an icon sees no console.</summary>
+    /// <summary>Says in the window why the game can't begin: players who click on an icon see no console.</summary>
     private int Tell(string message)
     {
         Log.Error(message);
@@ -82,7 +84,10 @@ internal sealed class Run(Options options, FrameLoop loop)
         return 1;
     }
 
-    /// <summary>Who changes them while the game runs sees it in what opens next.</summary>
+    /// <summary>
+    /// Reads templates again when their files change, so that a change made while the game runs is seen in what opens
+    /// next.
+    /// </summary>
     private static FileSystemWatcher RereadTemplates()
     {
         var (folder, main) = (AppFiles.Folder("templates"), MainThread.Current);

@@ -11,7 +11,7 @@ internal sealed unsafe partial class PressCounter : IDisposable
 {
     private const int GenericEvent = 35, RawButtonPress = 15, RawButtonRelease = 16, RawTouchBegin = 22, RawTouchUpdate = 23, RawTouchEnd = 24, AllMice = 1, Axis = 2, Touch = 8, Direct = 1, SwappedButtons = 23;
 
-    /// <summary>Left, right and middle, by the numbers that the systems give them.</summary>
+    /// <summary>The left, right and middle button, by the numbers that the systems give them.</summary>
     private static readonly int[] Numbers = OperatingSystem.IsWindows() ? [1, 2, 4] : [1, 3, 2];
 
     private readonly int[] pressed = new int[3];
@@ -26,7 +26,7 @@ internal sealed unsafe partial class PressCounter : IDisposable
         try
         {
             display = XOpenDisplay(0);
-            // Older versions tell nothing while a button is held.
+            // Versions below 2.2 tell nothing while a button is held.
             var (major, minor) = (2, 2);
             if (display == 0 || XQueryExtension(display, "XInputExtension", out extension, out _, out _) == 0 || XIQueryVersion(display, ref major, ref minor) != 0) return;
             var bits = stackalloc byte[4];
@@ -38,7 +38,7 @@ internal sealed unsafe partial class PressCounter : IDisposable
         }
         catch (DllNotFoundException)
         {
-            // Common clicks are told all the same.
+            // Without this library quick double presses may count as one. All else works.
         }
     }
 
@@ -46,7 +46,10 @@ internal sealed unsafe partial class PressCounter : IDisposable
 
     public bool IsCounting { get; private set; } = OperatingSystem.IsWindows();
 
-    /// <summary>It went down and wasn't let go yet. Known on Linux only, where the window may hear of a press much later.</summary>
+    /// <summary>
+    /// The button went down and wasn't let go yet. Known on Linux only, where the window may hear of a press much
+    /// later.
+    /// </summary>
     public bool IsDown(int button) => isDown[button];
 
     /// <summary>Presses of the left, right and middle button since the last call, wherever the pointer was.</summary>
@@ -95,14 +98,16 @@ internal sealed unsafe partial class PressCounter : IDisposable
         if (kind == RawTouchBegin) pixel = PixelOf(press->Device);
         if (pixel == default) return;
         var place = Fingers[press->Number];
-        // Only what has changed is told.
+        // An event lists only the values that have changed.
         var value = press->Values;
         if ((press->Told[0] & 1) != 0) place.X = (float)*value++ * pixel.X;
         if ((press->Told[0] & 2) != 0) place.Y = (float)*value * pixel.Y;
         Fingers[press->Number] = place;
     }
 
-    /// <summary>Pixels of the screen for what a touch screen counts; none for a trackpad, whose fingers lie on nothing.</summary>
+    /// <summary>
+    /// Pixels of the screen for one unit of a touch screen; none for a trackpad, whose fingers lie on nothing.
+    /// </summary>
     private Vector2 PixelOf(int device)
     {
         var found = XIQueryDevice(display, device, out _);
@@ -112,7 +117,7 @@ internal sealed unsafe partial class PressCounter : IDisposable
         for (var i = 0; i < found->Count; i++)
         {
             var axis = found->Parts[i];
-            // There the number is the way in which it is touched.
+            // For this kind of part the number says how the device is touched: directly, as a screen is, or like a pad.
             if (axis->Kind == Touch) isDirect = axis->Number == Direct;
             if (axis->Kind != Axis) continue;
             if (axis->Number == 0) width = axis->Most - axis->Least + 1;
@@ -138,7 +143,7 @@ internal sealed unsafe partial class PressCounter : IDisposable
         [FieldOffset(48)] public Press* Press;
     }
 
-    /// <summary>Of a button or a finger.</summary>
+    /// <summary>A press of a button or a finger.</summary>
     [StructLayout(LayoutKind.Explicit)]
     private struct Press
     {

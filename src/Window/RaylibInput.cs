@@ -11,7 +11,10 @@ internal sealed class RaylibInput : IDisposable
     private static readonly (KeyboardKey Theirs, Key Ours)[] Keys = Pairs();
     private static readonly Key[] Places = Indexed();
 
-    /// <summary>As each was told when it last went down: it goes up as the same, whatever layout is chosen meanwhile.</summary>
+    /// <summary>
+    /// The key that each place was told as when it last went down: it goes up as the same, whatever layout is chosen
+    /// meanwhile.
+    /// </summary>
     private readonly Key[] toOurs = Indexed();
 
     private readonly PressCounter counter = new();
@@ -21,13 +24,13 @@ internal sealed class RaylibInput : IDisposable
 
     public void Read(InputFrame frame, int height)
     {
-        // The queue keeps the order, and keys that were already let go in the same frame.
+        // The queue has the keys in their order, and also those that were let go within the same frame.
         while (Raylib.GetKeyPressed() is > 0 and < 512 and var pressed)
         {
             if (toOurs[pressed] == Key.None) continue;
             var key = toOurs[pressed] = KeyLetters.Sign(Places[pressed]);
             frame.KeysDown.Add(key);
-            // While these two are on, the library says that they are held.
+            // The library calls these two keys held as long as their lights are on.
             if (key is Key.CapsLock or Key.Numlock || Raylib.IsKeyUp((KeyboardKey)pressed)) frame.KeysUp.Add(key);
         }
         foreach (var (theirs, _) in Keys)

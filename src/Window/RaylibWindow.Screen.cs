@@ -22,7 +22,10 @@ public sealed partial class RaylibWindow
         set => Raylib.SetTargetFPS(targetRate = value);
     }
 
-    /// <summary>For the log: what goes wrong for one player alone is often the graphics driver's. It needs an open window.</summary>
+    /// <summary>
+    /// The graphics driver, for the log: what goes wrong for one player alone is often its fault. It needs an open
+    /// window.
+    /// </summary>
     public static unsafe string Driver
     {
         get
@@ -90,9 +93,9 @@ public sealed partial class RaylibWindow
         get
         {
             var monitor = Raylib.GetCurrentMonitor();
-            // A full screen has given the monitor another size.
+            // The monitor's size has changed with the full screen, so the one before it counts.
             var (width, height) = Mode == WindowMode.FullScreen ? beforeFullScreen : (Raylib.GetMonitorWidth(monitor), Raylib.GetMonitorHeight(monitor));
-            // Virtual screens don't tell a rate.
+            // Virtual screens have no refresh rate.
             var rate = Raylib.GetMonitorRefreshRate(monitor) is > 0 and var told ? told : 60;
             return [.. UsualSizes.Where(s => s.Width < width && s.Height < height).Select(s => new Resolution(s.Width, s.Height, rate)), new(width, height, rate)];
         }
@@ -113,19 +116,23 @@ public sealed partial class RaylibWindow
         if (width > 0 && height > 0)
         {
             if (mode == WindowMode.Windowed) SetSize(width, height);
-            // A size chosen on a larger screen: what exceeds the desktop ends the program on Linux.
+            // The size may have been chosen on a larger screen. On Linux a full screen beyond the desktop ends the
+            // program.
             else Raylib.SetWindowSize(Math.Min(width, beforeFullScreen.Width), Math.Min(height, beforeFullScreen.Height));
         }
         if (mode == WindowMode.FullScreen) Raylib.ToggleFullscreen();
         else if (mode == WindowMode.Borderless)
         {
             Raylib.ToggleBorderlessWindowed();
-            // The library would keep it above all other programs.
+            // The library puts a borderless window above all other programs.
             Raylib.ClearWindowState(ConfigFlags.TopmostWindow);
         }
     }
 
-    /// <summary>In the middle of its screen, or all of it: what grows where it stands reaches over the edge.</summary>
+    /// <summary>
+    /// Places the window in the middle of its screen, or over all of it: one that grows where it stands reaches over
+    /// the edge.
+    /// </summary>
     private static void SetSize(int width, int height)
     {
         var (corner, (widest, highest)) = (Raylib.GetMonitorPosition(Raylib.GetCurrentMonitor()), Room);
@@ -133,7 +140,7 @@ public sealed partial class RaylibWindow
         if (Raylib.IsWindowMaximized()) Raylib.RestoreWindow();
         Raylib.SetWindowSize(shownWidth, shownHeight);
         Raylib.SetWindowPosition((int)corner.X + (widest - shownWidth) / 2, (int)corner.Y + (highest + Bars - shownHeight) / 2);
-        // Only the system knows how much room there really is.
+        // Task bars and docks leave less room than the screen has, and only the system knows how much.
         if (width > widest || height > highest) Raylib.MaximizeWindow();
     }
 
@@ -144,7 +151,7 @@ public sealed partial class RaylibWindow
             && place.Y >= corner.Y && place.Y + place.Height <= corner.Y + Raylib.GetMonitorHeight(monitor);
     }
 
-    /// <summary>What the screen has for a window between the bars of the system.</summary>
+    /// <summary>The space that the screen has for a window between the bars of the system.</summary>
     private static (int Width, int Height) Room
     {
         get

@@ -13,7 +13,7 @@ public sealed class Screen
     public int Height { get; private set; } = 720;
     public Vector2 Size => new(Width, Height);
 
-    /// <summary>For modes, resolutions and rate; a silent one until the first frame loop starts.</summary>
+    /// <summary>The window, for modes, resolutions and rate; a silent one until the first frame loop starts.</summary>
     public IWindow Window { get; private set; } = new SilentWindow();
 
     public string Clipboard { get => Window.Clipboard; set => Window.Clipboard = value; }
@@ -32,7 +32,7 @@ public sealed class Screen
     internal void Read(IWindow window)
     {
         Window = window;
-        // A minimised window has no size: keep the last.
+        // A minimised window has no size: the last one stays.
         if (window.Width <= 0 || window.Height <= 0 || (Width, Height) == (window.Width, window.Height)) return;
         (Width, Height) = (window.Width, window.Height);
         Resized.Raise();

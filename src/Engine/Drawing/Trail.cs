@@ -12,7 +12,7 @@ public sealed class Trail : Graphic
     public float StartWidth { get; set; } = 4;
     public float EndWidth { get; set; }
 
-    /// <summary>From the thing to the trail's end; none fades the own colour out.</summary>
+    /// <summary>Colours from the thing to the trail's end; none fades the own colour out.</summary>
     [NotCopied]
     public Gradient? Gradient { get; set; }
 
@@ -39,7 +39,7 @@ public sealed class Trail : Graphic
         var now = Clock.Current.Now;
         for (var i = 1; i < way.Count; i++)
         {
-            // Kept in the world, drawn as seen from the thing.
+            // The way is kept in world places, but drawn from the object's own.
             var (a, b) = (Object.ToLocalPoint(way[i - 1].Place), Object.ToLocalPoint(way[i].Place));
             var step = Vector2.Distance(a, b);
             if (step <= 0) continue;

@@ -38,10 +38,10 @@ public sealed class World : IDisposable
     /// <summary>Rises when anything is added, removed, moved in the tree, shown or hidden: kept drawing orders are old then.</summary>
     public int OrderVersion { get; private set; }
 
-    /// <summary>Above the current scene's top objects.</summary>
+    /// <summary>The object above the current scene's top objects.</summary>
     internal SceneObject SceneRoot { get; private set; }
 
-    /// <summary>Above what survives scene changes.</summary>
+    /// <summary>The object above all that survives scene changes.</summary>
     internal SceneObject LastingRoot { get; }
 
     /// <summary>Marks an object at the top of a scene to survive scene changes.</summary>
@@ -77,7 +77,7 @@ public sealed class World : IDisposable
     /// <summary>Runs the last hooks of what was destroyed since the last call.</summary>
     internal void BuryDead()
     {
-        // A last hook may destroy more.
+        // A last hook may destroy more objects: the list grows while it is walked.
         for (var i = 0; i < Dying.Count; i++) Dying[i].Bury();
         Dying.Clear();
     }

@@ -59,7 +59,7 @@ public sealed class SoundSource : Component
         else if (voice != null) Place();
     }
 
-    /// <summary>From the camera, which hears.</summary>
+    /// <summary>Distance from the camera, which hears.</summary>
     internal static Vector2 Away(Vector3 place) => Camera.Main is { Object.Position: var ear } ? new(place.X - ear.X, place.Y - ear.Y) : default;
 
     private void Begin()
@@ -69,7 +69,7 @@ public sealed class SoundSource : Component
             startsAt = double.NaN;
             return;
         }
-        // A file on its way is played when it comes.
+        // A file that is still being loaded plays as soon as it is there.
         if (Clip.Sound() is not { } sound)
         {
             if (Clip.IsBroken) startsAt = double.NaN;

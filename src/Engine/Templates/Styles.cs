@@ -14,11 +14,11 @@ internal sealed class Styles
             if ((string?)style.Attribute("name") is not { Length: > 0 } name) tell(style, "The style has no name.");
             else if (!known.TryAdd(name, style)) tell(style, $"The style \"{name}\" stands in {Templates.Place(known[name])} too.");
         }
-        // A style may stand on any other, so only now.
+        // A style may build on any other, so all names must be known first.
         foreach (var style in known.Values) Collect(style, [], [], tell);
     }
 
-    /// <summary>What the styles of an element set, and what the element sets itself over them.</summary>
+    /// <summary>Attributes from the styles of an element, and its own over them.</summary>
     public IEnumerable<XAttribute> AttributesOf(XElement element, Action<XObject, string> tell)
     {
         if (element.Attribute("style") is not { } names) return element.Attributes();

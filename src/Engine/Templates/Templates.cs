@@ -4,8 +4,8 @@ using System.Xml.Linq;
 namespace Quorvane.Engine;
 
 /// <summary>
-/// The session's templates. The file <c>templates/Chat/MenuPrefabs/ChatPanel.xml</c> is found as "MenuPrefabs/ChatPanel";
-/// the first folder only says whose it is.
+/// The session's templates. The file <c>templates/Chat/MenuPrefabs/ChatPanel.xml</c> is found as
+/// "MenuPrefabs/ChatPanel"; the first folder only groups them.
 /// </summary>
 public sealed class Templates
 {
@@ -84,7 +84,7 @@ public sealed class Templates
 
     internal void Tell(XObject at, string mistake)
     {
-        // One wrong line of a style shows at each of its users.
+        // A wrong line in a style is found at each element that wears it, and told once.
         var line = $"{Place(at)}: {mistake}";
         if (!mistakes.Contains(line)) mistakes.Add(line);
     }

@@ -6,7 +6,7 @@ namespace Quorvane.Engine;
 /// </summary>
 internal sealed class GuestFont(IGlyphSource font, float scale, float step, float lineUp) : IGlyphSource
 {
-    /// <summary>What a capital takes of a line that has room for accents.</summary>
+    /// <summary>The share that a capital takes of a line that has room for accents.</summary>
     private const float Capital = 0.77f;
 
     /// <summary>A letter that leaves nothing of its square: 国.</summary>
@@ -40,7 +40,7 @@ internal sealed class GuestFont(IGlyphSource font, float scale, float step, floa
                 for (var i = y * width + x; i <= y * width + x + apart; i++) cover[i] = Math.Max(cover[i], ink);
             }
         }
-        // One measure for all: a comma stays at the foot of its neighbours.
+        // All signs of a square script sink by the same amount, so that a comma stays at the foot of its neighbours.
         var drop = FillsSquare(rune) && font.Draw(font.Has(Full) ? Full : rune, at) is { } full ? (int)MathF.Round((-(full.Top + full.Height / 2f) / zoom - lineUp * Capital / 2) * zoom) : 0;
         return new GlyphPicture(thin.Left - (int)MathF.Round(Spare(rune).Left * at), thin.Top + Math.Max(0, drop), width, thin.Height, cover);
     }
@@ -56,6 +56,6 @@ internal sealed class GuestFont(IGlyphSource font, float scale, float step, floa
         return (Math.Max(0, ink.Left / scale - cell / 8), Math.Max(0, cell * 3 / 4 - (ink.Left + ink.Width) / scale));
     }
 
-    /// <summary>Chinese, Japanese and Korean, with their signs.</summary>
+    /// <summary>Whether a letter fills a square: Chinese, Japanese and Korean, with their signs.</summary>
     private static bool FillsSquare(int rune) => rune is >= 0x2E80 and < 0xA000 or >= 0xAC00 and < 0xD7B0 or >= 0xF900 and < 0xFB00 or >= 0xFF00 and < 0xFFF0 or >= 0x20000;
 }

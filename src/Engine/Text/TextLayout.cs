@@ -32,7 +32,7 @@ public sealed class TextLayout
         this.links = links;
     }
 
-    /// <summary>What the text covers, without the space around it.</summary>
+    /// <summary>Size of the text, without the space around it.</summary>
     public Vector2 Size { get; internal set; }
     public int LineCount => lineCount;
 
@@ -45,7 +45,7 @@ public sealed class TextLayout
     /// <summary>A word is wider than its line, and goes on in the next.</summary>
     public bool PartsWords { get; internal init; }
 
-    /// <summary>It is read from right to left, whatever stands within it.</summary>
+    /// <summary>The text is read from right to left, whatever stands within it.</summary>
     public bool IsFromRight { get; internal init; }
 
     internal float PixelsPerUnit { get; init; }
@@ -111,7 +111,8 @@ public sealed class TextLayout
         var (best, nearest) = (lines[line].FirstCaret, float.MaxValue);
         for (var i = best; i < last; i++)
         {
-            // The half of a letter tells on which side of it: where writing turns, both sides of a place lie apart.
+            // The half of a letter that was hit tells on which side of it the caret goes. Where the writing direction
+            // changes, both sides of one place in the text lie apart.
             var (_, x, ahead) = carets[i];
             var away = Math.Abs(x + ahead / 2 - point.X) - Math.Abs(ahead / 2);
             if (away >= nearest) continue;
@@ -121,7 +122,7 @@ public sealed class TextLayout
         return carets[best].Index;
     }
 
-    /// <summary>Behind all letters of a line.</summary>
+    /// <summary>The last caret of a line, behind all its letters.</summary>
     private int LastCaret(int line) => (line + 1 < lineCount ? lines[line + 1].FirstCaret : caretCount) - 1;
 
     internal void AddLine(float top, float up, float down) => lines[lineCount++] = new Line(top, up + down, caretCount);
@@ -162,8 +163,9 @@ public sealed class TextLayout
             if (glyph.Page == null) continue;
             var height = glyph.Source.Height / zoom * unit;
             var x = letter.X + glyph.Left / zoom;
-            // Pixels of small letters are large: without one between them a number would be a block, and without two between words these
-            // would be one. Other scripts join theirs on purpose, and some lead back to the left.
+            // Small letters have large pixels. Without a free pixel between letters a number would be a block, and
+            // without two between words these would run together. Other scripts join their letters on purpose, and some
+            // lead back to the left.
             if (zoom < 1 && letter.Shape.Font is not GuestFont)
             {
                 if (letter.Baseline == line && letter.X >= end) x = MathF.Max(x, letter.X > end ? free + 1 / zoom : free);

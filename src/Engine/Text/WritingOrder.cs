@@ -55,12 +55,12 @@ internal static class WritingOrder
         }
     }
 
-    /// <param name="side">From which the paragraph before is read: one of numbers alone goes with it.</param>
+    /// <param name="side">The side from which the paragraph before is read: one of numbers alone goes with it.</param>
     private static bool FindInParagraph(Span<Letter> letters, ref Run side)
     {
         var first = Run.Any;
         var turns = false;
-        // A name in Latin letters may begin an Arabic sentence.
+        // The first letters alone don't decide: a name in Latin letters may begin an Arabic sentence.
         var more = 0;
         foreach (ref var letter in letters)
         {

@@ -24,7 +24,7 @@ public sealed class MainThread
     /// <summary>The next frame finds something new, such as an answer. From any thread.</summary>
     public void Wake() => news.Set();
 
-    /// <summary>For whoever moves the clock by hand, and has nothing to do until something comes.</summary>
+    /// <summary>Waits until work comes, for at most so long. For tests and tools that move the clock by hand.</summary>
     public void WaitForNews(int milliseconds)
     {
         news.Wait(milliseconds);
@@ -33,7 +33,7 @@ public sealed class MainThread
 
     public void Drain()
     {
-        // One action leaves under the lock and runs outside it: it may wait for a worker that posts.
+        // The lock is free while an action runs, which may wait for a thread that posts another one.
         while (true)
         {
             Action action;

@@ -28,7 +28,7 @@ public sealed class DropDown : Pressable, ILiesOver
         }
     }
 
-    /// <summary>Before the texts in the open list, as far as there are any.</summary>
+    /// <summary>Pictures before the texts in the open list, as far as there are any.</summary>
     public List<Sprite?> Pictures { get; set; } = [];
 
     /// <summary>The open list's least height.</summary>
@@ -69,7 +69,8 @@ public sealed class DropDown : Pressable, ILiesOver
         if (canvas == null || options.Count == 0) return;
         open = new SceneObject("Open list", canvas.Object);
         open.Fill();
-        // A sheet over the whole canvas catches the tap that closes the list. One on its scroll bar doesn't.
+        // A clear sheet over the whole canvas catches the tap that closes the list. Taps on the list's scroll bar don't
+        // reach it.
         var sheet = new SceneObject("Sheet", open);
         sheet.Fill();
         sheet.Add<Image>().Color = Color.Clear;
@@ -115,7 +116,10 @@ public sealed class DropDown : Pressable, ILiesOver
 
     protected override void OnDisabled() => Close();
 
-    /// <summary>Below the field, or above it where there is more room. What doesn't fit is scrolled, with the chosen entry in sight.</summary>
+    /// <summary>
+    /// Places the list below the field, or above it where there is more room. What doesn't fit is scrolled, with the
+    /// chosen entry in sight.
+    /// </summary>
     private void Place(ScrollArea list, SceneObject canvas)
     {
         var own = Object.Rect;

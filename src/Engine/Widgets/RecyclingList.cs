@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Quorvane.Engine;
 
-/// <summary>What a recycling list shows.</summary>
+/// <summary>The rows of a recycling list.</summary>
 public interface IListSource
 {
     int Count { get; }
@@ -32,7 +32,7 @@ public sealed class RecyclingList : ScrollArea
     /// <summary>Opens at its end and stays there, as a talk does; few rows stand at the bottom.</summary>
     public bool FromEnd { get; set; }
 
-    /// <summary>Its end was in sight when it was last drawn, whatever has grown or come since.</summary>
+    /// <summary>The list's end was in sight when it was last drawn, whatever has grown or come since.</summary>
     public bool IsAtEnd => !(filledFrom < filledFarthest - 1);
 
     /// <summary>Units beyond both edges in which rows have cells already.</summary>
@@ -170,7 +170,7 @@ public sealed class RecyclingList : ScrollArea
         if (source == null || !isStale && from == filledFrom && height == filledHeight) return;
         if (FromEnd && height != filledHeight)
         {
-            // What takes room above or below leaves the end in sight.
+            // A list that begins at its end, as a chat does, stays there when its rows grow or its window shrinks.
             if (IsAtEnd) from = Along = Farthest;
             isStale = true;
         }

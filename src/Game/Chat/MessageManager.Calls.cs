@@ -30,12 +30,12 @@ public sealed partial class MessageManager
 
     /// <summary>The newest letters below an id; 0 begins with the newest of all.</summary>
     public void ListSystemMessageFromServer(int fromMessageId, int take, QVSDownloadCompletionHandler? handler = null) =>
-        Lines("/MessageService/ListSystemMessagesForUser3", Letters).With("fromMessageId", fromMessageId).With("take", take)
-            .Token().Send(handler);
+        Lines("/MessageService/ListSystemMessagesForUser3", Letters).With("fromMessageId", fromMessageId)
+            .With("take", take).Token().Send(handler);
 
     public void ListImportantMessagesFromServer(QVSDownloadCompletionHandler? handler = null) =>
-        Lines("/MessageService/ListImportantMessagesForUser", Letters).With("clientDateTime", SharedManager.CurrentTime())
-            .Token().Send(handler);
+        Lines("/MessageService/ListImportantMessagesForUser", Letters)
+            .With("clientDateTime", SharedManager.CurrentTime()).Token().Send(handler);
 
     /// <summary>What is offered on the market. Without a filter it goes to the other messages, else only to <paramref name="endAction"/>.</summary>
     public void ListActiveMarketplaceMessagesFromServerBySubType(ItemSubType type, Rarity rarity, CurrencyType currencyType, int itemDesignId, bool myListingSearch, QVSDownloadCompletionHandler? handler, Action<List<QVMessage>>? endAction) =>
@@ -44,7 +44,8 @@ public sealed partial class MessageManager
 
     public void ListActiveMarketplaceMessagesFromServerByCategory(MarketFilterItemCategory category, int type, Rarity rarity, CurrencyType currencyType, int itemDesignId, bool myListingSearch, QVSDownloadCompletionHandler? handler, Action<List<QVMessage>>? endAction) =>
         ListOffers(Call("/MessageService/ListActiveMarketplaceMessages6", Query).With("category", (int)category).With("type", type),
-            category != MarketFilterItemCategory.All || type != 0, rarity, currencyType, itemDesignId, myListingSearch, handler, endAction);
+            category != MarketFilterItemCategory.All || type != 0, rarity, currencyType, itemDesignId, myListingSearch,
+            handler, endAction);
 
     /// <summary>The player has dealt with it: the server never sends it again.</summary>
     public void ActionMessage(int messageId, Action<QVServerMessage?>? endAction = null) =>
@@ -102,7 +103,7 @@ public sealed partial class MessageManager
         FetchAnnouncementMessages(Object, null);
     }
 
-    // The home display asks for these each time it is shown, to count what is unread: only what isn't known is worth a call.
+    // The home display fetches letters each time it is shown, to count unread ones. Only unknown ones are worth a call.
     public void FetchInboxMessages(SceneObject owner, QVSDownloadCompletionHandler? handler) =>
         Fetch(ChatChannel.Inbox, handler, mark => ListSystemMessageFromServer(0, 10000, mark));
 
@@ -140,7 +141,7 @@ public sealed partial class MessageManager
         Call(path, "SendMessage").Json(request).Token().Harmless()
             .Read<QVMessage>("Message", message => AddNewMessage(message, isPusher: false)).Failed(failure =>
         {
-            // For a few words that may have been lost nobody has to load the game anew.
+            // A chat line that may have been lost is no reason to restart the game.
             if (!failure.HasNoAnswer) AlertController.ShowRefusal(failure);
             else if (!WasSaid(request.Message ?? "", before)) AlertController.ShowAlert("Oops".Translate(), failure.Message, isError: true);
         }).Send(done);

@@ -32,7 +32,9 @@ public partial class RoomMainEntity
         resourceObject!.GetOrAdd<SalvageEntity>().room = this;
     }
 
-    /// <summary>There while anything lies ready elsewhere for which there is room.</summary>
+    /// <summary>
+    /// Shows the crate that collects all, while anything lies ready in another room and there is space for it.
+    /// </summary>
     private void ShowCollectAll()
     {
         var isReady = shipEntity!.roomEntities.Exists(other => other != this && other is RoomMainEntity { resourceObject: { IsDestroyed: false }, HasNoSpace: false });
@@ -41,7 +43,7 @@ public partial class RoomMainEntity
         {
             ShowCrate(SpriteDesign.ByKey("All_itemCrate"), 0, static () => IHomeScene.Current?.CollectAllResources());
             resourceObject!.Name = $"{Object.Name}CollectAllItem";
-            // The captain stands there, and perhaps a sign for him.
+            // The crate hangs above the captain's place and the sign over it.
             resourceObject.LocalScale = new Vector3(SmallCrate, SmallCrate, 1);
             resourceObject.LocalPosition += new Vector3(0, AboveCaptain, 0);
         }

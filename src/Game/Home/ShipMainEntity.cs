@@ -20,7 +20,7 @@ public partial class ShipMainEntity : ShipRendererEntity
         return GetAllGridsFromBounds(MathF.Floor(column - wall), MathF.Ceiling(column + wall), MathF.Floor(row - wall), MathF.Ceiling(row + wall)).Exists(static cell => cell.IsActive);
     }
 
-    /// <summary>What stands here shows the ship's newest records.</summary>
+    /// <summary>Rooms and figures on the ship take over its newest records.</summary>
     public void TakeRecords()
     {
         foreach (var entity in roomEntities)
@@ -33,15 +33,15 @@ public partial class ShipMainEntity : ShipRendererEntity
         {
             if (QVShip.GetCharacterbyCharacterId(figure.Id) is not { } member || member == figure.Character) continue;
             figure.Character = member;
-            // It stands there now as it was born, and as if nothing happened.
+            // The new record has no gear on its figure yet.
             if (member.IsAvailable) figure.ShowGears();
-            // Cards stand still.
+            // Figures on cards aren't animated.
             if (figure.IsUI) figure.UpdateUI();
             else figure.InitializeAnimation();
         }
     }
 
-    /// <summary>Of those under construction.</summary>
+    /// <summary>Looks only at rooms under construction.</summary>
     public RoomEntity? GetRoomWithShortestConstructionTime() =>
         roomEntities.Where(static room => room.Room?.RoomStatus is RoomStatus.Building or RoomStatus.Upgrading).MinBy(static room => room.Room!.ConstructionTimeRemaining);
 }

@@ -18,12 +18,12 @@ public static class CrewOrder
         _ => 0,
     };
 
-    /// <param name="newFirst">Whoever was hired today leads, except among the best engineers.</param>
+    /// <param name="newFirst">Crew members who were hired today lead, except among the best engineers.</param>
     public static List<T> Sort<T>(List<T> cells, Func<T, QVCharacter> crew, SortType sort, bool descending,
         bool newFirst = false)
     {
         if (cells.Count < 2 || !Enum.IsDefined(sort)) return cells;
-        // Engineers are looked for by what they can do.
+        // A list by engineering is for finding the best, so new crew doesn't come first there.
         newFirst &= !(sort == SortType.ENG && descending);
         var order = cells.OrderBy(cell => newFirst && !crew(cell).IsNewThisSession);
         order = sort switch
