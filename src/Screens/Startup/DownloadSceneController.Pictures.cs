@@ -60,6 +60,9 @@ public sealed partial class DownloadSceneController
         if (isAdvised) splashChina.OrNone()?.FadeTo(1, AdviceFadeSeconds).Then(() => splashChina.OrNone()?.FadeTo(0, SplashSeconds, AdviceSeconds - AdviceFadeSeconds));
     }
 
+    /// <summary>Nothing covers the advice.</summary>
+    private Wait Advised => Wait.Until(() => !Configuration.HasChinaSplash || Clock.Current.Steady > started + AdviceSeconds);
+
     private void UpdateLoadingFlare() => flight.OrNone()?.Burn(FeatureManager.showLoadingFlare);
 
     /// <summary>What is on its way now, on servers where things are tried out.</summary>

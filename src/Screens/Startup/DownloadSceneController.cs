@@ -107,6 +107,12 @@ public sealed partial class DownloadSceneController : Component, SceneController
     private IEnumerator<Wait> Road()
     {
         if (!HasEnoughFreeSpace() || !HasKeyFile()) yield break;
+        if (Preferences.Credentials.IsLost && !isKeyLossTold)
+        {
+            yield return Advised;
+            TellOfLostKey();
+            yield return Wait.Until(static () => isKeyLossTold);
+        }
         if (NeedsConsent)
         {
             var isAnswered = false;
@@ -126,7 +132,15 @@ public sealed partial class DownloadSceneController : Component, SceneController
             GameController.ReloadGame(resetFeatureManager: false);
         });
         Progress(5, "Asking for the latest settings");
-        if (ServerAddress.Start is { } start) yield return Wait.Until(() => start.IsCompletedSuccessfully);
+        while (ServerAddress.Start is { IsCompletedSuccessfully: false } start)
+        {
+            yield return Wait.Until(() => start.IsCompleted);
+            if (!start.IsFaulted) continue;
+            yield return Advised;
+            ShowObstacle(start.Exception.InnerException!);
+            // Another start is another chance.
+            yield return Wait.Until(() => ServerAddress.Start != start);
+        }
         TellDebug("Settings");
         // A laptop that was opened is there before its network.
         var settings = new StartupStep(Settings.DownloadSettings);

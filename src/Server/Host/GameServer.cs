@@ -29,6 +29,7 @@ public sealed partial class GameServer : IAsyncDisposable
     private readonly Random random;
     private readonly ConcurrentDictionary<int, bool> longCallers = [];
     private readonly Turns turns;
+    private readonly TaskCompletionSource damage = new();
     private readonly FriendsDoor? friends;
     private readonly WebApplication web;
 
@@ -68,6 +69,9 @@ public sealed partial class GameServer : IAsyncDisposable
         }
         web = building.GetAwaiter().GetResult();
     }
+
+    /// <summary>Fails when the world proves damaged while it is played in. The next start tells what can be done.</summary>
+    public Task Damage => damage.Task;
 
     /// <summary>Without a slash at the end.</summary>
     public string Url => web.Urls.First();
@@ -163,7 +167,7 @@ public sealed partial class GameServer : IAsyncDisposable
         }
         catch (SqliteException e)
         {
-            throw Store.Obstacle(World.FileOf(options), e);
+            throw Store.Obstacle(WorldCopies.WorldIn(options.Data), e);
         }
     }
 

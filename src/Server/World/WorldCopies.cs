@@ -1,0 +1,61 @@
+using System.Globalization;
+using Microsoft.Data.Sqlite;
+using Quorvane.Engine;
+using Quorvane.Game;
+
+namespace Quorvane.Server;
+
+/// <summary>
+/// The world's copy beside it, made before each day of play: a damaged world costs a day at most. It lies on the same disk, so it
+/// is no backup.
+/// </summary>
+public static class WorldCopies
+{
+    private const int TimesItsSize = 3;
+
+    /// <summary>The world's file in the folder that a server has for it.</summary>
+    public static string WorldIn(string folder) => Path.Combine(folder, "world.db");
+
+    internal static string CopyOf(string world) => world + ".copy";
+
+    public static DamagedWorldException Damage(string folder) => new(WorldIn(folder), CopyOf(WorldIn(folder)));
+
+    /// <summary>Puts a damaged world aside, with its companion: the copy takes its place.</summary>
+    public static void GoOn(string folder)
+    {
+        var world = WorldIn(folder);
+        var aside = string.Create(CultureInfo.InvariantCulture, $"{world}.damaged-{DateTime.Now:yyyy-MM-dd-HHmmss}");
+        // The world goes first: without it the next start asks again, should this one end on the way.
+        foreach (var companion in (string[])["", "-wal"])
+            if (File.Exists(world + companion)) File.Move(world + companion, aside + companion);
+        File.Move(CopyOf(world), world);
+    }
+
+    /// <summary>Without tests that begin with a world of their own, and without a new world, in which nothing can be lost.</summary>
+    [Reminder("Copy", CanWait = true, Days = 1)]
+    internal static DateTime Copy(Ask ask, DateTime due)
+    {
+        if (!ask.Options.Tests && ask.World.LastDay() != null) ask.World.Copy();
+        return ask.Now.Date.AddDays(1);
+    }
+
+    /// <summary>Takes the former one's place only once it is whole and on the disk.</summary>
+    internal static void Make(Store store, string world)
+    {
+        var (copy, beside) = (CopyOf(world), CopyOf(world) + ".new");
+        try
+        {
+            File.Delete(beside);
+            if (Device.FreeSpace(Path.GetDirectoryName(world)!) < TimesItsSize * new FileInfo(world).Length) throw new IOException("The disk is too full.");
+            store.CopyTo(beside);
+            using (var written = File.OpenHandle(beside, access: FileAccess.ReadWrite)) RandomAccess.FlushToDisk(written);
+            File.Move(beside, copy, overwrite: true);
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException or SqliteException)
+        {
+            // Whoever plays on in a damaged world loses all days since the last good copy.
+            if (e is SqliteException failure && Store.Obstacle(world, failure) is DamagedWorldException damage) throw damage;
+            Log.Warning($"The world in {world} wasn't copied: {e.Message}");
+        }
+    }
+}

@@ -1,0 +1,109 @@
+using Quorvane.Engine;
+using Quorvane.Game;
+using Quorvane.Kit;
+
+namespace Quorvane.Server.Tests;
+
+/// <summary>Whatever happens to a world's files, nobody loses more than the day.</summary>
+public sealed class WorldCopyTests : IDisposable
+{
+    private const string First = "device-of-the-first-day", Second = "device-of-the-second";
+
+    private readonly string folder = Directory.CreateTempSubdirectory("quorvane-copy-").FullName;
+
+    private string World => Path.Combine(folder, "world.db");
+
+    public void Dispose() => Directory.Delete(folder, recursive: true);
+
+    [Theory]
+    [InlineData("gone")]
+    [InlineData("empty")]
+    [InlineData("torn")]
+    [InlineData("a text of zeros")]
+    public async Task A_damaged_world_goes_on_from_the_morning(string damage)
+    {
+        await Play(day: 0, First);
+        Assert.False(File.Exists(World + ".copy"));
+        await Play(day: 1, Second);
+        if (damage == "gone") File.Delete(World);
+        else Tear(damage);
+        var torn = File.Exists(World) ? File.ReadAllBytes(World) : null;
+
+        await Assert.ThrowsAsync<DamagedWorldException>(() => Play(day: 1));
+        Assert.Equal(torn, File.Exists(World) ? File.ReadAllBytes(World) : null);
+        WorldCopies.GoOn(folder);
+        Assert.Equal(torn, Directory.GetFiles(folder, "*.damaged-*").Select(File.ReadAllBytes).SingleOrDefault());
+        Assert.Equal([First], await Play(day: 1));
+    }
+
+    /// <summary>Damage that is met while the world is played in ends the server: a copy of it would cost all days, not one.</summary>
+    [Fact]
+    public async Task A_damaged_world_never_replaces_its_good_copy()
+    {
+        await Play(day: 0, First);
+        await Play(day: 1, Second);
+        var copy = File.ReadAllBytes(World + ".copy");
+        using var game = new TestGame();
+        using (var store = new Store(World))
+        {
+            Tear("torn");
+            // What it has read already is still whole there.
+            store.Run("pragma cache_size = 0; pragma shrink_memory");
+            Assert.Throws<DamagedWorldException>(() => WorldCopies.Make(store, World));
+        }
+        Assert.Equal(copy, File.ReadAllBytes(World + ".copy"));
+        File.WriteAllText(World + ".copy", "");
+        Assert.StartsWith("The world in", (await Assert.ThrowsAsync<IOException>(() => Play(day: 1))).Message, StringComparison.Ordinal);
+    }
+
+    [Fact]
+    public async Task A_full_disk_keeps_the_former_copy()
+    {
+        await Play(day: 0, First);
+        await Play(day: 1, Second);
+        var copy = File.ReadAllBytes(World + ".copy");
+        using var game = new TestGame();
+        using var store = new Store(World);
+        Device.FreeSpace = _ => new FileInfo(World).Length;
+        WorldCopies.Make(store, World);
+        Assert.Equal(copy, File.ReadAllBytes(World + ".copy"));
+    }
+
+    /// <summary>As "empty", or in the middle of what the records fill.</summary>
+    private void Tear(string damage)
+    {
+        using var file = new FileStream(World, FileMode.Open, FileAccess.ReadWrite, FileShare.ReadWrite);
+        if (damage == "empty")
+        {
+            file.SetLength(0);
+            return;
+        }
+        const int page = 4096;
+        var bytes = new byte[file.Length];
+        file.ReadExactly(bytes);
+        var pages = Enumerable.Range(1, (bytes.Length / page) - 1);
+        // The end of a long text has a page of its own, which begins with the number 0 and which the database never judges.
+        var torn = damage == "torn" ? pages.Skip(bytes.Length / page / 2) : pages.Where(i => bytes.AsSpan(i * page, 4).SequenceEqual(new byte[4]) && bytes[(i * page) + 4] != 0).Take(1);
+        foreach (var i in torn)
+        {
+            file.Position = i * page;
+            file.Write(new byte[page]);
+        }
+    }
+
+    /// <summary>Some calls of a day, and the devices that the world knows then.</summary>
+    private async Task<string[]> Play(int day, string? newcomer = null)
+    {
+        await using var server = await GameServer.Start(new ServerOptions { Data = folder, Now = TestServer.Noon.AddDays(day), Seed = 1, Log = static _ => { } });
+        // What can wait is done behind the first call.
+        await server.ActAs(0, static _ => 0);
+        if (newcomer != null) await server.ActAs(0, ask =>
+        {
+            var player = Players.Make(ask, newcomer);
+            (player.Email, player.LastHeartBeatDate) = (new string('x', 9000), ask.Now);
+            ask.World.Save(player.Id, player);
+            return 0;
+        });
+        return await server.ActAs(0, static ask => new[] { First, Second }.Where(device => ask.World.Holder(Keys.Device, Secret.Hash(device)) != 0).ToArray());
+    }
+}
