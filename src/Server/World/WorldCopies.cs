@@ -51,8 +51,9 @@ public static class WorldCopies
             using (var written = File.OpenHandle(beside, access: FileAccess.ReadWrite)) RandomAccess.FlushToDisk(written);
             File.Move(beside, copy, overwrite: true);
         }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException or SqliteException)
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException or ArgumentException or SqliteException)
         {
+            File.Delete(beside);
             // Whoever plays on in a damaged world loses all days since the last good copy.
             if (e is SqliteException failure && Store.Obstacle(world, failure) is DamagedWorldException damage) throw damage;
             Log.Warning($"The world in {world} wasn't copied: {e.Message}");
