@@ -43,13 +43,18 @@ public sealed class WorldCopyTests : IDisposable
         await Play(day: 0, First);
         await Play(day: 1, Second);
         var copy = File.ReadAllBytes(World + ".copy");
-        using var game = new TestGame();
-        using (var store = new Store(World))
+        await using (var server = await Start(day: 1))
         {
-            Tear("torn");
-            // What it has read already is still whole there.
-            store.Run("pragma cache_size = 0; pragma shrink_memory");
-            Assert.Throws<DamagedWorldException>(() => WorldCopies.Make(store, World));
+            await server.ActAs(0, ask =>
+            {
+                // What it has read already is still whole there.
+                TestServer.StoreOf(ask).Run("pragma cache_size = 0; pragma shrink_memory");
+                Tear("torn");
+                ask.World.Remind(ask.Now, "Copy", 0);
+                return 0;
+            });
+            await server.ActAs(0, static _ => 0);
+            await Assert.ThrowsAsync<DamagedWorldException>(() => server.Damage.WaitAsync(TimeSpan.FromMinutes(1)));
         }
         Assert.Equal(copy, File.ReadAllBytes(World + ".copy"));
         File.WriteAllText(World + ".copy", "");
@@ -94,7 +99,7 @@ public sealed class WorldCopyTests : IDisposable
     /// <summary>Some calls of a day, and the devices that the world knows then.</summary>
     private async Task<string[]> Play(int day, string? newcomer = null)
     {
-        await using var server = await GameServer.Start(new ServerOptions { Data = folder, Now = TestServer.Noon.AddDays(day), Seed = 1, Log = static _ => { } });
+        await using var server = await Start(day);
         // What can wait is done behind the first call.
         await server.ActAs(0, static _ => 0);
         if (newcomer != null) await server.ActAs(0, ask =>
@@ -106,4 +111,6 @@ public sealed class WorldCopyTests : IDisposable
         });
         return await server.ActAs(0, static ask => new[] { First, Second }.Where(device => ask.World.Holder(Keys.Device, Secret.Hash(device)) != 0).ToArray());
     }
+
+    private Task<GameServer> Start(int day) => GameServer.Start(new ServerOptions { Data = folder, Now = TestServer.Noon.AddDays(day), Seed = 1, Log = static _ => { } });
 }

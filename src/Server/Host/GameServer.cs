@@ -29,7 +29,7 @@ public sealed partial class GameServer : IAsyncDisposable
     private readonly Random random;
     private readonly ConcurrentDictionary<int, bool> longCallers = [];
     private readonly Turns turns;
-    private readonly TaskCompletionSource damage = new();
+    private readonly TaskCompletionSource damage = new(TaskCreationOptions.RunContinuationsAsynchronously);
     private readonly FriendsDoor? friends;
     private readonly WebApplication web;
 
