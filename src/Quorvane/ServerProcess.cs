@@ -31,15 +31,15 @@ internal sealed class ServerProcess : IDisposable
     public ServerProcess(Options options)
     {
         this.options = options;
-        ServerAddress.GoOnWithCopy = GoOnWithCopy;
+        ServerAddress.GoOnWithCopy = () => ServerAddress.Start = Ready = BeginWithCopy();
         Ready = Begin();
     }
 
     public string Url => string.Create(CultureInfo.InvariantCulture, $"http://127.0.0.1:{port}");
 
     /// <summary>
-    /// Over as soon as the server can be asked; the game gets itself ready meanwhile. Each new start has one of its own, and what
-    /// keeps it from starting stands in there.
+    /// Over as soon as the server can be asked; the game gets itself ready meanwhile. Each new start has one of its own,
+    /// which says what keeps it from starting.
     /// </summary>
     public Task Ready { get; private set; }
 
@@ -75,10 +75,11 @@ internal sealed class ServerProcess : IDisposable
         return FirstAnswer();
     }
 
-    private void GoOnWithCopy()
+    /// <summary>A file that can't be moved is told like anything else that is in the way.</summary>
+    private async Task BeginWithCopy()
     {
         WorldCopies.GoOn(data);
-        ServerAddress.Start = Ready = Begin();
+        await Begin();
     }
 
     private async Task FirstAnswer()
@@ -120,7 +121,8 @@ internal sealed class ServerProcess : IDisposable
             var start = Ready = Begin();
             game.Post(() => ServerAddress.Start = start);
             // The game begins anew, where it tells what is in the way.
-            start.ContinueWith(_ => game.Post(static () => AlertController.ForceDisconnect()), TaskContinuationOptions.OnlyOnFaulted);
+            start.ContinueWith(_ => game.Post(static () => AlertController.ForceDisconnect()),
+                TaskContinuationOptions.OnlyOnFaulted);
         }
     }
 

@@ -36,7 +36,8 @@ public sealed class TestServer : IDisposable
     /// <summary>The world's file, for what no call does to it.</summary>
     internal Store Store => server.ActAs(0, StoreOf).GetAwaiter().GetResult();
 
-    internal static Store StoreOf(Ask ask) => (Store)typeof(World).GetField("store", BindingFlags.NonPublic | BindingFlags.Instance)!.GetValue(ask.World)!;
+    internal static Store StoreOf(Ask ask) =>
+        (Store)typeof(World).GetField("store", BindingFlags.NonPublic | BindingFlags.Instance)!.GetValue(ask.World)!;
 
     /// <summary>Everything that was logged.</summary>
     public string Log

@@ -36,7 +36,7 @@ public sealed class WorldCopyTests : IDisposable
         Assert.Equal([First], await Play(day: 1));
     }
 
-    /// <summary>Damage that is met while the world is played in ends the server: a copy of it would cost all days, not one.</summary>
+    /// <summary>Damage that is met in the midst of play ends the server: playing on would cost more than a day.</summary>
     [Fact]
     public async Task A_damaged_world_never_replaces_its_good_copy()
     {
@@ -58,7 +58,8 @@ public sealed class WorldCopyTests : IDisposable
         }
         Assert.Equal(copy, File.ReadAllBytes(World + ".copy"));
         File.WriteAllText(World + ".copy", "");
-        Assert.StartsWith("The world in", (await Assert.ThrowsAsync<IOException>(() => Play(day: 1))).Message, StringComparison.Ordinal);
+        var failure = await Assert.ThrowsAsync<IOException>(() => Play(day: 1));
+        Assert.Contains("Move all files away", failure.Message, StringComparison.Ordinal);
     }
 
     [Fact]
@@ -87,9 +88,9 @@ public sealed class WorldCopyTests : IDisposable
         var bytes = new byte[file.Length];
         file.ReadExactly(bytes);
         var pages = Enumerable.Range(1, (bytes.Length / page) - 1);
-        // The end of a long text has a page of its own, which begins with the number 0 and which the database never judges.
-        var torn = damage == "torn" ? pages.Skip(bytes.Length / page / 2) : pages.Where(i => bytes.AsSpan(i * page, 4).SequenceEqual(new byte[4]) && bytes[(i * page) + 4] != 0).Take(1);
-        foreach (var i in torn)
+        // The end of a long text has a page of its own: it begins with the number 0, and the database never judges it.
+        var ends = pages.Where(i => bytes.AsSpan(i * page, 4).SequenceEqual(new byte[4]) && bytes[(i * page) + 4] != 0);
+        foreach (var i in damage == "torn" ? pages.Skip(bytes.Length / page / 2) : ends.Take(1))
         {
             file.Position = i * page;
             file.Write(new byte[page]);
@@ -109,8 +110,10 @@ public sealed class WorldCopyTests : IDisposable
             ask.World.Save(player.Id, player);
             return 0;
         });
-        return await server.ActAs(0, static ask => new[] { First, Second }.Where(device => ask.World.Holder(Keys.Device, Secret.Hash(device)) != 0).ToArray());
+        return await server.ActAs(0, static ask =>
+            new[] { First, Second }.Where(device => ask.World.Holder(Keys.Device, Secret.Hash(device)) != 0).ToArray());
     }
 
-    private Task<GameServer> Start(int day) => GameServer.Start(new ServerOptions { Data = folder, Now = TestServer.Noon.AddDays(day), Seed = 1, Log = static _ => { } });
+    private Task<GameServer> Start(int day) => GameServer.Start(
+        new ServerOptions { Data = folder, Now = TestServer.Noon.AddDays(day), Seed = 1, Log = static _ => { } });
 }

@@ -28,7 +28,7 @@ public sealed class Preferences : IDisposable
     {
         this.isSecret = isSecret;
         FilePath = Path.Combine(DataFolder.Path, name);
-        files = [.. (isSecret ? new[] { FilePath, FilePath + ".copy" } : [FilePath]).Select(static path => new KeptFile(path))];
+        files = isSecret ? [new(FilePath), new(FilePath + ".copy")] : [new(FilePath)];
         try
         {
             foreach (var file in files)
@@ -45,8 +45,9 @@ public sealed class Preferences : IDisposable
             IsShut = values.Count == 0;
             Log.Warning($"The file {name} can't be opened, it stays as it is: {e.Message}");
         }
-        foreach (var file in files.Where(static file => file.IsDamaged)) Log.Warning($"The file {file.Path} is damaged.");
-        IsLost = !IsShut && values.Count == 0 && Array.Exists(files, static file => file.IsDamaged);
+        var damaged = Array.FindAll(files, static file => file.IsDamaged);
+        foreach (var file in damaged) Log.Warning($"The file {file.Path} is damaged.");
+        IsLost = !IsShut && values.Count == 0 && damaged.Length > 0;
         isChanged = isSecret && values.Count > 0;
         Save();
     }
@@ -119,7 +120,8 @@ public sealed class Preferences : IDisposable
     private string Write()
     {
         var text = JsonSerializer.Serialize(values);
-        return isSecret ? JsonSerializer.Serialize(new Dictionary<string, string>(values) { [Proof] = ProofOf(text) }) : text;
+        if (!isSecret) return text;
+        return JsonSerializer.Serialize(new Dictionary<string, string>(values) { [Proof] = ProofOf(text) });
     }
 
     /// <summary>None for what is damaged. Without a proof it was written by an earlier version, or by hand.</summary>
@@ -128,7 +130,8 @@ public sealed class Preferences : IDisposable
         try
         {
             var read = JsonSerializer.Deserialize<Dictionary<string, string>>(text);
-            return read?.Remove(Proof, out var proof) == true && proof != ProofOf(JsonSerializer.Serialize(read)) ? null : read;
+            if (read?.Remove(Proof, out var proof) != true) return read;
+            return proof == ProofOf(JsonSerializer.Serialize(read)) ? read : null;
         }
         catch (JsonException)
         {

@@ -47,12 +47,12 @@ public sealed partial class DownloadSceneController
         return false;
     }
 
-    /// <summary>Who has a backup of the file closes the game and copies it there; all others begin with a new ship.</summary>
+    /// <summary>Closing the alert begins with a new ship; a backup is copied there before that.</summary>
     private static void TellOfLostKey() => AlertController.ShowAlert("Oops".Translate(),
         $"{"The file with the key to your ship is damaged. If the ship is registered, \"I have an account\" brings it back. If you have a backup of the file, close the game now and copy it here:".Translate()}\n\n{Markup.Plain(Preferences.Credentials.FilePath)}",
         closeAction: static () => isKeyLossTold = true);
 
-    /// <summary>Says in the window why the server on this computer can't begin: who clicked on an icon sees no console.</summary>
+    /// <summary>Why the server on this computer can't begin: who clicked on an icon sees no console.</summary>
     private static void ShowObstacle(Exception why)
     {
         Log.Error(why.Message);
@@ -63,7 +63,8 @@ public sealed partial class DownloadSceneController
             return;
         }
         AlertController.ShowOptionPanel("Oops".Translate(), string.Format(CultureInfo.InvariantCulture,
-            "The world is damaged. Its last good copy is from {0}. Do you want to go on with it? The damaged one is kept.".Translate(), damage.Copied.ToDateText()),
+            "The world is damaged. Its last good copy is from {0}. Do you want to go on with it? The damaged one is kept.".Translate(),
+            damage.Copied.ToDateText()),
             static () => ServerAddress.GoOnWithCopy!(), Quit);
     }
 

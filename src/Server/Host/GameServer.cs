@@ -70,7 +70,7 @@ public sealed partial class GameServer : IAsyncDisposable
         web = building.GetAwaiter().GetResult();
     }
 
-    /// <summary>Fails when the world proves damaged while it is played in. The next start tells what can be done.</summary>
+    /// <summary>Fails when the world proves damaged in the midst of play. The next start tells what can be done.</summary>
     public Task Damage => damage.Task;
 
     /// <summary>Without a slash at the end.</summary>

@@ -8,7 +8,7 @@ namespace Quorvane.Server;
 /// <summary>The database file. The first change opens a transaction, which only <see cref="Commit"/> makes last.</summary>
 internal sealed class Store : IDisposable
 {
-    private const int Busy = 5, Corrupt = 11, NoDatabase = 26;
+    private const int Error = 1, Busy = 5, CantRead = 10, Corrupt = 11, NoDatabase = 26;
     private const int NoCheckpointOnClose = 1006;
 
     private readonly SqliteConnection connection;
@@ -21,13 +21,13 @@ internal sealed class Store : IDisposable
         {
             var hasCopy = File.Exists(WorldCopies.CopyOf(file));
             // An empty file opens as a new world.
-            if (hasCopy && new FileInfo(file) is not { Exists: true, Length: > 0 }) throw new SqliteException("The file is empty.", NoDatabase);
+            if (hasCopy && new FileInfo(file) is not { Exists: true, Length: > 0 }) throw Damage;
             var hasCompanion = File.Exists(file + "-wal");
             connection.Open();
             // Closing writes the companion into the file: a damaged one stays as it is.
             raw.sqlite3_db_config(connection.Handle, NoCheckpointOnClose, hasCompanion ? 1 : 0, out _);
             Run("pragma locking_mode = exclusive");
-            if (hasCopy) Check(connection);
+            if (hasCopy && !IsSound(connection)) throw Damage;
             Open();
             raw.sqlite3_db_config(connection.Handle, NoCheckpointOnClose, 0, out _);
         }
@@ -38,24 +38,34 @@ internal sealed class Store : IDisposable
         }
     }
 
+    private static SqliteException Damage => new("It can't be read to its end.", Corrupt);
+
     /// <summary>Why a world can't be opened, for whoever wants to play. Damage may only be found while it is read.</summary>
-    public static IOException Obstacle(string file, SqliteException e) => e.SqliteErrorCode is Corrupt or NoDatabase && IsSound(WorldCopies.CopyOf(file))
-        ? new DamagedWorldException(file, WorldCopies.CopyOf(file), e) : new IOException(e.SqliteErrorCode switch
+    public static IOException Obstacle(string file, SqliteException e)
     {
-        Busy => $"The game runs already: another server has the world in {Path.GetDirectoryName(file)} open.",
-        Corrupt or NoDatabase => $"The world in {file} is damaged. Move all files away whose names begin with {Path.GetFileName(file)}, and copy those of a backup there; without one, a new world begins.",
-        _ when Locked(file) is { } locked => $"{locked} can't be written by the user {Environment.UserName}, who runs the server.",
-        _ => $"The world in {file} can't be opened: {e.Message}",
-    }, e);
+        var isDamaged = e.SqliteErrorCode is Corrupt or NoDatabase;
+        var copy = WorldCopies.CopyOf(file);
+        if (isDamaged && IsSound(copy)) return new DamagedWorldException(file, copy, e);
+        return new IOException(e.SqliteErrorCode switch
+        {
+            Busy => $"The game runs already: another server has the world in {Path.GetDirectoryName(file)} open.",
+            _ when isDamaged => $"The world in {file} is damaged. Move all files away whose names begin with {Path.GetFileName(file)}, and copy those of a backup there; without one, a new world begins.",
+            _ when Locked(file) is { } locked =>
+                $"{locked} can't be written by the user {Environment.UserName}, who runs the server.",
+            _ => $"The world in {file} can't be opened: {e.Message}",
+        }, e);
+    }
 
     private static bool IsSound(string file)
     {
         try
         {
-            using var connection = new SqliteConnection(new SqliteConnectionStringBuilder { DataSource = file, Mode = SqliteOpenMode.ReadOnly, Pooling = false }.ToString());
+            using var connection = new SqliteConnection($"{new SqliteConnectionStringBuilder
+            {
+                DataSource = file, Mode = SqliteOpenMode.ReadOnly, Pooling = false,
+            }}");
             connection.Open();
-            Check(connection);
-            return true;
+            return IsSound(connection);
         }
         catch (SqliteException)
         {
@@ -63,21 +73,31 @@ internal sealed class Store : IDisposable
         }
     }
 
-    /// <summary>Reads all of it: damage would else be met only by the player whom it hits, when the good copy is long gone.</summary>
-    private static void Check(SqliteConnection connection)
+    /// <summary>Reads all of it: else only the player whom it hits meets the damage, when the good copy is long gone.</summary>
+    private static bool IsSound(SqliteConnection connection)
     {
-        using var command = connection.CreateCommand();
-        command.CommandText = "pragma quick_check(1)";
-        if (command.ExecuteScalar() is not "ok") throw new SqliteException("The database is damaged.", Corrupt);
-        // What lies within a text is nothing to the database.
-        command.CommandText = "select text from records union all select kind || key from keys";
-        using var texts = command.ExecuteReader();
-        while (texts.Read())
-            if (!IsWhole(texts.GetFieldValue<byte[]>(0))) throw new SqliteException("A record is damaged.", Corrupt);
+        try
+        {
+            using var command = connection.CreateCommand();
+            command.CommandText = "pragma quick_check(1)";
+            if (command.ExecuteScalar() is not "ok") return false;
+            // What lies within a text is nothing to the database.
+            command.CommandText = "select text from records union all select kind || key from keys";
+            using var texts = command.ExecuteReader();
+            while (texts.Read())
+                if (!IsWhole(texts.GetFieldValue<byte[]>(0))) return false;
+            return true;
+        }
+        catch (SqliteException e) when (e.SqliteErrorCode is Error or CantRead or Corrupt or NoDatabase)
+        {
+            // A table is gone, or the disk no longer gives what it has.
+            return false;
+        }
     }
 
     /// <summary>A record holds no control characters but tabs and ends of lines.</summary>
-    private static bool IsWhole(byte[] text) => Utf8.IsValid(text) && (text is not [(byte)'<', ..] || text.AsSpan().IndexOfAnyInRange((byte)0, (byte)8) < 0);
+    private static bool IsWhole(byte[] text) =>
+        Utf8.IsValid(text) && (text is not [(byte)'<', ..] || text.AsSpan().IndexOfAnyInRange((byte)0, (byte)8) < 0);
 
     /// <summary>What this user may not write, the world's folder or one of its files: a backup that somebody else has restored.</summary>
     private static string? Locked(string file)
@@ -109,7 +129,10 @@ internal sealed class Store : IDisposable
     {
         // Else a deleted account's e-mail address stays readable in the file.
         // A killed process loses nothing that was committed; only a power cut may take the last moment.
-        Run("pragma journal_mode = wal; pragma synchronous = normal; pragma wal_autocheckpoint = 2000; pragma temp_store = memory; pragma secure_delete = fast");
+        Run("""
+            pragma journal_mode = wal; pragma synchronous = normal; pragma wal_autocheckpoint = 2000;
+            pragma temp_store = memory; pragma secure_delete = fast
+            """);
         Run("""
             create table if not exists records (owner integer, kind text, id integer, text text not null, primary key (owner, kind, id)) without rowid;
             create index if not exists records_by_id on records (kind, id);
@@ -161,11 +184,11 @@ internal sealed class Store : IDisposable
         if (IsChanging) Prepare(how).ExecuteNonQuery();
     }
 
-    /// <summary>Whole, or not at all. The file alone is then as new: who loses its companion loses a day at most.</summary>
+    /// <summary>Whole, or not at all. The file alone is then as new: a lost companion costs a day at most.</summary>
     public void CopyTo(string file)
     {
         Run("pragma wal_checkpoint(truncate)");
-        Check(connection);
+        if (!IsSound(connection)) throw Damage;
         Prepare("vacuum into $0", file).ExecuteNonQuery();
     }
 

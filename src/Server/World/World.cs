@@ -98,7 +98,7 @@ internal sealed partial class World : IDisposable
         notes.Clear();
     }
 
-    /// <summary>Nothing may be left to commit.</summary>
+    /// <summary>What was changed until now is committed: no copy is made in the midst of a change.</summary>
     public void Copy()
     {
         Commit();

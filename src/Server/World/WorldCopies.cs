@@ -6,8 +6,8 @@ using Quorvane.Game;
 namespace Quorvane.Server;
 
 /// <summary>
-/// The world's copy beside it, made before each day of play: a damaged world costs a day at most. It lies on the same disk, so it
-/// is no backup.
+/// The world's copy beside it, made before each day of play: a damaged world costs a day at most. It lies on the same
+/// disk, so it is no backup.
 /// </summary>
 public static class WorldCopies
 {
@@ -31,7 +31,7 @@ public static class WorldCopies
         File.Move(CopyOf(world), world);
     }
 
-    /// <summary>Without tests that begin with a world of their own, and without a new world, in which nothing can be lost.</summary>
+    /// <summary>Nothing can be lost yet in a new world, nor in one for tests.</summary>
     [Reminder("Copy", CanWait = true, Days = 1)]
     internal static DateTime Copy(Ask ask, DateTime due)
     {
@@ -46,16 +46,20 @@ public static class WorldCopies
         try
         {
             File.Delete(beside);
-            if (Device.FreeSpace(Path.GetDirectoryName(world)!) < TimesItsSize * new FileInfo(world).Length) throw new IOException("The disk is too full.");
+            var room = Device.FreeSpace(Path.GetDirectoryName(world)!);
+            if (room < TimesItsSize * new FileInfo(world).Length) throw new IOException("The disk is too full.");
             store.CopyTo(beside);
-            using (var written = File.OpenHandle(beside, access: FileAccess.ReadWrite)) RandomAccess.FlushToDisk(written);
+            using (var made = File.OpenHandle(beside, access: FileAccess.ReadWrite)) RandomAccess.FlushToDisk(made);
             File.Move(beside, copy, overwrite: true);
         }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException or ArgumentException or SqliteException)
+        catch (SqliteException e) when (Store.Obstacle(world, e) is DamagedWorldException damage)
+        {
+            // Playing on in a damaged world costs all days since the last good copy.
+            throw damage;
+        }
+        catch (Exception e) when (e is SqliteException or IOException or UnauthorizedAccessException or ArgumentException)
         {
             File.Delete(beside);
-            // Whoever plays on in a damaged world loses all days since the last good copy.
-            if (e is SqliteException failure && Store.Obstacle(world, failure) is DamagedWorldException damage) throw damage;
             Log.Warning($"The world in {world} wasn't copied: {e.Message}");
         }
     }

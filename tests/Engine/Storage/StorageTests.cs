@@ -35,7 +35,7 @@ public sealed class StorageTests : IDisposable
         }
     }
 
-    /// <summary>The key to the player's ship stands there: only where both files are damaged is it lost, and another program costs nothing.</summary>
+    /// <summary>The key to the player's ship. A program that holds one of the files for a while costs nothing.</summary>
     [Theory]
     [InlineData("{", null, "secret")]
     [InlineData("", null, "secret")]
@@ -51,7 +51,8 @@ public sealed class StorageTests : IDisposable
     [InlineData("""{"userKey":"by hand"}""", null, "by hand")]
     public void AKeyIsLostOnlyWithItsCopy(string? first, string? second, string kept)
     {
-        string[] files = [Path.Combine(folder, "a", "credentials.json"), Path.Combine(folder, "a", "credentials.json.copy")];
+        var file = Path.Combine(folder, "a", "credentials.json");
+        string[] files = [file, file + ".copy"];
         Play(static () => Preferences.Credentials.SetString("userKey", "secret"));
         var held = files.Zip([first, second], Tear).ToList();
         Play(() =>
@@ -76,7 +77,8 @@ public sealed class StorageTests : IDisposable
         {
             if (how == "held") return new FileStream(file, FileMode.Open, FileAccess.ReadWrite, FileShare.None);
             if (how == "none") File.Delete(file);
-            else if (how != null) File.WriteAllText(file, how == "one letter" ? File.ReadAllText(file).Replace("secret", "secreT", StringComparison.Ordinal) : how);
+            else if (how == "one letter") File.WriteAllText(file, File.ReadAllText(file).Replace('s', 'S'));
+            else if (how != null) File.WriteAllText(file, how);
             return null;
         }
     }

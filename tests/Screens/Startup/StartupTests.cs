@@ -237,7 +237,8 @@ public sealed class StartupTests : IDisposable
     public void TheGamesOwnServerNeedsNoInternet()
     {
         ServerAddress.Start = Task.CompletedTask;
-        Stops(static path => path.Contains("GetTodayLiveOps", StringComparison.Ordinal) ? new Trouble(IsCutOff: true) : null, "It starts again by itself.", frame: 0.01);
+        Stops(static path => path.Contains("LiveOps", StringComparison.Ordinal) ? new Trouble(IsCutOff: true) : null,
+            "It starts again by itself.", frame: 0.01);
     }
 
     /// <summary>Whoever opens a laptop reads no error for it.</summary>

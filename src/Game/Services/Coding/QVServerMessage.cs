@@ -20,10 +20,11 @@ public class QVServerMessage(string message) : QVObject
     public QVServerMessage() : this(Unknown) { }
 
     /// <summary>
-    /// The internet is to blame for none but a public server: the game's own needs none, and a friend's is seldom on, and tells
-    /// nothing to who has an old address.
+    /// The internet is to blame for none but a public server: the game's own needs none. A friend's is seldom on, and
+    /// tells nothing to who has an old address.
     /// </summary>
-    public static string NoConnection => ServerAddress.Start != null ? Stopped : ServerAddress.Pinned == null ? Offline : Silent;
+    public static string NoConnection =>
+        ServerAddress.Start != null ? Stopped : ServerAddress.Pinned == null ? Offline : Silent;
 
     /// <summary>What the player reads, translated already.</summary>
     public string Message { get; set; } = message;

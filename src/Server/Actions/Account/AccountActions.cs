@@ -83,7 +83,8 @@ internal static class AccountActions
         ask.World.Hold(ask.PlayerId, Keys.Email, email.ToLowerInvariant());
         ask.Player.Email = email;
         // Without mail there is no proof to ask for.
-        ask.Player.EmailStatus = ask.Options.Mail == null ? EmailVerificationStatus.IsEmailVerified : EmailVerificationStatus.IsEmailValid;
+        ask.Player.EmailStatus =
+            ask.Options.Mail == null ? EmailVerificationStatus.IsEmailVerified : EmailVerificationStatus.IsEmailValid;
         ask.Player.UpdateDate = ask.Now;
         ask.Player.IsEmailNotificationEnabled = ask.Bool("EmailNotificationEnabled");
         ask.Save(ask.Player);

@@ -42,7 +42,8 @@ internal static class LoginActions
         user.TotalRewardPoints = user.TotalPoints;
         if (!isVisit && user.TutorialStatus == 0) user.TutorialStatus = (int)KnowsAlready(ask.ShipOrNone);
         // Earlier an address had to be verified here, too.
-        if (ask.Options.Mail == null && user.EmailStatus == EmailVerificationStatus.IsEmailValid) user.EmailStatus = EmailVerificationStatus.IsEmailVerified;
+        if (ask.Options.Mail == null && user.EmailStatus == EmailVerificationStatus.IsEmailValid)
+            user.EmailStatus = EmailVerificationStatus.IsEmailVerified;
         // The player's choice holds on every device.
         if (!isVisit && user.LanguageKey.Length == 0 && Players.IsLanguage(ask.Text("LanguageKey", ""))) user.LanguageKey = ask.Text("LanguageKey");
         ask.Save(user);
