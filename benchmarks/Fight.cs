@@ -26,7 +26,7 @@ internal sealed class Fight : IBench
         using var scope = session.Use();
         var game = new SteppedGame(Width, Height, LookWorld.Noon);
         world.Enter(game);
-        BattleFrameController.Glides = true;
+        BattleGlide.IsOn = true;
         var scenario = new BattleLargest();
         scenario.Open(new SceneObject("Canvas").Add<Canvas>().Object);
         if (!game.Until(static () => BattleFrameController.battleRunning)) throw new InvalidOperationException("No battle begins.");
@@ -51,7 +51,7 @@ internal sealed class Fight : IBench
             (worst, worstWhole) = (Math.Max(worst, own), Math.Max(worstWhole, all));
         }
         // Where the driver alone needs longer, its own share is no fault of the game.
-        if (worst > LongestCode || worstWhole > LongestFrame && worstWhole - worst <= LongestFrame) throw new InvalidOperationException($"Too slow: {worst:0.00} ms of {worstWhole:0.00} ms are the game's own.");
+        if (worst > LongestCode || worstWhole > LongestFrame && worstWhole - worst <= LongestFrame) throw new LimitException($"Too slow: {worst:0.00} ms of {worstWhole:0.00} ms are the game's own.");
         return worst;
     }
 

@@ -46,6 +46,18 @@ public sealed class TableTests
     }
 
     [Fact]
+    public void A_mistyped_value_within_a_record_is_told()
+    {
+        using var game = new TestGame();
+        var tables = Tables();
+        var part = tables.SelectMany(static table => table.Table.Descendants("CharacterPart")).First();
+        part.SetAttributeValue("CharacterPartType", "Kneecap");
+        part.SetAttributeValue("Flgs", 1);
+        var record = $"CharacterDesign {part.Parent!.Parent!.Attribute("CharacterDesignId")!.Value}";
+        Assert.Equal([$"{record}: CharacterPartType can't be \"Kneecap\".", $"{record} has no \"Flgs\". Is \"Flags\" meant?"], TableMistakes.In(tables));
+    }
+
+    [Fact]
     public void Masks_and_pictures_have_the_right_size()
     {
         var tables = Tables().ToDictionary(static t => t.Table.Name.LocalName, static t => t.Table);
@@ -62,6 +74,19 @@ public sealed class TableTests
         // Shops and the inventory show them as large as they are.
         var pictures = tables["Sprites"].Elements().ToDictionary(static sprite => Number(sprite, "SpriteId"), static sprite => Math.Max(Number(sprite, "Width"), Number(sprite, "Height")));
         Assert.Empty(tables["ItemDesigns"].Elements().Where(item => pictures[Number(item, "ImageSpriteId")] > 40).Select(static item => item.Attribute("ItemDesignName")!.Value));
+    }
+
+    /// <summary>One of another size would never be shown.</summary>
+    [Fact]
+    public void Each_finer_picture_has_a_usual_one_of_a_third_its_size()
+    {
+        using var game = new TestGame();
+        var usual = Sprites.Current.BuiltIn.Select(static sprite => (sprite.Name, sprite.Width * 3, sprite.Height * 3))
+            .Concat(Tables().Single(static t => t.Table.Name == "Sprites").Table.Elements().Select(static sprite => ((string)sprite.Attribute("SpriteKey")!, Number(sprite, "Width") * 3, Number(sprite, "Height") * 3)))
+            .ToHashSet();
+        var finer = Directory.EnumerateFiles(Path.Combine(Content, "builtin", "fine"), "*.xml").SelectMany(static sheet => Sprites.ReadSheet(sheet)).ToList();
+        Assert.Empty(finer.Where(sprite => !usual.Contains((sprite.Name, sprite.Width, sprite.Height))).Select(static sprite => sprite.Name));
+        Assert.Equal(finer.Count, finer.DistinctBy(static sprite => sprite.Name).Count());
     }
 
     /// <summary>It is shown before a battle is accepted.</summary>

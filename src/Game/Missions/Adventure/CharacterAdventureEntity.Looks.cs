@@ -7,9 +7,9 @@ namespace Quorvane.Game;
 /// <summary>The ring under its feet, its health, and what abilities look like. Its origin lies at its feet.</summary>
 public partial class CharacterAdventureEntity
 {
-    private const float FieldScale = 6, BossScale = 9, ShieldSeconds = 0.5f, FadeSeconds = 1;
+    private const float FieldScale = 6, BossScale = 9, ShieldSeconds = 0.5f, FadeSeconds = 1, DimAlpha = 0.5f;
 
-    private static readonly Color Own = Color.Of(70, 208, 122), Enemy = Color.Of(229, 72, 77), Turn = Color.Of(255, 235, 4), Ice = Color.Of(41, 199, 232), Dim = new(0.5f, 0.5f, 0.5f);
+    private static readonly Color Own = Color.Of(70, 208, 122), Enemy = Color.Of(229, 72, 77), Turn = Color.Of(255, 235, 4), Ice = Color.Of(41, 199, 232);
 
     public SceneObject? groundCircle { get; set; }
     public Image? ground { get; set; }
@@ -120,7 +120,7 @@ public partial class CharacterAdventureEntity
     public void ShowTurn() => ShowSide(CharacterPartBorderColor.Yellow, Turn);
 
     /// <summary>Takes no part in the present choice.</summary>
-    public void SetDimmed(bool isDimmed) => SetPartsColor(isDimmed ? Dim : Color.White, includeSubPart: true, includeAccessory: true);
+    public void SetDimmed(bool isDimmed) => SetPartsAlpha(isDimmed ? DimAlpha : 1, includeSubPart: true, includeAccessory: true);
 
     public void ShowDefendShield()
     {
@@ -146,12 +146,15 @@ public partial class CharacterAdventureEntity
     {
         Object.LocalScale = Scale = new(scale, scale, 1);
         // However large a figure is, its outline is as thin as all lines.
-        foreach (var part in parts) part.OutlineWidth = 1 / scale;
+        foreach (var part in parts) part.OutlineWidth = FineDots(part.Picture.Sprite) / scale;
         foreach (var thing in (ReadOnlySpan<SceneObject?>)[over, groundCircleText.OrNone()?.Object])
         {
             if (thing.IsAlive()) thing.LocalScale = new(1 / scale, 1 / scale, 1);
         }
     }
+
+    /// <summary>An outline is measured in pixels of the picture that is drawn: at this size the finer one, if there is one.</summary>
+    private static float FineDots(Sprite? sprite) => sprite != null && Sprites.Current.Finer(sprite) is { } finer ? finer.Width / sprite.Width : 1;
 
     private void ShowSide(CharacterPartBorderColor border, Color circle)
     {
