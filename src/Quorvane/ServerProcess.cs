@@ -88,12 +88,12 @@ internal sealed class ServerProcess : IDisposable
         var answer = await Task.WhenAny(first, Task.Delay(LongestStart)) == first ? await first : null;
         if (answer?.StartsWith("http", StringComparison.Ordinal) != true)
         {
-            // In place of its address it says what keeps it from starting, and ends.
+            // A server that can't start prints the reason in place of its address, and ends.
             if (answer != null) await process.WaitForExitAsync();
             if (answer != null && process.ExitCode == DamagedWorldException.ExitCode) throw WorldCopies.Damage(data);
             throw new IOException(answer ?? "The game server doesn't start.");
         }
-        // What the host hands on to friends.
+        // The server prints the line that the host hands on to friends.
         if (options.FriendsPort != null) _ = Tell(process.StandardOutput);
         Watch();
     }
@@ -112,7 +112,7 @@ internal sealed class ServerProcess : IDisposable
     private void Revive()
     {
         if (isOver) return;
-        // One that can't live isn't started over and over.
+        // A server that ends at once is started again after a pause, not over and over.
         if (Stopwatch.GetElapsedTime(born).TotalSeconds < ShortestLife) Thread.Sleep(TimeSpan.FromSeconds(ShortestLife));
         lock (turn)
         {

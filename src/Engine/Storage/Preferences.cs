@@ -33,10 +33,12 @@ public sealed class Preferences : IDisposable
         {
             foreach (var file in files)
             {
-                if (!File.Exists(file.Path)) continue;
+                file.IsDamaged = File.Exists(file.Path);
+                if (!file.IsDamaged) continue;
                 file.Text = File.ReadAllText(file.Path);
-                if (Read(file.Text) is not { } read) file.IsDamaged = true;
-                else if (values.Count == 0) values = read;
+                if (Read(file.Text) is not { } read) continue;
+                file.IsDamaged = false;
+                if (values.Count == 0) values = read;
             }
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)

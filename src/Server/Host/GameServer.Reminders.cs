@@ -70,7 +70,7 @@ public sealed partial class GameServer
         {
             world.Undo();
             Log.Error($"{Named(reminder)} failed: {e.Message}", e);
-            if (e is DamagedWorldException) damage.TrySetException(e);
+            StopIfDamaged(e);
             return IsPutOff(reminder, ask.Now.AddDays(1));
         }
     }

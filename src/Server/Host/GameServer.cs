@@ -161,6 +161,13 @@ public sealed partial class GameServer : IAsyncDisposable
             settings.ReplayAvailableDate = since;
     }
 
+    /// <summary>What is still done in a damaged world is lost with it.</summary>
+    private void StopIfDamaged(Exception e)
+    {
+        if (e is SqliteException failure) e = Store.Obstacle(WorldCopies.WorldIn(options.Data), failure);
+        if (e is DamagedWorldException) damage.TrySetException(e);
+    }
+
     private static GameServer Open(ServerOptions options)
     {
         try

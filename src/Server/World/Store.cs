@@ -20,9 +20,9 @@ internal sealed class Store : IDisposable
         try
         {
             var hasCopy = File.Exists(WorldCopies.CopyOf(file));
-            // An empty file opens as a new world.
-            if (hasCopy && new FileInfo(file) is not { Exists: true, Length: > 0 }) throw Damage;
             var hasCompanion = File.Exists(file + "-wal");
+            // An empty file opens as a new world, which would delete the companion.
+            if ((hasCopy || hasCompanion) && new FileInfo(file) is not { Exists: true, Length: > 0 }) throw Damage;
             connection.Open();
             // Closing writes the companion into the file: a damaged one stays as it is.
             raw.sqlite3_db_config(connection.Handle, NoCheckpointOnClose, hasCompanion ? 1 : 0, out _);
