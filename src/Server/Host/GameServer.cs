@@ -164,7 +164,7 @@ public sealed partial class GameServer : IAsyncDisposable
     /// <summary>What is still done in a damaged world is lost with it.</summary>
     private void StopIfDamaged(Exception e)
     {
-        if (e is SqliteException failure) e = Store.Obstacle(WorldCopies.WorldIn(options.Data), failure);
+        if (e is SqliteException failure) e = Store.DamageBehind(failure, WorldCopies.WorldIn(options.Data)) ?? e;
         if (e is DamagedWorldException) damage.TrySetException(e);
     }
 

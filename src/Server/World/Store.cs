@@ -8,7 +8,8 @@ namespace Quorvane.Server;
 /// <summary>The database file. The first change opens a transaction, which only <see cref="Commit"/> makes last.</summary>
 internal sealed class Store : IDisposable
 {
-    private const int Error = 1, Busy = 5, CantRead = 10, Corrupt = 11, NoDatabase = 26;
+    private const int Error = 1, Busy = 5, Corrupt = 11, NoDatabase = 26;
+    private const int CantRead = 266, DiskFails = 8458;
     private const int NoCheckpointOnClose = 1006;
 
     private readonly SqliteConnection connection;
@@ -20,7 +21,7 @@ internal sealed class Store : IDisposable
         try
         {
             var hasCopy = File.Exists(WorldCopies.CopyOf(file));
-            var hasCompanion = File.Exists(file + "-wal");
+            var hasCompanion = File.Exists(Companion.Of(file));
             // An empty file opens as a new world, which would delete the companion.
             if ((hasCopy || hasCompanion) && new FileInfo(file) is not { Exists: true, Length: > 0 }) throw Damage;
             connection.Open();
@@ -29,6 +30,7 @@ internal sealed class Store : IDisposable
             Run("pragma locking_mode = exclusive");
             if (hasCopy && !IsSound(connection)) throw Damage;
             Open();
+            if (hasCompanion) Companion.KeepUnread(file, read: Read("pragma wal_checkpoint", static row => row.GetInt32(1))[0]);
             raw.sqlite3_db_config(connection.Handle, NoCheckpointOnClose, 0, out _);
         }
         catch (SqliteException e)
@@ -40,21 +42,24 @@ internal sealed class Store : IDisposable
 
     private static SqliteException Damage => new("It can't be read to its end.", Corrupt);
 
-    /// <summary>Why a world can't be opened, for whoever wants to play. Damage may only be found while it is read.</summary>
-    public static IOException Obstacle(string file, SqliteException e)
-    {
-        var isDamaged = e.SqliteErrorCode is Corrupt or NoDatabase;
-        var copy = WorldCopies.CopyOf(file);
-        if (isDamaged && IsSound(copy)) return new DamagedWorldException(file, copy, e);
-        return new IOException(e.SqliteErrorCode switch
+    /// <summary>Damage may only be found while the world is read. None where there is no good copy to go on with.</summary>
+    public static DamagedWorldException? DamageBehind(SqliteException e, string file) =>
+        e.SqliteErrorCode is Corrupt or NoDatabase && IsSound(WorldCopies.CopyOf(file))
+            ? new DamagedWorldException(file, WorldCopies.CopyOf(file), e) : null;
+
+    /// <summary>
+    /// Why a world can't be opened, for whoever wants to play. Not for one that is open: a look at its rights would end its
+    /// lock, and another server could open it, too.
+    /// </summary>
+    public static IOException Obstacle(string file, SqliteException e) => (IOException?)DamageBehind(e, file) ??
+        new IOException(e.SqliteErrorCode switch
         {
             Busy => $"The game runs already: another server has the world in {Path.GetDirectoryName(file)} open.",
-            _ when isDamaged => $"The world in {file} is damaged. Move all files away whose names begin with {Path.GetFileName(file)}, and copy those of a backup there; without one, a new world begins.",
+            Corrupt or NoDatabase => $"The world in {file} is damaged. Move all files away whose names begin with {Path.GetFileName(file)}, and copy those of a backup there; without one, a new world begins.",
             _ when Locked(file) is { } locked =>
                 $"{locked} can't be written by the user {Environment.UserName}, who runs the server.",
             _ => $"The world in {file} can't be opened: {e.Message}",
         }, e);
-    }
 
     private static bool IsSound(string file)
     {
@@ -88,7 +93,8 @@ internal sealed class Store : IDisposable
                 if (!IsWhole(texts.GetFieldValue<byte[]>(0))) return false;
             return true;
         }
-        catch (SqliteException e) when (e.SqliteErrorCode is Error or CantRead or Corrupt or NoDatabase)
+        catch (SqliteException e) when (e.SqliteErrorCode is Error or Corrupt or NoDatabase
+            || e.SqliteExtendedErrorCode is CantRead or DiskFails)
         {
             // A table is gone, or the disk no longer gives what it has.
             return false;

@@ -16,7 +16,7 @@ internal sealed partial class World : IDisposable
     public World(ServerOptions options)
     {
         file = WorldCopies.WorldIn(options.Data);
-        var isNew = !File.Exists(file);
+        var isNew = new FileInfo(file) is not { Exists: true, Length: > 0 };
         store = new Store(file);
         if (isNew) Log.Info($"A new world begins in {options.Data}.");
         IndexRanking();

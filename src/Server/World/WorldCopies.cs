@@ -1,4 +1,3 @@
-using System.Globalization;
 using Microsoft.Data.Sqlite;
 using Quorvane.Engine;
 using Quorvane.Game;
@@ -24,10 +23,10 @@ public static class WorldCopies
     public static void GoOn(string folder)
     {
         var world = WorldIn(folder);
-        var aside = string.Create(CultureInfo.InvariantCulture, $"{world}.damaged-{DateTime.Now:yyyy-MM-dd-HHmmss}");
+        var aside = Companion.Aside(world);
         // The world goes first: without it the next start asks again, should this one end on the way.
-        foreach (var companion in (string[])["", "-wal"])
-            if (File.Exists(world + companion)) File.Move(world + companion, aside + companion);
+        if (File.Exists(world)) File.Move(world, aside);
+        if (File.Exists(Companion.Of(world))) File.Move(Companion.Of(world), Companion.Of(aside));
         File.Move(CopyOf(world), world);
     }
 
@@ -52,7 +51,7 @@ public static class WorldCopies
             using (var made = File.OpenHandle(beside, access: FileAccess.ReadWrite)) RandomAccess.FlushToDisk(made);
             File.Move(beside, copy, overwrite: true);
         }
-        catch (SqliteException e) when (Store.Obstacle(world, e) is DamagedWorldException damage)
+        catch (SqliteException e) when (Store.DamageBehind(e, world) is { } damage)
         {
             // Playing on in a damaged world costs all days since the last good copy.
             throw damage;
