@@ -62,6 +62,28 @@ public sealed class WorldCopyTests : IDisposable
         Assert.Contains("Move all files away", failure.Message, StringComparison.Ordinal);
     }
 
+    /// <summary>The database would write over all that follows the damage.</summary>
+    [Theory]
+    [InlineData(0)]
+    [InlineData(5000)]
+    public async Task What_a_crash_left_in_a_damaged_companion_is_kept(int at)
+    {
+        await Play(day: 0, First);
+        var crashed = new[] { "", "-wal" }.Select(end => (Left: World + ".left" + end, File: World + end)).ToList();
+        await using (var server = await Start(day: 0))
+        {
+            await server.ActAs(0, static ask => Players.Make(ask, Second).Id);
+            foreach (var (left, file) in crashed) File.Copy(file, left);
+        }
+        foreach (var (left, file) in crashed) File.Move(left, file, overwrite: true);
+        var companion = File.ReadAllBytes(World + "-wal");
+        companion[at]++;
+        File.WriteAllBytes(World + "-wal", companion);
+
+        Assert.Equal([First], await Play(day: 0));
+        Assert.Equal(companion, File.ReadAllBytes(Assert.Single(Directory.GetFiles(folder, "*.damaged-*-wal"))));
+    }
+
     [Fact]
     public async Task A_full_disk_keeps_the_former_copy()
     {

@@ -52,7 +52,7 @@ public sealed partial class DownloadSceneController
         $"{"The file with the key to your ship is damaged. If the ship is registered, \"I have an account\" brings it back. If you have a backup of the file, close the game now and copy it here:".Translate()}\n\n{Markup.Plain(Preferences.Credentials.FilePath)}",
         closeAction: static () => isKeyLossTold = true);
 
-    /// <summary>Why the server on this computer can't begin: who clicked on an icon sees no console.</summary>
+    /// <summary>Why the server on this computer can't begin: players who click on an icon see no console.</summary>
     private static void ShowObstacle(Exception why)
     {
         Log.Error(why.Message);
@@ -90,7 +90,7 @@ public sealed partial class DownloadSceneController
         }
         catch (Exception e) when (e is FormatException or ArgumentException or OverflowException)
         {
-            // A slip of who runs the server keeps nobody out.
+            // A wrong value in the server's settings must not keep players out.
             Log.Warning($"The versions that the server asks for can't be read, minimum \"{settings.MinimumVersion}\", recommended \"{settings.RecommendedVersion}\": {e.Message}");
             return false;
         }
@@ -158,7 +158,7 @@ public sealed partial class DownloadSceneController
                     cancelAction: static () => ReloadScene(true), showCancelButton: false);
                 break;
             default:
-                // A starbase may be closed to the player: the way leads home.
+                // The login to a starbase may have been refused. The next one leads to the player's own ship.
                 UserManager.stationLogin = false;
                 UserManager.OriginalQvUser = null;
                 ShowFailure(message);

@@ -29,7 +29,7 @@ public sealed partial class ShipColorPickerPanel
         Record.CheckStickersQuantityUsage();
         foreach (var sticker in Record.StickersToShow()) Edit(new QVSticker(sticker));
 
-        // What can still be placed comes first.
+        // Stickers that can still be placed come first.
         foreach (var item in Record.GetAllExistingItemsBySubType(ItemSubType.Sticker).OrderBy(item => item.QuantityAvailable == 0))
         {
             if (item.ItemDesign is not { } design || stickerCells.ContainsKey(design.ItemDesignId)) continue;
@@ -86,8 +86,6 @@ public sealed partial class ShipColorPickerPanel
         editedStickers.Add(sticker);
         sticker.Object.SiblingIndex = sticker.Object.Parent!.Children.Count - 1;
         sticker.controlPanel!.SiblingIndex = stickerControls.Children.Count - 1;
-        // Only the last one touched shows its buttons, so that they don't cover each other.
-        foreach (var other in editedStickers) other.controlPanel!.Get<StickerControlPanel>()!.controlPanel.Active = other == sticker;
     }
 
     /// <summary>Its picture at its own size no longer touches the ship.</summary>
