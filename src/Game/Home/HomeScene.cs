@@ -9,7 +9,7 @@ public static partial class HomeScene
 
     [PerSession] public static partial MainSceneState currentMainSceneState { get; set; }
 
-    /// <summary>The next start opens on the map, which removes the loading screen itself.</summary>
+    /// <summary>The next start opens on the map, which uncovers the screen itself.</summary>
     [PerSession] public static partial bool returnToGalaxyView { get; set; }
 
     /// <summary>The next start opens the shop at its weapons.</summary>

@@ -25,7 +25,9 @@ public sealed partial class BattleFrameController
         TutorialManager.FadeOutTutorial();
     }
 
-    /// <summary>Ends the lessons after a victory.</summary>
+    /// <summary>
+    /// Ends a lesson with its battle. After a victory in the second one, the player knows enough.
+    /// </summary>
     private static void EndLessons(QVBattle battle)
     {
         var isSecond = TutorialManager.tutorialing && TutorialManager.currentStep is >= TutorialStep.AdvancedBattleIntro and <= TutorialStep.AdvanceBattleMonitor;
