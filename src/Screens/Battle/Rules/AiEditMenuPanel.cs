@@ -106,8 +106,7 @@ public sealed partial class AiEditMenuPanel : MenuPanel
     {
         ShowTabs();
         confirmButton.Interactable = currentStep == CurrentAIEditStep.Condition ? condition != null : action != null;
-        // Only the last step keeps the rule.
-        confirmIcon.SetImageSprite(Sprites.Current.Find(currentStep == CurrentAIEditStep.Confirm ? "icon.check" : "icon.right"));
+        confirmIcon.SetImageSprite(SpriteManager.GetSpriteByKey(confirmButton.Interactable ? "AISettingButtonTick" : "AISettingButtonCross"));
         descriptionText.Text = currentStep switch
         {
             CurrentAIEditStep.Condition => condition?.ConditionTypeDescription ?? "",
