@@ -14,6 +14,7 @@ internal sealed unsafe class QuadRenderer : IDisposable
 
     private readonly List<(uint Array, uint Buffer)> buffers = [];
     private readonly TextureStore textures = new();
+    private readonly DrawOrder order = new();
     private readonly LookShader?[] shaders = new LookShader?[2 * (int)LookParts.Scroll];
     private readonly uint indices;
 
@@ -31,7 +32,8 @@ internal sealed unsafe class QuadRenderer : IDisposable
     public void Draw(DrawList picture, Vector2 window)
     {
         textures.BeginFrame();
-        Upload(picture.Vertices);
+        order.Arrange(picture);
+        Upload(order.Vertices);
         Rlgl.DisableBackfaceCulling();
         Rlgl.DisableDepthTest();
         Rlgl.EnableColorBlend();
@@ -42,7 +44,7 @@ internal sealed unsafe class QuadRenderer : IDisposable
         var clip = ClipRect.None;
         var additive = false;
         Rlgl.SetBlendMode(BlendMode.Alpha);
-        foreach (ref readonly var batch in picture.Batches)
+        foreach (ref readonly var batch in order.Batches)
         {
             var texture = textures.Get(batch.Texture);
             if (additive != batch.IsAdditive)

@@ -117,7 +117,8 @@ public sealed class ConnectionTests : IDisposable
         panel.ReconnectClicked();
         game.Until(static () => GameController.CurrentScene == GameSceneName.LoadingScene && Engine.World.Current.Find<AlertPanel>()?.message.Text == "Back at noon.");
         Announce("");
-        new Hand(game).Click(Engine.World.Current.FindAll<Label>().Single(static label => label.IsRunning && label.Text == "Retry").Object);
+        new Hand(game).Click(Engine.World.Current.FindAll<Label>()
+            .Single(static label => label.IsRunning && label.Text == "Ok").Object);
         game.Until(static () => GameController.CurrentScene == GameSceneName.MainScene);
 
         void Announce(string message) => server.As(friend, ask => (ask.World.Designs.Settings.MaintenanceMessage, ask.World.Designs.Settings.MaintenanceDate) = (message, ask.Now.AddSeconds(-1)));

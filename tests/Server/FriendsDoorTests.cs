@@ -43,7 +43,7 @@ public sealed class FriendsDoorTests : IDisposable
         Assert.False(await Reaches(mine[0], mine[0]));
 
         using var player = new TestPlayer(theirs[0] + "#" + mine[1], "device-of-one");
-        Assert.Equal(QVServerMessage.Unproved, player.LogIn().Message);
+        Assert.EndsWith(QVServerMessage.Unproved, player.LogIn().Message, StringComparison.Ordinal);
     }
 
     private static async Task<bool> Reaches(string line, string address)
@@ -206,7 +206,7 @@ public sealed class FriendsDoorTests : IDisposable
         Assert.NotEqual(before.Split('#')[0], server.Line.Split('#')[0]);
         Assert.Equal(before.Split('#')[1], server.Line.Split('#')[1]);
         using var outsider = new TestPlayer(before, "device-of-one");
-        Assert.Equal(QVServerMessage.NoConnection, outsider.LogIn().Message);
+        Assert.EndsWith(QVServerMessage.NoConnection, outsider.LogIn().Message, StringComparison.Ordinal);
     }
 
     [Fact]

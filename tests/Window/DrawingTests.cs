@@ -1,6 +1,7 @@
 using System.Numerics;
 using Quorvane.Engine;
 using Quorvane.Kit;
+using Quorvane.Window;
 using static Quorvane.Tests.TestCanvas;
 using Color32 = Quorvane.Engine.Color32;
 
@@ -9,6 +10,8 @@ namespace Quorvane.Tests;
 [Collection("Window")]
 public sealed class DrawingTests(WindowFixture fixture)
 {
+    private static readonly Texture Row = Picture(), Letters = Picture();
+
     [Fact]
     public void QuadsTexturesClipsAndMasksLandWhereTheyShould() => fixture.Do(() =>
     {
@@ -57,6 +60,51 @@ public sealed class DrawingTests(WindowFixture fixture)
         Run();
         Assert.Equal(0, Memory.TakenBy(Run));
     });
+
+    [Fact]
+    public void WhatIsDrawnTogetherCoversTheSameAsOneAfterTheOther() => fixture.Do(() =>
+    {
+        var canvas = new TestCanvas(fixture);
+        Texture[] pictures = [Picture(filled: true), Picture(filled: true), Picture(filled: true)];
+        var expected = new Color32[320, 200];
+        var random = new Random(7);
+        for (var i = 0; i < 600; i++)
+        {
+            var (x, y, size) = (random.Next(300), random.Next(180), random.Next(2, 20));
+            // Black but for its own number, so that the picture's red and green leave it alone.
+            var color = new Color32(0, 0, (byte)(1 + i % 255));
+            canvas.Quad(x, y, size, null, color: color);
+            canvas.Quad(x, y, size / 2, pictures[i % 3], color: new Color32(0, 0, 0));
+            for (var row = y; row < y + size; row++)
+            {
+                for (var column = x; column < x + size; column++)
+                    expected[column, row] = column < x + size / 2 && row < y + size / 2 ? new Color32(0, 0, 0) : color;
+            }
+        }
+        var at = canvas.Draw();
+        for (var x = 0; x < 320; x++)
+        {
+            for (var y = 0; y < 200; y++)
+            {
+                if (expected[x, y] != default) Assert.Equal(expected[x, y], at(x, y));
+            }
+        }
+    });
+
+    [Fact]
+    public void RowsOfThePictureAndItsTextTakeTwoCalls()
+    {
+        var list = new TestCanvas(fixture);
+        for (var i = 0; i < 50; i++)
+        {
+            list.Quad(10, i * 10, 8, Row);
+            list.Quad(12, i * 10 + 2, 4, Letters);
+        }
+        var order = new DrawOrder();
+        order.Arrange(list.List);
+        Assert.Equal([Row, Letters], order.Batches.ToArray().Select(static batch => batch.Texture));
+        Assert.Equal(400, order.Vertices.Length);
+    }
 
     [Fact]
     public void ABrokenPictureIsToldAndSeenAndOneOnItsWayIsNot() => fixture.Do(() =>

@@ -30,6 +30,7 @@ public static class Catalogue
         foreach (var place in MissionSheets.Draw())
             yield return place;
         yield return ItemSheet.Draw();
+        yield return ItemSheet.Draw().Finer();
         yield return MarkSheet.Draw();
         yield return PlanSheet.Draw();
         foreach (var space in SpaceSheets.Draw())

@@ -23,7 +23,8 @@ foreach (var path in Directory.EnumerateFiles(Path.Combine(world, "sprites"), "*
     var picture = Path.Combine(Path.GetDirectoryName(path)!, Sheet.Text(sheet, "picture"));
     if (!File.Exists(picture)) throw Sheet.Mistake(sheet, $"there is no picture {picture}.");
     var name = Path.GetRelativePath(world, picture).Replace('\\', '/');
-    var isNeededFirst = name.Contains("/ships/", StringComparison.Ordinal) || name.Contains("/space/", StringComparison.Ordinal) || name.EndsWith("signs.png", StringComparison.Ordinal);
+    var isNeededFirst = name.Contains("/ships/", StringComparison.Ordinal) || name.Contains("/space/", StringComparison.Ordinal)
+        || name.EndsWith("signs.png", StringComparison.Ordinal) || name.EndsWith("/frames.png", StringComparison.Ordinal);
     pictures.Add($"{Convert.ToHexStringLower(SHA256.HashData(File.ReadAllBytes(picture)))}  {name}");
     var file = files.Add(name, ("Filename", name), ("FileType", "Sprite"), ("FileDownloadCategory", isNeededFirst ? "NewGame" : name.EndsWith("seasons.png", StringComparison.Ordinal) ? "BattlePass" : "MainScene"),
         ("DateUpdated", files.DateOf(name, dated.Contains(pictures[^1]))), ("Size", new FileInfo(picture).Length));

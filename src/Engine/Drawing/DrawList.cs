@@ -32,6 +32,11 @@ public struct DrawBatch
     public DrawMask? Mask;
     public int FirstQuad;
     public int QuadCount;
+
+    /// <summary>Whether both can go to the device in one go.</summary>
+    public readonly bool GoesWith(in DrawBatch other) =>
+        Texture == other.Texture && IsAdditive == other.IsAdditive && Mask == other.Mask && Clip == other.Clip &&
+        MaterialValues.Same(Look, other.Look) && MaterialValues.Same(OwnValues, other.OwnValues);
 }
 
 /// <summary>A rectangle of window pixels from the lower left.</summary>
@@ -85,23 +90,28 @@ public sealed class DrawList
         var parts = look == null ? LookParts.None : look.Parts | (ownValues?.Parts ?? LookParts.None);
         if (parts == LookParts.None) look = null;
         if (look == null) ownValues = null;
-        if (batchCount > 0 && GoesWith(ref batches[batchCount - 1])) batches[batchCount - 1].QuadCount += quads;
+        var batch = new DrawBatch
+        {
+            Texture = texture,
+            Look = look,
+            OwnValues = ownValues,
+            Parts = mask == null ? parts : parts | LookParts.Mask,
+            IsAdditive = additive,
+            Clip = clip,
+            Mask = mask,
+            FirstQuad = first,
+            QuadCount = quads,
+        };
+        if (batchCount > 0 && batches[batchCount - 1].GoesWith(batch)) batches[batchCount - 1].QuadCount += quads;
         else
         {
             if (batchCount == batches.Length) Array.Resize(ref batches, batchCount * 2);
-            batches[batchCount++] = new DrawBatch
-            {
-                Texture = texture, Look = look, OwnValues = ownValues, Parts = mask == null ? parts : parts | LookParts.Mask, IsAdditive = additive, Clip = clip, Mask = mask, FirstQuad = first, QuadCount = quads,
-            };
+            batches[batchCount++] = batch;
         }
 
         var corners = vertices.AsSpan(first * 4, quads * 4);
         var place = new SourcePlace((ushort)source.X, (ushort)source.Y, (ushort)source.Width, (ushort)source.Height);
         foreach (ref var corner in corners) corner.Source = place;
         return corners;
-
-        bool GoesWith(ref DrawBatch last) =>
-            last.Texture == texture && last.IsAdditive == additive && last.Mask == mask && last.Clip == clip &&
-            MaterialValues.Same(last.Look, look) && MaterialValues.Same(last.OwnValues, ownValues);
     }
 }

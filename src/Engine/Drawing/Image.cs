@@ -11,6 +11,9 @@ public enum FillMethod { FromLeft, FromBelow, Clockwise }
 public sealed class Image : Graphic
 {
     private Sprite? sprite;
+
+    /// <summary>What is drawn: the sprite, or its finer picture while it is shown large.</summary>
+    private Sprite? drawn;
     private ImageKind kind;
     private float fill = 1;
     private FillMethod fillMethod;
@@ -26,7 +29,7 @@ public sealed class Image : Graphic
         {
             if (sprite == value) return;
             var resized = (sprite?.Width, sprite?.Height) != (value?.Width, value?.Height);
-            sprite = value;
+            sprite = drawn = value;
             if (resized) NaturalSizeChanged();
             else Redraw();
         }
@@ -60,7 +63,7 @@ public sealed class Image : Graphic
             else quads.Add(null, place, default, Color32.White);
             return;
         }
-        var source = new Rect(sprite.X, sprite.Y, sprite.Width, sprite.Height);
+        var source = Source;
         if (flipX) source = new Rect(source.XMax, source.Y, -source.Width, source.Height);
         if (flipY) source = new Rect(source.X, source.YMax, source.Width, -source.Height);
         switch (kind)
@@ -77,12 +80,32 @@ public sealed class Image : Graphic
             default:
                 if (keepsAspect) place = Fitted(place);
                 if (Margin > 0) Widen(ref place, ref source);
-                quads.Add(sprite.Texture, place, source, Color32.White);
+                quads.Add(drawn!.Texture, place, source, Color32.White);
                 break;
         }
     }
 
-    internal override Rect Source => sprite == null ? default : new Rect(sprite.X, sprite.Y, sprite.Width, sprite.Height);
+    internal override Rect Source => drawn == null ? default : new Rect(drawn.X, drawn.Y, drawn.Width, drawn.Height);
+
+    /// <summary>Takes the finer picture, if there is one, where a pixel of the sprite covers so many units or more.</summary>
+    internal void ShowFiner(float from)
+    {
+        var wanted = sprite != null && PixelSize >= from ? Sprites.Current.Finer(sprite) ?? sprite : sprite;
+        if (wanted == drawn) return;
+        drawn = wanted;
+        Redraw();
+    }
+
+    /// <summary>In units; none where the sprite is repeated, or its borders keep their own size.</summary>
+    private float PixelSize
+    {
+        get
+        {
+            if (kind == ImageKind.Tiled || kind == ImageKind.Sliced && sprite!.Border != default) return 0;
+            var (x, y) = (Object.Size.X / sprite!.Width, Object.Size.Y / sprite.Height);
+            return keepsAspect ? Math.Min(x, y) : Math.Max(x, y);
+        }
+    }
 
     private void FillUp(QuadList quads, Rect place, Rect source)
     {
@@ -90,13 +113,13 @@ public sealed class Image : Graphic
         switch (fillMethod)
         {
             case FillMethod.FromBelow:
-                quads.Add(sprite?.Texture, place with { Height = place.Height * fill }, new Rect(source.X, source.Y + source.Height * (1 - fill), source.Width, source.Height * fill), Color32.White);
+                quads.Add(drawn?.Texture, place with { Height = place.Height * fill }, new Rect(source.X, source.Y + source.Height * (1 - fill), source.Width, source.Height * fill), Color32.White);
                 break;
             case FillMethod.Clockwise:
                 FillClockwise(quads, place, source);
                 break;
             default:
-                quads.Add(sprite?.Texture, place with { Width = place.Width * fill }, source with { Width = source.Width * fill }, Color32.White);
+                quads.Add(drawn?.Texture, place with { Width = place.Width * fill }, source with { Width = source.Width * fill }, Color32.White);
                 break;
         }
     }
@@ -112,7 +135,7 @@ public sealed class Image : Graphic
             var part = Math.Min(1, fill * 4 - quarter);
             var isPastCorner = part > 0.5f;
             var end = isPastCorner ? to + from * MathF.Tan((1 - part) * MathF.PI / 2) : from + to * MathF.Tan(part * MathF.PI / 2);
-            quads.Add(sprite?.Texture, At(default), At(from), At(isPastCorner ? from + to : end), At(end));
+            quads.Add(drawn?.Texture, At(default), At(from), At(isPastCorner ? from + to : end), At(end));
         }
 
         Vertex At(Vector2 point)
@@ -127,7 +150,7 @@ public sealed class Image : Graphic
         var x = place.Width / Math.Max(1, sprite!.Width) * Margin;
         var y = place.Height / Math.Max(1, sprite.Height) * Margin;
         place = new Rect(place.X - x, place.Y - y, place.Width + 2 * x, place.Height + 2 * y);
-        var (signX, signY) = (Math.Sign(source.Width) * Margin, Math.Sign(source.Height) * Margin);
+        var (signX, signY) = (source.Width / Math.Max(1, sprite.Width) * Margin, source.Height / Math.Max(1, sprite.Height) * Margin);
         source = new Rect(source.X - signX, source.Y - signY, source.Width + 2 * signX, source.Height + 2 * signY);
     }
 

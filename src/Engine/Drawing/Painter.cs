@@ -17,6 +17,9 @@ internal sealed partial class Painter
     private int groupsUsed;
     private int width, height;
 
+    /// <summary>Window pixels that one of a picture's own covers at least where its finer picture is drawn.</summary>
+    private float large;
+
     /// <summary>Of the camera whose scale isn't whole.</summary>
     private View? uneven;
 
@@ -26,6 +29,7 @@ internal sealed partial class Painter
     public void Paint(World world, DrawList picture)
     {
         (width, height) = (Screen.Current.Width, Screen.Current.Height);
+        large = 2.5f * Canvas.ScaleFor(Screen.Current.Size);
         Collect(world);
         foreach (var camera in Camera.Shown) Emit(Things, camera.View, camera, picture);
         Emit(Overlays, View.Flat, null, picture);
@@ -116,6 +120,9 @@ internal sealed partial class Painter
         if (item.Shift != 0) matrix *= shifts[item.Shift];
         matrix *= view.MatrixAt(place.Z);
 
+        // A card that is turned over gets narrow and stays as high.
+        if (wholePixels && graphic is Image image)
+            image.ShowFiner(large / MathF.Sqrt(MathF.Max(matrix.M11 * matrix.M11 + matrix.M12 * matrix.M12, matrix.M21 * matrix.M21 + matrix.M22 * matrix.M22)));
         var quads = graphic.Quads(graphic.FollowsPixelSize ? MathF.Sqrt(MathF.Abs(matrix.GetDeterminant())) : 1);
         if (quads.QuadCount == 0) return;
         var (clip, mask) = Clip(item.Clip, view);

@@ -13,7 +13,7 @@ public sealed class Sprites
     private static readonly SessionValue<Sprites> Shared = new(() => new Sprites(AppFiles.Folder(Path.Combine("content", "builtin"))));
 
     private readonly string folder;
-    private Dictionary<string, Sprite>? builtIn;
+    private Dictionary<string, Sprite>? builtIn, finer;
 
     internal Sprites(string folder) => this.folder = folder;
 
@@ -33,6 +33,11 @@ public sealed class Sprites
         }
         return null;
     }
+
+    /// <summary>The same picture with three pixels for one, for where it is shown large; mostly there is none.</summary>
+    public Sprite? Finer(Sprite sprite) =>
+        (finer ??= ReadSheets("fine", persistent: false)).TryGetValue(sprite.Name, out var found)
+        && (found.Width, found.Height) == (sprite.Width * 3, sprite.Height * 3) ? found : null;
 
     public static IEnumerable<Sprite> ReadSheet(string file, bool persistent = false)
     {
@@ -54,13 +59,14 @@ public sealed class Sprites
         }
     }
 
-    private Dictionary<string, Sprite> ReadSheets()
+    private Dictionary<string, Sprite> ReadSheets(string below = "", bool persistent = true)
     {
         var found = new Dictionary<string, Sprite>();
-        if (!Directory.Exists(folder)) return found;
-        foreach (var file in Directory.EnumerateFiles(folder, "*.xml").Order(StringComparer.Ordinal))
+        var sheets = Path.Combine(folder, below);
+        if (!Directory.Exists(sheets)) return found;
+        foreach (var file in Directory.EnumerateFiles(sheets, "*.xml").Order(StringComparer.Ordinal))
         {
-            foreach (var sprite in ReadSheet(file, persistent: true))
+            foreach (var sprite in ReadSheet(file, persistent))
             {
                 if (!found.TryAdd(sprite.Name, sprite)) Log.Error($"The sprite {sprite.Name} stands in {found[sprite.Name].Texture!.Name} and {Path.GetFileName(file)}.");
             }

@@ -38,12 +38,13 @@ public partial class UserManager
 
     /// <summary>Switches between logins by the device alone and logins that also ask for the password once.</summary>
     public void SetAuthenticationTypeOnServer(AuthenticationType type, Action<QVServerMessage?>? done) =>
-        Call("/UserService/SetAuthenticationType").Secure().Field("authenticationType", type).Field("refreshToken", refreshToken).Token()
+        Call("/UserService/SetAuthenticationType").LostUnnamed().Secure().Field("authenticationType", type)
+            .Field("refreshToken", refreshToken).Token()
             .Read<QVUser>("User", TakeProtection).Send(done);
 
     /// <summary>Links a fresh player to this device. The next start of the loading scene finds them.</summary>
     public void NewAccount(Action<QVServerMessage?>? done) =>
-        Call("/UserService/NewAccount").Secure().Field("deviceKey", deviceKey).Token().Send(done);
+        Call("/UserService/NewAccount").LostUnnamed().Secure().Field("deviceKey", deviceKey).Token().Send(done);
 
     private void TakeRefreshToken(Func<string, string?> value)
     {

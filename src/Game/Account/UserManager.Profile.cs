@@ -10,7 +10,8 @@ public partial class UserManager
 
     /// <summary>Switches one of the player's own flags.</summary>
     public void SetUserStatusState(UserStatus status, bool isOn, Action<QVServerMessage?>? done = null) =>
-        Call(isOn ? "/UserService/AddStatus" : "/UserService/RemoveStatus").With("userStatus", (int)status).CheckedByLogin().Token()
+        Call(isOn ? "/UserService/AddStatus" : "/UserService/RemoveStatus", "AddStatus").With("userStatus", (int)status)
+            .CheckedByLogin().Token()
             .Read<QVUser>("User", newest =>
             {
                 user.UserStatus = newest.UserStatus;

@@ -62,7 +62,8 @@ public partial class UserManager : SingletonManager<UserManager>
             Checksum = (deviceKey + now.FormatStringInvariantCulture() + deviceType + Configuration.ChecksumKey).OskwellEncryptString(),
             LanguageKey = LocalizationManager.CurrentServerLanguage, RefreshToken = refreshToken, AppsFlyerId = "", UserDeviceInfo = DeviceInfo(),
         };
-        Call(FeatureManager.finalizeBattleCompression ? "/UserService/DeviceLogin17" : "/UserService/DeviceLogin16").Json(request).Secure().AfterAll()
+        var path = FeatureManager.finalizeBattleCompression ? "/UserService/DeviceLogin17" : "/UserService/DeviceLogin16";
+        Call(path, "DeviceLogin").LostWithStatus().Json(request).Secure().AfterAll()
             .Refused("UserLogin", TakeRefreshToken).Refused<QVUser>("User", TakeRefused)
             .Attributes("UserLogin", value =>
             {
@@ -80,7 +81,8 @@ public partial class UserManager : SingletonManager<UserManager>
 
     /// <summary>Takes the player's newest values into the record that everyone holds.</summary>
     public void GetCurrentUser(DownloadDelegate? done = null) =>
-        Call("/UserService/GetCurrentUser").Token().Secure().Read<QVUser>("User", TakeNewest).Send(Named(done));
+        Call("/UserService/GetCurrentUser").LostWithStatus().Token().Secure().Read<QVUser>("User", TakeNewest)
+            .Send(Named(done));
 
     /// <summary>Gives the ship a name. The server may suggest another one.</summary>
     public void ValidateUser(string name, Action<QVServerMessage?, string, bool> done)

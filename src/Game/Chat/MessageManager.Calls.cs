@@ -5,6 +5,9 @@ namespace Quorvane.Game;
 /// <summary>What the player says, and what was said before.</summary>
 public sealed partial class MessageManager
 {
+    /// <summary>What these calls are named when they are lost.</summary>
+    private const string Query = "DownloadQueryMessages", Letters = " DownloadSystemMessages";
+
     public void sendMessageToPublicChannel(string message, string channelKey, Action<QVServerMessage?>? endAction = null) => sendMessageToChannel(channelKey, message, endAction);
 
     public void sendMessageToChannel(string channelKey, string message, Action<QVServerMessage?>? endAction = null) =>
@@ -27,27 +30,35 @@ public sealed partial class MessageManager
 
     /// <summary>The newest letters below an id; 0 begins with the newest of all.</summary>
     public void ListSystemMessageFromServer(int fromMessageId, int take, QVSDownloadCompletionHandler? handler = null) =>
-        Lines("/MessageService/ListSystemMessagesForUser3").With("fromMessageId", fromMessageId).With("take", take).Token().Send(handler);
+        Lines("/MessageService/ListSystemMessagesForUser3", Letters).With("fromMessageId", fromMessageId).With("take", take)
+            .Token().Send(handler);
 
     public void ListImportantMessagesFromServer(QVSDownloadCompletionHandler? handler = null) =>
-        Lines("/MessageService/ListImportantMessagesForUser").With("clientDateTime", SharedManager.CurrentTime()).Token().Send(handler);
+        Lines("/MessageService/ListImportantMessagesForUser", Letters).With("clientDateTime", SharedManager.CurrentTime())
+            .Token().Send(handler);
 
     /// <summary>What is offered on the market. Without a filter it goes to the other messages, else only to <paramref name="endAction"/>.</summary>
     public void ListActiveMarketplaceMessagesFromServerBySubType(ItemSubType type, Rarity rarity, CurrencyType currencyType, int itemDesignId, bool myListingSearch, QVSDownloadCompletionHandler? handler, Action<List<QVMessage>>? endAction) =>
-        ListOffers(Call("/MessageService/ListActiveMarketplaceMessages5").With("itemSubType", type), type != ItemSubType.None, rarity, currencyType, itemDesignId, myListingSearch, handler, endAction);
+        ListOffers(Call("/MessageService/ListActiveMarketplaceMessages5", Query).With("itemSubType", type),
+            type != ItemSubType.None, rarity, currencyType, itemDesignId, myListingSearch, handler, endAction);
 
     public void ListActiveMarketplaceMessagesFromServerByCategory(MarketFilterItemCategory category, int type, Rarity rarity, CurrencyType currencyType, int itemDesignId, bool myListingSearch, QVSDownloadCompletionHandler? handler, Action<List<QVMessage>>? endAction) =>
-        ListOffers(Call("/MessageService/ListActiveMarketplaceMessages6").With("category", (int)category).With("type", type), category != MarketFilterItemCategory.All || type != 0, rarity, currencyType, itemDesignId, myListingSearch, handler, endAction);
+        ListOffers(Call("/MessageService/ListActiveMarketplaceMessages6", Query).With("category", (int)category).With("type", type),
+            category != MarketFilterItemCategory.All || type != 0, rarity, currencyType, itemDesignId, myListingSearch, handler, endAction);
 
     /// <summary>The player has dealt with it: the server never sends it again.</summary>
-    public void ActionMessage(int messageId, Action<QVServerMessage?>? endAction = null) => Call("/MessageService/ActionMessage").With("messageId", messageId).Token().Send(endAction);
+    public void ActionMessage(int messageId, Action<QVServerMessage?>? endAction = null) =>
+        Call("/MessageService/ActionMessage", " ActionMessage").With("messageId", messageId).Token().Send(endAction);
 
     /// <summary>Puts a battle into the talk with a friend, who can watch it there.</summary>
     public void ShareFriendReplay(int toUserId, string message, int battleId, Action<QVServerMessage?>? endAction) =>
-        Call("/MessageService/ShareReplayFriend").Field("toUserId", toUserId).Field("message", message).Field("battleId", battleId).Token().Send(endAction);
+        Call("/MessageService/ShareReplayFriend").Lost(static (error, status) => $"(MessageManager: ShareFriendReplay) {error} Response Code: {status}")
+            .Field("toUserId", toUserId).Field("message", message).Field("battleId", battleId).Token().Send(endAction);
 
     public void ShareAllianceReplay(int allianceId, string message, int battleId, Action<QVServerMessage?>? endAction) =>
-        Call("/MessageService/SendAllianceReplay").Field("allianceId", allianceId).Field("message", message).Field("battleId", battleId).Token().Send(endAction);
+        Call("/MessageService/SendAllianceReplay").Lost(static (error, status) => $"(MessageManager: ShareAllianceReplay) {error} Response Code: {status}")
+            .Field("allianceId", allianceId).Field("message", message).Field("battleId", battleId).Token()
+            .Send(endAction);
 
     /// <summary>A friend's words have been read.</summary>
     public void CheckUnreadPrivateMessage(int friendId, QVSDownloadCompletionHandler? handler = null)
@@ -59,7 +70,8 @@ public sealed partial class MessageManager
     }
 
     public void PostUpdateUnreadMessage(int toFriendId, QVSDownloadCompletionHandler? handler = null) =>
-        Call("/MessageService/UpdateUnreadMessages").With("toUserId", toFriendId).Post().Token().Send(handler);
+        Call("/MessageService/UpdateUnreadMessages", "UpdateUnreadMessage").With("toUserId", toFriendId).Post().Token()
+            .Send(handler);
 
     /// <summary>Asks for what a channel of the chat has said so far, once. One that could not be loaded may be asked for again.</summary>
     public void LoadChannel(ChatChannel channel, Action<QVSDownloadCompletionHandler> load)
@@ -125,7 +137,8 @@ public sealed partial class MessageManager
     private void Say(string path, MessageRequestApi request, Action<QVServerMessage?>? done)
     {
         var before = NewestId;
-        Call(path).Json(request).Token().Harmless().Read<QVMessage>("Message", message => AddNewMessage(message, isPusher: false)).Failed(failure =>
+        Call(path, "SendMessage").Json(request).Token().Harmless()
+            .Read<QVMessage>("Message", message => AddNewMessage(message, isPusher: false)).Failed(failure =>
         {
             // For a few words that may have been lost nobody has to load the game anew.
             if (!failure.HasNoAnswer) AlertController.ShowRefusal(failure);
@@ -148,5 +161,6 @@ public sealed partial class MessageManager
             }).Send(handler);
     }
 
-    private ServerCall Lines(string path) => Call(path).ReadList<QVMessage>("Messages", messages => AddMessages(messages, isPusher: false));
+    private ServerCall Lines(string path, string action = "DownloadMessages") =>
+        Call(path, action).ReadList<QVMessage>("Messages", messages => AddMessages(messages, isPusher: false));
 }

@@ -37,7 +37,9 @@ public sealed partial class MessageManager
     public void CollectGiftRewardFromFleet(int messageId, Action<QVServerMessage?, QVMessage?> endAction)
     {
         QVMessage? updated = null;
-        new RewardHelper.Gains().Read(Call("/MessageService/CollectGiftReward").Shared().With("messageId", messageId).CheckedByLogin().Token().Read<QVMessage>("Message", message => AddNewMessage(updated = message, isPusher: false)))
+        var call = Call("/MessageService/CollectGiftReward").Lost(TellStatus).Shared().With("messageId", messageId);
+        new RewardHelper.Gains().Read(call.CheckedByLogin().Token())
+            .Read<QVMessage>("Message", message => AddNewMessage(updated = message, isPusher: false))
             .Send(failure => endAction(failure, failure == null ? updated ?? allianceMessageDict.GetValueOrDefault(messageId) : null));
     }
 
@@ -62,11 +64,15 @@ public sealed partial class MessageManager
         return before;
     }
 
+    private static string TellStatus(string error, long status) =>
+        "Connection Failure. Response Code: ".Translate() + status;
+
     private void Claim(QVMessage message, ActivityType before, Action resourceErrorAction, Action successAction)
     {
         var claim = claims;
         QVMessage? updated = null;
-        new RewardHelper.Gains().Read(Call("/MessageService/CollectReward2").With("messageId", message.MessageId).CheckedByLogin().Token())
+        var call = Call("/MessageService/CollectReward2").Lost(TellStatus).With("messageId", message.MessageId);
+        new RewardHelper.Gains().Read(call.CheckedByLogin().Token())
             .Read<QVMessage>("Message", newest => updated = newest).Read<QVUser>("User", UserManager.Instance.TakeNewest)
             .ReadText("UserSkin", UserManager.Instance.ParseUserSkin).ReadText("Research", ResearchManager.Instance.ParseResearch).Then(() =>
             {

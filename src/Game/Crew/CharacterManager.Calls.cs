@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using System.Xml;
 using System.Xml.Linq;
 using Quorvane.Engine;
@@ -18,7 +19,8 @@ public partial class CharacterManager
     public bool LoadCharacters() => ListCrew().Load();
 
     private ServerCall ListCrew() =>
-        Call("/CharacterService/ListAllCharactersOfUser").ReadList<QVMainCharacter>("Characters", crew => crew.ForEach(AddCharacter)).Kept("Characters");
+        Call("/CharacterService/ListAllCharactersOfUser", "ListAllCharactersOfUser")
+            .ReadList<QVMainCharacter>("Characters", crew => crew.ForEach(AddCharacter)).Kept("Characters");
 
     /// <summary>The crew members that a reply names, for themselves: who belongs to the player stays as it is.</summary>
     public static void ReadCharacterXML(string url, QVSDownloadObjectCompletionHandler<Stack<QVMainCharacter>>? handler, QVSWebRequest webRequest, string name)
@@ -58,7 +60,8 @@ public partial class CharacterManager
     public void DrawNewMissionCharacter(CharacterDesign design, int level, NewMissionCharacterDelegate? done)
     {
         QVMainCharacter? drawn = null;
-        Taking(Call(MissionPath).With("characterDesignId", design.CharacterDesignId).With("characterLevel", level).Token().Post(), member => drawn = member)
+        Taking(Call(MissionPath).LostUnnamed().With("characterDesignId", design.CharacterDesignId)
+            .With("characterLevel", level).Token().Post(), member => drawn = member)
             .Send((message, success, _) => done?.Invoke(success ? drawn : null, MissionPath, message, success));
     }
 
@@ -132,8 +135,10 @@ public partial class CharacterManager
     public void MarkCharactersNotNew(Action<QVServerMessage?>? endAction = null) =>
         Call("/CharacterService/MarkCharactersNotNew").Checked(ServerCall.Time, ServerCall.LoginToken, Configuration.ChecksumKey).Token().Post().Send(endAction);
 
-    private ServerCall Named(string path, int characterId) => Call(path).With("characterId", characterId).Token().Post();
-    private ServerCall Gear(string path, int characterId, int itemId) => Call(path).With("characterId", characterId).With("itemId", itemId).Token().Post();
+    private ServerCall Named(string path, int characterId, [CallerMemberName] string action = "") =>
+        Call(path, action).With("characterId", characterId).Token().Post();
+    private ServerCall Gear(string path, int characterId, int itemId, [CallerMemberName] string action = "") =>
+        Named(path, characterId, action).With("itemId", itemId);
 
     private ServerCall Taking(ServerCall call, Action<QVMainCharacter> take) => call
         .Read<QVMainCharacter>("Character", member =>

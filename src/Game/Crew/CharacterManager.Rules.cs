@@ -1,10 +1,13 @@
+using System.Runtime.CompilerServices;
+
 namespace Quorvane.Game;
 
 /// <summary>The rules by which crew members act on their own. What a change does to the record is done once the server has agreed, also when whoever asked is gone.</summary>
 public partial class CharacterManager
 {
     public void DownloadCharacterActions(SimpleManager.DownloadDelegate? done, int shipId) =>
-        Call("/CharacterService/ListCharacterActionsByShipId").With("shipId", shipId).Token()
+        Call("/CharacterService/ListCharacterActionsByShipId", "ListCharacterActionsByShipId").With("shipId", shipId)
+            .Token()
             .Read<QVCharacterAction>("CharacterAction", rule =>
             {
                 if (GetCharacterByID(rule.CharacterId) is { } owner && !owner.CharacterActions.Exists(held => held.CharacterActionId == rule.CharacterActionId))
@@ -45,5 +48,6 @@ public partial class CharacterManager
             .Read<QVCharacterAction>("CharacterAction", pasted.Add).Then(() => take?.Invoke(pasted)).Send(failure => endAction?.Invoke(failure, failure == null ? pasted : null));
     }
 
-    private ServerCall Rule(string path, int characterActionId) => Call(path).With("characterActionId", characterActionId);
+    private ServerCall Rule(string path, int characterActionId, [CallerMemberName] string action = "") =>
+        Call(path, action).With("characterActionId", characterActionId);
 }

@@ -39,7 +39,8 @@ public partial class ChallengeManager : SingletonManager<ChallengeManager>
 
     /// <summary>Brings the ladder of a challenge, and the player's place on it.</summary>
     public void DownloadUserChallengeLadders(int challengeDesignId, Action<QVServerMessage?>? endAction) =>
-        Call("/ChallengeService/ListChallengeLadder").With("challengeDesignId", challengeDesignId).Token().Retry(1)
+        Call("/ChallengeService/ListChallengeLadder", "ListChallengeLadder")
+            .With("challengeDesignId", challengeDesignId).Token().Retry(1)
             .Root(value =>
             {
                 if (value("Rank") is { } rank) challengeRankDict[challengeDesignId] = Number(rank, NoRank);

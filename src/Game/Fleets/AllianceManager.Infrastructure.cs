@@ -23,7 +23,8 @@ public sealed partial class AllianceManager
     public override void ClearData() => userInfrastructureCollectionDict.Clear();
 
     public void DownloadUserInfrastructureCollections(QVSDownloadCompletionHandler? del) =>
-        Call("/AllianceService/ListUserInfrastructureCollection").Checked(ServerCall.Time, Configuration.ChecksumKey).Token().Post()
+        Call("/AllianceService/ListUserInfrastructureCollection").LostUnnamed()
+            .Checked(ServerCall.Time, Configuration.ChecksumKey).Token().Post()
             .ReadText("UserInfrastructureCollections", ParseUserInfrastructureCollections).Send(del);
 
     public void ParseUserInfrastructureCollections(string xml) => userInfrastructureCollectionDict = ReadCollections(xml);
@@ -36,7 +37,9 @@ public sealed partial class AllianceManager
         };
 
     public void CollectInfrastructureReward(int starSystemInfrastructureId, Action<QVServerMessage?>? endAction) =>
-        Call("/AllianceService/CollectInfrastructureRewards").Shared().With("starSystemInfrastructureId", starSystemInfrastructureId).Checked(ServerCall.Time, Configuration.ChecksumKey).Token().Post()
+        Call("/AllianceService/CollectInfrastructureRewards", "CollectInfrastructureRewards").Shared()
+            .With("starSystemInfrastructureId", starSystemInfrastructureId)
+            .Checked(ServerCall.Time, Configuration.ChecksumKey).Token().Post()
             .Read<QVMainCharacter>("Character", static member => CharacterManager.Instance.AddCharacter(member)).Read<QVMainItem>("Item", TakeItem)
             .Read<UserInfrastructureCollection>("UserInfrastructureCollection", Keep).Read<QVUser>("User", UserManager.Instance.TakeNewest).Send(endAction);
 

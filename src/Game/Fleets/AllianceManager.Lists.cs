@@ -23,7 +23,8 @@ public sealed partial class AllianceManager
     {
         QVAlliance? fleet = null;
         var members = new List<QVUser>();
-        Call("/AllianceService/ListUsers2").With("allianceId", allianceId).With("skip", skip).With("take", take).Token()
+        Call("/AllianceService/ListUsers2", "ListUsers").With("allianceId", allianceId).With("skip", skip)
+            .With("take", take).Token()
             .Read<QVAlliance>("Alliance", found => fleet ??= found).Read<QVUser>("User", members.Add)
             .ReadList<QVMessage>("Messages", lines =>
             {

@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using Quorvane.Engine;
 
 namespace Quorvane.Game;
@@ -76,7 +77,9 @@ public partial class GalaxyManager
             .Read<StarSystemDetail>("StarSystemDetail", news => GetStarSystemDetailByStarSystemId(starSystemId)?.UpdateNewPenaltiesData(news))
             .Read<QVAlliance>("Alliance", static fleet => AllianceManager.Instance.PlayerQvAlliance = fleet), UserManager.Instance.user.MapAllDataFromUser, done);
 
-    private ServerCall Marker(string path, int id) => Call(path).With("starSystemMarkerId", id).Checked(id, ServerCall.Time, ServerCall.LoginToken, Configuration.ChecksumKey).Token();
+    private ServerCall Marker(string path, int id, [CallerMemberName] string action = "") =>
+        Call(path, action).With("starSystemMarkerId", id)
+            .Checked(id, ServerCall.Time, ServerCall.LoginToken, Configuration.ChecksumKey).Token();
 
     /// <summary>The reply tells how markers are now.</summary>
     private void Change(ServerCall call, Action<QVServerMessage?, List<QVSystemMarker>>? done)

@@ -45,10 +45,12 @@ public partial class GalaxyManager
     }
 
     public void DownloadUserStarSystems(QVSDownloadCompletionHandler? done) =>
-        Call("/GalaxyService/ListUserStarSystems").Token().ReadList<QVUserStarSystem>("UserStarSystems", TakeUserStarSystems).Send(done);
+        Call("/GalaxyService/ListUserStarSystems").LostInShort().Token()
+            .ReadList<QVUserStarSystem>("UserStarSystems", TakeUserStarSystems).Send(done);
 
     public void DownloadStarSystemDetails(QVSDownloadCompletionHandler? done) =>
-        Call("/GalaxyService/ListStarSystemDetails").Token().ReadList<StarSystemDetail>("StarSystemDetails", all =>
+        Call("/GalaxyService/ListStarSystemDetails").LostUnnamed().Token()
+            .ReadList<StarSystemDetail>("StarSystemDetails", all =>
         {
             galaxyMap.ClearAllStarSystemDetails();
             all.ForEach(StoreStarSystemDetail);

@@ -13,18 +13,21 @@ public partial class GalaxyManager
     private bool isUpdateMissed;
 
     /// <summary>Markers and the player's progress with them, in one request. What it no longer lists stays.</summary>
-    public void DownloadMarkerData(QVSDownloadCompletionHandler? done) => Call("/GalaxyService/ListStarSystemMarkersAndUserMarkers").Token()
+    public void DownloadMarkerData(QVSDownloadCompletionHandler? done) =>
+        Call("/GalaxyService/ListStarSystemMarkersAndUserMarkers").LostUnnamed().Token()
         .ReadList<QVSystemMarker>("StarSystemMarkers", galaxyMap.AddMarkers).ReadList<UserMarker>("UserMarkers", all => all.ForEach(StoreUserMarker)).Send(done);
 
     /// <summary>Markers alone, in place of all that were known.</summary>
-    public void DownloadStarSystemMarkers(QVSDownloadCompletionHandler? done) => Call("/GalaxyService/ListStarSystemMarkers").Token()
+    public void DownloadStarSystemMarkers(QVSDownloadCompletionHandler? done) =>
+        Call("/GalaxyService/ListStarSystemMarkers").LostUnnamed().Token()
         .ReadList<QVSystemMarker>("StarSystemMarkers", all =>
         {
             galaxyMap.ClearAllGalaxyMarkers();
             galaxyMap.AddMarkers(all);
         }).Send(done);
 
-    public void DownloadUserMarkers(QVSDownloadCompletionHandler? done) => Call("/GalaxyService/ListUserMarkers2").Token()
+    public void DownloadUserMarkers(QVSDownloadCompletionHandler? done) =>
+        Call("/GalaxyService/ListUserMarkers2").LostInShort().Token()
         .ReadList<UserMarker>("UserMarkers", all =>
         {
             userMarkers.Clear();

@@ -135,7 +135,8 @@ public partial class ItemManager
     public void FixUnsynchronizedItems(Action<QVServerMessage?, List<QVMainItem>>? endAction)
     {
         var items = new List<QVMainItem>();
-        Call("/ItemService/FixUnsynchronizedItems").Token().Post().Read<QVMainItem>("Item", items.Add).Send(failure => endAction?.Invoke(failure, items));
+        Call("/ItemService/FixUnsynchronizedItems", "FixUnsychronizedItems").Token().Post()
+            .Read<QVMainItem>("Item", items.Add).Send(failure => endAction?.Invoke(failure, items));
     }
 
     private static ServerCall Changing(ServerCall call) => call.Checked(ServerCall.Time, Configuration.ChecksumKey).Token().Post();

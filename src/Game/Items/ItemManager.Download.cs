@@ -12,7 +12,8 @@ public partial class ItemManager
     public void DownloadItems<T>(DownloadDelegate<List<T>>? done) where T : QVItem
     {
         var items = new List<T>();
-        Call("/ItemService/ListItemsOfAShip").Token().With("clientDateTime", SharedManager.CurrentTime())
+        Call("/ItemService/ListItemsOfAShip", "ListItemsOfAShip").Token()
+            .With("clientDateTime", SharedManager.CurrentTime())
             .Read<T>("Item", items.Add).ReadText("UserWishlists", ParseUserWishlists)
             .Then(static () => downloaded = true).Send((message, success, code) => done?.Invoke(items, message, success, code));
     }

@@ -17,7 +17,9 @@ public partial class MissionManager
     });
 
     public void DownloadCompletedMissionEvents(DownloadDelegate? done = null) =>
-        Call("/MissionService/ListCompletedMissionEvents").Checked(ServerCall.Time, ServerCall.LoginToken, Configuration.ChecksumKey).Token().ReadList<QVMissionEvent>("MissionEvents", all => all.ForEach(ParseCompletedMissionEvent)).Send(done);
+        Call("/MissionService/ListCompletedMissionEvents", " ListCompletedMissionEvents")
+            .Checked(ServerCall.Time, ServerCall.LoginToken, Configuration.ChecksumKey).Token()
+            .ReadList<QVMissionEvent>("MissionEvents", all => all.ForEach(ParseCompletedMissionEvent)).Send(done);
 
     public QVMissionEvent? GetMissionEventById(int id) => missionEventsList.Find(known => known.MissionEventId == id);
     public void ClearMissionEvents() => missionEventsList.Clear();

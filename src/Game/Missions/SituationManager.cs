@@ -36,7 +36,8 @@ public partial class SituationManager : SingletonManager<SituationManager>
     }
 
     /// <summary>All of them anew.</summary>
-    public void DownloadSituations(DownloadDelegate? done = null) => Call("/SituationService/ListSituations").Token().Post()
+    public void DownloadSituations(DownloadDelegate? done = null) =>
+        Call("/SituationService/ListSituations", "ListSituations").Token().Post()
         .Root(_ => ClearSituationData()).ReadText("Situations", ParseSituations).Send(done);
 
     /// <summary>Where one has ended the next may have begun: nobody tells of that.</summary>

@@ -33,19 +33,23 @@ public sealed partial class AchievementManager
     public void ParseAchievement(string xml) => Take(QVObject.Deserialize<QVAchievement>(xml));
 
     public void DownloadAchievements(QVSDownloadCompletionHandler? done) =>
-        Call("/AchievementService/ListAchievementsOfAUser").Token().With("clientDateTime", SharedManager.CurrentTime()).Kept("Achievements").Send(done);
+        Call("/AchievementService/ListAchievementsOfAUser").LostUnnamed().Token()
+            .With("clientDateTime", SharedManager.CurrentTime()).Kept("Achievements").Send(done);
 
     /// <summary>As they were when they came last; false when none are kept.</summary>
     public bool LoadAchievements() => Call("/AchievementService/ListAchievementsOfAUser").Kept("Achievements").Load();
 
     /// <summary>The reward comes aboard, and the next step opens.</summary>
     public void CollectAchievements(string achievementKey, Action<QVServerMessage?>? done) =>
-        new RewardHelper.Gains().Read(Call("/AchievementService/CollectAchievement").Shared().With("achievementKey", achievementKey).Post().Token())
+        new RewardHelper.Gains().Read(Call("/AchievementService/CollectAchievement").Shared().With("achievementKey", achievementKey)
+                .Lost(static (error, _) => $"AchievementManager:CollectAchievements {error}").Post().Token())
             .Read<QVUser>("User", static user => UserManager.Instance.user.MapAllDataFromUser(user)).Send(done);
 
     /// <summary>Asks the server to count again.</summary>
     public void SyncAchievementProgress(int achievementId, QVSTypedActionCompletionHandler<AchievementSyncAction> done) =>
-        Call("/AchievementService/CheckAchievement").With("achievementId", achievementId).Checked(ServerCall.LoginToken, achievementId, ServerCall.Time, Configuration.AchievementSyncKey).Token().Post()
+        Call("/AchievementService/CheckAchievement", "SyncAchievement").With("achievementId", achievementId)
+            .Checked(ServerCall.LoginToken, achievementId, ServerCall.Time, Configuration.AchievementSyncKey)
+            .Token().Post()
             .Send(failure => done.Invoke(new AchievementSyncAction(achievementId, failure)));
 
     /// <summary>Asks for each that the game sees as reached and the server doesn't.</summary>

@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Runtime.CompilerServices;
 
 namespace Quorvane.Game;
 
@@ -25,20 +26,24 @@ public partial class ResearchManager
 
     /// <summary>Spends what the gauge holds, at most what is left.</summary>
     public void RushResearchBoostGauge(QVResearch research, QVSTypedActionCompletionHandler<QVServerMessage> done) =>
-        Rush("/ResearchService/SpeedUpResearchUsingBoostGauge", research).With("clientDateTime", SharedManager.CurrentTime()).Read<QVUser>("User", UserManager.Instance.TakeBoost)
+        Rush("/ResearchService/SpeedUpResearchUsingBoostGauge", research, "SpeedUpResearchUsingBoostGauge")
+            .With("clientDateTime", SharedManager.CurrentTime()).Read<QVUser>("User", UserManager.Instance.TakeBoost)
             .Send(done.Invoke);
 
     public void DownloadResearches(SimpleManager.DownloadDelegate? done = null) =>
-        Call("/ResearchService/ListAllResearches").Token().With("clientDateTime", SharedManager.CurrentTime()).ReadList<QVResearch>("Researches", TakeAll).Kept("Researches").Send(done);
+        Call("/ResearchService/ListAllResearches").LostUnnamed().Token()
+            .With("clientDateTime", SharedManager.CurrentTime()).ReadList<QVResearch>("Researches", TakeAll)
+            .Kept("Researches").Send(done);
 
     /// <summary>As they were when they came last; false when none are kept.</summary>
     public bool LoadResearches() => Call("/ResearchService/ListAllResearches").ReadList<QVResearch>("Researches", TakeAll).Kept("Researches").Load();
 
     /// <summary>The research comes before its items: they take the place of older ones, also in queues. While the answer is on its way it doesn't end by itself.</summary>
-    private ServerCall Rush(string path, QVResearch rushed)
+    private ServerCall Rush(string path, QVResearch rushed, [CallerMemberName] string action = "")
     {
         rushed.rushedResearch = true;
-        return Call(path).Shared().With("researchId", rushed.ResearchId).Post().Token().Read<QVResearch>("Research", TakeNews).Read<QVMainItem>("Item", AddItem)
+        return Call(path, action).Shared().With("researchId", rushed.ResearchId).Post().Token()
+            .Read<QVResearch>("Research", TakeNews).Read<QVMainItem>("Item", AddItem)
             .Then(() => rushed.rushedResearch = false).Failed(_ => rushed.rushedResearch = false);
     }
 

@@ -3,7 +3,9 @@ namespace Quorvane.Game;
 public partial class TaskManager
 {
     /// <summary>The lists are taken as from any reply.</summary>
-    public void DownloadTasks(QVSDownloadCompletionHandler? done) => Call("/TaskService/ListTasksOfAUser").Token().With("clientDateTime", SharedManager.CurrentTime()).Send(done);
+    public void DownloadTasks(QVSDownloadCompletionHandler? done) =>
+        Call("/TaskService/ListTasksOfAUser", "ListTasksOfAUser").Token()
+            .With("clientDateTime", SharedManager.CurrentTime()).Send(done);
 
     /// <summary>Another task of the day in its place.</summary>
     public void RefreshDailyTask(int taskId, QVSTypedActionCompletionHandler<QVServerMessage> done) => Reroll(Call("/TaskService/RerollDailyTask").With("taskId", taskId), done);

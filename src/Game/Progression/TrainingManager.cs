@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Runtime.CompilerServices;
 using Quorvane.Engine;
 
 namespace Quorvane.Game;
@@ -47,17 +48,21 @@ public partial class TrainingManager : SingletonManager<TrainingManager>
 
     public void RushTrainingBoostGauge(int characterId, TrainingResultsCompletionHandler? done) =>
         Ask("/TrainingService/SpeedUpTrainingUsingBoostGauge", characterId, done, null,
-            static call => call.With("clientDateTime", SharedManager.CurrentTime()).Read<QVUser>("User", UserManager.Instance.TakeBoost));
+            static call => call.With("clientDateTime", SharedManager.CurrentTime())
+                .Read<QVUser>("User", UserManager.Instance.TakeBoost),
+            "SpeedUpTrainingUsingBoostGauge");
 
     /// <summary>Has the device tell the player when it is over, even if the game is closed then.</summary>
     public static void RemindOfEnd(QVCharacter member) => NotificationController.SendNotification("Crew Training Complete".Translate(),
         string.Format(CultureInfo.InvariantCulture, "Training for {0} is now complete.".Translate(), member.BareName),
         Clock.Current.DeviceUtc.AddSeconds(member.TrainingTimeRemaining), NotificationType.Training, member.CharacterId);
 
-    private void Ask(string path, int characterId, TrainingResultsCompletionHandler? done, Action<QVCharacter>? prepare = null, Func<ServerCall, ServerCall>? more = null)
+    private void Ask(string path, int characterId, TrainingResultsCompletionHandler? done,
+        Action<QVCharacter>? prepare = null, Func<ServerCall, ServerCall>? more = null,
+        [CallerMemberName] string action = "")
     {
         QVCharacter? trained = null;
-        var call = Call(path, path[(path.LastIndexOf('/') + 1)..]).With("characterId", characterId).Post().Token()
+        var call = Call(path, action).With("characterId", characterId).Post().Token()
             .Read<QVMainCharacter>("Character", member =>
             {
                 prepare?.Invoke(member);

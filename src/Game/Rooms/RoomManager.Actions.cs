@@ -7,7 +7,7 @@ public partial class RoomManager
 
     /// <summary>Adds the rules that the ship's rooms lack; those that they hold stay as they are.</summary>
     public void DownloadRoomActions(DownloadDelegate? del, int shipId) =>
-        Call("/RoomService/ListAllRoomActionsOfShip").With("shipId", shipId).Token()
+        Call("/RoomService/ListAllRoomActionsOfShip", "ListAllRoomActionsOfShip").With("shipId", shipId).Token()
             .Read<QVRoomAction>("RoomAction", static rule =>
             {
                 var rooms = ShipManager.Instance.PlayerShip?.Rooms.Where(room => room.RoomId == rule.RoomId) ?? [];

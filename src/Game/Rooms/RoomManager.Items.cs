@@ -1,3 +1,5 @@
+using System.Runtime.CompilerServices;
+
 namespace Quorvane.Game;
 
 /// <summary>Calls about what rooms build and what is fitted to them.</summary>
@@ -23,21 +25,24 @@ public partial class RoomManager
 
     /// <summary>Replaces all that is fitted to a room.</summary>
     public void UpdateItemsForRoom(int roomId, string itemIds) =>
-        Fit("/RoomService/UpdateItemIdsForRoom2", AlertController.ReloadOnFailure, ("roomId", roomId), ("itemIds", itemIds));
+        Fit("/RoomService/UpdateItemIdsForRoom2", AlertController.ReloadOnFailure,
+            [("roomId", roomId), ("itemIds", itemIds)]);
 
     public void AddItemIdToRoom(int roomId, int itemId, Action<QVServerMessage?>? endAction) =>
-        Fit("/RoomService/AddItemIdToRoom", endAction, ("roomId", roomId), ("itemId", itemId));
+        Fit("/RoomService/AddItemIdToRoom", endAction, [("roomId", roomId), ("itemId", itemId)]);
 
     public void RemoveItemIdFromRoom(int roomId, int itemId, Action<QVServerMessage?>? endAction) =>
-        Fit("/RoomService/RemoveItemIdFromRoom", endAction, ("roomId", roomId), ("itemId", itemId));
+        Fit("/RoomService/RemoveItemIdFromRoom", endAction, [("roomId", roomId), ("itemId", itemId)]);
 
     public void MoveItemToRoom(int roomId, int toRoomId, int itemId) =>
-        Fit("/RoomService/MoveItemIdToRoom3", AlertController.ReloadOnFailure, ("roomId", roomId), ("toRoomId", toRoomId), ("itemId", itemId));
+        Fit("/RoomService/MoveItemIdToRoom3", AlertController.ReloadOnFailure,
+            [("roomId", roomId), ("toRoomId", toRoomId), ("itemId", itemId)]);
 
     /// <summary>The reply brings every room that has changed.</summary>
-    private void Fit(string path, Action<QVServerMessage?>? endAction, params (string Name, object Value)[] fields)
+    private void Fit(string path, Action<QVServerMessage?>? endAction, (string Name, object Value)[] fields,
+        [CallerMemberName] string action = "")
     {
-        var call = Call(path);
+        var call = Call(path, action);
         foreach (var (name, value) in fields) call.With(name, value);
         call.Checked([.. fields.Select(static field => field.Value), ServerCall.Time, ServerCall.LoginToken, Configuration.ChecksumKey]).Post().Token()
             .Read<QVMainRoom>("Room", Confirm).Send(endAction);

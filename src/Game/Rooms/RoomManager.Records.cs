@@ -14,7 +14,8 @@ public partial class RoomManager
     public void DownloadRooms(QVSDownloadObjectCompletionHandler<Stack<QVMainRoom>> del)
     {
         var rooms = new Stack<QVMainRoom>();
-        Call("/RoomService/ListRoomsViaAccessToken").Token().With("clientDateTime", SharedManager.CurrentTime())
+        Call("/RoomService/ListRoomsViaAccessToken", "ListRoomsViaAccessToken").Token()
+            .With("clientDateTime", SharedManager.CurrentTime())
             .ReadList<QVMainRoom>("Rooms", all => all.ForEach(rooms.Push))
             .Send((message, success, code) => del.Invoke(success ? rooms : null, message, success, code));
     }

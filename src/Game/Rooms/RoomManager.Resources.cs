@@ -37,7 +37,7 @@ public partial class RoomManager
     }
 
     public void CollectSalvage(int roomId, Action<QVServerMessage?>? endAction) =>
-        Call("/RoomService/CollectSalvageItems").With("roomId", roomId).Post().Token()
+        Call("/RoomService/CollectSalvageItems", "CollectSalvageItems").With("roomId", roomId).Post().Token()
             .Read<QVMainItem>("Item", static item => ShipManager.Instance.PlayerShip?.AddItemToShip(item)).Send(endAction);
 
     public void SetRoomPriority(int roomId, int priority, Action<QVServerMessage?>? endAction) =>

@@ -33,7 +33,8 @@ public partial class RoomManager
 
     /// <summary>Spends what the gauge holds; the reply says what is left of both.</summary>
     public void RushRoomBoostGaugeConstruction(int roomId, QVSTypedActionCompletionHandler<QVServerMessage> endAction) =>
-        Call("/RoomService/SpeedUpRoomConstructionUsingBoostGauge").Shared().With("roomId", roomId).With("clientDateTime", SharedManager.CurrentTime()).Post().Token()
+        Call("/RoomService/SpeedUpRoomConstructionUsingBoostGauge").LostInShort().Shared().With("roomId", roomId)
+            .With("clientDateTime", SharedManager.CurrentTime()).Post().Token()
             .Read<QVUser>("User", UserManager.Instance.TakeBoost)
             .Read<QVMainRoom>("Room", TakeDates)
             .Send(endAction.Invoke);

@@ -26,7 +26,8 @@ public partial class RewardManager : SingletonManager<RewardManager>
     public void PurchaseRewardDesign(RewardDesign design, Action<QVServerMessage?, bool, bool, bool>? endAction)
     {
         var gains = new RewardHelper.Gains();
-        gains.Read(Call("/RewardService/BuyReward2").Shared().With("rewardDesignId", design.RewardDesignId).Checked(ServerCall.Time, Configuration.ChecksumKey).Token().Post())
+        gains.Read(Call("/RewardService/BuyReward2", "BuyReward").Shared().With("rewardDesignId", design.RewardDesignId)
+            .Checked(ServerCall.Time, Configuration.ChecksumKey).Token().Post())
             .Costs(design.IsBattlePassReward ? null : new QVResourceGroup(CurrencyType.Points, design.StorePrice, 0))
             .Read<QVUser>("User", UserManager.Instance.TakeNewest)
             .ReadText("Research", ResearchManager.Instance.ParseResearch)

@@ -46,10 +46,11 @@ public partial class SeasonManager : SingletonManager<SeasonManager>
         return next;
     }
 
-    /// <summary>What the pass showed last; 0 the first time, which counts as shown. Points only grow: more than there are belong to another season.</summary>
+    /// <summary>What the pass showed last; 0 the first time, which counts as shown.</summary>
     public static int GetLastCachedUserPoint()
     {
-        if (Preferences.Current.HasKey(USER_BATTLE_PASS_POINT_KEY)) return Preferences.Current.GetInt(USER_BATTLE_PASS_POINT_KEY) is var kept && kept <= Points ? kept : 0;
+        var kept = Preferences.Current;
+        if (kept.HasKey(USER_BATTLE_PASS_POINT_KEY)) return kept.GetInt(USER_BATTLE_PASS_POINT_KEY);
         CacheLatestUserPoint();
         return 0;
     }

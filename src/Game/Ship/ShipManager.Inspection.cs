@@ -4,10 +4,12 @@ namespace Quorvane.Game;
 public partial class ShipManager
 {
     public void InspectShipByUserId(int userId, bool isAllianceStarbase, QVSDownloadObjectCompletionHandler<InspectData>? handler) =>
-        Inspect<QVMainShip>(Call(isAllianceStarbase ? "/ShipService/InspectStarbase" : "/ShipService/InspectShip2").With("userId", userId).Token(), handler);
+        Inspect<QVMainShip>(Call(isAllianceStarbase ? "/ShipService/InspectStarbase" : "/ShipService/InspectShip2", "InspectShip")
+            .With("userId", userId).Token(), handler);
 
     public void InspectShipByShipId(int shipId, bool isAllianceStarbase, QVSDownloadObjectCompletionHandler<InspectData>? handler) =>
-        Inspect<QVMainShip>(Call(isAllianceStarbase ? "/ShipService/InspectStarbaseViaShipId" : "/ShipService/InspectShipViaShipId").With("shipId", shipId).Token(), handler);
+        Inspect<QVMainShip>(Call(isAllianceStarbase ? "/ShipService/InspectStarbaseViaShipId" : "/ShipService/InspectShipViaShipId", "InspectShip")
+            .With("shipId", shipId).Token(), handler);
 
     /// <summary>A paid look at the opponent before a battle.</summary>
     public void ScanShip<T>(int inspectedUserId, int battleId, bool isTournament, QVSDownloadObjectCompletionHandler<InspectData>? handler) where T : QVShip =>

@@ -11,7 +11,8 @@ public partial class ShipManager
     [PerSession] public static partial bool shipLayoutsDownloaded { get; set; }
 
     public void DownloadShipLayouts(Action<QVServerMessage?>? end) =>
-        Call("/ShipService/ListShipLayouts").With("shipId", PlayerShip?.ShipId ?? 0).Token().Retry(1).ReadList<ShipLayout>("ShipLayouts", layouts =>
+        Call("/ShipService/ListShipLayouts").LostUnnamed().With("shipId", PlayerShip?.ShipId ?? 0).Token().Retry(1)
+            .ReadList<ShipLayout>("ShipLayouts", layouts =>
         {
             shipLayouts.Clear();
             layouts.ForEach(AddShipLayoutToDict);
@@ -20,11 +21,12 @@ public partial class ShipManager
 
     /// <summary>Puts the saved arrangement on the ship; the game starts anew then.</summary>
     public void GetShipLayout(int shipLayoutId, Action<QVServerMessage?>? end) =>
-        Call("/ShipService/GetShipLayout2").With("shipLayoutId", shipLayoutId).Token().Send(end);
+        Call("/ShipService/GetShipLayout2").LostInShort().With("shipLayoutId", shipLayoutId).Token().Send(end);
 
     /// <param name="shipLayoutId">0 for a new one.</param>
     public void SaveShipLayout(int shipLayoutId, string shipLayoutName, Action<QVServerMessage?>? end) =>
-        Call("/ShipService/SaveShipLayout").With("shipLayoutId", shipLayoutId).Field("shipId", PlayerShip?.ShipId ?? 0).Field("shipLayoutName", shipLayoutName)
+        Call("/ShipService/SaveShipLayout").LostInShort().With("shipLayoutId", shipLayoutId)
+            .Field("shipId", PlayerShip?.ShipId ?? 0).Field("shipLayoutName", shipLayoutName)
             .Token().Read<ShipLayout>("ShipLayout", AddShipLayoutToDict).Send(end);
 
     public void AddShipLayoutToDict(ShipLayout layout)

@@ -1,3 +1,5 @@
+using System.Runtime.CompilerServices;
+
 namespace Quorvane.Game;
 
 /// <summary>Paint, skin and stickers of the hull. The record takes them over with the answer, whoever asked is still there or not.</summary>
@@ -14,8 +16,9 @@ public partial class ShipManager
     public void UpdateShipStickers(int shipId, string stickerString, Action<QVServerMessage?>? end) =>
         Look("/ShipService/UpdateShipStickers", shipId, call => call.Field("stickerString", stickerString), ship => ship.StickerString = stickerString, end);
 
-    private void Look(string path, int shipId, Func<ServerCall, ServerCall> values, Action<QVMainShip> take, Action<QVServerMessage?>? end) =>
-        values(Call(path).Field("shipId", shipId)).Token().Root(_ =>
+    private void Look(string path, int shipId, Func<ServerCall, ServerCall> values, Action<QVMainShip> take,
+        Action<QVServerMessage?>? end, [CallerMemberName] string action = "") =>
+        values(Call(path, action).Field("shipId", shipId)).Token().Root(_ =>
         {
             if (PlayerShip is { } ship && ship.ShipId == shipId) take(ship);
         }).Send(end);

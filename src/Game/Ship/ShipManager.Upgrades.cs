@@ -1,3 +1,5 @@
+using System.Runtime.CompilerServices;
+
 namespace Quorvane.Game;
 
 /// <summary>The next ship, and how it is finished sooner.</summary>
@@ -16,7 +18,7 @@ public partial class ShipManager
     public void RushShipBoostGaugeUpgrade(QVShip ship, Action<QVServerMessage?, bool>? end)
     {
         var restartGame = true;
-        Change("/ShipService/SpeedUpShipConstructionUsingBoostGauge", "shipId", ship.ShipId)
+        Change("/ShipService/SpeedUpShipConstructionUsingBoostGauge", "shipId", ship.ShipId).LostInShort()
             .Read<QVUser>("User", UserManager.Instance.TakeBoost)
             .Read<QVMainShip>("Ship", newest =>
             {
@@ -32,5 +34,6 @@ public partial class ShipManager
             if (PlayerShip is { } ship) (ship.UpgradeShipDesignId, ship.UpgradeStartDate) = (shipDesignId, SharedManager.CurrentTime());
         }).Send(end);
 
-    private ServerCall Change(string path, string field, int id) => Call(path).Field(field, id).Token();
+    private ServerCall Change(string path, string field, int id, [CallerMemberName] string action = "") =>
+        Call(path, action).Field(field, id).Token();
 }

@@ -12,7 +12,8 @@ public partial class UserManager
     public static UserFleetCollection? GetUserFleetCollectionByRoomId(int roomId) => Instance.userFleetCollectionDict.GetValueOrDefault(roomId);
 
     public void DownloadUserSkins(DownloadDelegate? done = null) =>
-        Call("/UserService/ListUserSkins").Token().ReadList<UserSkin>("UserSkins", TakeUserSkins).Send(done);
+        Call("/UserService/ListUserSkins").LostUnnamed().Token()
+            .ReadList<UserSkin>("UserSkins", TakeUserSkins).Send(done);
 
     public void ParseUserSkins(string xml) => TakeUserSkins(QVObject.DeserializeList<UserSkin>(xml));
     public void ParseUserSkin(string xml) => TakeUserSkin(QVObject.Deserialize<UserSkin>(xml));

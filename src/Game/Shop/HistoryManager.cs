@@ -9,7 +9,8 @@ public sealed class HistoryManager : SingletonManager<HistoryManager>
     private readonly Dictionary<int, OrderedDictionary<int, QVHistory>> priceHistoryDict = [];
 
     public void DownloadPriceHistory(int itemDesignId, QVSDownloadCompletionHandler? completionHandler) =>
-        Call("/HistoryService/PriceHistory").With("itemDesignId", itemDesignId).ReadList<QVHistory>("Histories", records =>
+        Call("/HistoryService/PriceHistory", "PriceHistory").With("itemDesignId", itemDesignId)
+            .ReadList<QVHistory>("Histories", records =>
         {
             foreach (var record in records)
             {

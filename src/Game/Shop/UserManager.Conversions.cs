@@ -28,7 +28,7 @@ public partial class UserManager
 
     /// <summary>Fills the boost gauge for premium currency.</summary>
     public void RushRoomBoostGaugeConstruction(QVSTypedActionCompletionHandler<QVServerMessage>? endAction) =>
-        Call("/UserService/RushBoostGauge").Field("clientDateTime", SharedManager.CurrentTime()).Token()
+        Call("/UserService/RushBoostGauge").LostInShort().Field("clientDateTime", SharedManager.CurrentTime()).Token()
             .Read<QVUser>("User", newest =>
             {
                 TakeBalances(newest);

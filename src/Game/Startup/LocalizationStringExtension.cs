@@ -18,6 +18,9 @@ public static partial class LocalizationStringExtension
     /// <summary>The same with a title in a colour, which its colon has, too.</summary>
     public static string WithValue(this string title, string colour, object? value) => $"<color={colour}>{title.WithValue("</color>" + value)}";
 
+    /// <summary>"Level:", for a value with a place of its own.</summary>
+    public static string WithColon(this string title) => title.WithValue("").TrimEnd();
+
     /// <summary>Whether it holds what was typed, which needs no accents: "municion" finds "munición".</summary>
     public static bool Holds(this string text, string typed) => text.Find(typed, out _) >= 0;
 

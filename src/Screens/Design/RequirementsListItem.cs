@@ -6,7 +6,7 @@ namespace Quorvane.Screens;
 /// <summary>Conditions that belong together, with "And" or "Or" between them.</summary>
 public sealed class RequirementsListItem : Component
 {
-    private static readonly Color Met = Color.Of(18, 42, 58), Unmet = Color.Of(27, 38, 69);
+    private static readonly Color Met = Color.Of(26, 61, 123), Unmet = Color.Of(57, 69, 92);
 
     public SceneObject conditionsPanel = null!;
 

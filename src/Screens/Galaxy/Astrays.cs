@@ -8,6 +8,7 @@ namespace Quorvane.Screens;
 public sealed class Astrays : MapPart
 {
     private const double Pause = 5, ShakeTime = 0.2;
+    private const int AtOnce = 2;
     private const float ShakeStep = 4;
 
     private static readonly (float Below, string Text, Color Color)[] Tiers =
@@ -32,8 +33,11 @@ public sealed class Astrays : MapPart
         while (true)
         {
             yield return Wait.Seconds(Pause);
-            var astray = prefAstray.Make<GalaxyAstray>(Object);
-            astray.onAstrayHit = () => Hit(astray);
+            for (var i = 0; i < AtOnce; i++)
+            {
+                var astray = prefAstray.Make<GalaxyAstray>(Object);
+                astray.onAstrayHit = () => Hit(astray);
+            }
         }
     }
 

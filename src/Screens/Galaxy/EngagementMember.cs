@@ -58,7 +58,12 @@ public sealed partial class EngagementMember : Component
         statusIcon.SetImageSprite(SpriteDesign.ByKey(isGone ? "Icon_Eliminate" : "Icon_InvadeCoolDown"), nativeSize: false);
         miniShipImage.Color = Color.White with { A = isBusy ? Pale : 1 };
         card.Interactable = !isBusy;
-        memberNameText.Text = engagementGroupUser.EngagementGroupUserName is { Length: > 0 } name ? Markup.Plain(name) : "Captain".Translate();
+        memberNameText.Text = engagementGroupUser switch
+        {
+            { UserType: UserType.Mission, ShipDesign: { } guard } => guard.ShipDesignName,
+            { EngagementGroupUserName: { Length: > 0 } name } => Markup.Plain(name),
+            _ => "Captain".Translate(),
+        };
         // Who attacks must know of it: it is seen only once the battle has begun.
         if (!isBusy && panel.engagement.SupportOf(engagementGroupUser) is { } support) memberNameText.Text += $" <color=yellow>+ {support.RoomName}</color>";
     }

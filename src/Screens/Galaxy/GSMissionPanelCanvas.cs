@@ -50,6 +50,7 @@ public sealed class GSMissionPanelCanvas : Component
         rushButton.Object.Active = isTarget && !isHere && (Voyage.MayRush(ship) || UserManager.Instance.user.UserType == UserType.Administrator);
         gsShipTravel.Active = isTarget && !isHere;
         exploring.Active = isHere && !isKnown;
+        explorationButton.Interactable = Voyage.MayRushExploration(ship);
         gsShipIconContainer.Object.Active = isHere;
         // While the ship rests, another star stays as far as it was.
         if (travelButton.Object.Active && (isNew || ship.IsTraveling)) Write(gsTravelEstimateTime, GalaxyManager.GetEstimateTravelTime(node.Id));

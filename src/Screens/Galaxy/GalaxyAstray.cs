@@ -20,7 +20,8 @@ public sealed class GalaxyAstray : Component
 
     protected override void OnStart()
     {
-        spriteIndex = Random.Shared.Next(Kinds);
+        // The last picture is never drawn.
+        spriteIndex = Random.Shared.Next(Kinds - 1);
         picture.SetImageSprite(SpriteDesign.ByKey(spriteKeys[spriteIndex]));
         GalaxySystemIndicator.OnTap(Object, this, picture, () => onAstrayHit?.Invoke());
         rotateSpeed = Between(5, 10);

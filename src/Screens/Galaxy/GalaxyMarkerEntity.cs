@@ -45,8 +45,9 @@ public sealed class GalaxyMarkerEntity : GalaxySystemIndicator
         if (picture.Sprite is { } sprite) picture.Object.Size = Fitted(new Vector2(sprite.Width, sprite.Height));
     }
 
-    /// <summary>As large as the frame allows; small pictures aren't blown up.</summary>
-    internal static Vector2 Fitted(Vector2 natural) => natural * Math.Min(1, Side * PartForPicture / Math.Max(natural.X, natural.Y));
+    /// <summary>As large as the frame allows, small pictures, too.</summary>
+    private static Vector2 Fitted(Vector2 natural) =>
+        natural * (Side * PartForPicture / Math.Max(natural.X, natural.Y));
 
     public void MarkerExpired()
     {

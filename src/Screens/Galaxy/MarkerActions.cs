@@ -16,8 +16,10 @@ public sealed partial class MarkerActions : MapPart
         switch (marker.MarkerType)
         {
             case MarkerType.Mining when marker.IsCompleted: CollectMarker(marker, null); break;
-            // From afar the way there is what helps: nobody is asked for money who only wants to see what it is.
-            case MarkerType.Mining when IsAt(marker): RushMarker(marker, null); break;
+            // Ore that the ship can't get to would be paid for nothing.
+            case MarkerType.Mining when Ship?.HasValidPathToStarSystem(marker.NextStarSystemId) == true:
+                RushMarker(marker, null);
+                break;
             case MarkerType.Engagement: GetEngagement(marker.EngagementId, null); break;
             case MarkerType.NPCShip or MarkerType.MerchantShip when !marker.IsCompleted:
                 InspectMarker(marker, null);

@@ -59,7 +59,7 @@ public sealed class MarkerInfoMenuPanel : MenuPanel
     {
         var marker = Marker;
         shownState = State;
-        titleText.Text = marker.Title.Translate();
+        titleText.Text = marker.Title.Translate().Capitals();
         ShowPicture(marker.IconSprite);
         descriptionText.Text = Description(marker);
         ShowStrength(marker);

@@ -1,3 +1,4 @@
+using System.Globalization;
 using Quorvane.Engine;
 using Quorvane.Game;
 
@@ -15,7 +16,7 @@ public sealed class MarkerInfoReward : Component
     {
         reward = group;
         icon.SetImageSprite(group.SpriteForMember, nativeSize: false);
-        quantityText.Text = group.quantity.ToFormattedString(true, true, false);
+        quantityText.Text = group.quantity.ToString(CultureInfo.InvariantCulture);
     }
 
     private void ShowRewardInfo()

@@ -93,7 +93,8 @@ public sealed partial class SystemDetailInfrastructureSelection : Component
         while (SharedManager.CurrentTime() < end)
         {
             var left = end - SharedManager.CurrentTime();
-            infoTimerText.Text = SharedManager.ConvertTimeToString((int)left.TotalSeconds);
+            var form = canInvest ? @"dd\:hh\:mm\:ss" : @"hh\:mm\:ss";
+            infoTimerText.Text = left.ToString(form, CultureInfo.InvariantCulture);
             progressBar.Fill = (float)Math.Clamp(1 - left.TotalSeconds / whole, 0, 1);
             yield return Wait.Seconds(1);
         }
@@ -142,7 +143,8 @@ public sealed partial class SystemDetailInfrastructureSelection : Component
     {
         SoundManager.Instance.PlaySound("Click.ogg");
         actionButton.Interactable = false;
-        AllianceManager.Instance.CollectInfrastructureReward(starSystemInfrastructure.StarSystemInfrastructureId, error => Done(error, "infrastructure_reward_collection"));
+        AllianceManager.Instance.CollectInfrastructureReward(starSystemInfrastructure.StarSystemInfrastructureId,
+            error => Done(error, "infrastructure_reward_collection", "infrastructure_name"));
     }
 
     private void Ask()
@@ -161,15 +163,15 @@ public sealed partial class SystemDetailInfrastructureSelection : Component
             GalaxyManager.Instance.UpgradeInfrastructure(starSystemInfrastructure.StarSystemId, starSystemInfrastructure.StarSystemInfrastructureId, (built, error) =>
             {
                 if (built != null) starSystemInfrastructure = built;
-                Done(error, "infrastructure_investment");
+                Done(error, "infrastructure_investment", "investment_name");
             });
         }, countdownTime: TimeToThink);
     }
 
-    private void Done(QVServerMessage? error, string what)
+    private void Done(QVServerMessage? error, string what, string nameKey)
     {
         if (error != null) AlertController.ShowRefusal(error);
-        else AnalyticsHelper.LogEvent(what, ("infrastructure_name", Design.Name));
+        else AnalyticsHelper.LogEvent(what, (nameKey, Design.Name));
         GameController.CurrentUIManager?.UpdateAllResourcePanels();
         UpdateInfrastructureUI();
     }

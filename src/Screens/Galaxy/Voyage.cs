@@ -52,6 +52,9 @@ public sealed partial class Voyage : MapPart
     public static bool MayRush(QVMainShip ship) => GalaxyManager.GetStarSystemExploredPercentage(ship.DestinationStarSystemId) >= 100
         && (FeatureManager.galaxyFreeRush || RushPrice(ship.NextStarSystemTravelTimeRemaining).quantity > 0);
 
+    public static bool MayRushExploration(QVMainShip ship) => FeatureManager.galaxyFreeRush
+        || RushPrice(GalaxyManager.GetStarSystemExplorationTimeRemaining(ship.DestinationStarSystemId)).quantity > 0;
+
     protected override void OnFrame()
     {
         if (_startTravelling && Ship is { IsTraveling: false }) OnShipFinishTravelling();

@@ -36,6 +36,7 @@ public sealed class IntroName : Component
     public void Reset()
     {
         captainPicture.SetImageSprite(Intro.captain.validCharacterDesigns.FirstOrDefault()?.ProfileSprite, nativeSize: false);
+        playerNameInputField.Wear(SpriteDesign.ByKey("OptionLoginBox"));
         playerNameInputField.SetSilently("");
         playerNameInputField.Focus();
         playerNameInputStatusPanel.Active = confirmPlayerNameButton.Interactable = inputNameValidated = false;
@@ -125,6 +126,7 @@ public sealed class IntroName : Component
         {
             skipChooseShip = skips;
             inputNameValidated = true;
+            playerNameInputField.Wear(SpriteDesign.ByKey("OptionLoginBox"));
             Tell("BF_Tick", "Valid".Translate(), Right);
             confirmPlayerNameButton.Interactable = true;
             if (autoConfirm) Accept();
@@ -167,6 +169,7 @@ public sealed class IntroName : Component
     private void MarkInvalid(bool buttonState, string statusText)
     {
         inputNameValidated = false;
+        playerNameInputField.Wear(SpriteDesign.ByKey("InvalidInputBox"));
         confirmPlayerNameButton.Interactable = buttonState;
         Tell("InvalidIcon", statusText, Markup.Red);
     }

@@ -4,22 +4,24 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>The flame of a ship that is only a picture. It flickers; in a jump it shakes, and sparks drift away behind it.</summary>
+/// <summary>The flame of a ship that is only a picture: in a jump it burns, shakes and throws out sparks.</summary>
 public sealed class ThrusterAnimator1 : Component
 {
     private const float Overlap = 30, Grown = 1.6f;
+    private const double Appears = 0.5;
     private const int Still = 110, AlsoStill = 454, Strong = 1274, Stronger = 1275;
 
     private ShipDesign design = null!;
+    private Image image = null!;
     private float animationDist;
-    private bool isJumping;
 
     /// <summary>None for a ship without an engine.</summary>
     public static ThrusterAnimator1? Make(SceneObject ship, ShipDesign design)
     {
         if (AnimationManager.GetAnimationByID(design.ThrustLineAnimationId) is not { } animation) return null;
         var thing = new SceneObject("Thrusters", ship);
-        thing.Add<Image>().CatchesPointer = false;
+        var image = thing.Add<Image>();
+        image.CatchesPointer = false;
         AnimationManager.AddAnimationToObject(thing, animation, nativeSize: true).Play();
         thing.SetAnchors(new Vector2(0, 1), new Vector2(0, 1));
         thing.Pivot = new Vector2(1, 0.5f);
@@ -27,6 +29,8 @@ public sealed class ThrusterAnimator1 : Component
         thing.SetFirst();
         var flame = thing.Add<ThrusterAnimator1>();
         flame.design = design;
+        flame.image = image;
+        thing.Active = false;
         flame.animationDist = design.ThrustParticleSpriteId switch { Still or AlsoStill => 0, Strong => 4 * design.ThrustScale, Stronger => 3 * design.ThrustScale, _ => 2 * design.ThrustScale };
         return flame;
     }
@@ -34,8 +38,10 @@ public sealed class ThrusterAnimator1 : Component
     /// <summary>At the start of a jump.</summary>
     public void Flare()
     {
-        isJumping = true;
-        Object.ScaleTo(new Vector3(Grown, 1, 1), 0.5).With(Ease.QuadOut);
+        Object.Active = true;
+        image.Alpha = 0;
+        image.FadeTo(1, Appears);
+        Object.ScaleTo(new Vector3(Grown, 1, 1), Appears).With(Ease.QuadOut);
         var sparks = Templates.Current.Get("ThrustParticle").Make<Particles>(Object);
         // All engines throw them out, and they stay behind the flames.
         sparks.Sprite = design.ThrustParticleSprite?.EngineSprite;
@@ -43,8 +49,7 @@ public sealed class ThrusterAnimator1 : Component
         sparks.Object.SetFirst();
     }
 
-    protected override void OnFrame() => Object.DrawOffset.Place = isJumping ? new Vector2(Shake(), Shake())
-        : new Vector2(-animationDist * (0.5f + 0.5f * MathF.Sin((float)Clock.Current.Now * 20)), 0);
+    protected override void OnFrame() => Object.DrawOffset.Place = new Vector2(Shake(), Shake());
 
     private float Shake() => animationDist * (2 * Random.Shared.NextSingle() - 1);
 }

@@ -51,9 +51,9 @@ public partial class EjectionMenuPanel : MenuPanel
     {
         discardAmount = (int)discardSlider.Value;
         discardAmountText.Text = "Quantity".Translate().WithValue(string.Create(CultureInfo.InvariantCulture, $"{discardAmount}/{(int)discardSlider.Max}"));
+        confirmButton.Interactable = discardAmount > 0;
         if (stardustText.OrNone() is not { } text || SelectedQvItem?.ItemDesign is not { } design) return;
         text.Text = (Designs.Find<ItemDesign>(ItemDesign.Stardust)?.ItemDesignName ?? "").WithValue((discardAmount * design.StardustValue).ToString(CultureInfo.InvariantCulture));
-        confirmButton.Interactable = discardAmount > 0;
     }
 
     public void AddAmount(int mod) => discardSlider.Value += mod;

@@ -134,7 +134,7 @@ public sealed partial class ItemOptionsMenuPanel
         if (selectedItem is not { ItemDesign: { } design } item) return;
         if (design.CanWishlist && item.Wishlist is { WishlistString: "" } wish && design.GuaranteedMinDrawCount - wish.UseCount < 2)
             AlertController.ShowOptionPanel("Wishlist Not Applied".Translate(),
-                "You have not set a Wishlist for this draw! Are you sure you want to proceed? You will not receive a guaranteed draw of your choice.".Translate(), Open);
+                "You have not set a Wishlist for this draw! Are you sure you want to proceed? You will no receive a guaranteed draw of your choice.".Translate(), Open);
         else Open();
 
         void Open()

@@ -26,7 +26,8 @@ public sealed class SituationInfoPanel : Component, ILiesOver
         Tell(design?.SituationName ?? "", design?.SituationDescription ?? "", situation.EndDate);
         icon.SetImageSprite(design?.IconSprite);
         remainingText.Object.Active = design?.DailyOccurrenceLimit is > 0 and < Unlimited;
-        remainingText.Text = "Events remaining".Translate().WithValue("yellow", $"\n{situation.RemainingCount}/{design?.DailyOccurrenceLimit}");
+        remainingText.Text = $"<color=yellow>{"Events remaining".Translate().WithColon()}</color>\n"
+            + $"{situation.RemainingCount}/{design?.DailyOccurrenceLimit}";
     }
 
     public void DisplayEngagementCooldownInfo(DateTime endDate)

@@ -47,14 +47,15 @@ public sealed partial class CrateRewardSceneController : ShowScene<CrateRewardSc
         if (selectedItemCrate is not { ItemDesign: { } design } crate) return;
         if (design.CanWishlist && crate.Wishlist is { WishlistString.Length: 0 } wish && design.GuaranteedMinDrawCount - wish.UseCount < 2)
             AlertController.ShowOptionPanel("Wishlist Not Applied".Translate(),
-                "You have not set a Wishlist for this draw! Are you sure you want to proceed? You will not receive a guaranteed draw of your choice.".Translate(), Reopen);
+                "You have not set a Wishlist for this draw! Are you sure you want to proceed? You will no receive a guaranteed draw of your choice.".Translate(), Reopen);
         else Reopen();
     }
 
     public void Return()
     {
         if (!isReopening) selectedItemCrate = null;
-        ReturnToMainScene();
+        SoundManager.Instance.PlaySound("Click.ogg");
+        LoadNextScene(nameof(GameSceneName.MainScene), "Returning to ship...".Translate());
     }
 
     protected override void Begin()

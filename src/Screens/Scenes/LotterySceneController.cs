@@ -56,7 +56,7 @@ public sealed partial class LotterySceneController : TempSingleton<LotterySceneC
             ReturnToMainScene();
             return;
         }
-        var message = $"{"Congratulations {0}!".Translate()}\n{"You have won {1} {2}!".Translate()} {"Check your Inbox in the Chat Menu for your reward!".Translate()}";
+        var message = $"{"Congratulations {0}!".Translate()}\n{"You have won {1} {2}! Please check your Inbox in the Chat Menu to claim this reward.".Translate()}";
         AlertController.ShowAlert("Reward".Translate().Capitals(),
             string.Format(CultureInfo.InvariantCulture, message, Markup.Plain(ShipManager.Instance.PlayerShip?.ShipName is { Length: > 0 } name ? name : UserManager.Instance.user.ShownName), prize.Written, prize.GetRewardName()), closeAction: ReturnToMainScene);
         returnButton.Interactable = true;

@@ -7,8 +7,6 @@ namespace Quorvane.Screens;
 /// <summary>A picture and a number under a coat that fingers scratch off. Half of it is enough.</summary>
 public sealed class ScratchBoxGenerator : Component
 {
-    /// <summary>Blocks beside the pointer that go with the one under it.</summary>
-    private const int Finger = 1;
     private const float ShineTime = 0.5f, FadeTime = 0.4f;
 
     private readonly Dictionary<int, Vector2> fingers = [];
@@ -83,13 +81,9 @@ public sealed class ScratchBoxGenerator : Component
 
     private void Rub(Vector2 at)
     {
-        for (var column = (int)at.X - Finger; column <= (int)at.X + Finger; column++)
-        {
-            for (var row = (int)at.Y - Finger; row <= (int)at.Y + Finger; row++)
-            {
-                if (column >= 0 && row >= 0 && column < container.Columns && row < container.Rows && !container.IsGone(column, row)) ScratchBlock(column, row);
-            }
-        }
+        var (column, row) = ((int)at.X, (int)at.Y);
+        var isOnIt = column >= 0 && row >= 0 && column < container.Columns && row < container.Rows;
+        if (isOnIt && !container.IsGone(column, row)) ScratchBlock(column, row);
     }
 
     /// <summary>Along diagonals from one corner to the other and back, of ever other lengths.</summary>

@@ -27,17 +27,20 @@ public sealed partial class BPCardCellViewController
         {
             SoundManager.Instance.PlaySound("RewardUnlock.ogg");
             UpdateUI();
-            CellFramelContainer.ScaleTo(Vector3.One, Turn).With(Ease.QuadOut).Then(Sparkle);
+            CellFramelContainer.ScaleTo(Vector3.One, Turn).With(Ease.QuadOut).Then(() => Throw(sparks));
         });
     }
 
-    /// <summary>They come out from behind the card, never across its text.</summary>
-    private void Sparkle()
+    /// <summary>As the line passes its point.</summary>
+    public void PlayUnlockPointEffect() => Throw(unlockPointEffect);
+
+    /// <summary>They come out from behind the card or its point, never across a text.</summary>
+    private void Throw(Particles from)
     {
-        sparks.StartColor = IsPremium ? Premium : Ready;
-        sparks.Object.Active = true;
-        sparks.Burst(sparks.MaxCount);
-        Motion.After(this, sparks.MaxLife, () => sparks.Object.Active = false);
+        from.StartColor = IsPremium ? Premium : Ready;
+        from.Object.Active = true;
+        from.Burst(from.MaxCount);
+        Motion.After(this, from.MaxLife, () => from.Object.Active = false);
     }
 
     /// <summary>The cards come one after another.</summary>
@@ -99,7 +102,7 @@ public sealed partial class BPCardCellViewController
         CellFramelContainer.MoveLocalTo(CellFramelContainer.LocalPosition + new Vector3(0, Lift, 0), StampTime).Then(() => CellFramelContainer.MoveLocalTo(CellFramelContainer.LocalPosition - new Vector3(0, Lift, 0), StampTime));
         flash.Alpha = 1;
         flash.FadeTo(0, Turn);
-        Sparkle();
+        Throw(sparks);
         UpdateUI();
         CollectedUI.LocalScale = new Vector3(Stamp, Stamp, 1);
         CollectedUI.ScaleTo(Vector3.One, StampTime);

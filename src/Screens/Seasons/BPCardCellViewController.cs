@@ -42,6 +42,7 @@ public sealed partial class BPCardCellViewController : Component
     public SceneObject freePoint = null!;
     public SceneObject premiumPoint = null!;
     public SceneObject donePoint = null!;
+    public Particles unlockPointEffect = null!;
     public Label PointText = null!;
     public CostButton rushTierButton = null!;
     public OpacityGroup rushOpacity = null!;

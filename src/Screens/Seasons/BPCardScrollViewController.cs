@@ -42,11 +42,12 @@ public sealed class BPCardScrollViewController : Component
         ProgressRenderer.OnCardPassThroughDelegate.Add(this, CardPassed);
         if (skipUpdateProgress) return;
         var reached = Reached(SeasonManager.Points);
-        var waiting = cells.FindIndex(static cell => cell.Reward.IsCollectable);
-        JumpTo(waiting >= 0 ? waiting : (int)reached - 1, 0.3f);
+        // Near the end the last cards are seen, too.
+        if (reached > cells.Count - 3) JumpTo((int)reached - 2, 0.7f);
+        else JumpTo((int)reached - 1, 0.3f);
         var first = (int)(scrollRect.Offset.X / CardSize);
         for (var card = first; card < cells.Count && (card - first) * CardSize < scrollRect.Object.Width + CardSize; card++) cells[card].Appear(card - first);
-        ProgressRenderer.SetProgress(Math.Max(0, reached - 2));
+        ProgressRenderer.SetProgress(first >= 2 ? first : 0);
         ProgressRenderer.SetProgress(reached, Opening);
     }
 
@@ -87,6 +88,7 @@ public sealed class BPCardScrollViewController : Component
 
     private void CardPassed(int card)
     {
+        cells[card].PlayUnlockPointEffect();
         if (!isRushing && !skipUpdateProgress) return;
         if (held < cells[card].Reward.PassPoints) held = cells[card].Reward.PassPoints;
         cells[card].PlayUnlockAnimation();

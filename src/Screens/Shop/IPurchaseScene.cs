@@ -1,4 +1,3 @@
-using System.Globalization;
 using Quorvane.Engine;
 using Quorvane.Game;
 
@@ -16,13 +15,13 @@ public interface IPurchaseScene : IAPPurchaseInterface
         BankMenuPanel.PurchaseCompleted();
         GameController.CurrentUIManager?.UpdateResourcePanel();
         if (productId == StoreCatalogue.Membership)
-            AlertController.ShowAlert("Purchase Successful".Translate(), "Welcome aboard! You are a member now.".Translate());
+            AlertController.ShowAlert("Purchase Successful".Translate(), "You have successfully subscribed to Monthly Membership!".Translate());
         else if (offer is { Rewards.Count: > 0 })
             AlertController.ShowRewardsAlert("Purchase Successful".Translate(), "You have received the following rewards:".Translate(), offer.Rewards);
         else if (gained.quantity > 0)
         {
             var isSale = BankMenuPanel.IsOnSale(productId);
-            AlertController.ShowAlert("Purchase Successful".Translate(), string.Format(CultureInfo.InvariantCulture, "You have received {0} {1}!".Translate(), gained.Written, gained.GetRewardName()),
+            AlertController.ShowAlert("Purchase Successful".Translate(), gained.Counted(gained.Written) + " have been added to your account".Translate(),
                 closeAction: () => MainSceneUIManager.Instance.OrNone()?.notices.ShowPurchase(productId, isSale));
         }
     }

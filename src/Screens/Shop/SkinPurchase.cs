@@ -10,14 +10,17 @@ public static class SkinPurchase
     /// <param name="owner">Whose button it is.</param>
     /// <param name="setBusy">The button rests while an answer is awaited, and works again whatever it is.</param>
     /// <param name="done">Run also when the owner was closed before the answer.</param>
-    public static void Ask(Component owner, Skin skin, Action<bool> setBusy, Action done)
+    /// <param name="question">What is asked where the price stands on the button; else the question names it.</param>
+    public static void Ask(Component owner, Skin skin, Action<bool> setBusy, Action done, string? question = null)
     {
         var set = skin.SkinSet!;
         if (set.Cost.Count == 0) Buy(owner, set, setBusy, done);
         else
         {
             var price = string.Join(" + ", set.Cost.Select(static part => string.Create(CultureInfo.InvariantCulture, $"{part.Written} <color=yellow>{part.GetRewardName()}</color>")));
-            var question = string.Format(CultureInfo.InvariantCulture, "Are you sure you want to purchase {0} for {1}?".Translate(), $"<color=lime>{set.SkinSetName}</color>", price);
+            question ??= string.Format(CultureInfo.InvariantCulture,
+                "Are you sure you want to purchase {0} for {1}?".Translate(), $"<color=lime>{set.SkinSetName}</color>",
+                price);
             if (skin.SkinType == SkinType.Sticker && ShipColorPickerPanel.StickerObstacle is { } obstacle) question += $"\n{obstacle}";
             AlertController.ShowOptionPanel(set.SkinSetName ?? "", question,
                 () => CostCheck.Cover(owner.Object, set.Cost, () => Buy(owner, set, setBusy, done)), sprite: set.Sprite);

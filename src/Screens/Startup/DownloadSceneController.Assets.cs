@@ -23,8 +23,8 @@ public sealed partial class DownloadSceneController
         {
             var told = lost.Count == 0 ? "" : string.Format(CultureInfo.InvariantCulture, "Failed to download asset file {0} from server.".Translate(), $"({string.Join(", ", lost)})") + "\n\nError: " + error;
             if (!success) SharedManager.ClearPlayerPrefVersionNumbers();
-            if (success && lost.Count > 0) AlertController.ShowAlert("Oops".Translate(), told, closeAction: () => done("", true));
-            else done(told, success);
+            if (success && lost.Count > 0) AlertController.ShowAlert("Oops".Translate(), told);
+            done(told, success);
         }, showBlackOverlay: false);
     }
 

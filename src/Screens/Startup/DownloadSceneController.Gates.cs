@@ -58,7 +58,7 @@ public sealed partial class DownloadSceneController
             AlertController.ShowAlert(new AlertContent
             {
                 Title = settings.MaintenanceTitle.Length > 0 ? settings.MaintenanceTitle : "Maintenance".Translate(), Message = settings.MaintenanceMessage,
-                Closed = static () => ReloadScene(false), ButtonText = "Retry".Translate(), BlocksShortcuts = true,
+                Closed = static () => ReloadScene(false), BlocksShortcuts = true,
             });
             return true;
         }
@@ -78,7 +78,7 @@ public sealed partial class DownloadSceneController
             AlertController.ShowAlert(new AlertContent
             {
                 Title = "Oops".Translate(), Message = "This server is older than your game. Ask whoever runs it to update it.".Translate(),
-                Closed = static () => ReloadScene(false), ButtonText = "Retry".Translate(), BlocksShortcuts = true,
+                Closed = static () => ReloadScene(false), BlocksShortcuts = true,
             });
             return true;
         }
@@ -99,10 +99,8 @@ public sealed partial class DownloadSceneController
         ReloadScene(false);
     }
 
-    private static void ShowFailure(string message) => AlertController.ShowAlert(new AlertContent
-    {
-        Title = "Oops".Translate(), Message = $"{message}\n\n{"Please try again.".Translate()}", Closed = static () => ReloadScene(true), ButtonText = "Retry".Translate(),
-    });
+    private static void ShowFailure(string message) =>
+        AlertController.ShowAlert("Oops".Translate(), message, closeAction: static () => ReloadScene(true));
 
     /// <summary>Something of the game or the player didn't come.</summary>
     private void ShowLoss(string message)
@@ -137,13 +135,10 @@ public sealed partial class DownloadSceneController
                         .. string.IsNullOrWhiteSpace(UserManager.Instance.user.Email) ? Array.Empty<AlertOptionButton>() : [new AlertOptionButton("Switch Account".Translate(), AnotherLogin)]],
                     cancelAction: static () => ReloadScene(true), showCancelButton: false);
                 break;
-            case var _ when UserManager.stationLogin:
-                // The starbase is closed to the player: the way leads home.
+            default:
+                // A starbase may be closed to the player: the way leads home.
                 UserManager.stationLogin = false;
                 UserManager.OriginalQvUser = null;
-                AlertController.ShowAlert("Oops".Translate(), message, closeAction: static () => ReloadScene(true));
-                break;
-            default:
                 ShowFailure(message);
                 break;
         }

@@ -51,15 +51,6 @@ public sealed partial class DownloadSceneController
         }), 0);
     }
 
-    /// <summary>The road runs on beneath: nobody waits for it.</summary>
-    private void ShowSplash()
-    {
-        chinaISBNText.OrNone()?.Object.Active = Configuration.isChinaBuild;
-        var isAdvised = Configuration.HasChinaSplash;
-        splashBackground.OrNone()?.FadeTo(0, SplashSeconds, isAdvised ? AdviceSeconds : 0);
-        if (isAdvised) splashChina.OrNone()?.FadeTo(1, AdviceFadeSeconds).Then(() => splashChina.OrNone()?.FadeTo(0, SplashSeconds, AdviceSeconds - AdviceFadeSeconds));
-    }
-
     private void UpdateLoadingFlare() => flight.OrNone()?.Burn(FeatureManager.showLoadingFlare);
 
     /// <summary>What is on its way now, on servers where things are tried out.</summary>

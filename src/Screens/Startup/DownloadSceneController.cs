@@ -18,6 +18,9 @@ public sealed partial class DownloadSceneController : Component, SceneController
     private const double AdviceSeconds = 4.5;
     private const double AdviceFadeSeconds = 0.5;
 
+    /// <summary>Files, sprites, two bulks of tables and all that the player owns; or each table and each of the player's lists.</summary>
+    private const int UnionDownloads = 5, SeparateDownloads = 54;
+
     /// <summary>Frames in a second: each step of the road waits for the next one.</summary>
     private const int LeastRate = 120;
 
@@ -49,6 +52,9 @@ public sealed partial class DownloadSceneController : Component, SceneController
     private readonly double started = Clock.Current.Steady;
     private int usualRate;
 
+    /// <summary>Tables and the player's lists that are in.</summary>
+    private int completedDownloadCount;
+
     private static SettingsManager Settings => SettingsManager.Instance;
 
     public SceneObject? GetMenuPanel() => Object;
@@ -73,7 +79,7 @@ public sealed partial class DownloadSceneController : Component, SceneController
         SoundManager.Instance.PlayMusic(Clock.Current.DeviceUtc.Month == 12 ? "LoadingChristmas" : FeatureManager.loadingMusic);
         if (versionText.IsAlive())
             versionText.Text = string.Create(CultureInfo.InvariantCulture, $"{"versionSymbol".Translate()}{typeof(DownloadSceneController).Assembly.GetName().Version!.ToString(2)}.{BuildInfo.BUILD_NUMBER}");
-        ShowSplash();
+        chinaISBNText.OrNone()?.Object.Active = Configuration.isChinaBuild;
         FeatureManager.onFeatureManagerFetched.Add(this, _ => UpdateLoadingFlare());
         Run(ShowHints());
         Run(Guarded(Road()), StartUp);
@@ -106,6 +112,13 @@ public sealed partial class DownloadSceneController : Component, SceneController
     /// <summary>Each step needs the one before it; the first that fails ends the road at its gate.</summary>
     private IEnumerator<Wait> Road()
     {
+        if (Configuration.HasChinaSplash)
+        {
+            splashChina.OrNone()?.FadeTo(1, AdviceFadeSeconds);
+            yield return Wait.RealSeconds(AdviceSeconds);
+            splashChina.OrNone()?.FadeTo(0, SplashSeconds);
+        }
+        splashBackground.OrNone()?.FadeTo(0, SplashSeconds);
         if (!HasEnoughFreeSpace() || !HasKeyFile()) yield break;
         if (NeedsConsent)
         {
@@ -125,7 +138,7 @@ public sealed partial class DownloadSceneController : Component, SceneController
             Object.StopTasks(StartUp);
             GameController.ReloadGame(resetFeatureManager: false);
         });
-        Progress(5, "Asking for the latest settings");
+        Caption("Asking for the latest settings");
         if (ServerAddress.Start is { } start) yield return Wait.Until(() => start.IsCompletedSuccessfully);
         TellDebug("Settings");
         // A laptop that was opened is there before its network.
@@ -146,7 +159,7 @@ public sealed partial class DownloadSceneController : Component, SceneController
         yield return today.Done;
         if (!today.Success) { ShowFailure(QVServerMessage.NoConnection.Translate()); yield break; }
 
-        Progress(15, "Opening the captain's log");
+        Caption("Opening the captain's log");
         SimpleManager.ClearAllData();
         FirebaseController.Instance.ResetFirebaseToken();
         // What comes with a start is no news.
@@ -175,16 +188,17 @@ public sealed partial class DownloadSceneController : Component, SceneController
         FirebaseController.Instance.SetupFirebaseMessaging();
         FirebaseController.Instance.LogFirebaseToken();
 
-        Progress(25, "Charting the galaxy");
+        Caption("Charting the galaxy");
+        ShowProgress();
         foreach (var part in TableSteps())
         {
             var tables = new StartupStep(part);
             yield return tables.Done;
             if (!tables.Success) { ShowLoss(tables.Message); yield break; }
-            Progress(Math.Min(60, (int)(loadingBar!.Value * 100) + 10), null);
+            Count();
         }
 
-        Progress(65, "Preparing the ship");
+        Caption("Preparing the ship");
         if (!IsNewPlayer || IntroSceneController.IsSkipped)
         {
             // Who passes over the intro knows the game.
@@ -197,9 +211,13 @@ public sealed partial class DownloadSceneController : Component, SceneController
             Reporters.TellShip(ShipManager.Instance.PlayerShip?.ShipDesign);
 
             TellDebug("User Tables");
-            var data = new StartupStep(DataUnionManager.Instance.DownloadPlayerData);
-            yield return data.Done;
-            if (!data.Success) { ShowLoss(data.Message); yield break; }
+            foreach (var part in DataUnionManager.Instance.PlayerSteps)
+            {
+                var data = new StartupStep(part);
+                yield return data.Done;
+                if (!data.Success) { ShowLoss(data.Message); yield break; }
+                Count();
+            }
             // Also after a battle whose end had no answer: the home scene would wait for the same data again, half built.
             HomeScene.refreshOnReturn = false;
             SimpleManager.TellPlayerDataArrived();
@@ -209,14 +227,13 @@ public sealed partial class DownloadSceneController : Component, SceneController
             BattleManager.Instance.GetBattles();
         }
 
-        Progress(75, null);
+        loadingBar.OrNone()?.Value = 1;
         UpdateLoadingScreenImages(dynamicLoading: true);
         var pictures = new StartupStep(DownloadAssetFiles);
         yield return pictures.Done;
         if (!pictures.Success) { ShowFailure(pictures.Message); yield break; }
 
         Settings.SettingsApplied();
-        Progress(100, null);
         AnalyticsHelper.LogEvent("finish_loading");
         NotificationController.InitializeNotifications();
         CreatorManager.Instance.InitializeSDK();
@@ -253,17 +270,17 @@ public sealed partial class DownloadSceneController : Component, SceneController
     private IEnumerable<Action<SimpleManager.DownloadDelegate>> TableSteps()
     {
         var tables = DataUnionManager.Instance;
-        var isUnion = SettingsManager.DownloadDesignType == DownloadDesignTypeEnum.Union;
-        if (isUnion) TellDebug("required Design Tables");
-        else
+        foreach (var table in DesignTables.All)
         {
-            TellDebug("Files and Sprites");
-            yield return done => tables.CheckLoad(DesignTables.Files, done);
-            yield return done => tables.CheckLoad(DesignTables.Sprites, done);
-            TellDebug("Primary Design Tables");
+            if (table == DesignTables.Files) TellDebug("Files and Sprites");
+            else if (table == DesignTables.Leagues) TellDebug("Secondary Design Tables");
+            else if (table == DesignTables.Backgrounds && IsUnion) break;
+            else if (table == DesignTables.Backgrounds) TellDebug("Primary Design Tables");
+            yield return done => tables.CheckLoad(table, done);
         }
+        if (!IsUnion) yield break;
+        TellDebug("required Design Tables");
         yield return tables.CheckLoadStaticDesigns;
-        if (!isUnion) TellDebug("Secondary Design Tables");
         yield return tables.CheckLoadDynamicDesigns;
     }
 
@@ -288,11 +305,19 @@ public sealed partial class DownloadSceneController : Component, SceneController
         }));
     }
 
-    private void Progress(int percent, string? step)
+    private static bool IsUnion => SettingsManager.DownloadDesignType == DownloadDesignTypeEnum.Union;
+
+    private void Count()
     {
-        if (loadingBar.IsAlive()) loadingBar.Value = percent / 100f;
-        if (step != null && stepText.IsAlive()) stepText.Text = step.Translate();
+        completedDownloadCount++;
+        ShowProgress();
     }
+
+    private void ShowProgress() =>
+        loadingBar.OrNone()?.Value = Math.Min(1,
+            (completedDownloadCount * 90 / (IsUnion ? UnionDownloads : SeparateDownloads) + 10) / 100f);
+
+    private void Caption(string step) => stepText.OrNone()?.Text = step.Translate();
 
     private IEnumerator<Wait> ShowHints()
     {

@@ -145,6 +145,33 @@ public sealed class PaintTests : IDisposable
         Assert.Equal((112f, 62f, 11f, 10f), (v[18].X, v[18].Y, v[18].U, v[18].V));
     }
 
+    /// <summary>In a window of scale 1; the finer picture has three pixels for one.</summary>
+    [Theory]
+    [InlineData("item.medkit", 2.5f, ImageKind.Simple, 3)]
+    [InlineData("item.medkit", 2.4f, ImageKind.Simple, 1)]
+    [InlineData("item.medkit", 5, ImageKind.Sliced, 1)]
+    [InlineData("item.medkit", 5, ImageKind.Tiled, 1)]
+    [InlineData("item.medkit", 5, ImageKind.Simple, 1, CanvasKind.World)]
+    [InlineData("item.nobody", 5, ImageKind.Simple, 1)]
+    public void What_is_shown_large_is_drawn_from_its_finer_picture(string key, float scale, ImageKind kind, int pixels, CanvasKind where = CanvasKind.Overlay)
+    {
+        Eye();
+        var canvas = new SceneObject("canvas");
+        canvas.Add<Canvas>().Kind = where;
+        var image = new SceneObject("image", canvas) { LocalScale = new(scale, scale, 1) }.Add<Image>();
+        image.Sprite = new Sprite { Name = key, Texture = new Texture("usual", () => null), Width = 24, Height = 24, Border = new Edges(3) };
+        image.Kind = kind;
+        game.Frame();
+        var corners = game.Window.Shown!.Vertices.ToArray();
+        Assert.Equal(24 * pixels, corners.Max(static v => v.U) - corners.Min(static v => v.U));
+        Assert.Equal(24 * scale, corners.Max(static v => v.X) - corners.Min(static v => v.X), 1f);
+        Assert.Equal(pixels == 1, game.Window.Shown.Batches[0].Texture!.Name == "usual");
+
+        image.Object.LocalScale = Vector3.One;
+        game.Frame();
+        Assert.Equal("usual", game.Window.Shown!.Batches[0].Texture!.Name);
+    }
+
     /// <summary>By the corners that the shown part reaches: the image lies from 85,35 to 115,65, and up is more.</summary>
     [Theory]
     [InlineData(FillMethod.FromLeft, 0.5f, "85..100 35..65", 0.5)]

@@ -230,14 +230,9 @@ public sealed class AlertTests : IDisposable
     }
 
     [Fact]
-    public void WhoIsToThinkFirstCannotPressReturnEither()
+    public void ReturnAnswersAlsoWhileTheButtonCountsDown()
     {
         AlertController.ShowOptionPanel("Sure?", "", yes => told.Add($"{yes}"), countdownTime: 3);
-        game.Frames(2, 1);
-        // Somebody sets the device's clock back.
-        game.Clock.SetDate(game.Clock.DeviceUtc.AddHours(-1));
-        hand.Key(Key.Return);
-        Assert.Empty(told);
         game.Frames(2, 1);
         hand.Key(Key.Return);
         Assert.Equal(["True"], told);

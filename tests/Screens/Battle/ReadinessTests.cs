@@ -17,6 +17,10 @@ public sealed class ReadinessTests : IDisposable
     public void An_unarmed_player_is_led_to_a_laser_to_its_end_and_past_its_upgrade()
     {
         game.Click("Battle");
+        game.Hand.Key(Key.Escape);
+        game.Settle();
+        Assert.Equal(("MainScene", false), (Scenes.Current.ActiveName, AlertController.IsAnyAlertOpen));
+        game.Click("Battle");
         game.Click("Yes");
         Assert.Equal(RoomType.Laser, World.Current.Find<RoomShopMenuPanel>()!.currentSelectedRoomDesign!.RoomType);
         game.Click("200");
@@ -37,11 +41,11 @@ public sealed class ReadinessTests : IDisposable
         laser.RoomStatus = RoomStatus.Upgrading;
         game.Click("Battle");
         game.Hud.selectedObject = null;
-        game.Click("No");
+        game.Click("Ok");
         Assert.Equal("MainScene", Scenes.Current.ActiveName);
         Assert.Same(game.Room(RoomType.Laser).Object, game.Hud.selectedObject);
         game.Click("Battle");
-        game.Click("Yes");
+        game.Click("Fight all the same?");
         game.Until(static () => Scenes.Current.ActiveName == "InspectScene");
     }
 

@@ -7,7 +7,7 @@ namespace Quorvane.Screens.Tests;
 
 public sealed class MapTests
 {
-    private const int Haven = 1, Lantern = 2, Rustbelt = 3, Greenhouse = 4, Slipway = 7;
+    private const int Haven = 1, Lantern = 2, Rustbelt = 3, Greenhouse = 4, Cinder = 5, Slipway = 7;
 
     [Fact]
     public void A_captain_flies_to_the_next_star_explores_it_and_is_paid_for_it()
@@ -522,6 +522,24 @@ public sealed class MapTests
         Assert.Equal(300, ShipManager.Instance.PlayerShip!.TotalMinerals - minerals);
         home.Click("Ok");
         home.BothCountTheSame();
+    }
+
+    /// <summary>What lies out of reach would be paid for nothing.</summary>
+    [Theory]
+    [InlineData(Slipway, true), InlineData(Cinder, false)]
+    public void Ore_is_hurried_from_afar_where_the_ship_can_get_to(int star, bool isOffered)
+    {
+        using var home = new HomeGame();
+        OpenMap(home);
+        var (map, ends) = (GalaxySceneController.Instance!.map, SharedManager.CurrentTime().AddHours(3));
+        map.CreateGalaxyMarker(new QVSystemMarker
+        {
+            StarSystemMarkerId = 77, MarkerType = MarkerType.Mining, DestinationStarSystemId = star,
+            NextStarSystemId = star, CompletionDate = ends, ExpiryDate = ends,
+        });
+        View.markers.SystemMarkerClicked(map.systemMarkerEntitiesDictionary[77]);
+        Assert.Equal(isOffered, World.Current.FindAll<Label>()
+            .Exists(static label => label.IsRunning && label.Text.StartsWith("Speed up", StringComparison.Ordinal)));
     }
 
     /// <summary>Both lie under the pointer.</summary>

@@ -239,6 +239,20 @@ public sealed class AmmunitionTests : IDisposable
     }
 
     [Fact]
+    public void Nothing_is_thrown_away_before_an_amount_is_chosen()
+    {
+        game.Give($"item:{Seeker}x3");
+        AmmoCraftingMenuPanel.OpenEjectionMenu((RoomMainEntity)game.Room(RoomType.Missile), (QVMainItem)Ship.GetItemByItemDesignId(Seeker)!);
+        game.Settle();
+        var panel = World.Current.Find<AmmoEjectionMenuPanel>()!;
+        panel.discardSlider.Value = 0;
+        Assert.False(panel.confirmButton.Interactable);
+        panel.AddAmount(2);
+        game.Click("Discard");
+        Assert.Equal((false, 1), (AlertController.IsAnyAlertOpen, Stock(Seeker)));
+    }
+
+    [Fact]
     public void A_launcher_builds_on_when_its_upgrade_is_cancelled()
     {
         FlyUnarmed("mineral:900|gas:108");

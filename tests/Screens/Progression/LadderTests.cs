@@ -17,7 +17,7 @@ public sealed class LadderTests
         LadderMenuPanel.defaultTab = LadderMenuTab.Achievements;
         home.Hud.OpenMenuPanel(nameof(LadderMenuPanel));
         home.Game.Frames(60);
-        home.Click("Collect");
+        home.Click("1000");
         home.Game.Until(static () => AchievementManager.GetNumberOfCollectableAchievements() == 0);
         home.Game.Frames(10);
         Assert.Equal(gas + 1000, ShipManager.Instance.PlayerShip!.TotalGas);

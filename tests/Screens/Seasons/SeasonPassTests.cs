@@ -21,6 +21,9 @@ public sealed class SeasonPassTests : IDisposable
         game.Give("passpoints:160");
         Open(game, Encore);
         var crates = Crates;
+        // It opens at the last card that was reached.
+        World.Current.Find<BPCardScrollViewController>()!.JumpTo(0, 0);
+        game.Game.Frames(1);
         game.Click(Hand.Middle(World.Current.FindAll<BPCardCellViewController>().First(static card => card.Reward.IsCollectable).Object));
         game.Game.Frames(300);
         Assert.Equal((crates + 1, true), (Crates, RewardManager.GetRewardDesignById(24301)!.HasClaimed));

@@ -27,13 +27,15 @@ public sealed class SeasonTaskTests : IDisposable
         game.Hand.Key(Key.Escape);
         game.Settle();
 
-        // Two changes are left for three tasks.
+        // As long as one change is left, all three tasks go.
         game.Click("Re-roll");
-        game.Click("10");
-        Assert.Equal(stock - 15, UserManager.Vorazir);
+        game.Click("15");
+        Assert.Equal(stock - 20, UserManager.Vorazir);
+        Assert.All(Daily, static task =>
+            Assert.Equal(TaskCategory.BattlePassDailyReroll, Designs.Find<TaskDesign>(task)!.TaskCategory));
         game.Click("Re-roll");
         game.Click("Ok");
-        Assert.Equal(stock - 15, UserManager.Vorazir);
+        Assert.Equal(stock - 20, UserManager.Vorazir);
         game.Click(Hand.Middle(World.Current.Find<BPSubTaskPanelController>()!.dailyTasks.Children[0]));
         Assert.False(World.Current.Find<BPTaskInfoPanel>()!.refreshButton.Object.Active);
         game.BothCountTheSame();

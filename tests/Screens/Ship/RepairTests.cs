@@ -49,16 +49,10 @@ public sealed class RepairTests : IDisposable
         Assert.True(Ship.Hp > 1);
     }
 
-    /// <summary>"No" to a fight opens them. Nobody has said it when the game begins anew.</summary>
     [Fact]
     public void They_stay_away_from_the_loading_scene()
     {
-        Repairs.CloseButtonClicked();
-        AlertController.ShowOptionPanel("Ship Damaged", "Fight?", static yes =>
-        {
-            if (!yes) SharedManager.RepairShipRequested();
-        });
-        game.Settle();
+        Assert.True(Repairs.IsOpen());
         SharedManager.ForceRestart();
         game.Until(static () => Scenes.Current.ActiveName == "LoadingScene");
         Assert.Null(World.Current.Find<ShipRepairsPanel>());

@@ -240,6 +240,17 @@ public sealed class StartupTests : IDisposable
         Stops(static path => path.StartsWith("/assets/", StringComparison.Ordinal) ? new Trouble(IsCutOff: true) : null, "Failed to download asset file", frame: 0.01, afterwards: () =>
             game.Until(static () => Directory.GetFiles(AssetFileManager.GetAssetRootPath, "*", SearchOption.AllDirectories).Length == 0));
 
+    /// <summary>Nobody has to answer before the game opens.</summary>
+    [Fact]
+    public void OneLostPictureIsToldWhileTheGameOpens()
+    {
+        server.Trouble = static path => path.EndsWith("/crew.png", StringComparison.Ordinal)
+            ? new Trouble(IsCutOff: true) : null;
+        Start();
+        game.Until(static () => IsHome, frame: 0.01);
+        Assert.Contains("Failed to download asset file", Alert);
+    }
+
     [Fact]
     public void AWrongClockChangesNothing()
     {

@@ -1,9 +1,14 @@
 namespace Quorvane.Pictures;
 
-/// <summary>A picture under the brush. Every call returns it, so that a drawing reads from back to front.</summary>
+/// <summary>
+/// A picture under the brush. Every call returns it, so that a drawing reads from back to front. It remembers its strokes,
+/// and can repeat them on a larger one.
+/// </summary>
 public sealed class Canvas(int width, int height)
 {
     private readonly Ink[] pixels = new Ink[width * height];
+    private readonly List<Action<Canvas, int>> strokes = [];
+    private bool hasLooseDots;
 
     /// <summary>Draws every shape larger, with edges as fine as before.</summary>
     public double Zoom { get; init; } = 1;
@@ -14,12 +19,21 @@ public sealed class Canvas(int width, int height)
     public Ink this[int x, int y]
     {
         get => x >= 0 && x < width && y >= 0 && y < height ? pixels[y * width + x] : Ink.Clear;
-        set { if (x >= 0 && x < width && y >= 0 && y < height) pixels[y * width + x] = value; }
+        set
+        {
+            hasLooseDots = true;
+            Set(x, y, value);
+        }
     }
 
-    public Canvas Fill(Shape shape, Ink ink) => Each(shape, (x, y) => this[x, y] = ink.Over(this[x, y]));
+    /// <summary>The same drawing with so many pixels for one, in width and in height.</summary>
+    public Canvas Finer(int times) => Finer(times, strokes.Count);
 
-    public Canvas Erase(Shape shape) => Each(shape, (x, y) => this[x, y] = Ink.Clear);
+    public Canvas Fill(Shape shape, Ink ink) => Each(shape, (x, y) => Set(x, y, ink.Over(this[x, y])))
+        .Remember((finer, _) => finer.Fill(shape, ink));
+
+    public Canvas Erase(Shape shape) => Each(shape, (x, y) => Set(x, y, Ink.Clear))
+        .Remember((finer, _) => finer.Erase(shape));
 
     /// <summary>Paints a body under the light: edges towards the top left are bright, edges away from it dark.</summary>
     public Canvas Solid(Shape shape, Tone tone, int depth = 1)
@@ -30,8 +44,8 @@ public sealed class Canvas(int width, int height)
             int light = 0;
             for (int i = 1; i <= depth * Zoom && light == 0; i++)
                 light = Edge(body, x, y - i) + Edge(body, x - i, y) - Edge(body, x, y + i) - Edge(body, x + i, y);
-            this[x, y] = light > 0 ? tone.Light : light < 0 ? tone.Dark : tone.Base;
-        });
+            Set(x, y, light > 0 ? tone.Light : light < 0 ? tone.Dark : tone.Base);
+        }).Remember((finer, _) => finer.Solid(shape, tone, depth));
     }
 
     /// <summary>Surrounds everything drawn so far with a line of one pixel.</summary>
@@ -42,8 +56,8 @@ public sealed class Canvas(int width, int height)
         for (int y = 0; y < height; y++)
             for (int x = 0; x < width; x++)
                 if (!Drawn(x, y) && (Drawn(x - 1, y) || Drawn(x + 1, y) || Drawn(x, y - 1) || Drawn(x, y + 1)))
-                    this[x, y] = ink;
-        return this;
+                    Set(x, y, ink);
+        return Remember((finer, _) => finer.Outline(ink));
     }
 
     /// <summary>Draws rows of palette letters.</summary>
@@ -54,8 +68,8 @@ public sealed class Canvas(int width, int height)
         for (int y = 0; y < rows.Length; y++)
             for (int x = 0; x < rows[y].Length; x++)
                 if (colour(rows[y][x]) is { A: > 0 } ink)
-                    this[left + x, top + y] = ink;
-        return this;
+                    Set(left + x, top + y, ink);
+        return Remember((finer, times) => finer.Pattern(left * times, top * times, Enlarged(rows, times), colour));
     }
 
     public Canvas Stamp(Canvas other, int left, int top, bool mirrored = false)
@@ -63,8 +77,10 @@ public sealed class Canvas(int width, int height)
         for (int y = 0; y < other.Height; y++)
             for (int x = 0; x < other.Width; x++)
                 if (other[mirrored ? other.Width - 1 - x : x, y] is { A: > 0 } ink)
-                    this[left + x, top + y] = ink.Over(this[left + x, top + y]);
-        return this;
+                    Set(left + x, top + y, ink.Over(this[left + x, top + y]));
+        // The other one may be painted on afterwards.
+        int known = other.strokes.Count;
+        return Remember((finer, times) => finer.Stamp(other.Finer(times, known), left * times, top * times, mirrored));
     }
 
     /// <summary>Swaps colours, as when a drawing is used again in other tones.</summary>
@@ -73,17 +89,10 @@ public sealed class Canvas(int width, int height)
         for (int i = 0; i < pixels.Length; i++)
             if (pixels[i].A > 0)
                 pixels[i] = change(pixels[i]);
-        return this;
+        return Remember((finer, _) => finer.Recolour(change));
     }
 
-    public Canvas Crop(int left, int top, int columns, int rows)
-    {
-        var part = new Canvas(columns, rows);
-        for (int y = 0; y < rows; y++)
-            for (int x = 0; x < columns; x++)
-                part[x, y] = this[left + x, top + y];
-        return part;
-    }
+    public Canvas Crop(int left, int top, int columns, int rows) => new Canvas(columns, rows).Stamp(this, -left, -top);
 
     public Canvas Copy() => new Canvas(width, height).Stamp(this, 0, 0);
 
@@ -92,8 +101,31 @@ public sealed class Canvas(int width, int height)
         var turned = new Canvas(height, width);
         for (int y = 0; y < height; y++)
             for (int x = 0; x < width; x++)
-                turned[height - 1 - y, x] = this[x, y];
-        return turned;
+                turned.Set(height - 1 - y, x, this[x, y]);
+        int known = strokes.Count;
+        return turned.Remember((finer, times) => finer.Stamp(Finer(times, known).Turned(), 0, 0));
+    }
+
+    private static string[] Enlarged(string[] rows, int times) =>
+        [.. rows.SelectMany(row => Enumerable.Repeat(string.Concat(row.Select(letter => new string(letter, times))), times))];
+
+    private Canvas Finer(int times, int known)
+    {
+        if (hasLooseDots) throw new InvalidOperationException("Only strokes can be drawn finer, no single pixels.");
+        var finer = new Canvas(width * times, height * times) { Zoom = Zoom * times };
+        foreach (var stroke in strokes.Take(known)) stroke(finer, times);
+        return finer;
+    }
+
+    private Canvas Remember(Action<Canvas, int> stroke)
+    {
+        strokes.Add(stroke);
+        return this;
+    }
+
+    private void Set(int x, int y, Ink ink)
+    {
+        if (x >= 0 && x < width && y >= 0 && y < height) pixels[y * width + x] = ink;
     }
 
     private static int Edge(Shape shape, int x, int y) => shape.Has(x, y) ? 0 : 1;

@@ -29,7 +29,8 @@ public partial class BattleManager
     public void CreateEngagementBattle(int engagementId, int attackingGroupUserId, int defendingGroupUserId, QVSDownloadCompletionHandler? handler)
     {
         battleRejected = false;
-        Begin(Call("/BattleService/CreateEngagementBattle").Field("engagementId", engagementId).Field("attackingGroupUserId", attackingGroupUserId)
+        Begin(Call("/BattleService/CreateEngagementBattle").LostWithStatus().Field("engagementId", engagementId)
+            .Field("attackingGroupUserId", attackingGroupUserId)
             .Field("defendingGroupUserId", defendingGroupUserId).Checked(ServerCall.Time, Configuration.ChecksumKey).Secure(), failure =>
         {
             if (battleRejected) return;
@@ -55,7 +56,8 @@ public partial class BattleManager
     {
         Engagement? found = null;
         told = null;
-        call.Token().Read<Engagement>("Engagement", engagement => found = engagement).Refused<Engagement>("Engagement", engagement => found = engagement)
+        call.LostWithStatus().Token().Read<Engagement>("Engagement", engagement => found = engagement)
+            .Refused<Engagement>("Engagement", engagement => found = engagement)
             .Read<QVUser>("User", UserManager.Instance.TakeNewest).Send(failure => done(told?.EngagementId == found?.EngagementId ? told : found, failure));
     }
 }

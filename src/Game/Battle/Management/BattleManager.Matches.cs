@@ -40,7 +40,8 @@ public partial class BattleManager
         Create(Call(Newest("/BattleService/RevengeBattle7", "/BattleService/RevengeBattle6")).With("battleId", battleId).With("clientHp", clientHp), handler, "RevengeBattle");
 
     public void RevengeBattleByUserId(int userId, int clientHp, QVSDownloadCompletionHandler? handler) =>
-        Create(Call(Newest("/BattleService/RevengeBattleById2", "/BattleService/RevengeBattleById")).With("opponentUserId", userId).With("clientHp", clientHp)
+        Create(Call(Newest("/BattleService/RevengeBattleById2", "/BattleService/RevengeBattleById"), "RevengeBattleByUser")
+            .With("opponentUserId", userId).With("clientHp", clientHp)
             .Field("userId", userId), handler, "RevengeBattleByUser");
 
     /// <summary>Takes the battle on offer: from now on it counts.</summary>
@@ -52,7 +53,7 @@ public partial class BattleManager
     /// <summary>The legendary league's way: there is no look at the opponent before.</summary>
     public void CreateAndAcceptBattle(int clientHp, int itemDesignId, QVSTypedActionCompletionHandler<QVServerMessage>? handler) =>
         Begin(Timed(Newest("/BattleService/CreateAndAcceptBattle4", "/BattleService/CreateAndAcceptBattle3"), clientHp)
-            .With("itemDesignId", itemDesignId).Secure(), failure => handler?.Invoke(failure!));
+            .With("itemDesignId", itemDesignId).Secure().LostWithStatus(), failure => handler?.Invoke(failure!));
 
     /// <summary>Turns the battle on offer down. <paramref name="markAsRejected"/>: the search is over, and what still arrives is dropped.</summary>
     public void RejectBattle(int battleId, QVSDownloadCompletionHandler? endAction, bool markAsRejected)

@@ -44,6 +44,7 @@ public partial class BattleManager
             .With("clientEndFrame", endFrame)
             .With("clientResultString", clientResultString).With("attackingShipHp", attackingShipHp).With("checksum", checksum)
             .With("clientVersion", typeof(BattleManager).Assembly.GetName().Version).Body(() => Packed(body)).Token().Once().Secure()
+            .Lost(static (error, status) => status == 0 ? error : $"(BattleManager:FinaliseBattle) ({status}) {error}")
             .Read<QVMainShip>("Ship", ShipManager.Instance.TakeNewest).Read<QVUser>("User", TakePlayer).Read<QVAlliance>("Alliance", AllianceManager.Instance.TakeFleet).ReadText("Researches", ResearchManager.Instance.ParseResearches)
             .Read<QVMissionEvent>("MissionEvent", MissionManager.Instance.ParseCompletedMissionEvent)
             .ReadText("StarSystemMarkers", TakeMarkers)

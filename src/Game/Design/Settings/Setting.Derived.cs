@@ -2,6 +2,9 @@ namespace Quorvane.Game;
 
 public partial class Setting
 {
+    /// <summary>Members have one more.</summary>
+    public const int TasksOfADay = 3;
+
     private Meaning<List<QVResourceGroup>> costsToSearch;
     private Meaning<List<BankGroup>> bankGroups;
     private Meaning<Dictionary<string, string>> remoteValues;
@@ -38,4 +41,9 @@ public partial class Setting
     public bool CheckIfLoadingImagesHaveChanged(Setting? otherSetting) => otherSetting == null ||
         (LoadingTitleSpriteId, LoadingSubtitleSpriteId, LoadingShipSpriteId, LeftLoadingSpriteId, RightLoadingSpriteId) !=
         (otherSetting.LoadingTitleSpriteId, otherSetting.LoadingSubtitleSpriteId, otherSetting.LoadingShipSpriteId, otherSetting.LeftLoadingSpriteId, otherSetting.RightLoadingSpriteId);
+
+    /// <summary>To change all tasks of the day at once, after so many were done and changed; none once that is over.</summary>
+    public int? PriceOfAllRerolls(int done, int changed) =>
+        done < Math.Min(TasksOfADay, TaskRerollMaxCount) && changed < TasksOfADay
+            ? (TaskRerollMaxCount - done) * TaskRerollCost : null;
 }

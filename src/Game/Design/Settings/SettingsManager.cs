@@ -37,6 +37,7 @@ public partial class SettingsManager : SingletonManager<SettingsManager>
 
     public void DownloadSettings(DownloadDelegate? done = null) =>
         Call("/SettingService/GetLatestVersion4").With("languageKey", LocalizationManager.CurrentServerLanguage).With("deviceType", Device.Type)
+            .Lost(static (error, status) => status == 0 ? error : $"({status}) {error}")
             .ReadText("Setting", TakeSettings).Then(() =>
             {
                 settingsDownloaded = true;

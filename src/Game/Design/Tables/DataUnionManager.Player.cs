@@ -12,21 +12,21 @@ public partial class DataUnionManager
     /// </summary>
     public static void HoldPlayerData(string element, Func<string, Action> read) => PlayerData.Add((element, read));
 
-    /// <summary>At the start: in one reply, or list by list where the tables come so as well.</summary>
-    public void DownloadPlayerData(DownloadDelegate? done = null)
-    {
-        if (SettingsManager.DownloadDesignType == DownloadDesignTypeEnum.Separate) DownloadNext(new(PlayerLists), done);
-        else DownloadCombinedData((message, success, code) =>
+    /// <summary>At the start, one after another: one reply, or list by list where the tables come so as well.</summary>
+    public Action<DownloadDelegate>[] PlayerSteps => IsSeparate ? PlayerLists :
+    [
+        done => DownloadCombinedData((message, success, code) =>
         {
             if (!success) FailedBulks++;
-            done?.Invoke(message, success, code);
-        });
-    }
+            done(message, success, code);
+        }),
+    ];
 
     /// <summary>All that the player owns, after the ship itself was downloaded.</summary>
     public void DownloadCombinedData(DownloadDelegate? done = null)
     {
-        var call = Call(FeatureManager.finalizeBattleCompression ? "/UserService/ListAllUserDataFirst2" : "/UserService/ListAllUserDataFirst")
+        var path = "/UserService/ListAllUserDataFirst" + (FeatureManager.finalizeBattleCompression ? "2" : "");
+        var call = Call(path, "ListAllUserDataFirst")
             .With("userId", UserManager.Instance.user.Id).Token();
         foreach (var (element, read) in PlayerData) call.Prepare(element, read);
         call.Send(done);
@@ -57,12 +57,6 @@ public partial class DataUnionManager
     ];
 
     private QVSDownloadCompletionHandler Told(DownloadDelegate done) => new(Object, (message, success, code, _) => done(message, success, code));
-
-    private static void DownloadNext(Queue<Action<DownloadDelegate>> lists, DownloadDelegate? done) => lists.Dequeue()((message, success, code) =>
-    {
-        if (success && lists.Count > 0) DownloadNext(lists, done);
-        else done?.Invoke(message, success, code);
-    });
 
     private static List<(string Element, Func<string, Action> Read)> NoOwners() => [];
 }

@@ -31,31 +31,35 @@ public partial class DataUnionManager : SingletonManager<DataUnionManager>
     {
         var version = table.ServerVersion(Settings);
         var came = false;
-        Call(table.Path, table.Name).With("languageKey", LocalizationManager.CurrentServerLanguage).With("designVersion", version)
+        Call(table.Path, table.Root).LostUnnamed().With("languageKey", LocalizationManager.CurrentServerLanguage)
+            .With("designVersion", version)
             .With("clientDateTime", SharedManager.CurrentTime()).Retry(1)
             .Prepare(table.Element, text =>
             {
                 came = true;
                 return table.ReadNew(text, version);
             })
-            .Send((message, success, code) => Tell(done, message, success, code, came ? [] : [table]));
+            .Send((message, success, code) => Tell(done, table.Root, message, success, code, came ? [] : [table]));
     }
 
-    private static bool IsHere(DesignTable table) => table.IsCurrent(Settings) && (table.IsLoaded || table.LoadKept());
+    private static bool IsSeparate => SettingsManager.DownloadDesignType == DownloadDesignTypeEnum.Separate;
+
+    /// <summary>Tasks change with no word of it.</summary>
+    private static bool IsHere(DesignTable table) =>
+        !(IsSeparate && FeatureManager.alwaysDownloadTaskDesigns && table == DesignTables.TaskDesigns)
+        && table.IsCurrent(Settings) && (table.IsLoaded || table.LoadKept());
 
     private void CheckLoad(bool isDynamic, DownloadDelegate? done)
     {
-        var isSeparate = SettingsManager.DownloadDesignType == DownloadDesignTypeEnum.Separate;
-        // Tasks change with no word of it.
-        var missing = DesignTables.All.Where(t => t.IsDynamic == isDynamic && (isSeparate && FeatureManager.alwaysDownloadTaskDesigns && t == DesignTables.TaskDesigns || !IsHere(t))).ToList();
+        var missing = DesignTables.All.Where(t => t.IsDynamic == isDynamic && !IsHere(t)).ToList();
         if (missing.Count == 0)
         {
             done?.Invoke("", true);
             return;
         }
 
-        var alone = missing.FindAll(table => isSeparate || table.ComesAlone);
-        var together = missing.FindAll(table => !isSeparate && !table.ComesAlone);
+        var alone = missing.FindAll(static table => IsSeparate || table.ComesAlone);
+        var together = missing.FindAll(static table => !IsSeparate && !table.ComesAlone);
         if (alone.Count == 0) DownloadTogether(isDynamic, together, done);
         else DownloadEach(new Queue<DesignTable>(alone), together.Count == 0 ? done : (message, success, code) =>
         {
@@ -77,7 +81,9 @@ public partial class DataUnionManager : SingletonManager<DataUnionManager>
         asked.LanguageKey = LocalizationManager.CurrentServerLanguage;
         foreach (var table in missing) asked[table.Query] = table.ServerVersion(Settings);
 
-        var call = Call((isDynamic ? "/DesignService/ListAllDynamicDesigns" : "/DesignService/ListAllStaticDesigns2") + asked.ToQueryString()).Packed().Retry(1);
+        var (path, source) = isDynamic ? ("/DesignService/ListAllDynamicDesigns", "ListAllDesigns:DownloadAllDynamicDesigns")
+            : ("/DesignService/ListAllStaticDesigns2", "ListAllStaticDesigns:DownloadAllStaticDesigns");
+        var call = Call(path + asked.ToQueryString()).LostUnnamed().Packed().Retry(1);
         foreach (var table in missing.ToArray())
         {
             var version = table.ServerVersion(Settings);
@@ -91,18 +97,19 @@ public partial class DataUnionManager : SingletonManager<DataUnionManager>
         {
             if (!success || missing.Count > 0) FailedBulks++;
             Log.Info(DesignTables.Summary(isDynamic));
-            Tell(done, message, success, code, missing);
+            Tell(done, source, message, success, code, missing);
         });
     }
 
-    /// <summary>A table that was asked for and didn't come is a failure: without it the game would go wrong later.</summary>
-    private static void Tell(DownloadDelegate? done, string message, bool success, ErrorCode code, List<DesignTable> missing)
+    /// <summary>A table that was asked for and didn't come is a failure: without it the game would go wrong later. The failure names its source.</summary>
+    private static void Tell(DownloadDelegate? done, string source, string message, bool success, ErrorCode code,
+        List<DesignTable> missing)
     {
         if (success && missing.Count > 0)
         {
             Log.Warning("The server left out " + string.Join(", ", missing.Select(static t => t.Name)) + ".");
             (success, message) = (false, QVServerMessage.Unknown.Translate());
         }
-        done?.Invoke(message, success, code);
+        done?.Invoke(success ? message : $"({source}) {message}", success, code);
     }
 }

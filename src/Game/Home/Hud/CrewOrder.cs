@@ -18,11 +18,13 @@ public static class CrewOrder
         _ => 0,
     };
 
-    public static List<T> Sort<T>(List<T> cells, Func<T, QVCharacter> crew, SortType sort, bool descending)
+    /// <param name="newFirst">Whoever was hired today leads, except among the best engineers.</param>
+    public static List<T> Sort<T>(List<T> cells, Func<T, QVCharacter> crew, SortType sort, bool descending,
+        bool newFirst = false)
     {
         if (cells.Count < 2 || !Enum.IsDefined(sort)) return cells;
-        // Engineers are looked for by what they can do: the best comes first, new or not.
-        var newFirst = !(sort == SortType.ENG && descending);
+        // Engineers are looked for by what they can do.
+        newFirst &= !(sort == SortType.ENG && descending);
         var order = cells.OrderBy(cell => newFirst && !crew(cell).IsNewThisSession);
         order = sort switch
         {

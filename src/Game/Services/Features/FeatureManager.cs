@@ -118,7 +118,7 @@ public static partial class FeatureManager
     private static string FirstUrl() => Configuration.ProdURL;
     private static Signal<bool> NewSignal() => new();
 
-    /// <summary>What the game server's settings name, and two values of our own.</summary>
+    /// <summary>What the game server's settings name, and a value of our own.</summary>
     private sealed class SettingValues : IRemoteConfig
     {
         public string? Get(string key) => key switch
@@ -128,8 +128,6 @@ public static partial class FeatureManager
             _ when SettingsManager.Instance.settings.RemoteValues.TryGetValue(key, out var value) => value,
             // Who has no minerals left must get out of the lessons.
             "AllowSkipTutorial" => "true",
-            // The market itself says which research opens it.
-            "MarketButtonDisabledNoResearch" => "false",
             _ => null,
         };
     }

@@ -222,7 +222,7 @@ public sealed partial class ServerCall
 
     /// <summary>An answer that the player's next step has overtaken would take that back: the question is put again.</summary>
     private GameTask? Send(string address, SimpleManager.DownloadDelegate? done, int times) => manager.StartCoroutine(
-        manager.ServerRequestCoroutine(form, name, address, reply => End(reply.message, done),
+        manager.ServerRequestCoroutine(form, name, address, reply => End(TellLost(reply), done),
             reply =>
             {
                 if (reply.isOvertaken && !isLast && times > 1)

@@ -66,7 +66,7 @@ public partial class SharedManager : SingletonManager<SharedManager>
         {
             AlertController.ForgetAlert();
             AlertController.HideOptionPanel();
-            // "No" to a fight with a damaged ship has opened them.
+            // The repairs lie with the alerts, above every scene.
             AlertController.HideShipRepairsPanel();
         }
         OutsideServices.Speech.Stop();

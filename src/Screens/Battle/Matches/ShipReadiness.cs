@@ -3,29 +3,26 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>Warns who would go into battle with a damaged ship, offers to repair it, and keeps back who has nothing to shoot with.</summary>
+/// <summary>Warns who would go into battle with a damaged ship, or with nothing to shoot with.</summary>
 internal static class ShipReadiness
 {
     public static void Ask(QVShip? ship, Action go)
     {
         if (ship == null) return;
-        if (ship.HullObstacle is { } reason) AlertController.ShowAlert("Ship Damaged".Translate(), reason.Translate(), isError: true, closeAction: static () => SharedManager.RepairShipRequested());
+        if (ship.HullObstacle is { } reason)
+            AlertController.ShowAlert("Ship Damaged".Translate(), reason.Translate(), isError: true);
         else if (ship.BattleObstacle is { } other) AlertController.ShowAlert("Oops".Translate(), other.Translate(), isError: true);
         // A scratch too small for the display isn't worth a question.
         else if (Math.Round(ship.ShipCurrentHP, 1) >= ship.MaxHp / 100) go();
-        else AlertController.ShowOptionPanel("Ship Damaged".Translate(), "Your ship is under repair. Are you sure you want to engage in combat?".Translate(), yes =>
-        {
-            if (yes) go();
-            else SharedManager.RepairShipRequested();
-        });
+        else AlertController.ShowOptionPanel("Ship Damaged".Translate(), "Your ship is under repair. Are you sure you want to engage in combat?".Translate(), go);
     }
 
-    /// <summary>The same before a fight that the player has chosen: unarmed it would be lost.</summary>
+    /// <summary>The same before a fight that the player has chosen.</summary>
     public static void AskArmed(Action go) => GoArmed(() => Ask(ShipManager.Instance.PlayerShip, go));
 
     /// <summary>
-    /// Without a weapon a fight can't be won: says so, and leads to the shop, to those that were stowed, or to the first one while that is
-    /// being built. An upgrade may take half a day, and boarders win unarmed, too: there the player decides.
+    /// Without a weapon a fight is hard to win: says so, and leads to the shop, to those that were stowed, or to the first one while that is
+    /// being built. Boarders win unarmed, too, and an upgrade may take half a day: the player may fight all the same.
     /// </summary>
     public static void GoArmed(Action go, Action? openShop = null)
     {
@@ -33,18 +30,18 @@ internal static class ShipReadiness
         var weapons = owned == null ? null : Array.FindAll(owned, static room => room.RoomStatus != RoomStatus.Inventory);
         if (weapons == null || Array.Exists(weapons, static room => room.RoomStatus == RoomStatus.Normal)) go();
         // The shop may have no second one.
-        else if (weapons.Length == 0 && owned!.Length > 0) AlertController.ShowAlert("Unarmed".Translate(), TutorialManager.RemovedRooms.Translate(), closeAction: ShowStowed);
-        else if (weapons.Length == 0) AlertController.ShowOptionPanel("Unarmed".Translate(), "Harsh words have never sunk a ship. Shall we look for a weapon in the shop?".Translate(), yes =>
+        else if (weapons.Length == 0 && owned!.Length > 0) Warn(TutorialManager.RemovedRooms.Translate(), ShowStowed);
+        else if (weapons.Length == 0) Warn("Harsh words have never sunk a ship. Shall we look for a weapon in the shop?".Translate(), openShop ?? OpenShop, "Yes".Translate());
+        else
         {
-            if (yes) (openShop ?? OpenShop)();
-        });
-        else if (Array.TrueForAll(weapons, static room => room.RoomStatus == RoomStatus.Building))
-            AlertController.ShowAlert("Unarmed".Translate(), "Your first weapon is still being built. It won't be long.".Translate(), closeAction: () => ChooseFirstReady(weapons));
-        else AlertController.ShowOptionPanel("Unarmed".Translate(), $"{BattleAdvice.InTheYard.Translate()} {"Fight all the same?".Translate()}", yes =>
-        {
-            if (yes) go();
-            else ChooseFirstReady(weapons);
-        });
+            var areNew = Array.TrueForAll(weapons, static room => room.RoomStatus == RoomStatus.Building);
+            Warn((areNew ? "Your first weapon is still being built. It won't be long." : BattleAdvice.InTheYard).Translate(), () => ChooseFirstReady(weapons));
+        }
+
+        // The fight stands below, and no key begins it: whoever presses on in haste is helped.
+        void Warn(string message, Action help, string? question = null) => AlertController.ShowOptionPanel("Unarmed".Translate(), message,
+            [new(question ?? "Ok".Translate()), new("Fight all the same?".Translate())],
+            choice => (choice == 0 ? help : go)(), question == null ? help : null, showCancelButton: question != null);
     }
 
     public static void OpenShop()

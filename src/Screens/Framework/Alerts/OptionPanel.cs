@@ -100,8 +100,6 @@ public sealed partial class OptionPanel : Component, IOptionPanel, IStandsFor
     protected override void OnKey(Key key)
     {
         var isYes = key is Key.Return or Key.KeypadEnter && !isMultipleOptions;
-        // Who is to think first can't press the button either.
-        if (isYes && !(okButton.Object.Active ? okButton : okPurchaseButton).Interactable) return;
         if ((isYes || QVSKeyBindings.Leaves(key)) && AlertController.TakeKey(this)) HideOptionPanel(isYes ? 0 : -1);
     }
 

@@ -119,7 +119,8 @@ public sealed partial class InventoryBar
     public void SortCrewList()
     {
         var cells = UserManager.stationLogin ? unborrowedCharacters.Where(static cell => cell.IsAlive()).ToList() : dictCharacterInventory.Values.Where(static cell => cell.IsAlive()).ToList();
-        foreach (var cell in CrewOrder.Sort(cells, static cell => cell.Character, CrewSort, crewSortByDescending))
+        var order = CrewOrder.Sort(cells, static cell => cell.Character, CrewSort, crewSortByDescending, newFirst: true);
+        foreach (var cell in order)
         {
             cell.Object.SetLast();
             cell.sortType = CrewSort;

@@ -17,9 +17,12 @@ public sealed class AchievementsMenuItem : Component
     public Image achievementProgressBar = null!;
     public Label achievementProgressText = null!;
     public SceneObject achievementPrizePanel = null!;
+    public Label achievementPrizeTitleText = null!;
+    public SceneObject achievementPrizes = null!;
     public Template rewardPrefab = null!;
     public Button achievementHintButton = null!;
     public Button collectButton = null!;
+    public Image collectPrizeIcon = null!;
     public Label collectText = null!;
     public Button useButton = null!;
     public Label useText = null!;
@@ -53,14 +56,12 @@ public sealed class AchievementsMenuItem : Component
         achievementProgressBarFrame.Active = !record.Collected && !record.IsReached;
         achievementProgressBar.Fill = design.Goal > 0 ? Math.Min(1, (float)record.ProgressValue / design.Goal) : 0;
         achievementProgressText.Text = $"{Math.Min(record.ProgressValue, design.Goal)}/{design.Goal.ToFormattedString(true, true, false)}";
-        achievementPrizePanel.DestroyChildren();
-        if (!record.Collected) foreach (var reward in design.RewardStringParsed) rewardPrefab.Make<TaskMenuItemReward>(achievementPrizePanel).SetReward(reward);
+        ShowPrizes(record, design.RewardStringParsed);
 
         collectButton.Object.Active = record.IsCollectable;
         collectButton.Interactable = !isCollecting;
         if (record.AchievementDesign?.AchievementDesignId == TutorialManager.FirstGoal) TutorialObject.Mark(collectButton.Object, TutorialStep.CollectAchievementReward);
         else TutorialObject.Unmark(collectButton.Object);
-        collectText.Text = "Collect".Translate();
         useButton.Object.Active = record.Collected && (design.SpriteId != 0 || design.RibbonSpriteId != 0);
         ShowUse(design);
     }
@@ -104,6 +105,23 @@ public sealed class AchievementsMenuItem : Component
         // Closing ends the guide of before.
         MenuPanelController.CloseAllMenuPanels();
         GuideController.Instance.StartGuide(design);
+    }
+
+    /// <summary>What was earned stands on the button, which has room for one thing.</summary>
+    private void ShowPrizes(QVAchievement record, List<QVResourceGroup> rewards)
+    {
+        var earned = record.IsCollectable && rewards.Count == 1 ? rewards[0] : null;
+        collectPrizeIcon.ShowIfAny(earned?.GetSpriteForReward());
+        collectText.Text = earned?.quantity.ToString(CultureInfo.InvariantCulture) ?? "Collect".Translate();
+        achievementPrizePanel.Active = !record.Collected && earned == null && rewards.Count > 0;
+        achievementPrizeTitleText.Text = "Prize".Translate().WithColon();
+        achievementPrizes.DestroyChildren();
+        foreach (var reward in rewards)
+        {
+            var prize = rewardPrefab.Make<TaskMenuItemReward>(achievementPrizes);
+            prize.SetReward(reward);
+            prize.quantityText.Text = reward.quantity.ToString(CultureInfo.InvariantCulture);
+        }
     }
 
     private void ShowUse(AchievementDesign design)

@@ -47,7 +47,7 @@ public sealed partial class LadderMenuPanel
             Turn(fleetsList, fleets.Count);
             return;
         }
-        var players = IsOfTheYear ? UserManager.Instance.SeasonalTopPlayers : UserManager.Instance.TopPlayers;
+        var players = IsOfTheYear ? UserManager.Instance.GetTopUsersSeasonal() : UserManager.Instance.GetTopUsers();
         captainsList.Show(players.Select((player, at) => new RankedCaptain(at + 1, player, IsOfTheYear)).ToList());
         Turn(captainsList, players.Count);
     }
@@ -68,10 +68,11 @@ public sealed partial class LadderMenuPanel
     private void DownloadLeaderboards()
     {
         var now = SharedManager.CurrentTime();
-        monthText.Text = now.ToString("MMMM", CultureInfo.InvariantCulture).Translate().WithValue("").TrimEnd();
-        yearText.Text = now.Year.ToString(CultureInfo.InvariantCulture).WithValue("").TrimEnd();
-        UserManager.Instance.DownloadTopPlayers(0, Places, new(Object, () => Arrived(LadderMenuTab.TopCaptains)));
-        UserManager.Instance.DownloadSeasonalTopPlayers(1, Places, new(Object, () => Arrived(LadderMenuTab.TopCaptainsSeasonal)));
+        monthText.Text = now.ToString("MMMM", CultureInfo.InvariantCulture).Translate().WithColon();
+        yearText.Text = now.Year.ToString(CultureInfo.InvariantCulture).WithColon();
+        var users = UserManager.Instance;
+        users.DownloadPlayerLeaderboards(0, Places, new(Object, () => Arrived(LadderMenuTab.TopCaptains)));
+        users.DownloadPlayerLeaderboardsSeasonal(1, Places, new(Object, () => Arrived(LadderMenuTab.TopCaptainsSeasonal)));
         AllianceManager.Instance.DownloadAllianceLeaderboards(0, Places, () => Arrived(LadderMenuTab.TopAlliances));
         AllianceManager.Instance.DownloadAllianceLeaderboardsSeasonal(1, Places, () => Arrived(LadderMenuTab.TopAlliancesSeasonal));
     }

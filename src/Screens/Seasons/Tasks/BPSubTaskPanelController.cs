@@ -7,7 +7,6 @@ namespace Quorvane.Screens;
 /// <summary>The pass's page of tasks: those of the day, which can be changed for others, and those of the season.</summary>
 public sealed class BPSubTaskPanelController : Component
 {
-    private const int MostOfADay = 3;
     private const double Retry = 10;
 
     private DateTime nextRefreshTime;
@@ -85,20 +84,18 @@ public sealed class BPSubTaskPanelController : Component
     private void ResetDailyTaskButtonClicked()
     {
         SoundManager.Instance.PlaySound("Click.ogg");
-        var settings = SettingsManager.Instance.settings;
-        var open = DailyTasks.Count(static task => task is { Collected: false, IsComplete: false });
-        var left = RerollsLeft;
-        if (SeasonManager.CompletedDailyTasksInCurrentSeason >= MostOfADay || open == 0)
+        var (done, changed) = (SeasonManager.CompletedDailyTasksInCurrentSeason, UserManager.Instance.user.TaskRerollCount);
+        if (done >= Setting.TasksOfADay || !DailyTasks.Any(static task => task is { Collected: false, IsComplete: false }))
         {
             AlertController.ShowAlert("Daily Tasks Completed".Translate(), "You have already completed all Daily Tasks for the day.".Translate());
             return;
         }
-        if (left <= 0)
+        if (SettingsManager.Instance.settings.PriceOfAllRerolls(done, changed) is not { } cost)
         {
             AlertController.ShowAlert("Maximum Refreshes Reached".Translate(), "You have reached the daily allowed limit for refreshing Daily Tasks.".Translate());
             return;
         }
-        var price = (Math.Min(open, left) * settings.TaskRerollCost).ToVorazirObject();
+        var price = cost.ToVorazirObject();
         AlertController.ShowPurchaseOptionPanel("Re-roll Task".Translate(), price, $"{"Are you sure you want to re-roll your available Daily Tasks?".Translate()}\n{AttemptsLeft}", yes =>
         {
             if (!yes) return;

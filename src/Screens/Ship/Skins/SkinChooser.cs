@@ -138,6 +138,7 @@ public sealed class SkinChooser : Component
             wearer?.Wear(selectedSkin);
             return;
         }
-        SkinPurchase.Ask(this, selectedSkin!, isBusy => confirmSkinButton.Interactable = !isBusy, UpdateSelectedSkin);
+        SkinPurchase.Ask(this, selectedSkin!, isBusy => confirmSkinButton.Interactable = !isBusy, UpdateSelectedSkin,
+            "Are you sure you want to purchase this Skin Set?".Translate());
     }
 }

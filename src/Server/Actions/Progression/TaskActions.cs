@@ -36,25 +36,38 @@ internal static class TaskActions
     }
 
     [Action("/TaskService/RerollDailyTask")]
-    public static Reply Reroll(Ask ask) => Reroll(ask, task => task.TaskId == ask.Int("taskId"));
+    public static Reply Reroll(Ask ask)
+    {
+        var tasks = TasksOfTheDay(ask).FindAll(task => task.TaskId == ask.Int("taskId"));
+        var settings = ask.World.Designs.Settings;
+        var isLeft = ask.Player.TaskRerollCount < settings.TaskRerollMaxCount;
+        return Reroll(ask, tasks, isLeft ? settings.TaskRerollCost : null);
+    }
 
     [Action("/TaskService/RerollDailyTasks")]
-    public static Reply RerollAll(Ask ask) => Reroll(ask, static _ => true);
-
-    private static Reply Reroll(Ask ask, Predicate<QVTask> wanted)
+    public static Reply RerollAll(Ask ask)
     {
-        _ = ask.Ship;
-        var settings = ask.World.Designs.Settings;
-        var open = ask.Tasks.FindAll(task => TaskProgressions.IsOfTheDay(task) && task is { Collected: false, IsComplete: false } && wanted(task));
+        var tasks = TasksOfTheDay(ask);
+        var done = tasks.Count(static task => task.Collected);
+        return Reroll(ask, tasks, ask.World.Designs.Settings.PriceOfAllRerolls(done, ask.Player.TaskRerollCount));
+    }
+
+    private static List<QVTask> TasksOfTheDay(Ask ask)
+    {
+        _ = ask.Ship;   // a new day has begun
+        return ask.Tasks.FindAll(TaskProgressions.IsOfTheDay);
+    }
+
+    private static Reply Reroll(Ask ask, List<QVTask> tasks, int? price)
+    {
+        var open = tasks.FindAll(static task => task is { Collected: false, IsComplete: false });
         if (open.Count == 0) throw new Refusal("This task can't be changed.");
-        var left = settings.TaskRerollMaxCount - ask.Player.TaskRerollCount;
-        if (left <= 0) throw new Refusal("You have reached today's limit.");
-        foreach (var task in open.Take(left))
+        ask.Pay(CurrencyType.Vorazir, price ?? throw new Refusal("You have reached today's limit."));
+        ask.Player.ServerTaskRerollCount += open.Count;
+        foreach (var task in open)
         {
             var others = TaskProgressions.Of(ask, TaskCategory.BattlePassDailyReroll).FindAll(design => !ask.Tasks.Exists(held => held.TaskDesignId == design.TaskDesignId));
             if (others.Count == 0) throw new Refusal("This task can't be changed.");
-            ask.Pay(CurrencyType.Vorazir, settings.TaskRerollCost);
-            ask.Player.ServerTaskRerollCount++;
             TaskProgressions.Begin(ask, task, others[ask.Random.Next(others.Count)], task.BeginDate);
         }
         ask.Save(ask.Player);

@@ -5,8 +5,6 @@ namespace Quorvane.Server;
 /// <summary>Opens tasks when their time comes, and counts what players do for them.</summary>
 internal static class TaskProgressions
 {
-    private const int TasksOfTheDay = 3;
-
     /// <summary>All that is left of earlier rounds, in one letter.</summary>
     [FallsDue]
     public static IEnumerable<Due> SendsRewards(Ask ask)
@@ -54,7 +52,7 @@ internal static class TaskProgressions
         var old = ask.Tasks.FindAll(task => IsOfTheDay(task) && task.BeginDate.Date != today);
         var begun = ask.Tasks.FindAll(task => IsOfTheDay(task) && task.BeginDate.Date == today);
         var offered = Of(ask, TaskCategory.BattlePassDaily).FindAll(design => !begun.Exists(task => task.TaskDesignId == design.TaskDesignId));
-        var missing = Math.Clamp(TasksOfTheDay + (ask.Player.IsVIP ? 1 : 0) - begun.Count, 0, offered.Count);
+        var missing = Math.Clamp(Setting.TasksOfADay + (ask.Player.IsVIP ? 1 : 0) - begun.Count, 0, offered.Count);
         if (old.Count == 0 && missing == 0) yield break;
         yield return new Due(today, () =>
         {

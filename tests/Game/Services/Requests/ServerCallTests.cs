@@ -87,7 +87,7 @@ public sealed class ServerCallTests : IDisposable
     {
         Greeter.Instance.Greet("slow", this, timeout: 1);
         game.Until(() => told.Count == 1);
-        Assert.Equal(QVServerMessage.TimedOut, told[0].Message);
+        Assert.Equal("(Greeter:Greet) " + QVServerMessage.TimedOut, told[0].Message);
 
         // Last but one: the next call may still meet the broken connection.
         answer = new WebAnswer("<Greet>", IsCutOff: true);

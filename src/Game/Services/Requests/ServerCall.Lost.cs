@@ -1,0 +1,24 @@
+namespace Quorvane.Game;
+
+/// <summary>What whoever asked reads when the connection was lost: the call's name in brackets and the error, unless the call says otherwise.</summary>
+public sealed partial class ServerCall
+{
+    private Func<string, long, string>? lost;
+
+    /// <summary>Puts another text together, from the error and the HTTP status; that is 0 when nothing came back.</summary>
+    public ServerCall Lost(Func<string, long, string> tell)
+    {
+        lost = tell;
+        return this;
+    }
+
+    public ServerCall LostWithStatus() => Lost((error, status) => $"({name}) ({status}) {error}");
+    public ServerCall LostUnnamed() => Lost(static (error, _) => error);
+    public ServerCall LostInShort() => Lost(static (_, _) => "Connection Failure.".Translate());
+
+    private QVServerMessage? TellLost(SimpleManager.QVSWebRequest reply)
+    {
+        if (reply.message is { } failure) failure.Message = lost?.Invoke(failure.Message, reply.responseCode) ?? $"({name}) {failure.Message}";
+        return reply.message;
+    }
+}
