@@ -41,8 +41,8 @@ internal sealed class Battles : IBench
             if (steps > 500) best = Math.Max(best, steps / seconds);
             run.ToEnd();
             run.Close();
-            if (round > 0 && allocating > steps / MostAllocate) throw new InvalidOperationException("Steps allocate.");
+            if (round > 0 && allocating > steps / MostAllocate) throw new LimitException("Steps allocate.");
         }
-        return best >= Least ? best : throw new InvalidOperationException($"Too slow: {best:0} steps a second.");
+        return best >= Least ? best : throw new LimitException($"Too slow: {best:0} steps a second.");
     }
 }

@@ -9,12 +9,15 @@ internal interface IBench
     string Name { get; }
     string Unit { get; }
 
-    /// <summary>A larger figure breaks the limit. Whoever looks at more than one throws instead.</summary>
+    /// <summary>A larger figure breaks the limit. A measurement of several figures throws a <see cref="LimitException"/> instead.</summary>
     double Most => double.MaxValue;
 
     /// <summary>The figure, smaller or larger is better as the unit says.</summary>
     double Run();
 }
+
+/// <summary>One of several figures breaks its limit; the message says which.</summary>
+internal sealed class LimitException(string message) : Exception(message);
 
 internal static class Program
 {
@@ -28,9 +31,18 @@ internal static class Program
             Console.WriteLine("Benchmarks: " + string.Join(", ", all.Select(b => b.Name)));
             return arguments.Length == 0 ? 0 : 1;
         }
-        var value = bench.Run();
-        Console.WriteLine($"{bench.Name} {value.ToString("0.###", CultureInfo.InvariantCulture)} {bench.Unit}");
-        return value <= bench.Most ? 0 : 1;
+        try
+        {
+            var value = bench.Run();
+            Console.WriteLine(string.Create(CultureInfo.InvariantCulture, $"{bench.Name} {value:0.###} {bench.Unit}"));
+            if (value <= bench.Most) return 0;
+            Console.WriteLine(string.Create(CultureInfo.InvariantCulture, $"{bench.Name} misses its limit: {value:0.###} {bench.Unit}, at most {bench.Most}."));
+        }
+        catch (LimitException e)
+        {
+            Console.WriteLine($"{bench.Name} misses its limit: {e.Message}");
+        }
+        return 1;
     }
 
     /// <summary>Each in a process of its own, so that none warms up another; 1 when one of them broke its limit.</summary>
@@ -46,7 +58,8 @@ internal static class Program
             if (process.ExitCode != 0)
             {
                 broken.Add(bench.Name);
-                last = $"{bench.Name} misses its limit: {errors.Result.Split('\n').FirstOrDefault(static line => line.Contains("Exception", StringComparison.Ordinal)) ?? last}";
+                var crash = errors.Result.Split('\n').FirstOrDefault(static line => line.StartsWith("Unhandled", StringComparison.Ordinal));
+                if (crash != null) last = $"{bench.Name} broke off: {crash}";
             }
             Console.WriteLine(last);
         }

@@ -28,7 +28,7 @@ internal sealed class Calendar : IBench
             var call = Math.Max(atDraft, atEnd);
             var told = await server.ActAs(0, static ask => ask.World.Every<QVMessage>().Count(static message => message.ActivityType == ActivityType.Reward));
             Console.WriteLine($"{drafted:0.00} s for the draft, {paid:0.00} s for {told} prizes; the longest call took {call:0} ms");
-            return told > 0 && paid < Longest && call < LongestCall ? paid : throw new InvalidOperationException("Too slow, or nobody was paid.");
+            return told > 0 && paid < Longest && call < LongestCall ? paid : throw new LimitException("Too slow, or nobody was paid.");
         }
         finally
         {

@@ -55,7 +55,7 @@ internal sealed class ChatCalls : IBench
         foreach (var socket in sockets) socket.Dispose();
         Console.WriteLine($"{heard} of {all} lines were heard; half of the calls took {times.Order().ElementAt(times.Count / 2):0.0} ms");
         var slowest = times.Max();
-        return heard == all && slowest < Longest ? slowest : throw new InvalidOperationException($"Too slow: {slowest:0.0} ms, {heard} of {all} heard.");
+        return heard == all && slowest < Longest ? slowest : throw new LimitException($"Too slow: {slowest:0.0} ms, {heard} of {all} heard.");
     });
 
     private static async Task<ClientWebSocket> Listen(string url, Action hear, CancellationToken end)

@@ -22,7 +22,7 @@ internal sealed class Crew : Ships
         foreach (var member in view.characterEntities) member.Object.Active = false;
         var empty = Measure(loop, view, walks: false);
         Console.WriteLine($"{view.characterEntities.Count} crew; {walking:0.000} ms a frame with them, {empty:0.000} without");
-        return walking - empty <= MostPerFrame ? walking - empty : throw new InvalidOperationException($"They take {walking - empty:0.00} ms; {MostPerFrame} is the limit.");
+        return walking - empty <= MostPerFrame ? walking - empty : throw new LimitException($"They take {walking - empty:0.00} ms; {MostPerFrame} is the limit.");
     }
 
     private static double Measure(FrameLoop loop, ShipEntity view, bool walks)

@@ -51,7 +51,7 @@ internal sealed class Fight : IBench
             (worst, worstWhole) = (Math.Max(worst, own), Math.Max(worstWhole, all));
         }
         // Where the driver alone needs longer, its own share is no fault of the game.
-        if (worst > LongestCode || worstWhole > LongestFrame && worstWhole - worst <= LongestFrame) throw new InvalidOperationException($"Too slow: {worst:0.00} ms of {worstWhole:0.00} ms are the game's own.");
+        if (worst > LongestCode || worstWhole > LongestFrame && worstWhole - worst <= LongestFrame) throw new LimitException($"Too slow: {worst:0.00} ms of {worstWhole:0.00} ms are the game's own.");
         return worst;
     }
 

@@ -23,7 +23,7 @@ internal sealed class Home : IBench
 
     public double Run()
     {
-        if (LeftByRounds() is > MostLeft and var left) throw new InvalidOperationException($"{left:0.0} MB stay in memory.");
+        if (LeftByRounds() is > MostLeft and var left) throw new LimitException($"{left:0.0} MB stay in memory.");
         return TimeOfAFrame();
     }
 
@@ -80,7 +80,7 @@ internal sealed class Home : IBench
         var (own, all) = (Usual(code), Usual(whole));
         Console.WriteLine($"whole frame {all:0.00} ms, the slowest {whole[Round..].Max():0.0} ms; own code at most {code[Round..].Max():0.0} ms");
         // Where the driver alone needs longer, its own share is no fault of the game.
-        if (own > LongestCode || all > LongestFrame && all - own <= LongestFrame) throw new InvalidOperationException($"Too slow: {own:0.00} ms of {all:0.00} ms are the game's own.");
+        if (own > LongestCode || all > LongestFrame && all - own <= LongestFrame) throw new LimitException($"Too slow: {own:0.00} ms of {all:0.00} ms are the game's own.");
         return own;
     }
 

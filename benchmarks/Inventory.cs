@@ -26,8 +26,8 @@ internal sealed class Inventory : IBench
         var (_, few) = Open(world, Few);
         var (open, many) = Open(world, Many);
         Console.WriteLine($"scrolling: {few:0.00} ms a frame with {Few} stacks, {many:0.00} ms with {Many}");
-        if (open > Longest) throw new InvalidOperationException($"Opening takes {open:0.0} ms; {Longest} is the limit.");
-        if (many > few + Tolerated) throw new InvalidOperationException("Many stacks scroll slower than few.");
+        if (open > Longest) throw new LimitException($"Opening takes {open:0.0} ms; {Longest} is the limit.");
+        if (many > few + Tolerated) throw new LimitException("Many stacks scroll slower than few.");
         return open;
     }
 

@@ -42,6 +42,6 @@ internal sealed class MarketPage : IBench
             Console.WriteLine($"{best,6:0.0} ms  {filter}");
             slowest = Math.Max(slowest, best);
         }
-        return slowest < Longest ? slowest : throw new InvalidOperationException($"Too slow: {slowest:0.0} ms.");
+        return slowest < Longest ? slowest : throw new LimitException($"Too slow: {slowest:0.0} ms.");
     });
 }

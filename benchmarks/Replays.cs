@@ -73,7 +73,7 @@ internal sealed class Replays : IBench
         foreach (var thread in threads) thread.Join();
         Console.WriteLine($"{count} battles, {frames / count / 40} s on average");
         Console.WriteLine($"On ships that were made up {left.Count} of {crew.Count} crew members left their room and {boarded.Count} boarded; {ended} of {count / 2} fights ended before their time.");
-        return differ + failed == 0 ? 0 : throw new InvalidOperationException($"{differ} of {count} battles differ, and {failed} turns failed.");
+        return differ + failed == 0 ? 0 : throw new LimitException($"{differ} of {count} battles differ, and {failed} turns failed.");
     }
 
     private void Watch(BattleFrameController frames, int battle)

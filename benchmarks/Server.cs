@@ -36,7 +36,7 @@ internal sealed class ServerCalls : IBench
             Console.WriteLine($"{rate:0} calls a second; 99 of 100 within {all[all.Length * 99 / 100]:0.00} ms");
             var median = all[all.Length / 2];
             Console.WriteLine($"half of them within {median:0.00} ms; {alone:0.00} ms while nobody had said a word");
-            return rate >= PerSecond && median < LongestMedian ? median : throw new InvalidOperationException($"Too slow: {rate:0} calls a second, median {median:0.00} ms.");
+            return rate >= PerSecond && median < LongestMedian ? median : throw new LimitException($"Too slow: {rate:0} calls a second, median {median:0.00} ms.");
         }
         finally
         {

@@ -55,9 +55,9 @@ internal class Ships : IBench
             allocated = Math.Min(allocated, (GC.GetAllocatedBytesForCurrentThread() - before) / Frames);
         }) / Frames;
         Console.WriteLine($"{ship.ShipDesign!.ShipDesignName}: {ship.Rooms.Length} rooms, {ship.Characters.Length} crew; built in {build:0.0} ms, {allocated} bytes a frame");
-        if (build > MostToBuild) throw new InvalidOperationException($"Building takes {build:0.0} ms; {MostToBuild} is the limit.");
-        if (frame > MostPerFrame) throw new InvalidOperationException($"A frame takes {frame:0.00} ms; {MostPerFrame} is the limit.");
-        if (allocated > 0) throw new InvalidOperationException($"A frame at rest allocates {allocated} bytes.");
+        if (build > MostToBuild) throw new LimitException($"Building takes {build:0.0} ms; {MostToBuild} is the limit.");
+        if (frame > MostPerFrame) throw new LimitException($"A frame takes {frame:0.00} ms; {MostPerFrame} is the limit.");
+        if (allocated > 0) throw new LimitException($"A frame at rest allocates {allocated} bytes.");
         return frame;
     }
 

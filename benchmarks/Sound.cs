@@ -28,7 +28,7 @@ internal sealed class Sound : IBench
             var battle = Hear(name, world, scene, speed);
             // Where three times as much happens, three times as much is heard.
             var step = Math.Abs(battle.Loudness - home.Loudness) - 10 * Math.Log10(speed);
-            if (step > LargestStep) throw new InvalidOperationException($"Who comes from home to the {name} reaches for the volume.");
+            if (step > LargestStep) throw new LimitException($"Who comes from home to the {name} reaches for the volume.");
             tooLoud = Math.Max(tooLoud, battle.TooLoud);
         }
         return tooLoud;

@@ -18,7 +18,7 @@ internal sealed class Start : IBench
         {
             Console.WriteLine($"cold {Open(folder):0.00} s");
             var warm = Enumerable.Range(0, WarmRuns).Min(_ => Open(folder));
-            return warm < LongestWarm ? warm : throw new InvalidOperationException($"Too slow: {warm:0.00} s to the home scene.");
+            return warm < LongestWarm ? warm : throw new LimitException($"Too slow: {warm:0.00} s to the home scene.");
         }
         finally
         {

@@ -1,9 +1,10 @@
 using System.Numerics;
+using System.Text.RegularExpressions;
 
 namespace Quorvane.Engine;
 
 /// <summary>Looks at what is shown as a careful player would: cut texts, things over one another, things beyond the window.</summary>
-public static class LayoutInspector
+public static partial class LayoutInspector
 {
     private const float Slack = 1.5f;
 
@@ -14,6 +15,9 @@ public static class LayoutInspector
 
     /// <summary>Pixels by which things may lie over one another, or over an edge: letters don't fill their height.</summary>
     private static float Touch => Math.Max(4, 2 * Canvas.ScaleFor(Screen.Current.Size));
+
+    [GeneratedRegex(@"\{\w+(:[^{}]*)?\}")]
+    private static partial Regex Placeholder { get; }
 
     private readonly record struct Seen(SceneObject Thing, Rect Place, bool IsText);
 
@@ -100,6 +104,7 @@ public static class LayoutInspector
         var spare = Math.Max(0, label.Layout.Size.Y / Math.Max(1, label.Layout.LineCount) - 1.1f * label.Layout.UsedSize);
         if (label.Layout.IsCut && (label.Markup || label.Overflow != TextOverflow.Ellipsis) || label.Layout.Size.X > size.X + Slack || label.Layout.Size.Y > size.Y + spare + Slack)
             mistakes.Add($"{label.Object}: \"{Short(label.Text)}\" has no room ({label.Layout.Size.X:0} x {label.Layout.Size.Y:0} in {size.X:0} x {size.Y:0}).");
+        else if (label.Markup && Placeholder.IsMatch(label.Text)) mistakes.Add($"{label.Object}: \"{Short(label.Text)}\" shows a placeholder.");
         else if (label.Markup && label.Layout.PartsWords) mistakes.Add($"{label.Object}: \"{Short(label.Text)}\" is broken inside a word.");
     }
 

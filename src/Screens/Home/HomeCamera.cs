@@ -216,6 +216,9 @@ public sealed class HomeCamera : SpaceCamera
     /// <summary>Where the rooms end below, from the window's middle, in units of the display.</summary>
     public float LowestRoom => (middle.Y - reach.Y - eye.Y) * pixels / Unit;
 
+    /// <summary>Where they end at the right.</summary>
+    public float RightmostRoom => (middle.X + reach.X - eye.X) * pixels / Unit;
+
     /// <summary>Where the window begins at its left while the ship is at rest, and where the ship's rooms begin.</summary>
     public (float Window, float Rooms) LeftEdges => (RestingAt(near).X - Screen.Current.Width / 2f / near, middle.X - reach.X);
 

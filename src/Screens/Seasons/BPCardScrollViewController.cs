@@ -43,8 +43,9 @@ public sealed class BPCardScrollViewController : Component
         if (skipUpdateProgress) return;
         var reached = Reached(SeasonManager.Points);
         // Near the end the last cards are seen, too.
-        if (reached > cells.Count - 3) JumpTo((int)reached - 2, 0.7f);
-        else JumpTo((int)reached - 1, 0.3f);
+        var whole = (int)reached;
+        if (whole > cells.Count - 3) JumpTo(whole - 2, 0.7f);
+        else JumpTo(whole - 1, 0.3f);
         var first = (int)(scrollRect.Offset.X / CardSize);
         for (var card = first; card < cells.Count && (card - first) * CardSize < scrollRect.Object.Width + CardSize; card++) cells[card].Appear(card - first);
         ProgressRenderer.SetProgress(first >= 2 ? first : 0);

@@ -17,6 +17,9 @@ internal sealed partial class TableMistakes
     private readonly Dictionary<string, HashSet<string>> ids = new(StringComparer.OrdinalIgnoreCase);
     private readonly Dictionary<string, string?> targets = [];
 
+    /// <summary>The names that records of a class have, and the words that some of them may be.</summary>
+    private readonly Dictionary<Type, (HashSet<string> Names, Dictionary<string, HashSet<string>> Kinds)> shapes = [];
+
     [GeneratedRegex(@"\b(item|character|room|research):(\d+)")]
     private static partial Regex Named { get; }
 
@@ -38,20 +41,33 @@ internal sealed partial class TableMistakes
     {
         var id = IdOf(table);
         var known = ids[id == "Id" ? "FileId" : id] = [];
-        var names = XmlPlan.Of(record).Names.ToHashSet();
-        var kinds = new Dictionary<string, HashSet<string>>();
-        foreach (var member in record.GetProperties()) if (member.PropertyType.IsEnum) kinds[XmlPlan.NameOf(member)] = NamesOf(member.PropertyType);
         foreach (var element in table.Elements())
         {
             if ((string?)element.Attribute(id) is not { } number) found.Add($"A {element.Name} has no {id}.");
             else if (!known.Add(number)) found.Add($"{Of(element)} is there twice.");
-            foreach (var value in element.Attributes())
+            LookAtNames(record, element, Of(element));
+        }
+    }
+
+    /// <summary>Of a record, and of those that stand within it.</summary>
+    private void LookAtNames(Type record, XElement element, string title)
+    {
+        if (!shapes.TryGetValue(record, out var shape)) shapes[record] = shape = (XmlPlan.Of(record).Names.ToHashSet(), KindsOf(record));
+        var (names, kinds) = shape;
+        foreach (var value in element.Attributes())
+        {
+            // The first one stands for all that have the same mistake.
+            if (names.Add(value.Name.LocalName)) found.Add(Unknown(title, value.Name.LocalName, record));
+            else if (kinds.GetValueOrDefault(value.Name.LocalName) is { } kind && value.Value.Split(',').FirstOrDefault(name => !kind.Contains(name)) is { } wrong)
+                found.Add($"{title}: {value.Name} can't be \"{wrong}\".{Suggestion.For(wrong, kind)}");
+        }
+        foreach (var below in element.Elements())
+        {
+            if (XmlPlan.Of(record).Child(below.Name.LocalName) is { } child)
             {
-                // The first one stands for all that have the same mistake.
-                if (names.Add(value.Name.LocalName)) found.Add(Unknown(Of(element), value.Name.LocalName, record));
-                else if (kinds.GetValueOrDefault(value.Name.LocalName) is { } kind && value.Value.Split(',').FirstOrDefault(name => !kind.Contains(name)) is { } wrong)
-                    found.Add($"{Of(element)}: {value.Name} can't be \"{wrong}\".{Suggestion.For(wrong, kind)}");
+                foreach (var one in child.IsList ? below.Elements() : [below]) LookAtNames(child.Record, one, title);
             }
+            else if (names.Add(below.Name.LocalName)) found.Add(Unknown(title, below.Name.LocalName, record));
         }
     }
 
@@ -89,6 +105,9 @@ internal sealed partial class TableMistakes
 
     /// <summary>What most records begin with.</summary>
     private static string IdOf(XElement table) => table.Elements().Select(static record => record.FirstAttribute?.Name.LocalName ?? "").GroupBy(static name => name).MaxBy(static all => all.Count())!.Key;
+
+    private static Dictionary<string, HashSet<string>> KindsOf(Type record) =>
+        record.GetProperties().Where(static member => member.PropertyType.IsEnum).ToDictionary(XmlPlan.NameOf, static member => NamesOf(member.PropertyType));
 
     private static HashSet<string> NamesOf(Type kind) =>
         [.. kind.GetFields(BindingFlags.Public | BindingFlags.Static).SelectMany(static field => new[] { field.Name, field.GetCustomAttribute<DisplayNameAttribute>()?.Name ?? "" })];

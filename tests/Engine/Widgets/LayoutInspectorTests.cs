@@ -43,6 +43,17 @@ public sealed class LayoutInspectorTests : IDisposable
     }
 
     [Theory]
+    [InlineData("Won in {0}.", 1)]
+    [InlineData("Won in 2 m.", 0)]
+    public void A_placeholder_that_nothing_filled_is_a_mistake(string text, int mistakes)
+    {
+        var label = new SceneObject("text", Ground(200, 20, new Color(0, 0, 1))) { Size = new(200, 20) }.Add<Label>();
+        label.Text = text;
+        game.Frames(2);
+        Assert.Equal(mistakes, LayoutInspector.Inspect().Count);
+    }
+
+    [Theory]
     [InlineData(0.5f, 1)]
     [InlineData(2, 0)]
     public void A_notice_may_hide_a_text_but_not_half_of_it(float size, int mistakes)

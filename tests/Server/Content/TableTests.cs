@@ -46,6 +46,18 @@ public sealed class TableTests
     }
 
     [Fact]
+    public void A_mistyped_value_within_a_record_is_told()
+    {
+        using var game = new TestGame();
+        var tables = Tables();
+        var part = tables.SelectMany(static table => table.Table.Descendants("CharacterPart")).First();
+        part.SetAttributeValue("CharacterPartType", "Kneecap");
+        part.SetAttributeValue("Flgs", 1);
+        var record = $"CharacterDesign {part.Parent!.Parent!.Attribute("CharacterDesignId")!.Value}";
+        Assert.Equal([$"{record}: CharacterPartType can't be \"Kneecap\".", $"{record} has no \"Flgs\". Is \"Flags\" meant?"], TableMistakes.In(tables));
+    }
+
+    [Fact]
     public void Masks_and_pictures_have_the_right_size()
     {
         var tables = Tables().ToDictionary(static t => t.Table.Name.LocalName, static t => t.Table);

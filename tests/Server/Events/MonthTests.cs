@@ -206,6 +206,19 @@ public sealed class MonthTests : IDisposable
         Assert.NotEqual("", Search(player).Message);
     }
 
+    [Fact]
+    public void A_battle_for_stars_finds_no_friend()
+    {
+        var (player, friend) = (server.Captain("device-of-player"), server.Captain("device-of-friend"));
+        Join(player, 7, 30);
+        Join(friend, 9, 20);
+        server.Pass(TimeSpan.FromDays(22));
+        Assert.Equal(friend.Id, player.Offer(isTournament: true).DefendingUserId);
+        Assert.Equal("", player.Ask("/UserService/AddFriend2", ("friendUserId", friend.Id)).Message);
+        Assert.Equal("", friend.Ask("/UserService/AcceptFriendRequest", ("friendUserId", player.Id)).Message);
+        Assert.DoesNotContain(friend.Id, Enumerable.Range(0, 6).Select(_ => player.Offer(isTournament: true).DefendingUserId));
+    }
+
     /// <summary>Its stars would come too late.</summary>
     [Theory]
     [InlineData(4, "")]

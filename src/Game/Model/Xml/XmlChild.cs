@@ -12,9 +12,10 @@ internal abstract class XmlChild
     private readonly Lazy<Func<QVObject, object?>> getter;
     private readonly Lazy<Action<QVObject, object>> setter;
 
-    private XmlChild(string name, MemberInfo member)
+    private XmlChild(string name, MemberInfo member, Type item)
     {
         Name = name;
+        Record = item;
         HasOwnRows = member.IsDefined(typeof(OwnRowsAttribute), false);
         var record = Expression.Parameter(typeof(QVObject));
         var value = Expression.Parameter(typeof(object));
@@ -27,7 +28,11 @@ internal abstract class XmlChild
     private void set(QVObject record, object value) => setter.Value(record, value);
 
     public string Name { get; }
+    public Type Record { get; }
     public bool HasOwnRows { get; }
+
+    /// <summary>Whether the element only holds the records, and isn't one itself.</summary>
+    public virtual bool IsList => false;
 
     /// <summary>Reads the element that the reader stands on, and leaves the reader on its last tag.</summary>
     public abstract void Read(XmlReader reader, QVObject record);
@@ -59,11 +64,11 @@ internal abstract class XmlChild
         }
     }
 
-    private sealed class One(string name, MemberInfo member, Type type) : XmlChild(name, member)
+    private sealed class One(string name, MemberInfo member, Type type) : XmlChild(name, member, type)
     {
         private readonly bool isInShort = member.IsDefined(typeof(InShortAttribute), false);
 
-        public override void Read(XmlReader reader, QVObject record) => set(record, XmlPlan.Of(type).Read(reader));
+        public override void Read(XmlReader reader, QVObject record) => set(record, XmlPlan.Of(Record).Read(reader));
 
         public override void Write(XmlWriter writer, QVObject record)
         {
@@ -72,7 +77,7 @@ internal abstract class XmlChild
     }
 
     /// <summary>Items that stand directly under the record.</summary>
-    private sealed class Direct<T>(string name, MemberInfo member) : XmlChild(name, member) where T : QVObject
+    private sealed class Direct<T>(string name, MemberInfo member) : XmlChild(name, member, typeof(T)) where T : QVObject
     {
         public override void Read(XmlReader reader, QVObject record)
         {
@@ -83,8 +88,10 @@ internal abstract class XmlChild
         public override void Write(XmlWriter writer, QVObject record) => WriteItems(writer, get(record) as List<T> ?? [], Name);
     }
 
-    private class InList<T>(string name, MemberInfo member) : XmlChild(name, member) where T : QVObject
+    private class InList<T>(string name, MemberInfo member) : XmlChild(name, member, typeof(T)) where T : QVObject
     {
+        public override bool IsList => true;
+
         public override void Read(XmlReader reader, QVObject record) => Take(record, XmlReading.Items<T>(reader));
         public override void Fill(QVObject record, Func<string, IEnumerable<string>> textsOf) =>
             Take(record, [.. textsOf(XmlPlan.Of(typeof(T)).RootName).Select(QVObject.Deserialize<T>)]);

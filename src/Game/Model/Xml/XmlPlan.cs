@@ -52,6 +52,16 @@ internal sealed class XmlPlan
     /// <summary>A derived record keeps the element of its base; an override says everything anew.</summary>
     public static string NameOf(MemberInfo member) => member.GetCustomAttribute<XmlNameAttribute>(member is Type)?.Name ?? member.Name;
 
+    /// <summary>None for an unknown element.</summary>
+    public XmlChild? Child(string name)
+    {
+        foreach (var child in children)
+        {
+            if (child.Name == name) return child;
+        }
+        return null;
+    }
+
     /// <summary>Reads the element that the reader stands on, and leaves the reader on its last tag.</summary>
     public QVObject Read(XmlReader reader)
     {
@@ -93,15 +103,6 @@ internal sealed class XmlPlan
             if (!inShort || !child.HasOwnRows) child.Write(writer, record);
         }
         writer.WriteEndElement();
-    }
-
-    private XmlChild? Child(string name)
-    {
-        foreach (var child in children)
-        {
-            if (child.Name == name) return child;
-        }
-        return null;
     }
 
     /// <summary>Declared ones in their order, those of the base classes first. An override stands where the base declared it.</summary>

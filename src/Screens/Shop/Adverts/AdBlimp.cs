@@ -7,9 +7,9 @@ namespace Quorvane.Screens;
 /// <summary>The ship that pays for an advert. When it is tapped the scene goes dark, and it comes to the middle and grows until the advert takes its place.</summary>
 public sealed class AdBlimp : Component
 {
-    private const double Darkens = 0.5, Comes = 0.7, Grows = 0.5, BeforeLeaving = 1;
-    private const float Dark = 0.5f, Far = 0.3f;
-    private static readonly Vector3 Large = new(4, 4, 1);
+    private const double Darkens = 0.5, Comes = 0.7, Grows = 1, BeforeLeaving = 1;
+    private const float Dark = 0.5f, Far = 0.3f, WarpSpeed = 1000;
+    private static readonly Vector3 Large = new(10, 10, 1);
 
     public FakeAdsSlideshow fakeAdScreen = null!;
     public Template greyScreen = null!;
@@ -18,6 +18,9 @@ public sealed class AdBlimp : Component
     /// <summary>A show is under way.</summary>
     private bool lockClick;
 
+    /// <summary>It comes quickly as far as the ship's side, and then drifts on.</summary>
+    private bool warping = true;
+
     private FloatingGift Flight => Get<FloatingGift>()!;
 
     public void BlimpClicked()
@@ -25,6 +28,7 @@ public sealed class AdBlimp : Component
         var isMember = UserManager.Instance.user.IsVIP;
         if (!isMember && !AdManager.AdReady) return;
         lockClick = true;
+        warping = false;
         Flight.Stop();
         SoundManager.Instance.PlaySound("Click.ogg");
         if (isMember || Preferences.Current.GetInt("ConsentAcquired") == 1) TriggerBlimp();
@@ -48,6 +52,15 @@ public sealed class AdBlimp : Component
         offer.Text = AdManager.Offer("Free").Translate();
         SoundManager.Instance.PlaySound("engine.ogg", volMod: Far);
         SoundManager.Instance.PlaySound("warp_transition.ogg", volMod: Far);
+    }
+
+    protected override void OnFrame()
+    {
+        if (!warping) return;
+        var way = Object.AnchoredPosition.X - MainSceneController.Instance!.view.RightmostRoom - Object.Width;
+        warping = way > 0;
+        var step = Math.Min(way, WarpSpeed * (float)Clock.Current.Delta);
+        if (warping) Object.AnchoredPosition -= new Vector2(step, 0);
     }
 
     protected override void OnEnabled() => AdManager.RewardVideoComplete.Add(this, _ => DismissShip());

@@ -7,7 +7,7 @@ namespace Quorvane.Screens;
 /// <summary>What players have made for others, sorted and searched.</summary>
 public sealed class UGCShopMenuPanel : MenuPanel
 {
-    private const double AfterTyping = 0.5;
+    private const double AfterTyping = 1.5;
 
     /// <summary>Each sort has its own direction at first.</summary>
     private static readonly (string Name, bool IsDescending)[] Sorts = [("Newest", true), ("Name", false), ("Popularity", true), ("Creator", false), ("Owned", true)];
@@ -16,7 +16,9 @@ public sealed class UGCShopMenuPanel : MenuPanel
     public DropDown sortFilterButton = null!, typeFilterButton = null!;
     public Image orderToggleButtonIcon = null!;
     public InputField searchTextField = null!;
-    public SceneObject skinListContainer = null!, nothingFound = null!;
+    public Button searchButton = null!;
+    public Label searchButtonText = null!;
+    public SceneObject skinListContainer = null!, nothingFound = null!, searchingText = null!;
     public Template skinCell = null!;
 
     private List<Skin> allUGCSkins = [];
@@ -51,6 +53,9 @@ public sealed class UGCShopMenuPanel : MenuPanel
     public void UpdateSkinsDisplay()
     {
         skinListContainer.DestroyChildren();
+        searchingText.Active = false;
+        sortFilterButton.Label.Text = "Sort".Translate().WithValue(sortFilterButton.Options[sortFilterButton.Value]);
+        typeFilterButton.Label.Text = "Type".Translate().WithValue(typeFilterButton.Options[typeFilterButton.Value]);
         var (type, text) = (typeFilterButton.Value, searchTextField.Text.Trim());
         var shown = allUGCSkins.FindAll(skin => IsOfType(skin, type) && (text.Length == 0 || Holds(skin.SkinSet!.SkinSetName) || Holds(skin.SkinSet.SkinSetMetadata!.CreatorUserName)));
         var sorted = isDescendingOrder ? shown.OrderByDescending(Key, StringComparer.OrdinalIgnoreCase) : shown.OrderBy(Key, StringComparer.OrdinalIgnoreCase);
@@ -90,8 +95,22 @@ public sealed class UGCShopMenuPanel : MenuPanel
         UpdateSkinsDisplay();
     }
 
+    /// <summary>What is typed holds until it is closed again.</summary>
+    private void SearchButtonClicked()
+    {
+        var opens = searchTextField.Object.Active = !searchTextField.Object.Active;
+        searchButtonText.Text = (opens ? "Cancel" : "Search").Translate();
+        searchButton.Dress(opens ? "button.green" : "button.quiet");
+        searchTextField.SetSilently("");
+        search?.Stop();
+        Choose();
+        if (opens) searchTextField.Focus();
+    }
+
     private void SearchInput()
     {
+        skinListContainer.DestroyChildren();
+        (searchingText.Active, nothingFound.Active) = (true, false);
         search?.Stop();
         search = Run(Search());
     }

@@ -19,12 +19,18 @@ internal static class Opponents
         var near = ask.World.PlayersNear(Math.Max(0, trophies - reach), trophies + reach, trophies, MostLookedAt).ToArray();
         ask.Random.Shuffle(near);
         var attacked = Attacked(ask);
-        // Who takes turns on one computer has made no friends there.
-        var household = ask.World.Household(ask.PlayerId);
+        var isStranger = Strangers(ask);
         // Lessons lead to a battle before anybody can have become friends: who joins a friend's world would begin by robbing that friend.
-        return !IsNew(ask, ask.Player) && near.FirstOrDefault(player => !last.Contains(player) && !attacked.Contains(player) && !household.Contains(player) && player != ask.PlayerId && ask.World.Captains.Find(player) == null
-                && ask.World.User(player) is { } other && !IsNew(ask, other) && !FriendActions.AreFriends(ask, ask.PlayerId, player) && CanBeAttacked(ask, player)) is > 0 and var found
+        return !IsNew(ask, ask.Player) && near.FirstOrDefault(player => !last.Contains(player) && !attacked.Contains(player) && player != ask.PlayerId && ask.World.Captains.Find(player) == null
+                && ask.World.User(player) is { } other && !IsNew(ask, other) && isStranger(player) && CanBeAttacked(ask, player)) is > 0 and var found
             ? found : ask.World.Captains.Next(ask.Player, last, sortie.Fought, ask.Random);
+    }
+
+    /// <summary>Tells those whom a search may find from friends, and from players who take turns on the same computer.</summary>
+    public static Func<int, bool> Strangers(Ask ask)
+    {
+        var household = ask.World.Household(ask.PlayerId);
+        return player => !household.Contains(player) && !FriendActions.AreFriends(ask, ask.PlayerId, player);
     }
 
     /// <summary>The game itself tells how far its player is: a larger ship shows that the lessons' battles are over.</summary>
