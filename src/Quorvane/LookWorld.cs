@@ -48,6 +48,7 @@ internal sealed class LookWorld : IDisposable
         SettingsManager.Instance.SettingsApplied();
         Step(done => ShipManager.Instance.ChooseShip(GenderType.Male, RaceType.White, 1, done));
         Step(DataUnionManager.Instance.DownloadCombinedData);
+        TutorialManager.KnowAllTips();
 
         void Step(Action<SimpleManager.DownloadDelegate> call)
         {

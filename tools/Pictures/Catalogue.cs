@@ -5,7 +5,22 @@ public static class Catalogue
 {
     public static IEnumerable<Typeface> Typefaces() => [MainLetters.Draw(), SmallLetters.Draw()];
 
-    public static IEnumerable<Sheet> Sheets()
+    public static IEnumerable<Sheet> Sheets() => Usual().Concat(Finer());
+
+    /// <summary>What panels show large, with three pixels for one.</summary>
+    private static IEnumerable<Sheet> Finer()
+    {
+        yield return ItemSheet.Draw().Finer();
+        yield return IconSheet.Draw().Finer("icon.gem.large", "icon.plus");
+        yield return SignSheet.Draw().Finer("icon", "Supply_Icon", "BF_Point", "Tour");
+        yield return MarkSheet.Draw().Finer("league.", "badge.", "collection.", "MissionArchiveIcon", "AI_Battle_RewardBox");
+        yield return OutsideSheet.Draw().Finer("fleet.badge.");
+        yield return RoomSheet.Draw().First().Finer("room.council");
+        yield return MissionSheets.Draw().Last().Finer("adventure.");
+        yield return EffectSheet.Draw().Last().Finer("PVP");
+    }
+
+    private static IEnumerable<Sheet> Usual()
     {
         yield return WidgetSheet.Draw();
         yield return HudSheet.Draw();
@@ -30,7 +45,6 @@ public static class Catalogue
         foreach (var place in MissionSheets.Draw())
             yield return place;
         yield return ItemSheet.Draw();
-        yield return ItemSheet.Draw().Finer();
         yield return MarkSheet.Draw();
         yield return PlanSheet.Draw();
         foreach (var space in SpaceSheets.Draw())

@@ -48,6 +48,7 @@ public partial class RoomMainEntity : RoomEntity
     {
         if (!hasNews || MenuPanelController.IsMenuPanelOpen || !AlertController.IsInputAvailable) return;
         hasNews = false;
+        TutorialManager.LetSee(SparkleSeconds);
         for (var i = 1; i <= 5; i++)
         {
             var sparks = CharacterEntity.Sparks(Object, i);

@@ -3,8 +3,7 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>A hint where the scene has room for it, or one line below the open panel that it is about. It leaves by itself, with
-/// that panel, or when it is tapped, and holds up nothing.</summary>
+/// <summary>A tip where a clock runs: it stands where the scene has room for it, leaves by itself or when it is tapped, and holds up nothing.</summary>
 public sealed partial class GuideTip : Component
 {
     private const double LeastTime = 11, FadeTime = 0.3;
@@ -16,9 +15,6 @@ public sealed partial class GuideTip : Component
     /// <summary>She speaks more softly than in lessons.</summary>
     private const float Softly = 0.5f;
 
-    /// <summary>Panels leave a line free there.</summary>
-    private static readonly TipPlace belowPanels = new(new(0.5f, 0), new(0, 1));
-
     public Label text = null!;
     public Label skip = null!;
     public OpacityGroup group = null!;
@@ -26,16 +22,12 @@ public sealed partial class GuideTip : Component
 
     /// <summary>The same as <see cref="skip"/>, below the text of a narrow tip.</summary>
     public SceneObject skipBelow = null!;
-    private MenuPanel[] subject = [];
     private TipPlace place;
     private double left = LeastTime;
 
     [PerSession] private static partial GuideTip? current { get; set; }
 
     public static bool IsShown => current.IsAlive();
-
-    /// <summary>From the window's top, of one that stands there: what lies behind gives way.</summary>
-    public static float LowerEdge => IsShown && current!.place.Edge.Y == 1 && current.left > 0 ? current.Object.Height - current.place.Away.Y : 0;
 
     /// <summary>False where no scene could show it.</summary>
     public static bool Show(string hint)
@@ -58,17 +50,12 @@ public sealed partial class GuideTip : Component
         if (IsShown) current!.Leave();
     }
 
-    protected override void OnCreated()
-    {
-        if (MenuPanelController.GetVisibleMenuPanel() is { } panel) subject = [panel];
-    }
-
-    /// <summary>What isn't about an open panel waits until it is closed.</summary>
+    /// <summary>Behind a panel it waits.</summary>
     protected override void OnFrame()
     {
         if (left <= 0) return;
         Stand();
-        var waits = subject.Length == 0 && MenuPanelController.IsMenuPanelOpen;
+        var waits = MenuPanelController.IsMenuPanelOpen;
         if (group.CatchesPointer == waits)
         {
             group.CatchesPointer = !waits;
@@ -77,12 +64,12 @@ public sealed partial class GuideTip : Component
         }
         // Whoever fights reads between two orders, and nobody behind an alert.
         if (!waits && !AlertController.IsAnyAlertOpen) left -= BattleFrameController.battleRunning ? Clock.Current.Delta / 2 : Clock.Current.Delta;
-        if (left <= 0 || subject.Any(static panel => !panel.IsAlive())) Leave();
+        if (left <= 0) Leave();
     }
 
     private void Stand()
     {
-        var wanted = subject.Length > 0 ? belowPanels : GameController.CurrentSceneController?.TipPlace ?? place;
+        var wanted = GameController.CurrentSceneController?.TipPlace ?? place;
         if (place == wanted) return;
         place = wanted;
         Object.SetAnchors(place.Edge, place.Edge);
@@ -110,16 +97,7 @@ public sealed partial class GuideTip : Component
         return MathF.Min(words, most) + other + Beside;
     }
 
-    private void SkipAll()
-    {
-        SoundManager.Instance.PlaySound("Click.ogg");
-        AlertController.ShowOptionPanel("Skip All Tips".Translate(), "Are you sure?".Translate(), yes =>
-        {
-            if (!yes) return;
-            TutorialManager.SkipTips();
-            if (this.IsAlive()) Leave();
-        });
-    }
+    private void SkipAll() => TutorialManager.AskToSkipTips();
 
     private void Mute()
     {

@@ -5,7 +5,7 @@ using Quorvane.Engine;
 namespace Quorvane.Game;
 
 /// <summary>The layer through which the guide speaks: all is dark but what she means.</summary>
-public sealed partial class TutorialBlocker : Component
+public sealed partial class TutorialBlocker : Component, ILiesOver
 {
     private const double FadeTime = 0.5, WalkTime = 0.2, Stroke = 1;
     private const float Margin = 2, Inset = 6;
@@ -16,6 +16,9 @@ public sealed partial class TutorialBlocker : Component
     /// <summary>From here she comes, below the window, and there she goes.</summary>
     private const float Below = -140;
     private const int Guide = 28;
+
+    /// <summary>The box of her words, what of its width and height isn't theirs, and where its tail begins.</summary>
+    private const float Box = 56, BesideWords = 28, AroundWords = 20, TailHeight = 63;
 
     /// <summary>What is to be pressed may be away for a moment, as while the server answers.</summary>
     private const double Patience = 1;
@@ -36,6 +39,9 @@ public sealed partial class TutorialBlocker : Component
     private string said = "";
     private (bool IsLeft, float Width) side;
 
+    /// <summary>How much higher the box is for a long tip.</summary>
+    private float growth;
+
     /// <summary>All that can be seen; the tasks of the canvas go on without it.</summary>
     public SceneObject content = null!;
 
@@ -43,8 +49,11 @@ public sealed partial class TutorialBlocker : Component
     public List<Image> catchers = [];
     public Image northBlock = null!, southBlock = null!, westBlock = null!, eastBlock = null!, targetCatcher = null!, rim = null!, guidingSymbol = null!, tapCircleEffect = null!, tail = null!;
     public OpacityGroup dark = null!, tutorialStoryPanel = null!;
-    public SceneObject tutorialCharacter = null!;
-    public Label tutorialDialogText = null!, hint = null!;
+    public SceneObject tutorialCharacter = null!, dialogBox = null!;
+
+    /// <summary>She and the buttons stand on the box.</summary>
+    public SceneObject onDialogBox = null!;
+    public Label tutorialDialogText = null!, tutorialSkipButtonText = null!, hint = null!;
     public Button tutorialSkipButton = null!, tutorialMuteButton = null!;
     public Image muteIcon = null!;
 
@@ -55,6 +64,10 @@ public sealed partial class TutorialBlocker : Component
     public (Vector2 From, Vector2 To)? DragShown { get; private set; }
 
     private Canvas Surface => Get<Canvas>()!;
+
+    /// <summary>Escape is a tap on her while she tells a tip.</summary>
+    bool ILiesOver.IsOpen => TutorialManager.showingTip;
+    void ILiesOver.Close() => ChildTouched();
 
     /// <summary>A line, and what it is about; without that, all is dark.</summary>
     /// <param name="about">Is lit besides, but can't be pressed.</param>
@@ -88,6 +101,7 @@ public sealed partial class TutorialBlocker : Component
         tutorialStoryPanel.Object.Active = true;
         // In the light the player looks for a free place, and it could lie over one.
         tutorialSkipButton.Object.Active = FeatureManager.allowSkipTutorial && !staysLight;
+        tutorialSkipButtonText.Key = TutorialManager.isTutorialTip ? "Skip All Tips" : "Skip Tutorial";
         hint.Key = how.Length > 0 ? how : "Tap anywhere";
         hint.Object.Active = how.Length > 0 || target == null || catchesTarget || yields && !Shouted().IsMatch(line);
         if (wasHidden)
@@ -198,6 +212,11 @@ public sealed partial class TutorialBlocker : Component
     /// <summary>Asks first: it can't be had again.</summary>
     private void SkipTutorial()
     {
+        if (TutorialManager.isTutorialTip)
+        {
+            TutorialManager.AskToSkipTips();
+            return;
+        }
         SoundManager.Instance.PlaySound("Click.ogg");
         AlertController.ShowOptionPanel("Skip Tutorial".Translate(),
             "Are you sure you want to skip the tutorial? You will not be able to start this tutorial again in the current account.".Translate(), yes =>
@@ -260,7 +279,7 @@ public sealed partial class TutorialBlocker : Component
         var panel = tutorialStoryPanel.Object;
         var fromEdge = size.X / 10;
         var (beside, above) = (size.X, 0f);
-        foreach (var (low, high) in lit.Where(static part => part.Low.Y < WordsEnd))
+        foreach (var (low, high) in lit.Where(part => part.Low.Y < WordsEnd + growth))
         {
             beside = MathF.Min(beside, (isLeft ? low.X : size.X - high.X) - Margin);
             above = MathF.Max(above, high.Y + HandRoom);
@@ -290,6 +309,16 @@ public sealed partial class TutorialBlocker : Component
         skip.SetAnchors(new(isLeft ? 1 : 0, 0), new(isLeft ? 1 : 0, 0));
         (skip.Pivot, skip.AnchoredPosition) = (new(isLeft ? 1 : 0, 0), skip.AnchoredPosition with { X = 0 });
         tail.Object.AnchoredPosition = tail.Object.AnchoredPosition with { X = isLeft ? 38 : width - 38 - tail.Object.Width };
+        FitBox();
+    }
+
+    /// <summary>Some tips are longer than all that is said in lessons.</summary>
+    private void FitBox()
+    {
+        growth = MathF.Max(0, MathF.Ceiling(tutorialDialogText.LeastHeight(tutorialStoryPanel.Object.Width - BesideWords) + AroundWords - Box));
+        dialogBox.Height = Box + growth;
+        onDialogBox.AnchoredPosition = new(0, growth);
+        tail.Object.AnchoredPosition = tail.Object.AnchoredPosition with { Y = TailHeight + growth };
     }
 
     /// <summary>In units of this canvas, from its lower left.</summary>
@@ -328,19 +357,22 @@ public sealed partial class TutorialBlocker : Component
         typing?.Stop();
         skipAnimatingText = false;
         tutorialDialogText.Text = said = line;
+        FitBox();
         GuideVoice.Say(tutorialDialogText);
         typing = Run(Type(line));
     }
 
     private IEnumerator<Wait> Type(string line)
     {
-        var words = Shouted().Replace(line, "<color=#29c7e8>$0</color>");
         for (var count = 1; count < line.Length && !skipAnimatingText; count++)
         {
-            tutorialDialogText.Text = Shouted().Replace(line[..count], "<color=#29c7e8>$0</color>") + $"<color=#00000000>{line[count..]}</color>";
+            tutorialDialogText.Text = Marked(line[..count]) + $"<color=#00000000>{line[count..]}</color>";
             yield return Wait.Frame;
         }
-        tutorialDialogText.Text = words;
+        tutorialDialogText.Text = Marked(line);
+
+        // Tips ask for nothing.
+        static string Marked(string words) => TutorialManager.isTutorialTip ? words : Shouted().Replace(words, "<color=#29c7e8>$0</color>");
     }
 
     /// <summary>What to press stands in capitals, or in quotation marks where a language has none. The last ones may still be missing.</summary>

@@ -127,7 +127,8 @@ public static partial class TutorialManager
     {
         if (Overlay() is not { } overlay) return;
         if (overlay.SkipTextAnimation() || freshInPhase) return;
-        if (phase == null) return;
+        if (isTutorialTip) overlay.Leave();
+        if (isTutorialTip || phase == null) return;
         if (!(phase.tapBlackPass && isCurrentPhaseEnd)) RevealTutorialObject();
         else if (phase.breakTutorial) overlay.Leave();
         else
@@ -150,6 +151,7 @@ public static partial class TutorialManager
     private static void ShowLine()
     {
         if (phase == null) return;
+        isTutorialTip = false;
         var (line, mark) = (phase.Lines[currentDescriptionIndex], currentPhaseObject.OrNone());
         var isLight = phase.staysLight && isCurrentPhaseEnd;
         var overlay = MakeOverlay();

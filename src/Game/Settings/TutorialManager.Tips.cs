@@ -61,32 +61,102 @@ public static partial class TutorialManager
     /// <summary>Seconds: after a night nobody wants to hear of five.</summary>
     private const double BetweenRooms = 60;
 
+    /// <summary>Seconds without anything to do before the guide speaks, and until a tap can mean her.</summary>
+    private const double Rest = 1, TipSettling = 2;
+
     /// <summary>Rooms that were seen under construction and aren't explained yet.</summary>
     [PerSession(From = nameof(KeptRooms))] private static partial HashSet<int> newRooms { get; }
-    [PerSession] private static partial double nextRoomTip { get; set; }
+
+    /// <summary>When the guide has last told a tip.</summary>
+    [PerSession(Start = double.MinValue)] public static partial double LastTold { get; private set; }
+
+    /// <summary>Until then there is something new to see on the ship.</summary>
+    [PerSession] private static partial double sparklesUntil { get; set; }
+
+    /// <summary>What the player looked at when the tip came up that waits for free hands; none without such a tip.</summary>
+    [PerSession] private static partial View? awaited { get; set; }
+
+    /// <summary>What the guide has said last is a tip, not part of a lesson.</summary>
+    [PerSession] public static partial bool isTutorialTip { get; private set; }
+
+    /// <summary>The guide tells a tip.</summary>
+    public static bool showingTip => isTutorialTip && TutorialBlocker.blockersAreUp;
 
     /// <summary>It was told already, or something else is being explained.</summary>
-    public static bool CheckTutorialTip(TutorialTip tip) => IsOver(tip) || GuideTip.IsShown || tutorialing && currentStep < TutorialStep.MidBreak || ScreenLock;
+    public static bool CheckTutorialTip(TutorialTip tip) => IsOver(tip) || GuideTip.IsShown || showingTip || IsTeaching || awaited != null && awaited == View.Now;
 
     /// <summary>The player will never see it any more.</summary>
     internal static bool IsOver(TutorialTip tip) => tipsSkipped || HasSkippedTips || IsTold(tip);
 
-    /// <summary>False when this isn't its moment.</summary>
-    public static bool ShowTip(TutorialTip tip)
+    /// <summary>The guide tells it as soon as the player's hands are free. Where a clock runs it stands at the edge at once.</summary>
+    /// <param name="about">Without it there is nothing to tell any more.</param>
+    public static void ShowTip(TutorialTip tip, SceneObject? about = null) => RunTutorialTip(tip, about, isLit: false);
+
+    /// <param name="isLit">It can be pressed, too.</param>
+    public static void RunTutorialTip(TutorialTip tip, SceneObject? obj, bool isLit = true)
     {
-        if (!Tips.TryGetValue(tip, out var text) || CheckTutorialTip(tip) || !GuideTip.Show(text.Translate())) return false;
+        if (!Tips.TryGetValue(tip, out var text) || CheckTutorialTip(tip)) return;
+        var view = View.Now;
+        if (view is { Scene: not null, Edge: null })
+        {
+            awaited = view;
+            MakeOverlay().Run(TellOnceFree(tip, text, obj, isLit, view));
+        }
+        else if (view.Edge != null && !MenuPanelController.IsMenuPanelOpen && GuideTip.Show(text.Translate())) Tell(Bit(tip));
+    }
+
+    /// <summary>Whoever looks at something else by then isn't told.</summary>
+    private static IEnumerator<Wait> TellOnceFree(TutorialTip tip, string text, SceneObject? obj, bool isLit, View view)
+    {
+        for (var left = Rest; left > 0 && view == View.Now; left = AreHandsFree ? left - Clock.Current.Delta : Rest) yield return Wait.Frame;
+        if (awaited == view) awaited = null;
+        if (view != View.Now || IsOver(tip) || obj != null && obj.OrNone() is not { ActiveInScene: true }) yield break;
         Tell(Bit(tip));
-        return true;
+        LastTold = Clock.Current.Steady;
+        isTutorialTip = true;
+        MakeOverlay().Say(text, isLit ? obj : null, yields: isLit);
+        freshInPhase = true;
+        After(Wait.Seconds(TipSettling), static () => freshInPhase = false);
+    }
+
+    private static bool IsTeaching => tutorialing && currentStep < TutorialStep.MidBreak || ScreenLock;
+
+    /// <summary>The player neither holds, types, buys nor waits for anything, and nothing new is to be seen.</summary>
+    private static bool AreHandsFree => AlertController.IsInputAvailable && AlertController.GetTransitionProgress() <= 0 && !SharedManager.IsChangingScene && !IsTeaching && !SimpleManager.IsAsking
+        && !Input.Current.AnythingHeld && !IsWriting && !HomeScene.mouseAttached && IHomeScene.Current is not { gameReady: false } && Clock.Current.Steady >= sparklesUntil;
+
+    /// <summary>An empty field, as in the chat, waits for the player.</summary>
+    private static bool IsWriting => PointerRouter.Current.Selected.OrNone()?.Get<InputField>() is { Text.Length: > 0 };
+
+    /// <summary>What the player looks at.</summary>
+    /// <param name="Edge">Where a clock runs: the place for a tip that covers nothing.</param>
+    private sealed record View(object? Scene, object? Panel, object? Cover, TipPlace? Edge)
+    {
+        public static View Now => new(GameController.CurrentSceneController, MenuPanelController.GetVisibleMenuPanel(), QVSInputManager.Cover, GameController.CurrentSceneController?.TipPlace);
+    }
+
+    public static void AskToSkipTips()
+    {
+        SoundManager.Instance.PlaySound("Click.ogg");
+        AlertController.ShowOptionPanel("Skip All Tips".Translate(), "Are you sure?".Translate(), static () =>
+        {
+            SkipTips();
+            GuideTip.Dismiss();
+            if (showingTip) Overlay()?.Leave();
+        });
     }
 
     /// <summary>The player wants no more of them.</summary>
     public static void SkipTips()
     {
         tipsSkipped = true;
-        // Aboard the starbase nobody switches the own status: there all count as told.
-        if (UserManager.stationLogin) Tell(long.MaxValue);
+        // Aboard the starbase nobody switches the own status.
+        if (UserManager.stationLogin) KnowAllTips();
         else UserManager.Instance.SetUserStatusState(UserStatus.SkippedTips, true);
     }
+
+    /// <summary>They count as told.</summary>
+    public static void KnowAllTips() => Tell(long.MaxValue);
 
     /// <summary>What a new room is good for: once it stands there, but for gas, which is announced. False when it has to wait.</summary>
     public static bool TellOfRoom(RoomDesign built)
@@ -94,18 +164,19 @@ public static partial class TutorialManager
         var tip = TutorialTip.FactionWeapon;
         if (built.CategoryType != CategoryType.Superweapon && !RoomTips.TryGetValue(built.RoomType, out tip) || IsTold(tip)) return true;
         ShowTip(tip);
-        if (!IsTold(tip)) return false;
-        nextRoomTip = Clock.Current.Steady + BetweenRooms;
-        return true;
+        return false;
     }
 
     /// <summary>At home, each second. A room may have been finished while the player was elsewhere, and several at once: they are explained one by one.</summary>
     internal static void FollowRoom(QVRoom room)
     {
         var hasChanged = room is { IsNew: true, Locked: false } ? newRooms.Add(room.RoomId)
-            : newRooms.Contains(room.RoomId) && Clock.Current.Steady >= nextRoomTip && room.RoomDesign is { } built && TellOfRoom(built) && newRooms.Remove(room.RoomId);
+            : newRooms.Contains(room.RoomId) && Clock.Current.Steady - LastTold >= BetweenRooms && !MenuPanelController.IsMenuPanelOpen && room.RoomDesign is { } built && TellOfRoom(built) && newRooms.Remove(room.RoomId);
         if (hasChanged) Preferences.Current.SetString(RoomsKey, string.Join(',', newRooms));
     }
+
+    /// <summary>A new room sparkles: nothing gets dark over it.</summary>
+    internal static void LetSee(double seconds) => sparklesUntil = Clock.Current.Steady + seconds;
 
     /// <summary>Who plays, also aboard the starbase: each member hears each tip once.</summary>
     private static QVUser Listener => UserManager.OriginalQvUser ?? UserManager.Instance.user;

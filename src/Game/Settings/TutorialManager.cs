@@ -60,7 +60,7 @@ public static partial class TutorialManager
     public static bool ScreenLock => tutorialing && !TutorialCompleted && TutorialBlocker.blockersAreUp;
 
     /// <summary>Only what is lit can be pressed.</summary>
-    public static bool IsDark => ScreenLock && phase is not { staysLight: true };
+    public static bool IsDark => ScreenLock && !showingTip && phase is not { staysLight: true };
 
     /// <summary>Escape does what the lit cross would.</summary>
     public static bool ShowsTheCross => currentPhaseObject.OrNone() is { } mark && MenuPanelController.GetVisibleMenuPanel() is { closeButton: { } cross } && mark.Object == cross;
@@ -120,7 +120,7 @@ public static partial class TutorialManager
     /// <summary>The guide leaves.</summary>
     public static void FadeOutTutorial()
     {
-        if (tutorialing) Overlay()?.Leave();
+        if (tutorialing || showingTip) Overlay()?.Leave();
     }
 
     /// <summary>The view flies elsewhere.</summary>

@@ -64,7 +64,7 @@ public sealed class TutorialObject : Component
         }
     }
 
-    private bool IsReady => GameController.CurrentScene != GameSceneName.LoadingScene && !SharedManager.IsChangingScene && IHomeScene.Current is not { gameReady: false } && AlertController.GetTransitionProgress() <= 0 && !IsCovered && !IsHandFull;
+    private bool IsReady => GameController.CurrentScene != GameSceneName.LoadingScene && !SharedManager.IsChangingScene && IHomeScene.Current is not { gameReady: false } && AlertController.GetTransitionProgress() <= 0 && !IsCovered && !IsHandFull && !TutorialManager.showingTip;
 
     /// <summary>The player is busy elsewhere: in the dark nobody could get out of there.</summary>
     private bool IsCovered => AlertController.IsAnyAlertOpen || MenuPanelController.IsMenuPanelOpen && Object.GetAbove<MenuPanel>() != MenuPanelController.GetVisibleMenuPanel();

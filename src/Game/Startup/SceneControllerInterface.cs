@@ -18,8 +18,8 @@ public interface SceneControllerInterface
     /// <summary>The window stays covered until the scene itself is ready.</summary>
     bool UncoversItself => false;
 
-    /// <summary>Where a tip covers nothing that it speaks of.</summary>
-    TipPlace TipPlace => new(new(0.5f, 1), new(0, -37), 312);
+    /// <summary>Where a clock runs: there a tip covers nothing, and holds up nothing. Elsewhere the guide tells it.</summary>
+    TipPlace? TipPlace => null;
 
     Camera? GetCamera(CameraType cameraType) => Camera.Main;
     void PanCameraToTarget(SceneObject obj) { }

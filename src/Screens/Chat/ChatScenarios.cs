@@ -24,7 +24,6 @@ public abstract class ChatOpen(ChatMenuTab tab) : Scenario
         Player.Name = "Juno";
         Player.AllianceId = 1;
         Player.AllianceMembership = AllianceMembership.Commander;
-        Player.TipStatus = long.MaxValue;
         UserManager.Instance.userFriends.AddRange(new[] { ("Moth", 30, 2), ("Hale", 180, 0), ("Pell", 50, 0), ("Tab", 230, 0) }.Select(static (friend, at) => new QVFriend
         {
             Id = at + 900, FriendUserId = at + 900, Name = friend.Item1, FriendTrophy = friend.Item2, UnreadMessages = friend.Item3, LastInteractionDate = SharedManager.CurrentTime().AddMinutes(-at),

@@ -89,8 +89,6 @@ public sealed class PublicChatTab : ChatTab
         UpdateChannelUI();
     }
 
-    protected override void OnStart() => TutorialManager.ShowTip(TutorialTip.ChatChannels);
-
     protected override void OnEnabled()
     {
         MessageManager.newMessageDelegate.Add(this, news => NewMessage(news.Message));

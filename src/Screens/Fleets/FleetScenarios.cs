@@ -23,7 +23,6 @@ public sealed class FleetHarbour : OpponentFound
         owner.Name = "The Warm Spot";
         self.AllianceId = Fleet;
         self.AllianceMembership = AllianceMembership.Commander;
-        self.TipStatus = long.MaxValue;
         ship.ReadMask();
         Furnish(ship);
         BattleManager.Instance.currentBattle = null;

@@ -23,7 +23,6 @@ public sealed class GSGiftBoxDetailPanel : Component, ILiesOver
 
     public void UpdateRewardInfo(StarSystemDesign? explored, IReadOnlyList<QVResourceGroup> groups)
     {
-        GuideTip.Dismiss();
         GuideController.Instance.HideGuide();
         _qvResourceGroups = groups;
         var node = GalaxySceneController.Instance.OrNone()?.map.Node(explored?.StarSystemId ?? 0);

@@ -76,12 +76,7 @@ public sealed class GSMissionLayerCanvas : Component
         var opens = CurrentState == GSMISSION_PANEL_STATE.GSMISSION_PANEL_UNLOCK;
         if (!opens && !IsOpen) return;
         SoundManager.Instance.PlaySound(opens ? "menuOpen.ogg" : "RoomSelection.ogg");
-        if (opens)
-        {
-            Object.GetAbove<GSMissionControllerCanvas>()?.CloseCards();
-            // It would lie over the card.
-            GuideTip.Dismiss();
-        }
+        if (opens) Object.GetAbove<GSMissionControllerCanvas>()?.CloseCards();
         SetMissionState(opens ? GSMISSION_PANEL_STATE.GSMISSION_PANEL_EXTEND : GSMISSION_PANEL_STATE.GSMISSION_PANEL_UNLOCK);
     }
 

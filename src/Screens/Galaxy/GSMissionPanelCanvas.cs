@@ -33,8 +33,8 @@ public sealed class GSMissionPanelCanvas : Component
         gsShipIconContainer.Initialise(Ship?.ShipDesign?.MiniShipSprite, Color.Of(0, 183, 255), null);
         gsShipIconContainer.arrow.Object.Active = false;
         Show(isNew: true);
-        if (travelButton.Object.Active) TutorialManager.ShowTip(TutorialTip.FirstTravel);
-        else if (exploring.Active) TutorialManager.ShowTip(TutorialTip.FirstExploration);
+        if (travelButton.Object.Active) GalaxySceneView.Instance!.selection.ShowTip(TutorialTip.FirstTravel, travelButton.Object);
+        else if (exploring.Active) GalaxySceneView.Instance!.selection.ShowTip(TutorialTip.FirstExploration, exploring);
     }
 
     public void Refresh() => Show(isNew: false);

@@ -83,6 +83,7 @@ public sealed class MapMatches : MapPart, IInspectScene
         Panel.Object.Active = false;
         Opponent.shipLayer.DestroyChildren();
         Stage.Active = false;
+        GuideTip.Dismiss();
         MatchmakingController.searchingForEnemyPlayer = MatchmakingController.isScanning = false;
         AlertController.CloseAllAlertPanels();
         HomeViews.PlayMusic();
@@ -101,7 +102,6 @@ public sealed class MapMatches : MapPart, IInspectScene
     {
         if (IsUnderWay) return;
         GuideController.Instance.HideGuide();
-        GuideTip.Dismiss();
         View.ResetUIToDefault();
         BattleManager.ClearBattleStaticData();
         MatchmakingController.ClearStaticMatchmakingData();

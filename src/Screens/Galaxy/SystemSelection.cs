@@ -18,6 +18,7 @@ public sealed class SystemSelection : MapPart
 
     private GSMissionControllerCanvas? chosen;
     private bool isOpenAgain;
+    private double openedAt;
 
     /// <summary>A drag has ended: its release chooses nothing.</summary>
     private Vector2 lastCameraPosition;
@@ -53,8 +54,12 @@ public sealed class SystemSelection : MapPart
         Selected = node;
         View.info.Refresh();
         Map.view.PanTo(node.Place, PanTime);
-        // A starbase flies no missions.
-        if (!UserManager.stationLogin) TutorialManager.ShowTip(TutorialTip.WelcomeGalaxyMap);
+    }
+
+    /// <summary>One at each visit: a first journey has three in eleven seconds.</summary>
+    public void ShowTip(TutorialTip tip, SceneObject? about = null)
+    {
+        if (TutorialManager.LastTold < openedAt) TutorialManager.ShowTip(tip, about);
     }
 
     public void SystemNodeDeselected()
@@ -118,7 +123,11 @@ public sealed class SystemSelection : MapPart
     }
 
     /// <summary>The player comes back to where the ship is.</summary>
-    protected override void OnEnabled() => Run(SelectCurrentStarSystem());
+    protected override void OnEnabled()
+    {
+        openedAt = Clock.Current.Steady;
+        Run(SelectCurrentStarSystem());
+    }
 
     public void ChooseStarOfShip()
     {
@@ -141,6 +150,8 @@ public sealed class SystemSelection : MapPart
     private void Show(SystemNodeEntity node)
     {
         lastCameraPosition = Map.view.Eye;
+        // A starbase flies no missions.
+        if (!UserManager.stationLogin) ShowTip(TutorialTip.WelcomeGalaxyMap);
         chosen = starNodeSelectedBackgroundPreb.Make<GSMissionControllerCanvas>(starLayer);
         chosen.StartWithStarsystem(node);
         chosen.Follow(1);

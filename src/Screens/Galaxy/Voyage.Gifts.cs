@@ -44,7 +44,7 @@ public sealed partial class Voyage
         while (FeatureManager.enableAutoCollectExplorationGift)
         {
             yield return Wait.Seconds(BetweenGifts);
-            if (_skipExplorationGiftScheduler || View.matches.IsUnderWay || MenuPanelController.IsMenuPanelOpen || flashPanelLayer.Children.Count > 0 || Ship is not { IsTraveling: false } ship) continue;
+            if (_skipExplorationGiftScheduler || View.matches.IsUnderWay || MenuPanelController.IsMenuPanelOpen || flashPanelLayer.Children.Count > 0 || TutorialManager.showingTip || Ship is not { IsTraveling: false } ship) continue;
             var explored = GalaxyManager.GetStarSystemExploredPercentage(ship.DestinationStarSystemId);
             if (Gifts(ship.DestinationStarSystemId).Find(mission => mission.ExplorationPercentage <= explored) is { } gift) Collect(gift);
         }

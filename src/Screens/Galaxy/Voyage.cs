@@ -80,7 +80,7 @@ public sealed partial class Voyage : MapPart
             return;
         }
         SoundManager.Instance.PlaySound("engine.ogg");
-        TutorialManager.ShowTip(TutorialTip.FirstTravelStarting);
+        View.selection.ShowTip(TutorialTip.FirstTravelStarting);
         RemindOfArrival();
         OnShipStartTravelling();
         SelectTarget();

@@ -37,9 +37,6 @@ public sealed class HomeCamera : SpaceCamera
     /// <summary>Notices below the status bars, and what the ship can give way to them.</summary>
     private float notices, above;
 
-    /// <summary>The lower edge of a tip, from the window's top.</summary>
-    private float tip;
-
     /// <summary>Window pixels for a unit when all rooms just fit.</summary>
     private float near = 2;
 
@@ -114,17 +111,16 @@ public sealed class HomeCamera : SpaceCamera
         });
     }
 
-    /// <summary>A ship at rest gives way to notices below the status bars and to a tip, if there is room.</summary>
-    public void GiveWay(float height, float tipEdge) => GiveWay(height, tipEdge, isInventoryOpen);
+    /// <summary>A ship at rest gives way to notices below the status bars, if there is room.</summary>
+    public void GiveWay(float height) => GiveWay(height, isInventoryOpen);
 
     /// <summary>It does so to the open inventory, too, and shrinks to the next whole step for it.</summary>
-    public void GiveWay(bool toInventory) => GiveWay(notices, tip, toInventory);
+    public void GiveWay(bool toInventory) => GiveWay(notices, toInventory);
 
-    private void GiveWay(float height, float tipEdge, bool toInventory)
+    private void GiveWay(float height, bool toInventory)
     {
-        if ((notices, tip, isInventoryOpen) == (height, tipEdge, toInventory)) return;
+        if ((notices, isInventoryOpen) == (height, toInventory)) return;
         notices = height;
-        tip = tipEdge;
         isInventoryOpen = toInventory;
         var isMoving = isTravelling || pixels != wanted;
         var isAtRest = IsAtRest && eye == Resting;
@@ -196,11 +192,6 @@ public sealed class HomeCamera : SpaceCamera
         var spare = Math.Max(0, SpareAbove(near));
         above = Math.Min(notices, spare);
         below = isInventoryOpen ? Math.Min(inventory, spare - above) : 0;
-        // Only as far as the top row needs it.
-        var top = (spare + above - below) / 2;
-        var lack = Math.Clamp(tip - margins.Top - top, 0, spare - top);
-        above += lack;
-        below -= lack;
 
         bool IsClear(float step) => Fits(step) && SpareBeside(step) >= boxes && LeftOf(step) >= tail && SpareAbove(step) >= LeastAbove;
         bool Fits(float step) => reach.X * 2 * step <= free.X && reach.Y * 2 * step <= free.Y && LeftOf(step) >= guest;

@@ -79,9 +79,18 @@ public sealed class HomeGuided : HomeScenario
     protected override void Play() => GuideController.Instance.StartGuide(new AchievementDesign { GuideType = GuideType.StartGuide });
 }
 
+/// <summary>The longest one.</summary>
 public sealed class HomeTip : HomeScenario
 {
-    protected override void Play() => TutorialManager.ShowTip(TutorialTip.DropShip);
+    public override (int Width, int Height)[] Windows => [.. base.Windows, (1280, 720)];
+    public override int Frames => 600;
+
+    protected override void Play()
+    {
+        FeatureManager.allowSkipTutorial = true;
+        UserManager.Instance.user.TipStatus = 0;
+        TutorialManager.ShowTip(TutorialTip.JoinEngagement);
+    }
 }
 
 public sealed class HomeItemsFull : HomeOfACaptain

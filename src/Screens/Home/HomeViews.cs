@@ -83,7 +83,6 @@ public sealed partial class HomeViews : HomePart
     {
         HomeScene.currentMainSceneState = MainSceneState.Default;
         Home.galaxyMapContainer.Active = false;
-        GuideTip.Dismiss();
         Home.mainSceneContainer.Active = Home.view.Object.Active = true;
         BattleManager.Instance.ClearBattleData();
         Hud.frame.ShowForMap(false);

@@ -34,7 +34,6 @@ public sealed partial class MainSceneController : TempSingleton<MainSceneControl
     public void TriggerAlarm() => views.TriggerAlarm();
     public SceneObject? GetMenuPanel() => MainSceneUIManager.Instance!.menuRoot;
     public SceneObject? GetUICanvas() => uiCanvas.Object;
-    public TipPlace TipPlace => new(new(0.5f, 1), new(0, MainSceneUIManager.Instance!.frame.HasNotices ? -59 : -37), 312);
     public void GoToScene(string scene, string message = "") => views.GoToScene(scene, message);
     public void LoadNextScene(string scene, string message = "", PreparedScene? operation = null) => views.LoadNextScene(scene, message, operation);
     public void TransitionedToGalaxyScene() => views.TransitionedToGalaxyScene();

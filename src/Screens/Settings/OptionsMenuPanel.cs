@@ -37,7 +37,7 @@ public sealed partial class OptionsMenuPanel : MenuPanel, IRegisterMenu
         base.ShowMenu();
         changedLanguage = LocalizationManager.CurrentServerLanguage;
         ShowMainPage();
-        if (!UserManager.stationLogin && !UserManager.Instance.user.HasUserRegisterAccount) TutorialManager.ShowTip(TutorialTip.Account);
+        if (!UserManager.stationLogin && !UserManager.Instance.user.HasUserRegisterAccount) TutorialManager.ShowTip(TutorialTip.Account, mainPanel);
         // The lesson has said what to do; nobody has to.
         if (!IsInLesson) return;
         TutorialManager.FadeOutTutorial();

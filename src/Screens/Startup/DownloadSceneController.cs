@@ -202,7 +202,11 @@ public sealed partial class DownloadSceneController : Component, SceneController
         if (!IsNewPlayer || IntroSceneController.IsSkipped)
         {
             // Who passes over the intro knows the game.
-            if (IsNewPlayer) UserManager.Instance.SetUserStatusState(UserStatus.SkippedTutorial, true);
+            if (IsNewPlayer)
+            {
+                UserManager.Instance.SetUserStatusState(UserStatus.SkippedTutorial, true);
+                TutorialManager.KnowAllTips();
+            }
             TellDebug("Ship");
             var ship = new StartupStep(!IsNewPlayer ? done => ShipManager.Instance.DownloadShip(UserManager.Instance.loginUserId, done)
                 : done => ShipManager.Instance.ChooseShip(GenderType.Male, RaceType.White, DesignTables.ShipDesigns.All.First(static d => d.ShipLevel == 1).ShipDesignId, done));

@@ -47,9 +47,10 @@ public sealed class MatesTests : IDisposable
         foreach (var member in (HomeGame[])[brann, ada])
         {
             using var turn = member.Turn();
+            member.ForgetTips();
             member.GoAboard();
-            Assert.False(TutorialManager.CheckTutorialTip(TutorialTip.FleetWar));
-            Assert.True(TutorialManager.ShowTip(TutorialTip.FleetWar));
+            TutorialManager.ShowTip(TutorialTip.FleetWar);
+            member.Game.Until(static () => TutorialManager.showingTip);
             TutorialManager.SkipTips();
             member.Settle();
             SharedManager.ForceRestart();

@@ -46,6 +46,33 @@ public sealed class MapTests
         home.Click("Shop");
     }
 
+    /// <summary>A first journey has three to tell, and all would lie over the way.</summary>
+    [Fact]
+    public void At_each_visit_of_the_map_the_guide_tells_one_thing()
+    {
+        using var home = new HomeGame();
+        home.ForgetTips();
+        home.Click("Galaxy");
+        home.Game.Until(static () => TutorialManager.showingTip);
+        Assert.True(View.selection.Chosen.IsAlive() && TutorialManager.CheckTutorialTip(TutorialTip.WelcomeGalaxyMap));
+        home.Game.Frames(180);
+        home.Hand.Key(Key.Escape);
+        home.Game.Frames(60);
+        Assert.False(TutorialManager.showingTip);
+        Tap(home, Slipway);
+        home.Click("Travel");
+        home.Game.Frames(200);
+        Assert.False(TutorialManager.showingTip);
+
+        home.Click("Ship");
+        home.Game.Frames(60);
+        home.Click("Galaxy");
+        home.Game.Frames(200);
+        Tap(home, Haven);
+        home.Game.Until(static () => TutorialManager.showingTip);
+        Assert.Contains("nearby system", World.Current.Find<TutorialBlocker>()!.tutorialDialogText.Text, StringComparison.Ordinal);
+    }
+
     [Fact]
     public void Links_are_followed_from_the_map_too()
     {
@@ -641,7 +668,6 @@ public sealed class MapTests
     {
         home.Click("Galaxy");
         home.Game.Frames(200);
-        GuideTip.Dismiss();
         View.ResetUIToDefault();
         home.Game.Frames(60);
     }
@@ -650,9 +676,6 @@ public sealed class MapTests
 
     private static void Tap(HomeGame home, int star)
     {
-        // A tip may lie over it.
-        GuideTip.Dismiss();
-        home.Game.Frames(60);
         var node = GalaxySceneController.Instance!.map.Node(star)!;
         home.Click(GalaxySceneController.Instance.gameCamera.ToScreen(node.Object.Position));
         home.Game.Frames(60);

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Quorvane.Engine;
 using Quorvane.Game;
 
@@ -74,31 +75,56 @@ public sealed class GuideTests
     public void Who_wants_no_more_tips_gets_none_on_another_day()
     {
         using var home = new HomeGame();
+        home.ForgetTips();
         home.Click("optionsButton");
+        home.Game.Until(static () => TutorialManager.showingTip);
+        home.Game.Frames(60);
         home.Click("Skip All Tips");
         home.Click("Yes");
+        home.Game.Frames(60);
+        Assert.False(TutorialManager.showingTip);
         home.ComeBackAfter(TimeSpan.FromDays(1));
         MenuPanelController.CloseAllMenuPanels();
         home.Settle();
         home.Click("messageButton");
-        Assert.True(MenuPanelController.IsMenuPanelOpen);
-        Assert.False(GuideTip.IsShown);
+        home.Game.Frames(120);
+        Assert.Equal((true, false), (MenuPanelController.IsMenuPanelOpen, TutorialManager.showingTip));
     }
 
     [Fact]
-    public void A_tip_about_the_ship_waits_behind_a_panel()
+    public void The_guide_tells_a_tip_to_free_hands_until_she_is_tapped()
     {
         using var home = new HomeGame();
-        TutorialManager.ShowTip(TutorialTip.Account);
-        var tip = World.Current.Find<GuideTip>()!;
+        home.ForgetTips();
+        // In the shop nobody speaks of what has happened at the ship, and it comes another time.
+        TutorialManager.ShowTip(TutorialTip.RemoveRoom);
         home.Click("Shop");
-        for (var i = 0; i < 3; i++) home.Game.Frames(300);
-        Assert.Equal((false, 0f), (tip.group.CatchesPointer, tip.group.Alpha));
+        home.Game.Frames(120);
+        Assert.Equal((false, false), (TutorialManager.showingTip, TutorialManager.CheckTutorialTip(TutorialTip.RemoveRoom)));
         MenuPanelController.CloseAllMenuPanels();
+        home.Settle();
+
+        home.Click("optionsButton");
+        home.Hand.Press(new Vector2(640, 360));
+        home.Game.Frames(120);
+        Assert.False(TutorialManager.showingTip);
+        home.Hand.Release();
+        home.Game.Until(static () => TutorialManager.showingTip);
+        home.Game.Frames(40);
+        Assert.True(IsTyping());
+        // Whoever taps so early has meant something else: the line only stands there at once.
+        for (var i = 0; i < 2; i++)
+        {
+            home.Hand.Click(new Vector2(640, 500));
+            home.Game.Frames(5);
+            Assert.Equal((true, false), (TutorialManager.showingTip, IsTyping()));
+        }
+        home.Game.Frames(120);
+        home.Hand.Key(Key.Escape);
         home.Game.Frames(60);
-        Assert.Equal((true, 1f), (tip.group.CatchesPointer, tip.group.Alpha));
-        home.Game.Frames(750);
-        Assert.False(GuideTip.IsShown);
+        Assert.Equal((false, true, true), (TutorialManager.showingTip, MenuPanelController.IsMenuPanelOpen, TutorialManager.CheckTutorialTip(TutorialTip.Account)));
+
+        static bool IsTyping() => Words.Contains("<color=#00000000>", StringComparison.Ordinal);
     }
 
     [Fact]
@@ -106,6 +132,7 @@ public sealed class GuideTests
     {
         using var home = new HomeGame();
         home.IsMadeUp();
+        home.ForgetTips();
         home.Ask("/TestService/Fly?captain=Rusk");
         home.ComeBackAfter(TimeSpan.Zero);
         var shield = home.Room(RoomType.Shield).Room!;
@@ -113,7 +140,9 @@ public sealed class GuideTests
         home.Game.Frames(120);
         // The server knows it as finished.
         home.Restart();
-        Assert.Contains("shield system", World.Current.Find<GuideTip>()!.text.Text, StringComparison.Ordinal);
+        MenuPanelController.CloseAllMenuPanels();
+        home.Game.Until(static () => TutorialManager.showingTip);
+        Assert.Contains("shield system", Words, StringComparison.Ordinal);
     }
 
     [Fact]
@@ -121,34 +150,38 @@ public sealed class GuideTests
     {
         using var home = new HomeGame();
         home.IsMadeUp();
+        home.ForgetTips();
         UserManager.Instance.user.PurchaseRewardPoints = 5;
         home.Hud.OpenBankMenu();
         // What lies over the bank has no such button.
         home.Hud.OpenMenuPanel("CreditsPanel");
         home.Game.Frames(120);
-        Assert.False(GuideTip.IsShown);
+        Assert.False(TutorialManager.showingTip);
         MenuPanelController.GoBack();
-        home.Game.Frames(120);
-        Assert.Contains("Reward Store", World.Current.Find<GuideTip>()!.text.Text, StringComparison.Ordinal);
-        Assert.Equal("rewardStoreButton", Target()?.Name);
+        home.Game.Until(static () => TutorialManager.showingTip);
+        Assert.Contains("Reward Store", Words, StringComparison.Ordinal);
+        // What is lit can be pressed.
+        home.Game.Frames(30);
+        home.Click("rewardStoreButton");
+        Assert.Equal((false, "TournamentRewardShopMenuPanel"), (TutorialManager.showingTip, MenuPanelController.GetVisibleMenuPanel()?.GetType().Name));
     }
 
-    /// <summary>Below a panel there is little room, and in low windows letters can't get smaller.</summary>
     [Theory]
     [InlineData(1280, 640)]
     [InlineData(1366, 688)]
-    public void The_longest_tip_is_read_whole_below_a_panel(int width, int height)
+    public void The_longest_tip_is_read_whole_in_a_low_window(int width, int height)
     {
         using var home = new HomeGame();
+        home.ForgetTips();
         (home.Game.Window.Width, home.Game.Window.Height) = (width, height);
         home.Game.Frames(5);
-        home.Click("messageButton");
-        GuideTip.Dismiss();
-        home.Game.Frames(60);
         TutorialManager.ShowTip(TutorialTip.JoinEngagement);
-        home.Game.Frames(60);
-        Assert.DoesNotContain(LayoutInspector.Inspect(), static mistake => mistake.Contains(nameof(GuideTip), StringComparison.Ordinal));
+        home.Game.Until(static () => TutorialManager.showingTip);
+        home.Game.Frames(300);
+        Assert.DoesNotContain(LayoutInspector.Inspect(), static mistake => mistake.Contains("Tutorial", StringComparison.Ordinal));
     }
+
+    private static string Words => World.Current.Find<TutorialBlocker>()!.tutorialDialogText.Text;
 
     private static SceneObject? Target() => World.Current.Find<GuideCanvas>() is { arrow.Object.Active: true } guide ? guide.Target : null;
 }

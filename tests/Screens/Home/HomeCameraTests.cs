@@ -99,7 +99,7 @@ public sealed class HomeCameraTests : IDisposable
         Open(true);
         var place = game.Seen(room);
         Open(false);
-        game.Eye.GiveWay(20, 0);
+        game.Eye.GiveWay(20);
         game.Game.Frames(5);
         Open(true);
         Assert.Equal(place, game.Seen(room));

@@ -50,6 +50,7 @@ public sealed class HomeGame : IDisposable
         if (intro)
         {
             Until(static () => Scenes.Current.ActiveName == "IntroScene");
+            TutorialManager.KnowAllTips();
             Game.Frames(120);
             return;
         }
@@ -123,6 +124,13 @@ public sealed class HomeGame : IDisposable
         Settle();
         TutorialManager.ResetStates();
         ComeBackAfter(TimeSpan.Zero);
+    }
+
+    /// <summary>Tests' players have heard all tips, or the dark would swallow their clicks. From now on this one hears them anew.</summary>
+    public void ForgetTips()
+    {
+        UserManager.Instance.UpdateTutorialTipStatus(UserManager.Instance.user.TipStatus = 0);
+        Settle();
     }
 
     /// <summary>Asks the server behind the game's back.</summary>

@@ -53,7 +53,7 @@ public sealed class VoiceTests
     {
         using var home = new HomeGame();
         ((SilentSound)SoundPlayer.Current.Device).Length = 600;
-        TutorialManager.ShowTip(TutorialTip.Account);
+        GuideTip.Show("Aim at the engine first.");
         var tip = World.Current.Find<GuideTip>()!;
         home.Game.Until(() => IsHeard(tip.text.Text));
         home.Game.Frames(60);

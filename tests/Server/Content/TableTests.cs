@@ -76,6 +76,19 @@ public sealed class TableTests
         Assert.Empty(tables["ItemDesigns"].Elements().Where(item => pictures[Number(item, "ImageSpriteId")] > 40).Select(static item => item.Attribute("ItemDesignName")!.Value));
     }
 
+    /// <summary>One of another size would never be shown.</summary>
+    [Fact]
+    public void Each_finer_picture_has_a_usual_one_of_a_third_its_size()
+    {
+        using var game = new TestGame();
+        var usual = Sprites.Current.BuiltIn.Select(static sprite => (sprite.Name, sprite.Width * 3, sprite.Height * 3))
+            .Concat(Tables().Single(static t => t.Table.Name == "Sprites").Table.Elements().Select(static sprite => ((string)sprite.Attribute("SpriteKey")!, Number(sprite, "Width") * 3, Number(sprite, "Height") * 3)))
+            .ToHashSet();
+        var finer = Directory.EnumerateFiles(Path.Combine(Content, "builtin", "fine"), "*.xml").SelectMany(static sheet => Sprites.ReadSheet(sheet)).ToList();
+        Assert.Empty(finer.Where(sprite => !usual.Contains((sprite.Name, sprite.Width, sprite.Height))).Select(static sprite => sprite.Name));
+        Assert.Equal(finer.Count, finer.DistinctBy(static sprite => sprite.Name).Count());
+    }
+
     /// <summary>It is shown before a battle is accepted.</summary>
     [Fact]
     public void Each_hazard_has_its_sign()

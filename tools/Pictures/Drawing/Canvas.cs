@@ -10,6 +10,12 @@ public sealed class Canvas(int width, int height)
     private readonly List<Action<Canvas, int>> strokes = [];
     private bool hasLooseDots;
 
+    /// <summary>
+    /// Between two looks for an edge. By whole pixels a slanting edge of a finer drawing gets a saw-tooth, by exact quarters
+    /// it is met just where rounding decides.
+    /// </summary>
+    private double step = 1;
+
     /// <summary>Draws every shape larger, with edges as fine as before.</summary>
     public double Zoom { get; init; } = 1;
 
@@ -42,7 +48,7 @@ public sealed class Canvas(int width, int height)
         return Each(shape, (x, y) =>
         {
             int light = 0;
-            for (int i = 1; i <= depth * Zoom && light == 0; i++)
+            for (double i = step; i <= depth * Zoom && light == 0; i += step)
                 light = Edge(body, x, y - i) + Edge(body, x - i, y) - Edge(body, x, y + i) - Edge(body, x + i, y);
             Set(x, y, light > 0 ? tone.Light : light < 0 ? tone.Dark : tone.Base);
         }).Remember((finer, _) => finer.Solid(shape, tone, depth));
@@ -112,7 +118,7 @@ public sealed class Canvas(int width, int height)
     private Canvas Finer(int times, int known)
     {
         if (hasLooseDots) throw new InvalidOperationException("Only strokes can be drawn finer, no single pixels.");
-        var finer = new Canvas(width * times, height * times) { Zoom = Zoom * times };
+        var finer = new Canvas(width * times, height * times) { Zoom = Zoom * times, step = 0.23 };
         foreach (var stroke in strokes.Take(known)) stroke(finer, times);
         return finer;
     }
@@ -128,7 +134,7 @@ public sealed class Canvas(int width, int height)
         if (x >= 0 && x < width && y >= 0 && y < height) pixels[y * width + x] = ink;
     }
 
-    private static int Edge(Shape shape, int x, int y) => shape.Has(x, y) ? 0 : 1;
+    private static int Edge(Shape shape, double x, double y) => shape.Has(x, y) ? 0 : 1;
 
     private Canvas Each(Shape shape, Action<int, int> paint)
     {

@@ -8,7 +8,7 @@ public sealed class Shape(double left, double top, double right, double bottom, 
     public int Right => (int)Math.Ceiling(right);
     public int Bottom => (int)Math.Ceiling(bottom);
 
-    public bool Has(int x, int y) => Holds(x + 0.5, y + 0.5);
+    public bool Has(double x, double y) => Holds(x + 0.5, y + 0.5);
 
     private bool Holds(double x, double y) => x >= left && x < right && y >= top && y < bottom && holds(x, y);
 

@@ -46,7 +46,7 @@ public sealed class Sheet(string path, int width = 256)
     /// <summary>The same sprites with three pixels for one: the game draws them where it shows the usual ones large.</summary>
     public Sheet Finer(params string[] keys)
     {
-        var finer = new Sheet("builtin/fine/" + System.IO.Path.GetFileName(path), width * 3);
+        var finer = new Sheet("builtin/fine/" + System.IO.Path.GetFileName(path), 1024);
         foreach (var entry in entries.Where(entry => keys.Length == 0 || keys.Any(key => entry.Key.StartsWith(key, StringComparison.Ordinal))))
             finer.Add(entry.Key, entry.Picture.Finer(3));
         return finer;

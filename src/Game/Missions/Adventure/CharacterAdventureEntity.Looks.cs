@@ -7,9 +7,9 @@ namespace Quorvane.Game;
 /// <summary>The ring under its feet, its health, and what abilities look like. Its origin lies at its feet.</summary>
 public partial class CharacterAdventureEntity
 {
-    private const float FieldScale = 6, BossScale = 9, ShieldSeconds = 0.5f, FadeSeconds = 1;
+    private const float FieldScale = 6, BossScale = 9, ShieldSeconds = 0.5f, FadeSeconds = 1, DimAlpha = 0.5f;
 
-    private static readonly Color Own = Color.Of(70, 208, 122), Enemy = Color.Of(229, 72, 77), Turn = Color.Of(255, 235, 4), Ice = Color.Of(41, 199, 232), Dim = new(0.5f, 0.5f, 0.5f);
+    private static readonly Color Own = Color.Of(70, 208, 122), Enemy = Color.Of(229, 72, 77), Turn = Color.Of(255, 235, 4), Ice = Color.Of(41, 199, 232);
 
     public SceneObject? groundCircle { get; set; }
     public Image? ground { get; set; }
@@ -120,7 +120,7 @@ public partial class CharacterAdventureEntity
     public void ShowTurn() => ShowSide(CharacterPartBorderColor.Yellow, Turn);
 
     /// <summary>Takes no part in the present choice.</summary>
-    public void SetDimmed(bool isDimmed) => SetPartsColor(isDimmed ? Dim : Color.White, includeSubPart: true, includeAccessory: true);
+    public void SetDimmed(bool isDimmed) => SetPartsAlpha(isDimmed ? DimAlpha : 1, includeSubPart: true, includeAccessory: true);
 
     public void ShowDefendShield()
     {

@@ -26,7 +26,7 @@ public sealed class InspectSceneController : TempSingleton<InspectSceneControlle
 
     public SceneObject? GetMenuPanel() => uiManager.menuRoot;
     public SceneObject? GetUICanvas() => canvas;
-    public TipPlace TipPlace => new(default, new(6, 40), 176);
+    public TipPlace? TipPlace => uiManager.inspectUI.starbase.Object.Active ? null : new(default, new(6, 40), 176);
     public Camera? GetCamera(CameraType cameraType) => cameraType == CameraType.UI ? view.uiCamera : view.focusCamera;
 
     /// <summary>Only the first change counts.</summary>

@@ -26,7 +26,7 @@ public sealed partial class BattleSceneController : TempSingleton<BattleSceneCon
 
     public SceneObject? GetMenuPanel() => hud.menuRoot;
     public SceneObject? GetUICanvas() => uiCanvas.Object;
-    public TipPlace TipPlace => new(new(0.5f, 1), new(0, -56));
+    public TipPlace? TipPlace => new(new(0.5f, 1), new(0, -56));
     public Camera? GetCamera(CameraType cameraType) => cameraType == CameraType.UI ? view.uiCamera : view.focusCamera;
     public void PanCameraToTarget(SceneObject obj) => view.PanCameraToTarget(obj);
 

@@ -83,7 +83,7 @@ public sealed partial class HudFrame : HomePart
         Hud.shipUpgradePanel.Active = newShip > 0;
         if (newShip > 0) Hud.shipUpgradeText.Text = SharedManager.ConvertTimeToString((int)Math.Ceiling(newShip));
         HasNotices = isDamaged || newShip > 0 || Hud.immunityPanel.Active;
-        if (Home.view.Object.ActiveInScene) Home.view.GiveWay(HasNotices ? Notices : 0, GuideTip.LowerEdge);
+        if (Home.view.Object.ActiveInScene) Home.view.GiveWay(HasNotices ? Notices : 0);
     }
 
     public void UpdateInfoPanel()

@@ -56,7 +56,7 @@ public sealed partial class LoginNotices : HomePart
     /// <summary>The player is at nothing that a panel would interrupt.</summary>
     private static bool IsQuiet => !MenuPanelController.IsMenuPanelOpen && !AlertController.IsAnyAlertOpen && HomeScene.currentMainSceneState == MainSceneState.Default
         && AlertController.GetTransitionProgress() <= 0 && !HomeScene.mouseAttached && !Input.Current.AnythingHeld
-        && !Hud.selectedObject.IsAlive() && !Hud.inventory.IsOpen && Hud.resourcePanel.resourcesSubMenuSelection < 0 && !TutorialManager.tutorialing;
+        && !Hud.selectedObject.IsAlive() && !Hud.inventory.IsOpen && Hud.resourcePanel.resourcesSubMenuSelection < 0 && !TutorialManager.tutorialing && !TutorialManager.showingTip;
 
     private IEnumerator<Wait> TellNews()
     {
