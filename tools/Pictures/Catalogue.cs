@@ -18,6 +18,11 @@ public static class Catalogue
         yield return RoomSheet.Draw().First().Finer("room.council");
         yield return MissionSheets.Draw().Last().Finer("adventure.");
         yield return EffectSheet.Draw().Last().Finer("PVP");
+        foreach (var people in CrewSheet.DrawFinely())
+            yield return people;
+        yield return WardrobeSheet.DrawFinely();
+        yield return MissionSheets.Draw().First().Finer();
+        yield return EffectSheet.Draw().ElementAt(1).Finer("Fire1", "Fire2", "PoisonGas", "iceEffectAnimation", "self_invulnerability_Animation", "MeleeAttackAnimation");
     }
 
     private static IEnumerable<Sheet> Usual()

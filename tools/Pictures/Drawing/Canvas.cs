@@ -19,6 +19,9 @@ public sealed class Canvas(int width, int height)
     /// <summary>Draws every shape larger, with edges as fine as before.</summary>
     public double Zoom { get; init; } = 1;
 
+    /// <summary>Where in the picture drawings begin.</summary>
+    public (int X, int Y) Origin { get; init; }
+
     public int Width => width;
     public int Height => height;
 
@@ -35,8 +38,9 @@ public sealed class Canvas(int width, int height)
     /// <summary>The same drawing with so many pixels for one, in width and in height.</summary>
     public Canvas Finer(int times) => Finer(times, strokes.Count);
 
-    public Canvas Fill(Shape shape, Ink ink) => Each(shape, (x, y) => Set(x, y, ink.Over(this[x, y])))
-        .Remember((finer, _) => finer.Fill(shape, ink));
+    /// <summary>A second shape takes the first one's place where the drawing is repeated finer.</summary>
+    public Canvas Fill(Shape shape, Ink ink, Shape? finely = null) => Each(shape, (x, y) => Set(x, y, ink.Over(this[x, y])))
+        .Remember((finer, _) => finer.Fill(finely ?? shape, ink));
 
     public Canvas Erase(Shape shape) => Each(shape, (x, y) => Set(x, y, Ink.Clear))
         .Remember((finer, _) => finer.Erase(shape));
@@ -44,7 +48,7 @@ public sealed class Canvas(int width, int height)
     /// <summary>Paints a body under the light: edges towards the top left are bright, edges away from it dark.</summary>
     public Canvas Solid(Shape shape, Tone tone, int depth = 1)
     {
-        var body = shape.Scale(Zoom);
+        var body = Place(shape);
         return Each(shape, (x, y) =>
         {
             int light = 0;
@@ -52,6 +56,16 @@ public sealed class Canvas(int width, int height)
                 light = Edge(body, x, y - i) + Edge(body, x - i, y) - Edge(body, x, y + i) - Edge(body, x + i, y);
             Set(x, y, light > 0 ? tone.Light : light < 0 ? tone.Dark : tone.Base);
         }).Remember((finer, _) => finer.Solid(shape, tone, depth));
+    }
+
+    /// <summary>Colours each dot by its place, as fire and smoke need it.</summary>
+    public Canvas Dots(Func<double, double, Ink> colour)
+    {
+        for (int y = 0; y < height; y++)
+            for (int x = 0; x < width; x++)
+                if (colour((x + 0.5) / Zoom - 0.5, (y + 0.5) / Zoom - 0.5) is { A: > 0 } ink)
+                    Set(x, y, ink);
+        return Remember((finer, _) => finer.Dots(colour));
     }
 
     /// <summary>Surrounds everything drawn so far with a line of one pixel.</summary>
@@ -118,7 +132,7 @@ public sealed class Canvas(int width, int height)
     private Canvas Finer(int times, int known)
     {
         if (hasLooseDots) throw new InvalidOperationException("Only strokes can be drawn finer, no single pixels.");
-        var finer = new Canvas(width * times, height * times) { Zoom = Zoom * times, step = 0.23 };
+        var finer = new Canvas(width * times, height * times) { Zoom = Zoom * times, Origin = (Origin.X * times, Origin.Y * times), step = 0.23 };
         foreach (var stroke in strokes.Take(known)) stroke(finer, times);
         return finer;
     }
@@ -134,11 +148,13 @@ public sealed class Canvas(int width, int height)
         if (x >= 0 && x < width && y >= 0 && y < height) pixels[y * width + x] = ink;
     }
 
+    private Shape Place(Shape shape) => Origin == default ? shape.Scale(Zoom) : shape.Scale(Zoom).Move(Origin.X, Origin.Y);
+
     private static int Edge(Shape shape, double x, double y) => shape.Has(x, y) ? 0 : 1;
 
     private Canvas Each(Shape shape, Action<int, int> paint)
     {
-        shape = shape.Scale(Zoom);
+        shape = Place(shape);
         for (int y = Math.Max(0, shape.Top); y < Math.Min(height, shape.Bottom); y++)
             for (int x = Math.Max(0, shape.Left); x < Math.Min(width, shape.Right); x++)
                 if (shape.Has(x, y))

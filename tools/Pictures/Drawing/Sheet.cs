@@ -14,6 +14,7 @@ public readonly record struct Border(int Left, int Bottom, int Right, int Top)
 /// <summary>Gathers sprites on one picture and lists them in an XML file beside it.</summary>
 public sealed class Sheet(string path, int width = 256)
 {
+    public const string Fine = "builtin/fine/";
     private const int Gap = 1;
     private readonly List<Entry> entries = [];
     private readonly List<XElement> animations = [];
@@ -46,7 +47,7 @@ public sealed class Sheet(string path, int width = 256)
     /// <summary>The same sprites with three pixels for one: the game draws them where it shows the usual ones large.</summary>
     public Sheet Finer(params string[] keys)
     {
-        var finer = new Sheet("builtin/fine/" + System.IO.Path.GetFileName(path), 1024);
+        var finer = new Sheet(Fine + System.IO.Path.GetFileName(path), 1024);
         foreach (var entry in entries.Where(entry => keys.Length == 0 || keys.Any(key => entry.Key.StartsWith(key, StringComparison.Ordinal))))
             finer.Add(entry.Key, entry.Picture.Finer(3));
         return finer;
@@ -68,7 +69,8 @@ public sealed class Sheet(string path, int width = 256)
             var sprite = new XElement("Sprite", new XAttribute("key", entry.Key), new XAttribute("x", x), new XAttribute("y", y),
                 new XAttribute("width", entry.Picture.Width), new XAttribute("height", entry.Picture.Height));
             if (entry.Border != default) sprite.Add(new XAttribute("border", entry.Border));
-            sprite.Add(new XAttribute("pivot", entry.Pivot));
+            // Finer pictures take the place of the usual ones, which say where they turn.
+            if (!path.StartsWith(Fine, StringComparison.Ordinal)) sprite.Add(new XAttribute("pivot", entry.Pivot));
             foreach (var (name, value) in entry.Extra) sprite.Add(new XAttribute(name, value));
             list.Add(sprite);
         }

@@ -19,13 +19,15 @@ public static class MissionSheets
         yield return new Sheet("world/sprites/places/gala", Wide).Add("place.gala", Lowered(Show()));
         yield return new Sheet("builtin/missions", Wide).Add("stage.show", Lowered(Show()))
             .Add("adventure.ground", new Canvas(18, 6).Fill(Oval(0, 0, 18, 6), White)).Add("adventure.ring", new Canvas(18, 6).Fill(Oval(0, 0, 18, 6) - Oval(1.6, 1.1, 14.8, 3.8), White))
-            .Add("adventure.side", new Canvas(3, 5).Pattern(0, 0, ["X..", "XX.", "XXX", "XX.", "X.."], static letter => letter == 'X' ? new(255, 255, 255) : Ink.Clear))
+            .Add("adventure.side", new Canvas(3, 5).Fill(Poly(0, 0, 3, 2.5, 0, 5), new(255, 255, 255)))
             .Add("adventure.shield", Shield()).Add("adventure.glow", Glow()).Add("adventure.arrow", new Canvas(11, 9).Solid(Poly(1, 1, 10, 1, 5.5, 8), Gold).Outline(Pitch));
     }
 
     /// <summary>An airlock that looks back.</summary>
     private static Canvas Door() => new Canvas(Face, Face).Solid(Box(3, 1, 28, 33, 3), Metal, 2).Solid(Box(6, 4, 22, 30, 2), Bright, 1)
-        .Solid(Round(17, 14, 8.5), Iron, 1).Fill(Round(17, 14, 6.5), Pitch).Fill(Box(13, 12, 3, 4) + Box(19, 12, 3, 4), Straw).Fill(Box(14, 13, 1, 2) + Box(20, 13, 1, 2), Pitch)
+        .Solid(Round(17, 14, 8.5), Iron, 1).Fill(Round(17, 14, 6.5), Pitch)
+        .Fill(Box(13, 12, 3, 4) + Box(19, 12, 3, 4), Straw, finely: Oval(12.6, 11.4, 3.8, 5) + Oval(18.6, 11.4, 3.8, 5))
+        .Fill(Box(14, 13, 1, 2) + Box(20, 13, 1, 2), Pitch, finely: Oval(13.8, 12.6, 1.6, 2.6) + Oval(19.8, 12.6, 1.6, 2.6))
         .Solid(Box(9, 26, 16, 3), Fire).Fill(Box(12, 26, 2, 3) + Box(17, 26, 2, 3) + Box(22, 26, 2, 3), Pitch).Fill(Box(8, 6, 1, 1) + Box(25, 6, 1, 1) + Box(8, 31, 1, 1) + Box(25, 31, 1, 1), Steel).Outline(Pitch);
 
     private static Canvas Nebula() => new Canvas(Face, Face)
@@ -35,7 +37,10 @@ public static class MissionSheets
     /// <summary>More teeth than questions.</summary>
     private static Canvas Host() => new Canvas(Face, Face).Solid(Poly(2, 34, 4, 27, 11, 24, 24, 24, 31, 27, 33, 34), Magic, 2).Solid(Poly(13, 25, 18, 32, 23, 25), Snow).Solid(Poly(12, 27, 18, 30, 12, 33) + Poly(24, 27, 18, 30, 24, 33), Blood)
         .Solid(Oval(8, 6, 20, 21), new(Orange, Amber, Straw), 2).Solid(Poly(6, 13, 5, 5, 11, 1, 20, 0, 29, 3, 31, 8, 25, 7, 14, 8, 10, 11, 9, 16), new(Coal, Ash.Toward(Coal, 50), Silver), 2)
-        .Fill(Line(1.3, 13, 11, 16, 10) + Line(1.3, 21, 10, 25, 11), Pitch).Fill(Box(13, 13, 3, 4) + Box(21, 13, 3, 4), Pitch).Fill(Box(13, 13, 1, 1) + Box(21, 13, 1, 1), White)
+        .Fill(Line(1.3, 13, 11, 16, 10) + Line(1.3, 21, 10, 25, 11), Pitch)
+        .Fill(Box(13, 13, 3, 4) + Box(21, 13, 3, 4), Pitch, finely: Oval(13, 12, 3.4, 5.2) + Oval(21, 12, 3.4, 5.2))
+        .Fill(Box(13, 13, 1, 1) + Box(21, 13, 1, 1), White, finely: Oval(13.4, 12.6, 2, 2) + Oval(21.4, 12.6, 2, 2))
+        .Fill(Nothing, Orange, finely: Box(18.4, 14, 1, 4) + Box(17.4, 17, 1, 1))
         .Fill(Poly(11, 19, 27, 19, 24, 25, 14, 25), Pitch).Fill(Box(13, 20, 12, 3), White).Fill(Box(16, 20, 1, 3) + Box(19, 20, 1, 3) + Box(22, 20, 1, 3), Frost).Outline(Pitch);
 
     private static Canvas Shield() => new Canvas(8, 20).Fill(Oval(-6, 0, 13, 20) - Oval(-8, 1, 13, 18), Cyan.Fade(210)).Fill(Oval(-6, 0, 13, 20) - Oval(-6.5, 0.6, 12.5, 18.8), Ice);

@@ -146,12 +146,15 @@ public partial class CharacterAdventureEntity
     {
         Object.LocalScale = Scale = new(scale, scale, 1);
         // However large a figure is, its outline is as thin as all lines.
-        foreach (var part in parts) part.OutlineWidth = 1 / scale;
+        foreach (var part in parts) part.OutlineWidth = FineDots(part.Picture.Sprite) / scale;
         foreach (var thing in (ReadOnlySpan<SceneObject?>)[over, groundCircleText.OrNone()?.Object])
         {
             if (thing.IsAlive()) thing.LocalScale = new(1 / scale, 1 / scale, 1);
         }
     }
+
+    /// <summary>An outline is measured in pixels of the picture that is drawn: at this size the finer one, if there is one.</summary>
+    private static float FineDots(Sprite? sprite) => sprite != null && Sprites.Current.Finer(sprite) is { } finer ? finer.Width / sprite.Width : 1;
 
     private void ShowSide(CharacterPartBorderColor border, Color circle)
     {

@@ -7,8 +7,11 @@ public sealed record CrewMember(string Name, string[] Head, Tone Skin, Tone Hair
 {
     public const int Width = 14, HeadHeight = 11, BodyHeight = 5, LegHeight = 5;
 
+    public static readonly string[] Rest = ["..uUUUUUUl..", ".suUUUUUUlS.", ".SuUUUUUUlS.", ".SuUUUUUUlS.", "..tAAAAAAA.."];
+
+    public static readonly (string Name, bool Action)[] Poses = [("standard", false), ("action", true)];
+
     private static readonly string[]
-        Rest = ["..uUUUUUUl..", ".suUUUUUUlS.", ".SuUUUUUUlS.", ".SuUUUUUUlS.", "..tAAAAAAA.."],
         Reach = ["..uUUUUUUl..", ".suUUUUUUlll", ".SuUUUUUUlSS", ".SuUUUUUU...", "..tAAAAAAA.."],
         Stand = ["...tTTTTT...", "...tT..tT...", "...tT..tT...", "...FFf.FFf.."],
         Step = ["...tTTTTT...", "..tT...tTT..", ".tT.....tT..", ".FFf....FFf."];
@@ -34,6 +37,8 @@ public sealed record CrewMember(string Name, string[] Head, Tone Skin, Tone Hair
             .Pattern(1, HeadHeight, body, Colour).Pattern(1, HeadHeight + BodyHeight, action ? Step : Stand, Colour)
             .Pattern(1, HeadHeight - Head.Length, action ? Blink(Head) : Head, Colour).Outline(Pitch);
     }
+
+    public Tone ToneOf(char letter) => letter switch { 'S' => Skin, 'H' => Hair, 'U' => Cloth, _ => new(Colour(letter), Colour(letter), Colour(letter)) };
 
     private static string[] Blink(string[] head)
     {

@@ -11,6 +11,9 @@ public static partial class PortraitPainter
 
     private static readonly Shape Face = Oval(8, 7, 19, 20), Shoulders = Poly(3, 34, 4, 28, 10, 25, 24, 25, 30, 28, 31, 34);
 
+    /// <summary>Of faces that are drawn finer.</summary>
+    private static readonly Shape Eye = Oval(13.6, 14.2, 2.8, 4.7), Glint = Oval(13.8, 14.8, 1.8, 1.6);
+
     private static readonly Dictionary<string, Action<Canvas, CrewMember>> Looks = new()
     {
         ["engineer"] = (c, m) => c.Solid(Oval(6, 1, 22, 22) & Box(0, 0, 34, 12), m.Trim, 2).Solid(Box(4, 11, 27, 3, 1), m.Trim).Fill(Box(16, 1, 3, 10), Straw).Solid(Box(20, 5, 5, 4), Snow),
@@ -31,7 +34,7 @@ public static partial class PortraitPainter
         ["crystal"] = (c, m) => c.Solid(Poly(8, 24, 6, 12, 9, 4, 13, 8, 17, 0, 20, 7, 26, 3, 28, 13, 26, 23, 20, 28, 13, 28), m.Skin, 3).Fill(Poly(17, 1, 20, 8, 17, 14, 14, 9), m.Skin.Light)
             .Fill(Box(13, 15, 4, 3) + Box(22, 15, 4, 3), Pitch).Fill(Box(14, 15, 1, 1) + Box(23, 15, 1, 1), White),
         ["gardener"] = (c, m) => c.Solid(Oval(5, 8, 9, 20), m.Hair, 2).Solid(Oval(9, 1, 18, 14) & Box(0, 0, 34, 9), m.Trim, 2).Fill(Box(9, 7, 18, 2), Red).Solid(Oval(1, 8, 32, 5), m.Trim, 2),
-        ["locksmith"] = (c, m) => c.Solid(Oval(6, 2, 22, 16) & Box(0, 0, 34, 9), m.Trim, 2).Solid(Box(8, 8, 24, 3, 1), m.Trim).Solid(Face & Box(0, 21, 34, 20), m.Hair, 2).Fill(Ring(23, 17, 5, 1.4), Amber).Fill(Round(23, 17, 3.4), Cyan).Fill(Box(22, 15, 3, 4), Pitch).Fill(Box(22, 15, 1, 1), White),
+        ["locksmith"] = (c, m) => c.Solid(Oval(6, 2, 22, 16) & Box(0, 0, 34, 9), m.Trim, 2).Solid(Box(8, 8, 24, 3, 1), m.Trim).Solid(Face & Box(0, 21, 34, 20), m.Hair, 2).Fill(Ring(23, 17, 5, 1.4), Amber).Fill(Round(23, 17, 3.4), Cyan).Fill(Box(22, 15, 3, 4), Pitch, finely: Oval(21.6, 14.2, 3.6, 4.7)).Fill(Box(22, 15, 1, 1), White, finely: Glint.Move(8.1, 0)),
         ["stoker"] = (c, m) => c.Solid(Oval(6, 2, 23, 20) & Box(0, 0, 34, 10), Blood, 2).Solid(Poly(7, 8, 2, 16, 0, 10), Blood).Solid(Box(10, 14, 20, 6, 2), Iron).Fill(Box(13, 15, 4, 3) + Box(22, 15, 4, 3), Cyan).Fill(Face & Box(0, 24, 34, 10), m.Hair.Base),
         ["auditor"] = (c, m) => c.Solid(Oval(6, 3, 23, 24), m.Skin, 2).Solid(Box(9, 12, 19, 8, 2), m.Trim).Fill(Box(13, 15, 3, 3) + Box(21, 15, 3, 3), Pitch).Fill(Box(15, 23, 7, 1), m.Skin.Dark),
         ["tuner"] = (c, m) => c.Solid(Poly(8, 25, 6, 13, 7, 1, 11, 8, 17, 0, 22, 8, 27, 1, 28, 13, 26, 24, 17, 28), m.Skin, 3).Fill(Box(13, 15, 3, 4) + Box(21, 15, 3, 4), Pitch).Fill(Box(13, 15, 1, 1) + Box(21, 15, 1, 1), White),
@@ -41,13 +44,41 @@ public static partial class PortraitPainter
         ["ensign"] = (c, m) => c.Fill(Face & Box(0, 0, 11, 22), m.Hair.Base).Solid(Poly(6, 11, 8, 4, 16, 2, 25, 4, 28, 11), m.Trim, 2).Solid(Poly(6, 11, 28, 10, 32, 13, 7, 13), Iron).Fill(Round(18, 7, 1.8), Amber),
     };
 
-    public static Canvas Draw(CrewMember member, int zoom = 1)
+    public static Canvas Draw(CrewMember member, int zoom = 1) =>
+        Head(new Canvas(Size * zoom, Size * zoom) { Zoom = zoom }.Solid(Shoulders, member.Cloth, 2), member).Outline(Pitch);
+
+    /// <summary>Without shoulders, as figures wear it.</summary>
+    public static Canvas Head(Canvas canvas, CrewMember member)
     {
-        var canvas = new Canvas(Size * zoom, Size * zoom) { Zoom = zoom }.Solid(Shoulders, member.Cloth, 2).Solid(Box(14, 23, 8, 5), new(member.Skin.Dark, member.Skin.Dark, member.Skin.Base))
-            .Solid(Face, member.Skin, 2).Fill(Box(14, 15, 2, 4) + Box(22, 15, 2, 4), Pitch).Fill(Box(14, 15, 1, 1) + Box(22, 15, 1, 1), White)
-            .Fill(Box(19, 18, 1, 3), member.Skin.Dark).Fill(Box(17, 23, 5, 1), member.Skin.Dark);
+        canvas.Solid(Box(14, 23, 8, 5), new(member.Skin.Dark, member.Skin.Dark, member.Skin.Base))
+            .Solid(Face, member.Skin, 2).Fill(Box(14, 15, 2, 4) + Box(22, 15, 2, 4), Pitch, finely: Eye + Eye.Move(8, 0)).Fill(Box(14, 15, 1, 1) + Box(22, 15, 1, 1), White, finely: Glint + Glint.Move(8, 0))
+            .Fill(Box(19, 18, 1, 3), member.Skin.Dark, finely: Box(19, 17, 1, 4) + Box(18, 20, 1, 1)).Fill(Box(17, 23, 5, 1), member.Skin.Dark, finely: Line(0.9, 17.4, 23.2, 19.5, 23.8, 21.6, 23.2));
         if (Specialists.TryGetValue(member.Name, out var look) || Looks.TryGetValue(member.Look, out look)) look(canvas, member);
         else Captain(canvas, member);
-        return canvas.Outline(Pitch);
+        return canvas;
+    }
+
+    /// <summary>Lowers the lids, where there are some.</summary>
+    public static Canvas Blink(Canvas head, CrewMember member)
+    {
+        var skin = member.Skin.Base;
+        var (lids, ink) = (Specialists.ContainsKey(member.Name) ? member.Name : member.Look) switch
+        {
+            "soldier" or "stoker" or "diver" or "beekeeper" or "mattressTester" or "fuseCollector" or "houseGhost" => (null, skin),
+            "envoy" or "herbalist" => ((Oval(10, 12, 7, 8) + Oval(20, 12, 7, 8)) & Box(0, 0, 34, 18), skin),
+            "crystal" => (Box(13, 15, 4, 2) + Box(22, 15, 4, 2), skin),
+            "tuner" => (Box(13, 15, 3, 3) + Box(21, 15, 3, 3), skin),
+            "turner" => (Box(14, 15, 2, 2) + Box(22, 15, 2, 2), skin),
+            "hypnotist" => (Box(14, 15, 2, 3) + Box(22, 15, 3, 3), skin),
+            "pirate" or "locksmith" or "garnet" => (Box(14, 15, 2, 3), skin),
+            "understudy" => (Box(22, 15, 2, 3), skin),
+            "auditor" => (Box(13, 15, 3, 2) + Box(21, 15, 3, 2), member.Trim.Base),
+            "pickpocket" => (Box(13, 14, 4, 1) + Box(21, 14, 4, 1), Coal),
+            "robot" => (Box(13, 13, 4, 2) + Box(21, 13, 4, 2), Pitch),
+            "tinker" => (Box(12, 14, 5, 2) + Box(20, 14, 5, 2), Pitch),
+            "guard" => (Box(13, 13, 3, 2), Pitch),
+            _ => ((Shape?)(Box(14, 15, 2, 3) + Box(22, 15, 2, 3)), skin),
+        };
+        return lids is null ? head : head.Fill(lids, ink);
     }
 }

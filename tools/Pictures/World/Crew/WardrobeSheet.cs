@@ -4,7 +4,7 @@ using static Quorvane.Pictures.Shape;
 namespace Quorvane.Pictures;
 
 /// <summary>Gear as crew wears it: hats lie over the head, jackets and trousers take the place of the own ones, weapons are held.</summary>
-public static class WardrobeSheet
+public static partial class WardrobeSheet
 {
     private static readonly Tone Leather = new(Bark, Umber, Clay);
 
@@ -12,8 +12,7 @@ public static class WardrobeSheet
     {
         var sheet = new Sheet("world/sprites/wardrobe", 128);
         foreach (var (name, rows, tone, trim) in Hats) sheet.Add($"worn.{name}", Paint(CrewMember.Width, CrewMember.HeadHeight, 1, rows, tone, trim));
-        foreach (var (name, cloth, trim, body) in Jackets) Dress(sheet, name, cloth, Iron, trim, body, isLegs: false);
-        foreach (var (name, legs) in new[] { ("boots", Leather), ("trousers", Iron) }) Dress(sheet, name, Metal, legs, Gold, null, isLegs: true);
+        foreach (var (name, wearer, isLegs) in Dresses) Dress(sheet, name, wearer, isLegs);
         foreach (var (name, rows, tone, trim) in Weapons) sheet.Add($"held.{name}", Paint(rows[0].Length + 2, rows.Length + 2, 1, rows, tone, trim));
         foreach (var (name, width, height, draw) in Companions) sheet.Frames($"worn.{name}", 4, 36, frame =>
         {
@@ -23,6 +22,15 @@ public static class WardrobeSheet
         });
         return sheet;
     }
+
+    /// <summary>Somebody without a face who wears it. Hands wear gloves.</summary>
+    private static IEnumerable<(string Name, CrewMember Wearer, bool IsLegs)> Dresses =>
+    [
+        .. Jackets.Select(static jacket => (jacket.Name, Wearer(jacket.Cloth, Iron, jacket.Trim, jacket.Body), false)),
+        ("boots", Wearer(Metal, Leather, Gold, null), true), ("trousers", Wearer(Metal, Iron, Gold, null), true),
+    ];
+
+    private static CrewMember Wearer(Tone cloth, Tone legs, Tone trim, string[]? body) => new("", ["SSSSSSSSSSSS"], Leather, Leather, cloth, legs, trim, body);
 
     /// <summary>What floats at a shoulder or follows on foot; pets look to the right and are shown at three fifths.</summary>
     private static IEnumerable<(string Name, int Width, int Height, Action<Canvas, int> Draw)> Companions =>
@@ -56,11 +64,10 @@ public static class WardrobeSheet
         ("gauntlet", ["UUUUl", "UuUul", "UUUUl", ".aaa."], Blood, Gold),
     ];
 
-    /// <summary>Cut out of a figure that wears it, so that it joins the other parts without a seam. Hands wear gloves.</summary>
-    private static void Dress(Sheet sheet, string name, Tone cloth, Tone legs, Tone trim, string[]? body, bool isLegs)
+    /// <summary>Cut out of a figure that wears it, so that it joins the other parts without a seam.</summary>
+    private static void Dress(Sheet sheet, string name, CrewMember member, bool isLegs)
     {
-        var member = new CrewMember(name, ["SSSSSSSSSSSS"], Leather, Leather, cloth, legs, trim, body);
-        foreach (var (pose, action) in new[] { ("standard", false), ("action", true) })
+        foreach (var (pose, action) in CrewMember.Poses)
         {
             var parts = member.Parts(action);
             sheet.Add($"worn.{name}.{pose}", isLegs ? parts.Legs : parts.Body, pivot: "0.5,0");

@@ -62,30 +62,24 @@ public static class EffectPainter
     public static Canvas Flame(int width, int height, double part, Tone tone)
     {
         const int period = 3;
-        var canvas = new Canvas(width, height);
-        for (int y = 0; y < height; y++)
-            for (int x = 0; x < width; x++)
-            {
-                double side = (x + 0.5) / width * 2 - 1, up = 1 - (y + 0.5) / height;
-                double lick = Billows.At(x / 6.0 + 40, y / 9.0 + part * period, period) - 0.5, heat = 1.2 - up * 1.12 - side * side * (0.75 + up * 1.1) + lick * 1.25;
-                if (heat > 0.22) canvas[x, y] = heat > 1.2 ? Straw : heat > 0.85 ? tone.Light : heat > 0.55 ? tone.Base : tone.Dark;
-            }
-        return canvas;
+        return new Canvas(width, height).Dots((x, y) =>
+        {
+            double side = (x + 0.5) / width * 2 - 1, up = 1 - (y + 0.5) / height;
+            double lick = Billows.At(x / 6.0 + 40, y / 9.0 + part * period, period) - 0.5, heat = 1.2 - up * 1.12 - side * side * (0.75 + up * 1.1) + lick * 1.25;
+            return heat > 1.2 ? Straw : heat > 0.85 ? tone.Light : heat > 0.55 ? tone.Base : heat > 0.22 ? tone.Dark : Ink.Clear;
+        });
     }
 
     /// <summary>Thin gas that drifts through a room; the frames join into a loop.</summary>
     public static Canvas Cloud(int size, double part, Tone tone)
     {
-        var canvas = new Canvas(size, size);
         double swayX = Math.Cos(part * Math.Tau) * 0.4 + 8, swayY = Math.Sin(part * Math.Tau) * 0.4 + 8;
-        for (int y = 0; y < size; y++)
-            for (int x = 0; x < size; x++)
-            {
-                double dx = (x + 0.5) / size * 2 - 1, dy = (y + 0.5) / size * 2 - 1;
-                double drift = Billows.At(x * 3.4 / size + swayX, y * 3.4 / size + swayY, 64) - 0.5, thick = 0.78 - dx * dx * dx * dx - dy * dy * 0.9 + drift * 2.2;
-                if (thick > 0.25) canvas[x, y] = thick > 1.15 ? tone.Light.Fade(200) : thick > 0.75 ? tone.Base.Fade(170) : thick > 0.5 ? tone.Dark.Fade(170) : tone.Dark.Fade(100);
-            }
-        return canvas;
+        return new Canvas(size, size).Dots((x, y) =>
+        {
+            double dx = (x + 0.5) / size * 2 - 1, dy = (y + 0.5) / size * 2 - 1;
+            double drift = Billows.At(x * 3.4 / size + swayX, y * 3.4 / size + swayY, 64) - 0.5, thick = 0.78 - dx * dx * dx * dx - dy * dy * 0.9 + drift * 2.2;
+            return thick > 1.15 ? tone.Light.Fade(200) : thick > 0.75 ? tone.Base.Fade(170) : thick > 0.5 ? tone.Dark.Fade(170) : thick > 0.25 ? tone.Dark.Fade(100) : Ink.Clear;
+        });
     }
 
     /// <summary>Sparks that climb around somebody, with an arrow or a cross between them if wished.</summary>
