@@ -26,7 +26,7 @@ internal sealed class Fight : IBench
         using var scope = session.Use();
         var game = new SteppedGame(Width, Height, LookWorld.Noon);
         world.Enter(game);
-        BattleFrameController.Glides = true;
+        BattleGlide.IsOn = true;
         var scenario = new BattleLargest();
         scenario.Open(new SceneObject("Canvas").Add<Canvas>().Object);
         if (!game.Until(static () => BattleFrameController.battleRunning)) throw new InvalidOperationException("No battle begins.");

@@ -19,7 +19,7 @@ internal sealed class SteppedGame
     {
         Clock.Current = new Clock(byHand: true);
         Clock.Current.SetDate(date);
-        BattleFrameController.Glides = false;
+        BattleGlide.IsOn = false;
         Window = new SilentWindow(width, height);
         loop = new FrameLoop(Window);
     }

@@ -6,36 +6,38 @@ namespace Quorvane.Game;
 /// <summary>Several may stand on one place of a room. All are to be seen.</summary>
 public partial class CharacterEntity
 {
-    private const float Aside = 5;
+    /// <summary>Half the width of a level: less, and two of them would read as one number.</summary>
+    private const float Aside = 5.5f;
     private const double AsideSeconds = 0.15;
 
-    [NotState] private bool isAside;
+    [NotState] private float aside;
 
     /// <summary>Who only walks past doesn't make way.</summary>
     protected virtual bool IsStanding => walk is not { HasEnded: false };
 
-    /// <summary>Drawn beside who stood on its place before it.</summary>
+    /// <summary>Drawn side by side with all who stand on its place, in the order in which they came.</summary>
     protected void StandBeside<T>(List<T> others) where T : CharacterEntity
     {
-        var isShared = SharesPlace(others);
-        if (isAside != isShared) MoveAside(isShared);
+        var place = PlaceAmong(others) * Aside;
+        if (place == aside) return;
+        aside = place;
+        // Between two of them a guest's emblem would lie on the other's level.
+        if (allianceIcon.IsAlive() && allianceIcon.AnchoredPosition is var emblem)
+            allianceIcon.AnchoredPosition = emblem with { X = MathF.CopySign(emblem.X, place > 0 ? 1 : -1) };
+        var drawn = Object.DrawOffset;
+        Tweens.Current.Lead(Object, "aside", () => drawn.Place, at => drawn.Place = at, new(place, 0), AsideSeconds);
     }
 
-    private bool SharesPlace<T>(List<T> others) where T : CharacterEntity
+    /// <summary>How many stand left of it, less those on its right.</summary>
+    private int PlaceAmong<T>(List<T> others) where T : CharacterEntity
     {
-        if (!IsStanding || currentGrid == null) return false;
+        if (!IsStanding || currentGrid == null) return 0;
+        var (place, side) = (0, 1);
         foreach (var other in others)
         {
-            if (other == this) return false;
-            if (other.IsAlive && other.IsStanding && other.currentGrid == currentGrid) return true;
+            if (other == this) side = -1;
+            else if (other.IsAlive && other.IsStanding && other.currentGrid == currentGrid) place += side;
         }
-        return false;
-    }
-
-    private void MoveAside(bool moves)
-    {
-        isAside = moves;
-        var drawn = Object.DrawOffset;
-        Tweens.Current.Lead(Object, "aside", () => drawn.Place, place => drawn.Place = place, new Vector2(moves ? Aside : 0, 0), AsideSeconds);
+        return place;
     }
 }

@@ -7,7 +7,7 @@ namespace Quorvane.Game;
 /// <summary>Level, progress and merge tier above its head; in a sorted list the stat.</summary>
 public partial class CharacterEntity
 {
-    private const float BarAlpha = 0.8f, BesideTier = 4;
+    private const float BarAlpha = 0.8f;
 
     private static readonly string[] crewTierSpriteKeys = ["MergeBronzeBadge", "MergeSilverBadge", "MergeGoldBadge"];
 
@@ -87,10 +87,6 @@ public partial class CharacterEntity
         if (!crewTierFrame.IsAlive()) return;
         crewTierFrame.Active = Character.BoostLevel >= 1 && Character.BoostLevel <= crewTierSpriteKeys.Length;
         if (crewTierFrame.Active) crewTierFrame.SetImageSprite(SpriteManager.GetSpriteByKey(crewTierSpriteKeys[Character.BoostLevel - 1]));
-        if (IsCard) return;
-        // The sign of a new level takes turns with the number.
-        foreach (var shown in (ReadOnlySpan<SceneObject?>)[crewLevelFrame.OrNone(), crewLevelText.OrNone()?.Object, levelUpIcon.OrNone(), levelUpFlash.OrNone()])
-            if (shown != null) shown.AnchoredPosition = shown.AnchoredPosition with { X = crewTierFrame.Active ? BesideTier : 0 };
     }
 
     private static void SetAlpha(SceneObject? thing, float alpha)

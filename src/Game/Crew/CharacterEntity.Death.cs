@@ -70,6 +70,9 @@ public partial class CharacterEntity
         part.active = false;
         part.SetState(false);
         if (!Explodes) return;
-        AnimationManager.CreateAnimationObject(AnimationManager.Instance.GetAnimationByKey("CrewDeath"), "AnimationObjectNew", part.Object.Position, Object).Name = name;
+        var burst = AnimationManager.CreateAnimationObject(AnimationManager.Instance.GetAnimationByKey("CrewDeath"), "AnimationObjectNew", part.Object.Position, Object);
+        burst.Name = name;
+        // A burst is larger than its crew: aboard, a third of it would lie under the floor.
+        if (!IsUI) burst.LocalPosition += new Vector3(0, (float)Grid.GRID_WIDTH / 2, 0);
     }
 }

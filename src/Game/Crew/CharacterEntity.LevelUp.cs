@@ -51,7 +51,7 @@ public partial class CharacterEntity
         {
             var sparks = Sparks(Object, i);
             sparks.MaxCount = i * 5;
-            sparks.Rate = i;
+            sparks.Rate = sparks.MaxCount / sparks.Duration;
             var reach = (float)Width / 2 + 5;
             sparks.Object.LocalPosition = new Vector3((Random.Shared.NextSingle() * 2 - 1) * reach, Random.Shared.NextSingle() * 10 - 5, 0);
             sparks.Object.GetOrAdd<TimedLife>().lifetime = 5;

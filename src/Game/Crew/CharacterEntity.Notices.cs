@@ -7,6 +7,7 @@ namespace Quorvane.Game;
 /// <summary>Countdowns, moods and words above its head.</summary>
 public partial class CharacterEntity
 {
+    protected const float AboveHead = 3;
     private const double DialogTime = 2.5;
 
     /// <summary>Where a mood goes while a countdown has the place above.</summary>
@@ -35,19 +36,22 @@ public partial class CharacterEntity
         return sign;
     }
 
-    /// <summary>The countdowns of those who were in its room before.</summary>
-    internal int CountdownsBelow
+    /// <summary>How far level and badges reach above its head.</summary>
+    protected virtual float Overhead => AboveHead;
+
+    /// <summary>In one room countdowns stand one above the other, and above everybody's level.</summary>
+    /// <returns>How far above its head its own begins.</returns>
+    internal float PlaceOfCountdown()
     {
-        get
+        var (levels, countdowns) = ((float)Height + Overhead, 0f);
+        var isBelow = true;
+        foreach (var other in CurrentRoom.OrNone()?.friendlyCharactersInRoom ?? [])
         {
-            var count = 0;
-            foreach (var other in CurrentRoom.OrNone()?.friendlyCharactersInRoom ?? [])
-            {
-                if (other == this) break;
-                if (other.notification.OrNone()?.Object.Active == true) count++;
-            }
-            return count;
+            levels = Math.Max(levels, (float)other.Height + other.Overhead);
+            isBelow &= other != this;
+            if (isBelow && other.notification.OrNone()?.Object is { Active: true } sign) countdowns += sign.Height + 1;
         }
+        return levels + countdowns - (float)Height;
     }
 
     public void DestroyNotification()
@@ -69,7 +73,10 @@ public partial class CharacterEntity
     {
         DestroyBubbleAnimation();
         emojiBubble = Templates.Current.Get("EmojiBubble").Make<EmojiBubble>(Object);
-        if (notification.IsAlive()) emojiBubble.Object.AnchoredPosition += BesideHead;
+        // Above a countdown it would be the mood of somebody on the next deck.
+        var others = CurrentRoom.OrNone()?.friendlyCharactersInRoom;
+        var isLow = notification.IsAlive() || others?.Exists(static other => other.notification.IsAlive()) == true;
+        emojiBubble.Object.AnchoredPosition += isLow ? BesideHead : new(0, IsUI ? 0 : Overhead);
     }
 
     /// <summary>How it feels: an egg, at the gym, or more or less tired.</summary>

@@ -6,14 +6,18 @@ namespace Quorvane.Game;
 /// <summary>A crew member aboard in the home scene, or on a ship that the player looks at.</summary>
 public partial class CharacterMainEntity : CharacterEntity
 {
-    private const float HalfCell = (float)Grid.GRID_WIDTH / 2;
+    private const float HalfCell = (float)Grid.GRID_WIDTH / 2, LevelHeight = 9, TierHeight = 6;
 
     private bool isEgg;
+    private CrewMergeCapsule? capsule;
 
-    /// <summary>On the ship only news is shown: who can reach the next level, and when an egg hatches.</summary>
+    protected override float Overhead => barContainer.OrNone()?.Active != true ? AboveHead
+        : crewTierFrame.OrNone()?.Active == true ? LevelHeight + TierHeight : LevelHeight;
+
+    /// <summary>Everybody's level and progress, but a tube tells nothing of who is inside.</summary>
     public override void UpdateUI()
     {
-        if (barContainer.IsAlive()) barContainer.Active = Character is QVMainCharacter { CanLevelUp: true } && Character.IsAvailable;
+        if (barContainer.IsAlive()) barContainer.Active = Character.IsAvailable && !isEgg && !capsule.IsAlive();
         base.UpdateUI();
         if (!Character.IsAvailable)
         {
@@ -30,7 +34,7 @@ public partial class CharacterMainEntity : CharacterEntity
         DestroyNotification();
         SetMergeState(true);
         Hide(mergeImage);
-        var capsule = Templates.Current.Get("CrewMergeCapsule").Make<CrewMergeCapsule>(container);
+        capsule = Templates.Current.Get("CrewMergeCapsule").Make<CrewMergeCapsule>(container);
         capsule.showCrewDelegate = () =>
         {
             SoundManager.Instance.PlaySound("newCharacter.ogg", Object.Position);

@@ -6,8 +6,6 @@ namespace Quorvane.Game;
 /// <summary>An icon and a countdown above a crew member. It goes on counting while it is hidden.</summary>
 public sealed class CharacterNotification : Component
 {
-    private const float AboveHead = 3;
-
     private DateTime lastEndDate;
     private Action? lastEndAction;
     private int shown = -1;
@@ -44,8 +42,7 @@ public sealed class CharacterNotification : Component
     protected override void OnFrame()
     {
         if (timerRunning) Count();
-        // Crew of one room come close to each other: their countdowns stand one above the other.
-        if (Figure.IsAlive()) Object.AnchoredPosition = new(0, AboveHead + Figure.CountdownsBelow * (Object.Height + 1));
+        if (Figure.IsAlive()) Object.AnchoredPosition = new(0, Figure.PlaceOfCountdown());
     }
 
     private void Count()

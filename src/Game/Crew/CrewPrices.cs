@@ -7,7 +7,7 @@ public static class CrewPrices
     private const int MostCounted = 30, MostCommon = 24, DearestHero = 500, DearestCommon = 4_000_000;
 
     /// <summary>So much in the blender makes crew as much dearer as one more aboard.</summary>
-    private const double RecycledForOne = 100;
+    private const int RecycledForOne = 100;
 
     private static readonly int[] Gas = [.. Enum.GetValues<CharacterLevelUpGasCost>().Select(static cost => (int)cost).Order()];
     private static readonly int[] LegendaryGas = [.. Enum.GetValues<LegendaryCharacterLevelUpGasCost>().Select(static cost => (int)cost).Order()];

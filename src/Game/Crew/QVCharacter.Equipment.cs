@@ -12,6 +12,12 @@ public partial class QVCharacter
         set => (equippedItems, EquippedItemIds) = (value, [.. value.Select(static item => item.ItemId)]);
     }
 
+    /// <summary>What the server was asked to put on or to take off, and hasn't answered yet.</summary>
+    [NotXml] public List<QVItem> AskedItems { get; } = [];
+
+    /// <summary>A piece that is being put on is taken: the server would refuse it to the next one.</summary>
+    public bool IsPuttingOn(int itemId) => AskedItems.Exists(item => item.ItemId == itemId) && !IsWearingItem(itemId);
+
     /// <summary>What came with the crew member of another ship.</summary>
     public virtual QVItem[]? Items => null;
 

@@ -33,7 +33,9 @@ public partial class QVShip
     public QVItem? GetMissileItemByMissileDesignId(int missileDesignId) => ItemsBelongingToShip.Find(item => item.ItemDesign?.MissileDesignId == missileDesignId);
     public QVItem? GetCraftItemByCraftDesignId(int craftDesignId) => ItemsBelongingToShip.Find(item => item.ItemDesign?.CraftDesignId == craftDesignId);
 
-    public int GetTotalNumberOfItemsOfTypeEquippedOnCharacters(QVItem item) => Characters.Sum(member => member.EquippedItems.Count(worn => worn.ItemId == item.ItemId));
+    public int GetTotalNumberOfItemsOfTypeEquippedOnCharacters(QVItem item) =>
+        Characters.Sum(member => member.EquippedItems.Count(worn => worn.ItemId == item.ItemId))
+        + Characters.Count(member => member.IsPuttingOn(item.ItemId));
     public int GetTotalNumberOfItemsOfTypeEquippedOnRooms(QVItem item) => Rooms.Sum(room => room.ModuleItems.Count(fitted => fitted.ItemId == item.ItemId));
 
     private List<QVItem> ItemsWhere(Predicate<QVItem> test) => ItemsBelongingToShip.FindAll(test);

@@ -17,9 +17,21 @@ public partial class CrewGearPage
     public Button itemUpgradeButton = null!;
 
     /// <summary>Whom others lend keeps what they came in, aboard or not yet.</summary>
-    public bool CanRemoveAll => Character.IsOwnedByPlayer && Character.EquippedItems.Count > 0;
+    public bool CanRemoveAll => Character.IsOwnedByPlayer && Character.EquippedItems.Except(Character.AskedItems).Any();
 
-    public void UnequipAllItems() => Dress(Wardrobe.TakeOffAll);
+    public void UnequipAllItems()
+    {
+        if (crew.IsAlive()) Wardrobe.AskToTakeOffAll(Character);
+        Refresh();
+    }
+
+    /// <summary>Shows what is worn, and what was asked for.</summary>
+    public void Refresh()
+    {
+        if (!crew.IsAlive()) return;
+        changed?.Invoke();
+        UpdateItemList();
+    }
 
     private void UpdateSelectedItemInfo()
     {
@@ -34,27 +46,18 @@ public partial class CrewGearPage
         ItemValue.Fill(itemStats, CharacterInventoryEquipmentSelection.StatsOf(item));
         itemSentence.Text = design.ItemDesignDescription;
         var isWorn = Character.IsWearingItem(item.ItemId);
-        equipButton.Interactable = isWorn || item.QuantityAvailable > 0;
-        equipButtonText.Text = (isWorn ? "Remove" : "Equip").Translate();
+        var isAsked = Character.AskedItems.Contains(item);
+        equipButton.Interactable = !isAsked && (isWorn || item.QuantityAvailable > 0);
+        equipButtonText.Text = isAsked ? $"{(isWorn ? "Removing" : "Equipping").Translate()}..."
+            : (isWorn ? "Remove" : "Equip").Translate();
     }
 
     private void EquipButtonClicked()
     {
-        if (selectedItem is { ItemDesign: not null } item) Dress(member =>
-        {
-            if (member.IsWearingItem(item.ItemId)) Wardrobe.TakeOff(member, item);
-            else Wardrobe.Wear(member, item);
-        });
-    }
-
-    private void Dress(Action<QVCharacter> change)
-    {
-        if (crew.OrNone() is not { } entity) return;
-        change(entity.Character);
-        entity.ShowGears();
-        if (entity is CharacterMainEntity) entity.InitializeAnimation();
-        changed?.Invoke();
-        UpdateItemList();
+        if (selectedItem is not { ItemDesign: not null } item || !crew.IsAlive()) return;
+        if (Character.IsWearingItem(item.ItemId)) Wardrobe.AskToTakeOff(Character, item);
+        else Wardrobe.AskToWear(Character, item);
+        Refresh();
     }
 
     private void ItemUpgradeButtonClicked()
@@ -63,9 +66,7 @@ public partial class CrewGearPage
         if (selectedItem == null) return;
         ItemOptionsMenuPanel.Open(selectedItem, combined: () =>
         {
-            if (IsDestroyed) return;
-            changed?.Invoke();
-            UpdateItemList();
+            if (!IsDestroyed) Refresh();
         })?.ShowUpgradePanel();
     }
 }

@@ -15,6 +15,9 @@ public sealed class CrewMergePage : Component
     public SceneObject tiers = null!;
     public Template tier = null!;
 
+    /// <summary>Merging is called what its research is called.</summary>
+    public static string Title => Designs.Find<ResearchDesign>(CharacterManager.MergeResearch)?.ResearchName ?? "";
+
     /// <summary>There is another tier, and somebody for it.</summary>
     public bool CanMerge => crew.OrNone()?.Character is { } own && own.BoostLevel < (own.CharacterDesign?.MaxBoostLevel ?? 0) && Candidates(own).Any();
 
@@ -41,7 +44,7 @@ public sealed class CrewMergePage : Component
     private void MergeInfoButtonClicked()
     {
         SoundManager.Instance.PlaySound("Click.ogg");
-        AlertController.ShowAlert("Merge".Translate(),
+        AlertController.ShowAlert(Title,
             "A selected crew's training capacity can be enhanced by consuming a copy of the crew. The crew to be consumed must be a valid and unoccupied crew that has not been enhanced previously and is equal or lower level to the enhanced crew.".Translate());
     }
 
@@ -59,6 +62,7 @@ public sealed class CrewMergePage : Component
             if (!isNew) continue;
             row.PlayAnimation();
             Motion.After(row, 0.5, PlayMergeAnimation);
+            Motion.After(row, 2.5, () => row.SetUIState(true));
         }
         _lastBoostLevel = own.BoostLevel;
     }

@@ -59,7 +59,7 @@ public sealed class CrewMergeSelectionPanel : MenuPanel
             AlertController.ShowAlert("Error".Translate(), "You cannot consume this crew because you have locked it as a favourite.".Translate(), isError: true);
             return;
         }
-        AlertController.ShowOptionPanel("Merge".Translate(), string.Format(CultureInfo.InvariantCulture, "Are you sure you want to consume {0} to enhance {1}?".Translate(), Named(member), Named(consumingCharacter)), yes =>
+        AlertController.ShowOptionPanel(CrewMergePage.Title, string.Format(CultureInfo.InvariantCulture, "Are you sure you want to consume {0} to enhance {1}?".Translate(), Named(member), Named(consumingCharacter)), yes =>
         {
             if (!yes) return;
             CloseMenu();

@@ -15,6 +15,9 @@ public sealed class CrewMergeTierPanel : Component
     private const double Step = 0.5;
     private const float Ground = 0.22f;
 
+    /// <summary>More would outshine the row's texts.</summary>
+    private const float Glow = 0.3f;
+
     private static readonly Vector3 Swollen = new(1.2f, 1.2f, 1);
     private static readonly Color Dark = new(0.3f, 0.35f, 0.45f), Locked = Color.Of(143, 169, 201);
 
@@ -54,7 +57,7 @@ public sealed class CrewMergeTierPanel : Component
         lockIcon.SetImageSprite(SpriteManager.GetSpriteByKey("FavouriteLock_On"));
     }
 
-    /// <summary>The lock glows, shakes and opens; then badge and edge light up, and the colour wipes over the row.</summary>
+    /// <summary>The lock glows, shakes and opens; then badge and edge light up, and the colour passes over the row.</summary>
     public void PlayAnimation()
     {
         SoundManager.Instance.PlaySound("RewardReveal.ogg");
@@ -64,17 +67,16 @@ public sealed class CrewMergeTierPanel : Component
     private IEnumerator<Wait> Unlock()
     {
         yield return Wait.Seconds(Step);
-        Lead(lockIcon, "_AddColorFade", 0, 1, () => Lead(lockIcon, "_AddColorFade", 1, 0));
-        lockIcon.Object.Shake(new(2, 2), Step);
+        Lead(lockIcon, "_AddColorFade", 0, 1);
+        lockIcon.Object.Shake(new(2, 2), 2 * Step);
         lockIcon.Object.ScaleTo(Swollen, Step).Then(() => lockIcon.Object.ScaleTo(Vector3.One, Step));
         yield return Wait.Seconds(Step);
-        SetUIState(true);
-        lockIcon.Object.Active = true;
         lockIcon.SetImageSprite(SpriteManager.GetSpriteByKey("FavouriteLock_OFF"));
         lockIcon.FadeTo(0, Step).Then(() => lockIcon.Object.Active = false);
-        Lead(ground, "_DirectionalAlphaFadeFade", 1, 0);
-        Lead(tierIcon, "_AddColorFade", 1, 0);
-        Lead(Get<Image>()!, "_AddColorFade", 1, 0);
+        (ground.Object.Active, ground.Color) = (true, Title.WithAlpha(Ground));
+        Lead(ground, "_DirectionalAlphaFadeFade", 1, 0, () => ground.FadeTo(0, Step));
+        foreach (var (lit, most) in (ReadOnlySpan<(Image, float)>)[(tierIcon, 1), (Get<Image>()!, Glow)])
+            Lead(lit, "_AddColorFade", 0, most, () => Lead(lit, "_AddColorFade", most, 0));
     }
 
     /// <summary>With a material of its own for as long.</summary>

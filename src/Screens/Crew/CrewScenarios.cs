@@ -61,17 +61,45 @@ public sealed class CrewMenuMerge : CrewScenario
     protected override void Play() => Menu().ShowTab(2, playSound: false);
 }
 
-/// <summary>Who was merged wears a badge beside the level.</summary>
-public sealed class CrewMerged : HomeScenario
+/// <summary>Everybody's level is to be read, below countdowns and moods, and beside others on the same place.</summary>
+public sealed class CrewCrowd : HomeScenario
 {
+    public override (int Width, int Height)[] Windows => [.. base.Windows, (1280, 720), (1920, 1080)];
+
     protected override void Prepare()
     {
-        SampleShip.Fill(SampleShip.Osprey, aboard: 6, stored: 4, stacks: 0);
+        SampleShip.Fill(SampleShip.Largest, aboard: 40, stored: 4, stacks: 0);
         foreach (var (i, member) in ShipManager.Instance.PlayerShip!.QVMainCharacters.Index())
         {
-            member.BoostLevel = i % 4;
-            member.Level = 1 + i;
-            member.Xp = 50_000;
+            member.BoostLevel = i % 3 == 0 ? i / 3 % 4 : 0;
+            member.Level = 1 + i * 7 % CharacterManager.MAX_CHARACTER_LEVEL;
+            member.Xp = member.MinXP + (member.MaxXP - member.MinXP) * (i % 5) / 4;
+            if (i % 11 == 5) member.AvailableDate = SharedManager.CurrentTime().AddHours(i);
+        }
+    }
+
+    protected override void Play()
+    {
+        var ship = Home.playerShipEntity!;
+        ship.QVShip.AllianceSpriteId = SpriteDesign.ByKey("fleet.badge.2")!.SpriteId;
+        var full = ship.roomEntities.FindAll(static room => room.friendlyCharactersInRoom.Count == 2);
+        foreach (var (i, room) in full.Index())
+        {
+            var (first, second) = (room.friendlyCharactersInRoom[0], room.friendlyCharactersInRoom[1]);
+            if (i % 4 == 0) Motion.After(first, 0.2, first.ShowBubbleAnimation);
+            if (i % 3 == 0) continue;
+            // A guest comes in place of one, or both stand on one place.
+            second.RemoveDonatedCrew(true, null);
+            var guest = new QVMainCharacter
+            {
+                CharacterId = -1 - i, CharacterDesignId = first.Character.CharacterDesignId, CharacterName = "Guest",
+                Level = 38, BoostLevel = i % 4, ShipId = ship.QVShip.ShipId, OwnerShipId = -1,
+                DeploymentDate = SharedManager.CurrentTime().AddHours(-i),
+            };
+            second = CharacterManager.Instance.CreateCrew(EntityCategory.Main, ship, room, guest, null, false)
+                .Get<CharacterEntity>()!;
+            second.StartDonationTimer();
+            if (i % 3 == 1) (second.currentGrid, second.Position) = (first.currentGrid, first.Position);
         }
     }
 }

@@ -31,7 +31,7 @@ public sealed class CrewSheet : Component
         turnSign.Active = canLevelUp;
         var design = character.CharacterDesign;
         sentence.Text = design?.CharacterDesignDescription ?? "";
-        ability.ShowAbility(character);
+        ability.ShowAbility(character, isOffer);
         var together = design?.CollectionDesign;
         // The perk is theirs once enough of them serve.
         collection.Object.Active = together != null;

@@ -20,9 +20,10 @@ public sealed class InfoCard : Component
     }
 
     /// <summary>What somebody can do above all, dark until they have the level for it.</summary>
-    public void ShowAbility(QVCharacter crew)
+    /// <param name="isOffer">What somebody will be able to do isn't dark.</param>
+    public void ShowAbility(QVCharacter crew, bool isOffer = false)
     {
         var ability = crew.CharacterDesign?.SpecialAbilityType ?? SpecialAbilityType.None;
-        Show(CharacterManager.SkillSprite(ability), ability.ToNameString(), crew.Level < CharacterManager.SuperPowerLevel ? Asleep : Color.White);
+        Show(CharacterManager.SkillSprite(ability), ability.ToNameString(), !isOffer && crew.Level < CharacterManager.SuperPowerLevel ? Asleep : Color.White);
     }
 }

@@ -146,7 +146,7 @@ public sealed partial class ItemOptionsMenuPanel
             if (combinedItems.LastOrDefault() is QVMainItem { ItemDesign: { } made } piece)
             {
                 if (made.HasBonusStats) BPItemInfoPanel.Reveal(piece);
-                else Hud()?.CreateUINotificationForCombineItemSuccessfully(made, itemIcon.Object);
+                Hud()?.CreateUINotificationForCombineItemSuccessfully(made, itemIcon.Object);
             }
         }
         var ended = upgradeEndAction;

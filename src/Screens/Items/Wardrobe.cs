@@ -3,7 +3,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>Dresses crew: shown at once, then told to the server. A refusal shows by a reload what is really worn.</summary>
+/// <summary>Dresses crew. A refusal shows by a reload what is really worn.</summary>
 public static class Wardrobe
 {
     public static bool CanWear(QVCharacter member, QVMainItem item) => item.CanBeWorn && item.QuantityAvailable > 0 && !member.IsWearingItem(item.ItemId)
@@ -13,34 +13,67 @@ public static class Wardrobe
     public static bool Fits(QVCharacter member, QVMainItem item) =>
         member.IsOwnedByPlayer && ((member.CharacterDesign?.EquipmentMask ?? 0) & (int)(item.ItemDesign?.ItemSubType ?? 0)) != 0;
 
-    /// <summary>Takes the place of what was worn there.</summary>
+    /// <summary>Takes the place of what was worn there, and of what was asked for.</summary>
     public static void Wear(QVCharacter member, QVMainItem item)
     {
+        SoundManager.Instance.PlaySound("Arm.ogg");
         CharacterManager.Instance.WearItem(member.CharacterId, item.ItemId, AlertController.ReloadOnFailure);
-        var replaced = member.GetFirstEquippedItemOfItemSubType(item.ItemDesign!.ItemSubType);
-        Dress(member, [.. member.EquippedItems.Where(worn => worn != replaced), item]);
+        member.AskedItems.RemoveAll(asked => KindOf(asked) == KindOf(item));
+        Dress(member, GearWith(member, [item]));
     }
 
     public static void TakeOff(QVCharacter member, QVMainItem item)
     {
+        SoundManager.Instance.PlaySound("Arm.ogg");
         CharacterManager.Instance.RemoveItem(member.CharacterId, item.ItemId, AlertController.ReloadOnFailure);
-        Dress(member, [.. member.EquippedItems.Where(worn => worn.ItemId != item.ItemId)]);
+        Dress(member, GearWithout(member, [item]));
     }
 
-    public static void TakeOffAll(QVCharacter member)
+    /// <summary>Worn once the server has answered, as in all menus of the crew.</summary>
+    public static void AskToWear(QVCharacter member, QVMainItem item) =>
+        CharacterManager.Instance.WearItem(member.CharacterId, item.ItemId, Answer(member, [item], GearWith));
+
+    public static void AskToTakeOff(QVCharacter member, QVMainItem item) =>
+        CharacterManager.Instance.RemoveItem(member.CharacterId, item.ItemId, Answer(member, [item], GearWithout));
+
+    public static void AskToTakeOffAll(QVCharacter member)
     {
-        CharacterManager.Instance.RemoveAllItems(member.CharacterId, AlertController.ReloadOnFailure);
-        Dress(member, []);
+        var gear = member.EquippedItems.Union(member.AskedItems).ToList();
+        CharacterManager.Instance.RemoveAllItems(member.CharacterId, Answer(member, gear, GearWithout));
     }
+
+    /// <summary>Belongs to no menu: who closes it has the crew dressed all the same.</summary>
+    private static Action<QVServerMessage?> Answer(QVCharacter member, List<QVItem> gear,
+        Func<QVCharacter, List<QVItem>, List<QVItem>> change)
+    {
+        SoundManager.Instance.PlaySound("Arm.ogg");
+        member.AskedItems.AddRange(gear);
+        return error =>
+        {
+            // What was put on at once meanwhile stays on.
+            var changed = gear.FindAll(member.AskedItems.Remove);
+            if (error != null) AlertController.ReloadOnFailure(error);
+            else if (changed.Count > 0) Dress(member, change(member, changed));
+            foreach (var page in World.Current.FindAll<CrewGearPage>(alsoInactive: true)) page.Refresh();
+        };
+    }
+
+    private static List<QVItem> GearWith(QVCharacter member, List<QVItem> gear) =>
+        [.. member.EquippedItems.ExceptBy(gear.Select(KindOf), KindOf), .. gear];
+
+    private static List<QVItem> GearWithout(QVCharacter member, List<QVItem> gear) =>
+        member.EquippedItems.FindAll(worn => !gear.Exists(item => item.ItemId == worn.ItemId));
+
+    private static ItemSubType? KindOf(QVItem item) => item.ItemDesign?.ItemSubType;
 
     private static void Dress(QVCharacter member, List<QVItem> gear)
     {
-        SoundManager.Instance.PlaySound("Arm.ogg");
         member.EquippedItems = gear;
         if (IHomeScene.Current?.playerShipEntity.OrNone()?.characterEntities.Find(aboard => aboard.Character.CharacterId == member.CharacterId) is { } aboard)
         {
             aboard.Character.EquippedItems = gear;
             aboard.ShowGears();
+            if (aboard is CharacterMainEntity) aboard.InitializeAnimation();
         }
         if (MainSceneUIManager.Instance.OrNone() is not { } home) return;
         home.UpdateInventories(true, true, false, true);

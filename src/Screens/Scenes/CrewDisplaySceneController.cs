@@ -29,6 +29,7 @@ public sealed partial class CrewDisplaySceneController : ShowScene<CrewDisplaySc
     public SceneObject crewPurchaseLightSpot = null!;
     public SceneObject crewPurchaseRarityPanel = null!;
     public Template rarityStar = null!;
+    public Template rarityStarLegendaryPref = null!;
     public Image crewCollectionIcon = null!;
     public Label crewNameText = null!;
     public InfoCard ability = null!;
@@ -121,10 +122,10 @@ public sealed partial class CrewDisplaySceneController : ShowScene<CrewDisplaySc
         var stars = new List<Animator>();
         for (var i = 0; i < (badge != null ? 1 : (int)rarity + 1) && figure == displayedCharacterEntity && figure.IsAlive(); i++)
         {
-            var star = rarityStar.Make(crewPurchaseRarityPanel);
+            var star = (badge == null ? rarityStar : rarityStarLegendaryPref).Make(crewPurchaseRarityPanel);
             if (badge != null) star.Get<Image>()!.SetImageSprite(SpriteManager.GetSpriteByKey(badge));
             stars.Add(star.Get<Animator>()!);
-            yield return Wait.Seconds(0.5);
+            yield return Wait.Seconds(badge == null ? 0.5 : 1.5);
         }
         yield return Wait.Seconds(0.5);
         foreach (var star in stars.Where(static star => star.IsAlive()))

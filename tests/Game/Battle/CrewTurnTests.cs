@@ -30,6 +30,8 @@ public sealed class CrewTurnTests : FightFixture
         Crew(1).BloodlustCount = 1000;
         Run(40);
         Assert.Equal(620, Room(1).Hp);
+        Crew(1).WieldWeapon(resetAction: true);
+        Assert.Equal(10, Crew(1).weaponResetFrameTimer);
     }
 
     [Fact]

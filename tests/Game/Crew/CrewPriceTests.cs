@@ -44,7 +44,7 @@ public sealed class CrewPriceTests : DesignFixture
         Assert.Equal(17000, CrewPrices.Draw(Draw(cap: 100_000), ship));
     }
 
-    [Theory, InlineData(500, 1600), InlineData(250, 1200), InlineData(90_000, 5000)]
+    [Theory, InlineData(500, 1600), InlineData(290, 1200), InlineData(90_000, 5000)]
     public void The_blender_counts_except_for_premium_draws(int recycled, int price)
     {
         ship.AddRoom(new QVMainRoom { RoomId = 1, ShipId = 1, RoomDesignId = 1, RoomStatus = RoomStatus.Normal, CapacityUsed = recycled });

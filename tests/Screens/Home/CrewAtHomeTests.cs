@@ -158,19 +158,25 @@ public sealed class CrewAtHomeTests : IDisposable
 
     /// <summary>Both stand in the Fleet Office, or walk past each other.</summary>
     [Fact]
-    public void Countdowns_of_two_in_one_room_dont_cover_each_other()
+    public void Countdowns_and_levels_of_two_in_one_room_dont_cover_each_other()
     {
         var room = game.Room(RoomType.Engine);
-        var signs = new[] { 777, 778 }.Select(id =>
+        var crew = new[] { 777, 778 }.Select(id =>
         {
             var member = new QVMainCharacter { CharacterId = id, CharacterDesignId = Captain.Character.CharacterDesignId, ShipId = Captain.Character.ShipId, OwnerShipId = 9, RoomId = room.Room!.RoomId, DeploymentDate = SharedManager.CurrentTime() };
             var figure = CharacterManager.Instance.CreateCrew(EntityCategory.Main, game.Home.playerShipEntity, room, member, null, false).Get<CharacterMainEntity>()!;
             figure.StartDonationTimer();
-            return figure.notification!;
+            return figure;
         }).ToArray();
-        game.Game.Frames(10);
-        var heights = signs.Select(sign => game.Seen(sign.Object).Y).ToArray();
-        Assert.True(Math.Abs(heights[0] - heights[1]) >= signs[0].Object.Height);
+        foreach (var figure in crew) figure.StopWander();
+        crew[1].currentGrid = crew[0].currentGrid;
+        game.Game.Frames(20);
+        var signs = crew.Select(static figure => figure.notification!.Object).ToArray();
+        var heights = signs.Select(sign => game.Seen(sign).Y).ToArray();
+        Assert.True(Math.Abs(heights[0] - heights[1]) >= signs[0].Height);
+        Assert.True(signs[0].AnchoredPosition.Y >= crew[0].crewLevelFrame!.Height);
+        var places = crew.Select(static figure => figure.Object.DrawOffset.Place.X).ToArray();
+        Assert.Equal(crew[0].crewLevelFrame!.Width, places[1] - places[0], 2);
         game.IsMadeUp();
     }
 
@@ -181,10 +187,12 @@ public sealed class CrewAtHomeTests : IDisposable
         (egg.ShipId, egg.OwnerShipId, egg.RoomId, egg.AvailableDate) = (Captain.Character.ShipId, Captain.Character.OwnerShipId, room.Room!.RoomId, SharedManager.CurrentTime().AddSeconds(90));
         var figure = CharacterManager.Instance.CreateCrew(EntityCategory.Main, game.Home.playerShipEntity, room, egg, null, false).Get<CharacterMainEntity>()!;
         game.Game.Frames(10);
-        Assert.Equal((true, false), (figure.notification!.timerRunning, figure.head.Picture.Enabled));
+        Assert.True(figure.notification!.timerRunning);
+        Assert.False(figure.head.Picture.Enabled || figure.barContainer!.Active);
         game.Pass(TimeSpan.FromSeconds(91));
         game.Game.Frames(240);
-        Assert.Equal((true, false, true), (figure.head.Picture.Enabled, figure.notification.IsAlive(), figure.wander));
+        Assert.True(figure.head.Picture.Enabled && figure.barContainer!.Active && figure.wander);
+        Assert.False(figure.notification.IsAlive());
     }
 
     /// <summary>Also to those who wait in the bar, but not to an egg.</summary>
@@ -244,24 +252,51 @@ public sealed class CrewAtHomeTests : IDisposable
         Assert.Equal(("2/2", true), (menu.placeText.Text, menu.isShown));
     }
 
-    /// <summary>The second is put on before the server has answered for the first.</summary>
+    /// <summary>Until then a piece is taken, and a closed menu changes nothing about the answer.</summary>
     [Fact]
-    public void Two_pieces_of_gear_in_a_hurry_are_both_worn()
+    public void Gear_is_worn_once_the_server_has_answered()
     {
         game.Give("item:43|item:44");
         CharacterMenuPanel.Open(Captain.Object);
         var menu = MenuPanelController.GetOpenMenuPanelOfType<CharacterMenuPanel>()!;
         menu.ShowTab(1, playSound: false);
         game.Game.Frames(30);
-        foreach (var id in (int[])[43, 44])
+        var gear = ShipManager.Instance.PlayerShip!.QVMainItems.Where(static item => item.ItemDesignId is 43 or 44).ToList();
+        var answer = Hold();
+        foreach (var item in gear)
         {
-            menu.gear.Choose((QVMainItem)ShipManager.Instance.PlayerShip!.GetItemByItemDesignId(id)!);
+            menu.gear.Choose(item);
             menu.gear.equipButton.Click();
         }
+        Check("Equipping...", canAsk: false, worn: 0);
+        Assert.Equal(0, gear[0].QuantityAvailable);
+        answer.SetResult();
         game.Settle();
-        Assert.Equal([43, 44], Captain.Character.EquippedItems.ConvertAll(static item => item.ItemDesignId).Order());
+        Check("Remove", canAsk: true, worn: 2);
+
+        answer = Hold();
+        menu.gear.UnequipAllItems();
+        Check("Removing...", canAsk: false, worn: 2);
+        menu.CloseMenu();
+        game.Game.Frames(60);
+        // What is put on at once stays on.
+        Wardrobe.Wear(Captain.Character, gear[0]);
+        answer.SetResult();
+        game.Settle();
+        Assert.Equal([gear[0]], Captain.Character.EquippedItems);
         Restart();
-        Assert.Equal(2, Captain.Character.EquippedItems.Count);
+        Assert.Equal(43, Assert.Single(Captain.Character.EquippedItems).ItemDesignId);
+
+        void Check(string text, bool canAsk, int worn) => Assert.Equal((text, canAsk, canAsk, worn),
+            (menu.gear.equipButtonText.Text, menu.gear.equipButton.Interactable, menu.removeAllButton.Interactable,
+                Captain.Character.EquippedItems.Count));
+
+        TaskCompletionSource Hold()
+        {
+            var held = new TaskCompletionSource(TaskCreationOptions.RunContinuationsAsynchronously);
+            game.Server.Trouble = path => path.Contains("/CharacterService/") ? new Trouble(Until: held.Task) : null;
+            return held;
+        }
     }
 
     [Fact]
@@ -276,6 +311,7 @@ public sealed class CrewAtHomeTests : IDisposable
         string Hp() => above.characterMenuStatsPanel.Object.GetAll<Label>()[1].Text;
         var before = Hp();
         above.gear.equipButton.Click();
+        game.Settle();
         Assert.NotEqual(before, Hp());
         above.CloseMenu();
         game.Settle();

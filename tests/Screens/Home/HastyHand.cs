@@ -196,7 +196,7 @@ internal sealed class HastyHand : IDisposable
     private void Undress()
     {
         if (Ship.QVMainCharacters.FirstOrDefault(static member => member.EquippedItems.Count > 0) is not { } member) return;
-        Wardrobe.TakeOffAll(member);
+        Wardrobe.AskToTakeOffAll(member);
         Note($"{member.CharacterName} takes off all");
     }
 

@@ -108,6 +108,8 @@ public partial class CharacterBattleEntity : CharacterEntity, BattleEntityInterf
 
     private ShipBattleEntity Facing => Frames.EnemyOf(ShipBattleEntity!);
 
+    public override void SetWeaponResetFrameTimer() => weaponResetFrameTimer = AttackCooldown / 2;
+
     public override void SetCharacterEntity(ShipEntity? ship, RoomEntity? room, QVCharacter crew)
     {
         base.SetCharacterEntity(ship, room, crew);

@@ -20,7 +20,7 @@ public sealed partial class BattleFrameController
     public void UpdateNextFrame()
     {
         if (!battleRunning || CurrentBattle == null) return;
-        EndGlide();
+        glide.BeginStep(currentFrame);
         if (currentFrame > _timeLimit)
         {
             TimeoutEvent();

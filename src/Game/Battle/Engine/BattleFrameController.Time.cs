@@ -31,13 +31,16 @@ public sealed partial class BattleFrameController
         fpsThreshold = Configuration.BattleOptimizerEnabled ? 2 * frameTime : NeverTooSlow;
     }
 
+    private bool IsSeenMoving => battleRunning && !battlePause && !isUnseen && !debugMode && !forwardFrameByFrameFlag;
+
     protected override void OnFrame()
     {
         if (!battleRunning || replayPause || battlePause) return;
-        NoteForeignSteps();
+        glide.BeginPicture(currentFrame);
         battleTimeElapsed += Clock.Current.Delta;
         FrameHandler();
-        Glide();
+        var open = (battleTimeElapsed - lastTimeElapsed + frameTimeRemainder) / frameTime;
+        glide.EndPicture(currentFrame, open, IsSeenMoving);
         Battle.Hud.UpdateBattleUI(_timeLimit, currentFrame - 1);
         if (!forwardFrameByFrameFlag) return;
         forwardFrameByFrameFlag = false;

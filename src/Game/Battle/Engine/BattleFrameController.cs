@@ -59,10 +59,12 @@ public sealed partial class BattleFrameController : Component
     /// <summary>What steps need for a moment.</summary>
     [NotState] public StepLists Lists { get; }
 
+    [NotState] private readonly BattleGlide glide;
+
     public BattleFrameController()
     {
         Lists = new(this);
-        moving = [shipObjects, characterObjects, liftObjects, craftObjects, missileObjects];
+        glide = new(shipObjects, characterObjects, liftObjects, craftObjects, missileObjects);
     }
 
     public ShipBattleEntity EnemyOf(ShipBattleEntity ship) => ship == attackingShipEntity ? defendingShipEntity : attackingShipEntity;

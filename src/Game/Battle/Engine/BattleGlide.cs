@@ -6,36 +6,32 @@ namespace Quorvane.Game;
 /// Steps don't come with the rhythm of the pictures: what moves is seen on its way between them, a little late. A step, and
 /// whatever it shows or sounds, never meets that: before it everything is put back.
 /// </summary>
-public sealed partial class BattleFrameController
+public sealed partial class BattleGlide(params List<BattleEntityInterface>[] moving)
 {
     /// <summary>New time and the remainder may each hold nearly one that isn't reckoned yet.</summary>
     private const double MostStepsLate = 2;
 
-    /// <summary>Off where a picture is to show the last step itself.</summary>
-    [PerSession(Start = true)] public static partial bool Glides { get; set; }
-
     /// <summary>So many steps lie between what is seen and the last one.</summary>
-    [NotState] private double stepsLate;
+    private double stepsLate;
 
     /// <summary>The step that was to come next when a picture was last seen to.</summary>
-    [NotState] private int frameSeen;
+    private int frameSeen;
 
-    [NotState] private readonly List<BattleEntityInterface>[] moving;
+    /// <summary>Off where a picture is to show the last step itself.</summary>
+    [PerSession(Start = true)] public static partial bool IsOn { get; set; }
 
-    /// <summary>Somebody else has run steps since the last picture: all stand where those have put them.</summary>
-    private void NoteForeignSteps()
+    /// <summary>Before the steps of a picture. Steps that ran without one, as a jump's, have left all where they belong.</summary>
+    public void BeginPicture(int frame)
     {
-        if (currentFrame != frameSeen)
-        {
-            frameSeen = currentFrame;
-            stepsLate = 0;
-        }
+        if (frame == frameSeen) return;
+        frameSeen = frame;
+        stepsLate = 0;
     }
 
-    /// <summary>Before a step, the first since the last picture.</summary>
-    private void EndGlide()
+    /// <summary>Puts everything back, before the first step since the last picture.</summary>
+    public void BeginStep(int frame)
     {
-        if (currentFrame != frameSeen) return;
+        if (frame != frameSeen) return;
         foreach (var list in moving)
         {
             foreach (var entity in list) ((GameEntity)entity).EndGlide(stepsLate > 0);
@@ -43,11 +39,13 @@ public sealed partial class BattleFrameController
     }
 
     /// <summary>After the steps of a picture. Everything keeps the same part of the way that still lies before it.</summary>
-    private void Glide()
+    /// <param name="open">Steps for which time has passed already, but not enough.</param>
+    /// <param name="isMoving">Else the picture shows the last step itself.</param>
+    public void EndPicture(int frame, double open, bool isMoving)
     {
-        var steps = currentFrame - frameSeen;
-        frameSeen = currentFrame;
-        if (!Glides || isUnseen || debugMode || forwardFrameByFrameFlag || !battleRunning || battlePause)
+        var steps = frame - frameSeen;
+        frameSeen = frame;
+        if (!IsOn || !isMoving)
         {
             // A pause that began before any step has left all on their way.
             if (steps > 0) stepsLate = 0;
@@ -55,7 +53,7 @@ public sealed partial class BattleFrameController
         }
         var way = stepsLate + steps;
         if (way == 0) return;
-        stepsLate = Math.Clamp(MostStepsLate - (battleTimeElapsed - lastTimeElapsed + frameTimeRemainder) / frameTime, 0, way);
+        stepsLate = Math.Clamp(MostStepsLate - open, 0, way);
         foreach (var list in moving)
         {
             foreach (var entity in list) ((GameEntity)entity).Glide(steps > 0, (float)(stepsLate / way));
