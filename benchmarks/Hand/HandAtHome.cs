@@ -75,7 +75,8 @@ internal sealed class HandAtHome : HandTrial
             if (!Home.Hud.inventory.inventoryEquipmentOpened) Home.Hud.ShowEquipmentInventory();
             Home.Settle();
             var crew = Any(Crew);
-            Wardrobe.TakeOffAll(crew.Character);
+            Wardrobe.AskToTakeOffAll(crew.Character);
+            Home.Settle();
             if (!IsFree(crew.Object)) return null;
             Hand.Drag(Any(Home.Hud.dictEquipmentInventory.Values).Object, crew.Object);
             Home.Settle();

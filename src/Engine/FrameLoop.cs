@@ -64,7 +64,7 @@ public sealed class FrameLoop
     private void TellWindowState(World world)
     {
         if (hadFocus != Window.HasFocus) world.TellFocus(hadFocus = Window.HasFocus);
-        // Another window in front is no pause: only a minimised one is.
+        // The game pauses only while it is minimised, not behind another window.
         if (wasMinimised == Window.IsMinimised) return;
         SoundPlayer.Current.Device.IsMuted = wasMinimised = Window.IsMinimised;
         world.TellPaused(wasMinimised);

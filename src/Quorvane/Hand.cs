@@ -105,7 +105,7 @@ internal sealed class Hand
             case "scroll": (at, wheel) = (Place(0), Number(2)); game.Frame(); break;
             case "type":
                 typed = text;
-                // Number pads ask for the keys themselves.
+                // Number pads of the game read keys, not letters.
                 keys.AddRange(text.Where(char.IsAsciiDigit).Select(static digit => Key.Alpha0 + (digit - '0')));
                 game.Frame();
                 break;
@@ -175,7 +175,7 @@ internal sealed class Hand
         }
         catch (HttpRequestException)
         {
-            // A server that is gone hears it when it is back.
+            // A server that has stopped gets the time once it runs again.
         }
     }
 
@@ -191,7 +191,7 @@ internal sealed class Hand
     private void Click(Vector2 place)
     {
         Move(place);
-        // Two lines are two clicks, never a double one.
+        // Two lines mean two clicks. Without the pause the game would take them for a double click.
         if (PointerRouter.Current.Over.OrNone()?.Get<TapBeside>() != null) game.Pass(TapBeside.DoubleClick);
         while (PointerRouter.Current.IsQuick(place)) game.Frame();
         Press(true);

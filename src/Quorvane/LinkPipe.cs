@@ -69,7 +69,7 @@ internal sealed class LinkPipe : IDisposable
         }
         catch (Exception e) when (e is OperationCanceledException or IOException or UnauthorizedAccessException)
         {
-            // The game ends, or another one on the same folder takes the links.
+            // The game is ending, or another game on the same folder receives the links.
         }
     }
 }

@@ -79,7 +79,7 @@ internal static class Look
         }
         catch (Exception e)
         {
-            // The others are still worth a look.
+            // A scenario that fails must not keep the others from being looked at.
             Log.Error($"{e.Message}\n{e.StackTrace}");
         }
         for (var i = 0; i < scenario.Frames; i++) game.Frame();

@@ -27,7 +27,7 @@ internal sealed class LookWorld : IDisposable
     public void Enter(SteppedGame game)
     {
         DataFolder.Path = Path.Combine(folder, "Player");
-        // The former player's choices and keys; tables and pictures stay.
+        // Choices and keys of the last scenario's player go; tables and pictures stay.
         if (Directory.Exists(DataFolder.Path)) foreach (var file in Directory.EnumerateFiles(DataFolder.Path)) File.Delete(file);
         Preferences.Current.SetString("LastServerLanguage", language);
         ServerAddress.Current = server.Url;

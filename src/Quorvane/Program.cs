@@ -20,23 +20,24 @@ try
     log = new LogFile(Path.Combine(folder, "game.log"));
     Log.Current.Add(log.Write);
     Log.Info(BuildInfo.Whole);
-    // Who started the game by its icon sees no console.
+    // A player who started the game by its icon sees no console, so the crash goes into the log.
     log.KeepCrash("The game broke off.");
-    // The game that runs takes the link, and this start is over.
+    // A game that runs already takes the link, and this one ends.
     if (options is { Link.Length: > 0, IsByHand: false, Look: null } && LinkPipe.Send(options.Link)) return 0;
     if (options is { IsByHand: true, Server: null }) options.Now ??= Hand.LeftAt();
     if (options is { Server: null, FriendsPort: null, IsByHand: false, Look: null } && ServerAddress.Usual is { } usual) options.Server = Options.Address(usual);
     using var server = options.Server == null && options.Template == null && options.Look == null ? new ServerProcess(options) : null;
     ServerAddress.Join(options.Server ?? server?.Url ?? "");
     ServerAddress.Start = server?.Ready;
-    // Another thread may use them from here on.
+    // Preferences are made here, on the main thread: the next lines use them from another one.
     _ = Preferences.Current;
     var kept = server == null ? Task.CompletedTask : Task.Run(() =>
     {
         using var use = session.Use();
         DesignTables.LoadKept();
     });
-    // The system takes its time for it. One that comes back as it was left fits already: shrunk here, it would come back maximised.
+    // Opening a window takes time, which the thread above uses. A window whose size was kept fits already: made smaller
+    // here, it would come back maximised.
     using var window = new RaylibWindow("Quorvane", options.Width, options.Height, fitsScreen: options.Picture == null && !options.KeepsWindow);
     Log.Info($"It draws by {RaylibWindow.Driver}.");
     if (options.Look != null) return Look.AtAll(options, window);

@@ -22,7 +22,7 @@ internal sealed class Run(Options options, FrameLoop loop)
         var errors = 0;
         Log.Current.Add(line => errors += line.Level == LogLevel.Error ? 1 : 0);
         OutsideServices.Links.Start = options.Link;
-        // Who only wants to see home needn't tell who they are.
+        // "--until MainScene" skips the intro and its questions.
         IntroSceneController.IsSkipped = options.Until == "MainScene";
         if (options.Template != null) OpenAlone(options.Template);
         else Scenes.Current.Load("LoadingScene");
@@ -55,13 +55,13 @@ internal sealed class Run(Options options, FrameLoop loop)
                 return errors == 0 ? 0 : 1;
             }
             if (Clock.Current.Steady <= PatienceSeconds) continue;
-            // It shows what stands in the way.
+            // The picture shows what stands in the way.
             loop.Window.SavePicture(options.Picture);
             Console.Error.WriteLine($"{options.Until} didn't open within {PatienceSeconds} seconds; {Scenes.Current.ActiveName} is open, as the picture shows.");
             return 1;
         }
         if (options.KeepsWindow) PCConfiguration.Keep();
-        // What the player did last still reaches the server.
+        // The last orders and changes still have to reach the server.
         BattleController.CurrentBattleFrameController?.SendLastCommands();
         for (var closed = Clock.Current.Steady; SimpleManager.IsChanging && Clock.Current.Steady < closed + LongestFarewell;) loop.Frame();
         return 0;

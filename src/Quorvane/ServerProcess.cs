@@ -69,9 +69,9 @@ internal sealed class ServerProcess : IDisposable
     {
         var first = process.StandardOutput.ReadLineAsync();
         var answer = await Task.WhenAny(first, Task.Delay(LongestStart)) == first ? await first : null;
-        // In place of its address it says what keeps it from starting.
+        // A server that can't start prints the reason in place of its address.
         if (answer?.StartsWith("http", StringComparison.Ordinal) != true) throw new IOException(answer ?? "The game server doesn't start.");
-        // What the host hands on to friends.
+        // The server prints the line that the host hands on to friends.
         if (options.FriendsPort != null) _ = Tell(process.StandardOutput);
         Watch();
     }
@@ -90,7 +90,7 @@ internal sealed class ServerProcess : IDisposable
     private void Revive()
     {
         if (isOver) return;
-        // One that can't live isn't started over and over.
+        // A server that ends at once is started again after a pause, not over and over.
         if (Stopwatch.GetElapsedTime(born).TotalSeconds < ShortestLife) Thread.Sleep(TimeSpan.FromSeconds(ShortestLife));
         lock (turn)
         {

@@ -20,7 +20,8 @@ internal static unsafe class FailureListener
     private static void Hear(int level, sbyte* text, sbyte* values)
     {
         var said = Marshal.PtrToStringUTF8((nint)text) ?? "";
-        // On Windows, "GLFW: Error: %i Description: %s" with a text about its OpenGL is the last that comes.
+        // A missing OpenGL driver on Windows ends in "GLFW: Error: %i Description: %s", with a text that begins with
+        // "WGL".
         if (OperatingSystem.IsWindows() && said.StartsWith("GLFW: Error", StringComparison.Ordinal) && Marshal.PtrToStringUTF8(((nint*)values)[1])?.StartsWith("WGL", StringComparison.Ordinal) == true)
             End(DisplayProbe.NoDriver);
         if (said.Contains("Failed to initialize", StringComparison.OrdinalIgnoreCase)) End("The display refuses to open a window.");

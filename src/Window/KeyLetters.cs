@@ -30,7 +30,7 @@ internal static unsafe partial class KeyLetters
     /// <summary>The key that is "+" or "-" on an American keyboard, for the one on which that is printed.</summary>
     public static Key Sign(Key key) => OwnSign(key) switch
     {
-        // What is pushed from its place by the other one takes that one's.
+        // On some keyboards minus and equals stand in each other's place. The key that lost its sign takes the other's.
         Key.None when key == Key.Minus && OwnSign(Key.Equals) == Key.Minus => Key.Equals,
         Key.None when key == Key.Equals && OwnSign(Key.Minus) == Key.Equals => Key.Minus,
         Key.None => key,
@@ -49,7 +49,7 @@ internal static unsafe partial class KeyLetters
     private static nuint Letter(int code)
     {
         if (OperatingSystem.IsWindows()) return MapVirtualKeyW((uint)code, CodeToKey) switch { PlusOnWindows => '+', MinusOnWindows => '-', var other => other };
-        // Opened anew each time, it knows the layout of this moment.
+        // The display is opened for each question: a connection that stays open keeps the keyboard layout of its start.
         if (!OperatingSystem.IsLinux() || XOpenDisplay(0) is not (not 0 and var display)) return 0;
         var state = stackalloc byte[32];
         _ = XkbGetState(display, CoreKeyboard, state);

@@ -26,7 +26,7 @@ internal sealed unsafe partial class PressCounter : IDisposable
         try
         {
             display = XOpenDisplay(0);
-            // Older versions tell nothing while a button is held.
+            // Versions below 2.2 tell nothing while a button is held.
             var (major, minor) = (2, 2);
             if (display == 0 || XQueryExtension(display, "XInputExtension", out extension, out _, out _) == 0 || XIQueryVersion(display, ref major, ref minor) != 0) return;
             var bits = stackalloc byte[4];
@@ -38,7 +38,7 @@ internal sealed unsafe partial class PressCounter : IDisposable
         }
         catch (DllNotFoundException)
         {
-            // Common clicks are told all the same.
+            // Without this library quick double presses may count as one. All else works.
         }
     }
 
@@ -95,7 +95,7 @@ internal sealed unsafe partial class PressCounter : IDisposable
         if (kind == RawTouchBegin) pixel = PixelOf(press->Device);
         if (pixel == default) return;
         var place = Fingers[press->Number];
-        // Only what has changed is told.
+        // An event lists only the values that have changed.
         var value = press->Values;
         if ((press->Told[0] & 1) != 0) place.X = (float)*value++ * pixel.X;
         if ((press->Told[0] & 2) != 0) place.Y = (float)*value * pixel.Y;
@@ -112,7 +112,7 @@ internal sealed unsafe partial class PressCounter : IDisposable
         for (var i = 0; i < found->Count; i++)
         {
             var axis = found->Parts[i];
-            // There the number is the way in which it is touched.
+            // For this kind of part the number says how the device is touched: directly, as a screen is, or like a pad.
             if (axis->Kind == Touch) isDirect = axis->Number == Direct;
             if (axis->Kind != Axis) continue;
             if (axis->Number == 0) width = axis->Most - axis->Least + 1;

@@ -38,7 +38,7 @@ internal sealed unsafe class QuadRenderer : IDisposable
         Rlgl.DisableDepthTest();
         Rlgl.EnableColorBlend();
 
-        // Whole hours are left out: a float counts them too coarsely.
+        // Effects repeat within an hour, and a float is too coarse for more seconds.
         var seconds = (float)(picture.Seconds % 3600);
         LookShader? shader = null;
         var clip = ClipRect.None;
@@ -49,7 +49,7 @@ internal sealed unsafe class QuadRenderer : IDisposable
             var texture = textures.Get(batch.Texture);
             if (additive != batch.IsAdditive)
             {
-                // This lets go of the shader.
+                // Another blend mode switches the library's own shader on.
                 Rlgl.SetBlendMode((additive = !additive) ? BlendMode.Additive : BlendMode.Alpha);
                 shader = null;
             }

@@ -21,13 +21,13 @@ internal sealed class RaylibInput : IDisposable
 
     public void Read(InputFrame frame, int height)
     {
-        // The queue keeps the order, and keys that were already let go in the same frame.
+        // The queue has the keys in their order, and also those that were let go within the same frame.
         while (Raylib.GetKeyPressed() is > 0 and < 512 and var pressed)
         {
             if (toOurs[pressed] == Key.None) continue;
             var key = toOurs[pressed] = KeyLetters.Sign(Places[pressed]);
             frame.KeysDown.Add(key);
-            // While these two are on, the library says that they are held.
+            // The library calls these two keys held as long as their lights are on.
             if (key is Key.CapsLock or Key.Numlock || Raylib.IsKeyUp((KeyboardKey)pressed)) frame.KeysUp.Add(key);
         }
         foreach (var (theirs, _) in Keys)

@@ -90,9 +90,9 @@ public sealed partial class RaylibWindow
         get
         {
             var monitor = Raylib.GetCurrentMonitor();
-            // A full screen has given the monitor another size.
+            // The monitor's size has changed with the full screen, so the one before it counts.
             var (width, height) = Mode == WindowMode.FullScreen ? beforeFullScreen : (Raylib.GetMonitorWidth(monitor), Raylib.GetMonitorHeight(monitor));
-            // Virtual screens don't tell a rate.
+            // Virtual screens have no refresh rate.
             var rate = Raylib.GetMonitorRefreshRate(monitor) is > 0 and var told ? told : 60;
             return [.. UsualSizes.Where(s => s.Width < width && s.Height < height).Select(s => new Resolution(s.Width, s.Height, rate)), new(width, height, rate)];
         }
@@ -113,14 +113,15 @@ public sealed partial class RaylibWindow
         if (width > 0 && height > 0)
         {
             if (mode == WindowMode.Windowed) SetSize(width, height);
-            // A size chosen on a larger screen: what exceeds the desktop ends the program on Linux.
+            // The size may have been chosen on a larger screen. On Linux a full screen beyond the desktop ends the
+            // program.
             else Raylib.SetWindowSize(Math.Min(width, beforeFullScreen.Width), Math.Min(height, beforeFullScreen.Height));
         }
         if (mode == WindowMode.FullScreen) Raylib.ToggleFullscreen();
         else if (mode == WindowMode.Borderless)
         {
             Raylib.ToggleBorderlessWindowed();
-            // The library would keep it above all other programs.
+            // The library puts a borderless window above all other programs.
             Raylib.ClearWindowState(ConfigFlags.TopmostWindow);
         }
     }
@@ -133,7 +134,7 @@ public sealed partial class RaylibWindow
         if (Raylib.IsWindowMaximized()) Raylib.RestoreWindow();
         Raylib.SetWindowSize(shownWidth, shownHeight);
         Raylib.SetWindowPosition((int)corner.X + (widest - shownWidth) / 2, (int)corner.Y + (highest + Bars - shownHeight) / 2);
-        // Only the system knows how much room there really is.
+        // Task bars and docks leave less room than the screen has, and only the system knows how much.
         if (width > widest || height > highest) Raylib.MaximizeWindow();
     }
 

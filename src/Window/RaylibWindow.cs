@@ -29,8 +29,8 @@ public sealed partial class RaylibWindow : IWindow, IDisposable
     public RaylibWindow(string title, int width, int height, bool fitsScreen = false)
     {
         this.title = title;
-        // Without the second a minimised window hears nothing, not even that it is to close. Hidden until its first picture, it
-        // never jumps from one size to another.
+        // "AlwaysRunWindow" lets a minimised window hear that it is to close. A window that is hidden until its first
+        // picture never jumps from one size to another.
         Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.AlwaysRunWindow | ConfigFlags.HiddenWindow);
         using (new DisplayProbe())
         {
@@ -64,7 +64,7 @@ public sealed partial class RaylibWindow : IWindow, IDisposable
     {
         shown = frame;
         background = color;
-        // While nobody looks it goes on, but hardly works.
+        // A minimised game goes on, but draws nothing.
         var isSeen = !IsMinimised;
         Raylib.BeginDrawing();
         if (isSeen) Draw(Width, Height);

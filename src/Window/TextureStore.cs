@@ -26,7 +26,7 @@ internal sealed unsafe class TextureStore : IDisposable
     public TextureStore()
     {
         white = Make([Color32.White], 1);
-        // A picture that can't be read is seen, so that somebody mends it.
+        // A broken picture shows as a pink check, so that it gets noticed.
         placeholder = Make([new(255, 0, 255), new(20, 20, 20), new(20, 20, 20), new(255, 0, 255)], 2);
         nothing = Make([new(0, 0, 0, 0)], 1);
     }

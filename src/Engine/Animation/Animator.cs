@@ -89,7 +89,7 @@ public sealed class Animator : Component
 
     protected override void OnCreated()
     {
-        // Another animator below has clips of its own.
+        // Clips below another animator belong to that one.
         clips = Object.GetAll<Clip>().Where(clip => clip.Object.GetAbove<Animator>() == this).Select(static c => new Playing(c)).ToArray();
         foreach (var clip in clips) clip.Clip.Object.Active = false;
     }
@@ -99,7 +99,7 @@ public sealed class Animator : Component
         foreach (var clip in clips)
         {
             clip.Time = double.NaN;
-            // What a raised flag shows, and clips without a condition, start anew.
+            // Clips without a condition, and those whose flag is raised, start anew.
             if (clip.Clip.When.Length == 0 || GetFlag(clip.Clip.When)) Start(clip);
         }
     }

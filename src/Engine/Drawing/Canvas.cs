@@ -142,7 +142,8 @@ public sealed class Canvas : PaintComponent
     {
         if (state.Canvas != null && SortingOrder == 0)
         {
-            // A plain canvas on another one only stands for itself when the pointer is switched off.
+            // A canvas within another one, without an order of its own, is drawn as a part of that. It only decides
+            // whether the pointer reaches what it holds.
             state.CatchesPointer &= CatchesPointer;
             return;
         }

@@ -32,7 +32,7 @@ public sealed class Screen
     internal void Read(IWindow window)
     {
         Window = window;
-        // A minimised window has no size: keep the last.
+        // A minimised window has no size: the last one stays.
         if (window.Width <= 0 || window.Height <= 0 || (Width, Height) == (window.Width, window.Height)) return;
         (Width, Height) = (window.Width, window.Height);
         Resized.Raise();

@@ -39,7 +39,7 @@ public sealed class Trail : Graphic
         var now = Clock.Current.Now;
         for (var i = 1; i < way.Count; i++)
         {
-            // Kept in the world, drawn as seen from the thing.
+            // The way is kept in world places, but drawn from the object's own.
             var (a, b) = (Object.ToLocalPoint(way[i - 1].Place), Object.ToLocalPoint(way[i].Place));
             var step = Vector2.Distance(a, b);
             if (step <= 0) continue;

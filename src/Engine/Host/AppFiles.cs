@@ -10,7 +10,7 @@ public static class AppFiles
         for (var up = new DirectoryInfo(AppContext.BaseDirectory); up != null; up = up.Parent)
         {
             var folder = Path.Combine(up.FullName, name);
-            // Windows and Macs find "Settings", too, which is another one.
+            // Windows and Macs also find "Settings" when asked for "settings", which may be another program's folder.
             if (Directory.Exists(folder) && up.EnumerateDirectories(first).Any(found => found.Name == first)) return folder;
         }
         return Path.Combine(AppContext.BaseDirectory, name);

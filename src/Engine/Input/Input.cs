@@ -49,7 +49,7 @@ public sealed class Input
     internal void Read(IWindow window)
     {
         buttonsBefore = frame.ButtonsHeld;
-        // What the press opened may have taken its time.
+        // Opening a panel may take longer than a quick second press does. The time counts from the end of the press.
         if (frame.KeysDown.Count > 0) pressEnded = Clock.Current.RealNow;
         frame.Clear();
         window.ReadInput(frame);

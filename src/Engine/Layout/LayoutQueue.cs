@@ -51,7 +51,8 @@ internal sealed class LayoutQueue(World world)
 
     public void SettleAll()
     {
-        // However much has changed, each of it gets its turn.
+        // Each change needs a round of its own at most. More rounds would mean that two groups push each other for
+        // ever.
         var rounds = MostRounds + stale.Count;
         for (var round = 0; round < rounds && stale.Count > 0; round++)
         {
@@ -81,7 +82,7 @@ internal sealed class LayoutQueue(World world)
     private void Add(SceneObject thing)
     {
         thing.layoutIsStale = true;
-        // Whoever reads a place below it must come here first.
+        // Places below this object are worked out when they are read. The count tells them to settle the layout first.
         world.MovesAbove++;
         if (thing.IsShown) Queue(thing);
     }

@@ -44,7 +44,7 @@ public sealed class Tweens
 
     internal void Step(Clock clock)
     {
-        // What begins now ends what led its value until now, which mustn't reach its own end in this step any more.
+        // A new tween takes its value over from an older one. That one must not reach its end in this step any more.
         foreach (var tween in running)
         {
             if (tween.BeginsNow(clock)) TakeOver(tween);

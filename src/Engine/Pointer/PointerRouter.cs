@@ -88,7 +88,8 @@ public sealed class PointerRouter
         if (input.ButtonWentDown(0)) Begin(Mouse, at, hover.Over, painter);
         else if (presses.TryGetValue(Mouse, out var press))
         {
-            // Where frames are slow, the hand is on its way to the next thing when one of them sees the button up: that begins no drag.
+            // Between two slow frames the hand may let go and move on to the next button. Such a way after the release
+            // begins no drag.
             var seen = press.Event.IsDragging || input.IsButtonHeld(0) ? at : press.Event.Position;
             Move(press, seen, seen == at ? hover.Over : painter.Pick(seen));
         }
@@ -124,7 +125,7 @@ public sealed class PointerRouter
             Drag = Find(over, PointerKind.Drag),
         };
         if (press.Drag.Target == null) press.Drag = Find(over, PointerKind.BeginDrag);
-        // A list that still glides stays where it was touched: else the click would miss what lay under the finger.
+        // A list that still glides stops under the finger. It would carry away what the click is for.
         for (var up = over.OrNone(); up != null; up = up.Parent) up.Get<ScrollArea>()?.StopMovement();
         presses[pointer] = press;
         data.Pressed = press.Down.Object ?? press.Click.Object ?? over;
@@ -157,7 +158,7 @@ public sealed class PointerRouter
             if (press.Drag.Target.FollowsAtOnce ? at == data.PressPosition : !press.HasLeft) return;
             data.IsDragging = true;
             Tell(press.Drag, PointerKind.BeginDrag, data);
-            // What moved until here belongs to the drag too.
+            // The way to the point where the drag began belongs to it, too.
             data.Delta = at - data.PressPosition;
         }
         else if (data.Delta == default) return;
@@ -216,7 +217,7 @@ public sealed class PointerRouter
     private static void Tell((SceneObject Object, IPointerTarget Target) to, PointerKind kind, PointerEvent data)
     {
         if (to.Target == null || !to.Target.IsAlive()) return;
-        // What has begun ends, also for an object that was hidden meanwhile.
+        // The end of a hover or a drag is told even to an object that was hidden meanwhile.
         if (kind is not (PointerKind.Exit or PointerKind.EndDrag) && !to.Object.ActiveInScene) return;
         try
         {

@@ -49,7 +49,7 @@ internal sealed class QuickTaps
         heardSince = frameBefore;
         frameBefore = frame;
         frame = now;
-        // Whoever presses a key between two clicks, as for the next weapon, has decided twice.
+        // A key between two clicks, as for the next weapon, shows that the second click is meant for itself.
         if (Input.Current.Pressed.Count > 0) taps.RemoveAll(static tap => tap.IsOver);
         for (var i = taps.Count - 1; i >= 0; i--)
         {
@@ -95,8 +95,9 @@ internal sealed class QuickTaps
     {
         var at = ending.At;
         var before = Before(at, thing.Get<Button>() is { Pays: true } ? QuickOnPrices : Input.Quick);
-        // In the world figures walk on, and the view moves with the first tap: the second one is only for whom that has met. On a
-        // canvas they take each other's places, and are chosen one after the other: it is enough that no panel lay over them.
+        // Figures in the world walk on, and the view moves with the first tap: the second tap counts only for the
+        // figure that the first one has met. On a canvas figures take each other's places and are chosen one after the
+        // other, so there it is enough that no panel lay over them.
         if (IsFigure(thing)) return before.TrueForAll(tap => thing.ShownAs <= tap.Newest && (tap.Target == thing || Canvas.RootOf(thing) != null && !tap.IsOnWidget));
         var aim = AimAt(thing);
         // A row that slid here under the held finger was its neighbour when that came down.

@@ -5,10 +5,9 @@ using System.Runtime.InteropServices;
 namespace Quorvane.Engine;
 
 // One transform for widgets, rooms and crew alike: anchors place the pivot inside the parent's rectangle, and with
-// anchors and pivots in the middle (the start values) the anchored position is simply the local position.
-//
-// A place in the world is worked out when it is read. Moving an object with children only raises the world's count of
-// such moves; whoever is read after that looks up once whether something above him has changed.
+// anchors and pivots in the middle (the start values) the anchored position is simply the local position. A place in
+// the world is worked out when it is read. An object with children that moves only raises the world's count of moves.
+// An object that is read later compares this count, and looks up its parents once if it has risen.
 public sealed partial class SceneObject
 {
     private static readonly Vector2 Middle = new(0.5f, 0.5f);
@@ -305,7 +304,8 @@ public sealed partial class SceneObject
         ref readonly var up = ref above.at.World;
         if (at.Turn == 0 && at.IsCentered && above.at.PivotIsMiddle && up.M12 == 0 && up.M21 == 0)
         {
-            // Nearly everything stands so, in ships and panels. Place, depth and the turn of 0 lie side by side.
+            // Nearly all objects in ships and panels are upright and centred. Place, depth and the turn of 0 lie side
+            // by side in memory, so one vector operation follows them.
             Transform2D.Follow(up, Unsafe.As<Vector2, Vector4>(ref at.Anchored), Unsafe.As<Vector3, Vector4>(ref at.Scale), ref at.World);
             return;
         }

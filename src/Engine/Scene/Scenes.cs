@@ -68,7 +68,7 @@ public sealed class Scenes
         }
         catch (Exception e)
         {
-            // An empty scene, from which another can be loaded.
+            // The scene stays empty, and another one can be loaded from it.
             Log.Error($"The scene {scene.Name} can't be made: {e.Message}", e);
             scene.End(hasOpened: false);
             return false;

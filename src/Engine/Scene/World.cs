@@ -77,7 +77,7 @@ public sealed class World : IDisposable
     /// <summary>Runs the last hooks of what was destroyed since the last call.</summary>
     internal void BuryDead()
     {
-        // A last hook may destroy more.
+        // A last hook may destroy more objects: the list grows while it is walked.
         for (var i = 0; i < Dying.Count; i++) Dying[i].Bury();
         Dying.Clear();
     }

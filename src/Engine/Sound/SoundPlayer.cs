@@ -60,7 +60,7 @@ public sealed class SoundPlayer
         musicVolume = volume;
         if (!Plays(music, clip))
         {
-            // Of three pieces within one fade the quietest makes way.
+            // Two sources play music. A third piece within one fade takes the quieter one.
             var isCut = before.IsAlive() && before.IsPlaying && before.Clip != clip && before.Volume > music.OrNone()?.Volume;
             if (!isCut)
             {
@@ -144,7 +144,7 @@ public sealed class SoundPlayer
 
     private static Tween Fade(SoundSource source, float volume, double seconds)
     {
-        // An older fade may be about to end and stop the source.
+        // An older fade that still runs would stop the source at its end.
         Tweens.Current.StopOf(source, "volume");
         var tween = Tweens.Current.Lead(source, "volume", () => source.Volume, v => source.Volume = v, volume, seconds);
         tween.FollowsRealTime = true;

@@ -69,7 +69,7 @@ public sealed class SoundSource : Component
             startsAt = double.NaN;
             return;
         }
-        // A file on its way is played when it comes.
+        // A file that is still being loaded plays as soon as it is there.
         if (Clip.Sound() is not { } sound)
         {
             if (Clip.IsBroken) startsAt = double.NaN;

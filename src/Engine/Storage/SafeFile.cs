@@ -10,7 +10,7 @@ public static class SafeFile
         var options = new FileStreamOptions { Mode = FileMode.Create, Access = FileAccess.Write };
         if (onlyForOwner && !OperatingSystem.IsWindows())
         {
-            // The rights of a file that is there already would stay.
+            // An existing file would keep its old rights.
             File.Delete(beside);
             options.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;
         }

@@ -32,7 +32,7 @@ internal static class Copier
         {
             if (from is Component component) Fill(component, (Component)to, copies);
         }
-        // Only now: values that follow from one another raise no event while they are filled in.
+        // Listeners are bound last: values that are filled in must raise no event.
         foreach (var (from, to) in copies)
         {
             if (from is Component { bindings: not null } component) Bind(component, (Component)to, copies);

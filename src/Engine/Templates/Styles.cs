@@ -14,7 +14,7 @@ internal sealed class Styles
             if ((string?)style.Attribute("name") is not { Length: > 0 } name) tell(style, "The style has no name.");
             else if (!known.TryAdd(name, style)) tell(style, $"The style \"{name}\" stands in {Templates.Place(known[name])} too.");
         }
-        // A style may stand on any other, so only now.
+        // A style may build on any other, so all names must be known first.
         foreach (var style in known.Values) Collect(style, [], [], tell);
     }
 

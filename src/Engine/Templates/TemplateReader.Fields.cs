@@ -58,7 +58,7 @@ internal sealed partial class TemplateReader
         }
         else if (end.Signal == null)
         {
-            // Not every panel cares for each part of its frame; what it counts on is checked anyway.
+            // A frame offers parts that not every panel uses. Members that a panel needs are checked elsewhere.
             if (Member.Find(owner.Component.GetType(), end.At.Value) is { IsSignal: false } member && !owner.Filled.Contains(member)) Fill(end.Thing, member, end.At, owner);
         }
         else if (end.Source!.bindings?.Exists(b => b.Signal == end.Signal) != true) Bind(end.Source, end.Signal, end.At.Value, user, owner);

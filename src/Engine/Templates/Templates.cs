@@ -84,7 +84,7 @@ public sealed class Templates
 
     internal void Tell(XObject at, string mistake)
     {
-        // One wrong line of a style shows at each of its users.
+        // A wrong line in a style is found at each element that wears it, and told once.
         var line = $"{Place(at)}: {mistake}";
         if (!mistakes.Contains(line)) mistakes.Add(line);
     }

@@ -38,7 +38,7 @@ internal static class Arabic
             var next = after < letters.Count ? letters[after].Rune : 0;
             if (letter.Rune == Lam && next is 0x622 or 0x623 or 0x625 or 0x627)
             {
-                // The two are written as one, which joins nothing that follows.
+                // Lam and Alef are written as one letter, which joins nothing that follows.
                 letter.Rune = next switch { 0x622 => 0xFEF5, 0x623 => 0xFEF7, 0x625 => 0xFEF9, _ => 0xFEFB } + (isReached ? 1 : 0);
                 letters.RemoveAt(after);
                 isReached = false;

@@ -32,7 +32,7 @@ internal sealed unsafe class FontFile : IGlyphSource
         }
         else
         {
-            // A font of one script alone: its em square stands for the height.
+            // A font for a single script may lack Latin capitals: its em square stands for their height.
             Tall = 1 / stbtt_ScaleForMappingEmToPixels(info, 1);
             Line = (Tall, Tall * 0.3f);
         }
@@ -68,7 +68,7 @@ internal sealed unsafe class FontFile : IGlyphSource
     {
         lock (info)
         {
-            // Coloured emoji have numbers but no shapes: another font may draw them.
+            // Coloured emoji have glyphs without shapes. Another font may draw them.
             return stbtt_FindGlyphIndex(info, rune) is var glyph and > 0 && (stbtt_IsGlyphEmpty(info, glyph) == 0 || Rune.IsWhiteSpace(new Rune(rune)));
         }
     }
@@ -141,7 +141,7 @@ internal sealed unsafe class FontFile : IGlyphSource
             }
             if (count > 0) stbtt_FreeShape(info, corners);
         }
-        // Finer than a thirtieth of a letter is no pixel font.
+        // A pixel font's grid is coarser than a thirtieth of a letter.
         return common * 30 >= Tall ? common : 0;
 
         static int Common(int a, int b) => b == 0 ? a : Common(b, a % b);

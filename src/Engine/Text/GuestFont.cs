@@ -40,7 +40,7 @@ internal sealed class GuestFont(IGlyphSource font, float scale, float step, floa
                 for (var i = y * width + x; i <= y * width + x + apart; i++) cover[i] = Math.Max(cover[i], ink);
             }
         }
-        // One measure for all: a comma stays at the foot of its neighbours.
+        // All signs of a square script sink by the same amount, so that a comma stays at the foot of its neighbours.
         var drop = FillsSquare(rune) && font.Draw(font.Has(Full) ? Full : rune, at) is { } full ? (int)MathF.Round((-(full.Top + full.Height / 2f) / zoom - lineUp * Capital / 2) * zoom) : 0;
         return new GlyphPicture(thin.Left - (int)MathF.Round(Spare(rune).Left * at), thin.Top + Math.Max(0, drop), width, thin.Height, cover);
     }

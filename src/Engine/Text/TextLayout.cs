@@ -111,7 +111,8 @@ public sealed class TextLayout
         var (best, nearest) = (lines[line].FirstCaret, float.MaxValue);
         for (var i = best; i < last; i++)
         {
-            // The half of a letter tells on which side of it: where writing turns, both sides of a place lie apart.
+            // The half of a letter that was hit tells on which side of it the caret goes. Where the writing direction
+            // changes, both sides of one place in the text lie apart.
             var (_, x, ahead) = carets[i];
             var away = Math.Abs(x + ahead / 2 - point.X) - Math.Abs(ahead / 2);
             if (away >= nearest) continue;
@@ -162,8 +163,9 @@ public sealed class TextLayout
             if (glyph.Page == null) continue;
             var height = glyph.Source.Height / zoom * unit;
             var x = letter.X + glyph.Left / zoom;
-            // Pixels of small letters are large: without one between them a number would be a block, and without two between words these
-            // would be one. Other scripts join theirs on purpose, and some lead back to the left.
+            // Small letters have large pixels. Without a free pixel between letters a number would be a block, and
+            // without two between words these would run together. Other scripts join their letters on purpose, and some
+            // lead back to the left.
             if (zoom < 1 && letter.Shape.Font is not GuestFont)
             {
                 if (letter.Baseline == line && letter.X >= end) x = MathF.Max(x, letter.X > end ? free + 1 / zoom : free);

@@ -119,7 +119,7 @@ internal sealed class TextSetter
                 isCut = true;
             }
             widest = Math.Max(widest, width);
-            // What is read from the right begins there, unless it has neighbours to keep clear of.
+            // Arabic and Hebrew begin on the right, unless the text has neighbours beside it.
             var side = (style.Wraps || style.IsAlone) && (int)style.Align % 3 == 0 && row.Count > 0 && row[0].FromRight ? 2 : (int)style.Align % 3;
             var left = float.IsFinite(room.X) ? MathF.Round((room.X - width) * side / 2f) : 0;
             var end = line.End < letters.Count ? letters[line.End].Index : textLength;
@@ -175,7 +175,7 @@ internal sealed class TextSetter
         MeasureLetters(size);
         BreakLines(0);
         if (lines.Count == 1 || !letters.Exists(static letter => LineBreaks.IsHiragana(letter.Rune))) return;
-        // Lines end after phrases as far as that takes no more of them.
+        // Japanese lines end after phrases where that takes no more lines.
         var fewest = lines.Count;
         for (var spare = room.X; ; spare /= 2)
         {
@@ -314,7 +314,7 @@ internal sealed class TextSetter
         }
         var isBelow = sign.Top >= 0;
         var down = isBelow ? MathF.Max(0, pileBottom + 1 - sign.Top) : MathF.Min(0, pileTop - 1 - sign.Top - sign.Source.Height);
-        // The next one goes beyond it: a doubled letter often has a vowel, too.
+        // A second sign goes beyond the first: a doubled letter often has a vowel, too.
         if (isBelow) pileBottom = sign.Top + down + sign.Source.Height;
         else pileTop = sign.Top + down;
         return down;
@@ -367,7 +367,7 @@ internal sealed class TextSetter
             if (letter.Link > 0) layout.AddLink(letter.Link, lefts[i], letter.Advance);
             if (i >= inked || letter.IsSpace || letter.Rune == Letters.NonJoiner) continue;
             var down = letter.Level == 1 && Letters.IsMark(letter.Rune) ? CentreMark(all, i) : 0;
-            // A bracket may have been turned.
+            // The order of writing may have turned a bracket round.
             var shape = letter.Level == 1 ? letter.Set[letter.Rune] : letter.Shape;
             layout.Add(new PlacedLetter(shape, lefts[i], baseline + down, letter.Color, letter.HasColor, letter.IsItalic, letter.IsBold ? letter.Set.BoldStep : 0));
         }

@@ -35,7 +35,7 @@ internal static class ThaiWords
         var text = new char[run.Length];
         for (var i = 0; i < run.Length; i++) text[i] = (char)run[i].Rune;
         var words = Known.Value.GetAlternateLookup<ReadOnlySpan<char>>();
-        // How each place is reached best: its costs, and where its last piece begins.
+        // The cheapest way to each place in the text: its cost, and where its last word begins.
         var ways = new (int Cost, int From, bool IsWord)[run.Length + 1];
         Array.Fill(ways, (int.MaxValue, 0, false), 1, run.Length);
         for (var at = 0; at < run.Length; at++)
@@ -56,7 +56,7 @@ internal static class ThaiWords
         }
         for (var end = run.Length; end > 0; end = ways[end].From)
         {
-            // Two pieces that nobody knows may be one word.
+            // Two unknown pieces beside each other may be one word, so no line breaks between them.
             var from = ways[end].From;
             run[from].StartsWord = from > 0 && (ways[end].IsWord || ways[from].IsWord);
         }

@@ -60,7 +60,7 @@ internal static class WritingOrder
     {
         var first = Run.Any;
         var turns = false;
-        // A name in Latin letters may begin an Arabic sentence.
+        // The first letters alone don't decide: a name in Latin letters may begin an Arabic sentence.
         var more = 0;
         foreach (ref var letter in letters)
         {

@@ -33,7 +33,7 @@ public sealed class MainThread
 
     public void Drain()
     {
-        // One action leaves under the lock and runs outside it: it may wait for a worker that posts.
+        // The lock is free while an action runs, which may wait for a thread that posts another one.
         while (true)
         {
             Action action;

@@ -24,7 +24,7 @@ public sealed class Bar : Component
     {
         if (!Fill.IsAlive()) return;
         Fill.AnchorMax = Fill.AnchorMax with { X = value };
-        // A sliver narrower than its own borders looks broken.
+        // An empty bar hides its fill: the sprite's own borders would still show as a sliver.
         Fill.Active = value > 0;
     }
 }

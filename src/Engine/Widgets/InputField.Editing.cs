@@ -40,7 +40,7 @@ public sealed partial class InputField
             case Key.Backspace or Key.Delete when isSelected: Replace(SelectionStart, SelectionEnd, ""); break;
             case Key.Backspace when caret > 0: Replace(command ? Word(-1) : Step(-1), caret, ""); break;
             case Key.Delete when caret < text.Length: Replace(caret, command ? Word(1) : Step(1), ""); break;
-            // Without Shift an arrow leads to that end of what was selected.
+            // Without Shift an arrow moves the caret to that end of the selection.
             case Key.LeftArrow or Key.RightArrow:
                 var by = key == Key.RightArrow ? right : -right;
                 MoveCaret(command ? Word(by) : !isSelected || extends ? Step(by) : by < 0 ? SelectionStart : SelectionEnd, extends);
@@ -54,7 +54,7 @@ public sealed partial class InputField
                 Screen.Current.Clipboard = SelectedText;
                 Replace(SelectionStart, SelectionEnd, "");
                 break;
-            // It types nothing: the key is for the panel, as if nobody were typing.
+            // Escape only leaves the field. The panel hears the key, too, and may close.
             case Key.Escape: PointerRouter.Current.Selected = null; break;
             case Key.Return or Key.KeypadEnter:
                 if (LineMode == LineMode.Lines && key == Key.Return) Insert("\n");
@@ -66,14 +66,14 @@ public sealed partial class InputField
     private int Step(int by)
     {
         var to = Math.Clamp(caret + by, 0, text.Length);
-        // Both halves of one character go together.
+        // The two halves of a surrogate pair are one character.
         return to > 0 && to < text.Length && char.IsLowSurrogate(text[to]) ? Math.Clamp(to + by, 0, text.Length) : to;
     }
 
     /// <summary>The next beginning of a word to the left, or its end to the right.</summary>
     private int Word(int by)
     {
-        // A password tells nothing of its words.
+        // The caret in a password jumps to its ends: stops at words would tell how long they are.
         if (masked) return by < 0 ? 0 : text.Length;
         var at = caret;
         char Next() => text[by < 0 ? at - 1 : at];

@@ -135,13 +135,13 @@ public sealed partial class InputField : Pressable, ITakesKeys
         if (text.Length == 0) return 0;
         var local = Label.Object.ToLocalPoint(Canvas.RootOf(Object)?.ToWorld(pixel) ?? pixel);
         var rect = Label.Object.Rect;
-        // A long text has moved to keep its caret in sight.
+        // A text longer than its field is shifted to keep the caret in sight.
         return Label.Layout.IndexAt(new Vector2(local.X - rect.X - Label.Object.DrawOffset.Place.X, rect.YMax - local.Y));
     }
 
     protected override void OnCreated()
     {
-        // The line mode may have come after the label.
+        // The template may set the line mode after the label.
         if (Label != null) Label.Wraps = LineMode != LineMode.Single;
         ShowText();
     }
@@ -172,7 +172,7 @@ public sealed partial class InputField : Pressable, ITakesKeys
         var rect = label.Rect;
         if (LineMode == LineMode.Single)
         {
-            // A text longer than its field moves only as far as the caret would leave it, and fills it up to its end.
+            // The text is shifted only as far as the caret needs, and never so far that the field's end stays empty.
             var shift = Math.Min(-label.DrawOffset.Place.X, Math.Min(place.X, Label.Layout.Size.X + 2 - rect.Width));
             shift = Math.Max(shift, Math.Max(0, place.X + 2 - rect.Width));
             label.DrawOffset.Place = new Vector2(-shift, 0);

@@ -61,10 +61,11 @@ public static partial class LayoutInspector
             if (graphic is Image { Sprite: not null, Kind: ImageKind.Simple }) InspectPicture(thing, place, clip, mistakes);
             if ((label is { Text.Length: > 0 } || thing.Get<Pressable>() != null) && place.Width > 0)
             {
-                // What a mask cuts off can be scrolled to; what the window cuts off is lost.
+                // A list scrolls to what its mask cuts off. What the window cuts off is lost.
                 if (clip.Width > Screen.Current.Width - 1 && !Holds(clip, place)) mistakes.Add($"{thing} reaches beyond the window.");
                 else if (!Holds(reach, place) && Common(clip, place) is { Width: > 0, Height: > 0 }) mistakes.Add($"{thing} is cut off by its list, which doesn't scroll that way.");
-                // A text can't be confused with the notice that hides it, nor what lies below a screen that takes every tap with what is on that.
+                // A notice on a sliced frame hides the text below it, and a screen that takes every tap hides all that
+                // is below it. Nothing hidden counts as an overlap.
                 if (graphic is Image { Kind: ImageKind.Sliced, Sprite: not null }) seen.RemoveAll(under => under.IsText && Holds(place, under.Place));
                 if (label == null && Holds(place, Window(-1))) seen.Clear();
                 else if (Common(clip, place) is { Width: > 0, Height: > 0 } part) seen.Add(new Seen(thing, part, label != null));
@@ -99,8 +100,8 @@ public static partial class LayoutInspector
     private static void InspectText(Label label, List<string> mistakes)
     {
         var size = label.Object.Size;
-        // What players typed may be of any length; the game's own sentences are there to be read.
-        // Letters don't fill their line, which is higher at some scales, so that their pixels stay whole.
+        // Names that players typed may end in "…"; the game's own sentences must be whole. At some scales a line is
+        // higher than its letters, so that their pixels stay whole: that room is no mistake.
         var spare = Math.Max(0, label.Layout.Size.Y / Math.Max(1, label.Layout.LineCount) - 1.1f * label.Layout.UsedSize);
         if (label.Layout.IsCut && (label.Markup || label.Overflow != TextOverflow.Ellipsis) || label.Layout.Size.X > size.X + Slack || label.Layout.Size.Y > size.Y + spare + Slack)
             mistakes.Add($"{label.Object}: \"{Short(label.Text)}\" has no room ({label.Layout.Size.X:0} x {label.Layout.Size.Y:0} in {size.X:0} x {size.Y:0}).");
@@ -139,7 +140,7 @@ public static partial class LayoutInspector
                 var (a, b) = (seen[i], seen[j]);
                 // A text on its button is meant; two texts or two buttons over one another are not.
                 if (a.IsText != b.IsText || a.Thing.IsBelow(b.Thing) || b.Thing.IsBelow(a.Thing)) continue;
-                // Equal texts are a text and its outline.
+                // A label and its outline have equal texts.
                 if (a.IsText && a.Thing.Get<Label>()!.Text == b.Thing.Get<Label>()!.Text) continue;
                 var common = Common(a.Place, b.Place);
                 if (common.Width > touch && common.Height > touch) mistakes.Add($"{a.Thing} and {b.Thing} overlap.");

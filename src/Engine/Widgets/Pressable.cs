@@ -141,7 +141,7 @@ public abstract class Pressable : Component, IPointerTarget
             PressState.Disabled => (DisabledSprite, DisabledColor),
             _ => default,
         };
-        // A picture that somebody else has put there meanwhile is the normal one from now on.
+        // A sprite that the game has set meanwhile is the normal one from now on.
         if (stateSprite == null || image.Sprite != stateSprite) normal = image.Sprite;
         if (stateColor == null) normalColor = image.Color;
         if (sprite != stateSprite) image.Sprite = sprite ?? normal;

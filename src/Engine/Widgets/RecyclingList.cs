@@ -170,7 +170,7 @@ public sealed class RecyclingList : ScrollArea
         if (source == null || !isStale && from == filledFrom && height == filledHeight) return;
         if (FromEnd && height != filledHeight)
         {
-            // What takes room above or below leaves the end in sight.
+            // A list that begins at its end, as a chat does, stays there when its rows grow or its window shrinks.
             if (IsAtEnd) from = Along = Farthest;
             isStale = true;
         }

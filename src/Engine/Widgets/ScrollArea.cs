@@ -99,7 +99,7 @@ public class ScrollArea : Component, IPointerTarget, IHasContent
 
     protected override void OnCreated()
     {
-        // Everything counts from the upper left corner.
+        // Offsets count from the upper left corner.
         ContentObject.Pivot = new Vector2(0, 1);
         ContentObject.SetAnchors(new Vector2(0, 1), new Vector2(Horizontal ? 0 : 1, 1));
         if (!Horizontal) ContentObject.AnchoredPosition = default;
@@ -138,7 +138,7 @@ public class ScrollArea : Component, IPointerTarget, IHasContent
         if (velocity.Length() < 2) velocity = default;
         if (offset != kept)
         {
-            // Drawn back from beyond an end.
+            // Content that was dragged beyond an end slides back.
             velocity = default;
             var back = Vector2.Lerp(offset, kept, Ends == ScrollEnds.Clamped ? 1 : 1 - MathF.Pow(0.00001f, delta));
             Offset = (back - kept).Length() < 0.5f ? kept : back;

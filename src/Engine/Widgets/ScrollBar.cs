@@ -31,7 +31,7 @@ public sealed class ScrollBar : Component, IPointerTarget
         var thumb = ThumbShare();
         if (kind == PointerKind.Down)
         {
-            // Whoever takes hold of the thumb moves nothing yet.
+            // A press on the thumb only takes hold of it. A press beside it moves it there.
             var fromMiddle = at - ThumbStart(thumb) - thumb / 2;
             var isHeld = Math.Abs(fromMiddle) <= thumb / 2;
             grip = isHeld ? fromMiddle : 0;
@@ -62,7 +62,7 @@ public sealed class ScrollBar : Component, IPointerTarget
     {
         isNeeded = Thumb.Active = show;
         if (Get<Graphic>() is { } groove) groove.Enabled = show;
-        // Only its width: the height goes on fitting what is in it.
+        // Only the width changes: the height still follows the content.
         if (room != 0 && Area!.ContentObject is var content && IsWide(content)) content.Width += (show ? room : 0) - content.SizeDelta.X;
     }
 

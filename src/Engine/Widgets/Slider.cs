@@ -60,7 +60,7 @@ public sealed class Slider : Pressable
                 ShowValue();
                 return;
             }
-            // Set before it is told: a handler that sets it again settles.
+            // The value is set before the event: a handler that sets the same value again raises no second one.
             this.value = now;
             ShowValue();
             Changed.Raise(now);
@@ -83,7 +83,7 @@ public sealed class Slider : Pressable
     {
         base.Handle(kind, pointer);
         if (kind is not (PointerKind.Down or PointerKind.Drag) || !IsUsable) return;
-        // Along the handle's own way.
+        // The slider may be turned or mirrored, so the press is measured along the way of its handle.
         var way = Knob.OrNone()?.Parent ?? Object;
         var rect = way.Rect;
         var local = way.ToLocalPoint(Canvas.RootOf(Object)?.ToWorld(pointer.Position) ?? pointer.Position);
@@ -91,7 +91,7 @@ public sealed class Slider : Pressable
         var at = (local.X - rect.X) / rect.Width;
         if (kind == PointerKind.Down)
         {
-            // Whoever takes hold of the handle changes nothing yet.
+            // A press on the handle only takes hold of it. A press beside it moves it there.
             var isHeld = Knob.IsAlive() && Math.Abs(at - Share) * rect.Width <= Knob.Width / 2;
             grip = isHeld ? at - Share : 0;
             if (isHeld) return;

@@ -102,7 +102,7 @@ public sealed partial class MessageManager
         FetchAnnouncementMessages(Object, null);
     }
 
-    // The home display asks for these each time it is shown, to count what is unread: only what isn't known is worth a call.
+    // The home display fetches letters each time it is shown, to count unread ones. Only unknown ones are worth a call.
     public void FetchInboxMessages(SceneObject owner, QVSDownloadCompletionHandler? handler) =>
         Fetch(ChatChannel.Inbox, handler, mark => ListSystemMessageFromServer(0, 10000, mark));
 
@@ -140,7 +140,7 @@ public sealed partial class MessageManager
         Call(path, "SendMessage").Json(request).Token().Harmless()
             .Read<QVMessage>("Message", message => AddNewMessage(message, isPusher: false)).Failed(failure =>
         {
-            // For a few words that may have been lost nobody has to load the game anew.
+            // A chat line that may have been lost is no reason to restart the game.
             if (!failure.HasNoAnswer) AlertController.ShowRefusal(failure);
             else if (!WasSaid(request.Message ?? "", before)) AlertController.ShowAlert("Oops".Translate(), failure.Message, isError: true);
         }).Send(done);

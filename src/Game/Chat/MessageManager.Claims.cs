@@ -20,7 +20,7 @@ public sealed partial class MessageManager
         }
         var rewards = message.ActivityArgumentResourceGroup;
         RewardHelper.ProcessResourceGroup(rewards, acceptPartialLosses: true, out var warning, out var full);
-        // What the market owes is paid whole, also above what the stores hold.
+        // Money from a sale is paid whole, even above what the stores hold.
         if (message.SaleId == 0 && full > 0 && full == rewards.Length)
         {
             AlertController.ShowAlert("Storage Full".Translate(), warning);

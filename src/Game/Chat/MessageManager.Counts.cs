@@ -33,7 +33,8 @@ public sealed partial class MessageManager
         var player = (UserManager.OriginalQvUser ?? UserManager.Instance.user).Id;
         var kept = Preferences.Current.GetString(FleetChatRead, UserManager.Instance.PreviousLastLoginDate.ToString(DateForm, CultureInfo.InvariantCulture));
         var read = DateTime.TryParse(kept, CultureInfo.InvariantCulture, out var date) ? date : DateTime.MinValue;
-        // What is read in the second in which it was said has been read: the date is kept in whole ones. One without words was taken away.
+        // The date of the last look is kept in whole seconds, so lines of that second count as read. Lines without
+        // words were deleted.
         return Instance.allianceMessageDict.Values.Count(message => message is { ActivityType: ActivityType.AllianceAnnouncement, MessageString.Length: > 0 } && message.UserId != player && message.MessageDate >= read.AddSeconds(1));
     }
 

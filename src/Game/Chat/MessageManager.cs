@@ -77,7 +77,7 @@ public sealed partial class MessageManager
                 return true;
             case MessageType.Tournament or MessageType.Mission:
                 importantMessageDict.TryAdd(message.MessageId, message);
-                // A new login has emptied the inbox, but not what is important.
+                // A new login clears the inbox. Important messages are put back.
                 inboxMessageDict.TryAdd(message.MessageId, importantMessageDict[message.MessageId]);
                 return true;
             default: return true;

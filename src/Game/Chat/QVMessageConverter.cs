@@ -15,7 +15,7 @@ public sealed class QVMessageConverter : JsonConverter<QVMessage>
         var element = new XElement("Message");
         foreach (var member in json.RootElement.EnumerateObject())
         {
-            // Players type what XML can't hold.
+            // Players can type characters that XML doesn't allow.
             if (member.Value.ValueKind != JsonValueKind.Null) element.SetAttributeValue(member.Name, string.Concat(member.Value.ToString().Where(IsWritable)));
         }
         return QVObject.Deserialize<QVMessage>(element.ToString(SaveOptions.DisableFormatting));

@@ -18,7 +18,7 @@ public partial class ChallengeManager
             .Read<QVBattle>("Battle", battle => found = battle).Read<UserChallengeLadder>("UserChallengeLadder", ParseUserChallengeLadder)
             .Send(failure =>
             {
-                // Who has left the search meanwhile is in no battle.
+                // The player may have left the search while it ran.
                 if (failure == null && found != null && asked == BattleManager.Instance.timesCleared)
                 {
                     if (found.AttackingQVShip != null && found.DefendingQVShip != null) BattleManager.Instance.currentBattle = found;

@@ -12,7 +12,7 @@ public sealed partial class AllianceManager
             .Read<QVAlliance>("Alliance", fleet => Enter(joined = fleet, rank, "JoinGroup")).Send(failure =>
             {
                 del(joined, failure?.Message ?? "");
-                // The player may belong to it by now.
+                // Without an answer nobody knows whether the player has joined.
                 if (failure is { HasNoAnswer: true }) AlertController.ShowReloadAlert(failure.Message);
             });
     }
@@ -69,11 +69,11 @@ public sealed partial class AllianceManager
             ship.AllianceName = fleet.AllianceName;
             ship.AllianceSpriteId = fleet.AllianceSpriteId;
         }
-        // That the player has left the one before was told after the leaving.
+        // The line that the player has left came after the old fleet's talk was cleared.
         var talk = MessageManager.Instance.allianceMessageDict;
         foreach (var line in talk.Values.Where(line => line.AllianceId != fleet.AllianceId).ToList()) talk.Remove(line.MessageId);
         Instance.joinedAllianceDelegate.Raise();
-        // What the fleet has done for its tasks before only its members know.
+        // Only members know what the fleet has done for its tasks so far.
         if (rank > AllianceMembership.Candidate) TaskManager.Instance.DownloadTasks(null);
         AnalyticsHelper.LogEvent(how);
     }

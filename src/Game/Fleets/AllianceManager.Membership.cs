@@ -25,7 +25,7 @@ public sealed partial class AllianceManager
         if (userId != self.Id || rank == self.AllianceMembership) return;
         var wasCandidate = self.AllianceMembership == AllianceMembership.Candidate;
         self.AllianceMembership = rank;
-        // Who may not be aboard any more goes home.
+        // A member who has lost the right to be aboard the starbase is sent home.
         if (UserManager.stationLogin && !self.AlliancePermissions.canView)
         {
             if (news.Length > 0) SettingsManager.EndLogin(news);

@@ -48,13 +48,13 @@ public sealed partial class AllianceManager : SingletonManager<AllianceManager>
     {
         var user = UserManager.Instance.user;
         if (user.AllianceId != newest.AllianceId) return;
-        // Only lists of fleets tell a place.
+        // Only lists of fleets contain the ranking. Other answers leave it at 0.
         if (newest.Ranking == 0) newest.Ranking = PlayerQvAlliance?.Ranking ?? 0;
         PlayerQvAlliance = newest;
         user.AllianceSpriteId = newest.AllianceSpriteId;
         if (ShipManager.Instance.PlayerShip is { } ship) ship.AllianceSpriteId = newest.AllianceSpriteId;
         allianceUpdateDelegate.Raise();
-        // Aboard the starbase its money is what there is to spend.
+        // Aboard a starbase the panels show the fleet's money.
         GameController.CurrentUIManager?.UpdateAllResourcePanels();
     }
 
@@ -75,7 +75,7 @@ public sealed partial class AllianceManager : SingletonManager<AllianceManager>
             ship.AllianceSpriteId = 0;
         }
         MessageManager.Instance.allianceMessageDict.Clear();
-        // The next fleet has said something else.
+        // The next fleet's talk must be loaded anew.
         MessageManager.Instance.loadedChannels.Remove(ChatChannel.Alliance);
         PusherManager.Instance.UnsubscribeFromChannel(PusherManager.PusherChannelType.Alliance);
         leaveAllianceDelegate.Raise();

@@ -35,7 +35,7 @@ public partial class GalaxyManager
         List<PathNode> open = [new(start, 0, null)], closed = [];
         while (open.Count > 0)
         {
-            // Of equal ones the first.
+            // The first of several equal ways counts.
             var node = open.MinBy(Total)!;
             open.Remove(node);
             if (node.StarSystemId == goal) return node.Way();
@@ -43,7 +43,8 @@ public partial class GalaxyManager
             {
                 if (to == node.Parent?.StarSystemId) continue;
                 var next = new PathNode(to, node.Seconds + seconds, node);
-                // An equal one takes the place of the old, but not by a link that takes no time: a ring of these would never end.
+                // An equal way replaces the old one, unless its link takes no time: a ring of such links would never
+                // end.
                 bool IsBetter(PathNode known) => known.StarSystemId == to && (known.Seconds < next.Seconds || (seconds == 0 && known.Seconds == next.Seconds));
                 if (open.Exists(IsBetter) || closed.Exists(IsBetter)) continue;
                 open.RemoveAll(known => known.StarSystemId == to);

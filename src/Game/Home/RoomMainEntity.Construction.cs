@@ -12,7 +12,7 @@ public partial class RoomMainEntity
     {
         if (!timerText.IsAlive() || !IsAtWork) return;
         timerText.Active = true;
-        // A new room has no number of its own before it is paid.
+        // A new room has no id before it is paid, so nothing can remind of it.
         if (!Room!.Locked) RoomManager.RemindOfConstruction(Room);
         if (Room.constructing) WatchConstruction();
     }
@@ -31,7 +31,7 @@ public partial class RoomMainEntity
         SoundManager.Instance.PlaySound("constructionComplete.ogg");
         var now = SharedManager.CurrentTime();
         if (canceled) room.CancelConstruction(now);
-        // What came finished from the server is at work already.
+        // A room that the server sent as finished works already.
         else if (room.HasConstruction) room.FinishConstruction(now);
         if (room.RoomDesign is not { } design) return;
         RoomManager.ReplaceRoomNew(ship.QVShip, this, design, false, isMainSceneEntity, room.CurrentSkinId);
@@ -49,7 +49,7 @@ public partial class RoomMainEntity
         var remaining = Room!.ConstructionTimeRemaining;
         if (remaining <= 0)
         {
-            // The server may still be ending it, or not know of it yet.
+            // A locked room waits for the server, which ends the construction or hears of it only now.
             if (Room.Locked) return;
             StopRoomConstructionTimer();
             ConstructionFinished(canceled: false);

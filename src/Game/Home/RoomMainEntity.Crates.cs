@@ -41,7 +41,7 @@ public partial class RoomMainEntity
         {
             ShowCrate(SpriteDesign.ByKey("All_itemCrate"), 0, static () => IHomeScene.Current?.CollectAllResources());
             resourceObject!.Name = $"{Object.Name}CollectAllItem";
-            // The captain stands there, and perhaps a sign for him.
+            // The crate hangs above the captain's place and the sign over it.
             resourceObject.LocalScale = new Vector3(SmallCrate, SmallCrate, 1);
             resourceObject.LocalPosition += new Vector3(0, AboveCaptain, 0);
         }

@@ -16,7 +16,7 @@ public partial class RoomMainEntity
     private int ProducedAt(DateTime now)
     {
         if (Room is not { } room) return 0;
-        // On the map nobody watches a construction end. What the room held before it is gone.
+        // The map has no rooms that could end a construction, so it ends here. What the room held before is gone.
         if (room is QVMainRoom { Locked: false, HasConstruction: true, ConstructionTimeRemaining: <= 0 } own) own.FinishConstruction(now);
         return Production.Produced(room, now);
     }
@@ -47,13 +47,14 @@ public partial class RoomMainEntity
     public void CollectResources(bool animate, bool notifyServer, bool updateResources, bool checkCapacity)
     {
         if (QVMainRoom is not { RoomDesign: { } design } room || shipEntity.OrNone()?.QVShip is not { } ship) return;
-        // The server hears of whole seconds: with a part of one the game would count more than it gives.
+        // The server gets whole seconds. With a fraction the game would count more than the server gives.
         var now = XmlValues.WholeSecond(SharedManager.CurrentTime());
         Production.TakeCharges(room, now);
         var (amount, kind) = (ProducedAt(now), Production.Brings(design.ManufactureType));
         var space = checkCapacity ? SpaceFor(kind, ship) : int.MaxValue;
         if (amount < 1 || space < 1) return;
-        // While prices are on their way the server's store may have more room than this one: it takes no more out than is shown here.
+        // Purchases that are on their way may have emptied the server's store already. It would take more out of the
+        // room than is shown here.
         var taken = Math.Min(amount, space);
         if (notifyServer) RoomManager.Instance.CollectResources(room.RoomId, taken, now);
         Production.Leave(room, amount - taken, now);
@@ -88,7 +89,7 @@ public partial class RoomMainEntity
         if (isResting || Room is not { RoomDesign: { } design } room || room.RoomStatus != RoomStatus.Normal) return;
         if (design.RoomType == RoomType.Bridge) ShowCollectAll();
         else if (design.RoomType != RoomType.Recycling && QVMainRoom?.SalvageItems is { Count: > 0 } goods) ShowSalvage(goods);
-        else if (resourceObject.OrNone()?.Get<SalvageEntity>() != null) TakeAway(animate: false); // Emptied from elsewhere.
+        else if (resourceObject.OrNone()?.Get<SalvageEntity>() != null) TakeAway(animate: false); // The salvage was collected elsewhere.
         else if (Production.Gathers(design)) ShowProduct(design, Produced);
         else if (design.ManufactureType == ItemType.Capacity) ShowBar(Production.Charges(room, SharedManager.CurrentTime()), design.Capacity);
         else if (design.RoomType == RoomType.Research) WatchResearch();
@@ -100,7 +101,7 @@ public partial class RoomMainEntity
         var underWay = ResearchManager.GetCurrentResearch(false);
         var before = researched;
         researched = underWay?.ResearchDesignId ?? 0;
-        // A panel may have ended it.
+        // An open panel may have ended the research.
         hasNews |= before != 0 && researched != before && QVResearch.IsCompleted(before);
         if (underWay is { ResearchDesign: { } research } current) ShowBar(research.ResearchTime - current.ResearchTimeRemaining, research.ResearchTime);
         else ShowBar(0, 0);

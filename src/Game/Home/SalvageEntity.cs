@@ -18,7 +18,7 @@ public partial class SalvageEntity : Component
         if (!updateItems) return;
         foreach (var good in goods.Where(static good => good.resourceType == CurrencyType.Item))
         {
-            // Its stack is aboard already: the server made it with the crate.
+            // The server has made the stack with the crate, so it only grows here.
             if (ShipManager.Instance.PlayerShip?.GetItemByItemDesignId(good.resourceId) is { } stack) stack.Quantity += good.quantity;
         }
         RoomManager.Instance.CollectSalvage(record.RoomId, static error =>

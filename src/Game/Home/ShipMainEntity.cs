@@ -33,9 +33,9 @@ public partial class ShipMainEntity : ShipRendererEntity
         {
             if (QVShip.GetCharacterbyCharacterId(figure.Id) is not { } member || member == figure.Character) continue;
             figure.Character = member;
-            // It stands there now as it was born, and as if nothing happened.
+            // The new record has no gear on its figure yet.
             if (member.IsAvailable) figure.ShowGears();
-            // Cards stand still.
+            // Figures on cards aren't animated.
             if (figure.IsUI) figure.UpdateUI();
             else figure.InitializeAnimation();
         }

@@ -20,10 +20,10 @@ public partial class ItemManager
             .Root(value =>
             {
                 brought.result = value("result") ?? "";
-                // Everything else comes with the reply's records.
+                // The reply's records bring all other goods.
                 var used = Ship?.GetItemByItemId(itemId);
                 used?.Quantity -= quantity;
-                // What a scratch card hides comes by letter.
+                // The prize of a scratch card comes by letter.
                 if (used?.ItemDesign?.ItemSubType != ItemSubType.Scratchy) UserManager.Vorazir += SharedManager.ParseRewardStrings(brought.result).Where(static reward => reward.resourceType == CurrencyType.Vorazir).Sum(static reward => reward.quantity);
             })
             .ReadList<QVRoomAction>("RoomActions", rules =>
@@ -112,7 +112,7 @@ public partial class ItemManager
     public void UseRenameItem(int itemId, int characterId, string newName, Action<QVServerMessage?>? endAction) =>
         Call("/ItemService/ActivateRenameItem").With("itemId", itemId).With("characterId", characterId).With("newName", newName).Token().Post().Then(() =>
         {
-            // As the server keeps it: colours are for members.
+            // The server keeps colours in names for members only.
             if (CharacterManager.Instance.GetCharacterByID(characterId) is { } member) member.CharacterName = UserManager.Instance.user.IsVIP ? newName.Trim() : Markup.Uncolored(newName).Trim();
             if (Ship?.GetItemByItemId(itemId) is { } used) used.Quantity--;
         }).Send(endAction);

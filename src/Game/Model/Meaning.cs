@@ -10,7 +10,8 @@ internal struct Meaning<T> where T : class
     public T? Of(string? source, Func<string?, T?> read)
     {
         if (isSet || isRead && text == source) return value;
-        // A text that fails leaves all as it was, and is an error again at the next question. One that means nothing isn't read twice.
+        // A text that can't be read leaves the value as it was, and fails again at the next question. A text without a
+        // meaning is read only once.
         value = read(source);
         text = source;
         isRead = true;

@@ -47,7 +47,7 @@ public static class RewardHelper
             else if (!acceptPartialLosses && group.quantity - (capacity - count) / space is > 0 and var lost)
                 sentences.Add(Fill("Your {0} storage is almost full. You will lose {1} {2} if you continue.", group.GetRewardName(), lost, kind));
         }
-        // Five goods for one full store say it once.
+        // Several goods for the same full store need one sentence.
         errorString = string.Join(' ', sentences.Distinct());
 
         static string Fill(string form, params object[] values) => string.Format(CultureInfo.InvariantCulture, form.Translate(), values);

@@ -16,7 +16,7 @@ public partial class TaskManager
             .Read<QVUser>("User", UserManager.Instance.TakeBalances).Send(failure =>
             {
                 done?.Invoke(failure);
-                // Only the server knows whether it was paid.
+                // Without an answer only the server knows whether the reward was paid.
                 if (failure is { HasNoAnswer: true }) AlertController.ShowReloadAlert(failure.Message);
             });
 

@@ -33,7 +33,7 @@ public partial class TaskManager
     {
         tasks.Clear();
         allianceTasks.Clear();
-        // What still waits to be told is told by the next start.
+        // Completed tasks that weren't shown yet come up at the next start.
         foreach (var stack in complete.Values)
         {
             told.ExceptWith(stack.Select(static task => (task.TaskId, task.BeginDate)));
@@ -56,7 +56,7 @@ public partial class TaskManager
 
     public void UpdateTask(QVTask? task, bool callUpdateDelegates)
     {
-        // The server has taken it back.
+        // A record without a design tells that the server has withdrawn the task.
         if (task?.TaskDesignId == 0 && tasks.Remove(task.TaskId)) taskUpdatedDelegate.Raise(task.TaskId);
         if (task?.TaskDesign is not { } design) return;
         var held = tasks.GetValueOrDefault(task.TaskId);

@@ -15,7 +15,7 @@ public readonly record struct TrainingGain(int Least, int Most)
     public static TrainingGain Of(QVCharacter? crew, TrainingDesign training, EnhancementType stat)
     {
         var chance = training.ChanceOf(stat);
-        // What the training is for gains something in any case, while there is something left to learn.
+        // The training's main skill gains at least this much, while the crew member can learn more.
         var least = chance >= SharedManager.GetHighestValueOfTraining(training) ? training.MinimumGuarantee : 0;
         var most = crew == null ? chance : SharedManager.CalculateTrainingStatGain(crew, training, stat, ref least);
         return new(crew == null ? least : Math.Min(least, Math.Max(0, crew.TotalTrainingCapacity - crew.TrainingUsed)), most);

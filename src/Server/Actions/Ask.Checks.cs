@@ -20,7 +20,7 @@ internal sealed partial class Ask
     public void CheckedByLogin()
     {
         var (token, time) = (Text("accessToken"), Date("clientDateTime"));
-        // Two of them are about, which differ in the place of the third letter.
+        // Games reckon the checksum in two ways, which take the token's third letter from different places.
         if (token.Length < 4 || Int("checksum") - token[0] - token[1] - time.Second * time.Minute is var third && third != token[2] && third != token[3]) throw new Refusal("The checksum is wrong.");
     }
 

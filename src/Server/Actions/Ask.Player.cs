@@ -33,10 +33,10 @@ internal sealed partial class Ask
     /// <summary>Counters of a day start anew with the next.</summary>
     private QVUser Today(QVUser user)
     {
-        // A clock that was ahead has left dates that would have to come first.
+        // A clock that was ahead has left dates in the future. Nothing would be due until they are reached.
         if (user.LastVipClaimDate > Now) user.LastVipClaimDate = Now;
         if (user.LastBoostDate > Now) user.LastBoostDate = Now;
-        // A member who joins in days to come has no share in anything yet.
+        // A join date in the future would keep the member out of everything that the fleet shares.
         if (user.AllianceJoinDate > Now) user.AllianceJoinDate = Now;
         if (user.UpdateDate.Date == Now.Date) return user;
         user.ServerFreeVorazirReceivedToday = 0;
@@ -52,7 +52,7 @@ internal sealed partial class Ask
         if (!TournamentManager.HasBonusPool) user.TournamentBonusScore = 0;
         user.AllianceScoreAtStartOfDay = user.AllianceScore;
         if (user.UpdateDate > Now) user.LastCatalogPurchaseDate = XmlValues.OriginDate;
-        // The marks are those of the old day.
+        // Promotions were marked as used for the old day.
         user.ActivatedPromotions = user.ActivatedPromotions.FindAll(user.UserHasActivatedPromotion);
         (user.SituationOccurrencesString, user.UpdateDate) = ("", Now);
         return user;

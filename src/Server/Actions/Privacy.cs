@@ -29,7 +29,7 @@ internal static class Privacy
 
     public static QVUser ForOthers(QVUser user)
     {
-        // Nobody in person: its members see what it has.
+        // A starbase's account is no person: members see all of it.
         if (user.UserType == UserType.UserTypeAlliance) return user;
         var shown = QVObject.Deserialize<QVUser>(user.Serialize());
         foreach (var value in Personal) value.SetValue(shown, "");

@@ -9,7 +9,7 @@ internal sealed record Aftermath(double Hull, Dictionary<int, int> ItemsUsed, Di
     public static Aftermath Of(ShipBattleEntity ship, Aftermath before, int xp)
     {
         if (xp > 0) ship.GainExperience(xp);
-        // Squadrons and androids that are still out come home.
+        // Squadrons and androids that are still outside come back. Only the report knows how many were lost.
         foreach (var item in ship.QVShip.Items)
         {
             if (item is QVBattleItem { ItemDesign.ItemType: ItemType.Craft or ItemType.Android, ItemReport: { } told }) item.Quantity = told.originalQuantity - told.quantityUsed;

@@ -55,7 +55,7 @@ internal sealed class BattleJudge(string content) : IDisposable
     private static Verdict Fight(string text, bool ordered)
     {
         var battle = QVObject.Deserialize<QVBattle>(text);
-        // Crew asks it whether it has hatched, and remembers the answer.
+        // Crew members look here for the battle's date when they are made, to know whether they have hatched.
         BattleManager.Instance.currentBattle = battle;
         battle.Commands = ordered ? Orders.Of(battle) : "";
         Clock.Current.SetDate(battle.BattleDate);
@@ -70,7 +70,7 @@ internal sealed class BattleJudge(string content) : IDisposable
             var left = Math.Clamp(defender.Hp / defender.MaxHp, 0, 1);
             if (battle.LeagueType == LeagueType.Legendary)
             {
-                // Watched again it brings nothing, but it was fought once.
+                // The judge runs a replay, for which a legendary battle brings nothing. Its first run did count.
                 (battle.isReplay, battle.OutcomeType) = (false, result.Outcome);
                 battle.InitializeLegendaryResult(left);
             }

@@ -117,7 +117,7 @@ internal sealed class WildCaptains(int seed, XElement file)
             if (random.Next(2) == 0) Add(Always, DesignTables.ActionTypes.All.First(static a => a is { ActionTypeCategory: ActionTypeCategory.UseSpecialPower, ActionTypeParameterValue: > 0 }).ActionTypeId);
             if (random.Next(2) == 0)
             {
-                // Boarders, to a kind of room that the enemy may lack, and else to any.
+                // Boarders go to a kind of room that the enemy may lack. The second rule sends them to any room then.
                 var abroad = actions.FindAll(static a => a.ConditionTypeCategory == ConditionTypeCategory.EnemyShip && (a.RoomType != RoomType.None || a.ActionTypeKey == "TargetRandomEnemyRoom"));
                 Add(Always, Any(abroad).ActionTypeId);
                 Add(Always, abroad.Find(static a => a.RoomType == RoomType.None)!.ActionTypeId);
@@ -136,7 +136,7 @@ internal sealed class WildCaptains(int seed, XElement file)
         var fitting = items.Where(item => DesignTables.ItemDesigns.Find(World.Number(item, "ItemDesignId")) is { } design && (subType == null ? design.IsGear : design.ItemSubType == subType)).ToList();
         if (fitting.Count == 0) return "";
         var ids = Enumerable.Range(0, random.Next(most + 1)).Select(_ => World.Number(Any(fitting), "ItemId"));
-        // Nobody wears one piece twice.
+        // A crew member can wear each piece only once.
         return string.Join(",", subType == null ? ids.Distinct() : ids);
     }
 

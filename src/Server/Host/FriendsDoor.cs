@@ -63,7 +63,7 @@ internal sealed class FriendsDoor : IDisposable
 
     public void Open(KestrelServerOptions kestrel) => kestrel.Listen(IPAddress.Any, port, line =>
     {
-        // Websockets need it, and the newer ones let one line ask for very much at once.
+        // Websockets need this version. With newer ones a single connection could send very many calls at once.
         line.Protocols = HttpProtocols.Http1;
         line.Use(next => connection => Count(connection, next));
         line.UseHttps(certificate);
@@ -74,13 +74,13 @@ internal sealed class FriendsDoor : IDisposable
     public Task Admit(HttpContext call, RequestDelegate next)
     {
         if (!call.Request.IsHttps) return next(call);
-        // The line has shown that it knows the word.
+        // Friends prove themselves by the secret word at the beginning of each path.
         if (!call.Request.Path.StartsWithSegments("/" + word, StringComparison.Ordinal, out var path))
         {
             call.Abort();
             return Task.CompletedTask;
         }
-        // What is there for tests and checks on this machine is unknown outside.
+        // Calls for tests and checks are for this machine only: for friends they don't exist.
         call.Request.Path = path.StartsWithSegments("/TestService") || path == CheckActions.RunFramePath ? "/outside" + path : path;
         var limiter = path.Value!.StartsWith("/UserService/DeviceLogin", StringComparison.Ordinal) ? logins : calls;
         if (AssetFiles.Has(path.Value) || IsWithin(limiter, call)) return next(call);

@@ -35,7 +35,8 @@ public sealed partial class GameServer : IAsyncDisposable
     private GameServer(ServerOptions options)
     {
         this.options = options;
-        // It takes about as long as the world. Nobody is heard before both are there.
+        // Building the web server takes about as long as opening the world, so both run side by side. Calls are
+        // answered only once both are done.
         var building = new Task<WebApplication>(Build);
         if (options.FriendsPort == null) building.Start();
         random = options.Seed is { } seed ? new Random(seed) : new Random();
@@ -62,7 +63,8 @@ public sealed partial class GameServer : IAsyncDisposable
         turns = new Turns(session);
         if (options.FriendsPort is { } port)
         {
-            // Its word and its certificate are made by who has the world: a second server on the same folder has ended before this.
+            // The door reads its word and certificate from the world's folder. Opening the world first makes sure that
+            // no other server uses it.
             friends = new FriendsDoor(options.Data, port);
             building.Start();
         }
@@ -85,7 +87,7 @@ public sealed partial class GameServer : IAsyncDisposable
             server.Note($"The world in {options.Data} is served at {server.Url}.");
             if (server.friends != null) server.Note($"Friends get in by port {options.FriendsPort}.");
             if (server.DateNote() is { } note) server.Note(note);
-            // Nobody waits for it.
+            // Checking the tables takes long, and the server needn't wait for it.
             _ = Task.Run(server.TellMistyped);
             return server;
         }
@@ -142,15 +144,15 @@ public sealed partial class GameServer : IAsyncDisposable
             world.ReleaseAll(World.Shared, Keys.Version);
             world.Hold(World.Shared, Keys.Version, settings.MinimumVersion);
             world.ReleaseAll(World.Shared, Keys.Since);
-            // A new world has no battles yet, and may be played on an earlier day.
+            // Battles before an update can't be replayed. A new world has none, and may be played on an earlier day.
             if (world.LastDay() != null)
             {
                 world.Hold(World.Shared, Keys.Since, Clock.Current.Utc.ToString("s", CultureInfo.InvariantCulture));
-                // Whoever checks battles begins with the next one, and needn't read all others to find none.
+                // The check of old battles begins with the next one: it would read all others in vain.
                 world.Save(World.Shared, new CheckedBattle { CheckedBattleId = world.NextId<QVBattle>() });
             }
         }
-        // A clock that was ahead once would empty the log for years.
+        // A date in the future, left by a clock that was ahead, would hide all battles from the log.
         if (DateTime.TryParse(world.KeyOf(World.Shared, Keys.Since), CultureInfo.InvariantCulture, out var since) && since > settings.ReplayAvailableDate && since < Clock.Current.Utc.AddDays(1))
             settings.ReplayAvailableDate = since;
     }
@@ -180,7 +182,7 @@ public sealed partial class GameServer : IAsyncDisposable
 
     private WebApplication Build()
     {
-        // Without files of settings: it would watch every folder below the one in which it was started.
+        // The usual builder reads files of settings, and would watch every folder below the current one.
         var builder = WebApplication.CreateEmptyBuilder(new WebApplicationOptions());
         builder.WebHost.UseKestrelCore().ConfigureKestrel(kestrel =>
         {

@@ -33,7 +33,7 @@ public sealed class LogFile(string path) : IDisposable
             {
                 if (file?.BaseStream.Length > Longest) TurnOver();
                 file ??= Open();
-                // A second server, which is refused the world, says so in the same file.
+                // A second server writes into the same file that the world is in use. The end may have moved.
                 file.BaseStream.Seek(0, SeekOrigin.End);
                 file.WriteLine(Secrets.Mask(string.Create(CultureInfo.InvariantCulture, $"{DateTime.UtcNow:s} {line.Level}: {InOneLine(line.Text)}{(line.Cause == null ? "" : "\n" + line.Cause)}")));
             }
@@ -54,7 +54,7 @@ public sealed class LogFile(string path) : IDisposable
         lock (turn)
         {
             file?.Dispose();
-            // What still ends beside may have something to say.
+            // Other threads may still log while the server ends: the next line opens the file again.
             file = null;
         }
     }
@@ -75,7 +75,7 @@ public sealed class LogFile(string path) : IDisposable
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
-            // Somebody holds one of the two: the full one goes on.
+            // Another program has one of the two files open: the log goes on in the full one.
         }
     }
 

@@ -84,7 +84,7 @@ internal sealed class PushChannels
         {
             listener.Channels.TryRemove(channel, out _);
             listener.Fleets.Remove(channel);
-            // The next login uses the same connection, and asks for its fleet first.
+            // The next login uses the same connection, and asks for its fleet's channel first.
             if (channel == OfPlayer + listener.PlayerId.ToString(CultureInfo.InvariantCulture)) Part(listener, channel);
         }
         if (kind != "pusher:subscribe") return;
@@ -113,7 +113,8 @@ internal sealed class PushChannels
         }
         else if (channel.StartsWith(OfFleet, StringComparison.Ordinal))
         {
-            // Asked for before the player's own channel is, it belongs to whoever comes next.
+            // A request for the fleet may come before the one for the player. It belongs to the player who logs in
+            // next.
             if (!listener.Fleets.Contains(channel)) listener.Fleets.Add(channel);
             if (listener.PlayerId != 0) await look(listener.PlayerId, (_, fleet) => JoinFleet(listener, channel, fleet));
         }

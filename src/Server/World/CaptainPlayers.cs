@@ -90,7 +90,7 @@ internal sealed class CaptainPlayers(World world, string folder)
         foreach (var captain in Ranked)
         {
             var user = world.User(captain)!;
-            // Each at a pace of its own.
+            // Trophies of captains rise and fall in waves, each at its own pace.
             var tides = (day - DateTime.UnixEpoch).TotalDays / (ShortestTide + captain % ShortestTide);
             user.Trophy = (int)Math.Round(TrophiesOf(captain) * (1 + Tide * Math.Sin(tides * Math.Tau)));
             user.HighestTrophy = Math.Max(user.HighestTrophy, user.Trophy);
@@ -133,7 +133,7 @@ internal sealed class CaptainPlayers(World world, string folder)
             found[player] = captain;
         }
         if (isNewest) return found;
-        // The last one alone: whoever takes a change back gets the old captains again.
+        // Only the newest version is kept. After a change that is taken back the captains are renewed again.
         world.ReleaseAll(World.Shared, Keys.CaptainFile);
         world.Hold(World.Shared, Keys.CaptainFile, captains.Version);
         return found;
@@ -157,7 +157,7 @@ internal sealed class CaptainPlayers(World world, string folder)
         user.ShipDesignId = design;
         user.CaptainCharacterDesignId = World.Number(captain, "CaptainCharacterDesignId");
         user.RibbonSpriteId = Designs.Find<AchievementDesign>(World.Number(captain, "AchievementDesignId"))?.RibbonSpriteId ?? 0;
-        // Less than anybody has: no search and no ranking finds them.
+        // Captains of missions have fewer trophies than any player, so that no search and no ranking finds them.
         if (Captains.IsOfMissions(captain))
         {
             user.UserType = UserType.Mission;
@@ -173,7 +173,7 @@ internal sealed class CaptainPlayers(World world, string folder)
     public void Lend(int player, QVMainShip ship)
     {
         Furnish(All[player], ship);
-        // Nobody changes a captain's rules, so they have no ids. Whoever flies the ship does.
+        // Rules of captains have no ids, since they never change. Players who fly the ship can change them.
         foreach (var room in world.All<QVMainRoom>(ship.UserId))
         {
             foreach (var rule in room.RoomActions) rule.RoomActionId = world.NextId<QVRoomAction>();

@@ -63,8 +63,8 @@ internal sealed class Store : IDisposable
 
     private void Open()
     {
-        // Else a deleted account's e-mail address stays readable in the file.
-        // A killed process loses nothing that was committed; only a power cut may take the last moment.
+        // Without "secure_delete" a deleted account's e-mail address stays readable in the file. With "synchronous =
+        // normal" a killed process loses nothing that was committed; only a power cut may take the last moment.
         Run("pragma locking_mode = exclusive; pragma journal_mode = wal; pragma synchronous = normal; pragma wal_autocheckpoint = 2000; pragma temp_store = memory; pragma secure_delete = fast");
         Run("""
             create table if not exists records (owner integer, kind text, id integer, text text not null, primary key (owner, kind, id)) without rowid;

@@ -56,7 +56,7 @@ internal sealed partial class TableMistakes
         var (names, kinds) = shape;
         foreach (var value in element.Attributes())
         {
-            // The first one stands for all that have the same mistake.
+            // One record is named for each mistake: others of the table often share it.
             if (names.Add(value.Name.LocalName)) found.Add(Unknown(title, value.Name.LocalName, record));
             else if (kinds.GetValueOrDefault(value.Name.LocalName) is { } kind && value.Value.Split(',').FirstOrDefault(name => !kind.Contains(name)) is { } wrong)
                 found.Add($"{title}: {value.Name} can't be \"{wrong}\".{Suggestion.For(wrong, kind)}");
@@ -87,7 +87,7 @@ internal sealed partial class TableMistakes
         }
         if (name.EndsWith("RequirementString", StringComparison.Ordinal) && !IsRequirement(value.Value)) Note($"{name} can't be \"{value.Value}\".");
         if (!Rewards.Contains(name)) return;
-        // An unknown one would be taken for an item.
+        // Games would take an unknown word for an item.
         foreach (var word in Word.Matches(value.Value).Select(static match => match.Groups[1].Value).Where(static word => CurrencyInfo.Of(word) is not { IsReward: true }))
             Note($"{name} can't have \"{word}\".{Suggestion.For(word, CurrencyInfo.All.Select(static info => info.Word))}");
 

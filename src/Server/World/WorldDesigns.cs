@@ -33,7 +33,8 @@ internal sealed class WorldDesigns
         Settings = ReadRecord<Setting>(Path.Combine(folder, "settings.xml"), CheckVersions);
         Settings.ClientTranslationVersion = WorldTables.VersionOf(tables.Texts.Version);
         if (Settings.MinimumVersion.Length == 0) Settings.MinimumVersion = FirstVersion;
-        // A newer game takes what is recommended for the server's own version, and stays outside.
+        // Games compare the recommended version with their own. A recommendation below this server's version would let
+        // newer games stay outside.
         if (Settings.RecommendedVersion.Length == 0 || System.Version.Parse(Settings.RecommendedVersion) < Own) Settings.RecommendedVersion = Own.ToString(2);
         Settings.Flags |= (long)(SettingFlags.DownloadAllDesigns | SettingFlags.UseHeartbeatWebsocket | SettingFlags.UseLiveOps);
         LiveOps = ReadRecord<LiveOps>(Path.Combine(folder, "liveops.xml"));
@@ -49,7 +50,7 @@ internal sealed class WorldDesigns
         FleetsVersion = WorldTables.VersionOf(fleets.ToString());
         newPlayer = ReadRecord<QVUser>(Path.Combine(folder, "player.xml")).Serialize();
         foreach (var table in DesignTables.All) typeof(Setting).GetProperty(table.VersionKey)!.SetValue(Settings, Version(table));
-        // A game that runs while the world changes hears of it by this one.
+        // Running games notice a changed world by this version.
         Settings.ServerSettingVersion = WorldTables.VersionOf(Settings.Serialize());
     }
 

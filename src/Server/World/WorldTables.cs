@@ -31,7 +31,7 @@ internal sealed partial class WorldTables
         var containers = Read(Path.Combine(folder, "tables"));
         Pictures = new PictureNames(containers);
         Pictures.Resolve(containers.Values, mistakes.Add);
-        // Whoever paints over a picture changes no table, and games take a file of another length for a broken one.
+        // Repainted pictures change no table, but their length. Games take a file of another length for a broken one.
         foreach (var entry in containers.GetValueOrDefault("Files")?.Elements() ?? [])
         {
             if (AssetFiles.Find(Path.GetDirectoryName(folder)!, (string?)entry.Attribute("AwsFilename") ?? "") is not { } file) continue;
@@ -61,7 +61,7 @@ internal sealed partial class WorldTables
     public static WorldTables Of(string folder)
     {
         WorldTables? tables;
-        // Whoever comes meanwhile needs the same ones.
+        // Servers and judges in one process need the same tables: the others wait until the first has read them.
         lock (Known)
         {
             var state = StateOf(folder);

@@ -63,7 +63,7 @@ internal sealed partial class WorldTexts(string folder)
         }
         catch (IOException e)
         {
-            // Who plays in this language reads English until the file is mended.
+            // A broken translation is left out: players read English until it is mended.
             Log.Error(e.Message, e);
             return null;
         }

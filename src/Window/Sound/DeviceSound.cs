@@ -30,7 +30,7 @@ internal sealed class DeviceSound(RaylibSound device, SoundFile file, double len
     {
         if (isGone) return;
         isGone = true;
-        // They read what is freed here.
+        // Voices read the samples that are freed here.
         foreach (var voice in voices) voice.Stop();
         if (Raylib.IsSoundValid(held)) Raylib.UnloadSound(held);
         device.Forget(this);

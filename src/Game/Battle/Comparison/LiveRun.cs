@@ -46,7 +46,7 @@ public sealed class LiveRun
                 window.Height = random.Next(150, 600);
             }
             if (Chance(SpeedEvery)) Frames.UpdateFrameSizeModifier(random.Next(2) == 0 ? 1 : 3);
-            // A battle is reset when it ends, its orders with it.
+            // The end of a battle clears its orders, so they are kept here after each step.
             Commands = Frames.ManualCommandsString;
             Clock.Current.Pass(Deltas[random.Next(Deltas.Length)]);
             loop.Frame();
@@ -68,7 +68,7 @@ public sealed class LiveRun
         var (own, enemy) = (Frames.attackingShipEntity, Frames.defendingShipEntity);
         switch (random.Next(12))
         {
-            // Mostly all that it can take: a ship without power does nothing.
+            // Most orders give a room all the power that it can take: a ship without power does nothing.
             case < 3 when Any(own.battleRooms) is { Room: { } record } room:
                 Frames.AddCommand(room, null, BattleCommandType.SetPower, (int)record.MaxHp / 100 - (Chance(4) ? random.Next((int)record.MaxHp / 100 + 1) : 0), true, true);
                 break;

@@ -82,7 +82,7 @@ internal sealed class StateReader
             case GameEntity entity: sink.Add(name, entity.IsDestroyed ? -2L : entity.Id); break;
             case string: break;
             case IDictionary pairs:
-                // Their entries have no order that counts.
+                // Dictionaries have no order that steps rely on, so only their size counts.
                 sink.Add(name, pairs.Count);
                 break;
             case IEnumerable entries:

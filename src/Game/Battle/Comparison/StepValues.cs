@@ -28,7 +28,7 @@ public sealed class StepValues : StepSink
         {
             var (mine, theirs) = (values.ElementAtOrDefault(i), other.values.ElementAtOrDefault(i));
             if (mine == theirs) continue;
-            // Once the names part, everything that follows is shifted.
+            // After the first difference in names all later values are shifted.
             if (mine.Name != theirs.Name)
             {
                 different.Add($"{mine.Name ?? "nothing"} = {mine.Value} | {theirs.Name ?? "nothing"} = {theirs.Value}");

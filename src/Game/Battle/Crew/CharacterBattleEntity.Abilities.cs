@@ -59,7 +59,7 @@ public partial class CharacterBattleEntity
             isManualUsePower = false;
             return;
         }
-        // Each further cast is weaker.
+        // Each further use of the ability is weaker.
         Character.GainTempStats(EnhancementType.Ability, -Character.currentStats.ABL / 2);
         QVSDebug.LogWarning($"{Object.Name} used superpower on frame {Frames.currentFrame}!");
         if (isManualUsePower) IsManualTargeting = true;

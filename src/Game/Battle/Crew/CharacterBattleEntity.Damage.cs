@@ -24,7 +24,7 @@ public partial class CharacterBattleEntity
         var unused = damage;
         CheckCollectionAbility(CollectionTriggerType.DamageTaken, ref unused, result, attacker, null, result);
         if (result > 0 && source is CharacterEntity) CheckCollectionAbility(CollectionTriggerType.TakeCrewDamage, ref unused, result, attacker, null, result);
-        // The tally is that of the defeated.
+        // Kills are counted by the defeated crew member.
         if (!IsAlive && attacker != null) activationTracker.kills = attacker.Check(CollectionTriggerType.Kill, 0, null, null, activationTracker.kills + 1) ? 0 : activationTracker.kills + 1;
         return result;
     }

@@ -67,7 +67,7 @@ public partial class CharacterBattleEntity
         ShouldUpdateUI = true;
         if (newHP > 0 || isDying) return;
         isDying = true;
-        // A trigger that throws must not leave it immortal.
+        // A trigger may throw an exception. The crew member must die all the same.
         try
         {
             Check(CollectionTriggerType.Death, newHP, this, null, newHP);

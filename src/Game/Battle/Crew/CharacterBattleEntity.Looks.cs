@@ -28,7 +28,7 @@ public partial class CharacterBattleEntity
             base.UpdateUI();
             return;
         }
-        // Bars that couldn't be drawn are drawn with the next step that is seen.
+        // A step that nobody sees draws no bars. The next one that is seen does.
         if (!IsSeen) return;
         ShouldUpdateUI = false;
         SetBarState(true);
@@ -135,7 +135,7 @@ public partial class CharacterBattleEntity
         var button = bigPowerButton.Get<Button>()!;
         button.Get<Image>().SetImageSprite(SpriteDesign.ByKey("skill_button_standard"), nativeSize: false);
         SharedManager.SetImageSpriteStates(button, SpriteDesign.ByKey("skill_button_Active"), null, null, null);
-        // Those without a sign of their own have a star, as on the faces.
+        // Abilities without a picture of their own show a star, as on the faces.
         bigPowerButton.Find("Ability").SetImageSprite(CharacterManager.SkillSprite(Character.CharacterDesign!.SpecialAbilityType)?.EngineSprite ?? Sprites.Current.Find("icon.star"));
         button.Clicked.Add(this, PowerButtonClicked);
     }
@@ -166,9 +166,9 @@ public partial class CharacterBattleEntity
     protected override void OnFrame()
     {
         base.OnFrame();
-        // Whatever dresses or lights a figure gives it its full colours back.
+        // Gear and lights give a figure its full colours back, so a cloaked one is faded in each frame.
         if (Cloaking && IsAlive) SetPartsAlpha(CloakedAlpha, includeSubPart: true, includeAccessory: true);
-        // Both sides take the same places in a room.
+        // Both crews use the same places in a room: one of two on the same place steps aside.
         if (CurrentRoom is { } room) StandBeside(room.friendlyCharactersInRoom);
         barText.OrNone()?.Object.Active = !LiesUnderAttacker;
     }
@@ -215,7 +215,7 @@ public partial class CharacterBattleEntity
 
     private void ShowRevived()
     {
-        // Some vanish when they fall.
+        // The animation of some deaths fades the figure out.
         if (Get<OpacityGroup>() is { } group) group.Alpha = 1;
         SetPartsAlpha(1, includeSubPart: true, includeAccessory: true);
         foreach (var part in parts) part.SetState(true);

@@ -48,7 +48,7 @@ public partial class CharacterBattleEntity
         if (ignoreCollection) return true;
         var left = 0.0;
         if (!CheckCollectionAbility(trigger, ref left, length, source as CharacterBattleEntity, null, length)) return true;
-        // Whatever else the ability did, the effect is as long as it says.
+        // The ability's answer is the length of the effect, whatever else it did.
         length = BattleMath.ToInt(left);
         return !Prevents && !IsInvulnerable && !IsPhaseShifted;
     }

@@ -105,7 +105,7 @@ public partial class CharacterBattleEntity
         if (!Frames.frameSkipping) ShowDialogWithMessage(GetValidCommandResponse());
         var isRepeated = preferredTargetRoom == room;
         GoToRoom(room);
-        // Said once while it tries by itself, but each time to who asks.
+        // A crew member that walks by itself says once that there is no way. An order is answered each time.
         if (isRepeated && preferredTargetRoom == room && (!IsPaused || Path.Count == 0)) Say(NoPath);
         IsManualTargeting = true;
     }

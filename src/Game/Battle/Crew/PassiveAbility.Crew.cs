@@ -212,7 +212,7 @@ internal readonly partial struct PassiveAbility
         if (crew.CurrentRoom is not { } here || here.friendlyTargetingCharacters.Count >= (here.RoomDesign?.Columns ?? 0)) return false;
         if (Designs.Find<CharacterDesign>(option) is not { } summoned) return false;
         Activate();
-        // It comes out of nobody's store, whatever the room has loaded: its death costs none of that.
+        // A summoned crew member belongs to no store. Its death must not use up an android that the room has loaded.
         Frames.CreateTemporaryCrew(0, here, summoned, crew.ShipBattleEntity!, Whole, null).QVBattleCharacter!.AndroidItem = null;
         return true;
     }
@@ -227,7 +227,7 @@ internal readonly partial struct PassiveAbility
         Activate();
         var item = new QVBattleItem
         {
-            // Not yet anybody's: ids of real items are above 0.
+            // Ids of real items are above 0.
             ItemId = -1 - ship.QVBattleShip.QVBattleItems.Count, ItemDesignId = option, Quantity = 1, ShipId = ship.QVShip.ShipId,
             BonusEnhancementType = gained.EnhancementType, BonusEnhancementValue = value,
         };

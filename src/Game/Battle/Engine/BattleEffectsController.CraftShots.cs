@@ -24,7 +24,7 @@ public sealed partial class BattleEffectsController
         missile.isFriendly = host.QVCraft.CraftDesign?.CraftAttackType == CraftAttackType.Repair;
         if (host.item?.Skin is { } worn)
         {
-            // The craft's set may dress what it fires as well.
+            // The craft's skin set may have a skin for its shots, too.
             var root = missileDesign.RootMissileDesign ?? missileDesign;
             missile.missileSkin = UserManager.GetSkinBySkinSetIdAndSpriteId(SpriteType.None, worn.SkinSetId, root.SpriteId, root.MissileDesignId, 0);
         }

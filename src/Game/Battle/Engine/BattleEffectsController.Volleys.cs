@@ -37,7 +37,7 @@ public sealed partial class BattleEffectsController
         var (place, lean) = (muzzle.ConvertToVector3(), (float)angle * 57.29578f);
         if (launch != null)
         {
-            // By itself, since it may outlast the beam.
+            // The flash may outlast the beam, so it is an object of its own.
             var flash = AnimationManager.CreateAnimationObject(launch, "AnimationObjectNew", place, Field.FrontLayer);
             if (beam != null) flash.LocalRotation = lean;
             if (design.ExplosionType == ExplosionType.All && flash.Height > 0) flash.LocalScale = new(1, (float)ship.Height / flash.Height, 1);

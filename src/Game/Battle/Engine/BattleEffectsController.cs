@@ -48,7 +48,7 @@ public sealed partial class BattleEffectsController : Component
         rocketPool.Fill(RocketsAhead);
         scatterPool.Fill(ScattersAhead);
         var squadrons = Field.attackingShipEntity.GetMaxCraftsForShip() + Field.defendingShipEntity.GetMaxCraftsForShip();
-        // Some launch crafts of their own, and a lost one rests for a while.
+        // Some crafts launch others, and a destroyed one isn't free again at once: the pool needs more than can fly.
         craftPool.Fill(Math.Min(squadrons * 4, Flying), static made => made.Get<CraftEntity>()!.MakeParts(CraftsAhead));
     }
 

@@ -15,7 +15,7 @@ public interface BattleEntityInterface
     /// <summary>All commands that were ever given to it; it carries out those of the current frame.</summary>
     List<QVCommand> Commands { get => []; set { } }
 
-    // Taken over by the player: the rules leave it alone for the rest of the battle.
+    // What the player has ordered by hand is left alone by the AI rules for the rest of the battle.
     bool IsManualTargeting { get => false; set { } }
     bool IsManualPower { get => false; set { } }
     bool IsManualItem { get => false; set { } }
@@ -74,7 +74,7 @@ public interface BattleEntityInterface
     /// <summary><see cref="UpdateUI"/> is called after its turn.</summary>
     bool ShouldUpdateUI { get => false; set { } }
 
-    // A turn, in this order; then RunCommands or RunNextFrame.
+    // Each turn calls these in this order, and then RunCommands or RunNextFrame.
     void PassiveStatusCheck() { }
     void ApplyHazard(QVBattle battle) { }
     void RunTimers() { }

@@ -31,9 +31,9 @@ public sealed partial class BattleFrameController
     /// <summary>The only way in for an order.</summary>
     public void AddCommand(GameEntity? actor, GameEntity? target, BattleCommandType type, int parameter, bool manual, bool updateServer)
     {
-        // The last escape counts, and a confirmed one stands.
+        // A new escape replaces the last one, unless that was confirmed.
         if (type == BattleCommandType.Escape && surrenderConfirmed) return;
-        // A log can't name a room that takes no turns.
+        // The log names rooms by their turns, so it can't name one that takes none.
         if (type == BattleCommandType.SetTarget && target is RoomBattleEntity aim && !roomObjects.Contains(aim)) return;
         var command = CreateCommand(actor, target, type, parameter, manual);
         if (actor is BattleEntityInterface entity) entity.Commands.Add(command);
@@ -45,7 +45,7 @@ public sealed partial class BattleFrameController
             if (ship.ShipReport is { } told) told.manualCommandCount++;
             if (TutorialManager.currentStep > TutorialStep.CloseAIMenu) TutorialManager.ShowTip(TutorialTip.ManualCommand);
         }
-        // Whoever closes the game after a failed escape has lost all the same.
+        // An escape is sent at once: closing the game would undo one that failed.
         if (updateServer && type == BattleCommandType.Escape) SendCommands();
         else if (updateServer) ScheduleCommandUpload();
     }
@@ -103,7 +103,8 @@ public sealed partial class BattleFrameController
             var command = allBattleCommands[i];
             if (command.actor is not BattleEntityInterface entity) continue;
             if (command.Frame == currentFrame) entity.Commands.Add(command);
-            // The button sets off an ability in the step before the one that its order names.
+            // A press on the button sets off the ability one step before the one that its order names. Replays do the
+            // same.
             else if (command.Frame == currentFrame + 1 && command.CommandType == BattleCommandType.UseSpecialPower && IsRerun && entity is CharacterBattleEntity member) member.isManualUsePower = true;
         }
     }

@@ -70,7 +70,7 @@ public sealed partial class BattleFrameController
         StopServerHandler();
         Battle.Hud.allowInput = false;
         AlertController.HideWaitPanel();
-        // The step that runs is finished, and an open question answered.
+        // The running step is finished first, and an open question is answered.
         yield return Wait.Frame;
         while (battlePause) yield return Wait.Frame;
         if (defeatedShip.QVShip.ConvertedHp > 0)

@@ -103,7 +103,7 @@ public sealed partial class BattleFrameController
     public void DamageRoom(RoomBattleEntity targetRoom, ShipBattleEntity hitShip, GameEntity source, ExplosionType explosionType, int system, int character, int direct, int hull)
     {
         if (character > 0) targetRoom.CharactersTakeDamage(source, character);
-        // What can't break, such as a corridor, doesn't pass a ship-wide blast on.
+        // Rooms that can't break, such as corridors, don't pass a ship-wide blast on.
         var counts = explosionType != ExplosionType.All || targetRoom.MaxHp > 0;
         var passed = counts ? targetRoom.TakeDamage(system, direct, false) : 0;
         targetRoom.UpdateRoomStatusOverlay();

@@ -21,7 +21,7 @@ public sealed partial class BattleFrameController
             case SpecialAbilityType.DeductReload: return !isOwn && room.CanFunction && strength > room.PauseCount && room.MaxHp > 0;
             case SpecialAbilityType.HealRoomHp: return isOwn && CanMend(room, AmountOf(strength));
             case SpecialAbilityType.DamageToRoom: return !isOwn && room.Hp > 0 && room.CanFunction;
-            // Looks ask this too, so nobody may be forgotten by it.
+            // The button's look asks this, too, so the answer must be right for every ability.
             case SpecialAbilityType.DamageToCurrentEnemy or SpecialAbilityType.Freeze or SpecialAbilityType.DamageToSameRoomCharacters or SpecialAbilityType.PoisonCrew:
                 return EnemiesAround(crew, room).Count > 0;
             case SpecialAbilityType.SetFire: return !isOwn && room.CanFunction && room.Hp > 0 && strength > room.BurningCount;
@@ -107,7 +107,7 @@ public sealed partial class BattleFrameController
                 }
                 return true;
             case SpecialAbilityType.Freeze:
-                // Each one who freezes may change who else stands there.
+                // Freezing one enemy may change who stands in the room, so the list is made anew after each.
                 var frozen = EnemiesAround(crew, room);
                 if (frozen.Count == 0) return false;
                 for (var i = 0; i < frozen.Count; frozen = EnemiesAround(crew, room), i++) frozen[i].TakeFreezeEffect(frames, crew, false, true);

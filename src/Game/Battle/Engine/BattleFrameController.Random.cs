@@ -10,7 +10,7 @@ public sealed partial class BattleFrameController
 
     private int randomGeneratorIndex;
 
-    // Many draw in one frame, and the costly part is the same for all.
+    // Many draws fall into one frame. Their costly part is the same, so it is kept.
     private int drawnFor = int.MinValue, drawn;
 
     public int GetRandomNumber(int frame, int randomSeed, int mod, bool useCount, int id, int index) =>

@@ -10,7 +10,7 @@ public sealed partial class BattleFrameController
         var ship = attackingShipEntity.QVShip;
         var user = CurrentPlayer.Instance.User;
         var trophies = user?.Id == battle.AttackingUserId ? battle.WinTrophyResult : battle.LoseTrophyResult;
-        // A practice battle has no number, and no server corrects what it would bring.
+        // A practice battle has no id, and no server would correct its trophies.
         if (user != null && battle.BattleId != 0) user.Trophy += trophies;
 
         var isVip = battle.AttackingQvUser?.VipExpiryDate > battle.BattleDate;

@@ -100,7 +100,7 @@ public sealed partial class BattleFrameController
             battle.BattleEndFrame = endFrame;
             QVSDebug.LogWarning($"EndFrame: {endFrame}");
             QVSDebug.LogWarning($"FinalManualCommands: {ManualCommandsString}");
-            // What was booked here holds until the server has told its own.
+            // The home scene shows what was booked here until the server has answered.
             HomeScene.refreshOnReturn = true;
             Battle.End.StartFinalizeBattle();
             EndLessons(battle);

@@ -5,7 +5,8 @@ namespace Quorvane.Game;
 /// <summary>One step.</summary>
 public sealed partial class BattleFrameController
 {
-    // Where the walk through each list stands. Whoever leaves a list while it is walked sets its walk back by one.
+    // Positions of the walks through the lists. An object that leaves a list during its walk sets the position back by
+    // one.
     public int characterIterator { get; private set; }
     public int otherIterator { get; private set; }
     public int craftIterator { get; private set; }

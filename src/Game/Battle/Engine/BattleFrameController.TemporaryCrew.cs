@@ -31,7 +31,7 @@ public sealed partial class BattleFrameController
         crew.Object.Name = string.Create(CultureInfo.InvariantCulture, $"{characterDesign.CharacterDesignName}-{record.CharacterId}");
         crew.TakeNewActions(CharacterManager.GetCharacterDesignActionsByCharacterDesignId(characterDesign.CharacterDesignId));
         crew.CurrentRoom = room;
-        // A boarder's friends join it on the other ship.
+        // Friends that a boarder summons stand on the enemy's ship and belong to its list.
         var ship = (ShipBattleEntity)room.shipEntity!;
         ship.AddCharacterToThisShip(crew);
         ship.PutIntoRoom(crew, room);

@@ -47,7 +47,7 @@ public sealed partial class BattleGlide(params List<BattleEntityInterface>[] mov
         frameSeen = frame;
         if (!IsOn || !isMoving)
         {
-            // A pause that began before any step has left all on their way.
+            // Objects that are still on their way keep their place in a pause that began before any step.
             if (steps > 0) stepsLate = 0;
             return;
         }

@@ -10,7 +10,7 @@ public partial class GridMap
         public int Cost => Steps + Rest;
     }
 
-    // Kept from search to search.
+    // The lists are kept from search to search, so that none is allocated.
     private readonly List<Way> ways = [];
     private readonly List<int> open = [];
     private readonly List<Grid> neighbours = new(Neighbours.Length);

@@ -27,7 +27,7 @@ public partial class GridMap(Grid[,] grid)
         {
             if (room.Room is not { } record || room.RoomDesign is not { } design || design.RoomType == RoomType.Wall) continue;
             if (design.RoomType == RoomType.Lift) Mark(lifts, record.Column, record.Row);
-            // Only the bottom of a room can be stood on.
+            // Crew stands on the lowest row of a room.
             var (width, height) = design.ConstructionSprite is { } sprite ? (sprite.Width / CellSize, sprite.Height / CellSize) : (design.Columns, design.Rows);
             for (var i = 0; i < width; i++) Mark(floors, record.Column + i, record.Row + height - 1);
         }

@@ -12,7 +12,7 @@ public static class RuleTurns
     {
         if (rules[place].ActionTypeDesign is not { } own) return -1;
         var kind = Enumerable.Range(0, place + 1).Where(i => rules[i].ActionTypeDesign?.ActionTypeCategory == own.ActionTypeCategory).ToList();
-        // Those that a rule above may pass over don't always decide.
+        // A rule that may be passed over doesn't always decide, so the later ones count, too.
         var unsure = 0;
         for (var i = 0; i < kind.Count - 1; i++)
         {

@@ -36,7 +36,7 @@ public partial class ShipBattleEntity
 
     private IEnumerator<Wait> Escape(bool success)
     {
-        // A shield that was hit just now would stay lit: no more steps follow.
+        // No more steps follow, so a shield that was just hit would stay lit.
         Motion.After(this, HitLookFrames / (double)BattleFrameController.FRAME_SIZE, () => ShowShield(QVShip.ShieldSprite));
         for (var i = 0; i < Sways; i++)
         {

@@ -28,7 +28,7 @@ public partial class ShipBattleEntity
         {
             var cut = AvailableEvasion * precisionModifier / 100;
             rate = Math.Max(Math.Min(100, AvailableEvasion - cut), 0);
-            // Drawn also when the outcome is certain: the count of draws must not depend on it.
+            // The number is drawn even if the outcome is certain: the count of draws must not depend on it.
             var roll = Frames.GetRandomNumberWithCurrentFrameByGlobalIndex(100);
             var chance = (int)Math.Ceiling(rate);
             if (chance >= 100)

@@ -67,7 +67,7 @@ public partial class ShipBattleEntity
         Hp = 0;
         QVShip.Hp = 0;
         QVShip.UpdateDate = SharedManager.CurrentTime();
-        // Nobody aims at a wreck.
+        // A destroyed ship has no targets any more.
         foreach (var room in Rooms) room.ShowTargeted(false);
         ShipMoveOut();
         AnimateShipDefeatExplosionsNew();

@@ -81,7 +81,7 @@ public partial class ShipBattleEntity
     {
         var own = IsSeenAsOwn;
         member.SetBarColor(own ? Configuration.darkGreen : Configuration.darkRed);
-        // For whoever can't tell the two colours.
+        // A white rim marks enemies for players who can't tell red from green.
         if (!own && member.barFrame.OrNone()?.Get<Image>() is { } rim) rim.Color = Color.White;
         member.SetCharacterPartBorderColor(!own ? CharacterPartBorderColor.Red : member.OwnerId == OwnerId ? CharacterPartBorderColor.Green : CharacterPartBorderColor.DarkGreen);
         member.ApplyGroupColor();

@@ -56,7 +56,7 @@ public partial class ShipBattleEntity
     {
         TotalPowerAvailable += power;
         TotalPowerGenerated += power;
-        // What a reactor has lost can't be waiting any more.
+        // Power that a reactor has lost can't wait for a room any more.
         FreedPower = Math.Min(FreedPower, TotalPowerAvailable);
     }
 

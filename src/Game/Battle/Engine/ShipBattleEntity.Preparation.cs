@@ -49,7 +49,7 @@ public partial class ShipBattleEntity
         Object.DrawOffset.Place = new(0, (float)Rise);
         overchargedShields = 0;
         StartingHp = QVShip.ConvertedHp;
-        // Worked out once: a display may ask before the first step does.
+        // MaxPower is worked out when it is first read. A display may read it before the first step does.
         _ = QVShip.MaxPower;
         EnemyCrewMoveSpeedModifier = 1;
         SetBattleRooms();

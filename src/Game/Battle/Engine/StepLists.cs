@@ -51,7 +51,7 @@ public sealed class StepLists<T>(StepLists all, int ahead = 8)
 
     public List<T> New()
     {
-        // Between steps anybody may ask, and nobody takes back.
+        // Lists that are asked for between two steps are never taken back, so they are new ones.
         if (!all.IsStepping) return [];
         if (step != all.Step)
         {

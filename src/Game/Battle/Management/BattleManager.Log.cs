@@ -118,7 +118,7 @@ public partial class BattleManager
         if (lines.Count > 0) return;
         Instance.GetPvPBattles(LogLength, 0);
         ShipManager.Instance.RecountAfterBattle();
-        // The answer to the player's own battle may still be on its way, with the trophies from before.
+        // The answer to the player's own battle may still be on its way, with old trophies.
         UserManager.Instance.GetCurrentUser();
     }
 

@@ -110,7 +110,7 @@ public partial class BattleManager
                 if (IsDropped()) return;
                 if (!isDone) handler?.Invoke(message, false, tellsCode ? code : ErrorCode.NoError);
                 else if (found == null) handler?.Invoke(NoBattle.Translate(), false, tellsCode ? ErrorCode.NonCriticalError : ErrorCode.NoError);
-                // Whoever avenges a battle is told by the search that the other's ship is missing.
+                // A revenge search has told already that the opponent's ship is missing.
                 else if (HasShips(found) || action == nameof(RevengeBattle)) handler?.Invoke(action + Success, true);
                 else AlertController.ShowAlert("Error".Translate(), $"{"An error has occurred.".Translate()} {"Missing required ship data.".Translate()}", isError: true,
                     closeAction: static () => GameController.CurrentSceneController?.LoadNextScene(nameof(GameSceneName.MainScene), "Returning from battle...".Translate()));

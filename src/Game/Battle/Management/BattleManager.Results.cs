@@ -52,9 +52,9 @@ public partial class BattleManager
             .Then(() =>
             {
                 Log.Info($"Battle {battle.BattleId} successfully finalized!");
-                // Who slept over it hasn't seen yet who came meanwhile.
+                // A login after the battle may have brought attacks that the player hasn't seen yet.
                 if (battle.BattleDate > UserManager.Instance.user.LastLoginDate) MarkLogSeen();
-                // A failure has told it already. Statistics hold every end against an error, also an empty one.
+                // The player has heard of a failure already. Statistics count every end, also one without an error.
                 AnalyticsHelper.LogServerError(path, null);
                 Tell();
             })

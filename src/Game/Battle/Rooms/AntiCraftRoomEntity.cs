@@ -161,7 +161,7 @@ public partial class AntiCraftRoomEntity : WeaponRoomEntity
             var distance = DistanceTo(craft);
             if (!craft.IsAlive || !IsInRange(distance)) continue;
             targetCraftArray.Add(craft);
-            // The smallest value wins, of equals the first.
+            // The smallest value wins; of equal ones the first.
             var value = CurrentTargetMode switch
             {
                 AntiCraftTargetMode.Furthest => -distance,

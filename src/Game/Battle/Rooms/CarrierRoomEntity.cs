@@ -33,7 +33,7 @@ public partial class CarrierRoomEntity : WeaponRoomEntity
             base.TargetRoom = value;
             foreach (var squadron in crafts)
             {
-                // By what flies, not by what is loaded now: the last one may have left the store.
+                // The squadron's own design counts: the store may be empty or hold another kind by now.
                 if (squadron.QVCraft.CraftDesign is not { CraftTargetType: not CraftTargetType.Random } design || value == null && design.CraftAttackType == CraftAttackType.Kamikaze) continue;
                 squadron.targetRoom = value;
                 foreach (var child in squadron.childCrafts) child.targetRoom = value;

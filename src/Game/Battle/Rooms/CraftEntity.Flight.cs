@@ -47,7 +47,7 @@ public partial class CraftEntity
     {
         if (targetRoom is not { } room) return;
         Copy(beacon.Position, Position);
-        // Its own turn may be over in this step.
+        // The craft's own turn in this step may be over.
         Place();
         Appear();
         teleportStart = false;

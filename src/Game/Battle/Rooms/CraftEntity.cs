@@ -71,7 +71,7 @@ public partial class CraftEntity : GameEntity, BattleEntityInterface, CraftInter
         Appear();
         _originSourceRoomEntity = ResolveSourceRoomEntity();
         _flyFramesAfterLaunch = 0;
-        // Rules ask for it before the craft's first turn, and one from the pool would have its former speed.
+        // Rules read the speed before the craft's first turn. A craft from the pool would still have its former one.
         _moveRate = Design.FlightSpeed;
         SetHP(Design.Hp * 100);
         states = CraftStates.Fly;

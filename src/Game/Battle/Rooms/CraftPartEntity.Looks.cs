@@ -26,7 +26,7 @@ public partial class CraftPartEntity
     public void SetBarColor(Color color)
     {
         if (bar.Get<Graphic>() is { } fill) fill.Color = color.WithAlpha(fill.Alpha);
-        // A craft that is used again may have been the enemy's.
+        // A craft from the pool may have been the enemy's.
         if (barFrame.Get<Graphic>() is { } rim) rim.Color = color == Configuration.darkRed ? Color.White : Rim;
     }
 

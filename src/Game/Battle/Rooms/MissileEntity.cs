@@ -32,7 +32,7 @@ public abstract partial class MissileEntity : GameEntity, BattleEntityInterface
     [LivesWithOwner] public RoomBattleEntity? targetRoom { get; set; }
     [LivesWithOwner] public CraftInterface? targetCraft { get; set; }
 
-    // Factors on all damage.
+    // Factors on all damage that the missile does.
     public double bonusDamage { get; set; } = 1;
     public double hitDamageMod { get; set; } = 1;
 

@@ -28,7 +28,7 @@ public partial class ModuleBattleEntity
 
     public void SetDestroyedSpriteState()
     {
-        // A shot that is still shown would draw the whole one over it.
+        // The animation of a shot would draw the whole module over the broken one.
         animationObjectNew.OrNone()?.Stop();
         if (Item.ItemDesign?.Metadata?.DestroyedSprite is { } sprite && image.IsAlive()) image.SetImageSprite(sprite);
     }

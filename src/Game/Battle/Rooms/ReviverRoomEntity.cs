@@ -17,7 +17,7 @@ public partial class ReviverRoomEntity : ReloadRoomEntity
             crew.ModifyStats((EnhancementType)design.RoomVariantType, design.Capacity / 100.0);
             crew.Resurrect();
             Frames.TeleportCharacterToTargetRoom(crew, this, StunFrames);
-            // Who fell in this very room hasn't changed it.
+            // A crew member that fell in this very room hasn't changed rooms, so the room must be told.
             CharacterEnter(crew);
         }
         RoomActivated();

@@ -129,7 +129,7 @@ public partial class RocketMissileEntity : MissileEntity
         var isCloaked = EnemyShip.Cloaking;
         var isRocket = missileDesign!.MissileType == MissileType.Rocket;
         var strikesShield = hitShield && !pierceShield && !isFriendly;
-        // The evasion draws a number: it is asked only when nothing else decides.
+        // Evasion draws a number, so it is asked last, and only if nothing else decides.
         var hits = isFriendly || targetCraft != null || (strikesShield || !isCloaked) && !ShouldDodge;
         Count(hits, isRocket);
         if (hits)

@@ -20,7 +20,7 @@ public partial class RoomBattleEntity
     protected void ChooseItem(bool byRules)
     {
         if (byRules) FollowItemRules();
-        // The last one is spent.
+        // The room has used up its last item.
         if (QVBattleRoom?.AmmoItem is { Quantity: < 1 }) ChangeItem(null);
     }
 

@@ -48,7 +48,7 @@ public partial class RoomBattleEntity
         {
             var place = half + x;
             x += half * (0.5f + Random.Shared.NextSingle() / 2);
-            // The last one would burn next door.
+            // A fire beyond the wall would burn in the next room.
             if (place + half > Width && fireAnimationObjects.Count > 0) break;
             var fire = Make(Random.Shared.Next(2) == 0 ? "Fire1" : "Fire2", Object, loop: true);
             fire.SetAnchors(Vector2.Zero, Vector2.Zero);
@@ -75,7 +75,7 @@ public partial class RoomBattleEntity
         {
             Light(1);
             Wreck(Object, interiorDestroyedAnim, interiorDestroyedSprite);
-            // A lift works on, and nobody could repair it.
+            // A broken lift still works and can't be repaired, so it has no sparks.
             if (record.RoomType != RoomType.Lift) Run(Sparks(record));
         }
         if (exterior.IsAlive()) Wreck(exterior, exteriorDestroyedAnim, exteriorDestroyedSprite);

@@ -25,7 +25,7 @@ public partial class RoomBattleEntity : RoomEntity, BattleEntityInterface
     public bool IsHealing { get; set; }
     [NotState] public bool ShouldUpdateUI { get; set; }
 
-    // Rules that are passed over, in each list; counted anew in every step.
+    // Numbers of rules in each list that are passed over. They are counted anew in every step.
     public int skipTargetCommands { get; set; }
     public int skipItemCommands { get; set; }
     public int skipPowerCommands { get; set; }

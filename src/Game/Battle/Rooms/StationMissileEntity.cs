@@ -27,7 +27,7 @@ public partial class StationMissileEntity : GameEntity, BattleEntityInterface
     public int startFrame { get; set; }
     public int arrivalFrame { get; set; }
 
-    // In hundredths.
+    // Damage is counted in hundredths.
     public int SystemDamage => (missileDesign?.SystemDamage ?? 0).ConvertTo3DigitInt();
     public int DirectSystemDamage => (missileDesign?.DirectSystemDamage ?? 0).ConvertTo3DigitInt();
     public int CharacterDamage => (missileDesign?.CharacterDamage ?? 0).ConvertTo3DigitInt();

@@ -55,7 +55,7 @@ public partial class TurretModuleEntity : SandbagModuleEntity
         enemy.TakeDamage(this, Item.ItemDesign?.EnhancementValue ?? 0);
         actionCounter = 0;
         if (!IsSeen) return;
-        // A mirrored ship has turned the picture already.
+        // A mirrored ship mirrors its modules, too.
         if (image.IsAlive()) image.LocalScale = new Vector3(enemy.Object.Position.X < Object.Position.X != shipEntity!.isFlipped ? -1 : 1, 1, 1);
         PlayTriggerAnimation();
     }

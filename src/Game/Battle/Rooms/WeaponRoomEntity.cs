@@ -54,7 +54,7 @@ public partial class WeaponRoomEntity : RoomBattleEntity
         {
             if (!forceManualTarget && (DesiredTargetRoom == null || !IsAbleToTarget)) return;
             TargetRoom = DesiredTargetRoom;
-            // In the middle of a volley the room refuses: the order waits for its end.
+            // A room refuses a new target in the middle of a volley. The order waits for the volley's end.
             if (TargetRoom == DesiredTargetRoom)
             {
                 DesiredTargetRoom = null;
@@ -131,7 +131,7 @@ public partial class WeaponRoomEntity : RoomBattleEntity
             TargetRoom = pick;
             return true;
         }
-        // Of a hidden ship only what hides it can be aimed at.
+        // Only the room that hides a cloaked ship can be a target.
         foreach (var room in EnemyShip.Rooms)
         {
             if (room.Room?.RoomType == RoomType.Stealth) TargetRoom = room;

@@ -84,7 +84,7 @@ public sealed partial class BattleField : Component
             picture.SortingLayer = SortingLayer.Background;
             picture.SortingOrder = 1;
         }
-        // Its upper half looks out over the ship, which would else hide it.
+        // The station stands half its height above the ship, so that it shows behind it.
         thing.Position = alliedShipEntity.Object.Position + new Vector3(0, thing.Height / 2, 0);
         Station = thing.Add<StationEntity>();
         Station.shipEntity = alliedShipEntity;

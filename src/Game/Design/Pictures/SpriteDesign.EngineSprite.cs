@@ -20,7 +20,7 @@ public partial class SpriteDesign
     {
         get
         {
-            // A picture may come after its pivot was moved.
+            // The pivot may have been set before the picture was loaded.
             if (engineSprite == null) SetEngineSprite(pivot.X, pivot.Y, isRepeated);
             return engineSprite ?? (file == null ? Sprites.Current.Find(SpriteKey) ?? Sprites.Current.Find("Props/whiteDot") : null);
         }

@@ -17,7 +17,7 @@ internal sealed class SpriteKeys
         if (!ReferenceEquals(keys.table, table))
         {
             keys.byKey.Clear();
-            // The first of a name counts.
+            // The first of two sprites with the same name counts.
             foreach (var sprite in table) keys.byKey.TryAdd(sprite.SpriteKey, sprite);
             keys.table = table;
         }

@@ -23,7 +23,7 @@ public static class RequirementNames
         Kind.Situation => Designs.Find<SituationDesign>(id)?.SituationName,
         Kind.SystemExploration => Designs.Find<StarSystemDesign>(id)?.StarSystemTitle,
         Kind.Division => Designs.Find<DivisionDesign>(id)?.DivisionName,
-        // Players make skin sets, and name them.
+        // Players name the skin sets that they make.
         Kind.Skin => Designs.Find<SkinSet>(id)?.SkinSetName is { } typed ? Markup.Plain(typed) : null,
         Kind.Faction => Factions.ElementAtOrDefault(id)?.Translate(),
         Kind.CharactersOfRarity or Kind.AllCharactersOfRarity => Enum.GetName((Rarity)id)?.Translate(),

@@ -81,7 +81,7 @@ internal static class RequirementReader
             case RequirementForm.Choice when sign != RequirementOperator.Equals || number == null:
                 return;
             case RequirementForm.State or RequirementForm.Done:
-                // Such a value is 0 or 1: what matters is which of the two is asked for.
+                // The value is 0 or 1, so the comparison only tells which of the two is asked for.
                 var (whenNot, whenDone) = (Holds(0, sign, number), Holds(1, sign, number));
                 if (whenNot == whenDone || whenNot && word.Form == RequirementForm.Done) return;
                 goal = word.Form == RequirementForm.Done ? id : whenDone ? 1 : 0;
@@ -112,7 +112,7 @@ internal static class RequirementReader
         CompareGreaterOrEqual => RequirementOperator.GreaterOrEquals,
         CompareLower => RequirementOperator.Less,
         CompareLowerOrEqual => RequirementOperator.LessOrEquals,
-        // No quantity is below 0.
+        // Quantities are never below 0: anything but 0 means more.
         _ => number == 0 ? RequirementOperator.Greater : RequirementOperator.None,
     };
 

@@ -34,7 +34,7 @@ public partial class QVResourceGroup
     public SpriteDesign? GetSpriteForReward() => resourceType switch
     {
         CurrencyType.Vorazir when CurrentPlayer.Instance.IsAtStarbase => SpriteDesign.ByKey("iconCash2"),
-        // The fleet pays both with supplies.
+        // A fleet pays minerals and gas with its supplies.
         CurrencyType.Gas or CurrencyType.Mineral when CurrentPlayer.Instance.IsAtStarbase => SpriteDesign.ByKey("Supply_Icon"),
         _ => SpriteForMember,
     };

@@ -92,7 +92,7 @@ public partial class QVResourceGroup
             resourceId = Number(rest[..rest.IndexOf('x', StringComparison.Ordinal)]);
             quantity = Number(rest[(times + 1)..]);
         }
-        // The number of a situation that stands alone is its quantity.
+        // A lone number after "situation:" is its quantity, not an id.
         else if (CurrencyInfo.Of(resourceTypeString) is { IsReward: true, Follows: CurrencyInfo.Rest.Id, Type: not CurrencyType.Situation })
         {
             resourceId = Number(rest);

@@ -72,7 +72,7 @@ public partial class SettingsManager
         }
         catch (ArgumentException)
         {
-            // A lone backslash: it wasn't escaped.
+            // A lone backslash that wasn't escaped ends here.
             return text;
         }
     }

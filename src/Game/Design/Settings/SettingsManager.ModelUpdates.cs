@@ -34,7 +34,7 @@ public partial class SettingsManager
     private static void TakeShip(QVMainShip update)
     {
         if (ShipManager.Instance.PlayerShip is not { } ship || ship.ShipId != update.ShipId) return;
-        // An earlier date is a repair: the hull has been mending itself since then.
+        // The hull mends itself from the date on, so an earlier date means a repair.
         ship.MapUpdateDateFrom(update);
         GameController.CurrentUIManager?.UpdateAllResourcePanels();
     }

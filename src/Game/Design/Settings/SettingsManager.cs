@@ -69,7 +69,7 @@ public partial class SettingsManager : SingletonManager<SettingsManager>
                 RefreshDateHelper.SetRefresh("LiveOpsRefresh", 0, 0);
                 LiveOpsRenewed.Raise();
             });
-        // To be looked at where things are tried out.
+        // Testers look at the kept file.
         if (!Configuration.IsProdEnvironment) call.Kept("LiveOps");
         liveOpsDownloadCoroutine = call.Send((message, success, code) => done?.Invoke(success ? "DownloadLiveOps Success" : message, success, code));
     }

@@ -23,7 +23,7 @@ public static class CrewOrder
         bool newFirst = false)
     {
         if (cells.Count < 2 || !Enum.IsDefined(sort)) return cells;
-        // Engineers are looked for by what they can do.
+        // A list by engineering is for finding the best, so new crew doesn't come first there.
         newFirst &= !(sort == SortType.ENG && descending);
         var order = cells.OrderBy(cell => newFirst && !crew(cell).IsNewThisSession);
         order = sort switch

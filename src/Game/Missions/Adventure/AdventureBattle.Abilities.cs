@@ -38,7 +38,8 @@ public sealed partial class AdventureBattle
                 own.ForEach(figure => figure.Heal(stats.BigABL / 2));
                 break;
             case SpecialAbilityType.AddReload:
-                // Who hastens itself has as many turns of it as a friend would.
+                // The turn ends before the effect begins, so that it lasts as many turns for the caster as for a
+                // friend.
                 caster.TurnEnd();
                 target.AddAbilityModifier(new() { abilityType = type, positive = true, turnsLeft = ModifierTurns, speedModifier = 1 + power / 100 });
                 CharacterActionDone(caster);

@@ -120,7 +120,7 @@ public sealed partial class AdventureBattle
 
     private void WaveReady()
     {
-        // The player has given up while they came in.
+        // The player may give up while the next wave comes in.
         if (isOver) return;
         foreach (var figure in defeatedEntities) figure.Object.Destroy();
         defeatedEntities.Clear();

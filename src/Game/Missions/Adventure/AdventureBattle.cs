@@ -62,7 +62,7 @@ public sealed partial class AdventureBattle(IAdventureStage stage, AdventureWave
         for (; next < frame.Length; next++)
         {
             if (!isResumed && !RunStep(frame[next])) return;
-            // The frame in which the turn ended counts towards the next one.
+            // The frame in which a turn ended counts towards the next turn.
             if (isResumed) frame[next].AdventureCheck();
             isResumed = false;
             if (LivingEnemyCharacters().Count > 0 && LivingPlayerCharacters().Count > 0) continue;

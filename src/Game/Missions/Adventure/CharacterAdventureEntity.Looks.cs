@@ -51,7 +51,7 @@ public partial class CharacterAdventureEntity
     {
         if (!IsSeen) return;
         base.UpdateUI();
-        // The fallen stay down.
+        // Defeated figures stay down.
         if (!IsAlive && IsSelected) ApplyGroupColor();
         if (healthBar.IsAlive()) healthBar.Fill = (float)(Hp / Math.Max(1, MaxHp));
         ShowProgress();
@@ -73,7 +73,7 @@ public partial class CharacterAdventureEntity
         if (over.IsAlive()) over.Active = true;
         if (healthBar.IsAlive()) healthBar.Color = IsPlayers ? Own : Enemy;
         ShowNumber(number);
-        // It blinks, each at a pace of its own.
+        // Each figure blinks at its own pace.
         head.active = true;
         head.animTime = 0.5f + Id % 5 * 0.07f;
         head.AnimatePartForever();
@@ -145,7 +145,7 @@ public partial class CharacterAdventureEntity
     private void Resize(float scale)
     {
         Object.LocalScale = Scale = new(scale, scale, 1);
-        // However large a figure is, its outline is as thin as all lines.
+        // The outline stays as thin as all lines, however large the figure is.
         foreach (var part in parts) part.OutlineWidth = FineDots(part.Picture.Sprite) / scale;
         foreach (var thing in (ReadOnlySpan<SceneObject?>)[over, groundCircleText.OrNone()?.Object])
         {
@@ -185,7 +185,7 @@ public partial class CharacterAdventureEntity
         if (groundCircle.IsAlive()) groundCircle.Active = false;
         if (over.IsAlive()) over.Active = false;
         ShowLabel("");
-        // What it leaves belongs to nobody.
+        // A defeated figure belongs to no side.
         SetCharacterPartBorderColor(CharacterPartBorderColor.Black);
         ApplyGroupColor();
         if (powerCharge.IsAlive()) powerCharge.Active = false;

@@ -3,7 +3,7 @@ namespace Quorvane.Game;
 /// <summary>How much mineral or gas a player may put on the market, by ship level.</summary>
 public static class MarketHelper
 {
-    // Some levels share a cap: names, not values, tell them apart.
+    // Some levels have the same cap, so they are told apart by their names.
     private static readonly int[] Caps = [.. Enum.GetNames<SaleGasMineralCap>().Select(n => (int)Enum.Parse<SaleGasMineralCap>(n)).Order()];
 
     /// <summary>What the market keeps of a price, in percent.</summary>

@@ -38,7 +38,7 @@ public class LegendaryResult : QVObject
         };
         if (first == 0 || double.IsNaN(DefendingShipHpPercentage)) return;
         var modifier = trophies[first + (DefendingShipHpPercentage >= 100 ? 2 : DefendingShipHpPercentage >= 50 ? 1 : 0)];
-        // An untouched defender who wins gets a fixed number.
+        // A victory over an attacker who did no damage brings a fixed number.
         WinTrophyResult = first == 7 && DefendingShipHpPercentage >= 100 ? modifier : unchecked(WinTrophyResult * modifier) / 100;
         ScaleRewards(rewards[1]);
     }

@@ -1,6 +1,6 @@
 namespace Quorvane.Game;
 
-// What a report takes from the battle when it starts. The battle's own records offer it.
+// The report takes these values from the battle's own records when the battle starts.
 
 public interface IReportedBattle
 {

@@ -6,7 +6,7 @@ namespace Quorvane.Game;
 [JsonConverter(typeof(ReportJson<OldBattleReport>))]
 public class OldBattleReport : BattleTally
 {
-    // These take a side, and it makes no difference.
+    // Requirements name a side for these values, too, but both sides have the same.
     public long BattleOutcome(ReportContext context) => (long)battleOutcome;
     public long BattleTime(ReportContext context) => lastFrame / 40;
     public long ManualCommandCount(ReportContext context) => attackingShipReport!.manualCommandCount;

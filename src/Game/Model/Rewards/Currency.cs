@@ -75,7 +75,7 @@ public static class Currency
     {
         int Scaled(int amount) => (int)Math.Clamp(amount * multiplier, int.MinValue, int.MaxValue);
         if (!usedForLegendaryLeague) return WriteList(list, e => Scaled(e.Amount));
-        // The league keeps what is lootable: all of it after a good fight, else only the league's own item.
+        // In the legendary league a good fight brings all the loot, any other only the league's own item.
         return WriteList(list, e => e.Type switch
         {
             CurrencyType.XP => Scaled(e.Amount),

@@ -8,7 +8,7 @@ namespace Quorvane.Game;
 /// <summary>A member that is an element: a record, or a list, an array or an observable collection of records.</summary>
 internal abstract class XmlChild
 {
-    // Made when first needed.
+    // Reading a member by its expression is compiled when it is first needed.
     private readonly Lazy<Func<QVObject, object?>> getter;
     private readonly Lazy<Action<QVObject, object>> setter;
 

@@ -6,7 +6,7 @@ namespace Quorvane.Game;
 /// <summary>A member that is an attribute. Reading answers false for a broken text, which leaves the member as it was.</summary>
 internal sealed class XmlField(string name, Func<Func<QVObject, string, bool>> makeReader, Func<Func<QVObject, string?>> makeWriter)
 {
-    // Made when first needed: most records are only read, and many never met.
+    // Readers and writers are compiled when they are first needed: most records are only read, and many are never met.
     private Func<QVObject, string, bool>? reader;
     private Func<QVObject, string?>? writer;
 

@@ -88,7 +88,7 @@ public static class XmlReading
 
     internal static void TellBroken(string record, string name, string value)
     {
-        // A table of thousands with the same mistake says it once.
+        // A mistake that stands in thousands of records is logged once.
         if (!Session.IsOpen || ToldBroken.Value.TryAdd((record, name), true))
             Log.Warning($"{record}.{name} can't be \"{(value.Length > 40 ? value[..40] + "..." : value)}\"; it keeps its start value.");
     }

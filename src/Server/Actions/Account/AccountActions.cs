@@ -72,7 +72,7 @@ internal static class AccountActions
         if (account.Password.Length > 0)
         {
             if (holder != ask.PlayerId) throw new Refusal("This account is registered already.");
-            // Asked again after a lost answer: the game must hear that it is registered.
+            // A game that lost the answer asks again. It must hear that the account is registered.
             Players.CheckPassword(ask, ask.PlayerId, password);
             return Registered(ask);
         }
@@ -104,7 +104,7 @@ internal static class AccountActions
     [Action("/UserService/ConfirmAccountDeletionCode")]
     public static Reply ConfirmDeletion(Ask ask)
     {
-        // Else the opponent of a war would stay in it.
+        // A battle that was cut off would keep its opponent in the war for ever.
         Judgement.FinishCutOff(ask);
         Players.CheckCode(ask, Players.CodeOfDeletion, ask.Text("verificationCode"));
         Fleets.Leave(ask, ask.Player, "{0} has left the fleet");

@@ -13,7 +13,7 @@ internal static class CodeActions
         var text = ask.Text("code");
         ask.Checked(ask.Date("clientDateTime"), text, ask.Text("accessToken"), Configuration.ChecksumKey);
         ask.Limit("RedeemCode", TriesPerDay);
-        // A wrong guess counts as well.
+        // Wrong guesses count, too: the refusal below would undo the count.
         ask.Commit();
 
         var code = ask.World.Designs.Codes.Find(code => code.RedemptionCodeString.Equals(text, StringComparison.OrdinalIgnoreCase) && code.CanRedeem && code.StartDate <= ask.Now && code.ExpiryDate > ask.Now)

@@ -21,11 +21,12 @@ internal static class FriendActions
     {
         var other = Other(ask);
         var (mine, theirs) = (Of(ask, ask.Member.Id, other.Id), Of(ask, other.Id, ask.Member.Id));
-        // Nobody reads what is asked of a starbase.
+        // A starbase has no player who could answer a request.
         if (mine == FriendType.Ignore || theirs == FriendType.Ignore || other.UserType == UserType.UserTypeAlliance) throw new Refusal(NoFriend);
         if (mine is FriendType.Friend or FriendType.FacebookFriend) throw new Refusal("You are friends already.");
         CheckPlaces(ask, other);
-        // Who asks somebody that has asked before has accepted. The world's own captains are everybody's friends.
+        // Two players who ask each other agree, so the second request accepts the first. Captains of the world accept
+        // at once.
         if (mine == FriendType.Approval || ask.World.Captains.Find(other.Id) != null) return new Reply { Befriend(ask, other) };
         ask.Limit("AddFriend", 100);
         MakeRoom(ask, other.Id, FriendType.Approval);
@@ -62,7 +63,7 @@ internal static class FriendActions
         ask.Limit("ReportUser", 50);
         var message = ask.Int("messageId", 0);
         var said = Said(ask, other, message);
-        // For those who run the server. The log begins anew now and then.
+        // Operators read complaints in the log, which begins anew now and then; the record stays.
         ask.World.Save(ask.Member.Id, new Complaint { UserId = other.Id, MessageId = message, Text = said, Date = ask.Now });
         Log.Warning($"{ask.Member.Name} ({ask.Member.Id}) reports {other.Name} ({other.Id}): {said}");
         if (Of(ask, other.Id, ask.Member.Id) is { } theirs and not FriendType.Ignore)
@@ -76,7 +77,7 @@ internal static class FriendActions
     [Action("/UserService/UnignoreUser", Right = nameof(AlliancePermissions.canView))]
     public static Reply Unignore(Ask ask)
     {
-        // Whoever has deleted the account since is in the list until the next login.
+        // A deleted account stays in the game's list until the next login, so its user may be missing here.
         var other = ask.Int("friendUserId");
         Demand(ask, other, FriendType.Ignore);
         ask.World.Delete<QVFriend>(ask.Member.Id, other);
@@ -114,7 +115,7 @@ internal static class FriendActions
         var mine = Set(ask, ask.Member.Id, other.Id, FriendType.Friend);
         var line = Messages.Line(ask, ask.Member, MessageType.Private, "We are friends now.", ActivityType.FriendRequestAccept);
         line.ToUserId = other.Id;
-        // Who has asked and left reads it on the next day. Captains answer at once, and read nothing.
+        // A player who asked and went offline reads the news on the next day. Captains read nothing.
         if (ask.World.Captains.Find(other.Id) == null) Messages.SayTo(ask.Of(ask.Member.Id), other.Id, line);
         return Named(ask, mine);
     }

@@ -31,24 +31,24 @@ internal static class LoginActions
         LiveMatches.EndSearch(ask, member.Id);
 
         ask.ActAs(user);
-        // What ended meanwhile may have changed the player.
+        // Work that ended since the last login is settled here, and may change the player.
         _ = ask.ShipOrNone;
         RuleActions.Renew(ask);
         SkinActions.Renew(ask);
         if (!isVisit) Visits.Receive(ask);
         var before = user.LastLoginDate;
         user.LastLoginDate = user.LastHeartBeatDate = ask.Now;
-        // Points that were credited before the total was kept.
+        // Older worlds credited points without keeping their total.
         user.TotalRewardPoints = user.TotalPoints;
         if (!isVisit && user.TutorialStatus == 0) user.TutorialStatus = (int)KnowsAlready(ask.ShipOrNone);
-        // The player's choice holds on every device.
+        // The language belongs to the player, not to the device.
         if (!isVisit && user.LanguageKey.Length == 0 && Players.IsLanguage(ask.Text("LanguageKey", ""))) user.LanguageKey = ask.Text("LanguageKey");
         ask.Save(user);
-        // Another device that is still logged in to this player says so, ends, and hears no more.
+        // A player has one device at a time. The other one is told, ends its game and gets no more news.
         ask.Push(user.Id, Elsewhere(ask, deviceKey, user, member, predecessor), isLast: true);
         Judgement.BeginLessonAnew(ask);
         Surprises.Offer(ask);
-        // For those who run the server: other lines name only the id.
+        // Operators find the name here: other lines of the log have only the id.
         Log.Info($"{Messages.NameOf(ask, member)} logs in as player {user.Id}");
         return new Reply { new LoginRecord { accessToken = token, UserId = user.Id, PreviousLastLoginDate = before, refreshToken = refreshToken }, Fleets.WithFleet(ask, user), Judgement.CutOff(ask), Quizzes.Of(ask) };
     }

@@ -17,7 +17,7 @@ internal static class PlayerListActions
             "StarSystemDetail" => Texts(Systems.All(ask)),
             "StarSystemMarker" => Texts(Markers.Of(ask)),
             "UserMarker" => Texts(Markers.OwnOf(ask, Markers.Of(ask))),
-            // The game keeps this order among equals: what is asked of large ships alone pays most.
+            // The game keeps this order among equals. Tasks that only large ships get pay most, so they come first.
             "Task" => Texts(ask.Tasks.OrderByDescending(static task => task.TaskDesign?.MinShipLevel)),
             _ => ask.World.Texts(ask.PlayerId, Kind).Where(Wanted ?? (static _ => true)),
         };
@@ -59,15 +59,15 @@ internal static class PlayerListActions
     public static Reply All(Ask ask)
     {
         if (ask.Int("userId") != ask.PlayerId) throw new Refusal("This isn't yours.");
-        if (ask.ShipOrNone != null)   // what was due aboard happens now
+        if (ask.ShipOrNone != null)   // reading the ship settles what was due aboard
         {
             Ammunition.Mend(ask);
             AchievementProgressions.Recount(ask);
         }
         var reply = new Reply();
-        reply.Add("AllianceTasks", ask.FleetTasks);   // they tell which of the player's tasks are done
+        reply.Add("AllianceTasks", ask.FleetTasks);   // fleet tasks come first: they tell which of the player's tasks are done
         foreach (var list in Lists) reply.Add(list.IsLoose ? "" : list.Element, list.Of(ask));
-        ask.Moved.Clear();   // the lists have it all
+        ask.Moved.Clear();   // the lists hold all changes, which would be sent twice
         return reply;
     }
 }

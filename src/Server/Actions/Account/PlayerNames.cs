@@ -28,7 +28,7 @@ internal static class PlayerNames
     private static string Check(Ask ask, string name)
     {
         if (name.Length is < Shortest or > Longest) throw new Refusal("A name has {0} to {1} characters.") { Filling = [Shortest, Longest] };
-        // Half a letter can't be compared with others.
+        // A broken character (half of a pair) can't be compared with other names.
         return IsWhole(name) && name.EnumerateRunes().All(IsSeen) && !ask.World.Designs.IsForbidden(name) ? name : throw new Refusal("This name can't be used.");
     }
 

@@ -37,7 +37,7 @@ internal static class Players
         foreach (var relation in ask.World.All<QVFriend>(ask.PlayerId))
         {
             ask.World.Delete<QVFriend>(relation.FriendUserId, ask.PlayerId);
-            // A starbase may have asked somebody in an older world; nobody is at its helm who could tell.
+            // A starbase in an older world may have sent requests, but there is nobody to tell in its name.
             if (!ask.IsStarbase) FriendActions.Tell(ask, relation.FriendUserId, ActivityType.Unfriended);
         }
         foreach (var ladder in ask.World.All<Ladder>(World.Shared)) ask.World.Delete<UserChallengeLadder>(ladder.Owner, ask.PlayerId);
@@ -45,7 +45,7 @@ internal static class Players
         Market.Forget(ask, ask.PlayerId);
         foreach (var battle in ask.World.All<QVBattle>(ask.PlayerId)) Fights.Forget(ask, ask.PlayerId, battle);
         var sortie = Sortie.Of(ask);
-        // A live battle stays for the other side.
+        // The opponent still needs the record of a live battle.
         MatchActions.Withdraw(ask, sortie);
         foreach (var battle in sortie.Unlogged) ask.World.Delete<QVBattle>(World.Shared, battle);
         ask.World.DeleteAll(ask.PlayerId);
@@ -116,9 +116,9 @@ internal static class Players
         account.Failures = 0;
         account.BlockedUntil = default;
         ask.World.Save(playerId, account);
-        // Where it can't go, it would open one account after another.
+        // The folder proves who owns this machine. Where it can't be deleted, one proof would open every account.
         Directory.Delete(ProofOfOwner(ask)!);
-        // It can't be brought back when something else is refused.
+        // A deleted folder can't be restored, so a later refusal must not undo the rest.
         ask.Commit();
     }
 

@@ -110,7 +110,7 @@ internal static class ProfileActions
         const int scratchCard = 131, most = 30;
         var items = DailyItems.Of(today).SelectMany(entry => ask.GiveWhatFits(new QVResourceGroup(CurrencyType.Item, entry.Quantity, entry.Design.ItemDesignId))).ToList();
         if (!ask.Player.IsVIP || (int)Math.Min(most, (ask.Now - ask.Player.LastVipClaimDate).TotalDays) is not (> 0 and var days)) return items;
-        // What is left of a day counts for the next card.
+        // Members get a card for each whole day. The rest of a day counts towards the next card.
         ask.Player.LastVipClaimDate = days == most ? ask.Now : ask.Player.LastVipClaimDate.AddDays(days);
         return [.. items, .. ask.Give(new QVResourceGroup(CurrencyType.Item, days, scratchCard))];
     }
@@ -166,7 +166,7 @@ internal static class ProfileActions
 
     private static string Free(Ask ask, string name)
     {
-        // Somebody may hold all that are short.
+        // Short numbers may all be taken: each try looks in a range twice as large.
         for (var range = 10_000L; ; range *= 2)
         {
             var number = ask.Random.NextInt64(1, range).ToString(CultureInfo.InvariantCulture);

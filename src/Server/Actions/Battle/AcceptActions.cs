@@ -11,7 +11,7 @@ internal static class AcceptActions
     {
         var id = ask.Int("battleId");
         ask.Checked(ask.Text("accessToken"), id, ask.Date("clientDateTime"));
-        // A second click.
+        // A double click asks twice: the battle runs already.
         if (Judgement.CutOff(ask) is { } running && running.BattleId == id) return new Reply { running };
         Judgement.FinishCutOff(ask);
         var sortie = Sortie.Of(ask);
@@ -52,7 +52,7 @@ internal static class AcceptActions
         Refusal.If(ship.BattleObstacle);
         if (battle.BattleType != BattleType.Friendly) Judgement.CheckPace(ask);
         var isRanked = battle.IsRanked;
-        // Immunity doesn't keep avengers away.
+        // Immunity protects from searches, not from revenge.
         if (Ships.Of(ask, battle.DefendingUserId) is not { } opponent || isRanked && battle.BattleType != BattleType.PVPRevenge && opponent.ImmunityDate > ask.Now) throw new Refusal("This opponent is gone.", ErrorCode.Warning);
         if (isRanked && ship.ImmunityDate > ask.Now) ship.ImmunityDate = ask.Now;
         if (battle.BattleType != BattleType.Friendly && ask.Int("itemDesignId", 0) is not 0 and var item) Use(ask, battle, item);
@@ -81,7 +81,7 @@ internal static class AcceptActions
             };
             return isRaised ? $"{part.resourceType.ToString().ToLowerInvariant()}:{(int)(part.quantity * (100 + design.EnhancementValue) / 100)}" : part.rewardString;
         }));
-        // What brings nothing here isn't spent.
+        // The item raises one kind of reward. It isn't spent where this battle has none of that kind.
         if (raisedRewards == battle.AttackerWinRewardsString) return;
         ask.Pay(CurrencyType.Item, 1, itemDesignId);
         ask.Count(ObjectiveType.UseItemCount);

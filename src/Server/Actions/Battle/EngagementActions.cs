@@ -17,7 +17,7 @@ internal static class EngagementActions
     {
         ask.CheckedByTime();
         var engagement = Engagements.Find(ask, ask.Int("engagementId"));
-        // A second click.
+        // A double click asks twice: the player has joined already.
         if (engagement.PlayerEngagementGroupUser == null) Engagements.Join(ask, engagement, ask.Enum<EngagementSide>("engagementSide"));
         return new Reply { engagement, ask.Player };
     }

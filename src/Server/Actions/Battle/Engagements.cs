@@ -17,7 +17,8 @@ internal static class Engagements
         if (engagement.OutcomeType != OutcomeType.Waiting || engagement.EndDate > ask.Now || EndOf(ask, engagement) > ask.Now) return engagement;
         engagement.AttackingPoints = Points(engagement.AttackingEngagementGroup);
         engagement.DefendingPoints = Points(engagement.DefendingEngagementGroup);
-        // Strong ships alone take nothing from those who stand there: somebody has to be beaten.
+        // Attackers score for the strength of their ships alone. Without a victory that must not be enough to beat
+        // defenders.
         if (Of(engagement.DefendingEngagementGroup).Count > 0 && Of(engagement.AttackingEngagementGroup).TrueForAll(static user => user.Score == 0))
             engagement.AttackingPoints = Math.Min(engagement.AttackingPoints, engagement.DefendingPoints);
         engagement.OutcomeType = engagement.AttackingPoints > engagement.DefendingPoints ? OutcomeType.AttackerWon : OutcomeType.DefenderWon;
@@ -43,7 +44,7 @@ internal static class Engagements
         var player = ask.Player;
         var fleet = ask.IsInFleet ? ask.Player.AllianceId : 0;
         var power = ship.CalculatePowerScore();
-        // Whoever meets a wreck would have won with the first shot.
+        // A ship without a hull would lose to the first shot, so it can't join.
         Refusal.If(engagement.JoinObstacle(player, fleet, power) ?? engagement.ArrivalObstacle(ship, fleet) ?? ship.BattleObstacle);
         if (engagement.SideOf(fleet) != side || engagement.GroupOf(fleet) is not { } group) throw new Refusal(Engagement.StrangerObstacle);
 
@@ -108,19 +109,20 @@ internal static class Engagements
         if (battle.OutcomeType == OutcomeType.AttackerWon)
         {
             self.Score += target.PowerScore;
-            // Two may fight for its last life at the same time.
+            // Two attackers may fight the same ship at once, and both may take its last life.
             target.LivesUsed = Math.Min(target.LivesUsed + 1, target.MaxLives);
             if (target.LivesLeft < 1) target.EngagementGroupUserState = EngagementGroupUserState.Eliminated;
         }
         self.Hp = Left(self, battle.AttackingShipXml, verdict.Attacker.Hull);
         target.Hp = Left(target, battle.DefendingShipXml, Math.Round(verdict.EnemyHull * (Ship(target)?.FullHull ?? 0), 2));
         Save(ask, engagement);
-        // It may have been the last one that the war has waited for.
+        // The war waits for its last running battle, which may be this one.
         if (engagement.EndDate <= ask.Now) ask.World.Remind(ask.Now, "Engagement", engagement.EngagementId);
 
         EngagementShip? Ship(EngagementGroupUser user) => ask.World.Find<EngagementShip>(World.Shared, user.EngagementGroupUserId);
 
-        // Who attacks can be attacked meanwhile: what one of the two fights took isn't mended by the end of the other. Who comes through has a hull.
+        // A ship may attack and be attacked at the same time. The end of one battle must not mend what the other one
+        // took, and a ship that survives keeps some hull.
         double Left(EngagementGroupUser user, string shipXml, double hull)
         {
             var whole = Ship(user)?.FullHull ?? user.Hp;
@@ -133,7 +135,7 @@ internal static class Engagements
         var joined = ask.World.Find<EngagementShip>(World.Shared, fighter.EngagementGroupUserId) ?? throw new Refusal("This opponent is gone.", ErrorCode.Warning);
         var ship = QVObject.Deserialize<QVMainShip>(joined.ShipXml);
         (ship.Hp, ship.UpdateDate, ship.PowerScore) = (fighter.Hp, ask.Now, fighter.PowerScore);
-        // Wars that began in an older world know no more than the name.
+        // Wars of older worlds have kept only the player's name.
         return (ship, joined.UserXml.Length > 0 ? QVObject.Deserialize<QVUser>(joined.UserXml) : ask.World.User(fighter.UserId) ?? new QVUser { Id = fighter.UserId, Name = fighter.EngagementGroupUserName });
     }
 
@@ -142,7 +144,7 @@ internal static class Engagements
     {
         if (!ask.IsInFleet || Starbases.IdOf(ask, ask.Player.AllianceId) is not (not 0 and var starbase)) return 0;
         var station = ask.Of(starbase);
-        _ = station.Ship;   // what was due is done
+        _ = station.Ship;   // reading the ship completes the research that was due
         return station.Researches.Where(research => research.ResearchState == ResearchState.Completed && research.ResearchDesign?.ResearchDesignType == type).Sum(static research => research.ResearchDesign!.Argument);
     }
 

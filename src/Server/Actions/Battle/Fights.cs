@@ -109,7 +109,7 @@ internal static class Fights
         var hull = ship.HpAt(ask.Now);
         ship.Hp = hull < 1 && player != ask.PlayerId ? ship.MaxHp / 100 : hull;
         ship.UpdateDate = ask.Now;
-        // The battle takes what it fires off these numbers.
+        // The battle takes the ammunition that it fires off these numbers.
         foreach (var room in Production.TakeCharges(ship, ask.Now)) ask.Of(player).Save(room);
         Loans.LeaveOut(ask, ship);
         return (user, ship);

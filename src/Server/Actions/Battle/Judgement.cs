@@ -22,7 +22,7 @@ internal static class Judgement
     {
         if (CutOff(ask) is not { } battle) return;
         Finish(ask, battle);
-        // Also when what the player begins is refused.
+        // The old battle stays finished even if the player's new one is refused.
         ask.Commit();
     }
 
@@ -51,9 +51,9 @@ internal static class Judgement
         if (battle.OutcomeType != OutcomeType.Playing) return;
         var judge = ask.World.Judge;
         var verdict = ask.Beforehand($"battle {battle.BattleId} {battle.Commands}", () => judge.Judge(battle.Serialize()), Desk.Battles);
-        // A battle that was cut off ends now, and is news now to who was attacked.
+        // A battle that was cut off ends now, not when it broke off: only now the defender hears of it.
         End(battle, verdict, ask.Now);
-        // In an engagement fight pictures of ships, in a friendly battle nothing is used up.
+        // Engagements are fought by copies of ships, and friendly battles use nothing up.
         if (battle.BattleType is not (BattleType.Engagement or BattleType.Friendly)) Spoils.Leave(ask, battle, verdict.Attacker);
         var trophiesLost = battle.IsRanked ? Spoils.Book(ask, battle, verdict) : 0;
         foreach (var book in Books) book(ask, battle, verdict);
@@ -68,7 +68,7 @@ internal static class Judgement
     private static void ComeBack(Ask ask, QVBattle battle)
     {
         var sortie = Sortie.Of(ask);
-        // Who had left a live battle before it began is elsewhere.
+        // A player who left a live battle before it began may fight elsewhere by now.
         if (battle.IsLive && sortie.RunningBattleId != battle.BattleId) return;
         if (sortie.RunningBattleId == battle.BattleId) sortie.RunningBattleId = 0;
         if (battle.IsLive || battle.BattleType != BattleType.Friendly) sortie.LastBattleEnd = battle.BattleDate.AddSeconds((double)battle.BattleEndFrame / BattleFrameController.FRAME_SIZE - SecondsOfGrace);

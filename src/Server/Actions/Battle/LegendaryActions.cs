@@ -20,7 +20,7 @@ internal static class LegendaryActions
         battle.LeagueType = LeagueType.Legendary;
         AcceptActions.Begin(ask, battle, sortie);
         ask.Player.DailyPVPAttacks++;
-        // For who has fought them all.
+        // The day's reward is for the last of the day's battles.
         if (ask.Player.DailyPVPAttacks == ask.World.Designs.Settings.LegendaryBattleCount) ask.Player.RewardsCollectableAmount += DailyReward;
         ask.Save(ask.Player);
         return new Reply("CreateBattle") { battle, ask.Player };

@@ -120,7 +120,7 @@ internal static class MatchActions
 
     public static void Withdraw(Ask ask, Sortie sortie)
     {
-        // A mission's fight is paid for: it waits until the player comes back. A live one goes on without who leaves it.
+        // A mission's battle is paid, so it waits for the player. A live battle goes on without a side that leaves.
         if (sortie.OfferedBattleId != 0 && sortie.OfferedBattleId != sortie.MissionBattleId && !LiveMatches.Leave(ask, sortie.OfferedBattleId)) ask.World.Delete<QVBattle>(World.Shared, sortie.OfferedBattleId);
         sortie.OfferedBattleId = 0;
         sortie.AvengedBattleId = 0;

@@ -20,7 +20,8 @@ internal static class Opponents
         ask.Random.Shuffle(near);
         var attacked = Attacked(ask);
         var isStranger = Strangers(ask);
-        // Lessons lead to a battle before anybody can have become friends: who joins a friend's world would begin by robbing that friend.
+        // The lessons lead to a battle before the player can have made friends. In a friend's world that battle would
+        // rob the friend.
         return !IsNew(ask, ask.Player) && near.FirstOrDefault(player => !last.Contains(player) && !attacked.Contains(player) && player != ask.PlayerId && ask.World.Captains.Find(player) == null
                 && ask.World.User(player) is { } other && !IsNew(ask, other) && isStranger(player) && CanBeAttacked(ask, player)) is > 0 and var found
             ? found : ask.World.Captains.Next(ask.Player, last, sortie.Fought, ask.Random);

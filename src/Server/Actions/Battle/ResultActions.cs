@@ -47,12 +47,12 @@ internal static partial class ResultActions
             {
                 battle.Commands = orders;
                 Fights.Keep(ask, battle);
-                // Whatever happens until the battle is judged, it ends by these.
+                // These orders decide the battle, whatever happens before it is judged.
                 ask.Commit();
             }
             Judgement.Finish(ask, battle);
         }
-        // The other side was faster.
+        // In a live battle the other side may have sent the result first.
         else if (battle.IsLive) AddView(ask, battle, "client");
         return Missions.Close(ask, battle, MarkerFights.Tell(ask, battle, new Reply { ask.Ship, ask.Player }));
     }

@@ -10,7 +10,7 @@ internal static class Spoils
     {
         var isLegendary = battle.LeagueType == LeagueType.Legendary;
         if (isLegendary) battle.InitializeLegendaryResult(verdict.EnemyHull);
-        // The world's captains lose nothing, nor does who has left the game meanwhile.
+        // Captains of the world and deleted accounts lose nothing.
         var defender = ask.World.Captains.Find(battle.DefendingUserId) == null && ask.World.User(battle.DefendingUserId) != null ? ask.Of(battle.DefendingUserId) : null;
         CountAttack(ask.Player, battle.OutcomeType);
         if (battle.BattleType == BattleType.PVPRevenge) ask.Count(ObjectiveType.RevengeBattleCount);
@@ -23,7 +23,7 @@ internal static class Spoils
         }
         else TaskProgressions.Restart(ask, ObjectiveType.WinPVPBattlesInARow);
         var (minerals, gas) = (0, 0);
-        // In the legendary league every attack brings what its result says, and none costs anything.
+        // Attacks in the legendary league pay by their result, and a defeat costs no trophies.
         if (isLegendary) battle.LoseTrophyResult = 0;
         if (isLegendary || battle.OutcomeType == OutcomeType.AttackerWon)
         {
@@ -35,7 +35,7 @@ internal static class Spoils
         {
             (minerals, gas) = Lose(ask, battle.AttackerLoseMineralsResult, battle.AttackerLoseGasResult);
             battle.AttackerLoseRewardsString = Stakes.Text(minerals, gas, 0);
-            // Nobody loses trophies that he hasn't, and the log tells what was lost.
+            // A player can't lose more trophies than there are, and the log must show the true number.
             battle.LoseTrophyResult = Math.Min(battle.LoseTrophyResult, ask.Player.Trophy);
             Move(ask, -battle.LoseTrophyResult);
         }
@@ -60,7 +60,7 @@ internal static class Spoils
         }
         else if (battle.OutcomeType == OutcomeType.AttackerWon || battle.LeagueType == LeagueType.Legendary)
         {
-            // Legends win trophies also without a victory, but no goods.
+            // In the legendary league a lost attack moves trophies, too, but no goods.
             (minerals, gas) = battle.OutcomeType == OutcomeType.AttackerWon ? Lose(defender, battle.DefenderLoseMineralsResult, battle.DefenderLoseGasResult) : (0, 0);
             battle.DefenderLoseRewardsString = Stakes.Text(minerals, gas, 0);
             trophies = Math.Min(battle.WinTrophyResult, defender.Player.Trophy);
@@ -113,7 +113,7 @@ internal static class Spoils
         if (ask.Researches.Find(static research => research is { ResearchState: ResearchState.Researching, ResearchTimeRemaining: > 0 }) is not { } research) return;
         var seconds = Situations.Numbers(ask, TriggerType.PvP, ChangeType.ResearchBoost).Sum();
         if (seconds == 0) return;
-        // It ends now at the earliest: then it is completed as any that has run its time.
+        // The research ends now at the earliest, and is then completed like any other.
         research.ResearchStartDate = research.ResearchStartDate.AddSeconds(-Math.Min(seconds, research.ResearchTimeRemaining));
         ask.Save(research);
         ask.TellChange(ask.PlayerId, research);
@@ -161,7 +161,7 @@ internal static class Spoils
         foreach (var member in ship.QVMainCharacters)
         {
             if (!left.CrewXp.TryGetValue(member.CharacterId, out var learnt)) continue;
-            // Beside what it has learnt elsewhere meanwhile.
+            // The crew member may have learnt elsewhere during the battle: both count.
             if (learnt > 0) Trainings.Learn(member, learnt);
             else member.Xp = Math.Max(0, member.Xp + learnt);
             ask.Save(member);

@@ -34,7 +34,8 @@ internal static class Visits
                 if (date <= when && when < date + Pause) when = date + Pause;
             }
             if (when > ask.Now) return;
-            // Nobody comes later instead, nor before an update: the log leaves out what was then, and nobody would know who took the goods.
+            // A visit that immunity or an update prevents is not made up for. The log leaves out battles before an
+            // update, so the player would never learn who took the goods.
             if (ship.ImmunityDate <= when && ask.World.Designs.Settings.ReplayAvailableDate <= when) Attack(ask, Choose(ask, defences), when);
         }
     }
@@ -51,7 +52,8 @@ internal static class Visits
         made.DefenderLoseRewardsString = Stakes.Text(
             Math.Min(made.DefenderLoseMineralsResult, ask.Ship.MineralCapacity / LeastLeft / MostInOneAbsence), Math.Min(made.DefenderLoseGasResult, ask.Ship.GasCapacity / LeastLeft / MostInOneAbsence), 0);
         var (text, judge) = (made.Serialize(), ask.World.Judge);
-        // The login runs anew with the result, and would draw another battle: the one that was fought counts.
+        // Once the judge has answered, the login runs a second time and would draw another battle. The one that was
+        // fought counts.
         var (fought, verdict) = ask.Beforehand($"visit {when.Ticks}", () => (text, judge.Judge(text)), Desk.Battles);
         var battle = QVObject.Deserialize<QVBattle>(fought);
         battle.BattleId = made.BattleId;

@@ -104,7 +104,7 @@ internal static class ChatActions
         if (ask.Member.UserHasStatus(UserStatus.ManuallyBannedFromChat)) throw new Refusal("You may no longer chat.");
         if (text.Length == 0 && !mayBeEmpty || text.Length > LongestLine) throw new Refusal("A message has 1 to {0} characters.") { Filling = [LongestLine] };
         ask.Limit("Say", LinesAtOnce, AtOnce);
-        // Members write in colours; what others type stays as it is.
+        // Only members may write in colours.
         return Messages.Line(ask, ask.Player, type, ask.Member.IsVIP ? Markup.PlainButColored(text) : Markup.Plain(text), activity);
     }
 

@@ -12,7 +12,7 @@ internal static class InboxActions
     public static Reply Read(Ask ask)
     {
         var below = ask.Int("fromMessageId");
-        // What is too old goes now, or its goods would be on offer and a moment later gone.
+        // Expired letters are deleted before the list is read. Their goods would be offered, and gone a moment later.
         if (below < 1) Messages.Own(ask);
         return ChatActions.Listed(ask.World.Latest<QVMessage>(ask.PlayerId, below > 0 ? below : int.MaxValue, Math.Clamp(ask.Int("take"), 1, MostLetters),
             static message => message is { MessageType: MessageType.System, ActivityType: not (ActivityType.Actioned or ActivityType.RewardCollected) }));
@@ -53,11 +53,11 @@ internal static class InboxActions
             }
             if (!isAny && left.Count > 0)
             {
-                // No room that could be built helps who waits for a berth.
+                // A crew member in the letter needs a bed, not storage.
                 if (letter.ActivityArgumentResourceGroup.Any(static reward => reward.resourceType == CurrencyType.Character)) Refusal.If(ask.Ship.RecruitObstacle);
                 throw new Refusal("Your storage is full.");
             }
-            // Of a sale only its seller gets money.
+            // Money in a sale's letter means that the player was the seller.
             if (letter.SaleId != 0 && letter.ActivityArgumentResourceGroup[0].resourceType != CurrencyType.Item) ask.Count(ObjectiveType.SuccessfulSales);
             letter.ActivityArgument = string.Join('|', left);
             letter.Argument = string.Join('|', taken);

@@ -84,7 +84,8 @@ internal static class Messages
             own.LastInteractionDate = ask.Now;
             ask.Save(own);
         }
-        // Who never reads them would keep them all.
+        // Old lines are cleared when a talk is read. A player who never reads would keep them all, so every so many
+        // lines clear them, too.
         foreach (var side in new[] { ask, ask.Of(other) })
             if (ask.World.CountLately(side.PlayerId, "Lines", 0) % LinesOfAPlayer == 0) Own(side);
         return line;

@@ -30,7 +30,7 @@ internal static class BlenderActions
         if (!design.HasFlag(ItemDesignFlagType.RecyclingBuild) || !Enum.TryParse<ItemRequiredPoints>(design.Rarity.ToString(), out var points) || points <= 0) throw new Refusal("The blender can't make this.");
         if (quantity < 1 || (long)points * quantity > room.CapacityUsed) throw new Refusal("The blender lacks DNA for that.");
         room.CapacityUsed -= (int)points * quantity;
-        // A new mixture: there is space for crew again.
+        // Each mixture has space for new crew.
         room.BlendedCrews = [];
         ask.Save(room);
         var reply = new Reply("RedeemItem") { room };

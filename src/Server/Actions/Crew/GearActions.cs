@@ -31,7 +31,7 @@ internal static class GearActions
     public static Reply Mend(Ask ask)
     {
         var mended = ask.Ids("characterIds").Distinct().Select(id => Crews.Find(ask, id)).ToList();
-        // Guests bring their own gear along.
+        // Borrowed crew wears the lender's gear.
         foreach (var member in mended.Where(static member => !member.IsBorrowedCrew))
         {
             var slots = new HashSet<ItemSubType>();

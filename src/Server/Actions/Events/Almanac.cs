@@ -37,10 +37,10 @@ internal static class Almanac
     private static DateTime EndOfMonth(Ask ask, DateTime due)
     {
         if (due != TournamentManager.EndOf(due.AddTicks(-1))) return TournamentManager.EndOf(due);
-        // After a clock that was slow, years begin that had begun before.
+        // A clock that was slow repeats a January. The year must not begin a second time.
         if (due.Month == 1 && ask.World.CountLately(World.Shared, $"Year {due.Year}", 0) == 1)
         {
-            // When nobody has looked since, November's points are still on their way.
+            // Points of November are still unpaid where nobody has played since.
             Lots.PayAll(ask, LotKind.Players);
             Lots.PayAll(ask, LotKind.Fleets);
             ask.World.BeginYear();

@@ -42,11 +42,11 @@ internal static class ChallengeActions
         Judgement.FinishCutOff(ask);
         Judgement.CheckPace(ask);
         var design = Running(ask);
-        // All players meet it together on the map; there is nobody to fight.
+        // Challenges on the map have no battle of their own: all players meet them there.
         if (design.ChallengeType == ChallengeType.GalaxyMap) throw new Refusal("This challenge isn't open.", ErrorCode.Warning);
         if (design.ChallengeType != ChallengeType.WarGame && (ask.Player.ChallengeDesignId != design.ChallengeDesignId || design.IsOverFor(ask.Player)))
         {
-            // A new round may have ended the entry just now: the game hears of it.
+            // Reading the player may have closed the entry of the last round. That stays, and the game hears of it.
             ask.Commit();
             throw new Refusal("Join the challenge first.", ErrorCode.Warning);
         }
@@ -97,7 +97,7 @@ internal static class ChallengeActions
         {
             if (sortie.OfferedBattleId != battle.BattleId || !battle.IsAIBattle) throw new Refusal("This opponent is gone.", ErrorCode.Warning);
             Judgement.CheckPace(ask);
-            // Both games hold the ships as they were sent, so the battle keeps them.
+            // Both games hold the ships as they were sent, so the record of the battle must not change any more.
             battle.OutcomeType = OutcomeType.Playing;
             Fights.Keep(ask, battle);
             sortie.OfferedBattleId = 0;

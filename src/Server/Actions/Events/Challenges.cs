@@ -43,7 +43,7 @@ internal static class Challenges
             if (joined != null) Leave(ask, joined);
             if (last != null) ask.Player.LastChallengeDesignId = 0;
             ask.Save(ask.Player);
-            // Who plays on sees the new round open.
+            // A running game sees the new round open.
             ask.TellChange(ask.PlayerId, ask.Player);
         });
     }

@@ -34,9 +34,9 @@ internal static class Divisions
     /// </summary>
     public static void End(Ask ask, DateTime month)
     {
-        // An end that failed comes days later, and by then most play in the next month.
+        // An end that failed is repeated days later. By then most players have been seen in the next month.
         var present = ask.World.PlayersLastSeen(month, month.AddMonths(ask.Now < month.AddMonths(2) ? 2 : 1));
-        // After a clock that was slow, months end that had ended before.
+        // A clock that was slow repeats the end of a month, which must not pay twice.
         if (present.Count > 0 && ask.World.CountLately(World.Shared, $"MonthsEnd {month:yyyy-MM}", 0) > 1) present.Clear();
         var departures = ask.World.Every<Departure>();
         var left = departures.Where(static departure => departure.IsOwnWish).Select(static departure => departure.UserId).ToHashSet();
@@ -64,7 +64,8 @@ internal static class Divisions
             }
         }
 
-        // Who has played on since has no stars any more. An end that comes late pays everybody.
+        // Stars are cleared when a player returns in a new month, so they can't be checked any more. An end that comes
+        // late pays all members.
         bool HasEarned(int player, QVAlliance fleet) => fleet.MinScoreContribution < 1 || ask.Now.Date > month.AddMonths(1)
             || ask.World.User(player) is { } user && (user.AllianceScore >= fleet.MinScoreContribution || user.UpdateDate >= month.AddMonths(1));
     }
@@ -94,7 +95,7 @@ internal static class Divisions
         var fleet = Fleets.Find(ask.World, ask.Player.AllianceId);
         if (lot.Kind == LotKind.Qualified)
         {
-            // When nobody has played for a while, it is over by now.
+            // The lot may be drawn late, when the fleet has left this division.
             if (fleet?.DivisionDesignId != lot.Of) return;
             ask.Player.AllianceQualifyDivisionDesignId = lot.Of;
             if (TournamentManager.HasBonusPool) ask.Player.TournamentBonusScore = ask.World.Designs.Settings.TournamentBonusScore;

@@ -55,7 +55,7 @@ internal static class Ladders
     {
         if (battle.ChallengeDesign is not { ChallengeType: ChallengeType.WarGame } design) return;
         ask.Count(ObjectiveType.WarGameEventCount);
-        // The round in which the battle began, which may be over by now.
+        // The score counts for the round in which the battle began. That round may be closed by now.
         if (battle.BattleDate < design.StartDate || Find(ask, design, design.Round) is not { IsClosed: false } ladder) return;
         var score = verdict.Report is { } report ? design.ScoreOf(report) : 0;
         if (ask.World.Find<UserChallengeLadder>(ladder.Owner, ask.PlayerId) is not { } entry || !design.IsBetter(score, entry.Score)) return;
@@ -119,7 +119,7 @@ internal static class Ladders
     /// <summary>From 25 seconds, the time in which a small ship wins by itself, to nearly three minutes, or a third of the hull to nearly all.</summary>
     private static double ScoreOf(ChallengeDesign design, int round, int captain)
     {
-        // Neighbouring seeds draw neighbouring numbers.
+        // Neighbouring seeds draw similar numbers, so the seed is spread by a large factor.
         var share = new Random((int)((uint)(round * 7919 + captain) * 2654435761u >> 1)).NextDouble();
         return Math.Round(design.ObjectiveArgument switch
         {

@@ -25,7 +25,7 @@ internal static class LiveMatches
         var found = searches.Where(search => !search.IsMatched && ask.Connected.Contains(search.LiveSearchId) && CanMeet(ask, design, search.LiveSearchId))
             .MinBy(search => Math.Abs(ask.World.User(search.LiveSearchId)!.Trophy - ask.Player.Trophy));
         if (found == null) return null;
-        // Of two equal ships that burst at the same time the attacker has won: chance decides who that is.
+        // The attacker wins when both ships burst in the same step. So chance decides who attacks.
         var battle = ask.Random.Next(2) == 0 ? Fights.Make(ask, found.LiveSearchId, BattleType.Friendly) : Fights.Make(ask.Of(found.LiveSearchId), ask.PlayerId, BattleType.Friendly);
         battle.ChallengeDesignId = design.ChallengeDesignId;
         Fights.Keep(ask, battle);
@@ -122,7 +122,8 @@ internal static class LiveMatches
                 if (!IsOpen(ask, search)) continue;
                 var side = ask.Of(search.LiveSearchId);
                 var sortie = Sortie.Of(side);
-                // It is no offer any more that could be withdrawn. Who fights elsewhere by now has left.
+                // The offer has become a battle and can't be withdrawn. A player who fights elsewhere by now has left
+                // it.
                 sortie.OfferedBattleId = 0;
                 if (Judgement.CutOff(side) == null) sortie.RunningBattleId = battle.BattleId;
                 side.Save(sortie);

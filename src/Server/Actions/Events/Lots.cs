@@ -37,7 +37,7 @@ internal static class Lots
         if (ask.World.Find<Lot>(World.Shared, id) is not { } lot) return;
         for (var i = 0; i < lot.Players.Count; i++)
         {
-            // Neither captains of the world get anything, nor who has left the game meanwhile.
+            // Captains of the world and deleted accounts get no prize.
             if (ask.World.Captains.Find(lot.Players[i]) != null || ask.World.User(lot.Players[i]) == null) continue;
             Payers[lot.Kind](ask, lot, lot.Players[i], lot.Ranks[i]);
         }

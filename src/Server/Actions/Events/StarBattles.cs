@@ -35,7 +35,7 @@ internal static class StarBattles
     [AfterBattle]
     private static void Count(Ask ask, QVBattle battle, Verdict verdict)
     {
-        // With the month the tournament is over, also for who still fights.
+        // The division is 0 once the tournament's month is over. Stars of a battle that is still running come too late.
         if (!battle.IsStarBattle || battle.OutcomeType != OutcomeType.AttackerWon || Fleets.Find(ask.World, ask.Player.AllianceId) is not { DivisionDesignId: not 0 } fleet) return;
         Award(ask, fleet, battle.AttackerWinScoreResult);
     }

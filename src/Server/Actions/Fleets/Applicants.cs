@@ -12,7 +12,7 @@ internal static class Applicants
     /// <summary>As many as are missing.</summary>
     public static void Send(Ask ask, QVAlliance fleet)
     {
-        // Most fleets have enough, and counting reads nobody.
+        // Most fleets have enough members. This count reads no player, so it comes first.
         if (ask.World.StandingOf(fleet.AllianceId).Members >= QVAlliance.MembersForStarbase) return;
         var members = Fleets.Members(ask.World, fleet.AllianceId).ConvertAll(static member => member.Name);
         var free = ask.World.Designs.Applicants.Elements().Where(captain => ask.World.Holder(Keys.Name, PlayerNames.KeyOf(Name(captain))) == 0 && !members.Contains(Name(captain))).ToArray();

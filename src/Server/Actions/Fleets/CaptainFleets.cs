@@ -27,9 +27,9 @@ internal static class CaptainFleets
         var key = string.Create(CultureInfo.InvariantCulture, $"fleets {version} {week}");
         if (ask.World.Holder(Keys.Captain, key) != 0) return;
         foreach (var written in ask.World.Designs.Fleets) Renew(ask, written);
-        // Each has a turn of its own: nobody waits until captains have come to all of them.
+        // Applicants come in a turn of their own for each fleet: the player's call needn't wait for all of them.
         foreach (var fleet in ask.World.Every<QVAlliance>().Where(fleet => !Has(ask, fleet) && Starbases.IdOf(ask, fleet.AllianceId) == 0)) ask.World.Remind(ask.Now, "Applicants", fleet.AllianceId);
-        // A captain holds it: no fleet is sure to stay.
+        // A key needs a holder that stays. Fleets may be dissolved, captains stay.
         ask.World.Hold(ask.World.Captains.Ranked[0], Keys.Captain, key);
     }
 
@@ -90,7 +90,7 @@ internal static class CaptainFleets
         fleet.AllianceDescription = (string)written.Attribute("Description")!;
         fleet.RequiresApproval = false;
         fleet.MinTrophyRequired = 0;
-        // The captains win stars without their members.
+        // Captains win stars without their members, so members need to add few.
         fleet.MinScoreContribution = StarBattles.LeastStars;
         Fleets.Keep(ask, fleet);
         ask.World.Hold(World.OfFleet(fleet.AllianceId), Keys.Captain, Prefix + name);
@@ -105,7 +105,7 @@ internal static class CaptainFleets
         var model = ask.Of(captains[1].Id).Ship;
         if (Starbases.IdOf(ask, fleet.AllianceId) is not 0 and var starbase) Restore(ask.Of(starbase), model);
         else Arm(ask.Of(Starbases.Make(ask, fleet, (string)written.Attribute("Starbase")!, Designs.Find<ShipDesign>(World.Number(written, "Hull"))).Id), model);
-        // A gift's text is who has taken a piece: nobody yet.
+        // The text of a gift lists those who have taken a piece. It begins empty.
         Fleets.Tell(ask, fleet, Messages.Line(ask, captains[0], MessageType.Alliance, "", ActivityType.Gift, Gift));
     }
 
@@ -117,7 +117,7 @@ internal static class CaptainFleets
         {
             if (PlaceFor(ship, room.RoomDesign!, null) is not { } place) continue;
             var copy = QVObject.Deserialize<QVMainRoom>(room.Serialize());
-            // The ship's modules stay aboard it.
+            // Modules belong to the captain's ship and aren't copied.
             copy.RoomId = 0;
             copy.ShipId = ship.ShipId;
             copy.Row = place.Row;
@@ -142,7 +142,7 @@ internal static class CaptainFleets
         foreach (var room in ship.QVMainRooms.Where(static room => room.RoomDesign != null))
         {
             if (room.RoomStatus == RoomStatus.Inventory && PlaceFor(ship, room.RoomDesign!, room) is { } place) room.LeaveStore(place.Row, place.Column, starbase.Now);
-            // In older worlds the captain's modules were named there, and kept the places of others.
+            // Older worlds named the captain's modules in copied rooms, where they blocked places.
             room.ModuleItemIds?.RemoveAll(id => ship.GetItemByItemId(id) == null);
             if (room.RoomActions.Count == 0) room.RoomActions = like.QVMainRooms.FirstOrDefault(other => other.RoomDesign?.RoomType == room.RoomDesign!.RoomType)?.RoomActions ?? [];
             starbase.Save(room);

@@ -97,7 +97,7 @@ internal static class FleetActions
     public static Reply Create(Ask ask)
     {
         var (name, badge) = (PlayerNames.Read(ask, "allianceName"), Badge(ask));
-        // A lost answer is asked for again: what was founded then isn't paid twice.
+        // A game that lost the answer asks again: the fleet exists already and isn't paid twice.
         if (Fleets.Find(ask.World, ask.Player.AllianceId) is { } own && own.AllianceName == name) return new Reply { Fleets.Whole(ask, own) };
         CheckFree(ask);
         if (ask.World.Holder(Keys.FleetName, PlayerNames.KeyOf(name)) != 0) throw new Refusal("This name is taken.");
@@ -108,7 +108,7 @@ internal static class FleetActions
         Fleets.Keep(ask, fleet);
         Fleets.Enlist(ask, ask.Player, fleet, AllianceMembership.FleetAdmiral);
         Applicants.Send(ask, fleet);
-        // Who has founded it doesn't hear it yet.
+        // The founder's game doesn't listen to the fleet's channel yet, so the messages come with the answer.
         return new Reply { Fleets.Whole(ask, fleet), { "Messages", ask.World.All<QVMessage>(World.OfFleet(fleet.AllianceId)) } };
     }
 

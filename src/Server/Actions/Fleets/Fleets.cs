@@ -80,7 +80,7 @@ internal static partial class Fleets
     /// <summary>The player belongs to a fleet from now on, or with none to no one.</summary>
     public static void Enlist(Ask ask, QVUser user, QVAlliance? fleet, AllianceMembership rank)
     {
-        // Who never was more than a candidate hasn't left anybody.
+        // Only members count as having left. A candidate may join another fleet at once.
         user.AllianceJoinDate = fleet == null && user.AllianceMembership <= AllianceMembership.Candidate ? XmlValues.OriginDate : ask.Now;
         user.AllianceMembership = rank;
         user.AllianceScore = 0;
@@ -94,7 +94,7 @@ internal static partial class Fleets
         Enlist(ask, user, fleet, fleet.RequiresApproval ? AllianceMembership.Candidate : AllianceMembership.Ensign);
         var news = fleet.RequiresApproval ? News(ask, user, ActivityType.Application, "{0} would like to join") : News(ask, user, ActivityType.Joined, "{0} has joined the fleet");
         Tell(ask, fleet, news);
-        // Nobody else can let a player in. The world's captains don't mind waiting.
+        // Officers who are away get a letter, since only they can let a player in. Captains of the world can wait.
         if (!fleet.RequiresApproval || ask.World.Captains.HasApplied(user.Id)) return;
         foreach (var officer in Players(ask.World, fleet.AllianceId).Where(static member => member.AlliancePermissions.canApprove)) Write(ask, officer.Id, news);
     }
@@ -119,7 +119,7 @@ internal static partial class Fleets
     public static void Leave(Ask ask, QVUser user, string text)
     {
         if (Find(ask.World, user.AllianceId) is not { } fleet) return;
-        // Whoever takes back or rejects an application may not have heard yet that it was accepted.
+        // The player or an officer may reject an application without knowing that it was just accepted.
         if (ask.Bool("isCandidate") && user.AllianceMembership > AllianceMembership.Candidate) throw new Refusal("{0} has been approved") { Filling = [Markup.Plain(Messages.NameOf(ask, user))] };
         var wasAdmiral = user.AllianceMembership == AllianceMembership.FleetAdmiral;
         if (TournamentManager.IsLastTournamentPhase && user.AllianceMembership > AllianceMembership.Candidate) ask.World.Save(user.Id, new Departure { DepartureId = fleet.AllianceId, UserId = user.Id, IsOwnWish = ask.PlayerId == user.Id });
@@ -127,7 +127,7 @@ internal static partial class Fleets
         Starbases.GoAshore(ask, user, news);
         Loans.EndAll(ask, user);
         Enlist(ask, user, null, AllianceMembership.None);
-        // First: it is the last that who leaves hears of the fleet.
+        // The leaving player hears this first: afterwards the fleet's channel is closed to them.
         ask.Push(user.Id, news, endsFleet: true);
         WriteIfAway(ask, user, news);
         Tell(ask, fleet, news);
@@ -150,7 +150,7 @@ internal static partial class Fleets
             before == AllianceMembership.Candidate ? "{0} has been approved" : rank > before ? "{0} has been promoted to {1}" : "{0} has been demoted to {1}", rank.ToString());
         if (!member.AlliancePermissions.canView) Starbases.GoAshore(ask, member, news);
         Tell(ask, fleet, news);
-        // A candidate doesn't hear the fleet yet.
+        // A candidate's game doesn't listen to the fleet's channel.
         ask.Push(member.Id, news);
         WriteIfAway(ask, member, news);
     }

@@ -42,7 +42,7 @@ internal static class LoanActions
         var id = ask.Int("characterId");
         var office = Office(ask);
         var offer = Offered(ask, fleet).Find(offer => offer.Member.CharacterId == id);
-        // A lost answer is asked for again: the guest is aboard already.
+        // A game that lost the answer asks again: the guest is aboard already.
         if (Loans.Of(ask, fleet.AllianceId).Find(loan => loan.LoanId == id && loan.BorrowerId == ask.PlayerId) is { } mine) return new Reply { Crews.Find(ask, mine.CopyId) };
         if (offer.Member == null || offer.Lender.Id == ask.PlayerId) throw new Refusal("This crew member isn't free any more.");
         Refusal.If(ask.Ship.BorrowObstacle);
@@ -88,7 +88,7 @@ internal static class LoanActions
         }
         foreach (var captain in Fleets.Members(ask.World, fleet.AllianceId).Where(member => ask.World.Captains.Find(member.Id) != null && !ask.World.Captains.HasApplied(member.Id)))
         {
-            // Each lends somebody else, for variety.
+            // Captains of one rank would all lend the same kind. Their rank picks among equals, for variety.
             var crew = ask.World.All<QVMainCharacter>(captain.Id).Where(member => !member.IsCaptain && member.CharacterName != captain.Name).OrderByDescending(static member => member.Level).ToList();
             var equals = crew.TakeWhile(member => member.Level == crew[0].Level).ToList();
             var best = equals.ElementAtOrDefault((int)captain.AllianceMembership % Math.Max(1, equals.Count));
@@ -108,7 +108,7 @@ internal static class LoanActions
         guest.RoomId = 0;
         guest.IsNew = false;
         guest.CharacterName = ask.World.Designs.Say(Crews.NameForOthers(ask, lender, member), ask.Language);
-        // Its results are the lender's to look at.
+        // A finished training waits for the lender, who sees its result.
         guest.TrainingDesignId = 0;
         guest.TrainingDataString = "";
         foreach (var gear in member.EquippedItemIds.Select(id => ask.World.Find<QVMainItem>(lender.Id, id)).OfType<QVMainItem>()) guest.QVMainItems.Add(gear);

@@ -28,7 +28,7 @@ internal static class Loans
         foreach (var loan in Of(ask, user.AllianceId).Where(loan => loan.LenderId == user.Id || loan.BorrowerId == user.Id))
         {
             SendHome(ask, loan, isEarly: true);
-            // The world's captains lend anew each day, without a record.
+            // Loans of the world's captains are made anew each day and need no record.
             if (loan.LenderId == user.Id || ask.World.Captains.Find(loan.LenderId) != null) Close(ask, loan);
             else Keep(ask, loan);
         }
@@ -55,7 +55,7 @@ internal static class Loans
         if (loan.BorrowerId == 0) return;
         var guest = ask.World.Find<QVMainCharacter>(loan.BorrowerId, loan.CopyId);
         ask.World.Delete<QVMainCharacter>(loan.BorrowerId, loan.CopyId);
-        // The game counts the day itself, but doesn't know that it ended early.
+        // The game ends a loan after a day by itself. One that ends early must look as if that day had passed.
         if (isEarly && guest != null)
         {
             guest.DeploymentDate = ask.Now - Day;

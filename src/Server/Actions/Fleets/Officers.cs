@@ -9,7 +9,7 @@ internal static class Officers
     public static Reply Approve(Ask ask)
     {
         var applicant = ask.Int("applicantUserId");
-        // Another officer was faster, and the new member may have risen since.
+        // Another officer may have accepted the player first, and promoted them since.
         if (ask.World.User(applicant) is not { AllianceMembership: > AllianceMembership.Ensign }) Set(ask, applicant, AllianceMembership.Ensign);
         return [];
     }
@@ -26,7 +26,7 @@ internal static class Officers
         var (fleet, self) = (ask.Fleet, ask.Member);
         if (userId == self.Id || ask.World.User(userId) is not { UserType: not UserType.UserTypeAlliance } found || found.AllianceId != fleet.AllianceId) throw new Refusal("This player is no member of your fleet.");
         var member = ask.Of(found.Id).Player;
-        // A second click, or another officer was faster.
+        // A double click, or another officer, has set this rank already.
         if (member.AllianceMembership == rank) return;
         if (!MayChange(self, member.AllianceMembership, rank) || CaptainFleets.Has(ask, fleet) || rank > AllianceMembership.Ensign && ask.World.Captains.HasApplied(member.Id)) throw Denied();
         if (rank == AllianceMembership.None) Fleets.Leave(ask, member, member.AllianceMembership == AllianceMembership.Candidate ? "{0} has been rejected" : "{0} has been kicked");

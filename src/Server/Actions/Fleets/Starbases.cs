@@ -89,7 +89,7 @@ internal static class Starbases
     public static void Begin(Ask starbase)
     {
         var ship = starbase.Ship;
-        // To a hull that was owned before it takes as long as to any other.
+        // The way back to a hull that the fleet has owned takes as long as any other change.
         starbase.Player.UnlockedShipDesignIds.Remove(ship.ShipDesignId);
         (ship.UpgradeShipDesignId, ship.UpgradeStartDate) = (ship.ShipDesignId, starbase.Now);
         starbase.Save(starbase.Player);

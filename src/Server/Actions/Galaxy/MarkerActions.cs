@@ -78,7 +78,8 @@ internal static class MarkerActions
         Refusal.If(offer.PurchaseObstacle(marker, own.PurchaseFlags) ?? offer.Reward.LimitObstacle);
 
         if (ask.Bool("vorazirConversion") && TraderOffer.AllowsConversion(marker)) ask.BuyMissing(offer.Cost);
-        // The game shows what was missing as bought already: also a stack that was empty before is told.
+        // The game believes that the missing goods were bought. The answer names all stacks that changed, also those
+        // that were empty before.
         var stacks = ask.Ship.QVMainItems.ToDictionary(static item => item, static item => item.Quantity);
         ask.Pay([offer.Cost]);
         var reply = new Reply();
@@ -86,7 +87,7 @@ internal static class MarkerActions
         own.PurchaseFlags |= 1 << index;
         own.LastUpdateDate = ask.Now;
         ask.Save(own);
-        // One that belongs to this player alone says itself what was bought. All players share the others.
+        // A marker for one player keeps its purchases itself. One for all players can't.
         if (!marker.IsGlobalMarker)
         {
             marker.ServerPurchaseFlags = own.PurchaseFlags;

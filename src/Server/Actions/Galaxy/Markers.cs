@@ -16,7 +16,7 @@ internal static class Markers
         {
             foreach (var marker in ask.World.All<QVSystemMarker>(owner))
             {
-                // One that a wrong clock has made would keep its place from the next ones.
+                // A clock that was ahead has made markers that would block the places of later ones.
                 if (EndOf(marker) < ask.Now || marker.StarSystemMarkerGenerator != null && ask.IsAhead(marker.LastUpdateDate)) Remove(ask, owner, marker);
                 else markers.Add(marker);
             }
@@ -77,17 +77,18 @@ internal static class Markers
         if (generator.GenerationInterval < 1 || ask.Now < generator.StartDate || ask.Now >= generator.EndDate) return [];
         var isGlobal = (generator.MarkerFlags & (int)MarkerFlag.Global) != 0;
         var owner = isGlobal ? World.Shared : ask.PlayerId;
-        // Games ask once, right after the date, by a clock that may be a little ahead.
+        // Games ask right after the date, by clocks that may be a little ahead.
         var date = generator.StartDate.AddSeconds(Math.Floor(((ask.Now - generator.StartDate).TotalSeconds + Due.Grace) / generator.GenerationInterval) * generator.GenerationInterval);
         if (ask.World.Find<MarkerRound>(owner, generator.StarSystemMarkerGeneratorId)?.Date is { } last && last >= date && last <= ask.Now.AddSeconds(Due.Grace)) return [];
-        // Who grows into it needn't wait for the next date.
+        // The date isn't noted for players who don't meet the requirement: they get a marker as soon as they do.
         if (!isGlobal && (ask.IsStarbase || ask.ShipOrNone == null || !CurrentPlayer.Instance.Meets(generator.RequirementString))) return [];
         ask.World.Save(owner, new MarkerRound { MarkerRoundId = generator.StarSystemMarkerGeneratorId, Date = date });
         var alive = there.Count(marker => marker.StarSystemMarkerGeneratorId == generator.StarSystemMarkerGeneratorId && !marker.IsCollectedLocal && marker.ExpiryDate > date);
         var made = new List<QVSystemMarker>();
         for (var i = 0; i < generator.NumberOfMarkers && alive + i < generator.MaxActiveMarkers; i++)
         {
-            // All players see the same one end; one's own waits for its player.
+            // A marker for all players ends for all at once. One for a single player lasts from the moment in which it
+            // is first seen.
             var marker = New(ask, generator, (isGlobal ? date : ask.Now).AddSeconds(generator.MarkerDuration));
             if (marker.ExpiryDate <= ask.Now) break;
             Save(ask, marker);
@@ -128,7 +129,7 @@ internal static class Markers
         var before = (marker.NextStarSystemId, marker.NextStarSystemArrivalDate, marker.LastUpdateDate);
         if (marker.NextStarSystemArrivalDate <= ask.Now)
         {
-            // Games ask until the arrival was noticed, also where nothing leads on.
+            // Games ask again until the arrival is noted, also where the journey ends.
             if (marker.LastUpdateDate < marker.NextStarSystemArrivalDate) marker.LastUpdateDate = ask.Now;
             if (marker.StarSystemMarkerGenerator is { } generator) Leave(ask, marker, generator);
         }
@@ -139,7 +140,7 @@ internal static class Markers
     private static void Leave(Ask ask, QVSystemMarker marker, StarSystemMarkerGenerator generator)
     {
         var here = marker.DestinationStarSystemId;
-        // Until it leaves it is to be found here.
+        // The marker stays at this star until it leaves.
         marker.FromStarSystemId = marker.NextStarSystemId = here;
         var next = marker.MovementType switch
         {

@@ -9,7 +9,7 @@ internal static class SystemActions
     public static Reply Get(Ask ask)
     {
         var detail = Systems.Guarded(ask, Systems.Of(ask, ask.Int("starSystemId")));
-        // Only from there it can be attacked.
+        // Fleets attack from their starbase, so only its view shows what is in reach.
         if (ask.IsStarbase) Voyages.ShowReach(ask, ask.Fleet, detail);
         return new Reply { detail };
     }
@@ -72,7 +72,7 @@ internal static class SystemActions
                 throw new Refusal("There is nothing to collect yet.", ErrorCode.Warning);
             if (ask.SpaceFor(reward) < 1) throw new Refusal("Your storage is full.", ErrorCode.Warning);
             Rewards.Give(ask, new QVResourceGroup(reward) { quantity = building.CalculatedRewardQuantity }, reply, onlyWhatFits: true);
-            // The game lets who has begun a day before collect.
+            // The game lets players collect only if their share began on an earlier day.
             (own.CollectionDate, own.StartDate) = (ask.Now, ask.Now.AddDays(-2));
             ask.Save(own);
         }

@@ -23,10 +23,10 @@ internal static class TravelActions
         ask.Checked(ask.Date("clientDateTime"), ask.Text("accessToken"), Configuration.ChecksumKey);
         if (ask.Ship.IsTraveling)
         {
-            // Only the staff jumps to a star that isn't known.
+            // Players can't jump to a star that isn't explored. Administrators can.
             if (ask.Player.UserType != UserType.Administrator && ask.Ship.ExploredPercentage(ask.Ship.DestinationStarSystemId) < 100) throw new Refusal("This star system isn't explored far enough.", ErrorCode.Warning);
             ask.Pay(CurrencyType.Vorazir, ask.SpeedUpPrice(ask.Ship.NextStarSystemTravelTimeRemaining, freeTime: true));
-            // The reply says where the ship is now, not the link on which it was.
+            // The ship arrives at once, so that the answer names its star and not the link on which it was.
             ask.Ship.NextStarSystemArrivalDate = ask.Now;
             Voyages.Arrive(ask, ask.Ship);
         }

@@ -37,12 +37,12 @@ internal static class Wars
         detail.EngagementCooldownEndDate = ask.Now.AddSeconds((settings.StarSystemCooldownModifier + 1) * duration);
         Systems.Show(ask, detail);
         var text = type == EngagementType.Raid ? "{0} raids {1}." : "{0} invades {1}.";
-        // Nobody needs to stand at the helm.
+        // A war can begin while the starbase has nobody at its helm.
         var beginner = Starbases.AtHelm(ask, ask.Player);
         foreach (var side in new[] { fleet, owner })
         {
             Tell(ask, side, text, fleet.AllianceName, star.StarSystemTitle);
-            // Most others are away when it begins, and have only until its end to join.
+            // Most members are away when a war begins, and can join only until it ends: they get a letter.
             foreach (var player in Fleets.Players(ask.World, side?.AllianceId ?? 0).Where(player => player.Id != beginner?.Id)) Messages.Letter(ask, player.Id, text, "", [fleet.AllianceName, Messages.Say(ask, player.Id, star.StarSystemTitle)]);
         }
 
@@ -88,13 +88,13 @@ internal static class Wars
         Systems.Show(ask, detail);
         var (text, winner) = isWon ? ("{0} has won the battle of {1}.", (string[])[attacker!.AllianceName]) : ("{0} has held out.", []);
         foreach (var side in new[] { attacker, defender }) Tell(ask, side, text, [.. winner, name]);
-        // It was the star of all who defend it, also of those who were away.
+        // All members of the defending fleet hear the result, also those who were away.
         var fighters = Engagements.Fighters(war).Where(fighter => fighter.UserType != UserType.Mission && ask.World.User(fighter.UserId) != null).Select(static fighter => fighter.UserId);
         var owners = Fleets.Players(ask.World, defender?.AllianceId ?? 0).Select(static member => member.Id);
         foreach (var player in fighters.Union(owners))
         {
             var place = Messages.Say(ask, player, name);
-            // The loot is for who has fought for it.
+            // Only attackers who have scored get a share of the loot.
             if (isWon && war.RewardString.Length > 0 && war.GetEngagementGroupUserByUserId(player) is { Score: > 0 } fighter && fighter.EngagementGroupId == war.AttackingEngagementGroupId) Messages.Letter(ask, player, "Your share of the raid on {0}.", war.RewardString, [place]);
             else Messages.Letter(ask, player, text, "", [.. winner, place]);
         }

@@ -12,7 +12,7 @@ internal static class Stock
         if (design.HasBonusStats) return [.. Enumerable.Range(0, count).Select(_ => New(ask, design, 1))];
         if (ask.Ship.GetStackFor(design) is not QVMainItem held) return [New(ask, design, count)];
         held.IsNew |= held.Quantity < 1 && count > 0;
-        // A stack below zero would swallow them.
+        // Older worlds may have a stack below zero, which would swallow the new pieces.
         held.Quantity = checked(Math.Max(0, held.Quantity) + count);
         ask.Save(held);
         return [held];

@@ -37,7 +37,7 @@ internal static class Adventures
     {
         if (battle.OutcomeType is not (OutcomeType.Waiting or OutcomeType.Playing)) return;
         battle.ClientOutcomeType = ask.Enum<OutcomeType>("clientOutcomeType");
-        // Who gives up before anybody was chosen has lost all the same.
+        // A player who gives up before choosing anybody has lost all the same.
         if (battle.OutcomeType == OutcomeType.Waiting)
         {
             if (battle.ClientOutcomeType == OutcomeType.AttackerWon) Begin(ask, battle, orders);

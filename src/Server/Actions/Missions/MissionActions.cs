@@ -14,7 +14,7 @@ internal static class MissionActions
         Judgement.FinishCutOff(ask);
         var (mission, sortie) = (Missions.Named(id), Sortie.Of(ask));
         var battle = Missions.Current(ask, sortie);
-        // What was paid for comes back, with nothing more to pay.
+        // A paid battle that never began is offered again for nothing.
         if (battle is { OutcomeType: OutcomeType.Waiting, MissionEventId: not 0 } && battle.MissionDesignId == id && Missions.Find(battle.MissionEventId) is { } paid)
         {
             Surprises.Take(ask, mission, message, battle);
@@ -24,17 +24,18 @@ internal static class MissionActions
 
         MissionRules.Check(ask, mission);
         Surprises.Take(ask, mission, message, battle);
-        // Until a step is chosen the same battle serves all missions: leaving brings no new draw.
+        // One battle serves all missions until a step is chosen. Leaving a mission and coming back would draw anew.
         if (battle is not { OutcomeType: OutcomeType.Waiting, MissionEventId: 0 }) battle = Missions.Begin(ask, sortie);
         battle.MissionDesignId = id;
         Fights.Keep(ask, battle);
         sortie.MissionAttempts = Missions.Attempts(ask);
         ask.Save(sortie);
         var opening = Missions.Copy(ask, MissionRules.Opening(mission) ?? throw new Refusal("Requirements not met."));
-        // Whoever lost the answer to the last step knows nothing of what that has opened.
+        // The game checks requirements itself. If the answer to the last step was lost, it doesn't know what that step
+        // has opened.
         opening.RequirementString = "";
         var reply = new Reply("CreateMission") { battle, ask.Player };
-        // The game begins with the first that could open the story: it gets this one only.
+        // The game begins with the first step that could open the story, so it gets only this one.
         reply.Add(mission.MissionEvents.Where(static step => step.ParentMissionEventId != 0).Select(step => Missions.Copy(ask, step)).Append(opening));
         return Votes.Tell(ask, mission, reply);
     }
@@ -81,7 +82,8 @@ internal static class MissionActions
         ask.Checked(ask.Date("clientDateTime"), missionId, message, ask.Text("accessToken"), Configuration.ChecksumKey);
         var (mission, sortie) = (Missions.Named(missionId), Sortie.Of(ask));
         if (mission.MissionType != MissionDesignType.Instant || Missions.Find(id) is not { } step || step.MissionDesignId != missionId) throw new Refusal("This choice isn't there any more.", ErrorCode.Warning);
-        // An answer that was lost: the game hasn't ended it yet. Yesterday's outcome has been paid; only a fight still waits.
+        // A game that lost the answer ends the step again. Yesterday's step is paid already; only a fight may still
+        // wait.
         if (Missions.Current(ask, sortie) is { } current && (current.OutcomeType == OutcomeType.Waiting || current.BattleDate.Date == ask.Now.Date) && Missions.Find(current.MissionEventId) is { } known && (known == step || known.ParentMissionEventId == id))
         {
             OfferAgain(ask, current, sortie);

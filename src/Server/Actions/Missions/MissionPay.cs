@@ -33,7 +33,7 @@ internal static class MissionPay
                 Rewards.Give(ask, prize, gone, onlyWhatFits: true);
             }
         }
-        // The page of the victory names them all.
+        // The page of the victory names all rewards. Those that found no room come by letter.
         if (waiting.Count > 0) Messages.Letter(ask, ask.PlayerId, "What you have won in {0}.", string.Join('|', waiting), [ask.World.Designs.Say(step.MissionDesign?.MissionTitle ?? "", ask.Language)]);
         foreach (var member in battle.AttackerWinXPResult > 0 ? learners : [])
         {
@@ -43,7 +43,7 @@ internal static class MissionPay
         Missions.Complete(ask, step);
         if (step.MissionDesign is { IsSinglePlay: false, MaxAttemptsPerDay: > 0 }) ask.Count(ObjectiveType.WinDailyMissions);
         ask.Count(ObjectiveType.WinMissionDesign);
-        // A bill is no good end.
+        // An end that costs the player something doesn't count as won.
         if (step.RewardItems.FirstOrDefault() is not { quantity: < 0 }) ask.Count(ObjectiveType.WinMissionEvent);
         if (step.MissionEventType == MissionEventType.Adventure) ask.Count(ObjectiveType.WinGroundBattles);
     }

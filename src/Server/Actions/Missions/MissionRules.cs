@@ -28,7 +28,7 @@ internal static class MissionRules
         {
             var step = way[i];
             ask.Meet(step.RequirementString);
-            // A story opens with the first step, an instant mission draws it.
+            // A story opens with its first step; an instant mission draws one.
             if (i == 0 && mission.MissionType != MissionDesignType.Instant)
             {
                 if (step != Opening(mission)) throw Gone;

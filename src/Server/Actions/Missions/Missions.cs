@@ -56,7 +56,7 @@ internal static class Missions
             if (left.OutcomeType == OutcomeType.Waiting)
             {
                 if (Find(left.MissionEventId) is { } step && MissionDraw.Way(step, Find).Exists(static each => each.Price != null || IsDrawn(each))) Attempt(ask, left);
-                // Who was paid to be seen isn't who waits there now.
+                // The price for a look at the opponent was paid for the old one.
                 else (battle.BattleId, battle.RandomSeed, sortie.ScannedBattleId) = (left.BattleId, left.RandomSeed, 0);
             }
             ask.World.Delete<QVBattle>(World.Shared, left.BattleId);
@@ -75,7 +75,7 @@ internal static class Missions
         battle.MissionEventId = step.MissionEventId;
         battle.BattleDate = ask.Now;
         battle.FrameLimit = step.TimeLimit * BattleFrameController.FRAME_SIZE;
-        // Its own place, unless a storm rages there and the settings allow none.
+        // A step may name its background. One with a hazard needs hazards to be allowed.
         battle.BackgroundId = Designs.Find<QVBackground>(step.BackgroundDesignId) is { } own && (own.HazardType == HazardType.None || ask.World.Designs.Settings.HasHazards) ? own.BackgroundDesignId : Fights.Place(ask);
         battle.AttackerWinRewardsString = battle.AttackerBaseWinRewardsString = string.Join('|', step.RewardItems.Where(IsBattles)
             .Select(reward => reward.resourceType == CurrencyType.XP ? $"xp:{Stakes.Taught((ask.Player, ask.Ship), reward.quantity)}" : reward.rewardString));

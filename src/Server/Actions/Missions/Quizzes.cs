@@ -33,7 +33,7 @@ internal static class Quizzes
         var sortie = Sortie.Of(ask);
         var given = ask.Text("answer", "").Split('|', StringSplitOptions.RemoveEmptyEntries).ToHashSet();
         ask.World.Delete<QVQuiz>(ask.PlayerId, quiz.QuizId);
-        // Nobody can answer a question that the world no longer has.
+        // A question that has left the world can't be answered, so any answer is right.
         if (ask.World.Designs.Quizzes.FirstOrDefault(known => known.QuestionId == sortie.QuestionId) is not { } asked || given.SetEquals(Split(asked.Right)))
         {
             sortie.QuizDate = ask.Now;
@@ -51,7 +51,7 @@ internal static class Quizzes
         ask.Save(sortie);
         ask.Save(ask.Player);
         AskNew(ask);
-        // The miss counts, although the call is refused.
+        // The refusal below must not undo the count of wrong answers.
         ask.Commit();
         throw Wrong(isThird ? ErrorCode.RecaptchaFailedThreeTimes : ErrorCode.RecaptchaFailed);
     }

@@ -52,7 +52,7 @@ internal static class Situations
             if (situation is not { RemainingCount: > 0, SituationDesign: { } design } || situation.FromDate > ask.Now || design.TriggerType != deed || design.ChangeType != change) continue;
             _ = int.TryParse(design.ChangeArgumentString, NumberStyles.Integer, CultureInfo.InvariantCulture, out var number);
             if (isOfUse?.Invoke(number) == false || !CurrentPlayer.Instance.Meets(design.RequirementString)) continue;
-            // What is certain draws nothing.
+            // A certain change needs no draw. A draw would shift all later ones.
             if (design.Chance < 100 && ask.Random.Next(100) >= design.Chance) continue;
             numbers.Add(number);
             if (design.DailyOccurrenceLimit > 0) Count(ask, situation, design);

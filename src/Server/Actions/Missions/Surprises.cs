@@ -9,13 +9,14 @@ internal static class Surprises
     /// <summary>At login, when nothing else waits: beginning it would give up a fight that was chosen. Lessons aren't interrupted.</summary>
     public static void Offer(Ask ask)
     {
-        // The game goes into a battle that was cut off first: the offer would lie in the inbox, where nobody can take it.
+        // The game first returns to a battle that was cut off. An offer would lie in the inbox meanwhile, where it
+        // can't be taken.
         if (ask.ShipOrNone == null || ask.IsStarbase || Waiting(ask).Count > 0 || Judgement.CutOff(ask) != null) return;
         if (ask.Player.IsInLessons) return;
         var sortie = Sortie.Of(ask);
         if (Missions.Current(ask, sortie) is { OutcomeType: OutcomeType.Waiting, MissionEventId: not 0 } fight)
         {
-            // Nothing else leads back to the fight of a surprise.
+            // A surprise has no entry on the map: only a new offer leads back to its battle.
             if (Designs.Find<MissionDesign>(fight.MissionDesignId) is { MissionType: MissionDesignType.Surprise, IsAvailable: true } left) Send(ask, left);
             return;
         }
@@ -34,7 +35,7 @@ internal static class Surprises
     {
         var offer = new QVMessage
         {
-            // The game adds the title and what it is about.
+            // The game reads title and text from the mission that this number names.
             MessageType = MessageType.Mission, Argument = mission.MissionDesignId.ToString(CultureInfo.InvariantCulture), MessageString = ask.World.Designs.Say("Mission", ask.Language),
         };
         ask.Tell(ask.PlayerId, offer);

@@ -31,7 +31,7 @@ internal static class AchievementProgressions
     {
         if (reply.Whole != null || ask.PlayerId == 0) return reply;
         if (ask.HasShip) Recount(ask);
-        Add<AllianceTask>("AllianceTasks");   // a fleet's task is done once the fleet has done it
+        Add<AllianceTask>("AllianceTasks");   // fleet tasks come first: they tell which of the player's tasks are done
         Add<QVTask>("Tasks");
         Add<QVAchievement>("Achievements");
         Add<UserSeason>("Seasons");

@@ -65,7 +65,7 @@ internal static class ResearchActions
 
     private static QVResearch Named(Ask ask)
     {
-        _ = ask.Ship;   // what was due is done
+        _ = ask.Ship;   // reading the ship completes the research that was due
         return ask.Researches.Find(research => research.ResearchId == ask.Int("researchId")) ?? throw new Refusal("This isn't yours.");
     }
 

@@ -15,7 +15,7 @@ internal static class Researches
     public static void Complete(Ask ask, QVResearch research)
     {
         research.ResearchState = ResearchState.Completed;
-        // Hurried on, it has ended now: the captain's log would tell of it on the day on which it was due.
+        // Research that was hurried ends now. The captain's log would list it on the day on which it was due.
         if (research.ResearchTimeRemaining > 0) research.ResearchStartDate = ask.Now.AddSeconds(-research.ResearchDesign!.ResearchTime);
         ask.Save(research);
         if (ResearchManager.ItemOf(research) is not { ParentItemDesignId: not 0 } design) return;

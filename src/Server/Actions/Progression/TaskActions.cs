@@ -7,7 +7,7 @@ internal static class TaskActions
     [Action("/TaskService/ListTasksOfAUser")]
     public static Reply List(Ask ask)
     {
-        _ = ask.ShipOrNone;   // new ones have begun
+        _ = ask.ShipOrNone;   // reading the ship begins new tasks
         ask.Moved.UnionWith(ask.Tasks);
         ask.Moved.UnionWith(ask.FleetTasks);
         return [];
@@ -16,7 +16,8 @@ internal static class TaskActions
     [Action("/TaskService/CollectTaskCompletion")]
     public static Reply Collect(Ask ask)
     {
-        // With the ship a new day begins, which sends by letter what is left of the last one.
+        // Reading the ship may begin a new day, which sends yesterday's rewards by letter. So the reward is taken
+        // first.
         var design = Take(ask);
         _ = ask.Ship;
         design ??= Take(ask) ?? throw new Refusal("You haven't earned this yet.");
@@ -54,7 +55,7 @@ internal static class TaskActions
 
     private static List<QVTask> TasksOfTheDay(Ask ask)
     {
-        _ = ask.Ship;   // a new day has begun
+        _ = ask.Ship;   // reading the ship begins the tasks of a new day
         return ask.Tasks.FindAll(TaskProgressions.IsOfTheDay);
     }
 

@@ -46,7 +46,7 @@ internal static class TaskProgressions
     [FallsDue]
     public static IEnumerable<Due> BeginsOfTheDay(Ask ask)
     {
-        // A starbase works for its fleet, not towards goals of its own.
+        // Starbases have no tasks: they work for their fleet.
         if (ask.IsStarbase) yield break;
         var today = ask.Now.Date;
         var old = ask.Tasks.FindAll(task => IsOfTheDay(task) && task.BeginDate.Date != today);
@@ -162,7 +162,7 @@ internal static class TaskProgressions
         var record = ask.FleetTasks.Find(task => task.IsOf(design.TaskDesignId, fleet, round));
         if (record == null)
         {
-            // Rewards of the last round may still wait, none of earlier ones.
+            // Rewards of the last round can still be collected. Records of earlier rounds go.
             foreach (var old in ask.FleetTasks.FindAll(task => task.TaskDesignId == design.TaskDesignId && task.AllianceId == fleet && task.BeginDate.AddDays(design.RepeatDays) < round))
             {
                 ask.World.Delete<AllianceTask>(World.OfFleet(fleet), old.AllianceTaskId);

@@ -20,7 +20,7 @@ internal static class TrainingActions
         ask.Pay(design.Cost);
 
         var gains = Trainings.Spread(ask, Trainings.Draw(ask, member, design), design.Duration);
-        member.Fatigue = member.CurrentFatigue;   // as it is now: the date that it is reckoned from moves
+        member.Fatigue = member.CurrentFatigue;   // fatigue falls with time from this date on, so its present value is kept
         member.TrainingDesignId = design.TrainingDesignId;
         member.TrainingEndDate = ask.Now.AddSeconds(design.Duration);
         member.TrainingDataString = JsonSerializer.Serialize(gains);

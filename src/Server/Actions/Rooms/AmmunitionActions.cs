@@ -21,12 +21,12 @@ internal static class AmmunitionActions
         };
         Check(ask, room, RewardText.Read(sent.ManufactureString));
         var target = Queue(ask, "targetItemDesignString");
-        // Before its units are gone through one by one.
+        // The length is checked first: the lines below go through the queue unit by unit.
         if (SpaceOf(sent) > Rooms.DesignOf(room).ManufactureCapacity + SpaceOf(room)) throw new Refusal("This queue is too long.");
         Meet(ask, room, sent);
         CheckSpace(ask, room, sent);
         foreach (var (design, more) in Difference(sent.ManufactureItemQueue, room.ManufactureItemQueue)) Charge(ask, design, more);
-        // An earlier start would finish units that nobody waited for.
+        // A start before the old one would finish units whose time hasn't passed.
         var start = room.ManufactureString.Length > 0 && room.ManufactureStartDate > sent.ManufactureStartDate ? room.ManufactureStartDate : sent.ManufactureStartDate;
         room.ManufactureString = sent.ManufactureString;
         room.ManufactureStartDate = start;

@@ -24,7 +24,7 @@ internal static class ConstructionActions
         {
             RoomDesignId = design.RoomDesignId, ShipId = ask.Ship.ShipId, Row = ask.Int("row"), Column = ask.Int("column"), ConstructionStartDate = begun,
             ManufactureStartDate = begun, RoomStatus = design.IsSingleGrid || design.ConstructionTime < 1 ? RoomStatus.Normal : RoomStatus.Building,
-            // A printer comes with its ink.
+            // A new printer is full of ink.
             CapacityUsed = design.RoomType == RoomType.Printer ? design.Capacity : 0,
         };
         ask.Save(room);

@@ -36,9 +36,9 @@ internal static class ResourceActions
         ask.Checked(ask.Date("collectDate"), room.RoomId, ask.Int("amount"), Configuration.ChecksumKey);
         var taken = Math.Max(0, ask.Int("amount"));
         var given = Rooms.Empty(ask, room, until, taken);
-        // What the world adds today, the game learns by the new total.
+        // Today's situation adds a bonus. The answer names the new total, since the game doesn't know the bonus.
         if (IsMine(room) && Bonus(ask, given) is { } more) return new Reply().Add(ask.GiveWhatFits(more));
-        // A room that was placed a moment ago began here a little later than there.
+        // A room that was just placed began to work a little later here than in the game, so it may hold less.
         return given < taken && !ask.IsStarbase ? new Reply { ask.Item(QVResourceGroup.MineralItemDesignId), ask.Item(QVResourceGroup.GasItemDesignId) } : [];
     }
 

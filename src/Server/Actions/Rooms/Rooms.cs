@@ -38,7 +38,7 @@ internal static class Rooms
     public static void Hurry(Ask ask, QVMainRoom room, double seconds)
     {
         room.ConstructionStartDate = room.ConstructionStartDate.AddSeconds(-Math.Min(seconds, Math.Ceiling(room.ConstructionTimeRemaining)));
-        // Of a new room the record wouldn't say any more that it was being built.
+        // A new room whose time is over looks as if it had never been under construction, so it is finished now.
         if (room.IsNew && room.ConstructionTimeRemaining <= 0) Finish(ask, room);
         else ask.Save(room);
     }

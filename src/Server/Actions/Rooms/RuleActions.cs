@@ -24,7 +24,7 @@ internal static class RuleActions
     {
         List<int> actions = [FullPower];
         if (design.IsAmmoRoom) actions.Add(Load(design));
-        // Only weapons can be turned.
+        // A hacker's aims are kinds of weapons.
         if (design.RoomType == RoomType.Hacker) actions.AddRange([TargetLasers, TargetLaunchers]);
         if (design.HasFlag(RoomFlags.RequireTarget)) actions.Add(TargetAny);
         return actions;

@@ -20,7 +20,8 @@ internal static class RewardActions
     [Action("/SeasonService/RushToNextTier")]
     public static Reply Rush(Ask ask)
     {
-        // The way that the player saw: what has ended since then may have led there.
+        // The player pays for the step that the game showed. Reading the ship settles what was due, and may reach that
+        // step by itself.
         var wanted = SeasonManager.GetNextUnlockSeasonReward(out _);
         _ = ask.Ship;
         if (wanted == null || SeasonManager.Points < wanted.PassPoints) Seasons.Rush(ask, isPaid: true);

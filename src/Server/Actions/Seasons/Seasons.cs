@@ -48,7 +48,7 @@ internal static class Seasons
     internal static void DeliverPass(Ask ask)
     {
         if (HasPass(ask) || Own(ask) is not { } own) return;
-        // From the moment in which it arrives, whatever the player's clock says.
+        // The pass counts from now by the server's clock. A game whose clock is a little behind would not see it yet.
         (own.PurchaseVIPStatus, own.PurchaseVIPDate) = (PurchaseVIPStatus.VIP, ask.Now.AddMinutes(-1));
         Keep(ask);
         if (CurrentPlayer.Instance.ActiveSeason is { FreeGift: { } gift } season) Messages.Letter(ask, ask.PlayerId, "Thank you! Here is \"{0}\".", gift.rewardString, [Messages.Say(ask, ask.PlayerId, season.SeasonName)]);

@@ -23,7 +23,7 @@ internal static class TestActions
         }
         catch (InvalidOperationException unable)
         {
-            // Who has mistyped one reads which.
+            // The message names the word that was mistyped.
             throw new Refusal(unable.Message);
         }
         ask.Save(ask.Player);
@@ -150,7 +150,7 @@ internal static class TestActions
         battle.AttackingUserXml = ask.Player.Serialize();
         battle.DefendingShipXml = ShipOf(name, EnemyId, EnemyId);
         battle.DefendingUserXml = new QVUser { Id = EnemyId, Name = name, CaptainCharacterDesignId = World.Number(captains.Find(name), "CaptainCharacterDesignId") }.Serialize();
-        // The hull has been mending itself since it was last written down.
+        // The stored hull is as old as its date: it has been mending itself since.
         (ask.Ship.Hp, ask.Ship.UpdateDate) = (ask.Ship.HpAt(ask.Now), ask.Now);
         Production.TakeCharges(ask.Ship, ask.Now);
         if (own.Length > 0) battle.AttackingShipXml = ShipOf(own, ask.Ship.ShipId, ask.PlayerId);

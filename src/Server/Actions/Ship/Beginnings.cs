@@ -20,12 +20,13 @@ internal static class Beginnings
         foreach (var research in ask.Researches.Where(research => IsToCome(ask, research.ResearchStartDate))) yield return Now(research, () => research.ResearchStartDate = ask.Now);
         foreach (var member in ship.QVMainCharacters.Where(member => IsToCome(ask, member.TrainingStartDate)))
             yield return Now(member, () => member.TrainingEndDate = ask.Now.AddSeconds(member.TrainingDesign?.Duration ?? 0));
-        // Who rests has arrived, and no journey takes longer than all links together.
+        // A ship at rest has arrived, and no journey takes longer than all links together. Later dates come from a
+        // wrong clock.
         var longest = Voyages.IsUnderWay(ship) ? Designs.All<StarSystemLinkDesign>().Sum(static link => link.TravelTime) : 0;
         if (IsToCome(ask, ship.NextStarSystemArrivalDate.AddSeconds(-longest))) yield return Now(ship, () => ship.NextStarSystemArrivalDate = ask.Now);
-        // Nobody hatches for two days.
+        // Hatching takes less than two days. Later dates come from a wrong clock.
         foreach (var member in ship.QVMainCharacters.Where(member => ask.IsAhead(member.AvailableDate.AddDays(-1)))) yield return Now(member, () => member.AvailableDate = ask.Now);
-        // A loan ends by a date of its own.
+        // Loans end by a date of their own, but must not begin in the future.
         foreach (var lent in ship.QVMainCharacters.Where(member => member.OwnerShipId == ship.ShipId && ask.IsAhead(member.DeploymentDate))) yield return Now(lent, () => lent.DeploymentDate = ask.Now);
 
         DateTime Possible(DateTime begun) => IsToCome(ask, begun) ? ask.Now : begun;

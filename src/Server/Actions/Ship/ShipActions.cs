@@ -19,7 +19,7 @@ internal static class ShipActions
     public static Reply ChooseShip(Ask ask)
     {
         var design = Design(ask);
-        // Whoever never heard the answer asks for the same ship again.
+        // A game that lost the answer asks for the same ship again.
         if (ask.ShipOrNone is { } own) return own.ShipDesignId == design.ShipDesignId ? Chosen(ask, own) : throw new Refusal("You have a ship already.");
         if (design is not { ShipLevel: 1, RequiredShipDesignId: 0, UnlockFromShipDesignId: 0, ShipType: ShipType.Player or ShipType.Both }) throw new Refusal("This is no first ship.");
 
@@ -43,7 +43,7 @@ internal static class ShipActions
         {
             ShipDesignId = design.ShipDesignId, UserId = user.Id, ShipName = user.Name, Hp = design.ServerHp, OriginalRaceId = design.RaceId,
             AllianceId = user.AllianceId, AllianceName = user.AllianceName, AllianceSpriteId = user.AllianceSpriteId,
-            // Below the first wrap the hull can still be seen.
+            // A wrap covers the hull by half until the player changes its opacity.
             ShipStatus = ShipStatus.Online, SkinOpacityValue = 0.5f, UpdateDate = now, StatusStartDate = now,
         };
         ask.Save(ship);

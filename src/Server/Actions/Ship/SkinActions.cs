@@ -49,7 +49,7 @@ internal static class SkinActions
     {
         var set = UserManager.GetSkinSetById(ask.Int("skinSetId")) ?? throw new Refusal("This skin is unknown.");
         ask.Checked(ask.Date("clientDateTime"), set.SkinSetId, ask.Text("accessToken"), Configuration.ChecksumKey);
-        // Of a sticker there can be many: the first unlocks the set.
+        // Players can own many copies of a sticker. The first one also unlocks its set.
         var sticker = UserManager.GetAllSkinsBySkinSetId(set.SkinSetId).Find(static skin => skin.SkinType == SkinType.Sticker);
         var own = sticker != null && Owns(ask, set.SkinSetId) ? null : Unlock(ask, set.SkinSetId);
         if (!set.CanBePurchased) throw new Refusal("This can't be bought.");

@@ -38,7 +38,7 @@ internal static class Catalogue
         var stock = StockOf(ask, today);
         if (--stock.Left == 0) stock.SoldOutDate = ask.Now;
         ask.World.Save(World.Shared, stock);
-        // The game compares this date with the offer's end.
+        // The game compares this date with the offer's end, to know that the offer was bought.
         ask.Player.LastCatalogPurchaseDate = today.LimitedCatalogExpiryDate;
         ask.Save(ask.Player);
         Messages.Letter(ask, ask.PlayerId, "Your purchase of today's offer.", GoodsOf(today));

@@ -62,7 +62,7 @@ internal static class ConversionActions
     {
         var (designId, quantity) = (ask.Int(designField), Quantity(ask, quantityField));
         var price = designId is QVResourceGroup.GasItemDesignId or QVResourceGroup.MineralItemDesignId ? ask.ResourcePrice(quantity)
-            // What is money itself, such as vouchers, would bring more than it costs.
+            // Items that are worth money, such as vouchers, would bring more than they cost.
             : (Designs.Find<ItemDesign>(designId) ?? throw new Refusal("This item is unknown.")) is { IsResourceItem: false } design ? design.PurchasePrice(quantity) : 0;
         if (price == 0) throw new Refusal("This item isn't for sale.");
         ask.Pay(CurrencyType.Vorazir, price);

@@ -52,7 +52,7 @@ internal static class Market
         ask.World.Delete<Offer>(Owner(ask), offer.SaleId);
         ask.World.Save(Past(ask), offer);
         ask.World.Remind(date.AddDays(DaysOfPast), "OldSale", offer.SaleId);
-        // Nobody's sales push out those of others.
+        // Each seller keeps a number of old sales, so that none pushes out those of others.
         foreach (var old in ask.World.Where<Offer>(nameof(Offer.SellerId), offer.SellerId).Where(static sale => sale.SaleStatus == SaleStatus.Sold).OrderByDescending(static sale => sale.StatusDate).Skip(SalesOfASeller))
             ask.World.Delete<Offer>(Past(ask), old.SaleId);
         if (!IsCaptain(ask, buyer.Id)) Messages.Letter(ask, buyer.Id, "You have bought this on the market.", offer.Goods, saleId: offer.SaleId);
@@ -107,7 +107,7 @@ internal static class Market
     /// <summary>Listed, sold and over it is one message, so that no game keeps what is gone.</summary>
     public static QVMessage Message(Ask ask, Offer offer)
     {
-        // The buyer tells the seller that it is sold.
+        // The message about a sale comes from the buyer, all others from the seller.
         var speaker = (offer.SaleStatus == SaleStatus.Sold ? ask.World.User(offer.BuyerId) : null) ?? ask.World.User(offer.SellerId) ?? new QVUser();
         var message = Messages.Line(ask, speaker, MessageType.Market, $"{(offer.SaleStatus == SaleStatus.Sold ? "Bought" : "Selling")} {NameOf(offer)}{TimesOf(offer)}", offer.SaleStatus switch
         {

@@ -28,7 +28,7 @@ internal static class MarketActions
         if (value < 1 || value > most) throw new Refusal("The price must be between 1 and {0}.") { Filling = [most] };
         if (Market.OfSeller(ask, ask.PlayerId).Count >= ask.Player.SaleCapacity + (ask.Player.IsVIP ? 1 : 0)) throw new Refusal("All your stalls on the market are taken.");
 
-        // Those of the day are older than this one.
+        // The captains' offers of the day are made first, so that the player's is the newest.
         MarketCaptains.Open(ask);
         item.Quantity -= quantity;
         ask.Save(item);
@@ -109,7 +109,7 @@ internal static class MarketActions
         if (currency != CurrencyType.Unknown) filters.Add((nameof(Offer.CurrencyType), [currency]));
         if (seller != 0) filters.Add((nameof(Offer.SellerId), [seller]));
         var offers = ask.World.Latest<Offer>(Market.Owner(ask), MostShown, filters);
-        // The first list of all also tells what the player has sold while away.
+        // The list without filters also shows what the player has sold while away.
         if (!isFiltered) offers.AddRange(ask.World.Latest<Offer>(Market.Past(ask), MostShown, [(nameof(Offer.SellerId), [ask.PlayerId])]));
         return ChatActions.Listed(offers.Select(offer => Market.Message(ask, offer)));
     }

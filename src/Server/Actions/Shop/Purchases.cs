@@ -19,7 +19,7 @@ internal static class Purchases
         var player = ask.Player;
         var offer = Designs.Find<QVPromotionDesign>(order.PromotionDesignId);
         if (offer is { IsPurchasable: false } && !offer.IsOfferedAnewSince(order.Date)) return ErrorCode.PurchaseOnceOnlyError;
-        // Two devices can order it before it arrives.
+        // A pass can be ordered on two devices before the first one arrives.
         if (order.ProductId == StoreCatalogue.SeasonPass && Seasons.HasPass(ask)) return ErrorCode.PurchaseOnceOnlyError;
 
         if (PaymentHelper.GetVorazirAmountForStoreProduct(order.ProductId) is > 0 and var pack) GivePack(ask, order, pack);
@@ -48,7 +48,8 @@ internal static class Purchases
     internal static void Membership(Ask ask)
     {
         var from = ask.Player.VipExpiryDate > ask.Now ? ask.Player.VipExpiryDate : ask.Now;
-        // Days without membership bring no scratch cards; the first one waits at once.
+        // Scratch cards count from the last claim. Days without membership bring none, and a new member finds the first
+        // one waiting.
         if (!ask.Player.IsVIP) ask.Player.LastVipClaimDate = ask.Now.AddDays(-1);
         ask.Player.VipExpiryDate = from.AddDays(DaysOfAMonth + (Till.WasMember(ask.Player) ? 0 : FreeDays));
     }
@@ -67,7 +68,7 @@ internal static class Purchases
     {
         var text = goods.ConvertCurrencyTypeToStringFormat(true, true);
         if (!isForFleet) Messages.Letter(ask, ask.PlayerId, "This came with your purchase.", text);
-        // The fleet's others take one each.
+        // A fleet's gift is a message from which each member takes one.
         else if (ask.Player.AllianceId != 0) Fleets.Tell(ask, ask.Fleet, Messages.Line(ask, ask.Player, MessageType.Alliance, "", ActivityType.Gift, text));
     }
 

@@ -22,13 +22,13 @@ internal static class Till
             if (StoreCatalogue.Find(productId) is not { } product) throw new Refusal("The store doesn't have this.");
             Check(ask, product, offerId);
             order = new StoreOrder { ProductId = product.Id, PromotionDesignId = offerId, Key = key, Date = ask.Now };
-            // The first membership has a free week: its price is struck out.
+            // The first membership begins with a free week, so its order costs nothing.
             if (product.Id != StoreCatalogue.Membership || WasMember(ask.Player) || ask.World.All<StoreOrder>(ask.PlayerId).Exists(static other => other.ProductId == StoreCatalogue.Membership)) order.Cents = (int)(product.Amount * 100);
             if (!ask.Options.IsStoreOpenhanded) Refusal.If(StoreWeek.PurchaseObstacle(ask.Player.PracticeOrders, order.Cents, ask.Now));
             if (order.Cents > 0 && !ask.Options.IsStoreOpenhanded) ask.Player.PracticeOrders = StoreWeek.With(ask.Player.PracticeOrders, order.Cents, ask.Now);
             ask.Save(ask.Player);
         }
-        // Whoever asks again has never got the old one.
+        // A game that asks again never got the old secret, so it gets a new one.
         var secret = Convert.ToHexString(RandomNumberGenerator.GetBytes(16));
         order.SecretHash = Secret.Hash(secret);
         ask.Save(order);
@@ -47,7 +47,7 @@ internal static class Till
             if (order.Verdict != Credited) ask.Player.PracticeOrders = StoreWeek.Without(ask.Player.PracticeOrders, order.Cents, order.Date);
             ask.Save(ask.Player);
             ask.Save(order);
-            // A new member has another task of the day at once.
+            // Members have one more task of the day. It begins with the purchase.
             Due.Settle(ask);
             if (order.Verdict == Credited) return new Reply("PurchaseVorazir") { ask.Player };
         }

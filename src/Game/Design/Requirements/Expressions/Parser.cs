@@ -86,11 +86,11 @@ public sealed class Parser
         if (ParsingContext.BracketIn(text) is { } inside)
         {
             var value = ParseNumber(inside, limit - 1);
-            // A name that is no function is passed over.
+            // A name before a bracket that is no function is ignored.
             return Function(text) is { } function ? new CustomFunction(function, value as ParameterList ?? new ParameterList(value)) : value;
         }
         if (ParsingContext.CommandIn(text) is { } command) return command;
-        // "nan" and "infinity" are names here.
+        // "nan" and "infinity" are names here, though .NET reads them as numbers.
         if (text.Length > 0 && (char.IsAsciiDigit(text[0]) || text[0] == '.') &&
             double.TryParse(text, NumberStyles.AllowDecimalPoint | NumberStyles.AllowExponent, CultureInfo.InvariantCulture, out var number)) return new ConstantNumber(number);
         if (IsName(text)) return variables[text];

@@ -37,7 +37,7 @@ public sealed class ParsingContext
     /// <summary>Forgets what the last text had in brackets.</summary>
     internal void Begin(string text)
     {
-        // Only this class writes tokens: one in the text could name a bracket that holds it.
+        // Tokens that begin with "$" stand for brackets. One in the text itself could name the bracket that holds it.
         if (text.Contains('$', StringComparison.Ordinal)) throw new ParseException("Can't parse bracket substitution token");
         brackets.Clear();
         commands.Clear();
