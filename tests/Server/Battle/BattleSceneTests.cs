@@ -14,6 +14,9 @@ public sealed class BattleSceneTests : BattleFixture
 
     private static readonly double[] Deltas = [1 / 144.0, 1 / 60.0, 1 / 30.0, 0.2];
 
+    private static readonly (int Width, int Height)[] Windows =
+        [(900, 506), (1024, 768), (1200, 675), (1280, 720), (1366, 768), (1440, 900), (1600, 900), (1920, 1080), (1920, 1200), (2560, 1440), (3840, 2160)];
+
     private readonly Hand hand;
     private string log = "";
 
@@ -92,22 +95,25 @@ public sealed class BattleSceneTests : BattleFixture
     [InlineData(2, 2)]
     [InlineData(10, 15)]
     [InlineData(10, Metropolis)]
-    public void BothHullsAreSeenWholeAndFillTheWindow(int ownDesign, int enemyDesign)
+    public void BothShipsFillTheWindow(int ownDesign, int enemyDesign)
     {
         Open(captains.Fight(Flying("Moth", ownDesign), Flying("Dot", enemyDesign), 7, Noon));
-        foreach (var (width, height) in ((int, int)[])[(900, 506), (1024, 768), (1200, 675), (1366, 768), (1600, 900), (1920, 1080), (3840, 2160)])
-        {
-            (Game.Window.Width, Game.Window.Height) = (width, height);
-            Game.Frames(2);
-            var hulls = Hulls();
-            Assert.True(hulls.X >= 0 && hulls.XMax <= width && hulls.Y >= 0 && hulls.YMax <= height && hulls.Width > 0.83f * width, $"{hulls} in {width} x {height}");
-        }
+        InEachWindow(static hulls => Assert.True(hulls.Width > 0.83f * Screen.Current.Width, $"{hulls} in {Screen.Current.Size}"));
+    }
 
-        XElement Flying(string captain, int design)
+    /// <summary>What a ship takes doesn't hang on the other one: so each stands once on either side.</summary>
+    [Fact]
+    public void NoWindowCutsAShip()
+    {
+        int[] designs = [.. Designs.All<ShipDesign>().Select(static design => design.ShipDesignId)];
+        foreach (var own in designs)
+        foreach (var enemy in designs)
         {
-            var changed = new XElement(captains.Find(captain));
-            changed.SetAttributeValue("ShipDesignId", design);
-            return changed;
+            Open(captains.Fight(Flying("Moth", own), Flying("Dot", enemy), 7, Noon));
+            InEachWindow(hulls => Assert.True(hulls.X >= 0 && hulls.XMax <= Screen.Current.Width && hulls.Y >= 0 && hulls.YMax <= Screen.Current.Height,
+                $"{own} against {enemy}: {hulls} in {Screen.Current.Size}"));
+            Scene.Object.Destroy();
+            Game.Frame();
         }
     }
 
@@ -596,6 +602,15 @@ public sealed class BattleSceneTests : BattleFixture
         Assert.Equal((gained, shown), (column.amount.Text, column.stock.Text));
     }
 
+    /// <summary>The captain in another ship, without what might not fit into it.</summary>
+    private XElement Flying(string captain, int design)
+    {
+        var changed = new XElement(captains.Find(captain));
+        changed.SetAttributeValue("ShipDesignId", design);
+        changed.Elements("Room").Remove();
+        return changed;
+    }
+
     private void Open(string attacker, string defender, bool isReplay = false, Action<BattleFrameController, int>? stepped = null)
     {
         var battle = captains.Fight(attacker, defender, 7, Noon);
@@ -668,6 +683,16 @@ public sealed class BattleSceneTests : BattleFixture
     private static float Top() => OnScreen(Scene.hud.playerStatus.Object).Y;
 
     private static Rect Place(RoomBattleEntity room) => Place(room.Object);
+
+    private void InEachWindow(Action<Rect> check)
+    {
+        foreach (var (width, height) in Windows)
+        {
+            (Game.Window.Width, Game.Window.Height) = (width, height);
+            Game.Frames(2);
+            check(Hulls());
+        }
+    }
 
     private static Rect Hulls()
     {
