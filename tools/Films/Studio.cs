@@ -24,7 +24,7 @@ internal sealed class Studio(RaylibWindow window, LookWorld world)
         SoundPlayer.Current.Device = ear;
         var game = new SteppedGame(Width, Height, LookWorld.Noon);
         // A film shows what a player sees.
-        BattleFrameController.Glides = true;
+        BattleGlide.IsOn = true;
         world.Enter(game);
         FeatureManager.animateGrid = false;
         var canvas = new SceneObject("Canvas").Add<Canvas>();

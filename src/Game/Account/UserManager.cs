@@ -62,8 +62,8 @@ public partial class UserManager : SingletonManager<UserManager>
             Checksum = (deviceKey + now.FormatStringInvariantCulture() + deviceType + Configuration.ChecksumKey).OskwellEncryptString(),
             LanguageKey = LocalizationManager.CurrentServerLanguage, RefreshToken = refreshToken, AppsFlyerId = "", UserDeviceInfo = DeviceInfo(),
         };
-        var path = FeatureManager.finalizeBattleCompression ? "/UserService/DeviceLogin17" : "/UserService/DeviceLogin16";
-        Call(path, "DeviceLogin").LostWithStatus().Json(request).Secure().AfterAll()
+        var isPacked = FeatureManager.finalizeBattleCompression;
+        Call(isPacked ? "/UserService/DeviceLogin17" : "/UserService/DeviceLogin16", "DeviceLogin").LostWithStatus().Json(request).Secure().AfterAll()
             .Refused("UserLogin", TakeRefreshToken).Refused<QVUser>("User", TakeRefused)
             .Attributes("UserLogin", value =>
             {

@@ -30,12 +30,12 @@ public sealed partial class MessageManager
 
     /// <summary>The newest letters below an id; 0 begins with the newest of all.</summary>
     public void ListSystemMessageFromServer(int fromMessageId, int take, QVSDownloadCompletionHandler? handler = null) =>
-        Lines("/MessageService/ListSystemMessagesForUser3", Letters).With("fromMessageId", fromMessageId).With("take", take)
-            .Token().Send(handler);
+        Lines("/MessageService/ListSystemMessagesForUser3", Letters).With("fromMessageId", fromMessageId)
+            .With("take", take).Token().Send(handler);
 
     public void ListImportantMessagesFromServer(QVSDownloadCompletionHandler? handler = null) =>
-        Lines("/MessageService/ListImportantMessagesForUser", Letters).With("clientDateTime", SharedManager.CurrentTime())
-            .Token().Send(handler);
+        Lines("/MessageService/ListImportantMessagesForUser", Letters)
+            .With("clientDateTime", SharedManager.CurrentTime()).Token().Send(handler);
 
     /// <summary>What is offered on the market. Without a filter it goes to the other messages, else only to <paramref name="endAction"/>.</summary>
     public void ListActiveMarketplaceMessagesFromServerBySubType(ItemSubType type, Rarity rarity, CurrencyType currencyType, int itemDesignId, bool myListingSearch, QVSDownloadCompletionHandler? handler, Action<List<QVMessage>>? endAction) =>
@@ -44,7 +44,8 @@ public sealed partial class MessageManager
 
     public void ListActiveMarketplaceMessagesFromServerByCategory(MarketFilterItemCategory category, int type, Rarity rarity, CurrencyType currencyType, int itemDesignId, bool myListingSearch, QVSDownloadCompletionHandler? handler, Action<List<QVMessage>>? endAction) =>
         ListOffers(Call("/MessageService/ListActiveMarketplaceMessages6", Query).With("category", (int)category).With("type", type),
-            category != MarketFilterItemCategory.All || type != 0, rarity, currencyType, itemDesignId, myListingSearch, handler, endAction);
+            category != MarketFilterItemCategory.All || type != 0, rarity, currencyType, itemDesignId, myListingSearch,
+            handler, endAction);
 
     /// <summary>The player has dealt with it: the server never sends it again.</summary>
     public void ActionMessage(int messageId, Action<QVServerMessage?>? endAction = null) =>

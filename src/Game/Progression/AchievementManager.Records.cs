@@ -41,7 +41,8 @@ public sealed partial class AchievementManager
 
     /// <summary>The reward comes aboard, and the next step opens.</summary>
     public void CollectAchievements(string achievementKey, Action<QVServerMessage?>? done) =>
-        new RewardHelper.Gains().Read(Call("/AchievementService/CollectAchievement").Shared().With("achievementKey", achievementKey)
+        new RewardHelper.Gains().Read(Call("/AchievementService/CollectAchievement").Shared()
+                .With("achievementKey", achievementKey)
                 .Lost(static (error, _) => $"AchievementManager:CollectAchievements {error}").Post().Token())
             .Read<QVUser>("User", static user => UserManager.Instance.user.MapAllDataFromUser(user)).Send(done);
 

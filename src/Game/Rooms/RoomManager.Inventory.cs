@@ -82,8 +82,17 @@ public partial class RoomManager
             made.hpBars.Add(bar);
         }
         frame.powerBarContainer.Get<RoomPowerBarContainer>()?.RefreshCellSize();
-        if (ghostRoom) made.container.GetOrAdd<OpacityGroup>().Alpha = 0.9f;
+        if (ghostRoom && thisRoomDesign.LogoSprite != null) ShowAsGhost(made, frame);
         return made;
+    }
+
+    /// <summary>Only the inside and its doors. The front one hangs in the frame, which stays without its picture.</summary>
+    private static void ShowAsGhost(RoomPrefab made, RoomFrame frame)
+    {
+        frame.Object.Get<Image>()!.Enabled = false;
+        frame.frameBanner.Active = frame.powerBarContainer.Active = false;
+        var hologram = Materials.Current.Find("Materials/GhostRoomHologram")!.Copy();
+        foreach (var part in (SceneObject?[])[made.room, .. made.door]) part!.Get<Image>()!.Material = hologram;
     }
 
     /// <summary>The inside with its back door, and the frame before it; cells of their own have neither.</summary>

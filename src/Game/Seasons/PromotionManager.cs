@@ -67,7 +67,10 @@ public sealed partial class PromotionManager : SingletonManager<PromotionManager
 
     /// <summary>Lets the server tidy up what counts as bought.</summary>
     public void FixUserPromotions(QVSDownloadCompletionHandler? handler) =>
-        Call("/PromotionService/FixUserPromotions").Token().Post().Read<QVUser>("User", static newest => UserManager.Instance.user.MapPromotionDataFromUser(newest)).Send(handler);
+        Call("/PromotionService/FixUserPromotions").Token().Post()
+            .Lost(static (error, _) => $"(PromotionService:FixUserPromotions) {error}")
+            .Read<QVUser>("User", static newest => UserManager.Instance.user.MapPromotionDataFromUser(newest))
+            .Send(handler);
 
     private QVPromotionDesign? FirstOf(PromotionType type) => GetAllValidPromotions().Find(design => design.PromotionType == type);
 }

@@ -4,17 +4,19 @@ namespace Quorvane.Game;
 public partial class ShipManager
 {
     public void InspectShipByUserId(int userId, bool isAllianceStarbase, QVSDownloadObjectCompletionHandler<InspectData>? handler) =>
-        Inspect<QVMainShip>(Call(isAllianceStarbase ? "/ShipService/InspectStarbase" : "/ShipService/InspectShip2", "InspectShip")
-            .With("userId", userId).Token(), handler);
+        Inspect(isAllianceStarbase ? "/ShipService/InspectStarbase" : "/ShipService/InspectShip2", "userId", userId, handler);
 
     public void InspectShipByShipId(int shipId, bool isAllianceStarbase, QVSDownloadObjectCompletionHandler<InspectData>? handler) =>
-        Inspect<QVMainShip>(Call(isAllianceStarbase ? "/ShipService/InspectStarbaseViaShipId" : "/ShipService/InspectShipViaShipId", "InspectShip")
-            .With("shipId", shipId).Token(), handler);
+        Inspect(isAllianceStarbase ? "/ShipService/InspectStarbaseViaShipId" : "/ShipService/InspectShipViaShipId", "shipId",
+            shipId, handler);
 
     /// <summary>A paid look at the opponent before a battle.</summary>
     public void ScanShip<T>(int inspectedUserId, int battleId, bool isTournament, QVSDownloadObjectCompletionHandler<InspectData>? handler) where T : QVShip =>
         Inspect<T>(Call("/ShipService/ScanShip4").With("battleId", battleId).Field("inspectedUserId", inspectedUserId).Field("isTournament", isTournament)
             .Token().Timeout(30).Costs(Prices.Scan.ToVorazirObject()), handler);
+
+    private void Inspect(string path, string field, int id, QVSDownloadObjectCompletionHandler<InspectData>? handler) =>
+        Inspect<QVMainShip>(Call(path, "InspectShip").With(field, id).Token(), handler);
 
     private static void Inspect<T>(ServerCall call, QVSDownloadObjectCompletionHandler<InspectData>? handler) where T : QVShip
     {

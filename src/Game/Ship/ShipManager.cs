@@ -77,6 +77,6 @@ public partial class ShipManager : SingletonManager<ShipManager>
         return ship;
     }
 
-    private ServerCall CallShip(int userId) => Call("/ShipService/GetShipByUserId", "GetShipByUserId").With("userId", userId)
-        .Token().With("clientDateTime", SharedManager.CurrentTime());
+    private ServerCall CallShip(int userId) => Call("/ShipService/GetShipByUserId", "GetShipByUserId")
+        .With("userId", userId).Token().With("clientDateTime", SharedManager.CurrentTime());
 }

@@ -15,7 +15,8 @@ public static class CostCheck
         if (missing.Count == 0) covered();
         else if (missing.Find(static part => part.resourceType is not (CurrencyType.Gas or CurrencyType.Mineral or CurrencyType.Supply or CurrencyType.Vorazir)) is { } lacked) Refuse(lacked);
         else if (missing.Find(static part => part.resourceType == CurrencyType.Vorazir) is { } vorazir) SharedManager.ShowInsufficientVorazirDialogue(vorazir);
-        else if (missing is [{ resourceType: CurrencyType.Gas or CurrencyType.Mineral } first, { resourceType: CurrencyType.Gas or CurrencyType.Mineral } second]) BuyBoth(owner, first, second, Again);
+        else if (missing.Count == 2 && missing.TrueForAll(static part => part.resourceType is CurrencyType.Gas or CurrencyType.Mineral))
+            BuyResources(owner, missing, Again);
         else PaymentHelper.Instance.AutoPayment(missing[0], new(owner, Bought(Again)), shouldMakePayment: false, ignoreServerCall: false);
 
         // An exchange takes Vorazir, of which the price may hold some, too.
@@ -31,16 +32,22 @@ public static class CostCheck
         else Cover(owner, [price], () => covered(null));
     }
 
-    /// <summary>Minerals and gas in one go.</summary>
-    private static void BuyBoth(SceneObject owner, QVResourceGroup first, QVResourceGroup second, Action covered)
+    /// <summary>What is missing of minerals, gas or both, in one go.</summary>
+    /// <param name="missing">The parts of the price that can't be paid.</param>
+    public static void BuyResources(SceneObject owner, List<QVResourceGroup> missing, Action covered)
     {
-        var some = PaymentHelper.CurrencyLackAmount(first);
-        var more = PaymentHelper.CurrencyLackAmount(second);
-        var price = (SharedManager.GetVorazirRequiredToPurchaseResources(some) + SharedManager.GetVorazirRequiredToPurchaseResources(more)).ToVorazirObject();
-        var question = string.Format(CultureInfo.InvariantCulture, "Acquire {0} {1} using {2} {3}?".Translate(), (some + more).ToString("N0", LocalizationStringExtension.NumberCulture), "Resources".Translate(), price.Written, price.GetRewardName());
+        var lacks = missing.ConvertAll(PaymentHelper.CurrencyLackAmount);
+        var price = lacks.Sum(SharedManager.GetVorazirRequiredToPurchaseResources).ToVorazirObject();
+        var amount = lacks.Sum().ToString("N0", LocalizationStringExtension.NumberCulture);
+        var question = string.Format(CultureInfo.InvariantCulture, "Acquire {0} {1} using {2} {3}?".Translate(),
+            amount, "Resources".Translate(), price.Written, price.GetRewardName());
         AlertController.ShowOptionPanel("Not enough resources".Translate(), question, () =>
         {
-            if (first.QvItem is { } item && second.QvItem is { } other) SharedManager.ConvertVorazirToResources(item, some, other, more, price, new(owner, Bought(covered)));
+            var bought = new QVSTypedActionCompletionHandler<ServerPurchase>(owner, Bought(covered));
+            if (missing.Count == 1)
+                SharedManager.ConvertVorazirToResource(new(missing[0]) { quantity = lacks[0] }, price, bought);
+            else if (missing[0].QvItem is { } item && missing[1].QvItem is { } other)
+                SharedManager.ConvertVorazirToResources(item, lacks[0], other, lacks[1], price, bought);
         });
     }
 

@@ -29,7 +29,7 @@ public sealed partial class UserProfileMenuPanel
 
     private void ShowCareer(QVUser user)
     {
-        Say(startDateText, user.CreationDate.ToDateText());
+        Say(startDateText, user.CreationDate.ToMonthText(withDay: true));
         Say(languageText, LocalizationManager.Instance.GetLocalizedLanguageName(user.LanguageKey));
         Say(campaignProgressText, $"{CampaignProgress(user)}%");
         Say(rewardPointsText, user.TotalRewardPoints);
@@ -69,6 +69,6 @@ public sealed partial class UserProfileMenuPanel
         return all == 0 ? 0 : Math.Min(100, user.CompletedMissionDesignIds.Count * 100 / all);
     }
 
-    private static void Say(Label label, int number) => label.Text = number.ToString("N0", LocalizationStringExtension.NumberCulture);
+    private static void Say(Label label, int number) => label.Text = number.ToString(CultureInfo.InvariantCulture);
     private static void Say(Label label, string value) => label.Text = value;
 }

@@ -1,3 +1,4 @@
+using System.Globalization;
 using Quorvane.Engine;
 using Quorvane.Game;
 
@@ -46,7 +47,7 @@ public sealed partial class UserProfileMenuPanel : MenuPanel
     }
 
     public void UpdatePlayerRankings(string message, bool success, ErrorCode errorCode, string source) =>
-        playerRankText.Text = viewedUser!.UserRanking > 0 ? string.Create(LocalizationStringExtension.NumberCulture, $"#{viewedUser.UserRanking:N0}") : "";
+        playerRankText.Text = viewedUser!.UserRanking is > 0 and var rank ? "#" + rank.ToString(CultureInfo.InvariantCulture) : "";
 
     public override void CloseMenu()
     {

@@ -40,8 +40,10 @@ public sealed class RearmMenuPanel : MenuPanel
         SoundManager.Instance.PlaySound("Click.ogg");
         if (ShipManager.Instance.PlayerShip is not { } ship || !UserManager.IsPermitted(static may => may.canBuyAmmo)) return;
         var price = new RearmPlan(ship).Price(ammoCategory).ToList();
-        if (price is [{ resourceType: CurrencyType.Supply } supplies] && PaymentHelper.CurrencyLackAmount(supplies) > 0) BuySupplies(supplies, ammoCategory);
-        else CostCheck.Cover(Object, price, () => ConfirmRearm(ammoCategory));
+        var missing = price.FindAll(static part => PaymentHelper.CurrencyLackAmount(part) > 0);
+        if (missing.Count == 0) ConfirmRearm(ammoCategory);
+        else if (missing is [{ resourceType: CurrencyType.Supply } supplies]) BuySupplies(supplies, ammoCategory);
+        else CostCheck.BuyResources(Object, missing, () => ConfirmRearm(ammoCategory));
     }
 
     protected override void OnEnabled()

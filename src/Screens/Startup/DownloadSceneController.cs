@@ -18,7 +18,7 @@ public sealed partial class DownloadSceneController : Component, SceneController
     private const double AdviceSeconds = 4.5;
     private const double AdviceFadeSeconds = 0.5;
 
-    /// <summary>Files, sprites, two bulks of tables and all that the player owns; or each table and each of the player's lists.</summary>
+    /// <summary>Files, sprites, two bulks of tables and all that the player owns; or each table and list.</summary>
     private const int UnionDownloads = 5, SeparateDownloads = 54;
 
     /// <summary>Frames in a second: each step of the road waits for the next one.</summary>

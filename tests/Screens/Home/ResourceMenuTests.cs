@@ -107,4 +107,15 @@ public sealed class ResourceMenuTests
         game.Click("Full");
         Assert.Equal(70, ship.TotalGas);
     }
+
+    [Fact]
+    public void A_rearm_without_gas_offers_resources()
+    {
+        using var game = new HomeGame(static () => SampleShip.Fill(SampleShip.Largest, 1, stored: 0, stacks: 0));
+        game.Room(RoomType.Cannon).Room!.CapacityUsed = 4;
+        ShipManager.Instance.PlayerShip!.TotalGas = 0;
+        MenuPanelController.Open<RearmMenuPanel>(static panel => panel.Rearm(AmmoCategory.Charge));
+        var question = World.Current.Find<OptionPanel>()?.content.Text;
+        Assert.StartsWith("Acquire 30 Resources using", question, StringComparison.Ordinal);
+    }
 }

@@ -3,24 +3,28 @@ using Quorvane.Engine;
 namespace Quorvane.Game;
 
 /// <summary>
-/// Steps don't come with the rhythm of the pictures: what moves is seen on its way between them, a little late. A step, and
-/// whatever it shows or sounds, never meets that: before it everything is put back.
+/// Moves entities smoothly between two steps of a battle. Steps are rarer than pictures and come at uneven distances, so
+/// each entity is drawn on its way from its last place to the next, a little late. A step itself never sees these places:
+/// before it runs, every entity is put back.
 /// </summary>
 public sealed partial class BattleGlide(params List<BattleEntityInterface>[] moving)
 {
-    /// <summary>New time and the remainder may each hold nearly one that isn't reckoned yet.</summary>
+    /// <summary>The time since the last picture and the rest from before it can each hold nearly a whole step.</summary>
     private const double MostStepsLate = 2;
 
-    /// <summary>So many steps lie between what is seen and the last one.</summary>
+    /// <summary>By how many steps the drawn places are behind the battle's own.</summary>
     private double stepsLate;
 
-    /// <summary>The step that was to come next when a picture was last seen to.</summary>
+    /// <summary>The frame number at the end of the last picture.</summary>
     private int frameSeen;
 
-    /// <summary>Off where a picture is to show the last step itself.</summary>
+    /// <summary>Tests and pictures switch it off: they show the last step itself.</summary>
     [PerSession(Start = true)] public static partial bool IsOn { get; set; }
 
-    /// <summary>Before the steps of a picture. Steps that ran without one, as a jump's, have left all where they belong.</summary>
+    /// <summary>
+    /// Called before the steps of a picture. Steps that ran without a picture, as in a jump, have left every entity in its
+    /// own place.
+    /// </summary>
     public void BeginPicture(int frame)
     {
         if (frame == frameSeen) return;
@@ -28,7 +32,7 @@ public sealed partial class BattleGlide(params List<BattleEntityInterface>[] mov
         stepsLate = 0;
     }
 
-    /// <summary>Puts everything back, before the first step since the last picture.</summary>
+    /// <summary>Puts every entity back into its own place before the first step since the last picture.</summary>
     public void BeginStep(int frame)
     {
         if (frame != frameSeen) return;
@@ -38,9 +42,9 @@ public sealed partial class BattleGlide(params List<BattleEntityInterface>[] mov
         }
     }
 
-    /// <summary>After the steps of a picture. Everything keeps the same part of the way that still lies before it.</summary>
-    /// <param name="open">Steps for which time has passed already, but not enough.</param>
-    /// <param name="isMoving">Else the picture shows the last step itself.</param>
+    /// <summary>Called after the steps of a picture: draws each entity between its last two places.</summary>
+    /// <param name="open">The part of the next step whose time has passed already.</param>
+    /// <param name="isMoving">False while the battle is paused: the picture then shows the last step itself.</param>
     public void EndPicture(int frame, double open, bool isMoving)
     {
         var steps = frame - frameSeen;

@@ -40,8 +40,8 @@ public partial class BattleManager
         Create(Call(Newest("/BattleService/RevengeBattle7", "/BattleService/RevengeBattle6")).With("battleId", battleId).With("clientHp", clientHp), handler, "RevengeBattle");
 
     public void RevengeBattleByUserId(int userId, int clientHp, QVSDownloadCompletionHandler? handler) =>
-        Create(Call(Newest("/BattleService/RevengeBattleById2", "/BattleService/RevengeBattleById"), "RevengeBattleByUser")
-            .With("opponentUserId", userId).With("clientHp", clientHp)
+        Create(Call(Newest("/BattleService/RevengeBattleById2", "/BattleService/RevengeBattleById"),
+            "RevengeBattleByUser").With("opponentUserId", userId).With("clientHp", clientHp)
             .Field("userId", userId), handler, "RevengeBattleByUser");
 
     /// <summary>Takes the battle on offer: from now on it counts.</summary>

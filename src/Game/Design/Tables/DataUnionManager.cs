@@ -81,7 +81,8 @@ public partial class DataUnionManager : SingletonManager<DataUnionManager>
         asked.LanguageKey = LocalizationManager.CurrentServerLanguage;
         foreach (var table in missing) asked[table.Query] = table.ServerVersion(Settings);
 
-        var (path, source) = isDynamic ? ("/DesignService/ListAllDynamicDesigns", "ListAllDesigns:DownloadAllDynamicDesigns")
+        var (path, source) = isDynamic
+            ? ("/DesignService/ListAllDynamicDesigns", "ListAllDesigns:DownloadAllDynamicDesigns")
             : ("/DesignService/ListAllStaticDesigns2", "ListAllStaticDesigns:DownloadAllStaticDesigns");
         var call = Call(path + asked.ToQueryString()).LostUnnamed().Packed().Retry(1);
         foreach (var table in missing.ToArray())
@@ -101,7 +102,7 @@ public partial class DataUnionManager : SingletonManager<DataUnionManager>
         });
     }
 
-    /// <summary>A table that was asked for and didn't come is a failure: without it the game would go wrong later. The failure names its source.</summary>
+    /// <summary>A table that was asked for and didn't come is a failure: without it the game would go wrong later.</summary>
     private static void Tell(DownloadDelegate? done, string source, string message, bool success, ErrorCode code,
         List<DesignTable> missing)
     {

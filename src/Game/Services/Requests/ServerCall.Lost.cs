@@ -1,11 +1,11 @@
 namespace Quorvane.Game;
 
-/// <summary>What whoever asked reads when the connection was lost: the call's name in brackets and the error, unless the call says otherwise.</summary>
+/// <summary>What is read after a lost connection: the call's name in brackets and the error, or what the call says.</summary>
 public sealed partial class ServerCall
 {
     private Func<string, long, string>? lost;
 
-    /// <summary>Puts another text together, from the error and the HTTP status; that is 0 when nothing came back.</summary>
+    /// <summary>Makes another text of the error and the HTTP status; that is 0 when nothing came back.</summary>
     public ServerCall Lost(Func<string, long, string> tell)
     {
         lost = tell;
@@ -18,7 +18,8 @@ public sealed partial class ServerCall
 
     private QVServerMessage? TellLost(SimpleManager.QVSWebRequest reply)
     {
-        if (reply.message is { } failure) failure.Message = lost?.Invoke(failure.Message, reply.responseCode) ?? $"({name}) {failure.Message}";
+        if (reply.message is { } failure)
+            failure.Message = lost?.Invoke(failure.Message, reply.responseCode) ?? $"({name}) {failure.Message}";
         return reply.message;
     }
 }

@@ -21,8 +21,9 @@ internal static class ShipReadiness
     public static void AskArmed(Action go) => GoArmed(() => Ask(ShipManager.Instance.PlayerShip, go));
 
     /// <summary>
-    /// Without a weapon a fight is hard to win: says so, and leads to the shop, to those that were stowed, or to the first one while that is
-    /// being built. Boarders win unarmed, too, and an upgrade may take half a day: the player may fight all the same.
+    /// Without a weapon a fight is hard to win: says so, and leads to the shop, to those that were stowed, or to the
+    /// first one while that is being built. Boarders win unarmed, too, and an upgrade may take half a day: the player
+    /// may fight all the same.
     /// </summary>
     public static void GoArmed(Action go, Action? openShop = null)
     {
@@ -39,8 +40,8 @@ internal static class ShipReadiness
         }
 
         // The fight stands below, and no key begins it: whoever presses on in haste is helped.
-        void Warn(string message, Action help, string? question = null) => AlertController.ShowOptionPanel("Unarmed".Translate(), message,
-            [new(question ?? "Ok".Translate()), new("Fight all the same?".Translate())],
+        void Warn(string message, Action help, string? question = null) => AlertController.ShowOptionPanel(
+            "Unarmed".Translate(), message, [new(question ?? "Ok".Translate()), new("Fight all the same?".Translate())],
             choice => (choice == 0 ? help : go)(), question == null ? help : null, showCancelButton: question != null);
     }
 

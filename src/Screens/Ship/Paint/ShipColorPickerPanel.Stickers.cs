@@ -86,8 +86,6 @@ public sealed partial class ShipColorPickerPanel
         editedStickers.Add(sticker);
         sticker.Object.SiblingIndex = sticker.Object.Parent!.Children.Count - 1;
         sticker.controlPanel!.SiblingIndex = stickerControls.Children.Count - 1;
-        // Only the last one touched shows its buttons, so that they don't cover each other.
-        foreach (var other in editedStickers) other.controlPanel!.Get<StickerControlPanel>()!.controlPanel.Active = other == sticker;
     }
 
     /// <summary>Its picture at its own size no longer touches the ship.</summary>

@@ -7,6 +7,8 @@ namespace Quorvane.Screens;
 /// <summary>The handles of one sticker. They lie on the display over it, so they are as large at every distance.</summary>
 public sealed class StickerControlPanel : Component
 {
+    /// <summary>How much of the picture it is dragged by: its edges leave room for others.</summary>
+    private const float DraggableRatio = 0.5f;
     private const float LeastHandle = 20;
 
     private StickerEntity sticker = null!;
@@ -72,7 +74,8 @@ public sealed class StickerControlPanel : Component
         var corner = sticker.Object.ToWorldPoint(new(sticker.Object.Size / 2, 0));
         var (from, to) = (canvas.FromWorld(camera, middle), canvas.FromWorld(camera, corner));
         Object.Position = canvas.Object.ToWorldPoint(new(from, 0));
-        dragIcon.Object.Size = Vector2.Max(Vector2.Abs(to - from) * 2, new(LeastHandle));
+        Object.Size = Vector2.Max(Vector2.Abs(to - from) * 2, new(LeastHandle));
+        dragIcon.Object.Size = Vector2.Max(Object.Size * DraggableRatio, new(LeastHandle));
     }
 
     /// <summary>In the hull's own measures.</summary>

@@ -24,29 +24,31 @@ public sealed class LostCallTests : IDisposable
     public void A_lost_call_names_itself()
     {
         var room = new QVMainRoom { RoomId = 1 };
-        (string Told, Action<Action<string?>> Ask)[] calls =
+        (string Told, Action<Action<QVServerMessage?>> Ask)[] calls =
         [
-            ($"(RoomManager:SwapRoom) {Error}", tell => RoomManager.Instance.SwapRoom(room, room, failure => tell(failure?.Message))),
-            ($"(RoomManager:RemoveItemIdFromRoom) {Error}", tell => RoomManager.Instance.RemoveItemIdFromRoom(1, 2, failure => tell(failure?.Message))),
-            ($"(CharacterManager:WearItem) {Error}", tell => CharacterManager.Instance.WearItem(1, 2, failure => tell(failure?.Message))),
-            ($"(CharacterManager:DeleteAllCharacterActions) {Error}", tell => CharacterManager.Instance.DeleteAllCharacterActions(1, failure => tell(failure?.Message))),
-            ($"(GalaxyManager:CheckMarker) {Error}", tell => GalaxyManager.Instance.CheckMarker(1, (failure, _) => tell(failure?.Message))),
-            ($"(ShipManager:TransformShip) {Error}", tell => ShipManager.Instance.TransformShip(1, failure => tell(failure?.Message))),
-            ($"(ShipManager:UpdateShipStickers) {Error}", tell => ShipManager.Instance.UpdateShipStickers(1, "", failure => tell(failure?.Message))),
-            ($"(TrainingManager:RushTraining) {Error}", tell => TrainingManager.Instance.RushTraining(1, "", new(TrainingManager.Instance.Object, (_, _, _, failure) => tell(failure?.Message)))),
-            ($"(UserManager:AddStatus) {Error}", tell => UserManager.Instance.SetUserStatusState(UserStatus.DisableAds, false, failure => tell(failure?.Message))),
-            ($"(MessageManager: ActionMessage) {Error}", tell => MessageManager.Instance.ActionMessage(1, failure => tell(failure?.Message))),
-            ($"(BattleManager:GetEngagement) (500) {Error}", tell => BattleManager.Instance.GetEngagement(1, (_, failure) => tell(failure?.Message))),
-            ("Connection Failure.", tell => ShipManager.Instance.GetShipLayout(1, failure => tell(failure?.Message))),
-            ("Connection Failure. Response Code: 500", tell => MessageManager.Instance.CollectGiftRewardFromFleet(1, (failure, _) => tell(failure?.Message))),
-            (Error, tell => UserManager.Instance.NewAccount(failure => tell(failure?.Message))),
+            ($"(RoomManager:SwapRoom) {Error}", tell => RoomManager.Instance.SwapRoom(room, room, tell)),
+            ($"(RoomManager:RemoveItemIdFromRoom) {Error}", tell => RoomManager.Instance.RemoveItemIdFromRoom(1, 2, tell)),
+            ($"(CharacterManager:WearItem) {Error}", tell => CharacterManager.Instance.WearItem(1, 2, tell)),
+            ($"(CharacterManager:DeleteAllCharacterActions) {Error}", tell => CharacterManager.Instance.DeleteAllCharacterActions(1, tell)),
+            ($"(GalaxyManager:CheckMarker) {Error}", tell => GalaxyManager.Instance.CheckMarker(1, (failure, _) => tell(failure))),
+            ($"(ShipManager:TransformShip) {Error}", tell => ShipManager.Instance.TransformShip(1, tell)),
+            ($"(ShipManager:UpdateShipStickers) {Error}", tell => ShipManager.Instance.UpdateShipStickers(1, "", tell)),
+            ($"(TrainingManager:RushTraining) {Error}", tell => TrainingManager.Instance.RushTraining(1, "",
+                new(TrainingManager.Instance.Object, (_, _, _, failure) => tell(failure)))),
+            ($"(UserManager:AddStatus) {Error}", tell => UserManager.Instance.SetUserStatusState(default, false, tell)),
+            ($"(MessageManager: ActionMessage) {Error}", tell => MessageManager.Instance.ActionMessage(1, tell)),
+            ($"(BattleManager:GetEngagement) (500) {Error}", tell => BattleManager.Instance.GetEngagement(1, (_, failure) => tell(failure))),
+            ("Connection Failure.", tell => ShipManager.Instance.GetShipLayout(1, tell)),
+            ("Connection Failure. Response Code: 500",
+                tell => MessageManager.Instance.CollectGiftRewardFromFleet(1, (failure, _) => tell(failure))),
+            (Error, tell => UserManager.Instance.NewAccount(tell)),
         ];
         foreach (var (expected, ask) in calls)
         {
-            var told = "";
-            ask(text => told = text);
-            game.Until(() => told != "");
-            Assert.Equal(expected, told);
+            QVServerMessage? told = null;
+            ask(failure => told = failure);
+            game.Until(() => told != null);
+            Assert.Equal((expected, true), (told!.Message, told.HasNoAnswer));
         }
     }
 }
