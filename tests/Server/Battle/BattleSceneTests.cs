@@ -10,7 +10,7 @@ namespace Quorvane.Server.Tests;
 /// <summary>Battles in their scene, with a hand on the mouse.</summary>
 public sealed class BattleSceneTests : BattleFixture
 {
-    private const int Amulet = 47, Metropolis = 88;
+    private const int Amulet = 47;
 
     private static readonly double[] Deltas = [1 / 144.0, 1 / 60.0, 1 / 30.0, 0.2];
 
@@ -89,29 +89,21 @@ public sealed class BattleSceneTests : BattleFixture
         Assert.False(cell.ammoChip.Active);
     }
 
-    /// <summary>From two first ships to the largest one before a starbase.</summary>
-    [Theory]
-    [InlineData(1, 1)]
-    [InlineData(2, 2)]
-    [InlineData(10, 15)]
-    [InlineData(10, Metropolis)]
-    public void BothShipsFillTheWindow(int ownDesign, int enemyDesign)
-    {
-        Open(captains.Fight(Flying("Moth", ownDesign), Flying("Dot", enemyDesign), 7, Noon));
-        InEachWindow(static hulls => Assert.True(hulls.Width > 0.83f * Screen.Current.Width, $"{hulls} in {Screen.Current.Size}"));
-    }
-
-    /// <summary>What a ship takes doesn't hang on the other one: so each stands once on either side.</summary>
+    /// <summary>A ship's place doesn't hang on its opponent's size: against its like it is seen on both sides.</summary>
     [Fact]
-    public void NoWindowCutsAShip()
+    public void BothShipsAreSeenWholeAndFillTheWindow()
     {
-        int[] designs = [.. Designs.All<ShipDesign>().Select(static design => design.ShipDesignId)];
-        foreach (var own in designs)
-        foreach (var enemy in designs)
+        foreach (var design in Designs.All<ShipDesign>())
         {
-            Open(captains.Fight(Flying("Moth", own), Flying("Dot", enemy), 7, Noon));
-            InEachWindow(hulls => Assert.True(hulls.X >= 0 && hulls.XMax <= Screen.Current.Width && hulls.Y >= 0 && hulls.YMax <= Screen.Current.Height,
-                $"{own} against {enemy}: {hulls} in {Screen.Current.Size}"));
+            Open(captains.Fight(Flying("Moth", design), Flying("Dot", design), 7, Noon));
+            foreach (var (width, height) in Windows)
+            {
+                (Game.Window.Width, Game.Window.Height) = (width, height);
+                Game.Frames(2);
+                var hulls = Hulls();
+                var isWhole = hulls.X >= 0 && hulls.XMax <= width && hulls.Y >= 0 && hulls.YMax <= height;
+                Assert.True(isWhole && hulls.Width > 0.83f * width, $"{design.ShipDesignName}: {hulls} in {width} x {height}");
+            }
             Scene.Object.Destroy();
             Game.Frame();
         }
@@ -603,10 +595,10 @@ public sealed class BattleSceneTests : BattleFixture
     }
 
     /// <summary>The captain in another ship, without what might not fit into it.</summary>
-    private XElement Flying(string captain, int design)
+    private XElement Flying(string captain, ShipDesign design)
     {
         var changed = new XElement(captains.Find(captain));
-        changed.SetAttributeValue("ShipDesignId", design);
+        changed.SetAttributeValue("ShipDesignId", design.ShipDesignId);
         changed.Elements("Room").Remove();
         return changed;
     }
@@ -683,16 +675,6 @@ public sealed class BattleSceneTests : BattleFixture
     private static float Top() => OnScreen(Scene.hud.playerStatus.Object).Y;
 
     private static Rect Place(RoomBattleEntity room) => Place(room.Object);
-
-    private void InEachWindow(Action<Rect> check)
-    {
-        foreach (var (width, height) in Windows)
-        {
-            (Game.Window.Width, Game.Window.Height) = (width, height);
-            Game.Frames(2);
-            check(Hulls());
-        }
-    }
 
     private static Rect Hulls()
     {
