@@ -12,7 +12,9 @@ internal sealed class Battles : IBench
 {
     private const int Warm = 300, Least = 10_000;
 
-    /// <summary>One step in so many makes something that is kept, as the reports of crafts and of what they fire.</summary>
+    /// <summary>
+    /// At most one battle step in so many may take memory: reports of crafts and of their shots are kept.
+    /// </summary>
     private const int MostAllocate = 30;
 
     public string Name => "battle";
@@ -31,11 +33,11 @@ internal sealed class Battles : IBench
             {
                 var before = GC.GetAllocatedBytesForCurrentThread();
                 run.Frames.UpdateNextFrame();
-                // The last one settles the battle.
+                // The last step settles the battle, and may take memory.
                 if (BattleFrameController.battleRunning && GC.GetAllocatedBytesForCurrentThread() != before) allocating++;
                 steps++;
             }
-            // Time of this process alone: whatever else the machine does doesn't count.
+            // Only this process's time counts: other programs would make battles look slow.
             var seconds = (Environment.CpuUsage.TotalTime - start).TotalSeconds;
             Console.WriteLine($"{steps} steps in {seconds * 1000:0} ms, {allocating} of them allocated");
             if (steps > 500) best = Math.Max(best, steps / seconds);

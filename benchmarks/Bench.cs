@@ -16,7 +16,7 @@ internal interface IBench
     double Run();
 }
 
-/// <summary>One of several figures breaks its limit; the message says which.</summary>
+/// <summary>A figure of a measurement breaks its limit; the message says which.</summary>
 internal sealed class LimitException(string message) : Exception(message);
 
 internal static class Program
@@ -45,7 +45,10 @@ internal static class Program
         return 1;
     }
 
-    /// <summary>Each in a process of its own, so that none warms up another; 1 when one of them broke its limit.</summary>
+    /// <summary>
+    /// Runs each measurement in a process of its own, so that none warms up another; 1 when one of them broke its
+    /// limit.
+    /// </summary>
     private static int RunAll(IBench[] all)
     {
         var broken = new List<string>();

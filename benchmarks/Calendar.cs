@@ -4,7 +4,9 @@ using Quorvane.Server;
 
 namespace Quorvane.Bench;
 
-/// <summary>The end of a month: 10,000 players in 500 fleets are paid within 5 s, and who asks for something meanwhile waits for 100 ms at most.</summary>
+/// <summary>
+/// The end of a month: 10,000 players in 500 fleets are paid within 5 s, and a call meanwhile waits for 100 ms at most.
+/// </summary>
 internal sealed class Calendar : IBench
 {
     private const int PlayerCount = 10_000, FleetCount = 500, Longest = 5, LongestCall = 100;
@@ -38,7 +40,7 @@ internal sealed class Calendar : IBench
 
     private static int Fill(Ask ask)
     {
-        // Whoever played so far has met captains, and with the first of them all come.
+        // In a real world players have met captains. The first look at one brings them all.
         _ = ask.World.Captains.Ranked;
         for (var fleet = 1; fleet <= FleetCount; fleet++) Fleets.Keep(ask, new QVAlliance { AllianceId = fleet, AllianceName = "Fleet " + fleet });
         for (var i = 0; i < PlayerCount; i++)
@@ -49,7 +51,9 @@ internal sealed class Calendar : IBench
         return 0;
     }
 
-    /// <summary>How long the world is busy after a leap, and how long the slowest call meanwhile takes.</summary>
+    /// <summary>
+    /// Measures how long the world is busy after a leap, and how long the slowest call meanwhile takes.
+    /// </summary>
     private static async Task<(double Seconds, double Call)> Pass(GameServer server, HttpClient http, TimeSpan time)
     {
         await http.GetStringAsync($"{server.Url}/TestService/MoveClock?seconds={time.TotalSeconds}");

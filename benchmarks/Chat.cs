@@ -8,7 +8,9 @@ using Quorvane.Server;
 
 namespace Quorvane.Bench;
 
-/// <summary>500 players listen to one channel, 50 of them talk: no call waits longer than 100 ms, and everybody hears every word.</summary>
+/// <summary>
+/// 500 players listen to one channel, 50 of them talk: no call waits longer than 100 ms, and all hear every word.
+/// </summary>
 internal sealed class ChatCalls : IBench
 {
     private const int Listeners = 500, Speakers = 50, Rounds = 4;
@@ -39,7 +41,7 @@ internal sealed class ChatCalls : IBench
             if (round == 1) times.Clear();
             times.AddRange(await Task.WhenAll(tokens.Select(async (token, speaker) =>
             {
-                // Nobody types in step with the others.
+                // Players don't type in step with each other.
                 await Task.Delay(speaker * 20);
                 var start = Stopwatch.GetTimestamp();
                 using var reply = await http.PostAsync(server.Url + "/MessageService/SendMessage3", new StringContent(
@@ -124,7 +126,7 @@ internal static partial class TalkingPlayers
         return Token().Match(await reply.Content.ReadAsStringAsync()).Groups[1].Value;
     }
 
-    /// <summary>What only a game knows how to make.</summary>
+    /// <summary>Makes a text with the game's own code, which needs a session.</summary>
     public static string InGame(Func<string> make)
     {
         using var session = new Session();

@@ -3,7 +3,9 @@ using Quorvane.Game;
 
 namespace Quorvane.Bench;
 
-/// <summary>What 40 crew members cost who all walk about their rooms, beside the ship itself: under 1 ms a frame.</summary>
+/// <summary>
+/// The cost of 40 crew members who all walk about their rooms, beside the ship itself: under 1 ms a frame.
+/// </summary>
 internal sealed class Crew : Ships
 {
     private const int Walkers = 40;
@@ -35,7 +37,7 @@ internal sealed class Crew : Ships
             foreach (var member in walks ? view.characterEntities : [])
             {
                 member.currentGrid = member.CurrentRoom!.GetGridByPositionNum(run % 2, false);
-                // So slowly that they are on their way to the end.
+                // The crew walks so slowly that it is on its way to the end.
                 member.AnimateCrewMoveToGridPosition(1);
             }
             for (var i = 0; i < Frames; i++) loop.Frame();

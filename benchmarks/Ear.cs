@@ -24,7 +24,7 @@ internal sealed unsafe class Ear : ISoundDevice
     public void Update() { }
     public void Dispose() { }
 
-    /// <summary>What was heard between two moments of the session's clock.</summary>
+    /// <summary>Mixes the sounds between two moments of the session's clock.</summary>
     public Mix Mix(double from, double to)
     {
         var mix = new Mix(to - from);

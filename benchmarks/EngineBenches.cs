@@ -140,7 +140,7 @@ internal sealed class Lists : IBench
 
     public double Run()
     {
-        // Both once before they count: the code gets faster as it runs.
+        // Both runs are made once before they count: the code gets faster as it runs.
         Measure(100);
         Measure(10000);
         var few = Measure(100);

@@ -38,7 +38,7 @@ internal sealed class Fight : IBench
             var (code, whole) = (new double[Rounds * Round], new double[Rounds * Round]);
             for (var frame = 0; frame < code.Length && BattleFrameController.battleRunning; frame++)
             {
-                // Half of the time among the rooms.
+                // The camera shows each ship for half of the time.
                 if (frame % (Rounds * Round / 2) == Round) BattleSceneController.Instance!.view.Focus(frame < code.Length / 2 ? BattleSceneController.Instance.defendingShipEntity : BattleSceneController.Instance.attackingShipEntity);
                 var start = Stopwatch.GetTimestamp();
                 game.Frame();
@@ -55,6 +55,9 @@ internal sealed class Fight : IBench
         return worst;
     }
 
-    /// <summary>Of each round but the first, the quickest before: each shows another part of the battle. Other programs only make pictures slower.</summary>
+    /// <summary>
+    /// The middle time of each round but the first, the quickest before: each round shows another part of the battle.
+    /// Other programs only make pictures slower.
+    /// </summary>
     private static IEnumerable<double> Medians(double[] times) => times.Chunk(Round).Skip(1).Where(static round => round[^1] > 0).Select(static round => round.Order().ElementAt(Round / 2)).Order();
 }

@@ -37,7 +37,7 @@ internal sealed class Haste : IBench
         }
         catch (Exception e)
         {
-            // It hardly ever goes the same way twice.
+            // A failure hardly ever comes twice in the same way, so the log has to show it now.
             Console.WriteLine(string.Join('\n', hand.Diary.TakeLast(LinesOfALoss).Append($"Hand {seed}: {e}")));
             return false;
         }

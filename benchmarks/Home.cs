@@ -9,9 +9,9 @@ using Quorvane.Window;
 namespace Quorvane.Bench;
 
 /// <summary>
-/// A frame of the home scene with the largest ship, 40 crew and the items' tab open, while the hand drags and zooms the view:
-/// the whole frame under 16 ms, the game's own code under 4 ms. And who has been on the map and in battle fifty times leaves
-/// nothing of it in memory.
+/// A frame of the home scene with the largest ship, 40 crew and the items' tab open, while the hand drags and zooms the
+/// view: the whole frame under 16 ms, the game's own code under 4 ms. After fifty visits to the map and fifty battles
+/// nothing of them is left in memory.
 /// </summary>
 internal sealed class Home : IBench
 {
@@ -87,7 +87,7 @@ internal sealed class Home : IBench
     /// <summary>The median of the best round: other programs only make frames slower. The first round fills what later frames keep.</summary>
     private static double Usual(double[] times) => times.Chunk(Round).Skip(1).Min(static round => round.Order().ElementAt(Round / 2));
 
-    /// <summary>Round in circles over open space, with a turn of the wheel now and then.</summary>
+    /// <summary>Drags the view round in circles over open space, with a turn of the wheel now and then.</summary>
     private static void Drag(InputFrame input, int frame)
     {
         var (sine, cosine) = MathF.SinCos(frame / 20f);

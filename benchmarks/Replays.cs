@@ -16,7 +16,10 @@ internal sealed class Replays : IBench
     public string Name => "replays";
     public string Unit => "differ";
 
-    /// <summary>Of the ships that were made up: whoever sits still tries nothing.</summary>
+    /// <summary>
+    /// Crew members of the ships that were made up, those who left their room, and those who boarded. Crew that sits
+    /// still tries nothing.
+    /// </summary>
     private readonly HashSet<(int Battle, int Member)> crew = [], left = [], boarded = [];
     private int failed, ended;
 

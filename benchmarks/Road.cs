@@ -47,7 +47,7 @@ internal sealed class FourWeeks : IBench
         told.Add($"  of it for: {Share(diary.Days.SelectMany(static day => day.Spent))}");
         return (told, [.. RoadAims.Misses(road)]);
 
-        // What takes less than one a day isn't told.
+        // Parts of less than one a day are left out.
         string Share<T>(IEnumerable<KeyValuePair<T, int>> parts) => string.Join(", ", parts.GroupBy(static part => part.Key, static part => part.Value).Select(part => (part.Key, Number: part.Sum() / days))
             .Where(static part => part.Number > 0).OrderByDescending(static part => part.Number).Select(static part => $"{part.Key} {part.Number}"));
     }

@@ -46,7 +46,7 @@ internal class Ships : IBench
             loop.Frame();
         });
         for (var i = 0; i < Frames; i++) loop.Frame();
-        // The runtime takes some now and then while it compiles anew; a frame that allocates does so in each round.
+        // The runtime takes memory now and then while it compiles anew; a frame that allocates does so in each round.
         var allocated = long.MaxValue;
         var frame = Program.Best(5, () =>
         {
@@ -61,7 +61,7 @@ internal class Ships : IBench
         return frame;
     }
 
-    /// <summary>With the world's tables, and its pictures as if they had been downloaded.</summary>
+    /// <summary>Begins a game with the world's tables, and its pictures as if they had been downloaded.</summary>
     private static FrameLoop Begin()
     {
         var loop = new FrameLoop(new SilentWindow());
@@ -88,7 +88,7 @@ internal class Ships : IBench
         return view;
     }
 
-    /// <summary>Each free place gets a room of the next design, and each room some crew.</summary>
+    /// <summary>The largest ship: each free place has a room of the next design, and each room some crew.</summary>
     protected static QVMainShip Largest()
     {
         var hull = DesignTables.ShipDesigns.All.MaxBy(static design => design.Mask.Count(static cell => cell != '0'))!;

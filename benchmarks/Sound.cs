@@ -5,8 +5,9 @@ using Quorvane.Screens;
 namespace Quorvane.Bench;
 
 /// <summary>
-/// How loud the game is, heard without a loudspeaker: at home, in a small battle, in large ones and in a hurried one. None may ask
-/// for more than a loudspeaker can play, but for single samples, and none may be much louder or softer than home.
+/// The loudness of the game, heard without a loudspeaker: at home, in a small battle, in large ones and in a hurried
+/// one. None may ask for more than a loudspeaker can play, but for single samples, and none may be much louder or
+/// softer than home.
 /// </summary>
 internal sealed class Sound : IBench
 {
@@ -26,7 +27,7 @@ internal sealed class Sound : IBench
         foreach (var (name, scene, speed) in battles)
         {
             var battle = Hear(name, world, scene, speed);
-            // Where three times as much happens, three times as much is heard.
+            // A battle at three times the speed has three times the sounds, and may be as much louder.
             var step = Math.Abs(battle.Loudness - home.Loudness) - 10 * Math.Log10(speed);
             if (step > LargestStep) throw new LimitException($"Who comes from home to the {name} reaches for the volume.");
             tooLoud = Math.Max(tooLoud, battle.TooLoud);
@@ -34,7 +35,7 @@ internal sealed class Sound : IBench
         return tooLoud;
     }
 
-    /// <param name="speed">Of the battle; 0 where there is none.</param>
+    /// <param name="speed">The battle's speed; 0 where there is none.</param>
     private static Mix Hear(string name, LookWorld world, Scenario scenario, int speed)
     {
         using var session = new Session();

@@ -2,7 +2,10 @@ using System.Diagnostics;
 
 namespace Quorvane.Bench;
 
-/// <summary>From the start of the process to the home scene, its server included: on an empty device, then on one that has played.</summary>
+/// <summary>
+/// The time from the start of the process to the home scene, its server included: on an empty device, then on one that
+/// has played.
+/// </summary>
 internal sealed class Start : IBench
 {
     private const int WarmRuns = 3;

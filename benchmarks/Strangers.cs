@@ -15,7 +15,7 @@ internal sealed class Strangers : IBench
     private const int Accounts = 1000, AtOnce = 100, MostOrders = 2000;
     private const string Time = "2026-12-28T12:00:00";
 
-    /// <summary>Of one kind of call. Battles take longer: not all of them are fought.</summary>
+    /// <summary>The most time for all calls of one kind. Battles take longer: not all of them are fought.</summary>
     private static readonly TimeSpan Longest = TimeSpan.FromSeconds(10);
 
     private readonly HttpClient http = new() { Timeout = TimeSpan.FromMinutes(1) };
@@ -75,13 +75,13 @@ internal sealed class Strangers : IBench
         await All("end the battle", i => Post($"FinaliseBattle15?clientOutcomeType=1&clientEndFrame=100&battleId={battles[i]}&accessToken={tokens[i]}", orders));
     }
 
-    /// <summary>All strangers do the same while another player goes on playing.</summary>
+    /// <summary>Lets all strangers make the same call while another player goes on playing.</summary>
     private async Task All(string what, Func<int, Task> call)
     {
         using var end = new CancellationTokenSource();
         var waiting = Wait(end.Token);
         var (start, done) = (Stopwatch.GetTimestamp(), 0);
-        // Nobody begins any more when the time is up.
+        // No stranger begins any more when the time is up.
         await Parallel.ForEachAsync(Enumerable.Range(0, Accounts).TakeWhile(_ => Stopwatch.GetElapsedTime(start) < Longest), new ParallelOptions { MaxDegreeOfParallelism = AtOnce }, async (i, _) =>
         {
             await call(i);

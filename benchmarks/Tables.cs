@@ -47,7 +47,7 @@ internal sealed partial class Tables : IBench
         _ => 300,
     };
 
-    /// <summary>Every attribute is there, as in a table of the server.</summary>
+    /// <summary>A table as a server sends it, with every attribute.</summary>
     private static string Container(DesignTable table)
     {
         var record = (QVObject)Activator.CreateInstance(table.GetType().GetGenericArguments()[0])!;

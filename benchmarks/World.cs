@@ -4,7 +4,10 @@ using Quorvane.Server;
 
 namespace Quorvane.Bench;
 
-/// <summary>How many records and captains miss what the world aims at, and which. A word after the name picks among the aims.</summary>
+/// <summary>
+/// Counts the records and captains that miss what the world aims at, and names them. A word after the name picks among
+/// the aims.
+/// </summary>
 internal sealed class WorldAims : IBench
 {
     public string Name => "world";

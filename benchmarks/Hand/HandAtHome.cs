@@ -10,10 +10,10 @@ internal sealed class HandAtHome : HandTrial
 {
     private ShipMainEntity Ship => Home.Home.playerShipEntity!;
 
-    /// <summary>In all others lies something that covers them.</summary>
+    /// <summary>Rooms that gather nothing: in all others lie goods that cover them.</summary>
     private IEnumerable<RoomEntity> Rooms => Ship.roomEntities.Where(static room => !Production.Gathers(room.RoomDesign!));
 
-    /// <summary>Aboard: the others are cards in the bar.</summary>
+    /// <summary>Crew members aboard. The others are cards in the bar.</summary>
     private IEnumerable<CharacterEntity> Crew => Ship.characterEntities.OfType<CharacterMainEntity>();
 
     public override void Play()

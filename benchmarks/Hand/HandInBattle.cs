@@ -38,7 +38,7 @@ internal sealed class HandInBattle : HandTrial
                 {
                     var cover = Seen(other.container);
                     if (MathF.Abs(cover.Y - place.Y) > 5 || MathF.Abs(cover.X - place.X) is var free && (free < 3 || free > place.Width * 0.9f)) continue;
-                    // People aim at what they see of somebody.
+                    // People aim at the part of a figure that they see.
                     Hand.Click(() => Seen(one.container) is var whole && Seen(other.container).X > whole.X ? whole with { Width = free } : whole with { X = whole.XMax - free, Width = free });
                     return (one, Scene.hud.selection.Member);
                 }
@@ -50,7 +50,7 @@ internal sealed class HandInBattle : HandTrial
             var crew = Any(Crew());
             Scene.hud.selection.Select(Any(Scene.attackingShipEntity.battleRooms.Where(BattleOrders.Aims)));
             Home.Game.Frames(40);
-            // Aboard the enemy it is the room that is aimed at.
+            // Aboard the enemy a click aims at the room, not at the crew member.
             if (crew.currentShip != Scene.attackingShipEntity || !IsFree(crew.container)) return null;
             Hand.Click(crew.container);
             return (crew, Scene.hud.selection.Member);
@@ -98,7 +98,7 @@ internal sealed class HandInBattle : HandTrial
         });
     }
 
-    /// <summary>Who takes orders, in a battle that isn't over soon. Nobody is chosen.</summary>
+    /// <summary>Crew members that take orders, in a battle that isn't over soon. None of them is selected.</summary>
     private List<CharacterBattleEntity> Crew()
     {
         while (true)

@@ -29,7 +29,7 @@ internal sealed class HandOnTheMap : HandTrial
         });
     }
 
-    /// <summary>People don't aim at what the display covers.</summary>
+    /// <summary>Whether the display covers no side of a star: people don't aim at a covered one.</summary>
     private bool IsWhole(Rect star) => Array.TrueForAll([new(star.X, star.Center.Y), new(star.XMax, star.Center.Y), new(star.Center.X, star.Y), new Vector2(star.Center.X, star.YMax)], edge =>
     {
         Home.Hand.MoveTo(edge);

@@ -5,17 +5,17 @@ namespace Quorvane.Bench;
 
 internal sealed record TriedThing(string What, int Done, List<string> Misses);
 
-/// <summary>What a hand tries in one place of the game.</summary>
+/// <summary>The things that a hand tries in one place of the game.</summary>
 internal abstract class HandTrial : IDisposable
 {
-    /// <summary>What can't be tried so often tells nothing.</summary>
+    /// <summary>A thing that can't be tried at least so often tells nothing.</summary>
     public const int LeastTimes = Times / 2;
 
     private const int Times = 20, Attempts = 5 * Times;
 
     protected HandTrial()
     {
-        // Much is set up past the server.
+        // Much is set up past the server, which knows nothing of it.
         Home.IsMadeUp();
         Hand = new LivingHand(Home, Random);
     }
@@ -44,7 +44,7 @@ internal abstract class HandTrial : IDisposable
         static string Named(object? thing) => thing switch { null => "nothing", SceneObject seen => seen.Name, Component part => part.Object.Name, _ => $"{thing}" };
     }
 
-    /// <param name="click">So many times, each slipping by so many pixels.</param>
+    /// <param name="click">Clicks so many times, while the hand slips by so many pixels.</param>
     protected void TryClicks(string on, Func<int, float, (object? Meant, object? Happened)?> click)
     {
         Try($"clicks on {on}", () => click(1, 0));

@@ -10,10 +10,10 @@ namespace Quorvane.Bench;
 /// </summary>
 internal sealed class LivingHand(HomeGame home, Random random)
 {
-    /// <summary>In frames, of which 64 make a second.</summary>
+    /// <summary>Times in frames, of which 64 make a second.</summary>
     private const int SeesLate = 6, ShortestPress = 5, LongestPress = 10;
 
-    /// <summary>Where a thing is seen in the window, in the world as on the display.</summary>
+    /// <summary>The place in the window where a thing is seen, in the world as on the display.</summary>
     public static Rect Seen(SceneObject thing)
     {
         var camera = Canvas.RootOf(thing) == null ? Camera.Main : null;

@@ -3,12 +3,12 @@ using Quorvane.Kit;
 namespace Quorvane.Bench;
 
 /// <summary>
-/// People don't press and let go in an instant, in the middle of things that stand still. How often does happen what they mean? It
-/// names what was missed.
+/// A hand plays as people do: its presses take time, slip, and meet things that move. Counts how often the game does
+/// what the hand meant, and names the misses.
 /// </summary>
 internal sealed class LivingHands : IBench
 {
-    /// <summary>Of each kind of thing. Some hands do miss.</summary>
+    /// <summary>The share of tries of each thing that must succeed. Some hands do miss.</summary>
     private const double LeastShare = 0.8;
 
     public string Name => "hand";

@@ -16,7 +16,7 @@ public sealed class FrameLoop
 
     public IWindow Window { get; }
 
-    /// <summary>What the last frame drew.</summary>
+    /// <summary>The picture that the last frame drew.</summary>
     public DrawList Picture { get; } = new();
 
     public Color32 Background { get; set; } = new(11, 16, 32);
@@ -45,7 +45,9 @@ public sealed class FrameLoop
         hasNewScene = Scenes.Current.ChangeIfAsked(world);
     }
 
-    /// <summary>While something has the focus, keys go to it and what is above it, never to the scene.</summary>
+    /// <summary>
+    /// Tells keys to the thing that has the focus and those above it; without one, to the whole scene.
+    /// </summary>
     private static void TellKeys(World world)
     {
         foreach (var key in Input.Current.Pressed)

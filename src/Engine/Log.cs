@@ -4,7 +4,9 @@ public enum LogLevel { Info, Warning, Error }
 
 public readonly record struct LogLine(LogLevel Level, string Text, Exception? Cause);
 
-/// <summary>What the program says about itself. Each session has its own listeners, called on the thread that logged.</summary>
+/// <summary>
+/// The program's messages about itself. Each session has its own listeners, called on the thread that logged.
+/// </summary>
 public static class Log
 {
     private static readonly SessionValue<LogListeners> Listeners = new(() => new LogListeners());

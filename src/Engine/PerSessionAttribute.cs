@@ -7,7 +7,7 @@ namespace Quorvane.Engine;
 [AttributeUsage(AttributeTargets.Property)]
 public sealed class PerSessionAttribute : Attribute
 {
-    /// <summary>What it starts as, where that is no default.</summary>
+    /// <summary>The start value, where it isn't the type's default.</summary>
     public object? Start { get; set; }
 
     /// <summary>The name of a static method without arguments that makes the start value.</summary>

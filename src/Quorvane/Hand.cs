@@ -39,10 +39,10 @@ internal sealed class Hand
     private float wheel;
     private string typed = "";
 
-    /// <summary>Up to where the server's clock has followed the game's.</summary>
+    /// <summary>The moment up to which the server's clock has followed the game's.</summary>
     private double toldTime;
 
-    /// <summary>It wasn't started for tests: its clock can't be moved, and nobody is given anything.</summary>
+    /// <summary>The server wasn't started for tests: its clock can't be moved, and it gives nothing away.</summary>
     private bool isServerForPlayers;
 
     public Hand(Options options, RaylibWindow window)
@@ -54,11 +54,14 @@ internal sealed class Hand
 
     private static string Bookmark => Path.Combine(DataFolder.Path, "left-at.txt");
 
-    /// <summary>Time that was waited for has passed: the next game in the same folder goes on from there.</summary>
+    /// <summary>
+    /// The date that the last game in this folder has come to by waiting, if it lies ahead: the next game goes on from
+    /// there.
+    /// </summary>
     public static DateTime? LeftAt() =>
         File.Exists(Bookmark) && DateTime.TryParse(File.ReadAllText(Bookmark), CultureInfo.InvariantCulture, DateTimeStyles.RoundtripKind, out var date) && date > DateTime.UtcNow ? date : null;
 
-    /// <summary>Until the lines end; 1 when one of them failed or the game logged an error.</summary>
+    /// <summary>Plays until the lines end; 1 when one of them failed or the game logged an error.</summary>
     public int Play(TextReader lines)
     {
         var mistakes = 0;
@@ -150,7 +153,10 @@ internal sealed class Hand
         game.Pass(0.5);
     }
 
-    /// <summary>For the server as much time passes as for the game, and for the game what another one on the same server has let pass.</summary>
+    /// <summary>
+    /// Lets as much time pass for the server as for the game, and for the game what another one on the same server has
+    /// let pass.
+    /// </summary>
     private void Pass(double seconds)
     {
         TellTime(seconds);
@@ -218,7 +224,10 @@ internal sealed class Hand
         game.Frame();
     }
 
-    /// <summary>The first that a click would reach: an alert may lie over others of that name.</summary>
+    /// <summary>
+    /// The place of a text in the window: the first that a click would reach, since an alert may lie over others of
+    /// that name.
+    /// </summary>
     private Vector2 Find(string text)
     {
         var named = Seen().Where(label => label.Text.Equals(text, StringComparison.OrdinalIgnoreCase)).Select(static label => label.Object)

@@ -22,7 +22,7 @@ internal sealed class LinkPipe : IDisposable
 
     private static string Name => "quorvane-" + Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(Path.GetFullPath(DataFolder.Path))))[..16];
 
-    /// <summary>False when no game runs.</summary>
+    /// <summary>Sends a link to the running game; false when there is none.</summary>
     public static bool Send(string link)
     {
         try
@@ -38,7 +38,7 @@ internal sealed class LinkPipe : IDisposable
         }
     }
 
-    /// <summary>Between two frames.</summary>
+    /// <summary>Opens the links that have come, between two frames.</summary>
     public void Open()
     {
         while (come.TryDequeue(out var link))

@@ -5,8 +5,8 @@ using Quorvane.Server;
 namespace Quorvane;
 
 /// <summary>
-/// What scenarios open in: the world's tables and pictures, fetched once, and for each scenario a new player who has just got
-/// the first ship. Nothing that one does is seen by the next.
+/// The world that scenarios open in: its tables and pictures, fetched once, and for each scenario a new player who has
+/// just got the first ship. Changes by one scenario aren't seen by the next.
 /// </summary>
 internal sealed class LookWorld : IDisposable
 {

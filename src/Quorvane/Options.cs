@@ -4,7 +4,7 @@ using Quorvane.Server;
 
 namespace Quorvane;
 
-/// <summary>What <c>./play</c> was asked for.</summary>
+/// <summary>The options that <c>./play</c> was started with.</summary>
 internal sealed class Options
 {
     /// <summary>Runs until this scene is open and has settled.</summary>
@@ -33,10 +33,10 @@ internal sealed class Options
     public string? Only { get; private set; }
     public string Language { get; private set; } = "en";
 
-    /// <summary>Of several processes that share the scenarios out, the one that this is.</summary>
+    /// <summary>This process's number, where several share the scenarios out.</summary>
     public int? Part { get; private set; }
 
-    /// <summary>As they were given.</summary>
+    /// <summary>The arguments as they were given.</summary>
     public string[] Arguments { get; private init; } = [];
 
     /// <summary>Keeps preferences, caches and the server's world.</summary>
@@ -45,7 +45,7 @@ internal sealed class Options
     /// <summary>Another game server than the one that the program starts, so that players share a world.</summary>
     public string? Server { get; set; }
 
-    /// <summary>Where friends on other computers get in; none where they don't.</summary>
+    /// <summary>The port for friends on other computers; none where they don't get in.</summary>
     public int? FriendsPort { get; private set; }
 
     /// <summary>The date at which the server's clock starts.</summary>

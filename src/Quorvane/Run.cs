@@ -13,7 +13,9 @@ internal sealed class Run(Options options, FrameLoop loop)
 {
     private const double PatienceSeconds = 30;
 
-    /// <summary>A change takes a call's way there and back, on a train twice.</summary>
+    /// <summary>
+    /// Seconds for the last changes to reach the server. Each takes a call's way there and back, on a train twice.
+    /// </summary>
     private const double LongestFarewell = 10;
     private const int FramesToSettle = 30;
 
@@ -67,7 +69,7 @@ internal sealed class Run(Options options, FrameLoop loop)
         return 0;
     }
 
-    /// <summary>Says in the window why the game can't begin: who clicked on an icon sees no console.</summary>
+    /// <summary>Says in the window why the game can't begin: players who click on an icon see no console.</summary>
     private int Tell(string message)
     {
         Log.Error(message);
@@ -82,7 +84,10 @@ internal sealed class Run(Options options, FrameLoop loop)
         return 1;
     }
 
-    /// <summary>Who changes them while the game runs sees it in what opens next.</summary>
+    /// <summary>
+    /// Reads templates again when their files change, so that a change made while the game runs is seen in what opens
+    /// next.
+    /// </summary>
     private static FileSystemWatcher RereadTemplates()
     {
         var (folder, main) = (AppFiles.Folder("templates"), MainThread.Current);

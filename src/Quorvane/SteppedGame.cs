@@ -28,7 +28,7 @@ internal sealed class SteppedGame
     public DrawList Picture => loop.Picture;
     public Color32 Background => loop.Background;
 
-    /// <summary>One frame, in which the calls under way are answered and searches end.</summary>
+    /// <summary>Runs one frame, in which the calls under way are answered and searches end.</summary>
     public void Frame()
     {
         Frame(Step);

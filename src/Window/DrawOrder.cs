@@ -46,7 +46,7 @@ internal sealed class DrawOrder
         Place(piece, end, batch);
     }
 
-    /// <summary>Into the last group of its look, unless something lies between that it covers.</summary>
+    /// <summary>Puts a piece into the last group of its look, unless something lies between that it covers.</summary>
     private void Place(Piece piece, int end, in DrawBatch batch)
     {
         piece.Count = end - piece.First;
@@ -113,7 +113,7 @@ internal sealed class DrawOrder
         return new Box(least[0], least[1], most[0], most[1]);
     }
 
-    /// <summary>Whole window pixels: what only shares an edge covers nothing of each other.</summary>
+    /// <summary>A rectangle of whole window pixels: two that only share an edge cover nothing of each other.</summary>
     private readonly record struct Box(float Left, float Bottom, float Right, float Top)
     {
         public bool Meets(Box other) => Left < other.Right && other.Left < Right && Bottom < other.Top && other.Bottom < Top;
@@ -121,7 +121,7 @@ internal sealed class DrawOrder
         public Box With(Box o) => new(Math.Min(Left, o.Left), Math.Min(Bottom, o.Bottom), Math.Max(Right, o.Right), Math.Max(Top, o.Top));
     }
 
-    /// <summary>Neighbouring quads of one batch, and the next piece of their group.</summary>
+    /// <summary>Neighbouring quads of one batch, and the number of the next piece in their group.</summary>
     private struct Piece(Box box, int first)
     {
         public Box Box = box;

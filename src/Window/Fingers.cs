@@ -13,7 +13,7 @@ internal sealed class Fingers
 
     private readonly List<(int Number, Vector2 Place)> all = [];
 
-    /// <summary>In pixels of the screen, from its upper left.</summary>
+    /// <summary>The finger's place in pixels of the screen, from its upper left.</summary>
     public Vector2 this[int number]
     {
         get => IndexOf(number) is >= 0 and var at ? all[at].Place : default;

@@ -8,7 +8,7 @@ internal static unsafe partial class KeyLetters
 {
     private const int CoreKeyboard = 0x100, FirstCode = 8, CodeToKey = 1, PlusOnWindows = 0xBB, MinusOnWindows = 0xBD;
 
-    /// <summary>With the codes that all keyboards send for them, from left to right.</summary>
+    /// <summary>Keys with the codes that all keyboards send for them, from left to right.</summary>
     private static readonly (int Code, Key[] Keys)[] Rows =
     [
         (12, [Key.Minus, Key.Equals]),

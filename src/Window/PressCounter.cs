@@ -11,7 +11,7 @@ internal sealed unsafe partial class PressCounter : IDisposable
 {
     private const int GenericEvent = 35, RawButtonPress = 15, RawButtonRelease = 16, RawTouchBegin = 22, RawTouchUpdate = 23, RawTouchEnd = 24, AllMice = 1, Axis = 2, Touch = 8, Direct = 1, SwappedButtons = 23;
 
-    /// <summary>Left, right and middle, by the numbers that the systems give them.</summary>
+    /// <summary>The left, right and middle button, by the numbers that the systems give them.</summary>
     private static readonly int[] Numbers = OperatingSystem.IsWindows() ? [1, 2, 4] : [1, 3, 2];
 
     private readonly int[] pressed = new int[3];
@@ -46,7 +46,10 @@ internal sealed unsafe partial class PressCounter : IDisposable
 
     public bool IsCounting { get; private set; } = OperatingSystem.IsWindows();
 
-    /// <summary>It went down and wasn't let go yet. Known on Linux only, where the window may hear of a press much later.</summary>
+    /// <summary>
+    /// The button went down and wasn't let go yet. Known on Linux only, where the window may hear of a press much
+    /// later.
+    /// </summary>
     public bool IsDown(int button) => isDown[button];
 
     /// <summary>Presses of the left, right and middle button since the last call, wherever the pointer was.</summary>
@@ -102,7 +105,9 @@ internal sealed unsafe partial class PressCounter : IDisposable
         Fingers[press->Number] = place;
     }
 
-    /// <summary>Pixels of the screen for what a touch screen counts; none for a trackpad, whose fingers lie on nothing.</summary>
+    /// <summary>
+    /// Pixels of the screen for one unit of a touch screen; none for a trackpad, whose fingers lie on nothing.
+    /// </summary>
     private Vector2 PixelOf(int device)
     {
         var found = XIQueryDevice(display, device, out _);
@@ -138,7 +143,7 @@ internal sealed unsafe partial class PressCounter : IDisposable
         [FieldOffset(48)] public Press* Press;
     }
 
-    /// <summary>Of a button or a finger.</summary>
+    /// <summary>A press of a button or a finger.</summary>
     [StructLayout(LayoutKind.Explicit)]
     private struct Press
     {

@@ -11,7 +11,10 @@ internal sealed class RaylibInput : IDisposable
     private static readonly (KeyboardKey Theirs, Key Ours)[] Keys = Pairs();
     private static readonly Key[] Places = Indexed();
 
-    /// <summary>As each was told when it last went down: it goes up as the same, whatever layout is chosen meanwhile.</summary>
+    /// <summary>
+    /// The key that each place was told as when it last went down: it goes up as the same, whatever layout is chosen
+    /// meanwhile.
+    /// </summary>
     private readonly Key[] toOurs = Indexed();
 
     private readonly PressCounter counter = new();

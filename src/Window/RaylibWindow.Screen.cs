@@ -22,7 +22,10 @@ public sealed partial class RaylibWindow
         set => Raylib.SetTargetFPS(targetRate = value);
     }
 
-    /// <summary>For the log: what goes wrong for one player alone is often the graphics driver's. It needs an open window.</summary>
+    /// <summary>
+    /// The graphics driver, for the log: what goes wrong for one player alone is often its fault. It needs an open
+    /// window.
+    /// </summary>
     public static unsafe string Driver
     {
         get
@@ -126,7 +129,10 @@ public sealed partial class RaylibWindow
         }
     }
 
-    /// <summary>In the middle of its screen, or all of it: what grows where it stands reaches over the edge.</summary>
+    /// <summary>
+    /// Places the window in the middle of its screen, or over all of it: one that grows where it stands reaches over
+    /// the edge.
+    /// </summary>
     private static void SetSize(int width, int height)
     {
         var (corner, (widest, highest)) = (Raylib.GetMonitorPosition(Raylib.GetCurrentMonitor()), Room);
@@ -145,7 +151,7 @@ public sealed partial class RaylibWindow
             && place.Y >= corner.Y && place.Y + place.Height <= corner.Y + Raylib.GetMonitorHeight(monitor);
     }
 
-    /// <summary>What the screen has for a window between the bars of the system.</summary>
+    /// <summary>The space that the screen has for a window between the bars of the system.</summary>
     private static (int Width, int Height) Room
     {
         get

@@ -5,7 +5,7 @@ using Raylib_cs;
 
 namespace Quorvane.Window;
 
-/// <summary>There is no way to open a window here; the message says why.</summary>
+/// <summary>A window can't be opened here; the message says why.</summary>
 public sealed class NoWindowException(string message) : Exception(message);
 
 /// <summary>The real window. A process has at most one at a time.</summary>
@@ -13,7 +13,10 @@ public sealed partial class RaylibWindow : IWindow, IDisposable
 {
     private const int MinimisedStep = 100, NoPressAndHold = 1;
 
-    /// <summary>Half a usual screen, a quarter of it, or one that stands upright: a window that can't get so small reaches over the edge.</summary>
+    /// <summary>
+    /// The least size fits into half a usual screen, a quarter of it, and one that stands upright: a larger window
+    /// would reach over the edge.
+    /// </summary>
     private const int LeastWidth = 900, LeastHeight = 506;
 
     private static readonly int[] IconSteps = [1, 2, 4];
@@ -73,7 +76,9 @@ public sealed partial class RaylibWindow : IWindow, IDisposable
         if (!isSeen) Thread.Sleep(MinimisedStep);
     }
 
-    /// <summary>For the task bar, in the sizes that systems ask for: pixel art is enlarged by whole steps only.</summary>
+    /// <summary>
+    /// Sets the icon in the task bar, in the sizes that systems ask for: pixel art is enlarged by whole steps only.
+    /// </summary>
     public unsafe void SetIcon(Sprite sprite)
     {
         var sheet = Raylib.LoadImageFromMemory(".png", sprite.Texture!.Read());
@@ -91,7 +96,10 @@ public sealed partial class RaylibWindow : IWindow, IDisposable
 
     public void FreeTextures() => renderer.FreeTextures();
 
-    /// <summary>What was shown is gone, and a covered window has no pixels: it is drawn once more, aside.</summary>
+    /// <summary>
+    /// Draws the last picture once more, aside, and saves it: the shown one is gone, and a covered window has no
+    /// pixels.
+    /// </summary>
     public void SavePicture(string path)
     {
         if (shown != null) SavePicture(path, shown, background, Width, Height);
@@ -131,7 +139,7 @@ public sealed partial class RaylibWindow : IWindow, IDisposable
         return image;
     }
 
-    /// <summary>Until all pictures are written that nobody waited for.</summary>
+    /// <summary>Waits until all pictures are written.</summary>
     public void FinishPictures()
     {
         Task.WaitAll(saving);

@@ -4,7 +4,7 @@ using Raylib_cs;
 
 namespace Quorvane.Window;
 
-/// <summary>What the graphics card holds of a picture.</summary>
+/// <summary>A picture on the graphics card.</summary>
 internal sealed class DeviceTexture
 {
     public uint Id;

@@ -2,7 +2,9 @@ using System.Runtime.InteropServices;
 
 namespace Quorvane.Window;
 
-/// <summary>Keeps the screen from going dark while nobody touches anything. Where the system can't be asked, its own setting holds.</summary>
+/// <summary>
+/// Keeps the screen from going dark while there is no input. Where the system can't be asked, its own setting holds.
+/// </summary>
 internal sealed partial class WakeLock : IDisposable
 {
     private const uint Continuous = 0x80000000, DisplayRequired = 2;
@@ -23,7 +25,7 @@ internal sealed partial class WakeLock : IDisposable
         catch (Exception e) when (e is DllNotFoundException or EntryPointNotFoundException) { }
     }
 
-    /// <summary>Under X11 it ends with the connection.</summary>
+    /// <summary>Lets the screen go dark again. Under X11 that comes with the end of the connection.</summary>
     public void Dispose()
     {
         if (OperatingSystem.IsWindows()) _ = SetThreadExecutionState(Continuous);

@@ -36,7 +36,7 @@ public sealed class Hand
     public Vector2 At { get; private set; } = new(-1, -1);
     public bool IsDown { get; private set; }
 
-    /// <summary>Where a second finger is held.</summary>
+    /// <summary>The place where a second finger is held.</summary>
     public Vector2? Other { get; set; }
 
     /// <summary>A hand that clicks at random; any other must stay inside the window.</summary>
@@ -70,7 +70,7 @@ public sealed class Hand
         game.Frame();
     }
 
-    /// <summary>It moves on within the frame that sees the button up.</summary>
+    /// <summary>Lets the button go, and moves on within the same frame.</summary>
     public void ReleaseAndMoveTo(Vector2 at)
     {
         At = at;

@@ -2,7 +2,9 @@ using Xunit.Abstractions;
 
 namespace Quorvane.Kit;
 
-/// <summary>All tests side by side take as long as the one that ends last: the longest classes begin first.</summary>
+/// <summary>
+/// Lets the longest classes begin first: all tests side by side take as long as the one that ends last.
+/// </summary>
 public sealed class LongestFirst : ITestCollectionOrderer
 {
     private static readonly string[] Long = ["GreedTests", "NonsenseTests", "MarketTests", "LessonTests", "LessonRoadTests", "StoreTests", "MapTests", "StartupTests", "EarlyLessonTests", "BattleSceneTests", "WarTests"];

@@ -8,7 +8,7 @@ public static class Parts
     public static void Run(int count, Action<int> work)
     {
         var failures = new ConcurrentQueue<Exception>();
-        // Each has a thread of its own, since a game stays on the one on which it began.
+        // Each part has a thread of its own, since a game stays on the one on which it began.
         var threads = Enumerable.Range(0, count).Select(part => new Thread(() =>
         {
             try

@@ -44,7 +44,7 @@ public sealed class TestGame : IDisposable
     public SilentWindow Window { get; }
     public Clock Clock { get; }
 
-    /// <summary>All that go together with this one: a server's, and those of other games on it.</summary>
+    /// <summary>All clocks that go together with this game's: a server's, and those of other games on it.</summary>
     public List<Clock> Clocks { get; set; }
 
     public FrameLoop Loop { get; }
@@ -61,8 +61,8 @@ public sealed class TestGame : IDisposable
     }
 
     /// <summary>
-    /// Whether others have work to do for the game, such as a server, where a test can tell. While they have, the clocks go no
-    /// faster than the machine's: a busy one would let the game take them for lost.
+    /// Whether others have work to do for the game, such as a server, where a test can tell. While they have, the
+    /// clocks go no faster than the machine's: on a busy one the game would take them for lost.
     /// </summary>
     public Func<bool>? IsWaiting { get; set; }
 
@@ -120,7 +120,10 @@ public sealed class TestGame : IDisposable
         AtEnd(() => Assert.True(errors.Count == 0, "Logged errors: " + Errors));
     }
 
-    /// <summary>What a check throws while a test ends takes the place of the failure that ended it, so that one is told as well.</summary>
+    /// <summary>
+    /// Runs a check while a test ends. An error there would take the place of the failure that ended the test, so that
+    /// one is told as well.
+    /// </summary>
     public void AtEnd(Action check)
     {
         var first = errors.Exists(e => e.Cause == failure) ? null : failure;

@@ -5,8 +5,8 @@ using Quorvane.Server;
 namespace Quorvane.Checks;
 
 /// <summary>
-/// What can be owned for a battle does something in it. Each thing fights the same battle as its twin that is idle: if nobody else
-/// notices a difference in any of them, the thing never acts.
+/// Things that can be owned for a battle do something in it. Each fights the same battle as its twin that is idle: if
+/// the rest of the battle is the same for all of them, the thing never acts.
 /// </summary>
 internal static class ActAims
 {
@@ -48,7 +48,7 @@ internal static class ActAims
         let shot = item.MissileDesign!
         select Loaded(item, item.Rank > 0 ? Rack : Launcher, Swap(DesignTables.MissileDesigns, shot, static idle =>
         {
-            // What only hurts is idle when it doesn't.
+            // A missile without other effects is idle when it does no damage.
             if (idle.MissileEffect == MissileEffect.None && idle.EMPLength + idle.FireLength + idle.StunLength == 0) idle.SystemDamage = idle.HullDamage = idle.ShieldDamage = idle.CharacterDamage = 0;
             (idle.MissileEffect, idle.EMPLength, idle.FireLength, idle.StunLength) = (MissileEffect.None, 0, 0, 0);
         }));
@@ -75,11 +75,11 @@ internal static class ActAims
 
     private static IEnumerable<ItemDesign> Items(ItemType type) => DesignTables.ItemDesigns.All.Where(design => design.ItemType == type);
 
-    /// <summary>One kind of ammunition in the room for it, which loads the first.</summary>
+    /// <summary>A ship with one kind of ammunition in the room for it, which loads the first.</summary>
     private static Trial Loaded(ItemDesign item, int room, Switch idle) =>
         new(item.ItemDesignName, (captains, _) => TrialShip.Own(captains, TrialShip.Room(room, TrialShip.FullPower, TrialShip.LoadFirst, TrialShip.TargetAny), (item.ItemDesignId, Enough)), idle);
 
-    /// <summary>What each login gives: a stack of every kind, empty.</summary>
+    /// <summary>The stocks that each login gives: a stack of every kind, empty.</summary>
     private static IEnumerable<(int, int)> Stocks(RoomDesign room) => Items(room.ManufactureType).Where(item => item.Rank == room.ItemRank).Select(static item => (item.ItemDesignId, item.ItemType == ItemType.Android ? Enough : 0));
 
     private static Switch Swap<T>(DesignTable<T> table, T design, Action<T> makeIdle) where T : QVObject
@@ -89,7 +89,9 @@ internal static class ActAims
         return isIdle => table.Update(isIdle ? idle : design);
     }
 
-    /// <summary>What everybody but the tried room sees, second by second; none as soon as it differs from another time.</summary>
+    /// <summary>
+    /// The battle without the tried room, second by second; none as soon as it differs from another time.
+    /// </summary>
     private static List<int>? Watch(Captains captains, Trial trial, int seed, bool isIdle, List<int>? other)
     {
         var run = new BattleRun(captains.Fight(trial.Own(captains, isIdle), TrialShip.Foe(captains, trial.MeetsCrafts, hasGun: seed % 2 == 0), seed, BattleSession.Date));

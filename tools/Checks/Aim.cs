@@ -4,8 +4,8 @@ using Quorvane.Server;
 namespace Quorvane.Checks;
 
 /// <summary>
-/// Something that the world must be, such as payable: a short piece of code that names what isn't. ./test tries the quick ones,
-/// ./bench world all. A new one is one method with <see cref="AimAttribute"/>.
+/// A quality that the world must have, such as prices that can be paid: a short piece of code that names what lacks it.
+/// ./test tries the quick ones, ./bench world all. A new one is one method with <see cref="AimAttribute"/>.
 /// </summary>
 internal sealed record Aim(string Name, bool TakesLong, Func<BattleSession, IEnumerable<string>> Misses)
 {
@@ -27,6 +27,6 @@ internal sealed class AimAttribute(string name) : Attribute
 {
     public string Name { get; } = name;
 
-    /// <summary>More than a few seconds.</summary>
+    /// <summary>The aim takes more than a few seconds.</summary>
     public bool TakesLong { get; init; }
 }

@@ -8,8 +8,8 @@ using Quorvane.Server;
 namespace Quorvane.Checks;
 
 /// <summary>
-/// All that a player can ever come to from a first ship: whatever game and server allow is bought, built, researched, won and made
-/// until nothing new comes. It can stay on ships of the lower levels.
+/// All that a player can ever come to from a first ship: everything that game and server allow is bought, built,
+/// researched, won and made until nothing new comes. It can stay on ships of the lower levels.
 /// </summary>
 internal sealed partial class Career
 {
@@ -65,7 +65,7 @@ internal sealed partial class Career
 
     private bool CanBuild(RoomDesign design) => Meets(design.RequirementString) && (design.UpgradeFromRoomDesignId == 0
         ? RoomManager.GetValidRoomDesignPurchaseByRootRoomDesignIdForShipLevel(design.RoomDesignId, ship, false) != null
-            // One of several that the same room can be switched to.
+            // Some rooms can be switched to this design.
             || design.RootRoomDesignId != design.RoomDesignId && Rooms.Contains(design.RootRoomDesignId)
         : Rooms.Contains(design.UpgradeFromRoomDesignId) && design.MinShipLevel <= ship.ShipDesign!.ShipLevel);
 
@@ -105,7 +105,7 @@ internal sealed partial class Career
     [GeneratedRegex(@"\bitem:(\d+)")]
     private static partial Regex Item { get; }
 
-    /// <summary>Whatever else the server hands out by itself, or for a price.</summary>
+    /// <summary>Rewards that the server gives by itself, or for a price.</summary>
     private IEnumerable<QVResourceGroup> Given() =>
         DailyItems.Of(world.Designs.LiveOps).Select(static entry => new QVResourceGroup(CurrencyType.Item, entry.Quantity, entry.Design.ItemDesignId))
             .Concat(SharedManager.ParseRewardStrings(world.Designs.LiveOps.CargoItemsString))

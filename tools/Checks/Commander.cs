@@ -11,7 +11,7 @@ internal static class Commander
     /// <summary>A room's place in the order of targets: the lowest first.</summary>
     public delegate int Aim(RoomDesign room);
 
-    /// <summary>Before all else the enemy's lasers fall silent.</summary>
+    /// <summary>Aims at the enemy's lasers before all else.</summary>
     public static int LasersFirst(RoomDesign room) => room switch { { RoomType: RoomType.Laser } => 0, { CategoryType: CategoryType.Weapon } => 1, { RoomType: RoomType.Reactor } => 2, _ => 3 };
 
     /// <param name="aim">None leaves the weapons to their own rules.</param>
@@ -35,7 +35,10 @@ internal static class Commander
         return (orders, result);
     }
 
-    /// <summary>One target for each weapon, as long as they last. Rooms without hit points stand for ever, and only who wants them shoots at them.</summary>
+    /// <summary>
+    /// Gives each weapon a target of its own, as long as they last. Rooms without hit points stand for ever, and only
+    /// an aim that puts them first shoots at them.
+    /// </summary>
     private static void Shoot(BattleFrameController frames, Aim aim)
     {
         var standing = frames.defendingShipEntity.Rooms.Where(room => room.CanBeTargeted && (room.Hp > 0 || room.MaxHp == 0 && aim(room.RoomDesign!) == 0)).ToList();
@@ -46,7 +49,7 @@ internal static class Commander
             frames.AddCommand(weapon, targets[next++ % targets.Count], BattleCommandType.SetTarget, 0, true, false);
     }
 
-    /// <summary>Whoever has no post goes for boarders together: one after the other they would fall.</summary>
+    /// <summary>Sends all crew without a post at boarders together: one after the other they would fall.</summary>
     private static void Repel(BattleFrameController frames)
     {
         var own = frames.attackingShipEntity;
@@ -55,7 +58,7 @@ internal static class Commander
             frames.AddCommand(free, room, BattleCommandType.SetTarget, 0, true, false);
     }
 
-    /// <summary>Whoever has nothing to mend at the own post helps where nobody is.</summary>
+    /// <summary>Sends crew that has nothing to mend at the own post to damaged rooms without crew.</summary>
     private static void Mend(BattleFrameController frames)
     {
         var own = frames.attackingShipEntity;

@@ -5,7 +5,8 @@ using Quorvane.Server;
 namespace Quorvane.Checks;
 
 /// <summary>
-/// Whom players meet. Captains are as strong as players of their trophies usually are, so what holds between captains holds for players.
+/// Opponents of players. Captains are as strong as players of their trophies usually are, so what holds between
+/// captains holds for players.
 /// </summary>
 internal static class FightAims
 {
@@ -29,7 +30,10 @@ internal static class FightAims
         where duel.Median is < ShortestMedian or > LongestMedian || duel.Share(duel.Draws) >= 10
         select Told(duel);
 
-    /// <summary>Measured between neighbours in both roles: two ships of one build fire in the same frames, and there the attacker is first.</summary>
+    /// <summary>
+    /// Compares neighbours in both roles: two ships of one build fire in the same frames, and there the attacker is
+    /// first.
+    /// </summary>
     [Aim("Neither attacking nor defending wins by itself", TakesLong = true)]
     public static IEnumerable<string> Fair(BattleSession world) =>
         from pair in BothWays(world)
@@ -46,14 +50,14 @@ internal static class FightAims
         where share <= 50 || share > 95 && improvements > FewImprovements
         select $"{Duel.NameOf(pair.Up.Defender)} wins {share} % against {Duel.NameOf(pair.Up.Attacker)}, {improvements} improvements away";
 
-    /// <summary>Whoever has just begun.</summary>
+    /// <summary>Compares first ships with two of the weakest captains.</summary>
     [Aim("First ships beat the first captain, and not the fifth", TakesLong = true)]
     public static IEnumerable<string> Begun(BattleSession world) =>
         from duel in Fight(from start in Fleet.Starts(world) from captain in new[] { world.Captains.All.First(), world.Captains.All.ElementAt(4) } select (start, captain))
         where (int)duel.Defender.Attribute("Trophy")! == 0 ? duel.Share(duel.Won) < 70 : duel.Share(duel.Won) > 30
         select Told(duel);
 
-    /// <summary>Tried on the strongest captain's ship of each level.</summary>
+    /// <summary>Tries all aims on the strongest captain's ship of each level.</summary>
     [Aim("No way of aiming is always the best", TakesLong = true)]
     public static IEnumerable<string> Varied(BattleSession world)
     {
@@ -68,8 +72,8 @@ internal static class FightAims
     }
 
     /// <summary>
-    /// Captains' ships as players have them, against those a few places below. Who commands sends the crew to what is damaged and
-    /// aims; whoever looks on leaves the ship to itself.
+    /// Captains' ships as players have them, against those a few places below. A player who commands sends the crew to
+    /// what is damaged and aims; one who looks on leaves the ship to itself.
     /// </summary>
     [Aim("Orders decide, and no order beats everybody", TakesLong = true)]
     public static IEnumerable<string> Commanded(BattleSession world)
@@ -103,10 +107,12 @@ internal static class FightAims
 
     private static Commander.Aim At(Predicate<RoomDesign> isTarget) => room => isTarget(room) ? 0 : 1;
 
-    /// <summary>Such a captain lives by it, and players seldom do: who attacks like them keeps the crew at home.</summary>
+    /// <summary>
+    /// Whether the captain's crew boards. Players seldom attack so, and such captains don't stand in for them.
+    /// </summary>
     private static bool Boards(XElement captain) => captain.Descendants("CharacterActions").Any();
 
-    /// <summary>With rules for nobody but the weapons, which shoot at anything.</summary>
+    /// <summary>The ship with rules for its weapons alone, which shoot at anything.</summary>
     private static XElement Unruly(XElement captain)
     {
         var ship = Aiming(captain, "anything");
@@ -114,7 +120,7 @@ internal static class FightAims
         return ship;
     }
 
-    /// <summary>Each captain against the next stronger one, and that one against it.</summary>
+    /// <summary>Fights of each captain against the next stronger one, and of that one against the first.</summary>
     private static IEnumerable<(Duel Up, Duel Down)> BothWays(BattleSession world) =>
         Fight(world.Captains.All.Zip(world.Captains.All.Skip(1)).SelectMany(static pair => new[] { (pair.First, pair.Second), (pair.Second, pair.First) })).Chunk(2).Select(static duels => (duels[0], duels[1]));
 

@@ -4,13 +4,19 @@ using Quorvane.Server;
 
 namespace Quorvane.Checks;
 
-/// <summary>What crew can do happens in battles, and doesn't only stand in a table.</summary>
+/// <summary>Abilities of the crew happen in battles, and don't only stand in a table.</summary>
 internal static class HabitAims
 {
-    /// <summary>For each collection, between ships that were made up of everything; one has only its members aboard, who meet all that others can do.</summary>
+    /// <summary>
+    /// Battles for each collection, between ships that were made up of everything; one has only its members aboard, who
+    /// meet all that others can do.
+    /// </summary>
     private const int Battles = 120, Sandbags = 50, StrongFrom = 195, Rounds = 3;
 
-    /// <summary>What seldom happens by itself: then half of the enemy's crew can do this, and there are more battles.</summary>
+    /// <summary>
+    /// Triggers that seldom happen by themselves: half of the enemy's crew has this ability then, and there are more
+    /// battles.
+    /// </summary>
     private static readonly Dictionary<CollectionTriggerType, SpecialAbilityType> Rare = new()
     {
         [CollectionTriggerType.Poison] = SpecialAbilityType.PoisonCrew, [CollectionTriggerType.TakeFireDamage] = SpecialAbilityType.SetFire,
@@ -20,7 +26,7 @@ internal static class HabitAims
         [CollectionTriggerType.HealingReceived] = SpecialAbilityType.DamageToSameRoomCharacters,
     };
 
-    /// <summary>No player ever meets anybody else, unless another player.</summary>
+    /// <summary>Fights against the world's captains alone: apart from them players meet only each other.</summary>
     [Aim("Some captain of the world brings out each perk", TakesLong = true)]
     public static IEnumerable<string> BroughtOut(BattleSession world)
     {
@@ -77,7 +83,7 @@ internal static class HabitAims
             {
                 var captain = session.Captains.Wild(seed * 2).Next("Alpha", 1);
                 foreach (var (at, member) in captain.Descendants("Character").Index()) member.SetAttributeValue("CharacterDesignId", members[at % members.Count].CharacterDesignId);
-                // Of all modules, boarders wear these down, so that there is something to mend.
+                // Boarders wear down only sandbags, of all modules. Without them there would be nothing to mend.
                 foreach (var module in captain.Elements("Item").Where(static item => DesignTables.ItemDesigns.Find(World.Number(item, "ItemDesignId"))?.ItemSubType == ItemSubType.Module)) module.SetAttributeValue("ItemDesignId", Sandbags);
                 return captain;
             }

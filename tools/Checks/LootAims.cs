@@ -4,7 +4,7 @@ using Quorvane.Server;
 
 namespace Quorvane.Checks;
 
-/// <summary>What a search shows of an opponent is worth a thought.</summary>
+/// <summary>The loot that a search shows is worth a thought.</summary>
 internal static class LootAims
 {
     private const int MostTrophies = 2000;

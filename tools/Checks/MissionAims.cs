@@ -5,7 +5,7 @@ using Quorvane.Server;
 
 namespace Quorvane.Checks;
 
-/// <summary>Whatever mission somebody begins, it leads somewhere.</summary>
+/// <summary>Every mission that a player can begin leads somewhere.</summary>
 internal static class MissionAims
 {
     public const double LeastWon = 0.6, LeastSeconds = 40, MostSeconds = 135;
@@ -26,7 +26,7 @@ internal static class MissionAims
         where played.Won < LeastWon || played.Seconds is < LeastSeconds or > MostSeconds
         select $"{step.MissionEventId} {step.Title}: {played.Won:0%} won in {played.Seconds:0} s";
 
-    /// <summary>With three of the crew that somebody has who has just come to it.</summary>
+    /// <summary>Plays a step with three crew members, as a player has them who has just come to it.</summary>
     public static (double Won, double Seconds) Play(BattleSession world, QVMissionEvent step, bool isBasic, int runs)
     {
         var (won, seconds, newcomer) = (0, 0.0, Newcomer(world));
@@ -62,7 +62,7 @@ internal static class MissionAims
             if (step.ParentMissionEventId != 0 && !steps.Exists(before => before.MissionEventId == step.ParentMissionEventId)) yield return $"{step.MissionEventId} follows nothing";
             var next = steps.FindAll(after => after.ParentMissionEventId == step.MissionEventId);
             if (MissionDraw.IsDrawn(next) && next.TrueForAll(static after => after.PercentWeight < 1)) yield return $"after {step.MissionEventId} nothing is drawn";
-            // It can be changed, and sent twice.
+            // A vote can be changed, and sent twice: a price would be paid each time.
             if (step is { MissionEventType: MissionEventType.Votes, Price: not null }) yield return $"{step.MissionEventId} has a price for a vote";
             if (step.MissionEventType == MissionEventType.Battle && DesignTables.ShipDesigns.Find(World.Number(world.Captains.Find(step.EventXmlString), "ShipDesignId"))!.ShipLevel > mission.MinShipLevel)
                 yield return $"{step.MissionEventId} sends against a larger ship";
@@ -70,7 +70,7 @@ internal static class MissionAims
         }
     }
 
-    /// <summary>Enemies who heal and charge could fight for ever.</summary>
+    /// <summary>Whether a step comes to an end. Enemies who heal and charge could fight for ever.</summary>
     private static bool CanEnd(BattleSession world, QVMissionEvent step) => step.MissionEventType switch
     {
         MissionEventType.Battle => world.Captains.Names.Contains(step.EventXmlString),

@@ -3,7 +3,9 @@ using Quorvane.Server;
 
 namespace Quorvane.Checks;
 
-/// <summary>Nothing costs more than the ship can hold on which it is first on sale. Merging crew and legendary crew may.</summary>
+/// <summary>
+/// Nothing costs more than the ship can hold on which it is first on sale. Merging crew and legendary crew may.
+/// </summary>
 internal static class PriceAims
 {
     [Aim("Prices fit into the store")]
@@ -19,7 +21,7 @@ internal static class PriceAims
     private static IEnumerable<string> Trainings() => DesignTables.TrainingDesigns.All.SelectMany(static design => TooDear(design.TrainingName, LevelFor(RoomType.Training, design.RequiredRoomLevel),
         [new QVResourceGroup(CurrencyType.Mineral, design.MineralCost, 0), new QVResourceGroup(CurrencyType.Gas, design.GasCost, 0)]));
 
-    /// <summary>The first of each.</summary>
+    /// <summary>Prices of the draws, each by the first ship that can have it.</summary>
     private static IEnumerable<string> Draws() => DesignTables.DrawDesigns.All.Where(static design => design.Cost != null)
         .SelectMany(static design => TooDear(design.DrawName, LevelFor(RoomType.Research, Designs.Find<ResearchDesign>(design.RequiredResearchDesignId)?.RequiredLabLevel ?? 0), [design.Cost!]));
 
@@ -32,7 +34,7 @@ internal static class PriceAims
         where part.quantity > store
         select $"{name}: {part.quantity} {part.resourceType}, the store of ship level {level} holds {store}";
 
-    /// <summary>On the smallest hull of its level, without more rooms for it.</summary>
+    /// <summary>The store of the smallest hull of a level, without more rooms for it.</summary>
     private static int StoreOf(int level, CurrencyType currency)
     {
         var ships = DesignTables.ShipDesigns.All.Where(design => design.ShipType == ShipType.Player && design.ShipLevel == Math.Max(level, 1));

@@ -7,10 +7,10 @@ using Quorvane.Server;
 
 namespace Quorvane.Checks;
 
-/// <summary>What the world shows and sells can be used, by everybody to whom it is shown.</summary>
+/// <summary>All that the world shows and sells can be used, by every player who sees it.</summary>
 internal static partial class PromiseAims
 {
-    /// <summary>An honour, which nobody sells.</summary>
+    /// <summary>The number of an item that is an honour, and isn't sold.</summary>
     private const int Medal = 563;
 
     private const int LeastChance = 50;
@@ -30,7 +30,9 @@ internal static partial class PromiseAims
     [GeneratedRegex(@"\b(vorazir|mineral|gas)\b")]
     private static partial Regex Balance { get; }
 
-    /// <summary>The yard offers some hulls only from others: whoever has bought another one must know the way on.</summary>
+    /// <summary>
+    /// The yard offers some hulls only from others: a player who has bought another one must know the way on.
+    /// </summary>
     [Aim("Every hull leads to a larger one, or back for nothing to one that does")]
     public static IEnumerable<string> Growing(BattleSession world)
     {
@@ -86,7 +88,7 @@ internal static partial class PromiseAims
         };
     }
 
-    /// <summary>On the smallest ship that can begin them, or on the next.</summary>
+    /// <summary>Tries each research on the smallest ship that can begin it, or on the next.</summary>
     [Aim("Researches serve whoever can begin them")]
     public static IEnumerable<string> Serving(BattleSession world) =>
         from research in DesignTables.ResearchDesigns.All
@@ -117,7 +119,10 @@ internal static partial class PromiseAims
                 .Select(static step => Designs.Find<SituationDesign>(int.Parse(step.EventXmlString.Split(':')[^1], CultureInfo.InvariantCulture))))
             .OfType<SituationDesign>().Distinct().Where(static design => design.Chance < LeastChance).Select(static design => $"{design.SituationName}: {design.Chance} %");
 
-    /// <summary>Else it can be put on and built only by who is rich at that moment.</summary>
+    /// <summary>
+    /// Finds requirements that ask for a balance: such things can be put on and built only by players who are rich at
+    /// that moment.
+    /// </summary>
     [Aim("What was bought asks for no balance")]
     public static IEnumerable<string> Kept(BattleSession world) =>
         DesignTables.SkinDesigns.All.Select(static design => (Name: design.SkinName, design.RequirementString)).Concat(DesignTables.SkinSets.All.Select(static design => (Name: design.SkinSetName, design.RequirementString)))
@@ -140,7 +145,7 @@ internal static partial class PromiseAims
     private static bool Asks(List<QVRequirementSet> requirements, int required, int research) =>
         required == research || requirements.SelectMany(static set => set.requirements).OfType<QVRequirement>().Any(asked => asked.type == RequirementConditionType.Research && asked.ArgumentId == research);
 
-    /// <summary>From which ship level on there is something that asks for the research.</summary>
+    /// <summary>Levels of the ships from which on something asks for the research.</summary>
     private static IEnumerable<int> OpenedBy(int research) =>
         DesignTables.ShipDesigns.All.Where(design => Asks(design.RequirementSets, design.RequiredResearchDesignId, research)).Select(static design => design.ShipLevel)
             .Concat(DesignTables.ItemDesigns.All.Where(design => design.RequiredResearchDesignId == research)

@@ -3,7 +3,7 @@ using Quorvane.Server;
 
 namespace Quorvane.Checks;
 
-/// <summary>Nothing stands in the tables that nobody can ever have.</summary>
+/// <summary>Every record in the tables can be had by some player.</summary>
 internal static class ReachAims
 {
     [Aim("Players come to everything")]
@@ -18,7 +18,7 @@ internal static class ReachAims
         }
     }
 
-    /// <summary>Of a people's captains one serves aboard, and has its perk alone: all begin alike.</summary>
+    /// <summary>One captain of each people serves aboard, and has its perk alone: all players begin alike.</summary>
     [Aim("Whoever gathers a collection comes to all that it promises")]
     public static IEnumerable<string> Gathered(BattleSession world)
     {
@@ -31,7 +31,7 @@ internal static class ReachAims
                select $"{collection.CollectionName}: {collection.MinCombo} to {collection.MaxCombo} of {most}";
     }
 
-    /// <summary>What all do together, the others can do.</summary>
+    /// <summary>Checks the tasks of single players. What all do together, the others can do.</summary>
     [Aim("Nobody is given a task that their ship can't do")]
     public static IEnumerable<string> Doable(BattleSession world)
     {
@@ -71,7 +71,7 @@ internal static class ReachAims
         where GalaxyManager.FindOpenPath(QVShip.FirstStar, star.StarSystemId).Count == 0 || GalaxyManager.FindOpenPath(star.StarSystemId, QVShip.FirstStar).Count == 0
         select star.StarSystemTitle;
 
-    /// <summary>Whoever has helped gets the prize, and fetches it where the ship was beaten.</summary>
+    /// <summary>Every player who has helped gets the prize, and fetches it where the ship was beaten.</summary>
     [Aim("Everybody comes to whom all fight together")]
     public static IEnumerable<string> Met(BattleSession world) =>
         from pirate in DesignTables.MarkerGeneratorDesigns.All

@@ -37,7 +37,7 @@ internal static class ShipAims
         where rooms.Count() > (rule?.TotalQuantity ?? 0) || rooms.Any(room => room.RoomDesign!.MinShipLevel > flown.Ship.ShipDesign!.ShipLevel)
         select $"{flown.Name}: {rooms.Count()} {rooms.First().RoomDesign!.RoomName}, allowed are {rule?.TotalQuantity ?? 0} up to level {flown.Ship.ShipDesign!.ShipLevel}";
 
-    /// <summary>Nobody refills them.</summary>
+    /// <summary>Captains' cannons are full from the start: they are never refilled.</summary>
     [Aim("Cannons are full")]
     public static IEnumerable<string> Charged(BattleSession world) =>
         from captain in world.Captains.Everybody
@@ -60,7 +60,7 @@ internal static class ShipAims
         }
     }
 
-    /// <summary>So that power is a choice.</summary>
+    /// <summary>Reactors feed only a part of the rooms, so that power is a choice.</summary>
     [Aim("Reactors feed most of the rooms, not all")]
     public static IEnumerable<string> Powered(BattleSession world) =>
         from captain in world.Captains.All
@@ -70,7 +70,7 @@ internal static class ShipAims
         where share is < LeastPower or > MostPower
         select $"{(string)captain.Attribute("Name")!}: {share} %";
 
-    /// <summary>Else there is room on a hull for which nothing can be bought.</summary>
+    /// <summary>Hulls can be filled. Else there is room on one for which nothing can be bought.</summary>
     [Aim("There are rooms enough to fill every hull")]
     public static IEnumerable<string> Filled(BattleSession world)
     {
@@ -83,7 +83,7 @@ internal static class ShipAims
                 var bought = RoomManager.GetRoomDesignPurchaseList().Where(rule => rule.IsForPlayer && rule.Level <= hull.ShipLevel && rule.RoomDesign!.SupportedGridTypes == cells).DistinctBy(static rule => rule.RoomDesignId)
                     .Sum(static rule => rule.TotalQuantity * rule.RoomDesign!.Rows * rule.RoomDesign.Columns);
                 var space = ship.mask.Cast<int>().Count(cell => (cell & cells) != 0);
-                // Lifts and what is left over between large rooms take the rest.
+                // Lifts and gaps between large rooms take the rest.
                 if (bought < space * 3 / 4) yield return $"{hull.ShipDesignName}: {bought} of {space} cells of kind {cells}";
             }
         }

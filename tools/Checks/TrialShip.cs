@@ -15,10 +15,10 @@ internal static class TrialShip
     public const int FullPower = 6, LoadFirst = 19, TargetAny = 15;
     private const int Quarters = 307, SmallLaser = 6, Teleporter = 116, Cloak = 24, AntiCraft = 21, Marine = 16, Pulse = 11, Firestarter = 12, Wasp = 20, Sandbags = 50, Enough = 40, Level = 20, Plenty = 40;
 
-    /// <summary>Where the model has two rooms that nobody misses in a battle, side by side.</summary>
+    /// <summary>Two places side by side, where the model has rooms that aren't missed in a battle.</summary>
     private static readonly (int Row, int Column) Place = (8, 8), Other = (4, 10);
 
-    /// <summary>So that no room takes power from another.</summary>
+    /// <summary>Raises the power of all reactors, so that no room takes power from another.</summary>
     public static void GivePower()
     {
         foreach (var reactor in DesignTables.RoomDesigns.All.Where(static design => design.RoomType == RoomType.Reactor)) reactor.ServerMaxPowerGenerated = Plenty;
@@ -30,7 +30,7 @@ internal static class TrialShip
         var ship = new XElement(captains.Find(Model));
         Equip(ship, items);
         foreach (var member in ship.Descendants("Character")) member.ReplaceNodes(Rules("CharacterAction", (Hurt, Heal), (Damaged, Mend), (Always, GoHome)));
-        // Boosters of cannons want one beside them.
+        // Boosters of cannons need a cannon beside them, so it moves.
         var cannon = ship.Elements("Room").Single(static room => Design(room).RoomType == RoomType.Cannon);
         var launcher = ship.Elements("Room").Single(static room => (World.Number(room, "Row"), World.Number(room, "Column")) == (Place.Row, Place.Column - 2));
         foreach (var name in (string[])["Row", "Column"])
@@ -43,7 +43,10 @@ internal static class TrialShip
         return ship;
     }
 
-    /// <summary>Where nothing shields it: in the only laser, which is boarded and burns, and in the only launcher, which EMP puts to sleep.</summary>
+    /// <summary>
+    /// A ship with a module where nothing shields it: in the only laser, which is boarded and burns, and in the only
+    /// launcher, which EMP puts to sleep.
+    /// </summary>
     public static XElement WithModule(Captains captains, int module)
     {
         var ship = Own(captains, null);
@@ -57,7 +60,7 @@ internal static class TrialShip
 
     public static bool IsTried(RoomBattleEntity room) => room.Room is { ShipId: 1 } record && (record.Row, record.Column) == Place;
 
-    /// <summary>All of one people: they mend, go aboard the enemy, and use what they can.</summary>
+    /// <summary>A ship with a crew of some people: they mend, go aboard the enemy, and use what they can.</summary>
     public static XElement Crewed(Captains captains, List<CharacterDesign> people)
     {
         var ship = Own(captains, Room(Teleporter, FullPower));
@@ -77,7 +80,8 @@ internal static class TrialShip
         Put(ship, Other, Room(Teleporter, FullPower), Boarder(TargetLaser), Boarder(TargetAny));
         Put(ship, Place, Room(Cloak, FullPower));
         if (hasGun) Put(ship, (Place.Row, Place.Column + 2), Room(AntiCraft, FullPower));
-        // Shots come first, and then what they may have broken a module for. A small laser leaves something to put to sleep.
+        // Lasers hit before missiles, and may have broken the module that keeps off these. A small laser leaves
+        // something to put to sleep.
         ship.Elements("Room").Last(static room => Design(room).RoomType == RoomType.Laser).SetAttributeValue("RoomDesignId", SmallLaser);
         Tell(RoomType.Laser, [FullPower, TargetLaser], [FullPower, TargetLauncher]);
         Tell(RoomType.Missile, [FullPower, LoadSecond, TargetLaser], [FullPower, LoadFirst, TargetLauncher]);

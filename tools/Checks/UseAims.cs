@@ -6,7 +6,7 @@ using Quorvane.Server;
 
 namespace Quorvane.Checks;
 
-/// <summary>What the code can do occurs in the world, or nobody ever sees it.</summary>
+/// <summary>Kinds that the code knows occur in the world, or no player ever sees them.</summary>
 internal static partial class UseAims
 {
     /// <summary>Kinds that the game names in lists and texts, but that do nothing by themselves; markers that no generator makes, and what this world has none of.</summary>
@@ -20,7 +20,7 @@ internal static partial class UseAims
         "SkinType.ItemSkin", "TaskCategory.BattlePassDailyTemplate", "TaskCategory.BattlePassSeasonTemplate",
     ];
 
-    /// <summary>What can be given away. The other currencies are what requirements ask for.</summary>
+    /// <summary>Currencies that can be given away. The others are those that requirements ask for.</summary>
     private static readonly CurrencyType[] Rewards = [CurrencyType.Gas, CurrencyType.Mineral, CurrencyType.Vorazir, CurrencyType.Item, CurrencyType.Character, CurrencyType.Room];
 
     /// <summary>Texts that are lists of goods.</summary>
@@ -42,7 +42,10 @@ internal static partial class UseAims
             .Select(static known => $"{known.Kind}.{known.Name}").Where(static name => !name.EndsWith(".None", StringComparison.Ordinal) && !Idle.Contains(name)).Order().Concat(unseen);
     }
 
-    /// <summary>Power is what it costs; missiles and crafts are better by themselves, and a laboratory opens researches.</summary>
+    /// <summary>
+    /// Finds levels of rooms that better nothing. Power is their price; missiles and crafts are better by themselves,
+    /// and a laboratory opens researches.
+    /// </summary>
     [Aim("Each level of a room betters something")]
     public static IEnumerable<string> Better(BattleSession world) =>
         from design in DesignTables.RoomDesigns.All
@@ -58,7 +61,7 @@ internal static partial class UseAims
         .SelectMany(static project => Directory.EnumerateFiles(Path.Combine(AppFiles.Folder("src"), project), "*.cs", SearchOption.AllDirectories)).Select(static file => file.Replace('\\', '/'))
         .Where(static file => !file.Contains("/obj/", StringComparison.Ordinal) && !file.Contains("Scenario", StringComparison.Ordinal));
 
-    /// <summary>Every value of an enumeration that a record holds, and those in it.</summary>
+    /// <summary>Gathers every value of an enumeration in the records, and in those within them.</summary>
     private static void Gather(IEnumerable records, Dictionary<Type, HashSet<object>> used)
     {
         foreach (var record in records)

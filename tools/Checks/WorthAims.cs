@@ -3,26 +3,31 @@ using Quorvane.Server;
 
 namespace Quorvane.Checks;
 
-/// <summary>What is sold brings what it costs, and tasks pay for what they ask. All of it in Vorazir, as the game exchanges minerals and gas for them.</summary>
+/// <summary>
+/// Goods are worth their price, and tasks pay for their work. All of it in Vorazir, as the game exchanges minerals and
+/// gas for them.
+/// </summary>
 internal static class WorthAims
 {
-    /// <summary>For which so many players must be enough.</summary>
+    /// <summary>So many players must be enough for the tasks that all do together.</summary>
     private const int Players = 3, DaysOfOneRound = 28;
 
-    /// <summary>How often one player does a day what all do together.</summary>
+    /// <summary>The number of times a day that one player does what the common tasks ask for.</summary>
     private static readonly Dictionary<ObjectiveType, double> Daily = new()
     {
         [ObjectiveType.WinPVPBattles] = 3, [ObjectiveType.DonateCrew] = 1, [ObjectiveType.DonateSupplyCount] = 500, [ObjectiveType.RaidStarbase] = 0.25, [ObjectiveType.PrestigeCharacter] = 1.0 / DaysOfOneRound,
     };
 
-    /// <summary>What comes out of it is all that it is good for.</summary>
+    /// <summary>Kinds of items that are good for nothing but their content.</summary>
     private static readonly HashSet<ItemSubType> Packs =
     [
         ItemSubType.InstantPrize, ItemSubType.Scratchy, ItemSubType.GasPack, ItemSubType.MineralPack, ItemSubType.FillGasStorage, ItemSubType.FillMineralStorage,
         ItemSubType.BoostGasPercentage, ItemSubType.BoostMineralPercentage, ItemSubType.Revive,
     ];
 
-    /// <summary>Everybody sees one price, so it is reckoned for the smallest ship.</summary>
+    /// <summary>
+    /// Compares prices with contents. All players see one price, so it is reckoned for the smallest ship.
+    /// </summary>
     [Aim("Crates, packs and vouchers hold what they cost")]
     public static IEnumerable<string> Fair(BattleSession world)
     {
@@ -55,7 +60,7 @@ internal static class WorthAims
                 ItemSubType.GasPack or ItemSubType.MineralPack => Prices.Resources((int)design.EnhancementValue),
                 ItemSubType.FillGasStorage or ItemSubType.FillMineralStorage or ItemSubType.BoostGasPercentage or ItemSubType.BoostMineralPercentage => Prices.Resources((int)(smallest.MineralCapacity * design.EnhancementValue / 100)),
                 ItemSubType.Revive => smallest.Hp,
-                // As it is sold elsewhere, or else on the market.
+                // Other items are worth their price elsewhere, or else on the market.
                 _ => cargo.Where(offer => offer.First.resourceId == design.ItemDesignId).Select(offer => Worth(offer.Second) / offer.First.quantity).DefaultIfEmpty(design.FairPrice).Min(),
             };
         }

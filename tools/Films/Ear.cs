@@ -10,7 +10,9 @@ internal sealed class Ear : ISoundDevice
 
     private readonly List<Voice> heard = [];
 
-    /// <summary>What has begun since the last picture, each sound once. Music belongs to the film, not to its scenes.</summary>
+    /// <summary>
+    /// Sounds that have begun since the last picture, each once. Music belongs to the film, not to its scenes.
+    /// </summary>
     public IEnumerable<Film.Sound> Take(int picture)
     {
         var sounds = heard.Where(static voice => voice.Volume >= Quietest && voice.Name.EndsWith(".ogg", StringComparison.Ordinal))

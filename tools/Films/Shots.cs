@@ -14,7 +14,7 @@ internal sealed record Shot(double Seconds, Scenario Scene, double Before, Func<
     public int Speed { get; init; } = 1;
 }
 
-/// <summary>What the film shows, one after the other.</summary>
+/// <summary>The scenes of the film, one after the other.</summary>
 internal static class Shots
 {
     public const string Title = "Title";
@@ -34,10 +34,10 @@ internal static class Shots
     /// <summary>Begins and ends gently.</summary>
     private static float Ease(float part) => part * part * (3 - 2 * part);
 
-    /// <summary>Beside the middle of the player's ship at home.</summary>
+    /// <summary>A place beside the middle of the player's ship at home.</summary>
     private static Vector2 Own(float x, float y) => Middle(MainSceneController.Instance!.playerShipEntity!.Object) + new Vector2(x, y);
 
-    /// <summary>Between the own ship, 0, and the enemy's, 1.</summary>
+    /// <summary>A place between the own ship, 0, and the enemy's, 1.</summary>
     private static Vector2 Battle(float part, float y)
     {
         var scene = BattleSceneController.Instance!;
@@ -46,7 +46,7 @@ internal static class Shots
 
     private static Vector2 Middle(SceneObject thing) => new(thing.Position.X, thing.Position.Y);
 
-    /// <summary>Beside the star that the player's ship flies to.</summary>
+    /// <summary>A place beside the star that the player's ship flies to.</summary>
     private static Vector2 OnMap(float x, float y) => Middle(World.Current.Find<StarMap>()!.playerShipEntity!.Object) + new Vector2(x, y);
 
     private sealed class FirstShip : HomeScenario;
@@ -78,7 +78,7 @@ internal static class Shots
             var name = new SceneObject("Name", canvas.Object).Add<Image>();
             name.Sprite = Sprites.Current.Find("logo");
             name.Object.AnchoredPosition = new(0, 120);
-            // From afar the hull is closed.
+            // The hull is closed, as the player sees it from afar.
             Home.EnvelopCanvasOverShip(1.5f, 0);
         }
     }

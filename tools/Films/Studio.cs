@@ -55,7 +55,7 @@ internal sealed class Studio(RaylibWindow window, LookWorld world)
         return picture;
     }
 
-    /// <summary>No display, no words, and no marks for who plays.</summary>
+    /// <summary>Hides the display, all words, and the marks for players.</summary>
     private static void Clear()
     {
         IEnumerable<SceneObject> Of<T>(Func<T, SceneObject> part) where T : Component => World.Current.FindAll<T>().Select(part);
@@ -69,7 +69,7 @@ internal sealed class Studio(RaylibWindow window, LookWorld world)
         foreach (var thing in hidden) thing.GetOrAdd<OpacityGroup>().Alpha = 0;
     }
 
-    /// <summary>By whole pixels, so that most of a picture stood in the one before.</summary>
+    /// <summary>Moves the camera by whole pixels, so that most of a picture stood in the one before.</summary>
     private static void Lead((Vector2 Eye, float Scale)? view)
     {
         if (view is not var (eye, scale) || World.Current.FindAll<SpaceCamera>().Find(static one => one.Object.ActiveInScene) is not { } hand) return;

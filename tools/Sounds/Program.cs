@@ -9,8 +9,11 @@ string wanted = args.ElementAtOrDefault(0) ?? "";
 bool Wanted(string name) => name.Contains(wanted, StringComparison.Ordinal);
 
 foreach (var (name, voices) in Effects.All.Where(effect => Wanted(effect.Name)))
-    Track.Save(Path.Combine(root, "content", "builtin", "sounds", name + ".ogg"), Track.Effect(voices), Effects.Loudness(name), 1);
+{
+    string file = Path.Combine(root, "content", "builtin", "sounds", name + ".ogg");
+    Track.Save(file, Track.Effect(voices), Effects.Loudness(name));
+}
 foreach (var (name, voices) in Babble.All.Where(line => Wanted(line.Name)))
-    Track.Save(Path.Combine(root, "content", "world", "speech", name + ".ogg"), Track.Effect(voices), 0.08f, 1);
+    Track.Save(Path.Combine(root, "content", "world", "speech", name + ".ogg"), Track.Effect(voices), 0.08f);
 Parallel.ForEach(Songs.All.Where(song => Wanted(song.Name)), new ParallelOptions { MaxDegreeOfParallelism = 4 }, song =>
-    Track.Save(Path.Combine(root, "content", "builtin", "music", song.Name + ".ogg"), song.Render(), 0.07f, 0));
+    Track.Save(Path.Combine(root, "content", "builtin", "music", song.Name + ".ogg"), song.Render()));

@@ -8,8 +8,11 @@ public sealed record Song(string Name, int Tempo, double Root, int[] Scale, stri
 {
     public static readonly int[] Major = [0, 2, 4, 5, 7, 9, 11], Minor = [0, 2, 3, 5, 7, 8, 10], Dorian = [0, 2, 3, 5, 7, 9, 10], Lydian = [0, 2, 4, 6, 7, 9, 11];
 
-    /// <summary>Colours of the melody and of the figure.</summary>
-    public (Wave Lead, Wave Pluck) Sound { get; init; } = (Wave.Soft, Wave.Bell);
+    /// <summary>Who plays the melody and the figure.</summary>
+    public (Instrument Lead, Instrument Pluck) Sound { get; init; } = (Instrument.Violin, Instrument.Bell);
+
+    /// <summary>Eight notes a bar over the chord's lowest one; ">" leads to that of the next bar.</summary>
+    public string Bass { get; init; } = "1---1->-";
 
     /// <summary>What follows before it all begins anew: each verse as long and as lively as it likes.</summary>
     public Verse[] Verses { get; init; } = [];
@@ -21,67 +24,98 @@ public sealed record Song(string Name, int Tempo, double Root, int[] Scale, stri
 
     private int Beats => Chords.Length * 8;
 
-    public float[] Render()
+    public Stage Render()
     {
-        Song[] parts = [this, .. Verses.Select(verse => this with { Chords = verse.Chords, Figure = verse.Figure ?? Figure, Melody = verse.Melody, Drums = verse.Drums ?? Drums })];
-        var track = new float[(int)(parts.Sum(part => part.Beats) * Eighth * Track.Rate)];
-        Play(track, parts, (part, start) => part.Tune(start));
-        Track.Echo(track, Eighth * 3, 0.32f);
-        Play(track, parts, (part, start) => part.Beat(start));
-        return track;
-    }
-
-    private void Play(float[] track, Song[] parts, Func<Song, double, IEnumerable<Voice>> voices)
-    {
-        int beat = 0;
-        foreach (var part in parts)
+        const float echo = 0.4f, hallOfTune = 0.16f, hallOfGround = 0.03f;
+        const double seconds = 1.5;
+        Song[] parts = [this, .. Verses.Select(verse => this with
         {
-            foreach (var voice in voices(part, beat * Eighth))
-                voice.Play(track, loops: true);
-            beat += part.Beats;
+            Chords = verse.Chords, Figure = verse.Figure ?? Figure, Melody = verse.Melody, Drums = verse.Drums ?? Drums,
+        })];
+        int length = (int)(parts.Sum(part => part.Beats) * Eighth * Stage.Rate);
+        Stage tune = new(length), chords = new(length), ground = new(length);
+        double begin = 0;
+        for (int i = 0; i < parts.Length; i++)
+        {
+            parts[i].PlayTune(tune, begin);
+            parts[i].PlayChords(chords, begin);
+            parts[i].PlayGround(ground, begin, parts[(i + 1) % parts.Length].Chords[0]);
+            begin += parts[i].Beats * Eighth;
         }
+        tune.Echo(Eighth * 3, echo);
+        tune.Add(chords, 1);
+        tune.Add(tune.Hall(seconds), hallOfTune);
+        tune.Add(ground, 1);
+        tune.Add(ground.Hall(seconds / 2), hallOfGround);
+        return tune;
     }
 
-    private List<Voice> Tune(double begin)
+    /// <summary>All chords lie within the same octave, so that few of their notes move from one to the next.</summary>
+    private void PlayChords(Stage stage, double begin)
     {
-        var voices = new List<Voice>();
+        const double lowest = 174;
+        for (int bar = 0; bar < Chords.Length; bar++)
+            foreach (int step in new[] { 0, 2, 4 })
+            {
+                double pitch = Within(lowest, Pitch(Chords[bar] - '1' + step));
+                Instrument.Strings.Play(stage, pitch, begin + bar * 8 * Eighth, 8 * Eighth);
+            }
+    }
+
+    /// <summary>Bass and drums.</summary>
+    private void PlayGround(Stage stage, double begin, char after)
+    {
+        const double lowest = 54;
         for (int bar = 0; bar < Chords.Length; bar++)
         {
-            int chord = Chords[bar] - '1';
-            double start = begin + bar * 8 * Eighth, length = 8 * Eighth;
-            foreach (int step in new[] { 0, 2, 4 })
-                foreach (double detune in new[] { 0.997, 1.003 })
-                    voices.Add(new(Wave.Soft, Pitch(chord + step) * detune, Pitch(chord + step) * detune, length * 1.35, 0.075, start) { Attack = length * 0.35, Decay = 0.9 });
-            voices.Add(new(Wave.Soft, Pitch(chord) / 2, Pitch(chord) / 2, length * 0.62, 0.24, start) { Attack = 0.02, Decay = 1.2 });
-            voices.Add(new(Wave.Soft, Pitch(chord) / 2, Pitch(chord) / 2, length * 0.36, 0.18, start + 5 * Eighth) { Attack = 0.02, Decay = 1.2 });
-            for (int beat = 0; beat < 8; beat++)
-                if (Figure[beat % Figure.Length] is >= '1' and <= '9' and var note)
-                    voices.Add(new(Sound.Pluck, Pitch(chord + note - '1') * 2, Pitch(chord + note - '1') * 2, Eighth * 2.4, 0.085, start + beat * Eighth) { Decay = 3 });
+            int chord = Chords[bar] - '1', next = (bar + 1 < Chords.Length ? Chords[bar + 1] : after) - '1';
+            double root = Within(lowest, Pitch(chord)), target = Within(lowest, Pitch(next));
+            foreach (var (beat, note, hold) in Notes(Bass))
+            {
+                int beside = next - target.CompareTo(root);
+                double pitch = note == '>' - '1'
+                    ? target * Pitch(beside) / Pitch(next) : root * Pitch(chord + note) / Pitch(chord);
+                Instrument.Bass.Play(stage, pitch, begin + (bar * 8 + beat) * Eighth, hold * Eighth * 0.9);
+            }
         }
-        AddMelody(voices, begin);
-        return voices;
+        foreach (string line in Drums.Split(' '))
+            for (int beat = 0; line != "" && beat < Beats; beat++)
+                DrumSet.Play(stage, line[beat % line.Length], begin + beat * Eighth, beat % 2 == 0 ? 1 : 0.7);
     }
 
-    private void AddMelody(List<Voice> voices, double begin)
+    private void PlayTune(Stage stage, double begin)
+    {
+        if (Melody.Count(letter => letter is not (' ' or '\'')) is var beats && beats != Beats)
+            throw new InvalidOperationException($"The melody of {Name} has {beats} beats for {Chords.Length} bars.");
+        for (int beat = 0; beat < Beats; beat++)
+            if (Figure[beat % 8 % Figure.Length] is >= '1' and <= '9' and var note)
+                Sound.Pluck.Play(stage, Pitch(Chords[beat / 8] - '1' + note - '1') * 2, begin + beat * Eighth, Eighth);
+        foreach (var (beat, note, hold) in Notes(Melody))
+        {
+            int step = beat % 4 == 0 || hold > 2 ? Settle(note, Chords[beat / 8] - '1') : note;
+            Sound.Lead.Play(stage, Pitch(step) * 2, begin + beat * Eighth, hold * Eighth);
+        }
+    }
+
+    private static IEnumerable<(int Beat, int Note, int Hold)> Notes(string line)
     {
         int beat = 0;
-        string tune = Melody.Replace(" ", "");
-        for (int at = 0; at < tune.Length; at++)
+        line = line.Replace(" ", "");
+        for (int at = 0; at < line.Length; at++)
         {
-            if (tune[at] is >= '1' and <= '9' and var note)
+            if (line[at] is not ('.' or '-' or '\''))
             {
-                bool high = at + 1 < tune.Length && tune[at + 1] == '\'';
-                int hold = 1, next = at + (high ? 2 : 1);
-                while (next < tune.Length && tune[next++] == '-') hold++;
-                int step = note - '1' + (high ? 7 : 0);
-                if (beat % 4 == 0 || hold > 2) step = Settle(step, Chords[beat / 8] - '1');
-                double pitch = Pitch(step) * 2;
-                voices.Add(new(Sound.Lead, pitch, pitch, Eighth * (hold + 0.6), 0.17, begin + beat * Eighth) { Attack = 0.02, Decay = 1.1, Vibrato = (5, hold > 2 ? 0.004 : 0) });
+                bool high = at + 1 < line.Length && line[at + 1] == '\'';
+                int next = at + (high ? 2 : 1), hold = 1;
+                while (next < line.Length && line[next++] == '-') hold++;
+                yield return (beat, line[at] - '1' + (high ? 7 : 0), hold);
             }
-            if (tune[at] != '\'') beat++;
+            if (line[at] != '\'') beat++;
         }
-        if (beat != Beats) throw new InvalidOperationException($"The melody of {Name} has {beat} beats for {Chords.Length} bars.");
     }
+
+    private static double Within(double lowest, double pitch) =>
+        pitch * Math.Pow(2, -Math.Floor(Math.Log2(pitch / lowest)));
 
     /// <summary>Notes that the ear rests on belong to the chord; every other step lies beside one that does.</summary>
     private static int Settle(int step, int chord) => (((step - chord) % 7 + 7) % 7) switch
@@ -89,17 +123,6 @@ public sealed record Song(string Name, int Tempo, double Root, int[] Scale, stri
         0 or 2 or 4 => step,
         6 => step + 1,
         _ => step - 1,
-    };
-
-    private IEnumerable<Voice> Beat(double begin) =>
-        Drums == "" ? [] : Enumerable.Range(0, Beats).Select(beat => Drum(Drums[beat % Drums.Length], begin + beat * Eighth)).OfType<Voice>();
-
-    private static Voice? Drum(char kind, double start) => kind switch
-    {
-        'k' => new(Wave.Sine, 120, 42, 0.2, 0.42, start) { Decay = 2 },
-        's' => new(Wave.Noise, 5000, 2500, 0.12, 0.16, start) { Decay = 2.5 },
-        'h' => new(Wave.Noise, 11000, 11000, 0.04, 0.07, start) { Decay = 2 },
-        _ => null,
     };
 }
 

@@ -2,7 +2,7 @@ using System.Diagnostics;
 
 namespace Quorvane.Sounds;
 
-/// <summary>Mixes voices to one channel and stores them as Ogg with the system's encoder.</summary>
+/// <summary>Mixes voices to one channel, and stores sounds and songs as Ogg with the system's encoder.</summary>
 public static class Track
 {
     public const int Rate = 22050;
@@ -13,17 +13,6 @@ public static class Track
         foreach (var voice in voices)
             voice.Play(track);
         return track;
-    }
-
-    /// <summary>Repeats the sound more and more quietly. Run twice over a loop, the echo of its end reaches its beginning.</summary>
-    public static void Echo(float[] loop, double seconds, float strength)
-    {
-        int distance = (int)(seconds * Rate);
-        var dry = (float[])loop.Clone();
-        float part = strength;
-        for (int step = 1; step <= 4; step++, part *= strength)
-            for (int i = 0; i < loop.Length; i++)
-                loop[(i + distance * step) % loop.Length] += dry[i] * part;
     }
 
     /// <summary>How loud its loudest moment is to the ear, which hears deep tones less.</summary>
@@ -43,18 +32,33 @@ public static class Track
     }
 
     /// <param name="loudness">All of a kind are equally loud, whatever their peaks, as far as none is cut off.</param>
-    public static void Save(string file, float[] track, float loudness, int quality)
+    public static void Save(string file, float[] track, float loudness)
     {
         const float highest = 0.9f;
+        float loudest = track.Max(Math.Abs);
+        Encode(file, [track], Rate, loudest > 0 ? Math.Min(highest / loudest, loudness / Loudness(track)) : 0);
+    }
+
+    /// <summary>Songs are equally loud as a whole.</summary>
+    public static void Save(string file, Stage song)
+    {
+        const double loudness = -22;
+        double louder = loudness - LoudnessMeter.Measure(song.Sides, Stage.Rate);
+        Encode(file, song.Sides, Stage.Rate, (float)Math.Pow(10, louder / 20));
+    }
+
+    private static void Encode(string file, float[][] channels, int rate, float gain)
+    {
         Directory.CreateDirectory(Path.GetDirectoryName(file)!);
-        float loudest = track.Max(Math.Abs), gain = loudest > 0 ? Math.Min(highest / loudest, loudness / Loudness(track)) : 0;
         var start = new ProcessStartInfo("oggenc",
-            ["--quiet", "--raw", "--raw-chan", "1", "--raw-bits", "16", "--raw-rate", $"{Rate}", "--serial", "1", "--quality", $"{quality}", "--output", file, "-"])
+            ["--quiet", "--raw", "--raw-chan", $"{channels.Length}", "--raw-bits", "16", "--raw-rate", $"{rate}",
+            "--serial", "1", "--quality", "1", "--output", file, "-"])
         { RedirectStandardInput = true };
         using var encoder = Process.Start(start) ?? throw new InvalidOperationException("oggenc didn't start.");
-        using (var samples = new BinaryWriter(encoder.StandardInput.BaseStream))
-            foreach (float sample in track)
-                samples.Write((short)(Math.Clamp(sample * gain, -1, 1) * short.MaxValue));
+        using (var samples = new BinaryWriter(new BufferedStream(encoder.StandardInput.BaseStream, 1 << 16)))
+            for (int i = 0; i < channels[0].Length; i++)
+                foreach (float[] channel in channels)
+                    samples.Write((short)(Math.Clamp(channel[i] * gain, -1, 1) * short.MaxValue));
         encoder.WaitForExit();
         if (encoder.ExitCode != 0) throw new InvalidOperationException($"oggenc failed on {file}.");
     }

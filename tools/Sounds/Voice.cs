@@ -1,6 +1,6 @@
 namespace Quorvane.Sounds;
 
-public enum Wave { Sine, Soft, Bell, Pulse, Saw, Noise, Rumble }
+public enum Wave { Sine, Soft, Bell, Chime, Pulse, Saw, Noise, Rumble }
 
 /// <summary>One tone that glides from a pitch to another and dies away. Times are in seconds, pitches in hertz.</summary>
 public sealed record Voice(Wave Wave, double From, double To, double Length, double Volume = 0.5, double Start = 0)
@@ -13,8 +13,8 @@ public sealed record Voice(Wave Wave, double From, double To, double Length, dou
     /// <summary>Trembling of the pitch, in hertz and as a part of the pitch.</summary>
     public (double Rate, double Depth) Vibrato { get; init; }
 
-    /// <summary>Adds the tone to a track; on a track that loops, what rings on beyond the end sounds at the beginning.</summary>
-    public void Play(float[] track, bool loops = false)
+    /// <summary>Adds the tone to a track, as far as that goes.</summary>
+    public void Play(float[] track)
     {
         int first = (int)(Start * Track.Rate), count = (int)(Length * Track.Rate);
         double phase = 0, smooth = 0, held = 0;
@@ -22,7 +22,7 @@ public sealed record Voice(Wave Wave, double From, double To, double Length, dou
         for (int i = 0; i < count; i++)
         {
             int at = first + i;
-            if (at >= track.Length && !loops) return;
+            if (at >= track.Length) return;
             double time = i / (double)Track.Rate, part = i / (double)count;
             double pitch = From * Math.Pow(To / From, part) * (1 + Vibrato.Depth * Math.Sin(time * Vibrato.Rate * Math.Tau));
             double before = phase;
@@ -34,15 +34,17 @@ public sealed record Voice(Wave Wave, double From, double To, double Length, dou
             }
             smooth += (held - smooth) * (Wave == Wave.Rumble ? 0.12 : 0.6);
             double level = Math.Min(1, time / Attack) * Math.Pow(1 - part, Decay) * Math.Min(1, (count - i) / 60.0);
-            track[at % track.Length] += (float)(Shape(phase, smooth) * level * Volume);
+            track[at] += (float)(Shape(Wave, phase, smooth) * level * Volume);
         }
     }
 
-    private double Shape(double phase, double noise) => Wave switch
+    public static double Shape(Wave wave, double phase, double noise) => wave switch
     {
         Wave.Sine => Math.Sin(phase * Math.Tau),
         Wave.Soft => Harmonics(phase, 4, n => n % 2 == 1 ? 1.0 / (n * n) : 0),
         Wave.Bell => Math.Sin(phase * Math.Tau + 1.4 * Math.Sin(phase * Math.Tau * 3.5)),
+        // A bell's other tones lie beside the scale; these are octaves, and never clash with a chord.
+        Wave.Chime => Math.Sin(phase * Math.Tau + 1.2 * Math.Sin(phase * Math.Tau * 3)),
         Wave.Pulse => Harmonics(phase, 9, n => n % 2 == 1 ? 0.8 / n : 0),
         Wave.Saw => Harmonics(phase, 9, n => 0.6 / n),
         Wave.Rumble => noise * 2.2,

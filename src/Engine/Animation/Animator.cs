@@ -13,18 +13,21 @@ public sealed class Clip : Component
     public float Seconds { get; set; } = 0.25f;
     public bool Loops { get; set; }
 
-    /// <summary>Raised exactly at its end.</summary>
+    /// <summary>Raised exactly at the clip's end.</summary>
     [TemplateName("end")]
     public Signal Ended { get; } = new();
 }
 
-/// <summary>X and Y lead where a thing is drawn: how far from its own place, which stays as the template has it.</summary>
+/// <summary>
+/// The values that a clip can lead. X and Y lead where a thing is drawn: how far from its own place, which stays as the
+/// template has it.
+/// </summary>
 public enum Led { X, Y, ScaleX, ScaleY, Scale, Rotation, Alpha, Fill }
 
 /// <summary>One value that a clip leads, on its own object or another.</summary>
 public sealed class Track : Component
 {
-    /// <summary>None is the animator's object.</summary>
+    /// <summary>The object that is led; none is the animator's.</summary>
     public SceneObject? On { get; set; }
     public Led Value { get; set; }
     public float From { get; set; }
@@ -42,7 +45,7 @@ public sealed class Track : Component
 /// <summary>A moment of a clip that calls an operation.</summary>
 public sealed class Cue : Component
 {
-    /// <summary>Share of the clip.</summary>
+    /// <summary>The cue's moment, as a share of the clip.</summary>
     public float At { get; set; }
 
     [TemplateName("call")]

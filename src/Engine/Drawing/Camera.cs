@@ -12,7 +12,7 @@ public sealed class Camera : Component
     public static IReadOnlyList<Camera> All => Running.Value;
     internal static List<Camera> Shown => Running.Value;
 
-    /// <summary>The first one tagged "MainCamera", else the first.</summary>
+    /// <summary>The first camera tagged "MainCamera", else the first one.</summary>
     public static Camera? Main
     {
         get
@@ -55,7 +55,7 @@ public sealed class Camera : Component
         }
     }
 
-    /// <summary>The one that rests at such a scale.</summary>
+    /// <summary>The camera that rests at an uneven scale.</summary>
     internal static Camera? Uneven
     {
         get
@@ -89,13 +89,13 @@ public sealed class Camera : Component
 
     public bool Sees(int layer) => (SeesLayers >> layer & 1) != 0;
 
-    /// <summary>Window pixels from the lower left.</summary>
+    /// <summary>Turns a point of the world into window pixels from the lower left.</summary>
     public Vector2 ToScreen(Vector3 point) => View.ToScreen(point);
 
     /// <summary>The point under a window pixel, on the plane of a depth.</summary>
     public Vector3 ToWorld(Vector2 screen, float z) => View.ToWorld(screen, z);
 
-    /// <summary>What the window shows of the plane at a depth, in units.</summary>
+    /// <summary>The part of the plane at a depth that the window shows, in units.</summary>
     public Vector2 SeenSize(float z)
     {
         var scale = View.ScaleAt(z);

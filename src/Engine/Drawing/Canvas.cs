@@ -27,7 +27,7 @@ public sealed class Canvas : PaintComponent
     /// <summary>The camera that sees it; none: any that sees its layer.</summary>
     public Camera? Camera { get; set; }
 
-    /// <summary>From the camera, for a canvas that fills its view.</summary>
+    /// <summary>Distance from the camera, for a canvas that fills its view.</summary>
     public float PlaneDistance { get; set; } = 100;
 
     public SortingLayer SortingLayer { get; set; } = SortingLayer.UI;

@@ -22,7 +22,7 @@ public readonly record struct Color(float R, float G, float B, float A = 1)
 
     public static Color Of(int r, int g, int b, int a = 255) => new(r / 255f, g / 255f, b / 255f, a / 255f);
 
-    /// <summary>Hue, saturation and value from 0 to 1.</summary>
+    /// <summary>Makes a colour of hue, saturation and value from 0 to 1.</summary>
     public static Color FromHsv(float hue, float saturation, float value)
     {
         float Channel(float shift) => value * (1 - saturation + saturation * Math.Clamp(Math.Abs((hue + shift - MathF.Floor(hue + shift)) * 6 - 3) - 1, 0, 1));
@@ -64,7 +64,7 @@ public readonly record struct Color(float R, float G, float B, float A = 1)
         }
     }
 
-    /// <summary>As <see cref="TryParse"/> and texts read it, without the "#".</summary>
+    /// <summary>Writes the colour as <see cref="TryParse"/> and texts read it, without the "#".</summary>
     public string ToHex() => To32() is var c ? $"{c.R:x2}{c.G:x2}{c.B:x2}{c.A:x2}" : "";
 
     private static byte Byte(float value) => value >= 1 ? (byte)255 : value > 0 ? (byte)(value * 255 + 0.5f) : (byte)0;

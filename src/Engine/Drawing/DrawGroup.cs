@@ -16,7 +16,7 @@ internal struct DrawItem
     public bool Interactable;
 }
 
-/// <summary>What is drawn together, with its order. Kept and filled anew in every frame.</summary>
+/// <summary>Items that are drawn together, with their order. Kept and filled anew in every frame.</summary>
 internal sealed class DrawGroup
 {
     private DrawItem[] items = new DrawItem[16];
@@ -27,7 +27,7 @@ internal sealed class DrawGroup
     private UInt128[] found = [], sorted = [];
     private int foundCount;
 
-    /// <summary>None in the world; on a canvas the tree's order holds.</summary>
+    /// <summary>The canvas, where the tree's order holds; none in the world.</summary>
     public Canvas? Canvas;
 
     public int Count => count;

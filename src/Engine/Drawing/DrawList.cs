@@ -25,7 +25,7 @@ public struct DrawBatch
     public Material? Look;
     /// <summary>Values of one graphic over the shared look.</summary>
     public MaterialValues? OwnValues;
-    /// <summary>What look and mask need of the shader.</summary>
+    /// <summary>The parts of the shader that look and mask need.</summary>
     public LookParts Parts;
     public bool IsAdditive;
     public ClipRect Clip;
@@ -54,7 +54,7 @@ public sealed class DrawMask
     public float AlphaCut = 0.5f;
 }
 
-/// <summary>What one frame draws, back to front. The arrays are kept from frame to frame.</summary>
+/// <summary>All that one frame draws, back to front. The arrays are kept from frame to frame.</summary>
 public sealed class DrawList
 {
     private Vertex[] vertices = new Vertex[4096];
@@ -75,8 +75,8 @@ public sealed class DrawList
     }
 
     /// <summary>
-    /// Room for more quads of one look: four corners each, in the order lower left, lower right, upper right, upper left.
-    /// The caller sets place, texture place and colour of each corner; the source is set here.
+    /// Makes room for more quads of one look: four corners each, in the order lower left, lower right, upper right,
+    /// upper left. The caller sets place, texture place and colour of each corner; the source is set here.
     /// </summary>
     public Span<Vertex> Add(int quads, Texture? texture, ClipRect clip, DrawMask? mask,
         Material? look = null, MaterialValues? ownValues = null, Rect source = default)

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Quorvane.Engine;
 
-/// <summary>From back to front.</summary>
+/// <summary>Layers of the world, from back to front.</summary>
 public enum SortingLayer
 {
     Background, ShipInterior, Grid, RoomInner, LiftContainer, CharacterParts, RoomOuter, Text, Default, Outside, UI,
@@ -47,7 +47,7 @@ public abstract class Graphic : PaintComponent, IMeasured
     /// <summary>On a canvas: what is under it doesn't feel the pointer.</summary>
     public bool CatchesPointer { get; set; } = true;
 
-    /// <summary>The size it takes when nobody sets one.</summary>
+    /// <summary>The size that the graphic takes when none is set.</summary>
     public abstract Vector2 NaturalSize(float width);
 
     public virtual bool Stretches => false;

@@ -12,7 +12,7 @@ public sealed class Image : Graphic
 {
     private Sprite? sprite;
 
-    /// <summary>What is drawn: the sprite, or its finer picture while it is shown large.</summary>
+    /// <summary>The picture that is drawn: the sprite, or its finer picture while it is shown large.</summary>
     private Sprite? drawn;
     private ImageKind kind;
     private float fill = 1;
@@ -96,7 +96,10 @@ public sealed class Image : Graphic
         Redraw();
     }
 
-    /// <summary>In units; none where the sprite is repeated, or its borders keep their own size.</summary>
+    /// <summary>
+    /// Size of one of the sprite's pixels in units; none where the sprite is repeated, or its borders keep their own
+    /// size.
+    /// </summary>
     private float PixelSize
     {
         get
@@ -124,7 +127,9 @@ public sealed class Image : Graphic
         }
     }
 
-    /// <summary>Quarter by quarter: each reaches from one side's middle over the corner to the next side's.</summary>
+    /// <summary>
+    /// Fills quarter by quarter: each reaches from one side's middle over the corner to the next side's.
+    /// </summary>
     private void FillClockwise(QuadList quads, Rect place, Rect source)
     {
         ReadOnlySpan<Vector2> sides = [new(0, 1), new(1, 0), new(0, -1), new(-1, 0), new(0, 1)];

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Quorvane.Engine;
 
-/// <summary>What a shader must do for a look; it is made of no more.</summary>
+/// <summary>The parts that a look's shader can have. It is made of those that the look needs, no more.</summary>
 [Flags]
 public enum LookParts { None = 0, Color = 1, Effect = 2, Outline = 4, Mask = 8, Rim = 16, Scroll = 32 }
 
@@ -13,7 +13,10 @@ public static class MaterialProperty
     private static readonly Dictionary<string, int> Ids = [];
     private static readonly List<string> Names = [];
 
-    /// <summary>What the shader reads, the value that changes nothing, and what it needs for any other; None only says how.</summary>
+    /// <summary>
+    /// Values that the shader reads, each with the one that changes nothing, and the part that any other one needs.
+    /// Values with the part None only say how.
+    /// </summary>
     public static readonly (string Name, Vector4 Neutral, LookParts Needs)[] Drawn =
     [
         ("_MainTex", default, LookParts.Scroll),

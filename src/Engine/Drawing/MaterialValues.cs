@@ -13,7 +13,7 @@ public class MaterialValues
     /// <summary>Rises with every change.</summary>
     public int Version { get; private set; }
 
-    /// <summary>What these values need; None leaves the picture as it is.</summary>
+    /// <summary>The parts of the shader that these values need; None leaves the picture as it is.</summary>
     internal LookParts Parts
     {
         get

@@ -8,7 +8,7 @@ internal sealed partial class Painter
     private readonly List<DrawMask> masks = [];
     private int masksUsed;
 
-    /// <summary>A mask met on the way; its pixels depend on who looks.</summary>
+    /// <summary>A mask met on the way; its pixels depend on the view.</summary>
     private struct ClipFrame
     {
         public Mask Mask;

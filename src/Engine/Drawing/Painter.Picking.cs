@@ -52,7 +52,10 @@ internal sealed partial class Painter
         return Matrix3x2.Invert(matrix, out var back) && thing.Rect.Contains(Vector2.Transform(pixel, back));
     }
 
-    /// <summary>Of several that lie equally near, such as crew in one room, the one whose middle is seen closest to the pointer.</summary>
+    /// <summary>
+    /// Finds the nearest thing under the pointer. Of several that lie equally near, such as crew in one room, it is the
+    /// one whose middle is seen closest to the pointer.
+    /// </summary>
     private static SceneObject? PickCollider(Vector2 pixel, Camera camera)
     {
         SceneObject? nearest = null;

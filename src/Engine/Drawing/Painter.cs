@@ -20,7 +20,7 @@ internal sealed partial class Painter
     /// <summary>Window pixels that one of a picture's own covers at least where its finer picture is drawn.</summary>
     private float large;
 
-    /// <summary>Of the camera whose scale isn't whole.</summary>
+    /// <summary>View of the camera whose scale isn't whole.</summary>
     private View? uneven;
 
     public DrawGroup Things { get; private set; } = null!;

@@ -32,7 +32,7 @@ public sealed class QuadList
         Cover(new Vector2(place.XMax, place.YMax));
     }
 
-    /// <summary>Any four corners: lower left, lower right, upper right, upper left.</summary>
+    /// <summary>Adds a quad with any four corners: lower left, lower right, upper right, upper left.</summary>
     public void Add(Texture? texture, in Vertex a, in Vertex b, in Vertex c, in Vertex d)
     {
         var quad = Room(texture);

@@ -13,7 +13,7 @@ public sealed class Screen
     public int Height { get; private set; } = 720;
     public Vector2 Size => new(Width, Height);
 
-    /// <summary>For modes, resolutions and rate; a silent one until the first frame loop starts.</summary>
+    /// <summary>The window, for modes, resolutions and rate; a silent one until the first frame loop starts.</summary>
     public IWindow Window { get; private set; } = new SilentWindow();
 
     public string Clipboard { get => Window.Clipboard; set => Window.Clipboard = value; }

@@ -5,8 +5,8 @@ using System.Xml.Linq;
 namespace Quorvane.Engine;
 
 /// <summary>
-/// Sprites by key: those that come with the program, from sheets (a picture and a list of places in it), and whatever the
-/// game adds as a further source.
+/// Sprites by key: those that come with the program, from sheets (a picture and a list of places in it), and those of
+/// further sources that the game adds.
 /// </summary>
 public sealed class Sprites
 {
@@ -21,7 +21,7 @@ public sealed class Sprites
 
     public IEnumerable<Sprite> BuiltIn => (builtIn ??= ReadSheets()).Values;
 
-    /// <summary>Asked in turn for keys that aren't built in.</summary>
+    /// <summary>Sources that are asked in turn for keys that aren't built in.</summary>
     public List<Func<string, Sprite?>> Sources { get; } = [];
 
     public Sprite? Find(string key)

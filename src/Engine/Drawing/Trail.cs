@@ -12,7 +12,7 @@ public sealed class Trail : Graphic
     public float StartWidth { get; set; } = 4;
     public float EndWidth { get; set; }
 
-    /// <summary>From the thing to the trail's end; none fades the own colour out.</summary>
+    /// <summary>Colours from the thing to the trail's end; none fades the own colour out.</summary>
     [NotCopied]
     public Gradient? Gradient { get; set; }
 

@@ -5,7 +5,7 @@ namespace Quorvane.Engine;
 /// <summary>How points of a world come to window pixels. Cameras look along +z without a turn, so each depth is a scale.</summary>
 internal readonly record struct View(Vector2 Eye, float EyeZ, float Scale, bool Perspective, Vector2 Middle)
 {
-    /// <summary>One world unit is one pixel.</summary>
+    /// <summary>The view in which one world unit is one pixel.</summary>
     public static readonly View Flat = new(default, 0, 1, false, default);
 
     /// <summary>Pixels for a unit at a depth; 0 behind the eye.</summary>

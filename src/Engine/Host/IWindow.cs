@@ -18,7 +18,7 @@ public interface IWindow
     /// <summary>A window that no screen would show whole comes to the middle of one.</summary>
     WindowPlace Place { get; set; }
 
-    /// <summary>What the screen can show; the last is its own.</summary>
+    /// <summary>The resolutions that the screen can show; the last is its own.</summary>
     IReadOnlyList<Resolution> Resolutions { get; }
 
     /// <summary>Frames a second that are never exceeded; 0 sets no limit.</summary>
@@ -27,7 +27,7 @@ public interface IWindow
     /// <summary>A hidden pointer is also held: it moves without end, for cameras that are turned with it.</summary>
     bool HidesPointer { get; set; }
 
-    /// <summary>The screen stays on though nobody touches anything.</summary>
+    /// <summary>Keeps the screen on while there is no input.</summary>
     bool KeepsAwake { get; set; }
 
     /// <summary>Stands before the window's name in its title, until it is empty again.</summary>
@@ -36,13 +36,16 @@ public interface IWindow
     /// <summary>Stands before the other programs, as far as the system allows it.</summary>
     void ComeForward() { }
 
-    /// <summary>Without a size it stays as it is.</summary>
+    /// <summary>Changes the window's mode. Without a size it keeps its own.</summary>
     void SetMode(WindowMode mode, int width = 0, int height = 0);
 
     /// <summary>Hands an address to the system's browser or mail program; <see cref="Screen.OpenAddress"/> checks it first.</summary>
     bool OpenAddress(Uri address);
 
-    /// <summary>Keys are places, named as on an American keyboard. This is the one whose letter is printed there on the player's.</summary>
+    /// <summary>
+    /// Keys are places, named as on an American keyboard. This is the key whose letter the player's keyboard has at
+    /// that place.
+    /// </summary>
     Key Printed(Key key) => key;
 
     /// <summary>Collects what the player did since the last call.</summary>
@@ -65,7 +68,7 @@ public sealed class InputFrame
     public bool PointerPresent;
     /// <summary>Bit n is mouse button n: left, right, middle.</summary>
     public int ButtonsHeld;
-    /// <summary>Notches, up is positive.</summary>
+    /// <summary>Notches of the wheel, up is positive.</summary>
     public float Wheel;
     public readonly List<Key> KeysDown = [];
     public readonly List<Key> KeysUp = [];
@@ -115,7 +118,7 @@ public sealed class SilentWindow(int width = 1280, int height = 720) : IWindow
     /// <summary>The addresses that were opened.</summary>
     public List<Uri> Opened { get; } = [];
 
-    /// <summary>What the next frame finds: a test fills it in.</summary>
+    /// <summary>Fills in the input of the next frame, for tests.</summary>
     public Action<InputFrame>? Input { get; set; }
 
     /// <summary>The last frame's quads, to be looked at by tests.</summary>

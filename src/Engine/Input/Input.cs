@@ -3,7 +3,9 @@ using System.Text;
 
 namespace Quorvane.Engine;
 
-/// <summary>What the player holds, pressed and typed in this frame. Places are window pixels from the lower left.</summary>
+/// <summary>
+/// The player's input of this frame: keys, buttons and typed text. Places are window pixels from the lower left.
+/// </summary>
 public sealed class Input
 {
     private static readonly SessionValue<Input> Shared = new(() => new Input());
@@ -26,13 +28,13 @@ public sealed class Input
     /// <summary>Fingers besides the first one, which is told as the mouse.</summary>
     public IReadOnlyList<TouchPoint> Touches => frame.Touches;
 
-    /// <summary>In the order in which they were pressed.</summary>
+    /// <summary>Keys that went down in this frame, in their order.</summary>
     public IReadOnlyList<Key> Pressed => frame.KeysDown;
 
-    /// <summary>Keys were pressed a moment ago: whoever presses one now hasn't read what came since.</summary>
+    /// <summary>Keys were pressed a moment ago: a player who presses one now hasn't read what came since.</summary>
     public bool IsQuick => Clock.Current.RealNow - pressEnded < Quick;
 
-    /// <summary>Held long enough to count again.</summary>
+    /// <summary>Keys that were held long enough to count again.</summary>
     public IReadOnlyList<Key> Repeated => frame.KeysRepeated;
 
     /// <summary>Counts what was pressed and let go within one frame: on a slow machine that is any quick tap.</summary>

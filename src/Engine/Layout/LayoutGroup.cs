@@ -20,7 +20,9 @@ public abstract class LayoutGroup : Component
     public Edges Padding { get => padding; set => Set(ref padding, value); }
     public Alignment Align { get => align; set => Set(ref align, value); }
 
-    /// <summary>In a crowded row what stands beside it gives way first, as texts do beside buttons.</summary>
+    /// <summary>
+    /// The group keeps its width in a crowded row: its neighbours give way first, as texts do beside buttons.
+    /// </summary>
     public bool KeepsWidth { get => keepsWidth; set => Set(ref keepsWidth, value); }
 
     /// <summary>Lays out again although nothing seems to have changed.</summary>

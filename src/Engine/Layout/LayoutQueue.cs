@@ -1,7 +1,7 @@
 namespace Quorvane.Engine;
 
 /// <summary>
-/// Knows which groups must place their children anew. That happens before drawing, or at once when somebody reads a place
+/// Knows which groups must place their children anew. That happens before drawing, or at once when code reads a place
 /// or size that such a group decides. Hidden groups wait until they are shown or read.
 /// </summary>
 internal sealed class LayoutQueue(World world)
@@ -16,7 +16,7 @@ internal sealed class LayoutQueue(World world)
         if (parent != null) Mark(parent);
     }
 
-    /// <summary>Its content may want another size: whoever places it must look again.</summary>
+    /// <summary>The object's content may want another size: its own group and the one above must look again.</summary>
     public void ContentChanged(SceneObject thing)
     {
         if (thing.group != null) Mark(thing);

@@ -1,6 +1,6 @@
 namespace Quorvane.Engine;
 
-/// <summary>What an object asks of the group that places it.</summary>
+/// <summary>The sizes that an object asks of the group that places it.</summary>
 internal static class LayoutSizes
 {
     public static float Preferred(SceneObject thing, bool horizontal, float? width = null)
@@ -16,7 +16,7 @@ internal static class LayoutSizes
         return OfContent(thing, horizontal, width);
     }
 
-    /// <param name="isPatient">Others have still room to give: what keeps its width does so.</param>
+    /// <param name="isPatient">Others still have room to give, so a group that keeps its width gives none.</param>
     public static float Least(SceneObject thing, bool horizontal, float preferred, bool isPatient)
     {
         if (isPatient && horizontal && thing.group is { Enabled: true, KeepsWidth: true }) return preferred;

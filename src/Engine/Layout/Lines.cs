@@ -87,7 +87,7 @@ public abstract class Line : LayoutGroup
         }
     }
 
-    /// <summary>What the children can do without.</summary>
+    /// <summary>The length that the children can do without.</summary>
     private static float Spare(List<SceneObject> children, bool horizontal, bool isPatient)
     {
         var spare = 0f;

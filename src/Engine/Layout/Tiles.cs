@@ -17,7 +17,7 @@ public sealed class Tiles : LayoutGroup
     public Vector2 Gap { get => gap; set => Set(ref gap, value); }
     public GridConstraint Constraint { get => constraint; set => Set(ref constraint, value); }
 
-    /// <summary>Of the fixed columns or rows.</summary>
+    /// <summary>Number of the fixed columns or rows.</summary>
     public int Count { get => count; set => Set(ref count, Math.Max(1, value)); }
 
     /// <summary>Fills each column before the next, as a grid does that scrolls sideways.</summary>

@@ -30,7 +30,7 @@ public static class Motion
     public static Tween FadeTo(this OpacityGroup group, float alpha, double seconds, double delay = 0) =>
         Tweens.Current.Lead(group, "alpha", () => group.Alpha, v => group.Alpha = v, alpha, seconds, delay);
 
-    /// <summary>What was hidden covers its place by and by.</summary>
+    /// <summary>Lets a hidden graphic appear by and by.</summary>
     public static Tween FadeIn(this Graphic graphic, double seconds)
     {
         graphic.Object.Active = true;

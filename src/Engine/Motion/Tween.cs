@@ -1,8 +1,8 @@
 namespace Quorvane.Engine;
 
 /// <summary>
-/// Leads a value to its end. It takes the value over when its delay has passed: it reads the start then and ends any older
-/// tween of that value. One that was stopped, or whose target is gone, calls nothing.
+/// Leads a value to its end. It takes the value over when its delay has passed: it reads the start then and ends any
+/// older tween of that value. A tween that was stopped, or whose target is gone, calls nothing.
 /// </summary>
 public abstract class Tween
 {
@@ -11,7 +11,7 @@ public abstract class Tween
 
     public object Target { get; private set; } = null!;
 
-    /// <summary>Names the value on the target that is led; none leads a value of nobody else's.</summary>
+    /// <summary>Names the value on the target that is led. Without a name the tween ends no other one.</summary>
     public string? Value { get; private set; }
 
     public double Length { get; private set; }

@@ -18,7 +18,7 @@ public sealed class BoxCollider : Component
     /// <summary>The depth at which a camera's ray meets the box's front.</summary>
     internal float Front => Object.ToWorld.Z + (Center.Z - Size.Z / 2) * Object.ToWorld.ScaleZ;
 
-    /// <summary>What feels the pointer, seen from the object's pivot.</summary>
+    /// <summary>The area that feels the pointer, seen from the object's pivot.</summary>
     public Rect Area => Size.X > 0 || Size.Y > 0 ? new Rect(Center.X - Size.X / 2, Center.Y - Size.Y / 2, Size.X, Size.Y) : Object.Rect;
 
     /// <param name="away">How far the point lies from the middle.</param>

@@ -9,7 +9,10 @@ public enum PointerKind
     BeginDrag = 13, EndDrag = 14,
 }
 
-/// <summary>What one finger or the mouse does. Places are window pixels from the lower left.</summary>
+/// <summary>
+/// Position and state of one finger or the mouse, for the things that feel it. Places are window pixels from the lower
+/// left.
+/// </summary>
 public sealed class PointerEvent
 {
     /// <summary>The finger's number; -1 is the left mouse button.</summary>
@@ -22,10 +25,10 @@ public sealed class PointerEvent
     public float Scroll { get; internal set; }
     public bool IsDragging { get; internal set; }
 
-    /// <summary>It follows another click there so closely that both were decided on together.</summary>
+    /// <summary>The click follows another one there so closely that both were decided on together.</summary>
     public bool IsQuick { get; internal set; }
 
-    /// <summary>And that one has met the same thing.</summary>
+    /// <summary>The click is quick, and the one before has met the same thing.</summary>
     public bool IsDouble { get; internal set; }
 
     /// <summary>The frontmost object under the pointer.</summary>

@@ -45,7 +45,9 @@ public sealed class PointerRouter
     /// <summary>Touches and the held left button alike.</summary>
     public IEnumerable<PointerEvent> Held => presses.Values.Select(p => p.Event);
 
-    /// <summary>The same, for who asks in every frame.</summary>
+    /// <summary>
+    /// Adds all presses that are held to a list of the caller's, which can be used again in every frame.
+    /// </summary>
     public void AddHeld(List<PointerEvent> held)
     {
         foreach (var press in presses.Values) held.Add(press.Event);

@@ -8,33 +8,41 @@ namespace Quorvane.Engine;
 /// </summary>
 internal sealed class QuickTaps
 {
-    /// <summary>Two that follow each other lie so many slips of a hand apart at most.</summary>
+    /// <summary>Two taps that follow each other lie so many slips of a hand apart at most.</summary>
     private const int Steps = 2;
 
-    /// <summary>On what costs something also the second of two slow ones is one too many.</summary>
+    /// <summary>
+    /// On things that have a price the second of two taps within so many seconds is one too many, even if both are
+    /// slow.
+    /// </summary>
     private const double QuickOnPrices = 0.5;
 
     private readonly List<Tap> taps = [];
 
-    /// <summary>When the last three frames began. What is pressed while a scene is made is read only in the second frame after.</summary>
+    /// <summary>
+    /// Times at which the last three frames began. A press while a scene is made is read only in the second frame
+    /// after.
+    /// </summary>
     private double frame, frameBefore, heardSince;
 
-    /// <summary>What a finger could have met around its place when it came down.</summary>
+    /// <summary>A touch or click, with all that it could have met around its place when it came down.</summary>
     internal sealed class Tap(Vector2 at, SceneObject? target)
     {
         public Vector2 At => at;
         public SceneObject? Target => target;
 
-        /// <summary>It met a button or a panel, which may be gone by now.</summary>
+        /// <summary>The tap met a button or a panel, which may be gone by now.</summary>
         public readonly bool IsOnWidget = target != null && !IsFigure(target);
         public readonly int Newest = World.Current.Shown;
         public readonly List<(Vector2 Place, Aim Aim)> Around = [];
         public bool IsOver;
 
-        /// <summary>When it began another one had just ended here, or even on the same thing.</summary>
+        /// <summary>Another tap had just ended here when this one began, or even on the same thing.</summary>
         public bool IsQuick, IsDouble;
 
-        /// <summary>Counted from the next frame on: the panel that it opens may have taken its time.</summary>
+        /// <summary>
+        /// The tap's end, counted from the next frame on: the panel that it opens may have taken its time.
+        /// </summary>
         public double? Ended;
 
         public bool Met(Vector2 place, Aim aim, float within) => Around.Exists(seen => seen.Aim == aim && Vector2.Distance(seen.Place, place) <= within);
@@ -43,7 +51,7 @@ internal sealed class QuickTaps
     /// <summary>A thing, since when it is shown or what it stands for, and what its words say.</summary>
     internal readonly record struct Aim(SceneObject Thing, object? Subject, string Words);
 
-    /// <summary>At the beginning of a frame.</summary>
+    /// <summary>Forgets old taps, at the beginning of a frame.</summary>
     public void Forget(double now)
     {
         heardSince = frameBefore;
@@ -104,7 +112,7 @@ internal sealed class QuickTaps
         return before.TrueForAll(tap => tap.Met(at, aim, within: tap == ending ? 0 : PointerRouter.Slip));
     }
 
-    /// <summary>Those that have ended here within so many seconds, or not yet.</summary>
+    /// <summary>Taps that have ended here within so many seconds, or not yet.</summary>
     private List<Tap> Before(Vector2 at, double quick)
     {
         var now = Clock.Current.RealNow;
@@ -133,7 +141,7 @@ internal sealed class QuickTaps
         return new Aim(thing, thing.ShownAs, words);
     }
 
-    /// <summary>Without numbers: another price or count is no other meaning.</summary>
+    /// <summary>The words on a thing without numbers: another price or count is no other meaning.</summary>
     private static string WordsOn(SceneObject thing) => string.Join(' ', thing.GetAll<Label>(alsoInactive: false)
         .SelectMany(static label => label.Text.Split(' ')).Where(static word => !word.Any(char.IsDigit)));
 }

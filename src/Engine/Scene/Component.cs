@@ -62,7 +62,10 @@ public abstract class Component : IDestroyable
     protected virtual void OnFocus(bool focus) { }
     protected virtual void OnQuit() { }
 
-    /// <summary>Once for each press, while no text field has the focus; what stands above that field hears it all the same.</summary>
+    /// <summary>
+    /// Called once for each press, while no text field has the focus; what stands above that field hears it all the
+    /// same.
+    /// </summary>
     protected virtual void OnKey(Key key) { }
 
     public T? Get<T>() where T : class => Object.Get<T>();

@@ -2,7 +2,9 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace Quorvane.Engine;
 
-/// <summary>What can be destroyed while others still hold it. A plain null test can't see that: ask <c>IsAlive</c>.</summary>
+/// <summary>
+/// An object that can be destroyed while others still hold it. A plain null test can't see that: ask <c>IsAlive</c>.
+/// </summary>
 public interface IDestroyable
 {
     bool IsDestroyed { get; }
@@ -13,7 +15,7 @@ public static class Destroyables
     public static bool IsAlive([NotNullWhen(true)] this object? thing) =>
         thing is IDestroyable destroyable ? !destroyable.IsDestroyed : thing != null;
 
-    /// <summary>It was there and is destroyed; nothing was never there.</summary>
+    /// <summary>True for a thing that was there and is destroyed; false for null, which was never there.</summary>
     internal static bool IsGone(this object? thing) => thing is IDestroyable { IsDestroyed: true };
 
     /// <summary>The thing, or null when it is gone: <c>panel.OrNone()?.Close()</c>.</summary>

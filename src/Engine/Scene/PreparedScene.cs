@@ -17,7 +17,10 @@ public sealed class PreparedScene
     /// <summary>0.9 while it is held, 1 when it is open.</summary>
     public float Progress => HasOpened ? 1 : 0.9f;
 
-    /// <summary>Nothing more will come of it: it has opened, failed or been dropped. Who waits for this never waits for ever.</summary>
+    /// <summary>
+    /// Nothing more will come of the scene: it has opened, failed or been dropped. So a task that waits for this always
+    /// ends.
+    /// </summary>
     public bool IsDone { get; private set; }
 
     public bool HasOpened { get; private set; }

@@ -4,7 +4,7 @@ public sealed partial class SceneObject
 {
     internal readonly List<Component> components = [];
 
-    /// <summary>What the painter and the layout ask for in every frame, kept at hand.</summary>
+    /// <summary>Parts that the painter and the layout ask for in every frame, kept at hand.</summary>
     internal PaintComponent[]? painted;
     internal DrawOffset? offset;
     internal LayoutGroup? group;
@@ -53,7 +53,7 @@ public sealed partial class SceneObject
 
     public T GetOrAdd<T>() where T : Component, new() => Get<T>() ?? Add<T>();
 
-    /// <summary>The first one on this object or below it.</summary>
+    /// <summary>The first component of a class or interface on this object or below it.</summary>
     public T? GetBelow<T>(bool alsoInactive = true) where T : class
     {
         if (!alsoInactive && !ActiveInScene) return null;
@@ -65,7 +65,7 @@ public sealed partial class SceneObject
         return null;
     }
 
-    /// <summary>The first one on this object or above it.</summary>
+    /// <summary>The first component of a class or interface on this object or above it.</summary>
     public T? GetAbove<T>() where T : class
     {
         for (var up = this; up != null; up = up.parent)
@@ -75,7 +75,7 @@ public sealed partial class SceneObject
         return null;
     }
 
-    /// <summary>All on this object and below it, in the order of the tree.</summary>
+    /// <summary>All components of a type on this object and below it, in the order of the tree.</summary>
     public List<T> GetAll<T>(bool alsoInactive = true) where T : class
     {
         var found = new List<T>();

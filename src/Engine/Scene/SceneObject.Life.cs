@@ -4,7 +4,7 @@ public sealed partial class SceneObject
 {
     private List<GameTask>? tasks;
 
-    /// <summary>What <see cref="ActiveInScene"/> was when the hooks last ran.</summary>
+    /// <summary>The value of <see cref="ActiveInScene"/> when the hooks last ran.</summary>
     internal bool IsShown
     {
         get => at.IsShown;
@@ -15,7 +15,8 @@ public sealed partial class SceneObject
     internal int ShownAs { get; private set; }
 
     /// <summary>
-    /// Gone at once for everybody who asks; its last hooks run at the end of the frame, and plain fields stay readable.
+    /// Destroys the object: it is gone at once for all code that asks. Its last hooks run at the end of the frame, and
+    /// plain fields stay readable.
     /// </summary>
     public void Destroy()
     {

@@ -11,7 +11,9 @@ public sealed partial class SceneObject
     private bool widthIsPlaced;
     private bool heightIsPlaced;
     private Vector2 sizeDelta;
-    /// <summary>What a layout gave: the parent's group, or the own one to an object that fits its content.</summary>
+    /// <summary>
+    /// The size from a layout: the parent's group, or the own one for an object that fits its content.
+    /// </summary>
     private Vector2 given;
     private Vector2 size;
     private bool sizeIsStale = true;
@@ -65,7 +67,7 @@ public sealed partial class SceneObject
         }
     }
 
-    /// <summary>Lets the content decide the size again, as it does until somebody sets it.</summary>
+    /// <summary>Lets the content decide the size again, as it does until one is set.</summary>
     public void SetNaturalSize()
     {
         widthIsSet = heightIsSet = false;
@@ -125,7 +127,7 @@ public sealed partial class SceneObject
         RectangleChanged(resized: true);
     }
 
-    /// <summary>What is drawn or laid out here may want another size.</summary>
+    /// <summary>Content or layout of this object may want another size.</summary>
     internal void ContentChanged()
     {
         world.Layout.ContentChanged(this);

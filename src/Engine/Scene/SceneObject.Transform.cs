@@ -12,7 +12,7 @@ public sealed partial class SceneObject
 {
     private static readonly Vector2 Middle = new(0.5f, 0.5f);
 
-    /// <summary>What a step of a battle reads and writes, side by side in memory.</summary>
+    /// <summary>Values that a step of a battle reads and writes, side by side in memory.</summary>
     [StructLayout(LayoutKind.Sequential)]
     private struct Spot
     {
@@ -230,7 +230,7 @@ public sealed partial class SceneObject
 
     public Vector3 ToWorldPoint(Vector3 local) => ToWorld.Apply(local);
 
-    /// <summary>None (0) when the object is flat.</summary>
+    /// <summary>Turns a point of the world into one seen from the pivot; 0 when the object is flat.</summary>
     public Vector2 ToLocalPoint(Vector2 point) => ToWorld.TryInvert(point, out var local) ? local : default;
 
     public void SetAnchors(Vector2 min, Vector2 max)

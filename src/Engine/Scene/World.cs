@@ -38,10 +38,10 @@ public sealed class World : IDisposable
     /// <summary>Rises when anything is added, removed, moved in the tree, shown or hidden: kept drawing orders are old then.</summary>
     public int OrderVersion { get; private set; }
 
-    /// <summary>Above the current scene's top objects.</summary>
+    /// <summary>The object above the current scene's top objects.</summary>
     internal SceneObject SceneRoot { get; private set; }
 
-    /// <summary>Above what survives scene changes.</summary>
+    /// <summary>The object above all that survives scene changes.</summary>
     internal SceneObject LastingRoot { get; }
 
     /// <summary>Marks an object at the top of a scene to survive scene changes.</summary>

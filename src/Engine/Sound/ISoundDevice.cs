@@ -6,7 +6,7 @@ public interface ISoundDevice : IDisposable
     /// <summary>Reads Ogg, WAV or MP3, whatever the name says; none for a broken file.</summary>
     IDeviceSound? Load(byte[] file, string name);
 
-    /// <summary>What plays goes on, but isn't heard.</summary>
+    /// <summary>Silences all sounds, which go on unheard.</summary>
     bool IsMuted { get; set; }
 
     /// <summary>Keeps long sounds fed; once a frame.</summary>
@@ -37,7 +37,7 @@ public sealed class SilentSound : ISoundDevice
     /// <summary>The names of what was played.</summary>
     public readonly List<string> Played = [];
 
-    /// <summary>What every sound lasts.</summary>
+    /// <summary>Length of every sound, in seconds.</summary>
     public double Length { get; set; } = 1;
     public bool IsMuted { get; set; }
 

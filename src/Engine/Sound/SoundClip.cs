@@ -21,7 +21,9 @@ public sealed class SoundClip(string name, Func<byte[]?> read) : IDestroyable
         loaded = null;
     }
 
-    /// <summary>None while the file isn't there, and for a broken one, which is told once.</summary>
+    /// <summary>
+    /// The device's sound; none while the file isn't there, and for a broken one, which is told once.
+    /// </summary>
     internal IDeviceSound? Sound()
     {
         if (loaded != null || IsBroken || IsDestroyed || read() is not { } file) return loaded;

@@ -5,7 +5,10 @@ namespace Quorvane.Engine;
 /// <summary>Two music sources that fade into one another, and as many effects as are wanted, from a pool.</summary>
 public sealed class SoundPlayer
 {
-    /// <summary>Of a sound's volume, for what happens in the world: a large battle plays ten at once. <c>./bench sound</c> hears whether it fits.</summary>
+    /// <summary>
+    /// The share that a sound in the world has of its volume: a large battle plays ten at once. <c>./bench sound</c>
+    /// hears whether it fits.
+    /// </summary>
     private const float InWorld = 0.4f;
 
     /// <summary>Seconds in which the same sound begins once: a second one would only be louder.</summary>
@@ -36,7 +39,7 @@ public sealed class SoundPlayer
         }
     }
 
-    /// <summary>Of the piece that fades away, or waits for the next one.</summary>
+    /// <summary>Volume of the piece that fades away, or waits for the next one.</summary>
     public float StandbyVolume
     {
         set
@@ -54,7 +57,10 @@ public sealed class SoundPlayer
             if (source.IsAlive()) source.Enabled = !(source.Enabled = false);
     }
 
-    /// <summary>Both pieces are heard while they fade. The same piece goes on, and one that still fades away comes back.</summary>
+    /// <summary>
+    /// Changes to another piece; both are heard while they fade. The same piece goes on, and one that still fades away
+    /// comes back.
+    /// </summary>
     public void PlayMusic(SoundClip clip, float volume = 1, double fade = 2)
     {
         musicVolume = volume;
@@ -106,7 +112,7 @@ public sealed class SoundPlayer
         return source;
     }
 
-    /// <summary>One that plays nothing, for the next effect.</summary>
+    /// <summary>A source that plays nothing, for the next effect.</summary>
     public SoundSource IdleSource()
     {
         var source = effects.Find(static s => s.IsAlive() && !s.IsPlaying);

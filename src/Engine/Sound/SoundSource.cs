@@ -59,7 +59,7 @@ public sealed class SoundSource : Component
         else if (voice != null) Place();
     }
 
-    /// <summary>From the camera, which hears.</summary>
+    /// <summary>Distance from the camera, which hears.</summary>
     internal static Vector2 Away(Vector3 place) => Camera.Main is { Object.Position: var ear } ? new(place.X - ear.X, place.Y - ear.Y) : default;
 
     private void Begin()

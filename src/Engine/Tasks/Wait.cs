@@ -1,6 +1,6 @@
 namespace Quorvane.Engine;
 
-/// <summary>What a task waits for: <c>yield return Wait.Seconds(2);</c></summary>
+/// <summary>A moment or condition that a task waits for: <c>yield return Wait.Seconds(2);</c></summary>
 public readonly struct Wait
 {
     internal enum Kind : byte { Frame, EndOfFrame, Seconds, RealSeconds, Task, Condition }

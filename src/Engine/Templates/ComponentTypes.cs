@@ -15,10 +15,14 @@ internal static class ComponentTypes
 
     private static Libraries? ours;
 
-    /// <summary>Those that build on the engine, as long as no other is loaded.</summary>
+    /// <summary>
+    /// Component classes of the libraries that build on the engine. They hold as long as no other library is loaded.
+    /// </summary>
     private sealed record Libraries(int Loaded, List<ILookup<string, Type>> Classes);
 
-    /// <summary>None, with the reason, when no class or more than one has the name.</summary>
+    /// <summary>
+    /// Finds a component class by its name; none, with the reason, when no class or more than one has it.
+    /// </summary>
     public static Type? Find(string name, out string mistake)
     {
         mistake = "";
@@ -54,7 +58,9 @@ internal static class ComponentTypes
         return found;
     }
 
-    /// <summary>Named like the engine up to the first dot. Loading all others to ask them would cost time.</summary>
+    /// <summary>
+    /// Whether a library is named like the engine up to the first dot. Loading all others to ask them would cost time.
+    /// </summary>
     private static bool IsOurs(AssemblyName name) => name.Name!.Split('.')[0] == Engine.GetName().Name!.Split('.')[0];
 
     private static ILookup<string, Type> Read(Assembly assembly) =>

@@ -103,7 +103,10 @@ internal static class Copier
             : Expression.Lambda<Action<Component, Component, Dictionary<object, object>>>(Expression.Block(typeof(void), steps), source, copy, copies).Compile());
     }
 
-    /// <summary>What a copied reference points to: into the copied tree where it can, lists anew, the rest as it is.</summary>
+    /// <summary>
+    /// The value that a reference gets in the copy: a thing of the copied tree where it can, lists anew, the rest as it
+    /// is.
+    /// </summary>
     private static object? Counterpart(object? value, Dictionary<object, object> copies)
     {
         if (value == null) return null;

@@ -25,7 +25,7 @@ internal sealed class Member
     public string Name => Info.Name;
     public Type Type { get; }
 
-    /// <summary>Of an array or a list; none of anything else.</summary>
+    /// <summary>Type of the items of an array or a list; none for all other members.</summary>
     public Type? ItemType { get; }
 
     /// <summary>Values are set in the order of the class, so that limits come before what they limit.</summary>
@@ -37,7 +37,7 @@ internal sealed class Member
     /// <summary>The class counts on a widget or a template here.</summary>
     public bool MustBeFilled { get; }
 
-    /// <summary>What the signal tells its listeners; none for one that only calls.</summary>
+    /// <summary>Type of the value that the signal tells its listeners; none for one that only calls.</summary>
     public Type? SignalValue => Type.IsGenericType ? Type.GetGenericArguments()[0] : null;
 
     public object? Read(object thing) => Info is PropertyInfo property ? property.GetValue(thing) : ((FieldInfo)Info).GetValue(thing);

@@ -5,7 +5,10 @@ namespace Quorvane.Engine;
 /// <summary>Attributes of the object itself, and its wishes to the group that places it.</summary>
 internal static class PlaceAttributes
 {
-    /// <summary>In this order they are set, whatever the order in the file: places count from anchors and pivot.</summary>
+    /// <summary>
+    /// Attributes of every object, set in this order whatever the order in the file: places count from anchors and
+    /// pivot.
+    /// </summary>
     private static readonly OrderedDictionary<string, Action<SceneObject, string>> Own = new()
     {
         ["anchor"] = Anchor,
@@ -41,7 +44,9 @@ internal static class PlaceAttributes
         ["ignoreLayout"] = static (o, v) => o.GetOrAdd<LayoutElement>().Ignore = ValueReader.ReadFlag(v),
     };
 
-    /// <summary>Of the object only where no component has a member of that name, as a label has its letters' size.</summary>
+    /// <summary>
+    /// Attributes of the object only where no component has a member of that name, as a label has its letters' size.
+    /// </summary>
     private static readonly OrderedDictionary<string, Action<SceneObject, string>> Spare = new()
     {
         ["size"] = static (o, v) => o.SizeDelta = ValueReader.ReadVector(v),
@@ -58,8 +63,8 @@ internal static class PlaceAttributes
         (order = all.IndexOf(name)) < 0 ? null : all.GetAt(order).Value;
 
     /// <summary>
-    /// Two words: left, center, right or wide; top, middle, bottom or tall. The pivot goes along. Or numbers from 0 to 1: a
-    /// point, or the lower left and the upper right corner.
+    /// Reads two words: left, center, right or wide; top, middle, bottom or tall. The pivot goes along. Or numbers from
+    /// 0 to 1: a point, or the lower left and the upper right corner.
     /// </summary>
     private static void Anchor(SceneObject thing, string text)
     {

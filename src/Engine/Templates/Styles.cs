@@ -18,7 +18,7 @@ internal sealed class Styles
         foreach (var style in known.Values) Collect(style, [], [], tell);
     }
 
-    /// <summary>What the styles of an element set, and what the element sets itself over them.</summary>
+    /// <summary>Attributes from the styles of an element, and its own over them.</summary>
     public IEnumerable<XAttribute> AttributesOf(XElement element, Action<XObject, string> tell)
     {
         if (element.Attribute("style") is not { } names) return element.Attributes();

@@ -1,6 +1,6 @@
 namespace Quorvane.Engine;
 
-/// <summary>Finds what somebody meant who mistyped a name.</summary>
+/// <summary>Finds the name that was meant by a mistyped one.</summary>
 public static class Suggestion
 {
     /// <summary>" Is "title" meant?", or nothing when no known name is near.</summary>

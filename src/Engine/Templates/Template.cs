@@ -40,5 +40,5 @@ public sealed class Template
         Prototype.Get<T>() != null ? Make(parent, active).Get<T>()! : throw new InvalidOperationException($"The template {Path} has no {typeof(T).Name}.");
 }
 
-/// <summary>What was read from a template's file.</summary>
+/// <summary>The content of a template's file.</summary>
 internal sealed record TemplateContent(SceneObject Prototype, IReadOnlyList<OpenEnd> OpenEnds);

@@ -29,8 +29,8 @@ internal sealed partial class TemplateReader
     }
 
     /// <summary>
-    /// What an attribute sets: a value of the object, else of the first component that has it. Names before a dot lead to a
-    /// component or to a part of a widget.
+    /// Finds the value that an attribute sets: one of the object, else of the first component that has it. Names before
+    /// a dot lead to a component or to a part of a widget.
     /// </summary>
     private (int Group, int Order, Action Set)? Find(SceneObject thing, string name, XAttribute at, Owner? owner)
     {

@@ -9,7 +9,7 @@ internal sealed partial class TemplateReader(Templates templates, Template templ
     private readonly List<(XObject At, Action Do)> atEnd = [];
     private readonly List<OpenEnd> openEnds = [];
 
-    /// <summary>Widgets leave fields and operations open, for the component of whoever uses them.</summary>
+    /// <summary>Widgets leave fields and operations open, for the component of the template around them.</summary>
     private readonly bool isWidget = template.Path.StartsWith(WidgetFolder, StringComparison.Ordinal);
 
     private const string WidgetFolder = "Widgets/";

@@ -4,8 +4,8 @@ using System.Xml.Linq;
 namespace Quorvane.Engine;
 
 /// <summary>
-/// The session's templates. The file <c>templates/Chat/MenuPrefabs/ChatPanel.xml</c> is found as "MenuPrefabs/ChatPanel";
-/// the first folder only says whose it is.
+/// The session's templates. The file <c>templates/Chat/MenuPrefabs/ChatPanel.xml</c> is found as
+/// "MenuPrefabs/ChatPanel"; the first folder only groups them.
 /// </summary>
 public sealed class Templates
 {

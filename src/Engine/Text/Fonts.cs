@@ -25,7 +25,10 @@ public sealed class Fonts(IReadOnlyList<string> systemFolders)
     /// <summary>Some scripts have finer strokes than pixel letters of their size can show: joined writing, and the loops of Thai.</summary>
     private static readonly string[] ForArabic = ["dejavusans."], ForThai = ["loma.", "waree.", "leelawui.", "leelawad", "thonburi", "notosansthai", "notolooped", "tahoma."];
 
-    /// <summary>It shares signs with Chinese, and writes many of them with other strokes. A Mac's are named in Japanese.</summary>
+    /// <summary>
+    /// Japanese shares signs with Chinese, and writes many of them with other strokes. A Mac's fonts are named in
+    /// Japanese.
+    /// </summary>
     private static readonly string[] ForJapanese = ["unifont_jp", "notosansjp", "notosanscjk", "meiryo", "yugoth", "msgothic", "hiragino", "ヒラ"];
 
     private readonly Dictionary<(FontFace, int Pixels), LetterSet> sets = [];
@@ -39,7 +42,7 @@ public sealed class Fonts(IReadOnlyList<string> systemFolders)
         set => Shared.Value = value;
     }
 
-    /// <summary>That texts are read in, by its two letters.</summary>
+    /// <summary>Language of the texts, by its two letters.</summary>
     public string Language
     {
         get;

@@ -6,7 +6,7 @@ namespace Quorvane.Engine;
 /// </summary>
 internal sealed class GuestFont(IGlyphSource font, float scale, float step, float lineUp) : IGlyphSource
 {
-    /// <summary>What a capital takes of a line that has room for accents.</summary>
+    /// <summary>The share that a capital takes of a line that has room for accents.</summary>
     private const float Capital = 0.77f;
 
     /// <summary>A letter that leaves nothing of its square: 国.</summary>
@@ -56,6 +56,6 @@ internal sealed class GuestFont(IGlyphSource font, float scale, float step, floa
         return (Math.Max(0, ink.Left / scale - cell / 8), Math.Max(0, cell * 3 / 4 - (ink.Left + ink.Width) / scale));
     }
 
-    /// <summary>Chinese, Japanese and Korean, with their signs.</summary>
+    /// <summary>Whether a letter fills a square: Chinese, Japanese and Korean, with their signs.</summary>
     private static bool FillsSquare(int rune) => rune is >= 0x2E80 and < 0xA000 or >= 0xAC00 and < 0xD7B0 or >= 0xF900 and < 0xFB00 or >= 0xFF00 and < 0xFFF0 or >= 0x20000;
 }

@@ -5,10 +5,12 @@ internal interface IGlyphSource
 {
     bool Has(int rune);
 
-    /// <summary>From the top of a capital to the foot of a "g": what a text's size means in every font.</summary>
+    /// <summary>
+    /// Height from the top of a capital to the foot of a "g": what a text's size means in every font.
+    /// </summary>
     float Tall { get; }
 
-    /// <summary>From the baseline to the top and to the bottom of a line.</summary>
+    /// <summary>Heights from the baseline to the top and to the bottom of a line.</summary>
     (float Up, float Down) Line { get; }
 
     /// <summary>The sharpest scale that makes letters about so many pixels tall.</summary>
@@ -31,7 +33,7 @@ internal static class PixelScale
     /// <summary>Squares stay whole pixels. Rather smaller than wanted than wider than their place, but never below one pixel.</summary>
     public static int Fit(float squaresTall, float pixels) => Math.Max(1, (int)(pixels * 1.1f / squaresTall));
 
-    /// <summary>Half steps where whole ones are much too small.</summary>
+    /// <summary>The scale for letters beside another font's: half steps where whole ones are much too small.</summary>
     public static float FitBeside(float squaresTall, float pixels) =>
         Fit(squaresTall, pixels) is var whole && whole * squaresTall > pixels * 0.8f ? whole : MathF.Round(pixels * 2 / squaresTall) / 2;
 }

@@ -21,7 +21,7 @@ public sealed class Label : Graphic
     private Vector2 layoutFor;
     private float unitPixels;
 
-    /// <summary>How keys become texts in the player's language; the game supplies it.</summary>
+    /// <summary>Translates keys into the player's language; the game supplies it.</summary>
     public static Func<string, string> Translator
     {
         get => Translation.Value;

@@ -3,7 +3,7 @@ using System.Text;
 
 namespace Quorvane.Engine;
 
-/// <summary>One letter of a text: what the tags around it say, and how it measures.</summary>
+/// <summary>One letter of a text, with its style from the tags around it and its measures.</summary>
 internal struct Letter
 {
     public int Rune;
@@ -21,7 +21,7 @@ internal struct Letter
     /// <summary>Its paragraph begins on the right.</summary>
     public bool FromRight;
 
-    /// <summary>Of writing without blanks.</summary>
+    /// <summary>The letter begins a word, in writing without blanks.</summary>
     public bool StartsWord;
 
     public LetterSet Set;
@@ -36,13 +36,13 @@ internal static class Letters
     public const int NoWidthSpace = 0x200B;
     public const int NonJoiner = 0x200C;
 
-    /// <summary>Within figures, as in the French 60 000; the fonts have none.</summary>
+    /// <summary>The narrow space within figures, as in the French 60 000; the fonts have none.</summary>
     public const int NarrowSpace = 0x202F;
 
     /// <summary>Stands over or under the letter before it.</summary>
     public static bool IsMark(int rune) => rune >= 0x300 && Rune.GetUnicodeCategory(new Rune(rune)) is UnicodeCategory.NonSpacingMark or UnicodeCategory.EnclosingMark;
 
-    /// <summary>Only steers writing that other programs do: nothing is drawn for it.</summary>
+    /// <summary>Whether a sign only steers writing in other programs: nothing is drawn for it.</summary>
     public static bool IsSilent(int rune) => rune < ' ' ? rune is not ('\n' or '\t')
         : rune is 0xAD or >= 0x7F and < 0xA0 or >= 0xFE00 and <= 0xFE0F or >= 0xE0000 and <= 0xE0FFF
         || rune >= 0x600 && rune is not (NoWidthSpace or NonJoiner) && Rune.GetUnicodeCategory(new Rune(rune)) == UnicodeCategory.Format;

@@ -31,7 +31,10 @@ internal static class LineBreaks
         return !(here <= 0xFFFF && NeverFirst.Contains((char)here)) && !(before <= 0xFFFF && NeverLast.Contains((char)before));
     }
 
-    /// <summary>Of Thai and Lao: some vowels are written before their consonant, some after it. Lao lies 128 places further on.</summary>
+    /// <summary>
+    /// Whether syllables of Thai and Lao may be parted here: some vowels are written before their consonant, some after
+    /// it. Lao lies 128 places further on.
+    /// </summary>
     public static bool MayPartSyllables(int before, int here) =>
         !Letters.IsMark(here) && (before & 0x7F) is not (>= 0x40 and <= 0x44) && (here & 0x7F) is not (0x2F or 0x30 or 0x32 or 0x33 or 0x45 or 0x46);
 

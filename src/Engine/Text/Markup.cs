@@ -14,7 +14,10 @@ public static partial class Markup
 
     private static readonly string[] Tags = ["color", "size", "b", "i", "link"];
 
-    /// <summary>Every word in red has it, "red" in a tag as well: pure red is hard to read on dark panels, and nearly black for whoever sees no red.</summary>
+    /// <summary>
+    /// The red of every word, "red" in a tag as well: pure red is hard to read on dark panels, and nearly black for
+    /// players who see no red.
+    /// </summary>
     public static Color Red => Color.Of(255, 122, 112);
 
     /// <summary>
@@ -30,7 +33,10 @@ public static partial class Markup
             }
         });
 
-    /// <summary>The same for those who may write in colours: nothing else that they typed counts as a tag, and no colour reaches beyond their words.</summary>
+    /// <summary>
+    /// The same for players who may write in colours: nothing else that they typed counts as a tag, and no colour
+    /// reaches beyond their words.
+    /// </summary>
     public static string PlainButColored(string typed)
     {
         if (!typed.Contains('<', StringComparison.Ordinal)) return Plain(typed);
@@ -56,7 +62,7 @@ public static partial class Markup
         return string.Concat(letters.Select((letter, at) => $"<color=#{Color.Lerp(from, to, at / Math.Max(1f, letters.Count - 1)).ToHex()}>{letter}</color>"));
     }
 
-    /// <summary>What somebody typed without its colours.</summary>
+    /// <summary>A typed text without its colours.</summary>
     public static string Uncolored(string typed)
     {
         while (ColorTag().IsMatch(typed)) typed = ColorTag().Replace(typed, "");

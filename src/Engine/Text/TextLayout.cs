@@ -32,7 +32,7 @@ public sealed class TextLayout
         this.links = links;
     }
 
-    /// <summary>What the text covers, without the space around it.</summary>
+    /// <summary>Size of the text, without the space around it.</summary>
     public Vector2 Size { get; internal set; }
     public int LineCount => lineCount;
 
@@ -45,7 +45,7 @@ public sealed class TextLayout
     /// <summary>A word is wider than its line, and goes on in the next.</summary>
     public bool PartsWords { get; internal init; }
 
-    /// <summary>It is read from right to left, whatever stands within it.</summary>
+    /// <summary>The text is read from right to left, whatever stands within it.</summary>
     public bool IsFromRight { get; internal init; }
 
     internal float PixelsPerUnit { get; init; }
@@ -122,7 +122,7 @@ public sealed class TextLayout
         return carets[best].Index;
     }
 
-    /// <summary>Behind all letters of a line.</summary>
+    /// <summary>The last caret of a line, behind all its letters.</summary>
     private int LastCaret(int line) => (line + 1 < lineCount ? lines[line + 1].FirstCaret : caretCount) - 1;
 
     internal void AddLine(float top, float up, float down) => lines[lineCount++] = new Line(top, up + down, caretCount);

@@ -8,7 +8,7 @@ internal sealed class TextSetter
 {
     private static readonly SessionValue<TextSetter?> Idle = new();
 
-    /// <summary>What is longer isn't one, and may be parted anywhere.</summary>
+    /// <summary>The most letters of a word. A longer row of letters may be parted anywhere.</summary>
     private const int LettersOfAWord = 30;
 
     private readonly record struct Line(int First, int End, float Width, float Up, float Down);

@@ -4,13 +4,13 @@ public enum TextOverflow
 {
     /// <summary>Goes on beyond its rectangle.</summary>
     Visible,
-    /// <summary>What has no room gives way to "...".</summary>
+    /// <summary>Text that has no room gives way to "...".</summary>
     Ellipsis,
     /// <summary>Lines and letters that have no room are left out.</summary>
     Cut,
 }
 
-/// <summary>How a text is set.</summary>
+/// <summary>Font, size and other settings of a text.</summary>
 public readonly record struct TextStyle()
 {
     public FontFace Face { get; init; }
@@ -25,9 +25,9 @@ public readonly record struct TextStyle()
     /// <summary>Takes the largest size down to this one at which all fits; 0 keeps the size.</summary>
     public float MinSize { get; init; }
 
-    /// <summary>Nothing stands beside it.</summary>
+    /// <summary>The text has no neighbour in its row.</summary>
     internal bool IsAlone { get; init; }
 
-    /// <summary>Of the font's own line height.</summary>
+    /// <summary>Space between lines, as a share of the font's own line height.</summary>
     public float LineSpacing { get; init; } = 1;
 }

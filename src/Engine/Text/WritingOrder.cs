@@ -55,7 +55,7 @@ internal static class WritingOrder
         }
     }
 
-    /// <param name="side">From which the paragraph before is read: one of numbers alone goes with it.</param>
+    /// <param name="side">The side from which the paragraph before is read: one of numbers alone goes with it.</param>
     private static bool FindInParagraph(Span<Letter> letters, ref Run side)
     {
         var first = Run.Any;

@@ -52,11 +52,12 @@ public sealed class Clock(bool byHand = false)
     public DateTime Device => byHand ? DeviceUtc : DateTime.Now;
 
     /// <summary>
-    /// For lengths of time that count on while the device sleeps: its date, but for what somebody has set it back since the start.
+    /// The time for lengths that count on while the device sleeps: its date, but for all that it was set back since the
+    /// start.
     /// </summary>
     public DateTime Unbroken => DeviceUtc + setBack;
 
-    /// <summary>What the server's clock is ahead of the device's.</summary>
+    /// <summary>The server's time minus the device's.</summary>
     public TimeSpan ServerOffset { get; set; }
 
     /// <summary>The server's date: what dates of the game are compared with.</summary>
@@ -68,7 +69,10 @@ public sealed class Clock(bool byHand = false)
     /// <summary>Lets time pass on a clock that is moved by hand.</summary>
     public void Pass(double seconds) => byHandSeconds += seconds;
 
-    /// <summary>Notices when somebody sets the device's date back: neither the game nor a server on the same device lives an hour twice.</summary>
+    /// <summary>
+    /// Notices when the device's date is set back: neither the game nor a server on the same device lives an hour
+    /// twice.
+    /// </summary>
     public void FollowDate()
     {
         var (date, seconds) = (DeviceUtc, Steady);

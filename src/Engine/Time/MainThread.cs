@@ -24,7 +24,7 @@ public sealed class MainThread
     /// <summary>The next frame finds something new, such as an answer. From any thread.</summary>
     public void Wake() => news.Set();
 
-    /// <summary>For whoever moves the clock by hand, and has nothing to do until something comes.</summary>
+    /// <summary>Waits until work comes, for at most so long. For tests and tools that move the clock by hand.</summary>
     public void WaitForNews(int milliseconds)
     {
         news.Wait(milliseconds);

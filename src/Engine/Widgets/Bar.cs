@@ -5,7 +5,7 @@ public sealed class Bar : Component
 {
     private float value;
 
-    /// <summary>Stretched from the start to the value.</summary>
+    /// <summary>The part that is stretched from the start to the value.</summary>
     public SceneObject Fill { get; set; } = null!;
 
     public float Value

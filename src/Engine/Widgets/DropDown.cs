@@ -28,7 +28,7 @@ public sealed class DropDown : Pressable, ILiesOver
         }
     }
 
-    /// <summary>Before the texts in the open list, as far as there are any.</summary>
+    /// <summary>Pictures before the texts in the open list, as far as there are any.</summary>
     public List<Sprite?> Pictures { get; set; } = [];
 
     /// <summary>The open list's least height.</summary>
@@ -116,7 +116,10 @@ public sealed class DropDown : Pressable, ILiesOver
 
     protected override void OnDisabled() => Close();
 
-    /// <summary>Below the field, or above it where there is more room. What doesn't fit is scrolled, with the chosen entry in sight.</summary>
+    /// <summary>
+    /// Places the list below the field, or above it where there is more room. What doesn't fit is scrolled, with the
+    /// chosen entry in sight.
+    /// </summary>
     private void Place(ScrollArea list, SceneObject canvas)
     {
         var own = Object.Rect;

@@ -97,7 +97,7 @@ public sealed partial class InputField
         if (Whole(allowed.ToString()) is { Length: > 0 } whole) Replace(start, end, whole);
     }
 
-    /// <summary>Without the first half of a character whose second had no room.</summary>
+    /// <summary>The text without the first half of a character whose second had no room.</summary>
     private static string Whole(string cut) => cut.Length > 0 && char.IsHighSurrogate(cut[^1]) ? cut[..^1] : cut;
 
     private void Replace(int from, int to, string with)

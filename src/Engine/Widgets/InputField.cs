@@ -45,14 +45,14 @@ public sealed partial class InputField : Pressable, ITakesKeys
     public LineMode LineMode { get; set; }
     public bool ReadOnly { get; set; }
 
-    /// <summary>May change or refuse ('\0') a character; gets the text, the place and the character.</summary>
+    /// <summary>Changes or refuses ('\0') a typed character; gets the text, the place and the character.</summary>
     [NotCopied]
     public Func<string, int, char, char>? Filter { get; set; }
 
     [TemplateName("change")]
     public Signal<string> Changed { get; } = new();
 
-    /// <summary>Return was pressed.</summary>
+    /// <summary>Raised when Return was pressed.</summary>
     [TemplateName("submit")]
     public Signal<string> Submitted { get; } = new();
 

@@ -36,7 +36,7 @@ public static partial class LayoutInspector
 
     private static Rect Window(float scale) => new(-Slack * scale, -Slack * scale, Screen.Current.Width + 2 * Slack * scale, Screen.Current.Height + 2 * Slack * scale);
 
-    /// <param name="reach">Where nobody scrolls to: what a list cuts off at its side is lost.</param>
+    /// <param name="reach">The area to which the player can scroll: what a list cuts off at its side is lost.</param>
     private static void Collect(SceneObject thing, Rect clip, Rect reach, float opacity, List<Seen> seen, List<string> mistakes)
     {
         if (!thing.ActiveInScene) return;

@@ -68,7 +68,10 @@ public abstract class Pressable : Component, IPointerTarget
     public PressState State => !IsUsable ? (isSelected && !interactable ? PressState.Selected : PressState.Disabled) : isDown ? PressState.Pressed
         : isSelected ? PressState.Selected : isOver ? PressState.Highlighted : PressState.Normal;
 
-    /// <summary>Another look, such as "button.green", in all states: put on the picture alone, it would go as soon as the pointer comes.</summary>
+    /// <summary>
+    /// Gives the widget another look, such as "button.green", in all states: put on the picture alone, it would go as
+    /// soon as the pointer comes.
+    /// </summary>
     public void Dress(string look) => Dress(state => Sprites.Current.Find(look + state));
 
     /// <param name="look">The picture of "" and of each state, such as ".pressed".</param>
@@ -163,7 +166,7 @@ public abstract class Pressable : Component, IPointerTarget
     private PressState shownState;
     private Color normalColor = Color.White;
 
-    /// <summary>What the shown state has put in the place of the normal ones.</summary>
+    /// <summary>The sprite of the shown state, in the place of the normal one.</summary>
     private Sprite? stateSprite;
     private Color? stateColor;
 

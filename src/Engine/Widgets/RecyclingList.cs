@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Quorvane.Engine;
 
-/// <summary>What a recycling list shows.</summary>
+/// <summary>The rows of a recycling list.</summary>
 public interface IListSource
 {
     int Count { get; }
@@ -32,7 +32,7 @@ public sealed class RecyclingList : ScrollArea
     /// <summary>Opens at its end and stays there, as a talk does; few rows stand at the bottom.</summary>
     public bool FromEnd { get; set; }
 
-    /// <summary>Its end was in sight when it was last drawn, whatever has grown or come since.</summary>
+    /// <summary>The list's end was in sight when it was last drawn, whatever has grown or come since.</summary>
     public bool IsAtEnd => !(filledFrom < filledFarthest - 1);
 
     /// <summary>Units beyond both edges in which rows have cells already.</summary>

@@ -16,7 +16,7 @@ public class ScrollArea : Component, IPointerTarget, IHasContent
     private Vector2 told = new(float.NaN);
     private bool dragging;
 
-    /// <summary>What is moved. It fits its own content as long as nobody sets its size.</summary>
+    /// <summary>The object that is moved. It fits its own content as long as its size isn't set.</summary>
     [TemplateName("content")]
     public SceneObject ContentObject { get; set; } = null!;
 

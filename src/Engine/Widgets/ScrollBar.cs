@@ -9,7 +9,7 @@ public sealed class ScrollBar : Component, IPointerTarget
     private float room;
     private float grip;
 
-    /// <summary>Without one here, the area that the bar is on.</summary>
+    /// <summary>The area that is scrolled; without one here, the area that the bar is on.</summary>
     public ScrollArea? Area { get; set; }
     public SceneObject Thumb { get; set; } = null!;
     public bool IsHorizontal { get; set; }

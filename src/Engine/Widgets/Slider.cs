@@ -9,7 +9,7 @@ public sealed class Slider : Pressable
     private bool isWhole;
     private float grip;
 
-    /// <summary>Stretched from the start to the value.</summary>
+    /// <summary>The part that is stretched from the start to the value.</summary>
     public SceneObject? Fill { get; set; }
 
     /// <summary>Stands at the value.</summary>

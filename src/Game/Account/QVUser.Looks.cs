@@ -16,7 +16,7 @@ public partial class QVUser
     /// <summary>Some of the world's captains have less than none, so that no search finds them.</summary>
     public int ShownTrophy => Math.Max(0, Trophy);
 
-    /// <summary>Who has no name yet is a captain all the same.</summary>
+    /// <summary>A player without a name yet is called "Captain".</summary>
     public static string NameOf(string name) => name.Length > 0 ? name : "Captain".Translate();
 
     public static SpriteDesign? HeadOf(int userId) => SpriteDesign.ByKey($"crew.{Heads[Math.Abs(userId) % Heads.Length]}.portrait");

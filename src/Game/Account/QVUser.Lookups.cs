@@ -9,12 +9,14 @@ public partial class QVUser
     /// <summary>None at the fleet's starbase, which has no captain.</summary>
     public CharacterDesign? CaptainCharacterDesign => CurrentPlayer.Instance.IsAtStarbase ? null : Captain;
 
-    /// <summary>Who stands on the player's bridge, wherever others look from. The server may leave it to the player's own ship.</summary>
+    /// <summary>
+    /// The captain on the player's bridge, also as others see it. The server may leave it to the player's own ship.
+    /// </summary>
     public CharacterDesign? Captain
     {
         get
         {
-            // Whoever of the crew is aboard a starbase isn't its captain.
+            // The captain is found on the player's own ship. A starbase has crew of its members, but no captain.
             if (CaptainCharacterDesignId == 0 && IsCurrentPlayer && CurrentPlayer.Instance is { IsAtStarbase: false, Ship: { } ship })
                 CaptainCharacterDesignId = ship.PlayerQVCharacter?.CharacterDesignId ?? 0;
             return Designs.Find<CharacterDesign>(CaptainCharacterDesignId);

@@ -7,10 +7,10 @@ public partial class QVUser
     public int Points => TotalPoints - UsedRewardPoints;
     public int TotalPoints => TournamentRewardPoints + PurchaseRewardPoints;
 
-    /// <summary>The staff's badge, which the server gives to nobody else.</summary>
+    /// <summary>The staff's badge, which the server gives to no other player.</summary>
     public const int StaffIcon = 2429;
 
-    /// <summary>Of the first course: whoever went past it or skipped it is a player like others.</summary>
+    /// <summary>Whether the first course runs. Players who have finished or skipped it are like all others.</summary>
     public bool IsInLessons => TutorialStatus is > 0 and < (int)TutorialStep.EndPhase && !UserHasStatus(UserStatus.SkippedTutorial);
 
     /// <summary>For what the game shows. The server goes by the account's type alone.</summary>

@@ -76,7 +76,9 @@ public partial class QVUser : QVObject
     /// <summary>How many wins of the last challenge were paid in this round, whatever the present entry has won.</summary>
     public int ChallengeWinsPaid { get; set; }
 
-    /// <summary>In a series of ships: those that were beaten, and the one that waits. 0 is one that nobody remembers.</summary>
+    /// <summary>
+    /// In a series of ships: those that were beaten, and the one that waits. 0 stands for one that is no longer known.
+    /// </summary>
     public List<int> ChallengeShipDesignIds { get; set; } = [];
     public int AllianceSupplyDonation { get; set; }
     public int TotalSupplyDonation { get; set; }

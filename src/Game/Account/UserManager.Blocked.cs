@@ -18,7 +18,7 @@ public partial class UserManager
     public void BlockUser(int friendUserId, int messageId, string name, QVFriend? friend = null) =>
         Change(Report(friendUserId, messageId), Relation(friendUserId) ?? friend ?? new QVFriend { Id = -1, FriendUserId = friendUserId, Name = name }, FriendType.Ignore);
 
-    /// <summary>Who was a friend before is none afterwards.</summary>
+    /// <summary>A friend who was blocked is no friend any more when the block ends.</summary>
     public void UnBlockUser(int friendUserId) => Change(Unignore(friendUserId), Relation(friendUserId), null);
 
     public void UnIgnoreUser(int friendUserId) => Unignore(friendUserId).Send();

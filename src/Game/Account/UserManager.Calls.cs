@@ -19,7 +19,7 @@ public partial class UserManager
             .Field("checksum", SmallCheckValue(now)).Token();
     }
 
-    /// <summary>Tells who asked by name what has succeeded.</summary>
+    /// <summary>Puts the call's name into the message of success, which callers expect.</summary>
     private static DownloadDelegate Named(DownloadDelegate? done, [CallerMemberName] string call = "") =>
         (message, success, code) => done?.Invoke(success ? call + " Success" : message, success, code);
 

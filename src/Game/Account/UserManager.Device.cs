@@ -36,7 +36,7 @@ public partial class UserManager
         return true;
     }
 
-    /// <summary>Nobody is logged in until the loading scene has done it again.</summary>
+    /// <summary>Logs out: the loading scene logs in again.</summary>
     public void ClearSessionForNewDeviceIdentity()
     {
         DeviceKeyHelper.ClearLoginSessionCredentials();

@@ -18,7 +18,7 @@ public partial class UserManager
         }).Send(Named(handler, "ListFriends"));
     }
 
-    /// <summary>Somebody blocked is no friend; an open request counts.</summary>
+    /// <summary>A blocked player is no friend; an open request counts.</summary>
     public bool IsCurrentUserFriendsWithUser(int userId) => userFriends.Exists(friend => friend.FriendUserId == userId && friend.FriendType != FriendType.Ignore);
 
     /// <param name="done">Tells of a refusal; without it that is done here.</param>

@@ -18,7 +18,7 @@ public partial class UserManager
                 user.MapDayFromUser(newest);
             }).Send(done);
 
-    // The callers of these have changed their own state already.
+    // Callers of these have changed the player's record already, so nothing is read from the answers.
     public void UpdateTutorialStep(int step) => Keep("/UserService/SetTutorialStatus", "tutorialStatus", step);
     public void UpdateTutorialTipStatus(long tips) => Keep("/UserService/SetTipStatus", "tipStatus", tips);
     public void UseAchievementIcon(int achievementId) => Keep("/UserService/UseIconForAchievement", "achievementId", achievementId);

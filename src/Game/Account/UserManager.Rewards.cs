@@ -4,7 +4,7 @@ namespace Quorvane.Game;
 
 public partial class UserManager
 {
-    /// <summary>What the player has to answer next, to show that it is one.</summary>
+    /// <summary>The question that the player has to answer next, to show that it isn't a program that plays.</summary>
     [PerSession] public static partial QVQuiz? currentQuiz { get; set; }
 
     /// <param name="argument">Today's offer, as the live operations tell it.</param>

@@ -54,7 +54,7 @@ public partial class UserManager : SingletonManager<UserManager>
     /// <summary>Logs this installation in and takes over its player.</summary>
     public void DownloadUserLogin(DownloadDelegate? done = null)
     {
-        // The server's time is known only after the login.
+        // The device's clock is used, since the server's time is known only after the login.
         var now = Clock.Current.DeviceUtc;
         var request = new AndroidDeviceLoginRequestApi
         {
@@ -106,17 +106,17 @@ public partial class UserManager : SingletonManager<UserManager>
         lastPlayerRankUpdateTime = default;
     }
 
-    /// <summary>Puts a new record in place of the player's. Whoever keeps the old one keeps old values.</summary>
+    /// <summary>Puts a new record in place of the player's. Code that keeps the old one keeps old values.</summary>
     internal void Replace(QVUser newest)
     {
         if (!IsMine(newest)) return;
-        // Few replies carry the fleet.
+        // Few replies carry the fleet, so the known one stays.
         if (newest.AllianceId == user.AllianceId) newest.Alliance ??= user.Alliance;
         user = newest;
         Refreshed.Raise();
     }
 
-    /// <summary>Takes newer values into the record that everybody holds.</summary>
+    /// <summary>Takes newer values into the player's record, which the whole game shares.</summary>
     public void TakeNewest(QVUser newest)
     {
         if (!IsMine(newest)) return;
@@ -147,7 +147,7 @@ public partial class UserManager : SingletonManager<UserManager>
     /// <summary>Newer values are in the player's record.</summary>
     [NotCopied] public Signal Refreshed { get; } = new();
 
-    /// <summary>Nobody is logged in, but the player may choose what to do by what the account has.</summary>
+    /// <summary>The login was refused, but the dialog that follows depends on what the account has.</summary>
     private void TakeRefused(QVUser player) => user = player;
 
     private bool IsMine(QVUser newest)
@@ -160,7 +160,7 @@ public partial class UserManager : SingletonManager<UserManager>
     private void TakeLogin(QVUser player)
     {
         Clock.Current.ServerOffset = player.LastLoginDate - Clock.Current.DeviceUtc;
-        // On the way to the starbase the same person goes on.
+        // A login to the starbase has another id, but the same person plays on: nothing is forgotten.
         if (player.Id != user.Id && !stationLogin)
         {
             HomeScene.Forget();

@@ -2,7 +2,7 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>Lets what floats beside somebody rise and sink.</summary>
+/// <summary>Lets an accessory that floats beside a crew member rise and sink.</summary>
 public sealed class CharacterAccessoryAnimator : Component
 {
     public float animDistance { get; set; } = 3;

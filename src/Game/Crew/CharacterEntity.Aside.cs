@@ -12,7 +12,7 @@ public partial class CharacterEntity
 
     [NotState] private float aside;
 
-    /// <summary>Who only walks past doesn't make way.</summary>
+    /// <summary>Crew that only walks past doesn't make way.</summary>
     protected virtual bool IsStanding => walk is not { HasEnded: false };
 
     /// <summary>Drawn side by side with all who stand on its place, in the order in which they came.</summary>
@@ -21,7 +21,7 @@ public partial class CharacterEntity
         var place = PlaceAmong(others) * Aside;
         if (place == aside) return;
         aside = place;
-        // Between two of them a guest's emblem would lie on the other's level.
+        // A guest's emblem goes to its outer side. Between two figures it would lie on the other's level.
         if (allianceIcon.IsAlive() && allianceIcon.AnchoredPosition is var emblem)
             allianceIcon.AnchoredPosition = emblem with { X = MathF.CopySign(emblem.X, place > 0 ? 1 : -1) };
         var drawn = Object.DrawOffset;

@@ -3,7 +3,7 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>A halo for who serves with enough others of the same collection.</summary>
+/// <summary>A halo for crew that serves with enough others of the same collection.</summary>
 public partial class CharacterEntity
 {
     /// <summary>Arms what its collection gives, if enough members of the group serve together.</summary>

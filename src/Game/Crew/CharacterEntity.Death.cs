@@ -72,7 +72,7 @@ public partial class CharacterEntity
         if (!Explodes) return;
         var burst = AnimationManager.CreateAnimationObject(AnimationManager.Instance.GetAnimationByKey("CrewDeath"), "AnimationObjectNew", part.Object.Position, Object);
         burst.Name = name;
-        // A burst is larger than its crew: aboard, a third of it would lie under the floor.
+        // The burst is larger than the figure. On a ship a third of it would lie under the floor.
         if (!IsUI) burst.LocalPosition += new Vector3(0, (float)Grid.GRID_WIDTH / 2, 0);
     }
 }

@@ -29,7 +29,7 @@ public partial class CharacterEntity
         }
         if (CurrentRoom.IsAlive())
         {
-            // Its place was the office; now it waits in the inventory.
+            // The office was the place of lent crew, which now waits in the inventory.
             CharacterManager.StoreCharacter(this);
             GameController.CurrentUIManager?.UpdateAllResourcePanels();
             return;

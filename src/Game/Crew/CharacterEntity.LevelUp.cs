@@ -34,7 +34,7 @@ public partial class CharacterEntity
             if (bar.OrNone()?.Get<Image>() is { } image) image.Color = Color.Lerp(barColor, glow, share).WithAlpha(image.Alpha);
             if (sign.IsAlive() && crewLevelText.IsAlive())
             {
-                // Half a second out, a quarter away, half a second in.
+                // The level fades out for half a second, is away for a quarter, and fades in for half a second.
                 var at = (float)(time % 1.25);
                 crewLevelText.Alpha = at < 0.5f ? 1 - 2 * at : at > 0.75f ? 2 * (at - 0.75f) : 0;
                 sign.Alpha = 1 - crewLevelText.Alpha;
@@ -68,13 +68,13 @@ public partial class CharacterEntity
             sparks.StartSize = shown.Width;
             sparks.EndSize = shown.Width;
         }
-        // Far enough from each other to be told apart.
+        // The sparks are spread, so that they can be told apart.
         sparks.Shape = new(14, 4);
         sparks.MaxSpeed = 26;
         return sparks;
     }
 
-    /// <summary>It feels nothing meanwhile. Nobody sees those that aren't shown.</summary>
+    /// <summary>The figure takes no taps meanwhile. Figures that aren't shown don't bounce.</summary>
     public void PlayBounceAnimation()
     {
         if (!Object.ActiveInScene) return;

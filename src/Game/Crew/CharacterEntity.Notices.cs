@@ -24,13 +24,13 @@ public partial class CharacterEntity
         var sign = Templates.Current.Get("CharacterNotification").Make<CharacterNotification>(Object);
         if (IsCard)
         {
-            // Above it the list would cut it off.
+            // The sign stands at the feet, since the list would cut it off above the figure.
             sign.Object.SetAnchors(new(0.5f, 0), new(0.5f, 0));
             sign.Object.AnchoredPosition = new(0, 1);
         }
         if (IsUI) return sign;
         sign.Figure = this;
-        // It hides the room behind it: a tap on it means its figure.
+        // The sign hides the room behind it, so a tap on it counts for the figure.
         sign.Object.Add<BoxCollider>().Center = new(0, 0, -3);
         SharedManager.SetEventTrigger(sign.Object, PointerKind.Click, tap => container.OrNone()?.Get<PointerEvents>()?.Handle(PointerKind.Click, tap));
         return sign;
@@ -39,7 +39,7 @@ public partial class CharacterEntity
     /// <summary>How far level and badges reach above its head.</summary>
     protected virtual float Overhead => AboveHead;
 
-    /// <summary>In one room countdowns stand one above the other, and above everybody's level.</summary>
+    /// <summary>Countdowns in one room stand one above the other, and above the levels of all its crew.</summary>
     /// <returns>How far above its head its own begins.</returns>
     internal float PlaceOfCountdown()
     {
@@ -73,7 +73,8 @@ public partial class CharacterEntity
     {
         DestroyBubbleAnimation();
         emojiBubble = Templates.Current.Get("EmojiBubble").Make<EmojiBubble>(Object);
-        // Above a countdown it would be the mood of somebody on the next deck.
+        // The mood goes beside the head while a figure in the room has a countdown. Above that it would seem to belong
+        // to the next deck.
         var others = CurrentRoom.OrNone()?.friendlyCharactersInRoom;
         var isLow = notification.IsAlive() || others?.Exists(static other => other.notification.IsAlive()) == true;
         emojiBubble.Object.AnchoredPosition += isLow ? BesideHead : new(0, IsUI ? 0 : Overhead);

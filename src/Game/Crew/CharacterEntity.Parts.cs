@@ -21,7 +21,7 @@ public partial class CharacterEntity
     public SceneObject? petContainer { get; set; }
     public SceneObject? passiveAura { get; set; }
 
-    /// <summary>Stands in for somebody who isn't there yet.</summary>
+    /// <summary>Stands in for a crew member that isn't there yet.</summary>
     public SceneObject? mergeImage { get; set; }
 
     /// <summary>All that is shown above the head.</summary>
@@ -40,7 +40,7 @@ public partial class CharacterEntity
     public SceneObject? levelUpFlash { get; set; }
     public SceneObject? superPowerIcon { get; set; }
 
-    /// <summary>The fleet of one who was lent.</summary>
+    /// <summary>The emblem of the fleet, on lent crew.</summary>
     public SceneObject? allianceIcon { get; set; }
     public SceneObject? selectionArrow { get; set; }
 }

@@ -2,7 +2,7 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>Who has nothing to do strolls about the room.</summary>
+/// <summary>Crew without work strolls about its room.</summary>
 public partial class CharacterEntity
 {
     private const double wanderPeriodMin = 10, wanderPeriodMax = 15;
@@ -83,7 +83,7 @@ public partial class CharacterEntity
         if (doNotRandomize || Configuration.CrewWanderDisabled) currentGridPosition = room.GetOrderedGridPositionOfCrew(Character.CharacterId);
         else
         {
-            // Of several the last is never taken.
+            // The last of several free places stays free.
             var free = room.GetAvailableGridPositionNums();
             currentGridPosition = free.Count > 0 ? free[Random.Shared.Next(Math.Max(1, free.Count - 1))]
                 : Random.Shared.Next(Math.Max(1, (room.RoomDesign?.Columns ?? 1) - 1));
@@ -91,7 +91,7 @@ public partial class CharacterEntity
         currentGrid = room.GetGridByPositionNum(currentGridPosition, isTargetingAnotherShip);
     }
 
-    /// <summary>Makes sure that nobody else stands on its cell.</summary>
+    /// <summary>Makes sure that no other figure stands on its cell.</summary>
     public void CheckAndSetToOriginGrid(bool doNotRandomize)
     {
         if (CurrentRoom.OrNone() is not { } room) return;

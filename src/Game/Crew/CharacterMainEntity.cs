@@ -14,7 +14,7 @@ public partial class CharacterMainEntity : CharacterEntity
     protected override float Overhead => barContainer.OrNone()?.Active != true ? AboveHead
         : crewTierFrame.OrNone()?.Active == true ? LevelHeight + TierHeight : LevelHeight;
 
-    /// <summary>Everybody's level and progress, but a tube tells nothing of who is inside.</summary>
+    /// <summary>Shows level and progress, but not on a tube, which hides the crew member inside.</summary>
     public override void UpdateUI()
     {
         if (barContainer.IsAlive()) barContainer.Active = Character.IsAvailable && !isEgg && !capsule.IsAlive();
@@ -27,7 +27,7 @@ public partial class CharacterMainEntity : CharacterEntity
         else if (isEgg) MergeTimerExpired();
     }
 
-    /// <summary>The tube opens, and somebody new steps out.</summary>
+    /// <summary>The tube opens, and a new crew member steps out.</summary>
     public override void MergeTimerExpired()
     {
         isEgg = false;
@@ -48,7 +48,7 @@ public partial class CharacterMainEntity : CharacterEntity
         };
     }
 
-    /// <summary>Who was in the middle of a training goes on, or waits to show what it has brought.</summary>
+    /// <summary>A training that was begun goes on, or waits to show its result.</summary>
     public override void CompleteInitializeAnimation()
     {
         base.CompleteInitializeAnimation();
@@ -58,7 +58,7 @@ public partial class CharacterMainEntity : CharacterEntity
     /// <summary>Where its pet wants to be.</summary>
     public Vector2 GivePetCharPos() => new(Object.LocalPosition.X, Object.LocalPosition.Y - HalfCell);
 
-    /// <summary>Who trains stays in the gym.</summary>
+    /// <summary>Crew in training stays in the gym.</summary>
     public override void BeginWander(float delay)
     {
         if (Character.TrainingDesignId != 0) return;

@@ -22,7 +22,7 @@ public sealed partial class CharacterManager
     {
         var figure = Templates.Current.Get("CharacterPrefabAdventure").Make<CharacterAdventureEntity>(parent);
         Set(figure, null, null, crew, null);
-        // Drags are for the list in which it stands.
+        // Drags are left to the list in which the figure stands.
         if (del != null)
         {
             foreach (var kind in (ReadOnlySpan<PointerKind>)[PointerKind.Down, PointerKind.Up, PointerKind.Click]) SharedManager.SetEventTrigger(figure.container, kind, data => del(figure.Object, kind, data));

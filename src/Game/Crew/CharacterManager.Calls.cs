@@ -22,7 +22,9 @@ public partial class CharacterManager
         Call("/CharacterService/ListAllCharactersOfUser", "ListAllCharactersOfUser")
             .ReadList<QVMainCharacter>("Characters", crew => crew.ForEach(AddCharacter)).Kept("Characters");
 
-    /// <summary>The crew members that a reply names, for themselves: who belongs to the player stays as it is.</summary>
+    /// <summary>
+    /// Reads the crew members that a reply names into records of their own. The player's crew stays as it is.
+    /// </summary>
     public static void ReadCharacterXML(string url, QVSDownloadObjectCompletionHandler<Stack<QVMainCharacter>>? handler, QVSWebRequest webRequest, string name)
     {
         var crew = new Stack<QVMainCharacter>();
@@ -56,7 +58,7 @@ public partial class CharacterManager
             .Send((message, success, _) => done?.Invoke(drawDesign, success ? drawn : null, DrawPath, message, success));
     }
 
-    /// <summary>For who builds missions: any crew member of any level.</summary>
+    /// <summary>Makes any crew member of any level, for builders of missions.</summary>
     public void DrawNewMissionCharacter(CharacterDesign design, int level, NewMissionCharacterDelegate? done)
     {
         QVMainCharacter? drawn = null;
@@ -74,11 +76,14 @@ public partial class CharacterManager
     public void MoveCharacterToRoom(int characterId, int roomId, Action<QVServerMessage?>? endAction) =>
         Call("/CharacterService/MoveCharacterToRoom").With("characterId", characterId).With("roomId", roomId).Token().Post().Send(endAction);
 
-    /// <summary>Who was drawn last is still worth something: the reply says what the player has then.</summary>
+    /// <summary>
+    /// Sends a crew member away. The one that was drawn last is still worth something, so the reply has the new
+    /// balances.
+    /// </summary>
     public void DeleteCharacter(int characterId, Action<QVServerMessage?>? endAction) => Named("/CharacterService/DeleteCharacter", characterId).Shared()
         .Read<QVUser>("User", UserManager.Instance.TakeBalances).Read<QVMainItem>("Item", AddItem).Then(() => Leave(characterId)).Send(endAction);
 
-    /// <summary>Two become somebody new, who hatches later.</summary>
+    /// <summary>Merges two crew members into a new one, which hatches later.</summary>
     public void PrestigeCharacters(int prestigeCost, int characterId1, int characterId2, Action<QVServerMessage?, QVMainCharacter?, int>? endAction)
     {
         QVMainCharacter? merged = null;

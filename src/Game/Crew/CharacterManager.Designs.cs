@@ -24,7 +24,10 @@ public sealed partial class CharacterManager
     /// <summary>Whether the player has fewer of them than the limit.</summary>
     public static bool CanPurchaseCharacter(int characterDesignId, int maxQuantity) => (Ship?.Characters.Count(member => member.CharacterDesignId == characterDesignId) ?? 0) < maxQuantity;
 
-    /// <summary>All that a list of crew shows: of a family the later designs, once the player has somebody of it.</summary>
+    /// <summary>
+    /// The designs that a list of crew shows. The later ones of a family take the place of the first once the player
+    /// has one of it.
+    /// </summary>
     public static List<CharacterDesign> GetAllCharacterDesignsWithRootDesignCheck(bool excludeOtherCaptains) =>
         Shown(DesignTables.CharacterDesigns.All, excludeOtherCaptains, static (own, design) => own.RootCharacterDesignId == design.RootCharacterDesignId);
 

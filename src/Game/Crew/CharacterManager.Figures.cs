@@ -41,7 +41,7 @@ public partial class CharacterManager
     /// <summary>One made of widgets, for panels, lists and scenes without a ship.</summary>
     public CharacterUIEntity CreateUICharacter(ShipEntity? ship, RoomEntity? room, QVCharacter crew, Action<SceneObject, PointerKind, PointerEvent>? del, SceneObject? parent = null)
     {
-        // Whoever lists crew may have cells of another shape.
+        // Lists of crew may have cells of another shape.
         var template = parent.OrNone()?.Get<CrewHolder>()?.Figure ?? Templates.Current.Get("CharacterPrefabUI");
         var figure = template.Make<CharacterUIEntity>(parent.OrNone() ?? ship.OrNone()?.characterLayer);
         Set(figure, ship, room, crew, del);
@@ -59,7 +59,7 @@ public partial class CharacterManager
     public SceneObject CreateNonStandardCrew(ShipEntity? ship, SceneObject parent, QVCharacter crew, Action<SceneObject, PointerKind, PointerEvent>? del, bool showsStats)
     {
         var figure = CreateUICharacter(ship, null, crew, del, parent);
-        // A list may have placed it already.
+        // A list with a layout places the figure itself.
         if (parent.Get<LayoutGroup>() == null) figure.Object.LocalPosition = default;
         figure.showsStats = showsStats;
         if (figure.newMarker.IsAlive()) figure.newMarker.Active = crew.IsNewThisSession;
@@ -70,7 +70,7 @@ public partial class CharacterManager
     public SceneObject CreateNonStandardCrewNew(ShipEntity? ship, SceneObject parent, QVCharacter crew, Action<SceneObject, PointerKind, PointerEvent>? del, bool showsStats, bool changeLayer)
     {
         var figure = CreateMainCharacter(ship, null, crew, del);
-        // A pet walks beside its owner.
+        // The pet is an object of its own, and has to come along.
         foreach (var thing in (SceneObject?[])[figure.Object, figure.pet])
         {
             if (!thing.IsAlive()) continue;

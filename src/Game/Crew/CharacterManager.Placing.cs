@@ -58,7 +58,9 @@ public partial class CharacterManager
         return figure;
     }
 
-    /// <summary>Takes a crew member out of its room and off the ship; the inventory shows everybody who has no room.</summary>
+    /// <summary>
+    /// Takes a crew member out of its room and off the ship. The inventory shows all crew without a room.
+    /// </summary>
     public static void StoreCharacter(CharacterEntity figure)
     {
         figure.CurrentRoom.OrNone()?.friendlyCharactersInRoom.Remove(figure);

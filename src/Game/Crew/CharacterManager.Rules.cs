@@ -2,7 +2,10 @@ using System.Runtime.CompilerServices;
 
 namespace Quorvane.Game;
 
-/// <summary>The rules by which crew members act on their own. What a change does to the record is done once the server has agreed, also when whoever asked is gone.</summary>
+/// <summary>
+/// The rules by which crew members act on their own. The record changes once the server has agreed, even if the panel
+/// is gone by then.
+/// </summary>
 public partial class CharacterManager
 {
     public void DownloadCharacterActions(SimpleManager.DownloadDelegate? done, int shipId) =>

@@ -23,11 +23,11 @@ public sealed partial class CharacterManager : SingletonManager<CharacterManager
         if (GetCharacterByID(own.CharacterId) is { } held) Map(held, own);
         else
         {
-            // The room was stowed while the answer was on its way.
+            // The room may have been stowed while the answer was on its way.
             if (ship.GetRoomByRoomId(own.RoomId) is { RoomStatus: RoomStatus.Inventory }) own.RoomId = 0;
             ship.QVMainCharacters.Add(own);
             ship.InitializeItemsForCharacter(own);
-            // Lent crew isn't the player's.
+            // Lent crew isn't the player's, and doesn't count as met.
             if (own.OwnerShipId == ship.ShipId && UserManager.Instance.user.UnlockedCharacterDesignIds is var met && !met.Contains(own.CharacterDesignId)) met.Add(own.CharacterDesignId);
         }
     }
@@ -35,7 +35,7 @@ public sealed partial class CharacterManager : SingletonManager<CharacterManager
     public bool RemoveCharacter(int characterId) =>
         Ship is { } ship && ship.QVMainCharacters.FirstOrDefault(member => member.CharacterId == characterId) is { } gone && ship.QVMainCharacters.Remove(gone);
 
-    /// <summary>Somebody belongs to the crew no more, and isn't seen on the ship either.</summary>
+    /// <summary>Takes a crew member off the list and off the ship.</summary>
     private void Leave(int characterId)
     {
         RemoveCharacter(characterId);
@@ -73,7 +73,7 @@ public sealed partial class CharacterManager : SingletonManager<CharacterManager
     /// <summary>A shaft or a wall is no place to stay.</summary>
     public static bool CanStandIn(QVRoom? room) => room is { Locked: false, RoomDesign.IsSingleGrid: false } && room.RoomStatus != RoomStatus.Inventory && room.RoomType != RoomType.Lift;
 
-    /// <param name="others">Who is in the room already.</param>
+    /// <param name="others">How many crew members are in the room already.</param>
     public static string? RoomObstacle(QVRoom room, int others) => !CanStandIn(room) ? "Nobody can work there."
         : others >= (room.RoomDesign?.Columns ?? 0) ? "That room is full." : null;
 

@@ -14,7 +14,7 @@ public sealed class CharacterNotification : Component
     public Label notificationText { get; set; } = null!;
     public bool timerRunning { get; private set; }
 
-    /// <summary>Whoever walks about in a room, below it.</summary>
+    /// <summary>The figure in a room that the sign belongs to.</summary>
     [NotCopied] internal CharacterEntity? Figure { get; set; }
 
     public void SetNotificationIcon(SpriteDesign? sprite)
@@ -36,7 +36,7 @@ public sealed class CharacterNotification : Component
         Count();
     }
 
-    /// <summary>Its end is then told to nobody.</summary>
+    /// <summary>Stops the countdown, whose end raises no event then.</summary>
     public void StopNotificationTimer() => timerRunning = false;
 
     protected override void OnFrame()

@@ -26,7 +26,7 @@ public partial class CharacterPartObject
         }
         if (!outline.IsAlive())
         {
-            // Behind all parts, so that no seam shows between them.
+            // The outline lies behind all parts, so that no seam shows between them.
             var behind = new SceneObject("Outline", Object.Parent) { Layer = Object.Layer, Pivot = Object.Pivot };
             behind.SetFirst();
             outline = behind.Add<Image>();
@@ -137,7 +137,7 @@ public partial class CharacterPartObject
         var made = new Material(name);
         made.Set("_PixelOutlineWidth", width);
         made.Set("_PixelOutlineColor", color);
-        // Only the line: a hidden figure is seen through.
+        // The material draws only the line, so that a hidden figure can be seen through.
         made.Set("_Color", Color.Clear);
         return Materials.Current.Add(made);
     }

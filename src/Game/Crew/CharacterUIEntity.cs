@@ -7,7 +7,7 @@ public partial class CharacterUIEntity : CharacterEntity
 {
     private bool clicking;
 
-    /// <summary>Marks who is new.</summary>
+    /// <summary>Marks new crew.</summary>
     public SceneObject? newMarker { get; set; }
 
     /// <summary>How rare the crew member is, where bars tell something else.</summary>

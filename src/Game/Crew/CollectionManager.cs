@@ -12,12 +12,12 @@ public partial class CollectionManager : SingletonManager<CollectionManager>
     public static CollectionDesign? GetCollectionDesignById(int id) => DesignTables.CollectionDesigns.Find(id);
     public static List<CollectionDesign> GetCollectionDesignList() => [.. DesignTables.CollectionDesigns.All];
 
-    /// <summary>None when nobody of the collection serves in the group.</summary>
+    /// <summary>None if no crew of the collection serves in the group.</summary>
     public ProcessedCharacterCollection? GetCharacterCollection(int collectionDesignId, string groupKey) =>
         characterCollections.GetValueOrDefault(groupKey)?.GetValueOrDefault(collectionDesignId);
 
-    /// <summary>Finds who serves together, and keeps it under the key.</summary>
-    /// <param name="raceId">The people whose captains count once. A battle goes by its ships: whoever watches it may be of another people than the player.</param>
+    /// <summary>Finds the collections whose crew serves together, and keeps them under the key.</summary>
+    /// <param name="raceId">The people whose captains count once. Battles name that of their ship.</param>
     public void ProcessCharacterCollections(IEnumerable<QVCharacter> crew, string groupKey, int? raceId = null)
     {
         var found = new Dictionary<int, ProcessedCharacterCollection>();

@@ -17,7 +17,7 @@ public static class CrewPrices
     {
         var isLegendary = crew.CharacterDesign?.Rarity == Rarity.Legendary;
         var table = isLegendary ? LegendaryGas : Gas;
-        // The first two steps are free for nearly everybody.
+        // The first two steps are free, except for legendary crew.
         var cost = !isLegendary && crew.Level <= 2 ? 0 : table[Math.Clamp(crew.Level, 0, table.Length - 1)];
         var discount = ResearchManager.GetHighestCompletedResearchOfType(ResearchDesignType.CrewLevelUpCost)?.ResearchDesign?.Argument ?? 0;
         return (int)((100L - discount) * cost / 100);

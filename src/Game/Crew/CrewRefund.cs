@@ -1,6 +1,6 @@
 namespace Quorvane.Game;
 
-/// <summary>What comes back for somebody who is sent away right after the draw.</summary>
+/// <summary>The refund for crew that is sent away right after the draw.</summary>
 public static class CrewRefund
 {
     public static QVResourceGroup Of(Rarity rarity) => rarity switch

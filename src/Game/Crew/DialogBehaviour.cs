@@ -18,7 +18,7 @@ public sealed partial class DialogBehaviour : Component
 
     public Label text { get; set; } = null!;
 
-    /// <summary>Who spoke last is in front, and all are before bars and buttons.</summary>
+    /// <summary>The latest bubble is in front of the others, and all are in front of bars and buttons.</summary>
     [PerSession(Start = 3)] private static partial int frontOrder { get; set; }
 
     public void ShowDialogAtPosition(Vector3 position, string message, double duration)
@@ -40,7 +40,9 @@ public sealed partial class DialogBehaviour : Component
 
     public void Hide() => Object.Active = false;
 
-    /// <summary>From afar it is larger than who speaks, and stays in the window when somebody speaks at its edge.</summary>
+    /// <summary>
+    /// The bubble stays large enough to be read from afar, and within the window when its speaker is at the edge.
+    /// </summary>
     protected override void OnLateFrame()
     {
         if (!Camera.Main.IsAlive()) return;

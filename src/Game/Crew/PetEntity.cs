@@ -84,7 +84,7 @@ public class PetEntity : GameEntity
             var side = place.X < currentAnimationFinalPosition.X ? 1 : -1;
             Object.LocalScale = Object.LocalScale with { X = Math.Abs(Object.LocalScale.X) * side };
         }
-        // In a lift its owner moves by less than what makes it follow.
+        // The owner moves too little in a lift to set off the pet, so its height follows at once.
         currentAnimationFinalPosition.Y = beside.Y;
         if (place == currentAnimationFinalPosition) return;
         var step = walkingSpeed * (float)Clock.Current.Delta;
@@ -102,7 +102,7 @@ public class PetEntity : GameEntity
             currentAnimationTween = Object.TurnTo(90, Jump).Then(() => currentAnimationTween = Object.TurnTo(0, Jump).Then(() =>
             {
                 isWaitingForAnimation = false;
-                // Its owner may have died meanwhile.
+                // The pet's owner may have died meanwhile.
                 ToggleAnimationState(currentAnimationState == AnimationState.Attack ? AnimationState.Follow : currentAnimationState);
             })));
     }

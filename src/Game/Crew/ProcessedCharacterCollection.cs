@@ -1,6 +1,8 @@
 namespace Quorvane.Game;
 
-/// <summary>The members of a collection who serve in one group. Copies and later designs of somebody count once.</summary>
+/// <summary>
+/// The members of a collection that serve in one group. Copies and later designs of a crew member count once.
+/// </summary>
 public sealed class ProcessedCharacterCollection(string groupKey, CollectionDesign collectionDesign)
 {
     public string groupKey { get; } = groupKey;

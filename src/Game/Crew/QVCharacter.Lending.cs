@@ -1,6 +1,6 @@
 namespace Quorvane.Game;
 
-/// <summary>Whose the crew member is, whom it serves, and what may be done with it.</summary>
+/// <summary>The crew member's owner, the ship that it serves, and what may be done with it.</summary>
 public partial class QVCharacter
 {
     public const string Trains = "This crew member is training.";
@@ -27,7 +27,7 @@ public partial class QVCharacter
         : IsOwnCrewDonatedToFleet ? "This crew member is lent to a fleet."
         : "This crew member can't leave now.";
 
-    /// <summary>Who trains stays in the gym, and goes back there after it was stowed.</summary>
+    /// <summary>Crew in training stays in the gym, and goes back to one after its gym was stowed.</summary>
     public string? PostObstacle(QVRoom? room) => IsTraining && (RoomId != 0 || room?.RoomType != RoomType.Training) ? Trains : null;
 
     public bool CanBeBlended => RoomId == 0 && CanBeDestroyed;

@@ -35,7 +35,7 @@ public partial class QVCharacter
     public int TrainingUsed => Enum.GetValues<EnhancementType>().Sum(ImprovementOf);
     public int CurrentFatigue => Math.Clamp(Fatigue - Math.Max(0, (int)(SharedManager.CurrentTime() - TrainingEndDate).TotalHours), 0, MostFatigue);
 
-    /// <summary>Nobody loses a crew member to a broken text.</summary>
+    /// <summary>A broken text counts as no training, so that the crew member itself isn't lost.</summary>
     private static List<Training> ReadTraining(string text)
     {
         try

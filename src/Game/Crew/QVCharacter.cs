@@ -19,7 +19,7 @@ public partial class QVCharacter : QVObject
     public string BareName => Markup.Uncolored(CharacterName);
     public int Level { get; set; } = 1;
 
-    /// <summary>0 for nobody's room: the crew member isn't on the ship.</summary>
+    /// <summary>0 while the crew member isn't on the ship.</summary>
     public int RoomId { get; set; }
     public int TargetRoomId { get; set; }
     public int OriginRoomId { get; set; }
@@ -32,7 +32,7 @@ public partial class QVCharacter : QVObject
     public int OwnerShipId { get; set; }
     public string OwnerUsername { get; set; } = "";
 
-    /// <summary>The face of who lends them.</summary>
+    /// <summary>The face of the player who lends the crew member.</summary>
     public int OwnerSpriteId { get; set; }
 
     /// <summary>Until then it is an egg.</summary>
@@ -100,7 +100,7 @@ public partial class QVCharacter : QVObject
 
     public bool AICommandLimitReached => CharacterActions.Count >= (ShipManager.Instance.PlayerShip?.MaximumAICommands ?? 0);
 
-    /// <summary>Somebody who could join, as they would begin.</summary>
+    /// <summary>A crew member that could join, as it would begin.</summary>
     public static QVCharacter Recruit(CharacterDesign design) => new() { CharacterDesignId = design.CharacterDesignId, CharacterName = design.CharacterDesignName };
 
     /// <summary>A copy that shares all it refers to, without what a battle added to its stats.</summary>

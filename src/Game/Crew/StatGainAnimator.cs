@@ -2,7 +2,7 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>The point that somebody has just gained in training.</summary>
+/// <summary>The point that a crew member has just gained in training.</summary>
 public sealed class StatGainAnimator : Component
 {
     public SceneObject icon { get; set; } = null!;

@@ -15,7 +15,9 @@ public static partial class HomeScene
     /// <summary>The next start opens the shop where it sells weapons.</summary>
     [PerSession] public static partial bool seeksWeapon { get; set; }
 
-    /// <summary>The next start opens the panel from which the player went to a battle, or to look at somebody.</summary>
+    /// <summary>
+    /// The next start opens the panel from which the player went to a battle, or to look at another ship.
+    /// </summary>
     [PerSession] public static partial Action? wayBack { get; set; }
 
     /// <summary>The next start shows the ship at rest.</summary>

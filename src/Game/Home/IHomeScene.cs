@@ -20,10 +20,10 @@ public interface IHomeScene
     /// <summary>The cards of stored rooms, under "design id-skin id".</summary>
     Dictionary<string, RoomUIEntity> dictRoomInventory { get; }
 
-    /// <summary>Who serves together has changed.</summary>
+    /// <summary>Crew has come or gone, so other collections may be complete.</summary>
     void CheckCharacterCollections();
 
-    /// <summary>Whatever lies ready in any room.</summary>
+    /// <summary>Collects everything that lies ready in any room.</summary>
     void CollectAllResources();
 
     /// <summary>Shows how they fly from there to their counter.</summary>

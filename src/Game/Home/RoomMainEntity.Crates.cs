@@ -32,7 +32,9 @@ public partial class RoomMainEntity
         resourceObject!.GetOrAdd<SalvageEntity>().room = this;
     }
 
-    /// <summary>There while anything lies ready elsewhere for which there is room.</summary>
+    /// <summary>
+    /// Shows the crate that collects all, while anything lies ready in another room and there is space for it.
+    /// </summary>
     private void ShowCollectAll()
     {
         var isReady = shipEntity!.roomEntities.Exists(other => other != this && other is RoomMainEntity { resourceObject: { IsDestroyed: false }, HasNoSpace: false });

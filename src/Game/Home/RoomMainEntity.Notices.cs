@@ -19,7 +19,7 @@ public partial class RoomMainEntity
         progressBar.Object.Active = false;
     }
 
-    /// <summary>Says so when a weapon has nothing to fire, or only what nobody has built.</summary>
+    /// <summary>A sign tells when a weapon has nothing to fire, or only its own weak shots.</summary>
     public override void CheckNotifications()
     {
         if (!IsAtWork || !notification.IsAlive()) return;
@@ -43,7 +43,10 @@ public partial class RoomMainEntity
         if (progressBar.Object.Active) progressBar.UpdateProgressBar(value, most);
     }
 
-    /// <summary>Who has just collected sees the rooms and the crew for a while. On the first ship a sign comes with the first piece: there one learns what it means.</summary>
+    /// <summary>
+    /// A room that was just emptied shows no sign for a while, so that the ship isn't full of them. On the first ship
+    /// it comes with the first piece: there the player learns what it means.
+    /// </summary>
     private int LeastShown(RoomDesign design) =>
         shipEntity!.QVShip.ShipDesign?.ShipLevel < 2 ? 1 : Math.Clamp((int)(design.ManufactureRate * SecondsBetweenSigns), 1, design.ManufactureCapacity);
 

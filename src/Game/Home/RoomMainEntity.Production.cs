@@ -10,7 +10,7 @@ public partial class RoomMainEntity
     /// <summary>The design that the laboratory was busy with when it last looked; 0 for none.</summary>
     private int researched;
 
-    /// <summary>What lies in the room to be collected, whether or not anybody has looked since.</summary>
+    /// <summary>What lies in the room to be collected at this moment.</summary>
     public int Produced => ProducedAt(SharedManager.CurrentTime());
 
     private int ProducedAt(DateTime now)
@@ -21,7 +21,7 @@ public partial class RoomMainEntity
         return Production.Produced(room, now);
     }
 
-    /// <summary>Begins to gather, to charge or to research, whatever the room does.</summary>
+    /// <summary>Begins to gather, to charge or to research, as the room's kind asks for.</summary>
     public void CheckRoomResources()
     {
         isResting = false;

@@ -12,7 +12,7 @@ public partial class RoomMainEntity : RoomEntity
     /// <summary>Rooms of other ships, and on the map, only stand there.</summary>
     private bool IsAtWork => isMainSceneEntity && Room != null && shipEntity.IsAlive();
 
-    /// <summary>A construction or research has ended here, and nobody has seen it yet.</summary>
+    /// <summary>A construction or research has ended here, and the player hasn't seen it yet.</summary>
     private bool hasNews;
 
     protected override void OnEnabled() => Run(Watch());

@@ -2,7 +2,7 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>What lies inside, and the skins of what stands outside.</summary>
+/// <summary>Cells inside the hull, and the skins of the weapons outside.</summary>
 public partial class ShipMainEntity
 {
     private const string SkinName = "Skin";
@@ -28,7 +28,7 @@ public partial class ShipMainEntity
         foreach (var room in RoomsWithExterior) WearSkin(room.exterior!, sprite);
     }
 
-    /// <summary>So thin that a weapon is still told from the hull.</summary>
+    /// <summary>The skin is so thin that a weapon is still told from the hull.</summary>
     internal void WearSkin(SceneObject weapon, SpriteDesign? sprite)
     {
         weapon.Find(SkinName)?.Destroy();

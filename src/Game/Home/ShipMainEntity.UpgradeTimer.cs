@@ -9,6 +9,9 @@ public partial class ShipMainEntity
     /// <summary>Asks to finish the upgrade early.</summary>
     public Action? rushUpgradeAction { get; set; }
 
+    /// <summary>Finishing early costs no premium currency while there is stored boost.</summary>
+    public Func<bool>? boostPaysUpgrade { get; set; }
+
     /// <summary>The time is up.</summary>
     public Action? upgradeCompleteAction { get; set; }
 

@@ -20,7 +20,7 @@ public partial class ShipMainEntity : ShipRendererEntity
         return GetAllGridsFromBounds(MathF.Floor(column - wall), MathF.Ceiling(column + wall), MathF.Floor(row - wall), MathF.Ceiling(row + wall)).Exists(static cell => cell.IsActive);
     }
 
-    /// <summary>What stands here shows the ship's newest records.</summary>
+    /// <summary>Rooms and figures on the ship take over its newest records.</summary>
     public void TakeRecords()
     {
         foreach (var entity in roomEntities)
@@ -41,7 +41,7 @@ public partial class ShipMainEntity : ShipRendererEntity
         }
     }
 
-    /// <summary>Of those under construction.</summary>
+    /// <summary>Looks only at rooms under construction.</summary>
     public RoomEntity? GetRoomWithShortestConstructionTime() =>
         roomEntities.Where(static room => room.Room?.RoomStatus is RoomStatus.Building or RoomStatus.Upgrading).MinBy(static room => room.Room!.ConstructionTimeRemaining);
 }

@@ -53,7 +53,9 @@ public sealed class ShipUpgradeTimer : Component
             timeText.Text = SharedManager.ConvertTimeToString((int)Math.Ceiling(left));
             progress.Value = (float)(1 - left / (left + (now - own.UpgradeStartDate).TotalSeconds));
             var price = SharedManager.GetSpeedUpCostWithConstructionTime(own.UpgradeSecondsToRush(user, now), freeTime: true);
-            priceText.Text = price.ToFormattedString(true, true, false);
+            var isBoost = ship.boostPaysUpgrade?.Invoke() == true;
+            priceIcon.Object.Active = !isBoost;
+            priceText.Text = isBoost ? "Boost".Translate() : price.ToFormattedString(true, true, false);
             priceButton.Active = price > 0;
             freeButton.Active = price == 0;
             yield return Wait.Seconds(1);

@@ -35,7 +35,8 @@ public static class Production
     {
         room.ManufactureStartDate = now;
         if (rest < 1 || room.RoomDesign is not { ManufactureRate: > 0 } design) return;
-        // A rate of 0.05 is a hair more than that. And where a boost counts seconds several times, the rest took the fewer.
+        // A rate such as 0.05 is stored as slightly more, so a hair is added. Where a boost counts seconds several
+        // times, the rest took fewer of them.
         var worth = rest / (double)design.ManufactureRate + Hair;
         var sinceBoost = Math.Max(0, (now - boostEnd).TotalSeconds);
         var times = Math.Max(1, boostMultiplier);

@@ -3,7 +3,10 @@ namespace Quorvane.Game;
 /// <summary>What an ammunition room builds now, in its order. Game and server reckon it alike.</summary>
 public partial class QVMainRoom
 {
-    /// <summary>Read anew each time; a changed list must be set. What nobody knows any more would hold up the rest.</summary>
+    /// <summary>
+    /// Read anew each time, so a changed list must be set. Items that the tables no longer hold would block the rest,
+    /// and are left out.
+    /// </summary>
     [NotXml]
     public virtual List<QVResourceGroup> ManufactureItemQueue
     {

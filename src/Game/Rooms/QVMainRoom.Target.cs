@@ -98,7 +98,9 @@ public partial class QVMainRoom
             || ItemManager.GetHighestResearchedItemDesign(design.RootItemDesignId) is { } newest && newest.ItemDesignId != design.ItemDesignId;
     }
 
-    /// <summary>Once for each record: what the server leaves as it is would be asked for without end.</summary>
+    /// <summary>
+    /// Runs once for each record. Items that the server leaves as they are would be asked for without end.
+    /// </summary>
     private void Repair()
     {
         isFixing = true;

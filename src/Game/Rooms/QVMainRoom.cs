@@ -18,7 +18,7 @@ public partial class QVMainRoom : QVRoom
     public bool FinishConstruction(DateTime now)
     {
         var (end, before) = (ConstructionEnd, RoomDesignId);
-        // A design that the tables no longer hold ends nowhere.
+        // A new design that the tables no longer hold leaves the room as it is.
         if (Designs.Find<RoomDesign>(UpgradeRoomDesignId) is { } target) RoomDesignId = target.RoomDesignId;
         if (RoomStatus != RoomStatus.Inventory) RoomStatus = RoomStatus.Normal;
         UpgradeRoomDesignId = 0;

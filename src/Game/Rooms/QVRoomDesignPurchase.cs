@@ -15,7 +15,7 @@ public partial class QVRoomDesignPurchase : QVObject
     /// <summary>What this rule adds to those of lower levels.</summary>
     public int Quantity { get; set; }
 
-    /// <summary>Who may buy: bits of <see cref="AvailabilityUserType"/>.</summary>
+    /// <summary>The players who may buy: bits of <see cref="AvailabilityUserType"/>.</summary>
     public int AvailabilityMask { get; set; }
     public string RequirementString { get; set; } = "";
 
@@ -32,7 +32,7 @@ public partial class QVRoomDesignPurchase : QVObject
 
     public bool IsMetBy(QVShip ship) => ExpressionHelper.EvaluateExpression(ship, CurrentPlayer.Instance.User, RequirementString);
 
-    /// <summary>Makes a rule that allows a design without asking anything, for who builds the game.</summary>
+    /// <summary>Makes a rule that allows a design without any condition, for developers.</summary>
     public void SetDeveloperData(RoomDesign design) =>
         (roomDesign, RoomDesignId, Level, Quantity, AvailabilityMask) = (design, design.RoomDesignId, design.Level, 0, (int)AvailabilityUserType.NormalUser);
 }

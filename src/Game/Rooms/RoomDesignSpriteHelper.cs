@@ -59,7 +59,7 @@ public class RoomDesignSpriteHelper
 
         int Destroyed(SpriteType kind, RoomDesignSprite sprite, Skin? worn) => SkinOf(kind, sprite.SpriteId, sprite.RaceId)?.SpriteId ?? (worn == null ? sprite.SpriteId : 0);
 
-        // All kinds share their attempts, but each has at least one.
+        // All kinds of pictures share the attempts, but each kind has at least one.
         void Try(RoomSpriteType kind, Func<bool> isFound, Action<RoomDesignSprite> attempt)
         {
             foreach (var sprite in RoomManager.GetRoomDesignSpritesWithRoomDesignId(id, spriteType: kind))

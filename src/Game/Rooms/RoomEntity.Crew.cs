@@ -11,7 +11,7 @@ public partial class RoomEntity
 
     public List<CharacterEntity> OwnedFriendlyCharactersInRoom => friendlyCharactersInRoom.FindAll(static member => member.Character.IsOwnedByPlayer);
 
-    /// <summary>Somebody here is being merged or can't leave for another reason.</summary>
+    /// <summary>Whether a crew member here is being merged, or can't leave for another reason.</summary>
     public bool HasPrestigingCrew => friendlyCharactersInRoom.Exists(static member => !member.Character.IsAvailable);
 
     public bool CharactersLevelsValidForPrestige => Pair is var (a, b) && a.Level == CharacterManager.MAX_CHARACTER_LEVEL && b.Level == CharacterManager.MAX_CHARACTER_LEVEL;
@@ -39,7 +39,7 @@ public partial class RoomEntity
         return free;
     }
 
-    /// <summary>The slots follow the names; 0 for who isn't here.</summary>
+    /// <summary>The slots follow the names; 0 for crew that isn't here.</summary>
     public int GetOrderedGridPositionOfCrew(int characterId) => Math.Max(0, friendlyCharactersInRoom.Select(static member => member.Character)
         .OrderBy(static member => member.CharacterName, StringComparer.CurrentCulture).ThenBy(static member => member.CharacterId)
         .ToList().FindIndex(member => member.CharacterId == characterId));

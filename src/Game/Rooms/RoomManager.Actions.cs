@@ -1,6 +1,9 @@
 namespace Quorvane.Game;
 
-/// <summary>Calls about the rules by which rooms act on their own. What a change does to the record is done once the server has agreed, also when whoever asked is gone.</summary>
+/// <summary>
+/// Calls about the rules by which rooms act on their own. The record changes once the server has agreed, even if the
+/// panel is gone by then.
+/// </summary>
 public partial class RoomManager
 {
     public static QVRoomAction ParseRoomAction(string xml) => QVObject.Deserialize<QVRoomAction>(xml);

@@ -22,7 +22,7 @@ public partial class RoomManager
             .With("constructionStartDate", constructionStartDate).Post().Token().Costs(Designs.Find<RoomDesign>(roomDesignID) is { } design ? RoomPrices.New(design) : null)
             .Read<QVMainRoom>("Room", bought =>
             {
-                // The player may have left home meanwhile: the record stays.
+                // The player may have left home meanwhile. The ship's record has the room all the same.
                 if (Waiting(shipEntity, roomId) is not { } held) return;
                 held.RoomId = bought.RoomId;
                 held.Locked = false;
@@ -63,7 +63,9 @@ public partial class RoomManager
         if (ShipManager.Instance.PlayerShip?.GetRoomByRoomId(roomId)?.RoomDesign is { } design && Production.Gathers(design)) CallLine.Current.Doubt();
     }
 
-    /// <summary>Ends a construction without its result. The record changes with the answer, whoever is still there to see it.</summary>
+    /// <summary>
+    /// Ends a construction without its result. The record changes with the answer, even if the scene has gone by then.
+    /// </summary>
     public void CancelRoomConstruction(QVRoom room, Action<QVServerMessage?>? endAction)
     {
         room.Locked = true;
@@ -82,7 +84,7 @@ public partial class RoomManager
             PaymentHelper.MakeADeposit(price.resourceType, price.quantity / RefundedShare);
         NotificationController.CancelNotification(NotificationType.UpgradeRoom, room.RoomId);
 
-        // The ship may be shown by another scene than the one in which the player asked, or by none.
+        // By now another scene may show the ship than when the player asked, or none.
         var shown = IHomeScene.Current?.playerShipEntity.OrNone();
         var entity = shown?.GetRoomEntityOnShipByID(room.RoomId).OrNone() as RoomMainEntity;
         if (isNew && entity != null) TakeAway(entity, shown!);

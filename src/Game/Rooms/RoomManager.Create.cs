@@ -61,9 +61,10 @@ public partial class RoomManager
         if (!shipEntity.IsAlive()) return;
         foreach (var room in shipEntity.QVShip.Rooms.ToArray())
         {
-            // Its time may have run out while no scene showed it.
+            // The construction may have ended while no scene showed the room.
             if (room is QVMainRoom { HasConstruction: true, ConstructionTimeRemaining: <= 0 } own) own.FinishConstruction(SharedManager.CurrentTime());
-            // A design that the tables no longer hold takes no other room with it.
+            // A room whose design the tables no longer hold gets an empty one. Without it the other rooms wouldn't be
+            // made either.
             var design = room.RoomDesign ?? new RoomDesign(room.RoomDesignId);
             if (room.RoomStatus != RoomStatus.Inventory)
             {
@@ -120,7 +121,7 @@ public partial class RoomManager
         return CreateRoom(false, shipEntity, room, design, buttonDel, !isMission, true, true) as RoomMainEntity;
     }
 
-    /// <summary>Says of each cell that a room covers who stands there now.</summary>
+    /// <summary>Tells each cell that a room covers which room stands there now.</summary>
     public static void Occupy(ShipEntity ship, QVRoom room, RoomDesign design, RoomEntity? entity)
     {
         foreach (var cell in RoomEntity.CellsOf(ship, room, design)) cell.RoomEntity = entity;

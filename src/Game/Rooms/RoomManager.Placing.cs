@@ -49,7 +49,7 @@ public partial class RoomManager
         room.Column = -1;
         roomEntity.CheckNotifications();
         foreach (var member in roomEntity.friendlyCharactersInRoom.ToArray()) CharacterManager.StoreCharacter(member);
-        // Who was hired a moment ago has a bed, but isn't to be seen yet.
+        // Crew that was hired a moment ago has its bed here, but no figure yet.
         foreach (var member in shipEntity.QVShip.Characters.Where(member => member.RoomId == room.RoomId)) member.RoomId = 0;
         if (design.RoomType == RoomType.Hull) shipEntity.QVShip.ClearBonusHpCache();
         if (design.RoomType == RoomType.Lift) shipEntity.BuildLift();
@@ -93,7 +93,8 @@ public partial class RoomManager
             thisRoomEntity.Object.Name = design.RoomName + room.RoomId;
             if (room.RoomStatus != RoomStatus.Inventory) room.RoomStatus = RoomStatus.Normal;
             if (design.RoomType == RoomType.Hull) qvShip.ClearBonusHpCache();
-            // A change that takes no time. A construction that has ended began the room's work then, whoever looked.
+            // A change that takes no time begins the room's work now. A construction that has ended has begun it
+            // already.
             if (constructing && !design.IsSingleGrid) thisRoomEntity.QVMainRoom?.BeginProduction(SharedManager.CurrentTime());
         }
         if (design.RoomType == RoomType.Engine) thisRoomEntity.shipEntity.OrNone()?.CreateOrRefreshThrusters();

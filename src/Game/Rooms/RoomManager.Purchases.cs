@@ -27,7 +27,10 @@ public partial class RoomManager
     public static bool CanPurchaseRoom(int roomDesignId, int maxQuantity) => GetRoomDesignById(roomDesignId) is { } design
         && CountOf(CurrentPlayer.Instance.Ship, design.RootRoomDesignId) < maxQuantity;
 
-    /// <summary>How many more rooms of a category a ship may have, by who is aboard. Each tree counts by the highest rule that it meets.</summary>
+    /// <summary>
+    /// How many more rooms of a category a ship may have, by its crew. Each tree counts by the highest rule that it
+    /// meets.
+    /// </summary>
     public static int GetNumberOfRoomsAvailableToPurchase(CategoryType category, QVShip qvShip) => !UserManager.MayAct(static may => may.canBuildRoom) ? 0 : GetRoomDesignPurchaseList()
         .Where(rule => LevelOf(qvShip) >= rule.Level && rule.RoomDesign?.CategoryType == category && rule.IsForPlayer && rule.IsMetBy(qvShip))
         .DistinctBy(static rule => rule.RoomDesignId)

@@ -30,7 +30,7 @@ public partial class RoomManager
             .Then(itemType is "None" or "Missile" ? EmptyCrates : null)
             .Send(endAction);
 
-    /// <summary>Also those that nobody sees, as in a room that is being upgraded.</summary>
+    /// <summary>Empties all crates, also those that aren't shown, as in a room that is being upgraded.</summary>
     private static void EmptyCrates()
     {
         foreach (var room in ShipManager.Instance.PlayerShip?.QVMainRooms ?? []) room.SalvageString = "";
@@ -61,7 +61,7 @@ public partial class RoomManager
     public void TakeRefilled(List<QVMainRoom> rooms, IEnumerable<QVItem> items)
     {
         if (ShipManager.Instance.PlayerShip is not { } ship) return;
-        // What the server has counted as finished isn't in the queues that it sends.
+        // The server's queues leave out ammunition that it has counted as finished, so that is finished here first.
         ship.FinishAmmunition();
         var newItems = items.Select(ship.AddItemToShip).OfType<QVMainItem>().ToList();
         var newRooms = new List<QVMainRoom>();

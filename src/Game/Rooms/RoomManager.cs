@@ -30,7 +30,7 @@ public partial class RoomManager : SingletonManager<RoomManager>
     {
         if (ShipManager.Instance.PlayerShip?.GetRoomByRoomId(told.RoomId) is not { } own) return;
         BeginAnew(own, told);
-        // It may have been about the construction before.
+        // The news may be about an earlier construction.
         if (told.UpgradeRoomDesignId != (own.RoomStatus == RoomStatus.Building ? 0 : own.UpgradeRoomDesignId)) return;
         own.ConstructionStartDate = told.ConstructionStartDate;
         RemindOfConstruction(own);
@@ -41,7 +41,7 @@ public partial class RoomManager : SingletonManager<RoomManager>
     {
         if (told.ManufactureStartDate <= own.ManufactureStartDate || own.ManufactureString.Length != 0 && own.ManufactureString != told.ManufactureString) return;
         own.ManufactureStartDate = told.ManufactureStartDate;
-        // Charges count from that date on.
+        // Charges count from that date on, so their number is taken along.
         if (own.RoomDesign?.ManufactureType == ItemType.Capacity) own.CapacityUsed = told.CapacityUsed;
     }
 }

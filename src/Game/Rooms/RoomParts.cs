@@ -42,7 +42,7 @@ internal static class RoomParts
     /// <summary>Shows the outside's picture on the hull; a room without one gets it when it is upgraded to have one.</summary>
     public static void ShowExterior(RoomEntity room)
     {
-        // One that an upgrade had brought goes with it when that is cancelled.
+        // An outer part that an upgrade has brought goes when the upgrade is cancelled.
         if (room.exterior.IsAlive()) room.exterior.Active = room.exteriorSprite != null;
         if (room.exteriorSprite == null || room.shipEntity.OrNone() is not { } ship) return;
         if (!room.exterior.IsAlive())

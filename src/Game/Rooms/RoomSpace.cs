@@ -21,7 +21,8 @@ public static class RoomSpace
             if (swap == null && RoomAt(ship, r, c, moving) is { } held)
             {
                 if (moving == null || held.RoomDesign is not { } other || (other.Columns, other.Rows) != (design.Columns, design.Rows) || (held.Row, held.Column) != (row, column)) return new(true);
-                // Nobody knows yet of one that is being bought, and the inventory takes none that is being built.
+                // A room that is being bought is unknown to the server, and the inventory takes none that is being
+                // built.
                 if (held.Locked || moving.RoomStatus == RoomStatus.Inventory && held.RoomStatus != RoomStatus.Normal) return new(true);
                 if (moving.RoomStatus != RoomStatus.Inventory && SwapFault(ship, moving, design, held, other) is { } fault) return new(true, fault);
                 swap = held;

@@ -59,7 +59,7 @@ public sealed class GuideCanvas : Component
     internal static Vector2 OnScreen(SceneObject thing, Vector2 place)
     {
         var point = thing.ToWorldPoint(new Vector3(place, 0));
-        // A ship that comes out of its jump is seen elsewhere than it stands.
+        // A ship that comes out of its jump is drawn elsewhere than it stands.
         if (thing.GetAbove<ShipEntity>().OrNone() is { } ship) point += new Vector3(ship.Object.DrawOffset.Place, 0);
         var camera = Canvas.RootOf(thing) is null or { Kind: CanvasKind.World } ? GameController.CurrentSceneController?.GetCamera(CameraType.Main) : null;
         return camera?.ToScreen(point) ?? new Vector2(point.X, point.Y);

@@ -85,7 +85,7 @@ public sealed partial class GuideController
 
     public void DeRegisterGuideObject(GuideObject thing)
     {
-        // One that goes late must not take away the one that came in its place.
+        // Another object may have taken this one's place already, and must stay.
         if (registeredObjects.GetValueOrDefault(thing.GuideEvent) == thing) registeredObjects.Remove(thing.GuideEvent);
     }
 

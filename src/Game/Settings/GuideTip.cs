@@ -8,7 +8,7 @@ public sealed partial class GuideTip : Component
 {
     private const double LeastTime = 11, FadeTime = 0.3;
 
-    /// <summary>Seconds for who reads slowly: to notice it, and for each letter.</summary>
+    /// <summary>Seconds that slow readers need: to notice the tip, and for each letter.</summary>
     private const double NoticeTime = 3, LetterTime = 0.09;
     private const float LineHeight = 13, TwoLinesHeight = 20, Narrow = 200;
 
@@ -62,7 +62,8 @@ public sealed partial class GuideTip : Component
             group.FadeTo(waits ? 0 : 1, FadeTime);
             if (waits) GuideVoice.End(text);
         }
-        // Whoever fights reads between two orders, and nobody behind an alert.
+        // A tip lasts twice as long in a battle, where players read between two orders. Behind an alert its time stands
+        // still.
         if (!waits && !AlertController.IsAnyAlertOpen) left -= BattleFrameController.battleRunning ? Clock.Current.Delta / 2 : Clock.Current.Delta;
         if (left <= 0) Leave();
     }
@@ -92,7 +93,7 @@ public sealed partial class GuideTip : Component
         var (words, most) = (text.WidthOf(text.Text), Object.Parent!.Width - 2 * Beside - other);
         text.Wraps = false;
         text.Wraps = text.LeastWidth > most;
-        // In a small window letters are as small as they get.
+        // Letters get no smaller in a small window, and two lines may need more height there.
         Object.Height = text.Wraps ? MathF.Max(TwoLinesHeight, text.LeastHeight(most)) : LineHeight;
         return MathF.Min(words, most) + other + Beside;
     }

@@ -50,11 +50,11 @@ public static partial class PCConfiguration
     /// <summary>The next game begins with the window as it is left now.</summary>
     public static void Keep()
     {
-        // Another mode is stored by the settings, once the player has seen that it works.
+        // Other window modes are stored by the settings, once the player has seen that they work.
         if (Window.IsMinimised || Window.Mode != WindowMode.Windowed) return;
         var (place, stored) = (Window.Place, Preferences.Current);
         stored.SetInt(MaximisedKey, place.IsMaximised ? 1 : 0);
-        // To which size it would shrink only the system knows: the former one stays.
+        // A maximised window doesn't tell the size to which it would shrink, so the stored one stays.
         if (place.IsMaximised) return;
         Save(Map(WindowMode.Windowed, place.Width, place.Height));
         stored.SetInt(XKey, place.X);

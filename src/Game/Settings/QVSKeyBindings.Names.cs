@@ -10,7 +10,7 @@ public sealed partial class QVSKeyBindings
     {
         Key.Return => "Enter".Translate(),
         Key.Space => "Spacebar",
-        // Its translation is what ships do.
+        // "Escape" isn't translated: the translation means what ships do.
         Key.Escape => "Escape",
         >= Key.Alpha0 and <= Key.Alpha9 => $"{key - Key.Alpha0}",
         >= Key.A and <= Key.Z => $"{Screen.Current.Window.Printed(key)}",

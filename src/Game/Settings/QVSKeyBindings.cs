@@ -7,7 +7,7 @@ public sealed partial class QVSKeyBindings : SingletonManager<QVSKeyBindings>
 {
     public delegate bool ActionKeyFunction(Key key);
 
-    /// <summary>How fast the wheel turns, for all who ask.</summary>
+    /// <summary>How fast the wheel turns, for the whole game.</summary>
     [PerSession(Start = 1f)] public static partial float ScrollSensitivityModifier { get; set; }
 
     /// <summary>An action's category.</summary>
@@ -124,7 +124,7 @@ public sealed partial class QVSKeyBindings : SingletonManager<QVSKeyBindings>
         Input.Current.AnythingHeld && !IsTyping && Instance.Map.TryGetValue(action, out var record)
         && (record.Primary.Length > 0 && test(record.Primary) || record.Secondary.Length > 0 && test(record.Secondary));
 
-    /// <summary>Who presses Shift + 1 doesn't mean 1.</summary>
+    /// <summary>Whether a longer chord with these keys is pressed: Shift + 1 doesn't mean 1.</summary>
     private static bool IsPartOfLonger(Key[] chord)
     {
         bool IsLonger(Key[] other) => other.Length > chord.Length && Array.TrueForAll(chord, other.Contains) && IsDown(other);

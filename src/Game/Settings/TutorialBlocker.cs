@@ -20,7 +20,7 @@ public sealed partial class TutorialBlocker : Component, ILiesOver
     /// <summary>The box of her words, what of its width and height isn't theirs, and where its tail begins.</summary>
     private const float Box = 56, BesideWords = 28, AroundWords = 20, TailHeight = 63;
 
-    /// <summary>What is to be pressed may be away for a moment, as while the server answers.</summary>
+    /// <summary>The target may be away for a moment, as while the server answers.</summary>
     private const double Patience = 1;
 
     /// <summary>So long after a press the hand stays away: mostly something else is meant by then.</summary>
@@ -45,7 +45,7 @@ public sealed partial class TutorialBlocker : Component, ILiesOver
     /// <summary>All that can be seen; the tasks of the canvas go on without it.</summary>
     public SceneObject content = null!;
 
-    /// <summary>They keep taps from what is lit only to be seen.</summary>
+    /// <summary>Keep taps from things that are only lit to be seen.</summary>
     public List<Image> catchers = [];
     public Image northBlock = null!, southBlock = null!, westBlock = null!, eastBlock = null!, targetCatcher = null!, rim = null!, guidingSymbol = null!, tapCircleEffect = null!, tail = null!;
     public OpacityGroup dark = null!, tutorialStoryPanel = null!;
@@ -73,14 +73,14 @@ public sealed partial class TutorialBlocker : Component, ILiesOver
     /// <param name="about">Is lit besides, but can't be pressed.</param>
     /// <param name="dragTo">Shows a drag from the target to there; over the target when both are the same.</param>
     /// <param name="catchesTarget">A tap on the target is one on the dark.</param>
-    /// <param name="yields">Whoever presses the target has understood: she leaves, and the press counts.</param>
+    /// <param name="yields">A press on the target counts, and the guide leaves: her words were understood.</param>
     /// <param name="staysLight">Nothing gets dark, and every tap counts.</param>
     /// <param name="how">How it is done. Without that the small line says when a tap anywhere goes on, but where the line names what to press.</param>
     public void Say(string line, SceneObject? target = null, SceneObject? about = null, SceneObject? dragTo = null, bool reverse = false, bool pointsAt = true, bool catchesTarget = false, bool yields = false, bool staysLight = false, string how = "")
     {
         var text = line.Translate();
         GuideController.Instance.HideGuide();
-        // Whoever tries the same step again has heard it, and can still read it.
+        // A line that is said again stands there already, and isn't written anew.
         var isSaid = blockersAreUp && text == said;
         dark.Alpha = staysLight ? 0 : 1;
         dark.CatchesPointer = !staysLight;
@@ -92,14 +92,14 @@ public sealed partial class TutorialBlocker : Component, ILiesOver
         this.catchesTarget = catchesTarget;
         this.yields = yields;
         needsTarget = target != null && !catchesTarget && !yields && !staysLight;
-        // What is still held led here.
+        // A press that is still held came before this line, and doesn't count as an answer to it.
         wasHeld = true;
         begins = !isSaid;
         strokeStart = targetSeen = Clock.Current.Now;
         var wasHidden = !content.Active;
         content.Active = blockersAreUp = true;
         tutorialStoryPanel.Object.Active = true;
-        // In the light the player looks for a free place, and it could lie over one.
+        // The player looks for a free place while all is light, and this button could lie over one.
         tutorialSkipButton.Object.Active = FeatureManager.allowSkipTutorial && !staysLight;
         tutorialSkipButtonText.Key = TutorialManager.isTutorialTip ? "Skip All Tips" : "Skip Tutorial";
         hint.Key = how.Length > 0 ? how : "Tap anywhere";
@@ -181,11 +181,11 @@ public sealed partial class TutorialBlocker : Component, ILiesOver
     protected override void OnLateFrame()
     {
         if (!content.Active) return;
-        // What is dragged out of the light may be dropped in the dark.
+        // Things that are dragged out of the light can be dropped in the dark, which feels no pointer meanwhile.
         var press = PointerRouter.Current.Held.FirstOrDefault(held => held.Pressed.OrNone() is { } thing && Canvas.RootOf(thing) != Surface);
         var isHeld = press != null;
         Surface.CatchesPointer = !isHeld;
-        // The second half of a double click belongs to what came before her words: nobody has read them yet.
+        // The second half of a double click belongs to what came before the guide's words. It must not end them unread.
         if (press is { IsQuick: false } && !wasHeld && yields) Leave();
         wasHeld = isHeld;
         if (isHeld) lastHeld = Clock.Current.Now;
@@ -243,7 +243,8 @@ public sealed partial class TutorialBlocker : Component, ILiesOver
         if (isLit) Point(low, high);
         tapCircleEffect.Object.Active = guidingSymbol.Object.Active && DragShown == null;
         var (left, right) = isLit && referenceObject.OrNone() is { } end ? Bounds(end) : (low, high);
-        // She stays where she is while somebody drags, and without anything to show: whoever has just dragged would have the buttons over her words below the pointer.
+        // The guide stays where she is during a drag and while nothing is lit. Otherwise her buttons could come under
+        // the pointer that has just dragged.
         if ((!isLit || wasHeld) && side.Width > 0) return;
         var slack = begins ? 0 : side.IsLeft ? -Slack : Slack;
         begins &= !isLit;
@@ -263,7 +264,7 @@ public sealed partial class TutorialBlocker : Component, ILiesOver
         }
         DragShown = start == goal ? null : (start * Surface.ScaleFactor, goal * Surface.ScaleFactor);
         var (hand, place) = (guidingSymbol.Object, Vector2.Lerp(start, goal, part));
-        // At rest it doesn't cover what it means.
+        // A hand at rest stands beside its target, which it would cover.
         var isBelow = start == goal && high.Y + hand.Height > content.Size.Y;
         if (start == goal) place.Y = isBelow ? low.Y : high.Y;
         hand.LocalScale = new(1, isBelow ? 1 : -1, 1);
@@ -286,7 +287,7 @@ public sealed partial class TutorialBlocker : Component, ILiesOver
         }
         if (beside < Narrow + Inset) beside = size.X;
         else above = 0;
-        // Where there is little room she stands nearer to the window's edge.
+        // The guide stands nearer to the window's edge where there is little room.
         var aside = Math.Clamp(fromEdge + Wide - beside, 0, fromEdge - Inset);
         var place = new Vector2(isLeft ? -aside : aside, MathF.Min(above, size.Y - panel.Height));
         if (side.Width > 0 && side.IsLeft == isLeft && place.X != panel.AnchoredPosition.X) Walk(place.X - panel.AnchoredPosition.X);
@@ -371,7 +372,7 @@ public sealed partial class TutorialBlocker : Component, ILiesOver
         }
         tutorialDialogText.Text = Marked(line);
 
-        // Tips ask for nothing.
+        // Tips ask for nothing, so no words are marked.
         static string Marked(string words) => TutorialManager.isTutorialTip ? words : Shouted().Replace(words, "<color=#29c7e8>$0</color>");
     }
 

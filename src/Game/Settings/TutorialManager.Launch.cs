@@ -2,7 +2,9 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>Where a player goes on who comes back. Each step that it leads to can begin on the home screen.</summary>
+/// <summary>
+/// The lesson with which a returning player goes on. Each step that it leads to can begin on the home screen.
+/// </summary>
 public static partial class TutorialManager
 {
     /// <summary>A step that was left goes back to the last of these that isn't after it.</summary>
@@ -26,11 +28,12 @@ public static partial class TutorialManager
         currentPhaseObject = null;
         isCurrentPhaseEnd = true;
         CurrentStep = (TutorialStep)Math.Max(0, user.TutorialStatus);
-        // What was skipped aboard the starbase says nothing about the own ship.
+        // Lessons that were switched off aboard the starbase begin again on the player's own ship, so the record
+        // decides.
         (tutorialSkipped, tipsSkipped) = (user.UserHasStatus(UserStatus.SkippedTutorial), HasSkippedTips);
         if (Configuration.IsBattleVerificationUser || UserManager.stationLogin || tutorialSkipped || Level > LastLevel)
         {
-            // Only this visit, where it isn't the player's own choice.
+            // The lessons are off until the next login, unless the player has skipped them.
             tutorialSkipped = true;
             SwitchOffTutorial();
             return;
@@ -60,7 +63,9 @@ public static partial class TutorialManager
         SwitchOffTutorial();
     }
 
-    /// <summary>What the player has done already needs no lesson. What is under construction counts as bought.</summary>
+    /// <summary>
+    /// Lessons about things that the player has done already are passed over. Rooms under construction count as bought.
+    /// </summary>
     private static void ForwardTutorial()
     {
         if (Ship is not { } ship) return;
@@ -99,7 +104,7 @@ public static partial class TutorialManager
         return step == TutorialStep.CollectMineral;
     }
 
-    /// <summary>The next hull is a lesson only for who can pay for it.</summary>
+    /// <summary>The lesson on the next hull is only for players who can pay for it.</summary>
     private static void ForwardShip(QVMainShip ship, QVUser user)
     {
         if (step >= TutorialStep.ExpGoodLuck)

@@ -45,7 +45,7 @@ public static partial class TutorialManager
     public static bool RunTutorial(TutorialStep wanted, TutorialObject mark)
     {
         if (wanted == TutorialStep.TapBootCamp && step == TutorialStep.TapMissionButton) CurrentStep = TutorialStep.TapGalaxySystemNode;
-        // Whoever turned an opponent down has stayed on the map.
+        // A player who has turned an opponent down is still on the map.
         else if (wanted == TutorialStep.MidBreak && step == TutorialStep.SecondBattleTapMissionButton) CurrentStep = TutorialStep.TapSecondMission;
         else if (wanted >= TutorialStep.ExpGoodLuck && step == TutorialStep.ExpGoodLuck && UserManager.Instance.user.HasUserRegisterAccount) CurrentStep = TutorialStep.TapOption;
         else if (wanted == TutorialStep.AdvanceBattleMonitor && step == TutorialStep.AdvanceBattleIntroEnergyBar && BattleFrameController.IsLaserFull) CurrentStep = TutorialStep.AdvanceBattleIncreaseLaserPower;
@@ -57,7 +57,7 @@ public static partial class TutorialManager
             return false;
         }
         if (wanted == TutorialStep.SecondBattleTapMissionButton && NeedsRepair) next = TutorialPhases.RepairFirst;
-        // The last ones have nobody after them who would tell of their end.
+        // The server hears of each step when the next one begins. The last ones have no next one, and are told at once.
         UserManager.Instance.UpdateTutorialStep((int)(wanted is TutorialStep.EndPhase or TutorialStep.EndAITutorial ? wanted : step));
         updatedThisFrame = true;
         isCurrentPhaseEnd = false;
@@ -103,7 +103,9 @@ public static partial class TutorialManager
         CheckVisibility(step);
     }
 
-    /// <summary>In the dark, with nothing to press, nobody could go on.</summary>
+    /// <summary>
+    /// The target of the lesson is gone. Its dark screen goes, too, or the player couldn't press anything.
+    /// </summary>
     internal static void TargetLost()
     {
         isTargetLost = true;
@@ -167,7 +169,8 @@ public static partial class TutorialManager
         if (since is not TutorialStep.EndPhase && since != LastTutorialStep) overlay.Hide();
         else
         {
-            // The course is over, unless the second one begins here: from now on all is as it will be the next time.
+            // The lessons are over, unless the second course begins here. The next start of the game decides in the
+            // same way.
             tutorialing = CanRunAITutorial;
             overlay.Leave();
         }

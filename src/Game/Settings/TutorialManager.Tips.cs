@@ -58,7 +58,7 @@ public static partial class TutorialManager
         [RoomType.Command] = TutorialTip.Command, [RoomType.Teleport] = TutorialTip.Teleport, [RoomType.Training] = TutorialTip.Gym,
     };
 
-    /// <summary>Seconds: after a night nobody wants to hear of five.</summary>
+    /// <summary>Seconds between two tips on rooms: several may have been finished over night.</summary>
     private const double BetweenRooms = 60;
 
     /// <summary>Seconds without anything to do before the guide speaks, and until a tap can mean her.</summary>
@@ -105,7 +105,7 @@ public static partial class TutorialManager
         else if (view.Edge != null && !MenuPanelController.IsMenuPanelOpen && GuideTip.Show(text.Translate())) Tell(Bit(tip));
     }
 
-    /// <summary>Whoever looks at something else by then isn't told.</summary>
+    /// <summary>Tells a tip once the player is idle, and never if another view is open by then.</summary>
     private static IEnumerator<Wait> TellOnceFree(TutorialTip tip, string text, SceneObject? obj, bool isLit, View view)
     {
         for (var left = Rest; left > 0 && view == View.Now; left = AreHandsFree ? left - Clock.Current.Delta : Rest) yield return Wait.Frame;
@@ -150,7 +150,7 @@ public static partial class TutorialManager
     public static void SkipTips()
     {
         tipsSkipped = true;
-        // Aboard the starbase nobody switches the own status.
+        // The starbase is logged in in place of the player, whose status can't be changed then.
         if (UserManager.stationLogin) KnowAllTips();
         else UserManager.Instance.SetUserStatusState(UserStatus.SkippedTips, true);
     }
@@ -178,7 +178,7 @@ public static partial class TutorialManager
     /// <summary>A new room sparkles: nothing gets dark over it.</summary>
     internal static void LetSee(double seconds) => sparklesUntil = Clock.Current.Steady + seconds;
 
-    /// <summary>Who plays, also aboard the starbase: each member hears each tip once.</summary>
+    /// <summary>The person who plays, also aboard the starbase: each member hears each tip once.</summary>
     private static QVUser Listener => UserManager.OriginalQvUser ?? UserManager.Instance.user;
     private static bool HasSkippedTips => Listener.UserHasStatus(UserStatus.SkippedTips);
     private static bool IsTold(TutorialTip tip) => (Listener.TipStatus & Bit(tip)) != 0;

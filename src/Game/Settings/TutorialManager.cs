@@ -84,7 +84,7 @@ public static partial class TutorialManager
         if (!isKnown || UserManager.stationLogin || tutorialSkipped || Level > LastLevel || step >= LastTutorialStep || step >= TutorialStep.EndPhase && !CanRunAITutorial) return;
         StartTutorial();
         BroadcastDoTutorial();
-        // A start without a step must not stay dark.
+        // The screen must not stay dark if no step begins now.
         CheckVisibility(step);
     }
 

@@ -2,7 +2,7 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>A dark block: whoever taps it has read what the guide says.</summary>
+/// <summary>A dark block. A tap on it means that the guide's words were read.</summary>
 public sealed class TutorialMaskBehavior : Component
 {
     public void PointerIn() => Object.GetAbove<TutorialBlocker>()?.ChildTouched();
@@ -11,7 +11,7 @@ public sealed class TutorialMaskBehavior : Component
     {
         var pointer = Object.GetOrAdd<PointerEvents>();
         pointer.On(PointerKind.Click).Add(this, _ => PointerIn());
-        // What hangs at the pointer can be dragged into the light, too.
+        // Things on the pointer can also be dragged into the light. The drag begins on the dark then.
         pointer.On(PointerKind.Drag).Add(this, static _ => { });
         pointer.On(PointerKind.EndDrag).Add(this, static drag =>
         {

@@ -52,13 +52,13 @@ public sealed class TutorialObject : Component
         while (!IsReady);
         foreach (var step in tutorialSteps.ToList())
         {
-            // There is nothing to see in the shop before the ship has grown, and no next ship before it can be paid.
+            // The shop's lessons wait until the ship has grown, or until the next ship can be paid.
             if (step == TutorialStep.ExpShipUpgraded && CurrentPlayer.Instance.ShipLevel <= 1 || step == TutorialStep.UpgradeShipTapShop && !TutorialManager.CanPayNextShip) continue;
             // The button that opens the map leads away from it once it is open.
             if (step == TutorialStep.TapSecondMission && HomeScene.currentMainSceneState == MainSceneState.GalaxyMap) continue;
-            // A broken ship isn't sent to fight, nor a full weapon given more power.
+            // A damaged ship isn't sent to fight, and a weapon with full power needs no more.
             if (step == TutorialStep.TapSecondMission && TutorialManager.NeedsRepair || step == TutorialStep.AdvanceBattleIncreaseLaserPower && BattleFrameController.IsLaserFull) continue;
-            // On the way no mission begins. The star that the ship reaches shows it anew.
+            // No mission begins while the ship travels. The star that it reaches calls the lesson again.
             if (step == TutorialStep.TapBootCamp && ShipManager.Instance.PlayerShip is { IsTraveling: true }) continue;
             if (TutorialManager.RunTutorial(step, this)) yield break;
         }
@@ -66,7 +66,7 @@ public sealed class TutorialObject : Component
 
     private bool IsReady => GameController.CurrentScene != GameSceneName.LoadingScene && !SharedManager.IsChangingScene && IHomeScene.Current is not { gameReady: false } && AlertController.GetTransitionProgress() <= 0 && !IsCovered && !IsHandFull && !TutorialManager.showingTip;
 
-    /// <summary>The player is busy elsewhere: in the dark nobody could get out of there.</summary>
+    /// <summary>A panel or an alert is open. The dark screen of a lesson would leave no way out of it.</summary>
     private bool IsCovered => AlertController.IsAnyAlertOpen || MenuPanelController.IsMenuPanelOpen && Object.GetAbove<MenuPanel>() != MenuPanelController.GetVisibleMenuPanel();
 
     /// <summary>In the dark a room couldn't be put down, and most buttons are hidden meanwhile.</summary>

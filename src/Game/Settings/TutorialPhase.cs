@@ -9,7 +9,7 @@ public sealed record TutorialPhase(TutorialType Type, params string[] Lines)
     /// <summary>That tap only sets the player free: the game tells when the step is done.</summary>
     public bool breakTutorial { get; init; }
 
-    /// <summary>The target is lit, but nobody points at it.</summary>
+    /// <summary>The target is lit, but the hand doesn't point at it.</summary>
     public bool focusObject { get; init; }
 
     /// <summary>What the hand carries is to be seen wherever it is, and may be put down anywhere: nothing gets dark.</summary>

@@ -79,7 +79,7 @@ internal static class TutorialPhases
         [TutorialStep.EndAITutorial] = Read("A ship with opinions. Good luck!"),
     };
 
-    /// <summary>For who comes back with a beaten ship, in place of the way to the next fight.</summary>
+    /// <summary>Takes the place of the way to the next fight when the player comes back with a beaten ship.</summary>
     public static readonly TutorialPhase RepairFirst = Free("Your ship is in a critical state! Please repair your ship first before going into battle.") with { focusObject = true };
 
     private static TutorialPhase Tap(params string[] lines) => new(TutorialType.Tap, lines);

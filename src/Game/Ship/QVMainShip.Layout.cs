@@ -10,7 +10,7 @@ public partial class QVMainShip
         : QVMainRooms.Any(static room => room.ConstructionTimeRemaining > 0) ? "You have rooms currently under construction. Try again when the construction is complete."
         : null;
 
-    /// <summary>Why the fleet can lend the player nobody more.</summary>
+    /// <summary>Why the fleet can't lend the player any more crew.</summary>
     public string? BorrowObstacle => QVMainCharacters.Count(static guest => guest is { IsBorrowedCrew: true, DeploymentExpired: false })
         < QVMainRooms.Where(static room => room is { RoomType: RoomType.Council, RoomStatus: RoomStatus.Normal }).Sum(static room => room.RoomDesign!.Capacity) ? null
         : "You can't borrow anymore Crew from your Fleet as you have reached maximum capacity for this room!";

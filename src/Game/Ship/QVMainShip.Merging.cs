@@ -37,7 +37,7 @@ public partial class QVMainShip
             room.CapacityUsed = told.CapacityUsed;
             room.SalvageString = told.SalvageString;
             RoomManager.BeginAnew(room, told);
-            // The game sorts them.
+            // The game sorts these ids, so their order doesn't count.
             if ((room.ModuleItemIds ?? []).Order().SequenceEqual((told.ModuleItemIds ?? []).Order())) continue;
             room.ModuleItemIds = told.ModuleItemIds;
             hasOthers = true;

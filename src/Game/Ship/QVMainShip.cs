@@ -4,7 +4,9 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>The player's own ship. Replies are merged into it; who holds it sees the news.</summary>
+/// <summary>
+/// The player's own ship. Replies are merged into this record, so all code that holds it sees the news.
+/// </summary>
 [XmlName("Ship")]
 public partial class QVMainShip : QVShip
 {
@@ -87,7 +89,7 @@ public partial class QVMainShip : QVShip
     /// <summary>Puts an item aboard; one that is there already takes the new total.</summary>
     public override QVItem AddItemToShip(QVItem item)
     {
-        // What was built by now is in the total already.
+        // The new total includes all that was built by now. Ammunition that is finished later would count twice.
         if (item.ItemDesign?.IsAmmo == true) FinishAmmunition();
         var held = mainItems.FirstOrDefault(other => other.ItemId == item.ItemId);
         DeleteParentItem(item, false);

@@ -3,7 +3,7 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>What is aboard. A ship that the player only looks at gets its contents from whoever reads it.</summary>
+/// <summary>The ship's contents. A ship that the player only looks at gets them from the code that reads it.</summary>
 public partial class QVShip
 {
     private QVRoom[] rooms = [];
@@ -74,7 +74,7 @@ public partial class QVShip
         character.EquippedItems = worn;
     }
 
-    /// <summary>A piece of gear is gone: nobody wears it any more.</summary>
+    /// <summary>A piece of gear is gone, and has to come off the crew.</summary>
     public void TakeOff(QVItem item)
     {
         foreach (var wearer in Characters.Where(member => member.IsWearingItem(item.ItemId))) wearer.EquippedItems = wearer.EquippedItems.FindAll(worn => worn.ItemId != item.ItemId);

@@ -3,7 +3,7 @@ namespace Quorvane.Game;
 /// <summary>Questions about the crew.</summary>
 public partial class QVShip
 {
-    /// <summary>The player's captain, else whoever is first.</summary>
+    /// <summary>The player's captain, or else the first crew member.</summary>
     public QVCharacter? PlayerQVCharacter =>
         Array.Find(Characters, static member => member.OwnerShipId == CurrentPlayer.Instance.Ship?.ShipId && member.IsCaptain) ?? Characters.FirstOrDefault();
 
@@ -24,17 +24,22 @@ public partial class QVShip
     public int TotalCrewOnShip => Characters.Count(static member => member.RoomId != 0);
     public int TotalCrew => Characters.Count(member => member.OwnerShipId == ShipId);
 
-    /// <summary>Why nobody more can be hired.</summary>
+    /// <summary>Why no more crew can be hired.</summary>
     public string? RecruitObstacle => TotalCrew < Configuration.MaxNumberOfCharactersOwned ? null : "Please fire some crew before recruiting new ones.";
 
-    /// <summary>Why nobody more of the player's can live aboard.</summary>
+    /// <summary>Why no more of the player's crew can live aboard.</summary>
     public string? BedObstacle => TotalOwnedCrewOnShip < CrewCapacity ? null : "There are no beds left. Build more quarters.";
 
-    /// <summary>Why somebody can't come aboard from the player's list. Guests take no bed, but at a starbase, which has nobody else.</summary>
+    /// <summary>
+    /// Why a crew member can't come aboard from the player's list. Guests take a bed only at a starbase, where all crew
+    /// are guests.
+    /// </summary>
     public string? BerthObstacle(QVCharacter member) =>
         member.RoomId != 0 || member.IsBorrowedCrew && ShipDesign?.ShipType != ShipType.Alliance ? null : BedObstacle;
 
-    /// <summary>Why the ship can't attack. Who stows quarters to make room for weapons goes without their crew.</summary>
+    /// <summary>
+    /// Why the ship can't attack. Quarters that were stowed to make room for weapons leave their crew without beds.
+    /// </summary>
     public string? BattleObstacle => HullObstacle ?? (TotalOwnedCrewOnShip <= CrewCapacity ? null : "More crew are aboard than there are beds. Place more quarters, or stow some crew.");
 
     public QVCharacter? GetCharacterbyCharacterId(int characterId) => Array.Find(Characters, member => member.CharacterId == characterId);

@@ -3,13 +3,14 @@ namespace Quorvane.Game;
 /// <summary>What the ship can become. Game and server judge alike; <see cref="HullOffer"/> says what it takes.</summary>
 public partial class QVShip
 {
-    /// <summary>Hulls that come with this research are only offered to who owns them.</summary>
+    /// <summary>Hulls that need this research are only offered to players who had them before.</summary>
     private const int ForeignHullsResearchId = 63;
 
     public bool CanBecome(ShipDesign next, QVUser owner)
     {
         if (ShipDesign is not { } now || !IsOffered(next, owner)) return false;
-        // Whoever had it, or what the present one is built on, may always go back.
+        // Hulls that the player had before can always be taken again, and so can the one on which the present hull is
+        // built.
         if (HullOffer.For(owner, now, next).IsOwned) return true;
         return QVResearch.IsCompleted(next.RequiredResearchDesignId) && (next.ShipLevel == now.ShipLevel || next.RequiredShipDesignId == now.ShipDesignId
             || IsFromOwned(next, now, owner) && now.ShipLevel < next.ShipLevel);

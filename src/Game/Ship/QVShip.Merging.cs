@@ -36,7 +36,7 @@ public partial class QVShip
         SkinItemDesignId = other.SkinItemDesignId;
         PowerScore = other.PowerScore;
 
-        // Not through the text: that leaves out stickers whose items the other record doesn't carry.
+        // Stickers are copied one by one. Their text leaves out those whose items the other record doesn't carry.
         UsedStickers = [.. other.UsedStickers.Select(static sticker => new QVSticker(sticker))];
         UpdateTravelData(other);
     }

@@ -141,7 +141,9 @@ public sealed class RearmPlan
         HasCost |= cost > 0;
     }
 
-    /// <summary>What takes no space can't be reckoned, and what nobody knows can't be built.</summary>
+    /// <summary>
+    /// Leaves out items that take no space, since they can't be reckoned, and those that the tables don't hold.
+    /// </summary>
     private static IEnumerable<(ItemDesign Item, int Units)> Known(IEnumerable<QVResourceGroup> queue) =>
         from entry in queue let item = Designs.Find<ItemDesign>(entry.resourceId) where item is { ItemSpace: > 0 } select (item, entry.quantity);
 }

@@ -30,7 +30,8 @@ public partial class ShipEntity
     {
         foreach (var member in QVShip.Characters)
         {
-            // Their day ended while nobody looked.
+            // Loans may have ended while no scene showed the crew. Guests have left then, and the player's own crew is
+            // free.
             if (member.IsBorrowedCrew && member.DeploymentExpired) continue;
             if (member is { IsOwnedByPlayer: true, DeploymentExpired: true } && !UserManager.stationLogin && AllianceRoom.OrNone()?.Room?.RoomId == member.RoomId) member.RoomId = 0;
             if (member.RoomId != 0 && member.ShipId == QVShip.ShipId)

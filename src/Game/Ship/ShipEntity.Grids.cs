@@ -38,7 +38,10 @@ public partial class ShipEntity
         return column < gridMap.grid.GetLength(0) && row < gridMap.grid.GetLength(1) ? gridMap.grid[column, row] : null;
     }
 
-    /// <summary>Cells of a rectangle, without its last column and row. Not to be changed: the next who asks gets the same list.</summary>
+    /// <summary>
+    /// Cells of a rectangle, without its last column and row. The list must not be changed: the next caller gets the
+    /// same one.
+    /// </summary>
     public List<Grid> GetAllGridsFromBounds(float minX, float maxX, float minY, float maxY)
     {
         if (dicTargetedGrids.TryGetValue((minX, maxX, minY, maxY), out var cells)) return cells;

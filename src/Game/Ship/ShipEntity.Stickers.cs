@@ -9,7 +9,7 @@ public partial class ShipEntity
 
     public List<StickerEntity> stickerEntities { get; } = [];
 
-    /// <summary>Shows the record's stickers. Whoever edits them takes the former ones off first.</summary>
+    /// <summary>Shows the record's stickers. Former ones must be taken off first.</summary>
     public virtual void CreateStickerEntities()
     {
         stickerEntities.Clear();

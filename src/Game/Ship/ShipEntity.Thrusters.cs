@@ -76,7 +76,7 @@ public partial class ShipEntity
         var dust = template.Make(thrusterLayer);
         dust.Layer = layerIndex;
         AdjustShipTailEffect(isFlipped, dust, DustScale);
-        // Where the stern has steps, its innermost engine lies far in: sparks from there would die behind the hull.
+        // The innermost engine lies far in where the stern has steps. Sparks from there would die behind the hull.
         dust.AnchoredPosition = dust.AnchoredPosition with { X = isFlipped ? Math.Max(0, dust.AnchoredPosition.X) : Math.Min(0, dust.AnchoredPosition.X) };
         if (withTexture && spriteDesign?.EngineSprite is { } sprite && dust.Get<Particles>() is { } particles) particles.Sprite = sprite;
         engineDustParticles.Add(dust);

@@ -15,7 +15,7 @@ public partial class ShipManager
 
     public static int HighestLevelForShipDesigns => (int)Highest(static design => design.ShipLevel);
 
-    // Full scales of the shipyard's bars.
+    // These are the full scales of the shipyard's bars.
     public static int GetHighestShipDesignMineralCapacity() => (int)Highest(static design => design.MineralCapacity);
     public static int GetHighestShipDesignGasCapacity() => (int)Highest(static design => design.GasCapacity);
     public static int GetHighestShipDesignGrids() => (int)Highest(static design => design.TotalType1Grids + design.TotalType2Grids);

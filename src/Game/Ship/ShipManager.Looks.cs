@@ -2,7 +2,9 @@ using System.Runtime.CompilerServices;
 
 namespace Quorvane.Game;
 
-/// <summary>Paint, skin and stickers of the hull. The record takes them over with the answer, whoever asked is still there or not.</summary>
+/// <summary>
+/// Paint, skin and stickers of the hull. The record takes them over with the answer, even if the panel is gone by then.
+/// </summary>
 public partial class ShipManager
 {
     public void UpdateShipPaint(int shipId, float brightness, float saturation, float hue, float skinOpacity, Action<QVServerMessage?>? end) =>

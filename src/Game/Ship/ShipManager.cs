@@ -13,7 +13,7 @@ public partial class ShipManager : SingletonManager<ShipManager>
 
     public void ResetPlayerShip(QVMainShip? ship) => PlayerShip = ship;
 
-    /// <summary>Rooms and crew have new records: whoever shows them takes these.</summary>
+    /// <summary>Rooms and crew have new records, which their scene objects have to take.</summary>
     [NotCopied] public Signal Renewed { get; } = new();
 
     /// <summary>Takes what a battle has left of the ship.</summary>
@@ -49,7 +49,7 @@ public partial class ShipManager : SingletonManager<ShipManager>
         return () => Instance.ResetPlayerShip(ship);
     }).Send(done);
 
-    /// <summary>Anybody's, for whoever asks.</summary>
+    /// <summary>Reads the ship of any player.</summary>
     public void DownloadShip(QVSDownloadObjectCompletionHandler<QVShip>? handler, int userId)
     {
         QVMainShip? found = null;

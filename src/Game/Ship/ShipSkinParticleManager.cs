@@ -68,7 +68,7 @@ public sealed class ShipSkinParticleManager : Component
         Fill(falling, meta.MetaLiquidFallingCount, meta.MetaLiquidFallingColor, meta.MetaLiquidFallingSpriteId);
         return made;
 
-        // What the skin doesn't name for one of them is the same for both.
+        // Values that the skin doesn't name for rising or falling drops are those for all.
         void Fill(Particles particles, int count, Color color, int sprite)
         {
             particles.MaxCount = count;

@@ -28,7 +28,7 @@ public static class StickerText
     {
         var at = piece.IndexOf('@', StringComparison.Ordinal);
         if (at < 0 || !XmlValues.Read(piece[..at], out int design)) return null;
-        // A minus at the start or after another one belongs to the number.
+        // Numbers are separated by a minus. One at the start, or after another minus, belongs to the number.
         var rest = piece.AsSpan(at + 1);
         Span<float> numbers = [0, 0, 1];
         var count = 0;

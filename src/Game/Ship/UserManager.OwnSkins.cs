@@ -31,7 +31,9 @@ public partial class UserManager
         userFleetCollectionDict[collection.RoomId] = collection;
     }
 
-    /// <summary>Dresses a room or an item; no set and no skin undresses it. A room's look changes at once, by whoever asks.</summary>
+    /// <summary>
+    /// Dresses a room or an item; no set and no skin undresses it. The caller shows a room's new look at once.
+    /// </summary>
     public void SetSkin(SkinType skinType, int id, int skinSetId, int skinId, Action<QVServerMessage?>? endAction) =>
         Call("/UserService/SetSkin3").Field("skinType", skinType).Field("id", id).Field("skinSetId", skinSetId).Field("skinId", skinId)
             .Token().Then(() =>
@@ -45,7 +47,7 @@ public partial class UserManager
         Call("/UserService/SetAmmoSkins").Field("id", id).Field("skinSetId", skinSetId).Token().Read<QVMainItem>("Item", TakeItem).Send(endAction);
 
     /// <summary>Buys a set, or takes a free one.</summary>
-    /// <param name="bought">Run also when whoever asked is gone.</param>
+    /// <param name="bought">Runs even if the panel that asked is gone.</param>
     public void PurchaseSkin(int skinSetId, Action<QVServerMessage?>? endAction, Action? bought = null) =>
         Call("/UserService/PurchaseSkin").Shared().With("skinSetId", skinSetId).Checked(ServerCall.Time, skinSetId, ServerCall.LoginToken, Configuration.ChecksumKey).Token().Post()
             .Costs(Designs.Find<SkinSet>(skinSetId)?.Cost).Read<SkinSet>("SkinSet", TakeSales).Read<UserSkin>("UserSkin", TakeUserSkin).Read<QVMainItem>("Item", TakeItem).Then(bought).Send(failure =>

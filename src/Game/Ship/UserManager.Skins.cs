@@ -7,7 +7,7 @@ public partial class UserManager
     public static List<SkinSet> GetSkinSets() => [.. Designs.All<SkinSet>()];
     public static SkinSet? GetSkinSetById(int id) => Designs.Find<SkinSet>(id);
 
-    /// <summary>Skins without a name only replace pictures: nobody chooses them.</summary>
+    /// <summary>Skins without a name only replace pictures, and can't be chosen.</summary>
     public static Skin? GetSkinBySkinId(int id) => Designs.Find<Skin>(id) is { } skin && HasName(skin) ? skin : null;
     public static Skin? GetSkinBySkinSetId(int id) => id == 0 ? null : Designs.All<Skin>().FirstOrDefault(skin => skin.SkinSetId == id && HasName(skin));
     public static List<Skin> GetAllSkinsBySkinSetId(int id) => id == 0 ? [] : [.. Designs.All<Skin>().Where(skin => skin.SkinSetId == id)];

@@ -72,7 +72,7 @@ public static partial class AdManager
             AlertController.ShowRefusal(failure);
             return;
         }
-        // Who has the hull mended is told by the panel that offered it.
+        // The panel for repairs tells itself that the hull is whole.
         if (intention != RewardVideoIntention.RepairShipHp) TellReward(Thanks(intention));
         RewardVideoComplete.Raise(intention);
         GameController.CurrentUIManager?.UpdateAllResourcePanels();
@@ -81,7 +81,7 @@ public static partial class AdManager
     private static string Thanks(RewardVideoIntention intention) => intention switch
     {
         RewardVideoIntention.Vorazir when UserManager.Instance.user.IsVIP => $"{ThanksToMembers.Translate()} {"Check your Inbox in the Chat Menu for your reward!".Translate()}",
-        // Members have watched nothing.
+        // Members get the reward without watching anything.
         _ when UserManager.Instance.user.IsVIP => ThanksToMembers.Translate(),
         RewardVideoIntention.Vorazir => "Thank you for watching this video ad. Check your Inbox in the Chat Menu for your reward!".Translate(),
         RewardVideoIntention.RushRoomConstruction => string.Format(System.Globalization.CultureInfo.InvariantCulture, "Thank you for watching this video ad. Your room construction time has been reduced by {0}!".Translate(),
@@ -89,7 +89,7 @@ public static partial class AdManager
         _ => "Thank you for watching this video ad. Your reward should be applied shortly!".Translate(),
     };
 
-    /// <summary>Who doesn't want to read it again says so there.</summary>
+    /// <summary>Tells of the reward. The alert can be switched off.</summary>
     private static void TellReward(string text)
     {
         if (Preferences.Current.GetInt(DontShow) == 1) return;

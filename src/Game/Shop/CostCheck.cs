@@ -19,7 +19,7 @@ public static class CostCheck
             BuyResources(owner, missing, Again);
         else PaymentHelper.Instance.AutoPayment(missing[0], new(owner, Bought(Again)), shouldMakePayment: false, ignoreServerCall: false);
 
-        // An exchange takes Vorazir, of which the price may hold some, too.
+        // The whole price is checked again: an exchange takes Vorazir, which may be a part of it.
         void Again() => Cover(owner, cost, covered);
     }
 

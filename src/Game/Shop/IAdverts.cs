@@ -1,6 +1,6 @@
 namespace Quorvane.Game;
 
-/// <summary>Who shows adverts that players watch for a reward.</summary>
+/// <summary>Shows adverts that players watch for a reward.</summary>
 public interface IAdverts
 {
     /// <summary>One can be shown now.</summary>

@@ -20,7 +20,8 @@ public sealed class MarketManager : SingletonManager<MarketManager>
     public void PurchaseItem(int saleId, QVResourceGroup price, Action<QVServerMessage?>? endAction, bool allowConversion = false)
     {
         PendingSaleId = saleId;
-        // Also when whoever asked is gone: nothing else could be bought before the next login.
+        // The sale is released even if the panel that asked is gone. Otherwise nothing else could be bought before the
+        // next login.
         Call("/MarketService/Purchase4").With("saleId", saleId).Checked(ServerCall.LoginToken, saleId, ServerCall.Time, Configuration.ChecksumKey)
             .Converts("allowConversion", allowConversion).Token().Costs(price).Then(End).Failed(_ => End()).Send(endAction);
 
@@ -30,7 +31,7 @@ public sealed class MarketManager : SingletonManager<MarketManager>
     public void ListSaleItemsFromServer(int itemDesignId, SaleStatus saleStatus, int skip, int take, QVSDownloadCompletionHandler? del) =>
         Call("/MarketService/ListSalesByItemDesignId").With("itemDesignId", itemDesignId).With("saleStatus", saleStatus).With("from", skip).With("to", take)
             .ReadList<QVSale>("Sales", sales =>
-                // Those that were known in this state may be sold or over by now.
+                // Sales that were known in this state may be sold or over by now, so the new list replaces them.
                 saleDict[itemDesignId] = [.. sales, .. GetSalesForItemDesign(itemDesignId).Where(known => known.SaleStatus != saleStatus && !sales.Exists(sale => sale.SaleId == known.SaleId))]).Send(del);
 
     /// <summary>All that is known, whatever their status.</summary>

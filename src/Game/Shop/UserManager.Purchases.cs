@@ -47,7 +47,7 @@ public partial class UserManager
         {
             var before = Vorazir;
             TakeNewest(newest);
-            // Aboard the starbase the fleet gains.
+            // The fleet gets what is bought aboard its starbase.
             if (!stationLogin) gained = Vorazir - before;
             PromotionManager.Instance.ResetPromotionCache();
         }

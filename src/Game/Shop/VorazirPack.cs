@@ -9,7 +9,7 @@ public static class VorazirPack
     public static bool IsOnSale(string productId, QVUser user, LiveOps day, DateTime date) =>
         IsFor(user, day) && date <= day.SaleEndDate && Configuration.ShouldShowVorazirSale(user, day, date) && (day.SaleItemMask & PurchaseMaskHelper.ConvertProductIdToInt(productId)) > 0;
 
-    /// <summary>Without a fleet nobody would get its gifts.</summary>
+    /// <summary>Gifts to a fleet are only for players who have one.</summary>
     public static bool IsFor(QVUser user, LiveOps day) => day.SaleType != SaleType.FleetGift || user.AllianceId != 0;
 
     /// <summary>Premium currency that comes on top: for loyalty, with the first pack, and by a sale.</summary>

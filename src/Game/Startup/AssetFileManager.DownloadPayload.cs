@@ -23,7 +23,9 @@ public partial class AssetFileManager
         /// <summary>Those under way still end; no other is begun.</summary>
         public void Stop() => files.Clear();
 
-        /// <summary>Those under way end, too: whoever asks for the same files next would wait for a dead line.</summary>
+        /// <summary>
+        /// Also ends downloads under way: later requests for the same files would wait for a dead connection.
+        /// </summary>
         public void Abandon()
         {
             Stop();

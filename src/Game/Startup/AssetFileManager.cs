@@ -23,7 +23,7 @@ public partial class AssetFileManager : SingletonManager<AssetFileManager>
     public static DateTime GetLastModifiedDateOfFile(string path) =>
         File.Exists(path) ? File.GetLastWriteTimeUtc(path) : XmlValues.OriginDate;
 
-    /// <summary>The picture of a file, shared by all who ask; none while it isn't on the device.</summary>
+    /// <summary>The picture of a file, which all callers share; none while it isn't on the device.</summary>
     public static Texture? TextureOf(QVFile file, bool repeats)
     {
         if (file.UseLocalFile) return Sprites.Current.Find($"Textures/{file.Id}")?.Texture;
@@ -48,7 +48,7 @@ public partial class AssetFileManager : SingletonManager<AssetFileManager>
         return payload;
     }
 
-    /// <summary>Ends all downloads; nobody is told.</summary>
+    /// <summary>Ends all downloads without telling their callers.</summary>
     public void StopAllCoroutines() => Object.StopTasks();
 
     private IEnumerator<Wait> DownloadRow(DownloadPayload payload)
@@ -86,7 +86,7 @@ public partial class AssetFileManager : SingletonManager<AssetFileManager>
             }
             yield return Wait.Frame;
         }
-        // Somebody else who waited for it may have refused it already.
+        // Another request for this file may have found it broken and deleted it.
         if (transfer.Error == null && File.Exists(target)) Stamp(target, file.DateUpdated);
         if (transfer.Error == null && file.IsOnDevice())
         {
@@ -102,7 +102,10 @@ public partial class AssetFileManager : SingletonManager<AssetFileManager>
         if (payload.RetryFile(file) >= MAX_ALLOWED_FAILED_DOWNLOADS) payload.GiveUp(file, transfer.Error ?? "");
     }
 
-    /// <summary>Not with the present: the server may have a newer one by now, and tells of it when it starts. Some disks count in steps of two seconds.</summary>
+    /// <summary>
+    /// The file's date is the catalogue's, not the present: the server may have a newer file by now, and tells of it at
+    /// the next start. Some disks count in steps of two seconds.
+    /// </summary>
     private static void Stamp(string path, DateTime told)
     {
         var (now, date) = (Clock.Current.Utc, told.AddSeconds(2));

@@ -31,7 +31,7 @@ internal sealed class FileTransfer : IDisposable
     /// <summary>The line broke, or never stood: the next attempt has better chances a little later.</summary>
     public bool IsLineBroken { get; private set; }
 
-    /// <summary>Who asks for a file that is on its way waits for the same transfer.</summary>
+    /// <summary>Requests for a file that is on its way share its transfer.</summary>
     public static FileTransfer Start(string url, string target, TimeSpan timeout)
     {
         if (UnderWay.Value.TryGetValue(target, out var known) && !known.isDone)
@@ -52,7 +52,7 @@ internal sealed class FileTransfer : IDisposable
         return transfer;
     }
 
-    /// <summary>Ends it once nobody waits any more.</summary>
+    /// <summary>Ends the transfer once no request waits for it any more.</summary>
     public void Dispose()
     {
         if (--askers > 0) return;
@@ -95,7 +95,7 @@ internal sealed class FileTransfer : IDisposable
             }
             catch (Exception inner) when (inner is IOException or UnauthorizedAccessException)
             {
-                // The next attempt writes over it.
+                // The next attempt writes over this file.
             }
         }
         finally

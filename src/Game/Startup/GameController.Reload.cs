@@ -28,10 +28,10 @@ public static partial class GameController
         AlertController.HideAssetDownloadPanel();
         AlertController.HideDisconnectPanel();
         AlertController.ForgetAlert();
-        // The battle that it announces doesn't come, and it would keep all taps from the game.
+        // The screen that announces a battle would stay, and keep all taps from the game.
         AlertController.ToggleVSTransitionScreen(false);
 
-        // Who opens the laptop after a flight reads the hours and days of the new place.
+        // A laptop may have travelled since the start. Hours and days have to be those of the new place.
         TimeZoneInfo.ClearCachedData();
         if (CurrentSceneController is { } scene) scene.LoadNextScene(nameof(GameSceneName.LoadingScene));
         else SharedManager.GoToSceneAsync(nameof(GameSceneName.LoadingScene));

@@ -24,6 +24,8 @@ public partial class LocalizationManager : SingletonManager<LocalizationManager>
         ["TIP: Unneeded crew are placed in inventory. You can access these crew again by tapping the crew button on bottom left."] = "TIP: Unneeded crew are placed in inventory. You can access these crew again by tapping the crew button at the bottom.",
         ["When muted chat ships and chat preview (top right) will not appear."] = "When muted chat ships and chat preview (bottom left) will not appear.",
         ["TIP: You can send troops to a fleet for 24h by dragging crew to the alliance room."] = "TIP: You can send crew to your fleet for 24h by dragging them to the Fleet Office.",
+        ["You may only chat here after you have built a Fleet Council and joined a Fleet."] = "You may only chat here after you have built a Fleet Office and joined a Fleet.",
+        ["You friend request is declined"] = "Your friend request is declined",
         ["DRAG the crew to the mining lazer room."] = "DRAG the crew to the mining laser room.",
         ["You can get Divo points by making purchases in the shop or by participating in monthly tournaments"] = "You can get Reward Points by making purchases in the shop or by participating in monthly tournaments",
         ["You can purchase unique rewards from a special store by spending purchase and tournament Divo points. Tap this button to enter the Divo Store."] = "You can purchase unique rewards from a special store by spending Reward Points from purchases and tournaments. Tap this button to enter the Reward Store.",
@@ -101,7 +103,7 @@ public partial class LocalizationManager : SingletonManager<LocalizationManager>
         if (language == "en")
         {
             ClearTranslations();
-            // The next start shows what is kept before it knows the player.
+            // The next start shows stored texts before it knows the player. They would be in the former language.
             DataFiles.Delete("Translations");
             Speak("en");
             Relabel();
@@ -188,7 +190,7 @@ public partial class LocalizationManager : SingletonManager<LocalizationManager>
     private static void UseCulture()
     {
         var culture = CultureInfo.GetCultureInfo(GetCurrentCountryCode());
-        // Figures are always 0 to 9, and the signs that belong to other figures don't suit them.
+        // Figures are always written as 0 to 9, and separators that belong to other figures don't suit them.
         if (culture.NumberFormat.NativeDigits[0] != "0") culture = new CultureInfo(culture.Name) { NumberFormat = NumberFormatInfo.InvariantInfo };
         // The game has one calendar, whatever year is written elsewhere.
         if (culture.Calendar is not GregorianCalendar)

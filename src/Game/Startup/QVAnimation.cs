@@ -58,7 +58,7 @@ public partial class QVAnimation : QVObject
     internal void FillInto(FrameAnimation player)
     {
         player.Frames = [.. AnimationSprites.Select(static sprite => sprite?.EngineSprite).OfType<Sprite>()];
-        // A picture that is missing doesn't make the round shorter.
+        // Missing pictures don't make the animation shorter: the others stay longer.
         player.FrameTime = FrameTime * AnimationSpriteIds.Count / Math.Max(1, player.Frames.Count);
     }
 }

@@ -28,7 +28,7 @@ public sealed partial class SoundManager
     {
         var name = text.Md5Sum() + ".ogg";
         var url = $"{Configuration.AssetDownloadUrl}Speechify/{name}";
-        // Not kept: the host may have a new recording tomorrow.
+        // The recording isn't kept, since the host may have a new one tomorrow.
         var file = Path.Combine(Path.GetTempPath(), Path.GetRandomFileName() + ".ogg");
         using var transfer = FileTransfer.Start(url, file, SpeechPatience);
         try
@@ -45,7 +45,7 @@ public sealed partial class SoundManager
         }
         finally
         {
-            // Also when she is interrupted just then.
+            // The file must also go when the speech is interrupted.
             File.Delete(file);
         }
     }

@@ -11,7 +11,7 @@ public sealed partial class SoundManager : SingletonManager<SoundManager>
 
     private readonly Dictionary<(string Folder, string Key), SoundClip> clips = [];
 
-    /// <summary>Nobody listens to a client that only checks battles.</summary>
+    /// <summary>A client that only checks battles makes no sound.</summary>
     private static bool IsSilent => Configuration.IsBattleVerificationUser;
 
     private static float Volume => Preferences.Current.GetFloat("SoundVolume", 1);
@@ -51,7 +51,12 @@ public sealed partial class SoundManager : SingletonManager<SoundManager>
 
         IEnumerator<Wait> Each()
         {
-            foreach (var piece in (string[])["LoadingChristmas", "IntroShipSelection", "MainSceneChristmas", "Searching", "Battle", "Win", "Loose", "Story", "GameShow", "CheerfulAmbient"])
+            string[] pieces =
+            [
+                "LoadingChristmas", "IntroShipSelection", "MainSceneChristmas", "Searching",
+                "Battle", "BattleDanger", "BattleMission", "Win", "Loose", "Story", "GameShow", "CheerfulAmbient",
+            ];
+            foreach (var piece in pieces)
             {
                 PreloadMusic(piece);
                 yield return Wait.Frame;
@@ -78,7 +83,7 @@ public sealed partial class SoundManager : SingletonManager<SoundManager>
         var name = Path.HasExtension(key) ? key : key + ".ogg";
         var shipped = SafeFile.Inside(Path.Combine(AppFiles.Folder(Path.Combine("content", "builtin")), folder), name);
         var read = File.Exists(shipped) ? () => File.ReadAllBytes(shipped) : ReadCatalogued(key);
-        // A file of the catalogue may still come.
+        // A missing sound isn't noted, since a file of the catalogue may still come.
         return read == null ? null : clips[(folder, key)] = new SoundClip(key, read);
     }
 

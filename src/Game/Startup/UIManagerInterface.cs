@@ -10,7 +10,9 @@ public interface UIManagerInterface
 
     void UpdateUI() { }
 
-    /// <summary>The action gets the panel before anybody sees it, and none when it is open already or panels can't be opened.</summary>
+    /// <summary>
+    /// The action gets the panel before it is shown, and none when it is open already or panels can't be opened.
+    /// </summary>
     SceneObject? OpenMenuPanel(string name, Action<SceneObject?>? action = null)
     {
         var panel = MenuPanelController.OpenMenuPanel(name, GameController.CurrentSceneController?.GetMenuPanel(), false);

@@ -9,7 +9,7 @@ public abstract class AccountScenario : Scenario
     public override void Open(SceneObject canvas)
     {
         Backdrop.Make(canvas);
-        // The server knows nothing of this captain and the friends.
+        // The server doesn't know this captain and the friends, so the scenario asks an address where nothing answers.
         FeatureManager.ApiUrl = "http://127.0.0.1:9";
         UserManager.Instance.user = Captain(1, "Ada Brannsen", UserType.Verified);
         Show(canvas);

@@ -39,7 +39,7 @@ public sealed class FeatureLockedPanel : Component, IFeatureLockedPanel
         closeActionDel = closeAction;
         IsCodeVerification = codeVerification;
         verificationAction = newVerificationAction;
-        // What was typed and how it was closed belong to the time before.
+        // The panel is used again for each question. The code and the state of the last one must go.
         forceClosed = false;
         group.Interactable = true;
         Enter("");

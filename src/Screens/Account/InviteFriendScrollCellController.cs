@@ -4,7 +4,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>Somebody whom the player knows, with what can be done now.</summary>
+/// <summary>A player in a list of friends, with what can be done about them now.</summary>
 public sealed class InviteFriendScrollCellController : EnhancedScrollCellController<QVFriend>
 {
     public Image face = null!;
@@ -54,7 +54,7 @@ public sealed class InviteFriendScrollCellController : EnhancedScrollCellControl
         }
     }
 
-    /// <summary>What can't be taken back is done only after a question.</summary>
+    /// <summary>Steps that can't be taken back are done only after a question.</summary>
     private static Action<QVFriend> Asking(string question, Action<QVFriend> act) => friend =>
         AlertController.ShowOptionPanel("Friends".Translate(), string.Format(CultureInfo.InvariantCulture, question.Translate(), Markup.Plain(friend.ShownName)), () => act(friend));
 }

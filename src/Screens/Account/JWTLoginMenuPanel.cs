@@ -64,7 +64,7 @@ public sealed class JWTLoginMenuPanel : MenuPanel
     protected override void OnKey(Key key)
     {
         if (key is not (Key.Return or Key.KeypadEnter or Key.Escape) || !isFocused || !AlertController.IsInputAvailable) return;
-        // The panel has these keys, also while it waits for an answer.
+        // The panel takes these keys even while it waits for an answer. Otherwise another panel would hear them.
         AlertController.UpdateInputDelayDate();
         if (!loginButton.Interactable) return;
         if (key == Key.Escape) NewAccountPressed();

@@ -3,23 +3,23 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>Finds other players by name. Whoever opens it says what happens to the one who is chosen.</summary>
+/// <summary>Finds other players by name. The panel's opener says what happens to the chosen one.</summary>
 public sealed class SearchUsersMenuPanel : MenuPanel
 {
     public InputField userSearchPanelTextField = null!;
     public ListView userSearchPanelResultsList = null!;
     public Label messageText = null!;
 
-    /// <summary>What the button beside each player says.</summary>
+    /// <summary>The words on the button beside each player.</summary>
     public string actionButtonText = "";
     public Action<QVUser>? actionDelegate { get; set; }
 
-    /// <summary>The list stays open, and shows who is asked already.</summary>
+    /// <summary>The list stays open after a choice, and shows which players have been asked already.</summary>
     private bool addsFriends;
 
     private static string Hint => "Type the name of a captain, or a part of it.".Translate();
 
-    /// <summary>Whoever is chosen is asked to be a friend.</summary>
+    /// <summary>Opens a search whose chosen players are asked to be friends.</summary>
     public static void FindFriends(SceneObject? parent)
     {
         if (MenuPanelController.CreateMenuPanel("UserSearchMenuPanel", parent)?.Get<SearchUsersMenuPanel>() is not { } search) return;
@@ -48,7 +48,7 @@ public sealed class SearchUsersMenuPanel : MenuPanel
         if (isShown) Show(players.Where(static player => player.Id != UserManager.Instance.user.Id), otherwise);
     }
 
-    /// <summary>Before anybody is looked for.</summary>
+    /// <summary>Lists the player's friends until the first search.</summary>
     public void OfferFriends() => UpdateSearchResults(UserManager.Instance.userFriends.Where(static friend => friend.FriendType is FriendType.Friend or FriendType.FacebookFriend)
         .OrderBy(static friend => friend.Name, StringComparer.CurrentCultureIgnoreCase)
         .Select(static friend => new QVUser { Id = friend.FriendUserId, Name = friend.Name, Trophy = friend.FriendTrophy, IconSpriteId = friend.UserSpriteId }), Hint);
@@ -84,7 +84,9 @@ public sealed class SearchUsersMenuPanel : MenuPanel
     }
 }
 
-/// <param name="MayBeFriend">Who is a friend or is asked already can't be chosen.</param>
+/// <param name="MayBeFriend">
+/// False for friends and for players who have been asked already: they can't be chosen.
+/// </param>
 public sealed record FoundUser(QVUser QvUser, string Action, bool MayBeFriend);
 
 public sealed class SearchUsersResultCell : EnhancedScrollCellController<FoundUser>
@@ -106,7 +108,7 @@ public sealed class SearchUsersResultCell : EnhancedScrollCellController<FoundUs
         actionButtonText.Text = actionButton.Interactable ? Row.Action : "Added".Translate();
     }
 
-    /// <summary>Once is enough.</summary>
+    /// <summary>The button rests afterwards: one press is enough.</summary>
     private void Choose()
     {
         actionButton.Interactable = false;

@@ -49,7 +49,7 @@ public sealed partial class UserProfileMenuPanel
         Say(pvpDefensesDrawnText, user.PVPDefenceDraws);
     }
 
-    /// <summary>What only the player who plays here is told.</summary>
+    /// <summary>Shows the membership, which concerns only the player's own profile.</summary>
     private void ShowMembership(QVUser user)
     {
         Say(subscriptionText, user.IsVIP ? TimeLeft((int)(user.VipExpiryDate - SharedManager.CurrentTime()).TotalMinutes) : "None".Translate());

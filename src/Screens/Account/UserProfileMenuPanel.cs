@@ -4,7 +4,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>Who a player is: name, fleet, league, and the numbers of a career.</summary>
+/// <summary>A player's profile: name, fleet, league, and the numbers of a career.</summary>
 public sealed partial class UserProfileMenuPanel : MenuPanel
 {
     public Image captainHeadIcon = null!;
@@ -20,7 +20,7 @@ public sealed partial class UserProfileMenuPanel : MenuPanel
 
     private QVSDownloadCompletionHandler? rankingUpdateHandler;
 
-    /// <summary>Set by whoever opens the panel; the player who plays here without it.</summary>
+    /// <summary>The player whose profile opens. None stands for the one who plays here.</summary>
     public QVUser? viewedUser;
 
     private static QVUser Me => UserManager.Instance.user;

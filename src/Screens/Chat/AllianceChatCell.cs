@@ -20,7 +20,7 @@ public sealed partial class AllianceChatCell : ChatCell
 
     protected override bool shouldShowAllianceDetails => false;
 
-    /// <summary>What became of who has asked to join; none while nobody has answered.</summary>
+    /// <summary>The news that answers an application to join. None while it waits.</summary>
     internal static QVMessage? OutcomeOf(QVMessage line) => line.ActivityType != ActivityType.Application ? null : MessageManager.Instance.allianceMessageDict.Values
         .Where(news => news.ActivityType == ActivityType.MembershipChanged && news.ToUserId == line.UserId && news.MessageId > line.MessageId).MinBy(static news => news.MessageId);
 

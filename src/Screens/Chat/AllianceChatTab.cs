@@ -27,7 +27,7 @@ public sealed class AllianceChatTab : ChatTab
     /// <param name="isOpen">The player reads it already.</param>
     public void ReloadChat(bool isOpen = false)
     {
-        // Gifts stand below all words so far; later ones follow them.
+        // Gifts stand below all earlier words, so that they aren't missed. Later words follow them.
         var messages = Messages.allianceMessageDict.Values.OrderBy(static message => message.ActivityType == ActivityType.Gift).ThenBy(static message => message.MessageId);
         var latest = messages.TakeLast(MaxCount).Where(CanCreateChatMessage).ToList();
         if (FeatureManager.useClassicChatUI) AllianceChatCell.nameWidth = latest.Select(static message => message.UserName.Length).DefaultIfEmpty().Max() * WidthOfALetter;
@@ -84,13 +84,13 @@ public sealed class AllianceChatTab : ChatTab
 
     protected override void OnDisabled() => MessageManager.newMessageDelegate.RemoveOf(this);
 
-    /// <summary>Members come and go: the next look at a gift asks who there is.</summary>
+    /// <summary>Members come and go, so the next look at a gift asks for them anew.</summary>
     protected override void OnDestroyed()
     {
         if (AllianceManager.HasInstance) AllianceManager.Instance.userFleetMembers = null;
     }
 
-    /// <summary>Whoever isn't a member reads why there is nothing to read.</summary>
+    /// <summary>Players who aren't members read the reason in place of the chat.</summary>
     private void UpdateUI(bool isOpen = false)
     {
         if (!Object.ActiveInScene) return;
@@ -107,7 +107,7 @@ public sealed class AllianceChatTab : ChatTab
         }
         allianceAnnouncementHeader.Active = false;
         allianceChatNoticeText.Text = (Player.AllianceMembership == AllianceMembership.Candidate ? "Pending Approval..."
-            : "You may only chat here after you have built a Fleet Office and joined a Fleet.").Translate();
+            : "You may only chat here after you have built a Fleet Council and joined a Fleet.").Translate();
     }
 
     private static bool CanCreateChatMessage(QVMessage message) =>
@@ -117,7 +117,7 @@ public sealed class AllianceChatTab : ChatTab
         && !(message.ActivityType == ActivityType.Application && message.UserId == Player.Id)
         && !(message.ActivityType == ActivityType.Gift && UserManager.stationLogin);
 
-    /// <summary>The line of who had asked to join says what became of it.</summary>
+    /// <summary>The line of an application tells its outcome already, so that news isn't repeated.</summary>
     private static bool IsToldAbove(QVMessage message, IEnumerable<QVMessage> shown) =>
         message.ActivityType == ActivityType.MembershipChanged && shown.Any(line => AllianceChatCell.OutcomeOf(line)?.MessageId == message.MessageId);
 
@@ -136,7 +136,7 @@ public sealed class AllianceChatTab : ChatTab
 
     private void NewMessage(QVMessage message)
     {
-        // Somebody has let the player in, or out.
+        // An officer has accepted the player or dismissed them, so the whole page changes.
         if (message.ActivityType == ActivityType.MembershipChanged && message.ToUserId == Player.Id) UpdateUI();
         if (message.MessageType != MessageType.Alliance || !IsMember) return;
         if (message.ActivityType == ActivityType.AllianceAnnouncement) UpdateAnnouncementHeader(Announcement);
@@ -146,7 +146,7 @@ public sealed class AllianceChatTab : ChatTab
             ReloadChat(isOpen: true);
             return;
         }
-        // Who had asked to join is answered: the line says so.
+        // An officer has answered an application, and the line that tells of it says so now.
         if (message.ActivityType == ActivityType.MembershipChanged) chatList!.Redraw();
         if (!CanCreateChatMessage(message) || IsToldAbove(message, chatList!.Messages)) return;
         chatList!.Add(message);
@@ -158,7 +158,7 @@ public sealed class AllianceChatTab : ChatTab
     private void Tapped(QVMessage message, SceneObject cell)
     {
         if (message.ActivityType == ActivityType.Gift) MenuPanelController.Open<ChatAllianceGiftMenuPanel>(panel => (_currentAllianceGiftView = panel).UpdateUI(message, reload: true), "AllianceGiftMenuPanel");
-        // Some news are nobody's.
+        // The menu is about the sender, and some news have none.
         else if (message.UserId == 0 || message.UserId == Player.Id || message.ActivityType == ActivityType.AllianceAnnouncement) chatCellControlPanel.HideControlPanel();
         else chatCellControlPanel.CellClickedWithMessageID(message, cell);
     }

@@ -4,7 +4,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>What a member has bought for all others: each may take one.</summary>
+/// <summary>A gift that a member has bought for all others: each may take one.</summary>
 public sealed class AllianceGiftUI : Component
 {
     public Face face = null!;
@@ -36,7 +36,7 @@ public sealed class AllianceGiftUI : Component
         if (_curReward != null) SharedManager.ShowInfoPanel(_curReward);
     }
 
-    /// <summary>Also when none is left: its picture stays.</summary>
+    /// <summary>The kind of goods in a gift. It is known even when none is left, so that the picture stays.</summary>
     public static QVResourceGroup? RewardOf(QVMessage gift)
     {
         var reward = SharedManager.ParseRewardStrings(gift.ActivityArgument, includeZero: true).FirstOrDefault();

@@ -19,7 +19,7 @@ public sealed partial class BattleChatPanel : ChatTab
 
     protected override void OnStart()
     {
-        // A battle that was cut off runs once more, but nobody is on the other side any more.
+        // A live battle that was cut off runs once more by its log. The other player has left by then.
         if (BattleManager.Instance.currentBattle is not { isReplay: false, IsLive: true } battle || BattleManager.IsVerifying)
         {
             Object.Active = false;

@@ -79,7 +79,7 @@ public sealed class ChatAllianceGiftMenuPanel : MenuPanel
         }, Player.AllianceId, 0, MostMembers);
     }
 
-    /// <summary>Who has left the fleet since isn't shown, but has taken one all the same.</summary>
+    /// <summary>Members who have left the fleet since aren't shown, but count among the takers.</summary>
     private void ShowCollectors(List<QVUser> members) =>
         userColletedScrollView.Show(_currentQVMessage.GetCollectedGiftUserIds().Select(id => members.Find(member => member.Id == id)).OfType<QVUser>().ToList());
 }

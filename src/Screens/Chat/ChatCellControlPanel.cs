@@ -5,7 +5,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>What the player can do with whoever has said something. It opens beside the line, and points at it.</summary>
+/// <summary>What the player can do about the writer of a line. It opens beside the line, and points at it.</summary>
 public sealed class ChatCellControlPanel : Component, ILiesOver
 {
     private const double FadeTime = 0.1;
@@ -16,7 +16,7 @@ public sealed class ChatCellControlPanel : Component, ILiesOver
     public Label friendButtonText = null!, blockButtonText = null!, fleetButtonText = null!;
     public SceneObject arrowIcon = null!;
 
-    /// <summary>Whose input field takes a mention.</summary>
+    /// <summary>The tab whose input field takes a mention.</summary>
     [NotCopied] public ChatTab? chatTab { get; set; }
 
     private QVMessage? _currentSelectedQvMessage;
@@ -64,7 +64,7 @@ public sealed class ChatCellControlPanel : Component, ILiesOver
         var message = Message;
         Users.AddFriend(message.UserId, failure =>
         {
-            // By now the menu may be about somebody else.
+            // The menu may be open for another line by the time of the answer.
             if (Message == message)
             {
                 friendButton.Interactable = failure != null;
@@ -95,7 +95,7 @@ public sealed class ChatCellControlPanel : Component, ILiesOver
         });
     }
 
-    /// <summary>Only captains of some standing are heard.</summary>
+    /// <summary>Reports reach the server only from registered captains of some level.</summary>
     public void ReportButtonPressed()
     {
         var message = Message;

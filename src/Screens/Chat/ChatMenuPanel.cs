@@ -8,10 +8,10 @@ public sealed class ChatMenuPanel : TabbedMenuPanel
 {
     private const int FirstLetters = 25;
 
-    /// <summary>On the tabs: what is new behind them.</summary>
+    /// <summary>Counts of what is new behind each tab.</summary>
     public CountBadge allianceCount = null!, friendsCount = null!, inboxCount = null!;
 
-    /// <summary>Nobody hears anything new at the moment.</summary>
+    /// <summary>The sign that the connection for new messages is interrupted.</summary>
     public SceneObject pusherLoadIcon = null!;
 
     private static MessageManager Messages => MessageManager.Instance;
@@ -45,7 +45,7 @@ public sealed class ChatMenuPanel : TabbedMenuPanel
         if (isAboard) SetCurrentTab(ChatMenuTab.Alliance);
         else
         {
-            // Listings change while nobody looks, also since the login.
+            // Listings on the market change while the chat is closed, so they are always asked for anew.
             Messages.marketMessageDict.Clear();
             Messages.loadedChannels.Remove(ChatChannel.Market);
             PusherManager.Instance.SubscribeToChannel(PusherManager.PusherChannelType.Market, "message");
@@ -69,7 +69,10 @@ public sealed class ChatMenuPanel : TabbedMenuPanel
         Tabs[tabIndex]?.AwaitWords();
     }
 
-    /// <summary>What waits for the player: the fleet's announcement, the friend who has written last or asks to be one, or letters. Says whether anything does.</summary>
+    /// <summary>
+    /// Opens what waits for the player: the fleet's announcement, the friend who has written last or asks to be one, or
+    /// letters. Says whether anything does.
+    /// </summary>
     public bool ShowUnread()
     {
         if (UserManager.stationLogin) return false;
@@ -86,7 +89,9 @@ public sealed class ChatMenuPanel : TabbedMenuPanel
         return true;
     }
 
-    /// <summary>Where somebody has said this. Aboard the starbase there is only the fleet's talk.</summary>
+    /// <summary>
+    /// Opens the tab in which a message was written. Aboard the starbase there is only the fleet's talk.
+    /// </summary>
     public void ShowTalkOf(QVMessage message)
     {
         if (UserManager.stationLogin || message.MessageType is not (MessageType.Private or MessageType.Alliance)) return;
@@ -138,7 +143,7 @@ public sealed class ChatMenuPanel : TabbedMenuPanel
     {
         Messages.LoadChannel(ChatChannel.Public, handler =>
         {
-            // It is loaded once both are there.
+            // The public chat has two channels, and is loaded once both have answered.
             var missing = 2;
             foreach (var key in (string[])[Configuration.PublicChatChannelName, Configuration.GlobalChatChannel])
                 Messages.ListMessagesInChannelFromServer(key, Then(new QVSDownloadCompletionHandler(Messages.Object, (message, success, code, source) =>

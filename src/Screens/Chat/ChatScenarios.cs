@@ -32,7 +32,7 @@ public abstract class ChatOpen(ChatMenuTab tab) : Scenario
         foreach (var (who, ribbon, trophies, fleet, badge, words) in Talk)
             Say(MessageType.Public, who, words, message => (message.RibbonSpriteId, message.Trophy, message.AllianceName, message.AllianceSpriteId) = (IdOf(ribbon), trophies, fleet, IdOf(badge)));
         Prepare();
-        // All that it would ask for is here.
+        // The scenario has all messages already. The panel must not ask the server for others.
         foreach (var channel in Enum.GetValues<ChatChannel>()) MessageManager.Instance.loadedChannels.Add(channel);
         var panel = MenuPanelController.CreateMenuPanel(nameof(ChatMenuPanel), canvas)!.Get<ChatMenuPanel>()!;
         panel.SetCurrentTab(tab);
@@ -59,7 +59,7 @@ public abstract class ChatOpen(ChatMenuTab tab) : Scenario
 
 public sealed class ChatPublic() : ChatOpen(ChatMenuTab.Public);
 
-/// <summary>Somebody's words were tapped.</summary>
+/// <summary>The menu after a tap on a player's words.</summary>
 public sealed class ChatPerson() : ChatOpen(ChatMenuTab.Public)
 {
     protected override void Change(ChatMenuPanel panel)
@@ -116,7 +116,7 @@ public sealed class ChatFriends() : ChatOpen(ChatMenuTab.Friends)
 {
     protected override void Prepare()
     {
-        // The server knows nothing of these friends.
+        // The server doesn't know these friends, so the scenario asks an address where nothing answers.
         FeatureManager.ApiUrl = "http://127.0.0.1:9";
         void Write(string who, string words, int from, int to, int minutes) => Say(MessageType.Private, who, words, message =>
             (message.UserId, message.ToUserId, message.MessageDate) = (from, to, SharedManager.CurrentTime().Date.AddMinutes(minutes - 1000)));

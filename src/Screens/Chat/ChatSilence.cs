@@ -3,10 +3,13 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>Beside a list of words: nobody is called silent who hasn't been heard yet. While they are on their way, an empty list shows a wait sign.</summary>
+/// <summary>
+/// Tells of an empty list of messages that there are none, but only once they were loaded. Until then a wait sign
+/// stands there.
+/// </summary>
 public sealed class ChatSilence : Component
 {
-    /// <summary>What the list shows; none where nothing is loaded.</summary>
+    /// <summary>The channel that the list shows; none where nothing is loaded.</summary>
     public ChatChannel? channel { get; set; }
 
     public SceneObject loading { get; set; } = null!;

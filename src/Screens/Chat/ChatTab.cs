@@ -19,7 +19,7 @@ public abstract class ChatTab : Component
 
     public virtual void ClearAllInputFields() => chatTextField.OrNone()?.Text = "";
 
-    /// <summary>Who has come to a talk, by whatever way, can answer at once.</summary>
+    /// <summary>A talk that has just opened takes keys at once.</summary>
     public void AwaitWords()
     {
         if (chatTextField.IsAlive() && chatTextField.Object.ActiveInScene) chatTextField.Focus();
@@ -53,7 +53,7 @@ public abstract class ChatTab : Component
     private static bool IsControlHeld(Input input) =>
         input.IsHeld(Key.LeftControl) || input.IsHeld(Key.RightControl) || input.IsHeld(Key.LeftCommand) || input.IsHeld(Key.RightCommand);
 
-    /// <summary>With whom the player talks here. Refused words come back only there.</summary>
+    /// <summary>The partner of the talk here. Refused words come back only to the same one.</summary>
     protected virtual object? Talk => null;
 
     /// <summary>Sends what the player has typed, and empties the field. What is refused comes back, unless something else stands there by then.</summary>

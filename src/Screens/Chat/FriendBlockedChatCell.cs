@@ -3,7 +3,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>Somebody whom the player has blocked, or may block.</summary>
+/// <summary>A player who is blocked, or can be.</summary>
 public sealed class FriendBlockedChatCell : EnhancedScrollCellController<QVFriend>
 {
     public Face face = null!;

@@ -6,7 +6,7 @@ namespace Quorvane.Screens;
 /// <summary>A friend, and what was said last.</summary>
 public sealed partial class FriendCell : EnhancedScrollCellController<QVFriend>
 {
-    /// <summary>Whose talk is open; -1 for nobody's.</summary>
+    /// <summary>The friend whose talk is open; -1 for none.</summary>
     [PerSession(Start = -1)] public static partial int CurrentSelectedFriendId { get; set; }
 
     public Face face = null!;

@@ -11,7 +11,10 @@ public sealed class FriendChatCell : ChatCell
 
     protected override bool shouldShowAllianceDetails => false;
 
-    /// <summary>Of a fight among friends both have their own side.</summary>
+    /// <summary>
+    /// The replay opens on the side of the player who shared it. The result of a fight between friends belongs to both,
+    /// and opens on the player's own.
+    /// </summary>
     public void ReplayButtonPressed()
     {
         SoundManager.Instance.PlaySound("Click.ogg");

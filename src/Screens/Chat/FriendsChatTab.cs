@@ -25,19 +25,19 @@ public sealed partial class FriendsChatTab : ChatTab
 
     protected override object? Talk => currentSelectedFriendUserId;
 
-    /// <summary>To whom the player has cancelled a request last, and whose was declined.</summary>
+    /// <summary>The player whose invitation was taken back last, and the one whose request was declined.</summary>
     private int takenBack, ignored;
 
-    /// <summary>With whom the lines are that the player reads; 0 for none.</summary>
+    /// <summary>The friend whose talk the list shows; 0 for none.</summary>
     private int shownTalk;
 
-    /// <summary>Whose words were read since the tab was opened. They stay where the player has tapped them.</summary>
-    private readonly HashSet<int> justRead = [];
+    /// <summary>The friends in the order in which the list was loaded last.</summary>
+    private List<QVFriend> rows = [];
 
     private static UserManager Users => UserManager.Instance;
     private QVFriend? Selected => Users.userFriends.Find(friend => friend.FriendUserId == currentSelectedFriendUserId);
 
-    /// <summary>With whom the talk is that the tab shows.</summary>
+    /// <summary>Chooses the friend whose talk the tab shows.</summary>
     public void Choose(int? friend) => FriendCell.CurrentSelectedFriendId = (currentSelectedFriendUserId = friend) ?? -1;
 
     public void SendChatMessage()
@@ -60,7 +60,7 @@ public sealed partial class FriendsChatTab : ChatTab
         ReloadChat();
     }
 
-    /// <summary>Requests that wait and words that nobody has read.</summary>
+    /// <summary>Counts friend requests that wait, and unread words.</summary>
     public void RefreshNewPrivateMessagesBadge()
     {
         newMessageIcon.OrNone()?.Show(MessageManager.GetFriendRequests() + MessageManager.GetPrivateMessages());
@@ -74,13 +74,12 @@ public sealed partial class FriendsChatTab : ChatTab
         MessageManager.newMessageDelegate.Add(this, news => NewMessage(news.Message));
         MessageManager.newFriendDelegate.Add(this, _ => ForceReload());
         ShowSearch(false);
-        // Whoever has left the list meanwhile.
+        // The chosen friend may have left the list while the tab was closed.
         if (Selected == null) Choose(null);
-        justRead.Clear();
         ReloadFriendList(fromStart: true);
         shownTalk = 0;
         ReloadChat();
-        // Their trophies, names and faces change while nobody looks.
+        // The trophies, names and faces of friends may have changed since the last look.
         Users.GetFriends();
     }
 
@@ -94,20 +93,15 @@ public sealed partial class FriendsChatTab : ChatTab
 
     private static Signal NewSignal() => new();
 
-    /// <param name="fromStart">Whoever has written or searches sees it there.</param>
+    /// <param name="fromStart">After the player has written or searched, the list begins at its start.</param>
     private void ReloadFriendList(bool fromStart = false)
     {
-        // What is said in the open talk is read as soon as it comes.
-        if (Selected is { UnreadMessages: > 0 } open)
-        {
-            justRead.Add(open.FriendUserId);
-            Messages.CheckUnreadPrivateMessage(open.FriendUserId);
-        }
+        ReadOpenTalk();
         var query = searchFriendExtendButton.Active ? searchFriendInputField.Text : "";
         var friends = Users.userFriends.Where(friend => friend.FriendType is not (FriendType.Ignore or FriendType.Approval or FriendType.Abuse)
             && friend.Name.Holds(query));
-        List<QVFriend> rows = [.. searchFriendExtendButton.Active ? friends.OrderBy(static friend => friend.Name, StringComparer.CurrentCultureIgnoreCase)
-            : friends.OrderByDescending(friend => friend.UnreadMessages > 0 || justRead.Contains(friend.FriendUserId)).ThenByDescending(static friend => friend.LastInteractionDate)];
+        rows = [.. searchFriendExtendButton.Active ? friends.OrderBy(static friend => friend.Name, StringComparer.CurrentCultureIgnoreCase)
+            : friends.OrderByDescending(static friend => friend.UnreadMessages > 0).ThenByDescending(static friend => friend.LastInteractionDate)];
         if (fromStart) friendScrollPanelController.Show(rows, OpenFriend);
         else friendScrollPanelController.Refresh(rows, OpenFriend);
         var requests = MessageManager.GetFriendRequests();
@@ -122,19 +116,29 @@ public sealed partial class FriendsChatTab : ChatTab
         SoundManager.Instance.PlaySound("Click.ogg");
         base.ClearAllInputFields();
         Choose(friend.FriendUserId);
-        ForceReload();
+        ReadOpenTalk();
+        // The row stays where it was tapped until the list is loaded again.
+        friendScrollPanelController.Refresh(rows, OpenFriend);
+        RefreshNewPrivateMessagesBadge();
+        ReloadChat();
         AwaitWords();
     }
 
-    /// <summary>The talk with the chosen friend; in its place, how things stand with somebody who isn't a friend yet.</summary>
+    /// <summary>Words in the open talk count as read as soon as they come.</summary>
+    private void ReadOpenTalk()
+    {
+        if (Selected is { UnreadMessages: > 0 } open) Messages.CheckUnreadPrivateMessage(open.FriendUserId);
+    }
+
+    /// <summary>The talk with the chosen friend; for a player who isn't a friend yet, how things stand.</summary>
     private void ReloadChat()
     {
-        // A request that waits is better than an empty page.
+        // The page would be empty without a chosen friend, so it opens with a request that waits.
         if (currentSelectedFriendUserId == null && Users.userFriends.Find(static other => other.FriendType == FriendType.Approval) is { } request) Choose(request.FriendUserId);
         var friend = Selected;
         var isFriend = friend?.FriendType is FriendType.Friend or FriendType.FacebookFriend;
         chatFriendChatNameText.Text = friend?.ShownName ?? "";
-        // Whoever has left the list is still shown as they were there.
+        // A friend who has just left the list has no record any more. The face from before stays.
         if (friend != null) chatFriendInfoPanelFace.SetImageSprite(friend.Face);
         chatFriendBattleButton.Object.Active = isFriend;
         chatFriendDeleteButton.Object.Active = isFriend;
@@ -182,12 +186,13 @@ public sealed partial class FriendsChatTab : ChatTab
             emptyMessage.Object.Active = false;
             Test_ListMessage();
         }
-        // The request is gone from the list: only the news tells why.
-        if (message.ActivityType == ActivityType.FriendRequestDecline && message.UserId == currentSelectedFriendUserId) chatFriendInfoPanelText.Text = "Friend Request Declined".Translate();
+        // A declined request leaves the list, so only this message can tell why.
+        if (message.ActivityType == ActivityType.FriendRequestDecline && message.UserId == currentSelectedFriendUserId)
+            chatFriendInfoPanelText.Text = "You friend request is declined".Translate();
         ReloadFriendList();
     }
 
-    /// <summary>For who looks for a line that is missing or stands there twice.</summary>
+    /// <summary>Helps developers who look for a line that is missing or stands there twice.</summary>
     private void Test_ListMessage()
     {
         if (!PlatformDebug.EnableLogging) return;
@@ -203,7 +208,7 @@ public sealed partial class FriendsChatTab : ChatTab
             FriendType.Approval => string.Format(CultureInfo.InvariantCulture, "{0} has sent you a friend request".Translate(), Markup.Plain(friend.ShownName)),
             FriendType.Invited => "Pending Approval...".Translate(),
             FriendType.Ignore => "User Blocked".Translate(),
-            null when currentSelectedFriendUserId == takenBack => "Friend Request Cancelled".Translate(),
+            null when currentSelectedFriendUserId == takenBack => "Friend Request Canceled".Translate(),
             null when currentSelectedFriendUserId == ignored => "Friend Request Ignored".Translate(),
             null => "Friend Removed".Translate(),
             _ => "Friend Request Declined".Translate(),

@@ -15,7 +15,7 @@ public sealed class InboxChatTab : ChatTab
 
     private bool hasAll, isLoading;
 
-    /// <summary>Those whose goods were taken before the inbox was opened this time.</summary>
+    /// <summary>Letters whose goods were taken before the inbox was opened this time.</summary>
     private HashSet<QVMessage> taken = [];
 
     /// <summary>The first letter of the page that came last.</summary>
@@ -56,7 +56,8 @@ public sealed class InboxChatTab : ChatTab
         var before = Messages.inboxMessageDict.Count;
         isLoading = true;
         ShowLoadMore();
-        // News of a tournament come by themselves, however old they are.
+        // The next page begins behind the oldest letter of the system. Letters of tournaments come by themselves,
+        // whatever their age.
         var oldest = Letters.LastOrDefault(static letter => letter.MessageType == MessageType.System)?.MessageId ?? 0;
         Messages.ListSystemMessageFromServer(oldest, MESSAGE_TAKE, new QVSDownloadCompletionHandler(Object, (_, success, _, _) =>
         {
@@ -77,7 +78,7 @@ public sealed class InboxChatTab : ChatTab
     {
         MessageManager.newMessageDelegate.Add(this, news =>
         {
-            // A page brings many at once, and draws them at its end.
+            // A page brings many letters, and the list is drawn once at its end.
             if (!isLoading && news.Message is { MessageType: MessageType.System or MessageType.Tournament, ActivityType: not (ActivityType.DeviceLogin or ActivityType.ModelUpdate) }) ReloadChat();
         });
         taken = [.. Messages.inboxMessageDict.Values.Where(IsTaken)];
@@ -90,7 +91,8 @@ public sealed class InboxChatTab : ChatTab
 
     private void ShowLoadMore()
     {
-        // Also letters that were put away since have made a page full.
+        // A full page may have more behind it. All its letters count here, also those that the list doesn't show any
+        // more.
         loadMoreButton.Object.Active = Messages.inboxMessageDict.Count >= MESSAGE_TAKE;
         loadMoreButton.Interactable = !isLoading && !hasAll;
         loadMoreCellText.Text = (isLoading ? "Loading..." : hasAll ? "No more messages." : "Load More...").Translate();

@@ -39,7 +39,8 @@ public sealed class InboxNotification : Component, IInboxNotification, IPointerT
 
     protected override void OnCreated() => letter.Ended.Add(this, hasFailed =>
     {
-        // The host waits for a claim that took longer than the letter was to stay.
+        // The host lets a letter stay while its goods are on their way. If its time is up meanwhile, it leaves even
+        // after a failure.
         if (dismiss != null) Leave(ref dismiss);
         else if (!hasFailed) Leave(ref dismissNow);
     });

@@ -5,7 +5,9 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>A letter of the game: who writes, what is in it, and the button that takes it or puts it away.</summary>
+/// <summary>
+/// A letter of the game: its sender, its words and goods, and the button that takes it or puts it away.
+/// </summary>
 public sealed class Letter : Component
 {
     private const string Courier = "crew.courier.portrait";
@@ -17,7 +19,7 @@ public sealed class Letter : Component
     public Label? timeText;
     public SceneObject prizes = null!;
 
-    /// <summary>What the only reward is; several explain themselves when they are tapped.</summary>
+    /// <summary>The name of the only reward. Several explain themselves when they are tapped.</summary>
     public Label? goodsText;
     public Button inboxCollectButton = null!;
     public Label inboxCollectButtonText = null!;
@@ -50,7 +52,7 @@ public sealed class Letter : Component
         else prizes.DestroyChildren();
         NameGoods(letter);
         var isPutAway = IsNotice || IsInBattle;
-        // Green takes something; what only goes away is quiet.
+        // A green button takes something. One that only puts the letter away is quiet.
         inboxCollectButton.Dress(isPutAway ? "button.quiet" : "button.green");
         Say(IsTaken ? "Collected!" : isPutAway ? "Dismiss" : "Collect", isUsable: !IsTaken);
     }
@@ -87,7 +89,7 @@ public sealed class Letter : Component
         MessageManager.Instance.ActionMessage(letter.MessageId);
         Ended.Raise(false);
         Refresh();
-        // In the inbox its row goes with it.
+        // The inbox may be open, and its list still has the letter.
         World.Current.Find<InboxChatTab>()?.ForceReload();
     }
 
@@ -103,7 +105,7 @@ public sealed class Letter : Component
         }, () => End(letter, hasFailed: true), () =>
         {
             End(letter, hasFailed: false);
-            // What found no room stays in the letter.
+            // Goods that found no room aboard stay in the letter, so they don't fly to the display.
             if (this.IsAlive()) MainSceneUIManager.Instance.OrNone()?.resourcePanel.Receive(goods.ExceptBy(letter.ActivityArgumentResourceGroup.Select(What), What), prizes);
         });
 
@@ -114,9 +116,9 @@ public sealed class Letter : Component
     {
         if (!this.IsAlive()) return;
         isClaiming = false;
-        // From above and in the inbox it may be seen at the same time.
+        // The same letter may be seen twice: as a notice above, and in the inbox.
         foreach (var shown in World.Current.FindAll<Letter>().Where(each => each.message == letter).ToList()) shown.Show(letter);
-        // Another row of the inbox has it by now.
+        // The inbox uses its rows again. This one shows another letter by now, so the list is drawn anew.
         if (message != letter) World.Current.Find<InboxChatTab>()?.ForceReload();
         if (!hasFailed) Cheer();
         Ended.Raise(hasFailed);
@@ -133,7 +135,7 @@ public sealed class Letter : Component
     private static void Refresh()
     {
         if (MainSceneUIManager.Instance.OrNone() is { } home) home.UpdateInboxMessageAvailable();
-        // The number stands on the tab, also while another one is open.
+        // The tab of the inbox shows the number even while another tab is open.
         World.Current.Find<InboxChatTab>(alsoInactive: true)?.UpdateInboxMessageAvailable();
     }
 

@@ -26,7 +26,7 @@ public sealed class MessageList : EnhancedScrollPanelController<QVMessage>
         CountNew(0);
     }
 
-    /// <summary>The same talk after a change: whoever reads further up goes on reading there.</summary>
+    /// <summary>Shows the same talk after a change. A player who reads further up goes on reading there.</summary>
     public void Refresh(IEnumerable<QVMessage> messages)
     {
         var (isRead, place) = (scroller.IsAtEnd, scroller.Along);
@@ -40,7 +40,7 @@ public sealed class MessageList : EnhancedScrollPanelController<QVMessage>
         if (modelData.Exists(row => row.modelData == message)) return;
         var isRead = scroller.IsAtEnd;
         AddCell(message, checkFilters: false, at: message.isTimeStamp ? null : 1 + modelData.FindLastIndex(row => IsBefore(row.modelData, message)));
-        // A pause between the lines is nothing new.
+        // A time stamp between the lines is no new message.
         if (!isRead) CountNew(countNewMessages + (message.isTimeStamp ? 0 : 1));
         else scroller.CellOf(modelData.FindIndex(row => row.modelData == message))?.Get<ChatCell>()?.Appear();
     }

@@ -5,7 +5,9 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>The newest words that the player may see, beside the chat button. Until somebody speaks it tells the stardate.</summary>
+/// <summary>
+/// The newest words that the player may see, beside the chat button. Without any it tells the stardate.
+/// </summary>
 public sealed class MessageReceivedHelper : Component
 {
     public Label starDateText = null!;
@@ -30,13 +32,14 @@ public sealed class MessageReceivedHelper : Component
         if (message == null || !isPusher || !IsShown(message) || UserManager.Instance.IsUserBlocked(message.UserId)) return;
         if (message.ActivityType == ActivityType.Gift)
         {
-            // It also comes when somebody has taken a piece, and to who gave it.
+            // The message of a gift comes again whenever a member takes a piece, and also to the giver. So the gifts
+            // are looked through anew.
             if (MessageManager.HasFleetGiftMessage(out var gift)) ShowGift(gift!);
             else if (TellsOfGift) ShowLatest();
         }
         else if (message.MessageString.Length > 0)
         {
-            // News about somebody name them in their text.
+            // News have the player's name in their text. What players write needs the name in front.
             var text = message.ShownText.ReplaceLineEndings(" ");
             Show(message.ActivityType is ActivityType.None or ActivityType.Replay or ActivityType.AllianceAnnouncement or ActivityType.FriendRequestAccept ? $"{message.UserName}: {Markup.Strip(text)}" : text, Color.White, message);
         }
@@ -64,7 +67,7 @@ public sealed class MessageReceivedHelper : Component
         {
             if (Told != null && UserManager.Instance.IsUserBlocked(Told.UserId)) ShowStardate();
         });
-        // What the former fleet has said is no news.
+        // The last words may be those of the fleet that the player has left.
         AllianceManager.Instance.leaveAllianceDelegate.Add(this, ShowLatest);
         ShowLatest();
     }
@@ -115,7 +118,7 @@ public sealed class MessageReceivedHelper : Component
         _ => false,
     };
 
-    /// <summary>Whoever mutes the public chat reads nothing here.</summary>
+    /// <summary>Players who have muted the public chat read nothing here.</summary>
     private static bool IsMuted(QVMessage message) =>
         Player.UserHasStatus(UserStatus.MutePublicChat) || message.ActivityType == ActivityType.Donated && Player.UserHasStatus(UserStatus.MuteDonation);
 }

@@ -103,7 +103,7 @@ public sealed class PublicChatTab : ChatTab
         if (UserManager.HasInstance) UserManager.Instance.Refreshed.RemoveOf(this);
     }
 
-    /// <summary>Before somebody types in vain.</summary>
+    /// <summary>Players who can't write here read the reason before they type in vain.</summary>
     private void ShowHint()
     {
         var mustRegister = !Player.IsVerifiedAccount && !Player.HasUserRegisterAccount && !UserManager.stationLogin;
@@ -118,7 +118,7 @@ public sealed class PublicChatTab : ChatTab
             || message.MessageType is not (MessageType.Public or MessageType.Global)) return;
         chatList!.Add(message);
         if (!FeatureManager.useClassicChatUI || chatList.modelData.Count <= MaxCount) return;
-        // The classic chat forgets what has scrolled out of it.
+        // The classic chat keeps only as many lines as it shows.
         MessageManager.RemoveMessage(Store, chatList.Messages.First().MessageId);
         ForceReload();
     }

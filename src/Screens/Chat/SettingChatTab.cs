@@ -3,7 +3,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>What the player doesn't want to read, and from whom.</summary>
+/// <summary>The kinds of messages and the players that are blocked.</summary>
 public sealed class SettingChatTab : ChatTab
 {
     public Button chatMuteButton = null!, donationMuteButton = null!;
@@ -12,7 +12,7 @@ public sealed class SettingChatTab : ChatTab
     public ListView blockedList = null!;
     public InputField searchBlockedUserInputField = null!;
 
-    /// <summary>Players who were looked for, beside those who are blocked.</summary>
+    /// <summary>Players that a search has found, beside the blocked ones.</summary>
     private List<QVFriend> found = [];
 
     public void ToggleChatMute() => Toggle(UserStatus.MutePublicChat);

@@ -4,7 +4,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>Words in a bubble, beside the face of whoever said them.</summary>
+/// <summary>Words in a bubble, beside the speaker's face.</summary>
 public sealed class Speech : Component
 {
     private const double GrowTime = 0.12;
@@ -20,7 +20,7 @@ public sealed class Speech : Component
 
     private SceneObject Bubble => said.Object.Parent!;
 
-    /// <summary>Of the text, the name and the time, as the template has them.</summary>
+    /// <summary>The template's colours for the text, the name and the time.</summary>
     private (Color Said, Color Who, Color Time)? usual;
 
     /// <summary>Around the words, without the button of a replay.</summary>

@@ -14,7 +14,7 @@ internal sealed class CharacterInventoryEquipmentSelection : GridScrollCellContr
     public Label statText = null!;
     public Label quantityText = null!;
 
-    /// <summary>What it adds, and in red what was rolled onto this piece.</summary>
+    /// <summary>The stats that a piece of gear adds, and in red those that were rolled onto this piece.</summary>
     public static IEnumerable<(EnhancementType Kind, string Text)> StatsOf(QVItem item)
     {
         if (item.ItemDesign is not { } design) yield break;
@@ -37,7 +37,7 @@ internal sealed class CharacterInventoryEquipmentSelection : GridScrollCellContr
 
     private static string Line(ItemDesign design, EnhancementType kind, double value)
     {
-        // Turrets count as battles do.
+        // A turret's attack is kept in hundredths, as damage is in battles.
         if (kind == EnhancementType.Attack && design.ModuleType == ModuleType.Turret) value /= 100;
         return StatText.Named(kind, value);
     }

@@ -21,7 +21,7 @@ public sealed partial class CharacterInventoryMenuPanel : MenuPanel
 
     public static void Open(SceneObject? crew)
     {
-        // Whoever was borrowed may have gone home meanwhile.
+        // A crew member borrowed from the fleet may have gone home meanwhile.
         if (!crew.IsAlive()) return;
         selectedCrew = crew;
         MenuPanelController.OpenMenuPanel(nameof(CharacterInventoryMenuPanel), GameController.CurrentSceneController?.GetMenuPanel());

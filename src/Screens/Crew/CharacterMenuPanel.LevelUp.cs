@@ -48,7 +48,10 @@ public partial class CharacterMenuPanel
         });
     }
 
-    /// <summary>Stays open for another level, and for whoever has gone on to somebody else.</summary>
+    /// <summary>
+    /// Closes the menu once its crew member can't reach another level now. If the player has gone on to another one, it
+    /// stays.
+    /// </summary>
     private void CheckPostUpgrade(CharacterEntity upgraded)
     {
         if (IsDestroyed || Entity is not { Character: var crew } entity) return;

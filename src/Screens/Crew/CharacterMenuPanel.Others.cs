@@ -10,7 +10,9 @@ public partial class CharacterMenuPanel
     public SceneObject others = null!;
     public Label placeText = null!;
 
-    /// <summary>All who can be opened, at their posts and in the bar, in the order in which they came.</summary>
+    /// <summary>
+    /// All crew members whose menu can be opened, at their posts and in the bar, in the order in which they came.
+    /// </summary>
     private List<CharacterEntity> Crew
     {
         get
@@ -21,7 +23,7 @@ public partial class CharacterMenuPanel
         }
     }
 
-    /// <summary>Whoever is led to somebody stays there.</summary>
+    /// <summary>Tells the crew member's place among the others. During a lesson there is no way to these.</summary>
     private void ShowPlace()
     {
         var crew = Crew;

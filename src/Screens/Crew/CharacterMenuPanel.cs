@@ -14,7 +14,7 @@ public sealed partial class CharacterMenuPanel : TabbedMenuPanel, ISelectionPane
     public CrewGearPage gear = null!;
     public CrewMergePage merge = null!;
 
-    /// <summary>The crew member's figure on the ship, or its card. Whoever opens the panel sets it.</summary>
+    /// <summary>The crew member's figure on the ship, or its card. The panel's opener sets it.</summary>
     [NotCopied] public SceneObject? selectedCrew { get; set; }
 
     [LivesWithOwner]

@@ -3,7 +3,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>A crew member's numbers beside the gear: who dresses somebody sees what it changes.</summary>
+/// <summary>A crew member's numbers beside the gear, which show what each piece changes.</summary>
 public sealed class CharacterMenuStatsPanel : Component
 {
     private readonly List<AttributeMenuItem> lines = [];

@@ -8,7 +8,7 @@ namespace Quorvane.Screens;
 /// <summary>The small panel over a crew member: name, level and numbers, with the way to its profile.</summary>
 public sealed class CharacterStatsPanel : Component, ICrewStatsPanel
 {
-    /// <summary>What the home display leaves of the window.</summary>
+    /// <summary>Corners of the place that the home display leaves free.</summary>
     private static readonly Vector2 LowerLeft = new(0.145f, 0.02f), UpperRight = new(0.79f, 0.895f);
 
     private Vector2 aboveHead;

@@ -4,7 +4,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>Everybody of a collection: aboard, met, or not seen yet; and what they can do together.</summary>
+/// <summary>All members of a collection: aboard, met, or not seen yet; and what they can do together.</summary>
 public sealed class CollectionDetailPanel : MenuPanel
 {
     private const float Tint = 0.14f;
@@ -24,7 +24,7 @@ public sealed class CollectionDetailPanel : MenuPanel
     public SceneObject characterContainer = null!;
     public Template member = null!;
 
-    /// <summary>Whoever opens the panel sets it.</summary>
+    /// <summary>The panel's opener sets it.</summary>
     [NotCopied] public CollectionDesign collectionDesign { get; set; } = null!;
 
     public static void Open(CollectionDesign design, bool includeUnlockedCount) => MenuPanelController.Open<CollectionDetailPanel>(panel =>
@@ -33,7 +33,7 @@ public sealed class CollectionDetailPanel : MenuPanel
         panel.UpdateUI(includeUnlockedCount);
     }, "CollectionDetailMenuPanel");
 
-    /// <param name="includeUnlockedCount">Counts everybody who was ever met instead of those aboard.</param>
+    /// <param name="includeUnlockedCount">Counts all members that were ever met instead of those aboard.</param>
     public void UpdateUI(bool includeUnlockedCount)
     {
         var found = CollectionManager.Instance.GetCharacterCollection(collectionDesign.CollectionDesignId, "MainScene");
@@ -62,14 +62,17 @@ public sealed class CollectionDetailPanel : MenuPanel
     private void ShowAbilityInfo() =>
         AlertController.ShowAlert(collectionDesign.GetPassiveAbilityName(), collectionDesign.GetPassiveAbilityDescription(collectionBonus), sprite: collectionDesign.AbilityIconSprite);
 
-    /// <summary>Only who is aboard improves it. Where the captains of one people count, too, others have one less to look for.</summary>
+    /// <summary>
+    /// Only members aboard improve the perk. Where the captains of one people count, too, a player of another people
+    /// has one less to look for.
+    /// </summary>
     private string Hint(int aboard, int all) => aboard < collectionDesign.MinCombo ? string.Format(CultureInfo.InvariantCulture, "+{0} crew to unlock".Translate(), collectionDesign.MinCombo - aboard)
         : (aboard < Math.Min(collectionDesign.MaxCombo, all) ? "+1 crew to improve" : "Maximum improvement reached").Translate();
 
     private void CreateCharacters(List<CharacterDesign> all, List<CharacterDesign> aboard, List<CharacterDesign> met)
     {
         characterContainer.DestroyChildren();
-        // Who was never met comes last, as a shadow.
+        // Crew members that the player has never met come last, as shadows.
         foreach (var design in all.Where(static design => (design.Flags & (int)CharacterDesignFlagType.IsCrew) != 0).OrderBy(design => !aboard.Contains(design) && !met.Contains(design)))
         {
             var cell = member.Make(characterContainer);

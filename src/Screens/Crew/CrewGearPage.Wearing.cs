@@ -3,7 +3,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>What is chosen: its numbers, putting it on and taking it off.</summary>
+/// <summary>The chosen piece of gear: its numbers, putting it on and taking it off.</summary>
 public partial class CrewGearPage
 {
     public SceneObject details = null!;
@@ -16,7 +16,7 @@ public partial class CrewGearPage
     public Label equipButtonText = null!;
     public Button itemUpgradeButton = null!;
 
-    /// <summary>Whom others lend keeps what they came in, aboard or not yet.</summary>
+    /// <summary>Borrowed crew members keep the gear that they came in, aboard or not yet.</summary>
     public bool CanRemoveAll => Character.IsOwnedByPlayer && Character.EquippedItems.Except(Character.AskedItems).Any();
 
     public void UnequipAllItems()

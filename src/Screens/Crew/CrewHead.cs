@@ -18,14 +18,14 @@ public sealed class CrewHead : Component
     public Label trainingText = null!;
     public Image trainingBar = null!;
 
-    /// <param name="isDesign">Nobody yet, so without experience.</param>
+    /// <param name="isDesign">A kind of crew, not yet a member, so without experience.</param>
     public void Show(QVCharacter crew, bool isDesign = false)
     {
         var design = crew.CharacterDesign;
         portrait.SetImageSprite(crew.ProfileSprite);
         nameText.Text = crew.ShownName;
         stars.Show(design?.Rarity ?? Rarity.Common);
-        // Where it can't be pressed it would promise too much.
+        // The favourite's sign is a button. Where it does nothing it isn't shown.
         favourite.Object.Active = !isDesign && crew.IsOwnedByPlayer && !favourite.Get<Button>()!.Clicked.IsEmpty;
         favourite.SetImageSprite(SpriteManager.GetSpriteByKey(crew.IsFavourite ? "FavouriteLock_On" : "FavouriteLock_OFF"));
         levelText.Text = "Level".Translate().WithValue(string.Create(CultureInfo.InvariantCulture, $"{crew.Level}/{CharacterManager.MAX_CHARACTER_LEVEL}"));

@@ -12,7 +12,7 @@ public sealed class CrewInHand : Component
     private CharacterMainEntity figure = null!;
     private ShipMainEntity ship = null!;
 
-    /// <summary>Who is being moved; it stays where it was until it is let go.</summary>
+    /// <summary>The crew member that is being moved; it stays where it was until it is let go.</summary>
     public CharacterEntity Moving { get; private set; } = null!;
     [LivesWithOwner]
     public RoomEntity? Room { get; private set; }

@@ -18,7 +18,7 @@ public sealed class CrewMergePage : Component
     /// <summary>Merging is called what its research is called.</summary>
     public static string Title => Designs.Find<ResearchDesign>(CharacterManager.MergeResearch)?.ResearchName ?? "";
 
-    /// <summary>There is another tier, and somebody for it.</summary>
+    /// <summary>There is another tier, and a crew member to merge for it.</summary>
     public bool CanMerge => crew.OrNone()?.Character is { } own && own.BoostLevel < (own.CharacterDesign?.MaxBoostLevel ?? 0) && Candidates(own).Any();
 
     public static IEnumerable<QVMainCharacter> Candidates(QVCharacter consuming) => (ShipManager.Instance.PlayerShip?.QVMainCharacters ?? []).Where(other => other.CanBeConsumedBy(consuming));

@@ -29,7 +29,7 @@ public sealed class CrewMergeTransition : MenuPanel
     public override void CloseMenu()
     {
         base.CloseMenu();
-        // Also when it is closed on the way: the crew member aboard has the same record.
+        // The crew member aboard shares this record, and would go on walking if the panel is closed early.
         better.OrNone()?.Status = CharacterStatus.Stand;
         var then = closeAction;
         closeAction = null;
@@ -41,7 +41,7 @@ public sealed class CrewMergeTransition : MenuPanel
         var group = Object.GetOrAdd<OpacityGroup>();
         group.Alpha = 0;
         group.FadeTo(1, 1);
-        // It isn't better yet.
+        // The record has the new level already, but the figure enters without it.
         var level = consuming.BoostLevel;
         consuming.BoostLevel = 0;
         better = Enter(consuming, -1);

@@ -61,7 +61,7 @@ public sealed class CrewMenuMerge : CrewScenario
     protected override void Play() => Menu().ShowTab(2, playSound: false);
 }
 
-/// <summary>Everybody's level is to be read, below countdowns and moods, and beside others on the same place.</summary>
+/// <summary>All levels are to be read, below countdowns and moods, and beside others on the same place.</summary>
 public sealed class CrewCrowd : HomeScenario
 {
     public override (int Width, int Height)[] Windows => [.. base.Windows, (1280, 720), (1920, 1080)];
@@ -88,7 +88,7 @@ public sealed class CrewCrowd : HomeScenario
             var (first, second) = (room.friendlyCharactersInRoom[0], room.friendlyCharactersInRoom[1]);
             if (i % 4 == 0) Motion.After(first, 0.2, first.ShowBubbleAnimation);
             if (i % 3 == 0) continue;
-            // A guest comes in place of one, or both stand on one place.
+            // Some guests take the place of a crew member, others share one.
             second.RemoveDonatedCrew(true, null);
             var guest = new QVMainCharacter
             {
@@ -125,7 +125,7 @@ public sealed class CrewStatsShown : CrewScenario
     }
 }
 
-/// <summary>Two who have learned all there is, in one bedroom.</summary>
+/// <summary>Two crew members who have learned all there is, in one bedroom.</summary>
 public sealed class CrewMergeOffered : HomeScenario
 {
     protected override void Prepare()
@@ -146,7 +146,7 @@ public sealed class CrewMergeOffered : HomeScenario
     protected override void Play() => Hud.selectedObject = Room(RoomType.Bedroom).Object;
 }
 
-/// <summary>Who dresses somebody sees what it changes.</summary>
+/// <summary>The gear of a crew member, and what each piece changes.</summary>
 public sealed class CrewEquipment : CrewScenario
 {
     protected override void Prepare() => SampleShip.Fill(SampleShip.Osprey, aboard: 2, stored: 0, stacks: 12);

@@ -3,7 +3,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>Who somebody is and what they can do: a sentence, ability, collection and perk, and twelve stats.</summary>
+/// <summary>A crew member in words and numbers: a sentence, ability, collection and perk, and twelve stats.</summary>
 public sealed class CrewSheet : Component
 {
     private static readonly Color Trained = new(1, 1, 0);
@@ -18,10 +18,10 @@ public sealed class CrewSheet : Component
     public SceneObject rows = null!;
     public Template row = null!;
 
-    /// <summary>There is a second side.</summary>
+    /// <summary>The sign that the sheet has a second side.</summary>
     public SceneObject turnSign = null!;
 
-    /// <summary>Who can reach the next level shows it, and on a tap the training.</summary>
+    /// <summary>A crew member that can reach the next level shows it, and on a tap the training.</summary>
     /// <param name="isOffer">Tells the perk also before enough of them serve.</param>
     public void Show(QVCharacter character, bool canLevelUp, bool isOffer = false)
     {
@@ -33,7 +33,7 @@ public sealed class CrewSheet : Component
         sentence.Text = design?.CharacterDesignDescription ?? "";
         ability.ShowAbility(character, isOffer);
         var together = design?.CollectionDesign;
-        // The perk is theirs once enough of them serve.
+        // A collection's perk works only once enough of its members are aboard.
         collection.Object.Active = together != null;
         perk.Object.Active = together != null && (isOffer || Found?.IsActive == true);
         if (together != null)

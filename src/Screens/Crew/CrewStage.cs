@@ -33,7 +33,7 @@ public sealed class CrewStage : Component
         ShowSlots(crew);
     }
 
-    /// <summary>What isn't worn is a shadow; what nobody of this kind can wear has no slot.</summary>
+    /// <summary>A slot that is empty shows a shadow; gear that this kind of crew can't wear has no slot.</summary>
     public void ShowSlots(QVCharacter crew)
     {
         for (var i = 0; i < slots.Length; i++)

@@ -19,8 +19,8 @@ public sealed class InfoCard : Component
         nameText.Color = color;
     }
 
-    /// <summary>What somebody can do above all, dark until they have the level for it.</summary>
-    /// <param name="isOffer">What somebody will be able to do isn't dark.</param>
+    /// <summary>The crew member's special ability, dark until the level for it is reached.</summary>
+    /// <param name="isOffer">An ability that is only offered isn't dark.</param>
     public void ShowAbility(QVCharacter crew, bool isOffer = false)
     {
         var ability = crew.CharacterDesign?.SpecialAbilityType ?? SpecialAbilityType.None;

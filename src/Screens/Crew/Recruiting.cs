@@ -4,10 +4,12 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>The way from a draw's price to somebody new, for the shop and for the scene that shows who came.</summary>
-/// <param name="owner">Whose life the payment is bound to.</param>
-/// <param name="settled">Nobody comes this time: its buttons work again.</param>
-/// <param name="arrived">With all pictures at hand.</param>
+/// <summary>
+/// The way from a draw's price to a new crew member, for the shop and for the scene that shows who came.
+/// </summary>
+/// <param name="owner">The component whose life the payment is bound to.</param>
+/// <param name="settled">Runs if no crew member comes this time: the owner's buttons work again.</param>
+/// <param name="arrived">Runs with the new crew member, once all pictures are at hand.</param>
 public sealed class Recruiting(Component owner, Action settled, Action<QVMainCharacter> arrived)
 {
     private const int Transfers = 20;
@@ -19,7 +21,7 @@ public sealed class Recruiting(Component owner, Action settled, Action<QVMainCha
     public static int LeftToday => MostToday - User.DrawsUsedToday;
     public static bool IsLimited => SettingsManager.Instance.settings.MaxDailyDraws > 0;
 
-    /// <summary>Whether one more may come. Where not, the player reads why, and how to send somebody away.</summary>
+    /// <summary>Whether one more may come. Where not, the player reads why, and how to dismiss a crew member.</summary>
     public static bool CheckLimit()
     {
         if (ShipManager.Instance.PlayerShip?.RecruitObstacle is not { } reason) return true;
@@ -56,7 +58,7 @@ public sealed class Recruiting(Component owner, Action settled, Action<QVMainCha
         PaymentHelper.Instance.AutoPayment(whole, new(owner.Object, payment => Draw(draw, payment?.error)), shouldMakePayment: false, ignoreServerCall: false);
     }
 
-    /// <summary>Somebody new has joined: fetches the pictures.</summary>
+    /// <summary>Fetches the pictures of a crew member who has just joined.</summary>
     public void Welcome(QVMainCharacter member)
     {
         var files = new HashSet<int>();

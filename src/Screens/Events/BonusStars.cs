@@ -29,7 +29,7 @@ public sealed class BonusStars : Component
     private void Show()
     {
         content.Active = TournamentManager.HasBonusPool && TournamentManager.IsLastTournamentPhase && AllianceManager.Instance.PlayerIsInDivision;
-        // Hidden it leaves no gap in a row.
+        // Hidden stars must leave no gap in their row.
         Object.GetOrAdd<LayoutElement>().Ignore = !content.Active;
         bonusStarsText.Text = string.Create(CultureInfo.InvariantCulture, $"{Left}/{SettingsManager.Instance.settings.TournamentBonusScore}{(isShort ? "" : " " + "Bonus".Translate())}");
     }

@@ -9,7 +9,7 @@ public sealed partial class ChallengeEventTab : EventPage
 {
     internal const string MapSign = "icon.planet.large";
 
-    /// <summary>What the page that is shown is about.</summary>
+    /// <summary>The kind of challenge on the page that is shown.</summary>
     [PerSession] public static partial ChallengeType selectedChallengeType { get; set; }
 
     public ChallengeType kind;
@@ -57,7 +57,7 @@ public sealed partial class ChallengeEventTab : EventPage
 
     protected override void OnEnabled()
     {
-        // With the next round the server ends what was joined.
+        // The server ends a joined challenge when its next round begins. The player's record tells so.
         UserManager.Instance.Refreshed.Add(this, RefreshChallengeUI);
         if (isStandalone) return;
         selectedChallengeType = kind;
@@ -69,7 +69,7 @@ public sealed partial class ChallengeEventTab : EventPage
         if (UserManager.HasInstance) UserManager.Instance.Refreshed.RemoveOf(this);
     }
 
-    /// <summary>Who has finished one collects it before another is shown.</summary>
+    /// <summary>A challenge that the player has finished is collected before another one is shown.</summary>
     public void RefreshChallengeUI()
     {
         var joined = ChallengeManager.GetChallengeDesignById(Player.ChallengeDesignId);
@@ -82,7 +82,8 @@ public sealed partial class ChallengeEventTab : EventPage
         if (currentChallenge == null) return;
         if (currentChallenge.ChallengeType == ChallengeType.GalaxyMap)
         {
-            // All players work on it: whoever joined would leave the challenge that runs.
+            // All players work on a challenge of the map, without joining. Joining it would end the challenge that the
+            // player is in.
             ShowMatchButton();
             (matchIcon.Sprite, matchText.Text) = (Sprites.Current.Find(MapSign), "Galaxy".Translate());
         }
@@ -121,16 +122,16 @@ public sealed partial class ChallengeEventTab : EventPage
     public void ShowCollectButton()
     {
         Arrange(collectButton);
-        // Who has won nothing new only leaves it.
+        // Without new wins there is nothing to collect: the button only leaves the challenge.
         collectIcon.Object.Active = HasNewWins;
         collectText.Text = (HasNewWins ? "Collect" : "Continue").Translate();
         countdown?.Stop();
-        // Else nothing would say why there are no more fights.
+        // An expired challenge says so. Nothing else would tell why there are no more fights.
         timePanel.Active = currentChallenge?.IsExpired == true;
         if (timePanel.Active) joinTimerText.Text = "Event Expired".Translate();
     }
 
-    /// <summary>Who has collected begins again with no wins, but what was paid stays paid.</summary>
+    /// <summary>After collecting, the player begins again with no wins, but what was paid stays paid.</summary>
     private static string? JoinObstacle(ChallengeDesign challenge) =>
         challenge.JoinObstacle(Player.LastChallengeDesignId == challenge.ChallengeDesignId ? Math.Max(Player.ChallengeWins, Player.ChallengeWinsPaid) : 0);
 
@@ -151,9 +152,10 @@ public sealed partial class ChallengeEventTab : EventPage
         achievementPanel.Active = step != null;
         achievementText.Text = step?.AchievementTitle ?? "";
         if (step != null) rewardIcon.SetImageSprite(step.Sprite);
-        // Won is not yet collected; what was paid in this round stays paid, also for who enters again.
+        // Wins are paid once they are collected. What was paid in this round stays paid, even if the player enters
+        // again.
         var paid = challenge != null && Player.LastChallengeDesignId == challenge.ChallengeDesignId ? Player.ChallengeWinsPaid : 0;
-        // Who has collected it all doesn't stand at the beginning again.
+        // A player who has collected everything must not see the way from its beginning again.
         var hasAll = paid >= challenge?.ChallengeScoringArgument;
         var reached = hasAll ? paid : wins;
         if (isSeries) UpdateShipChallengeProgress(joined == challenge || hasAll ? Player.ChallengeShipDesignIds : [], reached, paid);
@@ -171,7 +173,9 @@ public sealed partial class ChallengeEventTab : EventPage
         for (var i = 0; i < rewards.Count; i++) Templates.Current.Get("Cells/RoadStep").Make<RoadStep>(road).Show(i, rewards.Count, wins, paid, rewards[i], isOver);
     }
 
-    /// <param name="met">The player's own opponents so far. Behind them come those that the challenge has for everybody, if any.</param>
+    /// <param name="met">
+    /// The player's own opponents so far. Behind them come those that the challenge has for all players, if any.
+    /// </param>
     private void UpdateShipChallengeProgress(List<int> met, int wins, int paid)
     {
         shipChallengeProgressContainer.DestroyChildren();

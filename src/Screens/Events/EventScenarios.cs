@@ -177,7 +177,7 @@ internal static class Finals
     {
         SettingsManager.Instance.settings.TournamentFinalDuration = 30;
         var player = UserManager.Instance.user;
-        // The day's free searches are used up.
+        // The free searches of this day are used up, so that the price shows.
         player.TotalBattleSearches = SettingsManager.Instance.settings.MaxBattleSearches + 1;
         player.UpdateDate = SharedManager.CurrentTime();
         player.AllianceId = 1;

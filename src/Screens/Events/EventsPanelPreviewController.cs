@@ -19,7 +19,7 @@ public sealed class EventsPanelPreviewController : Component
         public bool IsOnMap => Kind == ChallengeType.GalaxyMap && Configuration.GalaxyMapIsEnabled;
     }
 
-    /// <summary>What a tap opens: while one fades in, it is still the one before.</summary>
+    /// <summary>The event that a tap opens: while one fades in, it is still the one before.</summary>
     private EventPreview? shown;
 
     protected override void OnEnabled() => Run(Rotate());
@@ -28,11 +28,12 @@ public sealed class EventsPanelPreviewController : Component
     {
         while (true)
         {
-            // Asked anew each time: events begin and end while somebody is at home.
+            // Events begin and end while the player is at home, so they are looked up in each round.
             var previews = Previews();
             Get<Image>()!.Alpha = previews.Count > 0 ? 1 : 0;
             if (previews.Count == 0) yield return Wait.Seconds(Stands);
-            // In a small window the smallest letters need more room; what stands beside it shan't move with each event.
+            // The widest event decides the width, or what stands beside it would move with each one. The letters of
+            // small windows need more room.
             else Get<LayoutElement>()!.PreferredWidth = previews.Max(WidthOf);
             foreach (var preview in previews)
             {
@@ -42,7 +43,7 @@ public sealed class EventsPanelPreviewController : Component
                 container.FadeTo(1, Fade);
                 yield return Wait.Seconds(Fade);
                 shown = preview;
-                // It doesn't change under the pointer of who is about to tap it.
+                // The event stays while the pointer rests on it. Otherwise a tap could open the next one.
                 for (var second = 0; second < Stands || PointerRouter.Current.Over == Object; second++)
                 {
                     ShowTime(preview.EndDate);

@@ -10,7 +10,7 @@ public sealed class LiveMatchPanel : MenuPanel
     private const int TimeLimit = 60, ParallelDownloads = 10, Full = 100;
     private const double BeforeTheStart = 0.5, FirstRepeat = 1, NextRepeats = 5;
 
-    /// <summary>Who meets another player wants to see who it is, and to read what is different.</summary>
+    /// <summary>Time to look at the other player, and to read what is different in a live battle.</summary>
     private const double BeforeALiveStart = 2.5;
 
     public SceneObject searchPanel = null!;
@@ -24,10 +24,10 @@ public sealed class LiveMatchPanel : MenuPanel
     private QVBattle? battle;
     private int attackerProgress, defenderProgress, filesDownloaded, requiredDownload;
 
-    /// <summary>A battle was assigned: from now on nobody can leave.</summary>
+    /// <summary>A battle was assigned: from now on the player can't leave.</summary>
     private bool matched;
 
-    /// <summary>The server has answered without a battle, and tells by a push who comes.</summary>
+    /// <summary>The server has answered without a battle, and names the opponent by a push.</summary>
     private bool isWaiting;
 
     private bool Attacks => battle?.AttackingUserId == UserManager.Instance.user.Id;
@@ -60,7 +60,7 @@ public sealed class LiveMatchPanel : MenuPanel
         Withdraw();
     }
 
-    /// <summary>Who left an assigned battle would lose it.</summary>
+    /// <summary>An assigned battle would be lost by leaving.</summary>
     public override void HandleClose()
     {
         if (!matched) base.HandleClose();
@@ -79,17 +79,19 @@ public sealed class LiveMatchPanel : MenuPanel
 
     private void MatchComplete(QVServerMessage? error)
     {
-        // While the answer was on its way the player has left, or a push has named the battle.
+        // The player may have left before this answer came, or a push may have named the battle already.
         if (!isShown || matched) return;
-        // The server may have heard it all the same, and found somebody.
+        // The server may have heard the call although its answer got lost, and may have found an opponent.
         if (error is { HasNoAnswer: true }) Withdraw();
         if (error != null) Fail(error);
-        // Without a battle the search goes on, and the battle comes by a push.
+        // An answer without a battle means that the server goes on searching. It tells of the battle by a push.
         else if (BattleManager.Instance.currentBattle is { } found) Begin(found);
         else isWaiting = true;
     }
 
-    /// <summary>What was pushed while the line was broken is lost. Who was matched then gets the same battle again.</summary>
+    /// <summary>
+    /// A push that came while the line was broken is lost. A player who was matched then gets the same battle again.
+    /// </summary>
     private void AskAgain()
     {
         if (!isShown || matched || !isWaiting || challenge is not { } sought) return;
@@ -123,7 +125,7 @@ public sealed class LiveMatchPanel : MenuPanel
         player2.Show(Attacks ? found.DefendingQvUser : found.AttackingQvUser);
         if (!Attacks)
         {
-            // As they will stand in the battle.
+            // The attacker stands on the left, as in the battle.
             player2.Object.SetFirst();
             player1.Object.SetLast();
         }
@@ -149,7 +151,9 @@ public sealed class LiveMatchPanel : MenuPanel
         else if (percentage % 10 == 0) ChallengeManager.Instance.UpdateChallengeLoading(battle.BattleId, percentage, null);
     }
 
-    /// <summary>Again and again: the first time may come before the battle's channel is joined.</summary>
+    /// <summary>
+    /// Repeats the call until both sides are ready, since the first one may come before the battle's channel is joined.
+    /// </summary>
     private IEnumerator<Wait> TellFull()
     {
         for (var wait = FirstRepeat; !IsReady && battle != null; wait = NextRepeats)
@@ -168,7 +172,7 @@ public sealed class LiveMatchPanel : MenuPanel
         player1.Load(Attacks ? attackerProgress : defenderProgress);
         player2.Load(Attacks ? defenderProgress : attackerProgress);
         if (!IsReady) return;
-        // A captain says nothing.
+        // A captain that the computer plays says nothing during the battle, so its channel isn't needed.
         if (!battle.IsLive) PusherManager.Instance.UnsubscribeFromChannel(PusherManager.PusherChannelType.Battle);
         Motion.After(this, battle.IsLive ? BeforeALiveStart : BeforeTheStart, () => MatchStart.Live(battle));
     }

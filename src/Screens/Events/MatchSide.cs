@@ -4,7 +4,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>One of the two who load for a live match.</summary>
+/// <summary>One of the two players whose games load for a live match.</summary>
 public sealed class MatchSide : Component
 {
     private const double Slide = 0.5;

@@ -15,12 +15,14 @@ public sealed class ShipChallengeProgress : Component
     public SceneObject claimedIcon = null!;
     public Image progressLine = null!;
 
-    /// <summary>Of what was reached.</summary>
+    /// <summary>The colour of opponents that the player has reached.</summary>
     public Color activeColor = Color.Of(41, 199, 232);
 
     private QVResourceGroup? reward;
 
-    /// <param name="newShipDesign">None for one that nobody knows yet: then a reached one is a shadow in the light.</param>
+    /// <param name="newShipDesign">
+    /// None for an opponent that isn't known yet: then a reached one is a shadow in the light.
+    /// </param>
     public void Initialize(ShipDesign? newShipDesign, QVResourceGroup? newReward, bool isRevealed, bool isBeaten, bool rewardClaimed, bool lastReward)
     {
         reward = newReward;

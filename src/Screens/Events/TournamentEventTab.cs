@@ -47,7 +47,7 @@ public sealed class TournamentEventTab : EventPage
         }
         else
         {
-            // A press tells why.
+            // The button stays usable, since a press explains what is missing.
             joinButton.Interactable = true;
             attemptsInfoText.Text = Refusal("Not Eligible".Translate());
             Run(MonthlyTournamentTimer());
@@ -69,7 +69,7 @@ public sealed class TournamentEventTab : EventPage
 
     private IEnumerator<Wait> MonthlyTournamentTimer()
     {
-        // A new day brings new attempts.
+        // The loop ends with the day: a new one brings new attempts.
         for (var today = SharedManager.CurrentTime().Date; TournamentManager.IsLastTournamentPhase && SharedManager.CurrentTime().Date == today;)
         {
             timeLeftText.Text = $"{"Ends in:".Translate()} {SharedManager.ConvertTimeToString(TournamentManager.TimeRemainingTillTournamentEnd, TimeFormat.Suffix, showSeconds: true)}";
@@ -85,7 +85,7 @@ public sealed class TournamentEventTab : EventPage
         else ShipReadiness.AskArmed(() => MatchStart.Afford(Object, StartBattle));
     }
 
-    /// <summary>On the map the opponent is looked for there.</summary>
+    /// <summary>Looks for an opponent: on the map itself if that is open, else in a scene of its own.</summary>
     private void StartBattle()
     {
         if (GalaxyTransitionController.Instance.OrNone()?.IsGalaxyMapVisible == true && Object.GetAbove<MenuPanel>() is { } menu)

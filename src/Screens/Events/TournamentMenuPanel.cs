@@ -5,6 +5,8 @@ namespace Quorvane.Screens;
 /// <summary>The prizes of a tournament without divisions.</summary>
 public sealed class TournamentMenuPanel : MenuPanel
 {
-    /// <summary>What tells about the tournament: where no days are set for finals there are no divisions.</summary>
+    /// <summary>
+    /// The panel that explains the tournament. Where no days are set for finals there are no divisions.
+    /// </summary>
     public static string InfoPanel => SettingsManager.Instance.settings.TournamentFinalDuration < 1 ? nameof(TournamentMenuPanel) : nameof(DivisionTournamentMenuPanel);
 }

@@ -3,7 +3,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>What a few places of a division are paid.</summary>
+/// <summary>The reward for a few places of a division.</summary>
 public sealed class TournamentRewardSet : Component
 {
     public Label rankText = null!;

@@ -112,7 +112,7 @@ public sealed class TournamentRewardShopCell : Component
         if (error != null) AlertController.ShowRefusal(error);
         if (!this.IsAlive()) return;
         buyButton.Interactable = true;
-        // What others cost looks different too once points are spent.
+        // The points that are left may not be enough for other prizes, which look different then.
         foreach (var cell in Object.Parent!.GetAll<TournamentRewardShopCell>()) cell.UpdateUI();
     }
 }

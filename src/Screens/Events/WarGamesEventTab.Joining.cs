@@ -41,7 +41,7 @@ public sealed partial class WarGamesEventTab
         Challenges.lastUserChallengeUpdateDatesDict.Remove(game.ChallengeDesignId);
         Challenges.CreateChallengeBattle(game.ChallengeDesignId, error =>
         {
-            // Whoever has left meanwhile stays where they are.
+            // A player who has closed the panel meanwhile must not be taken into the battle.
             if (!this.IsAlive() || Object.GetAbove<MenuPanel>() is not { isShown: true })
             {
                 BattleManager.Instance.currentBattle = null;

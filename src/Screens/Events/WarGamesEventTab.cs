@@ -4,7 +4,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>War games: which run, who stands where, what the player's place brings, and the next attempt.</summary>
+/// <summary>War games: the ones that run, their ladder, what the player's place brings, and the next attempt.</summary>
 public sealed partial class WarGamesEventTab : EventPage
 {
     private const string Unknown = "???";
@@ -34,7 +34,7 @@ public sealed partial class WarGamesEventTab : EventPage
 
     protected override void OnEnabled() => UpdateWarGamesUI();
 
-    /// <summary>Those that run come first; those that ended can be looked at for a few days.</summary>
+    /// <summary>Games that run come first; those that ended can be looked at for a few days.</summary>
     private void UpdateWarGamesUI()
     {
         var games = ChallengeManager.AvailableVisibleChallenges.Where(static design => design.ChallengeType == ChallengeType.WarGame).OrderBy(static design => design.IsExpired).ThenBy(static design => design.StartDate).ToList();
@@ -66,7 +66,7 @@ public sealed partial class WarGamesEventTab : EventPage
             return;
         }
         dates[game.ChallengeDesignId] = now;
-        // What stands there is about the game that was chosen before.
+        // These texts still tell of the game that was chosen before.
         joinButton.Interactable = false;
         attemptsText.Text = "";
         eventsContainer.CatchesPointer = false;
@@ -84,7 +84,7 @@ public sealed partial class WarGamesEventTab : EventPage
             return;
         }
         Challenges.lastUserChallengeUpdateDatesDict.Remove(game.ChallengeDesignId);
-        // A press asks again.
+        // Each game can be chosen again, which repeats the question.
         foreach (var choice in eventsContainer.Object.GetAll<WarGamesEventSelection>()) choice.ToggleButtonState(true);
         AlertController.ShowAlert("Oops".Translate(), error.Message, isError: true);
     }

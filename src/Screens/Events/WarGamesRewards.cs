@@ -3,7 +3,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>What a band of ranks is paid.</summary>
+/// <summary>The reward for a band of ranks.</summary>
 public sealed class WarGamesRewards : Component
 {
     public Image sign = null!;

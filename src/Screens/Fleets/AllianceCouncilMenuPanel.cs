@@ -46,7 +46,7 @@ public sealed class AllianceCouncilMenuPanel : MenuPanel
         if (Fleet is { } fleet) AllianceManager.Instance.DownloadAllianceMembers((_, _, members) => FleetFigures.Stand(seats, members), fleet.AllianceId, 0, seats.Count);
     }
 
-    /// <summary>By one page: badge and name that were chosen stay.</summary>
+    /// <summary>Goes back by one page. Badge and name that were chosen stay.</summary>
     public override void BackButtonPressed()
     {
         if (badgesPanel.Active) CloseBadgesPanel();

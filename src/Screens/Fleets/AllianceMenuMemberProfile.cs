@@ -49,7 +49,7 @@ public sealed class AllianceMenuMemberProfile : Component
         playerShipText.Text = Designs.Find<ShipDesign>(member.ShipDesignId) is { } ship ? string.Create(CultureInfo.InvariantCulture, $"{"Lv.".Translate()}{ship.ShipLevel} {ship.ShipDesignName}") : "";
         leagueText.Text = member.QvLeague?.LeagueName ?? "";
         playerRankText.Text = member.UserRanking > 0 ? string.Create(CultureInfo.InvariantCulture, $"#{member.UserRanking}") : "";
-        // The world's own captains never log in.
+        // Captains that the computer plays never log in, so they have no such date.
         onlineLine.Active = member.LastLoginDate > XmlValues.OriginDate;
         lastOnlineText.Text = member.LastLoginDate <= XmlValues.OriginDate ? "" : string.Format(CultureInfo.InvariantCulture, "Last Online {0} ago".Translate(),
             SharedManager.ConvertTimeToString((int)(SharedManager.CurrentTime() - member.LastLoginDate).TotalSeconds, TimeFormat.Suffix, false)).Replace("  ", " ", StringComparison.Ordinal);

@@ -34,7 +34,7 @@ public sealed class AllianceMenuMembersSelection : EnhancedScrollCellController<
 
     private bool isInactive;
 
-    /// <summary>Who stands here, and with what rank.</summary>
+    /// <summary>The member in this row, and the rank that it shows.</summary>
     private (int Id, AllianceMembership Rank) shown;
 
     public QVUser ThisMemberUser => Row.Member;
@@ -100,7 +100,7 @@ public sealed class AllianceMenuMembersSelection : EnhancedScrollCellController<
         shown = (member.Id, rank);
     }
 
-    /// <summary>Whoever is accepted comes out of the grey, and a new rank is seen by its sign.</summary>
+    /// <summary>An accepted member comes out of the grey, and a new rank is seen by its sign.</summary>
     private void Celebrate(AllianceMembership before, Color colour)
     {
         if (before == AllianceMembership.Candidate)
@@ -115,11 +115,11 @@ public sealed class AllianceMenuMembersSelection : EnhancedScrollCellController<
         rankIcon.Object.ScaleTo(Vector3.One, PunchTime).With(Ease.QuadOut);
         var usual = ground.Color;
         ground.Color = Fresh;
-        // It may have been chosen meanwhile.
+        // The row may have been chosen while its colour faded, so it is drawn anew at the end.
         ground.ColorTo(usual, BrightenTime).Then(UpdateUI);
     }
 
-    /// <summary>Officers see who can't join a war of the fleet yet.</summary>
+    /// <summary>Officers see how long a member can't join another war of the fleet.</summary>
     private void ShowCooldown(QVUser member)
     {
         var left = member.EngagementCooldownEndDate - SharedManager.CurrentTime();
@@ -127,7 +127,7 @@ public sealed class AllianceMenuMembersSelection : EnhancedScrollCellController<
         engagementCooldownText.Text = string.Create(CultureInfo.InvariantCulture, $"{(left.TotalHours >= 1 ? $">{left.TotalHours:0}" : "<1")}{"hoursSymbol".Translate()}");
     }
 
-    /// <summary>Who is new, and who hasn't been seen for long.</summary>
+    /// <summary>Marks new members, and those who haven't been seen for long.</summary>
     private void ShowDays(QVUser member, AllianceMembership rank)
     {
         var now = SharedManager.CurrentTime();

@@ -38,7 +38,7 @@ public sealed partial class AllianceMenuPanel
         if (Own is not { } fleet) return;
         before = QVObject.Deserialize<QVAlliance>(fleet.Serialize());
         edited = QVObject.Deserialize<QVAlliance>(fleet.Serialize());
-        // The field has one line.
+        // The text field has a single line. Without this a description with several would count as changed.
         before.AllianceDescription = edited.AllianceDescription = fleet.AllianceDescription.ReplaceLineEndings(" ").Trim();
         ShowPage(editPanel, "Edit");
         editNameText.Text = edited.AllianceName;
@@ -126,7 +126,7 @@ public sealed partial class AllianceMenuPanel
         MessageManager.Instance.sendAllianceAnnouncementMessage(announcementField.Text.Trim(), Self.AllianceId, notifyToggle.IsOn, refusal =>
         {
             AlertController.HideWaitPanel();
-            // What was refused can be mended where it stands.
+            // A refused announcement stays open, so that the player can mend it.
             if (refusal == null) ShowMainPanel(false);
         });
     }
@@ -149,7 +149,7 @@ public sealed partial class AllianceMenuPanel
         editBadge.SetImageSprite(Designs.Find<SpriteDesign>(edited.AllianceSpriteId));
         editTypeText.Text = (edited.RequiresApproval ? "Private" : "Public").Translate();
         minScoreField.Interactable = Self.AllianceMembership == AllianceMembership.FleetAdmiral;
-        // The server takes it from nobody else.
+        // The server takes a new score only from the fleet admiral. Other officers would see a value that isn't kept.
         if (!minScoreField.Interactable) minScoreField.Text = before.MinScoreContribution.ToString(CultureInfo.InvariantCulture);
         badgeButton.Object.Active = Self.AlliancePermissions.canEditAlliance;
     }

@@ -11,7 +11,7 @@ public sealed partial class AllianceMenuPanel
 
     public void JoinAlliance() => Join(QvAlliance!);
 
-    /// <summary>From whatever list; then the player is home again.</summary>
+    /// <summary>Joins from any list of fleets; then the player is home again.</summary>
     public static void Join(QVAlliance fleet)
     {
         SoundManager.Instance.PlaySound("Click.ogg");
@@ -39,7 +39,8 @@ public sealed partial class AllianceMenuPanel
         AlertController.ShowOptionPanel("Fleet".Translate(), question, yes =>
         {
             if (!yes) return;
-            // Meanwhile the player may have been accepted, or have become the last one.
+            // The player may have been accepted meanwhile, or have become the last member. The question is another one
+            // then.
             if (QuestionBeforeLeaving() == question) ConfirmLeaveAlliance();
             else LeaveAlliance();
         }, countdownTime: Self.AllianceMembership == AllianceMembership.Candidate ? 0 : TimeToThink);
@@ -48,7 +49,7 @@ public sealed partial class AllianceMenuPanel
     private string QuestionBeforeLeaving()
     {
         if (Self.AllianceMembership == AllianceMembership.Candidate) return "Do you want to take back your application?".Translate();
-        // Neither candidates nor the captains who have applied keep a fleet alive.
+        // A fleet needs a member who is a player. Candidates and captains that the computer plays don't keep it alive.
         var isLast = !allianceMembers.Exists(static member => member.Id != Self.Id && member.AllianceMembership > AllianceMembership.Candidate && member.UserType != UserType.Mission);
         var question = isLast ? "You are the last member of this Fleet. The Fleet will disband after you leave.".Translate() : "Are you sure you want to leave your Fleet?".Translate();
         if (isLast && QvAlliance is { AllianceShipUserId: not 0 } or { Credits: > 0 })

@@ -16,11 +16,11 @@ public sealed partial class AllianceMenuPanel
     private List<QVUser> allianceMembers = [];
     private MateMenu? mateMenu;
 
-    /// <summary>Whose new rank waits to be sent.</summary>
+    /// <summary>The member whose new rank waits to be sent.</summary>
     private QVUser? updatingMember;
     private GameTask? waiting;
 
-    /// <summary>Whose options are open.</summary>
+    /// <summary>The member whose options are open.</summary>
     public QVUser? selectedMember { get; private set; }
 
     public void MemberSelected(QVUser member)
@@ -49,7 +49,7 @@ public sealed partial class AllianceMenuPanel
         mateMenu.OrNone()?.Refresh();
     }
 
-    /// <summary>What somebody has done for the fleet.</summary>
+    /// <summary>Takes over what a member has done for the fleet.</summary>
     private void TakeMember(QVUser newest)
     {
         if (allianceMembers.Find(member => member.Id == newest.Id) is not { } member) return;
@@ -154,7 +154,7 @@ public sealed partial class AllianceMenuPanel
 
     private IEnumerable<AllianceMenuMembersSelection> Cells => membersList.Object.GetAll<AllianceMenuMembersSelection>().Where(static cell => cell.Object.ActiveInScene);
 
-    /// <summary>By rank, and in the finals of a tournament by what each has done for it.</summary>
+    /// <summary>Orders members by rank, and in the finals of a tournament by what each has done for it.</summary>
     private void ShowMembers(List<QVUser> members)
     {
         if (TournamentManager.IsLastTournamentPhase) members = [.. members.OrderByDescending(static member => member.AllianceMembership).ThenByDescending(static member => member.AllianceScore)];

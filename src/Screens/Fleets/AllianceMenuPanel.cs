@@ -5,7 +5,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>One fleet: who it is, and who belongs to it. Members run their own here.</summary>
+/// <summary>One fleet and its members, who run their own here.</summary>
 public sealed partial class AllianceMenuPanel : MenuPanel
 {
     private const int MostMembers = 100;
@@ -34,7 +34,7 @@ public sealed partial class AllianceMenuPanel : MenuPanel
     public QVAlliance? QvAlliance { get; private set; }
     public int searchAllianceId { get; private set; }
 
-    /// <summary>Who looks. Aboard the starbase that isn't the starbase.</summary>
+    /// <summary>The player at the game, who keeps their own rank aboard the starbase.</summary>
     private static QVUser Self => UserManager.OriginalQvUser ?? UserManager.Instance.user;
 
     private static QVAlliance? Own => AllianceManager.Instance.PlayerQvAlliance;
@@ -54,7 +54,7 @@ public sealed partial class AllianceMenuPanel : MenuPanel
 
     public static void Open(QVAlliance fleet) => Open(fleet.AllianceId, fleet);
 
-    /// <summary>Over whatever is open: from the own fleet the way leads to others, and back.</summary>
+    /// <summary>Opens over other panels: from the own fleet the way leads to others, and back.</summary>
     public static void Open(int allianceId, QVAlliance? known = null)
     {
         if (MenuPanelController.GetVisibleMenuPanel() is AllianceMenuPanel top && top.searchAllianceId == allianceId) return;
@@ -72,7 +72,7 @@ public sealed partial class AllianceMenuPanel : MenuPanel
             UpdateAllianceInfo();
         });
         AllianceManager.Instance.memberUpdateDelegate.Add(this, TakeMember);
-        // An officer may have shown the player the door meanwhile.
+        // An officer may dismiss the player while the menu is open.
         AllianceManager.Instance.leaveAllianceDelegate.Add(this, MenuPanelController.CloseAllMenuPanels);
         InitializeAllianceMenu();
         if (TournamentManager.IsLastTournamentPhase) Run(AlternateStat());
@@ -95,7 +95,7 @@ public sealed partial class AllianceMenuPanel : MenuPanel
     {
         isOutdated = false;
         mateMenu.OrNone()?.Close();
-        // What is known already stays until the newest is here.
+        // Members that are known already stay in sight until the new list has come.
         if (allianceMembers.Count == 0) ShowPage(loadingPanel, "Fleet");
         else ShowMainPanel(false);
         if (searchAllianceId != 0) AllianceManager.Instance.DownloadAllianceMembers(DisplayAllianceMenu, searchAllianceId, 0, MostMembers);
@@ -109,13 +109,13 @@ public sealed partial class AllianceMenuPanel : MenuPanel
             Fail(error == null ? "Error" : "Oops", error?.Message ?? "An error has occurred.".Translate());
             return;
         }
-        // Only lists of fleets tell a place.
+        // The server tells a fleet's place only in lists of fleets, so the known one is kept.
         if (QvAlliance?.AllianceId == returnedQvAlliance.AllianceId) returnedQvAlliance.Ranking = returnedQvAlliance.Ranking > 0 ? returnedQvAlliance.Ranking : QvAlliance.Ranking;
         QvAlliance = returnedQvAlliance;
         if (IsOwn) AllianceManager.Instance.PlayerQvAlliance = returnedQvAlliance;
         mateMenu.OrNone()?.Close();
         ShowMembers(returnedMembers);
-        // Who has begun to write meanwhile goes on.
+        // The player may have opened a form meanwhile, which must not close.
         if (loadingPanel.Active) ShowMainPanel(false);
         else UpdateAllianceInfo();
     }
@@ -171,7 +171,7 @@ public sealed partial class AllianceMenuPanel : MenuPanel
 
     private static void Tell(Label label, string title, string value) => label.Text = title.Translate().WithValue(value);
 
-    /// <summary>What was said before comes with the members: it changes nothing any more.</summary>
+    /// <summary>Messages from before the panel opened change nothing: their results come with the members.</summary>
     private void NewMessage(QVMessage message, bool isPusher)
     {
         if (message is { MessageType: MessageType.Alliance, ActivityType: ActivityType.AllianceSettingsUpdated or ActivityType.ModelUpdate or ActivityType.AllianceAnnouncement }) UpdateAllianceInfo();
@@ -189,23 +189,23 @@ public sealed partial class AllianceMenuPanel : MenuPanel
             }
             else if (rank == AllianceMembership.None)
             {
-                // Whatever was asked for here, nobody waits for the answer any more.
+                // The player was dismissed. An answer that is still awaited means nothing any more.
                 AlertController.HideWaitPanel();
                 HandleClose();
             }
-            // Who is writing goes on, if the new rank allows it.
+            // An open form stays if the player's new rank still allows it.
             else if (IsWriting && rank >= AllianceMembership.ViceAdmiral)
             {
                 isOutdated = true;
                 ShowEdited();
             }
-            // The own rank decides what the whole menu offers.
+            // The player's rank decides what the whole menu offers.
             else InitializeAllianceMenu();
         }
         else if (message.ActivityType is ActivityType.Joined or ActivityType.Application or ActivityType.AllianceSettingsUpdated && message.UserId != Self.Id) isOutdated = true;
     }
 
-    /// <summary>Who has come, and what others have set, can wait until nothing is being done here.</summary>
+    /// <summary>New members, and what others have set, can wait until nothing is being done here.</summary>
     public override void RefreshCurrentView()
     {
         if (isOutdated && mainPanel.Active && !mateMenu.IsAlive()) InitializeAllianceMenu();
@@ -217,7 +217,7 @@ public sealed partial class AllianceMenuPanel : MenuPanel
     {
         foreach (var other in (SceneObject[])[loadingPanel, mainPanel, editPanel, badgesPanel, announcementEditPanel, memberProfilePanel.Object]) other.Active = other == page;
         whole ??= (Object.AnchorMin, Object.AnchorMax, Object.SizeDelta);
-        // Only lists need the height of the window.
+        // Forms are small. Only pages with lists need the height of the window.
         Vector2? own = page == announcementEditPanel ? new(318, 144) : page == editPanel ? new(584, 230) : null;
         var (min, max, size) = own is { } form ? (new Vector2(0.5f), new Vector2(0.5f), form) : whole.Value;
         Object.SetAnchors(min, max);

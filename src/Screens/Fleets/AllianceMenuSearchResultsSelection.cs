@@ -4,7 +4,9 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>A fleet that was found. Who has none can join it; members of others can raid its starbase, once a day.</summary>
+/// <summary>
+/// A fleet that was found. Players without one can join it; members of others can raid its starbase, once a day.
+/// </summary>
 public sealed class AllianceMenuSearchResultsSelection : EnhancedScrollCellController<FoundFleet>
 {
     private const int MostMembers = 100;

@@ -3,7 +3,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>Somebody who can be borrowed, or an own crew member who is lent.</summary>
+/// <summary>A crew member that can be borrowed, or an own one that is lent.</summary>
 public sealed class AllianceRequestMenuCharacterButton : Component
 {
     public SceneObject container = null!;

@@ -36,7 +36,7 @@ public sealed class AllianceRequestMenuPanel : MenuPanel
     private List<QVMainCharacter> allianceCharacters = [];
     private AllianceRequestMenuCharacterButton? selectedButton;
 
-    /// <summary>Whoever has just borrowed the last one needn't be told that nobody is left.</summary>
+    /// <summary>A player who has just borrowed the last crew member needn't read that none is left.</summary>
     private bool hasBorrowed;
 
     /// <summary>All but the inventory's own order.</summary>
@@ -165,7 +165,7 @@ public sealed class AllianceRequestMenuPanel : MenuPanel
         if (IsRefused(error) || returned == null) return;
         mainPanel.Active = true;
         waitPanel.Active = false;
-        // It counts down to the old date, and would leave the office then.
+        // The crew member's timer still counts down to the old date, and would send them home then.
         IHomeScene.Current?.playerShipEntity.OrNone()?.GetCharacterEntityByCharacterId(returned.CharacterId).OrNone()?.StartDonationTimer();
         AlertController.ShowAlert("Request Successful".Translate(), "You have successfully extended the donation period for this crew!".Translate());
         UpdateCharactersList();

@@ -3,7 +3,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>A value of somebody who can be borrowed.</summary>
+/// <summary>A value of a crew member that can be borrowed.</summary>
 public sealed class AllianceRequestSelectionStat : Component
 {
     public Image icon = null!;

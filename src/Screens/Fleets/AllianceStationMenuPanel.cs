@@ -16,7 +16,7 @@ public sealed class AllianceStationMenuPanel : MenuPanel
 
     private ShipDesign starbaseShipDesign = null!;
 
-    /// <summary>As it was built, before it grows; from afar.</summary>
+    /// <summary>The starbase at its first size, from afar.</summary>
     public static SpriteDesign? Picture => Designs.Find<ShipDesign>(Starbase)?.MiniShipSprite;
 
     public override void ShowMenu()
@@ -33,7 +33,7 @@ public sealed class AllianceStationMenuPanel : MenuPanel
         }
     }
 
-    /// <summary>What is missing of minerals and gas can be bought.</summary>
+    /// <summary>Minerals and gas that are missing can be bought.</summary>
     public void BuyStation()
     {
         SoundManager.Instance.PlaySound("Click.ogg");

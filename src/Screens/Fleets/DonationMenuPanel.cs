@@ -19,7 +19,7 @@ public sealed partial class DonationMenuPanel : MenuPanel
     public SceneObject worth = null!;
     public Label worthText = null!;
 
-    /// <summary>What is given: set by the two ways to open the panel.</summary>
+    /// <summary>Vorazir is given, or else an item. Set by the two ways to open the panel.</summary>
     [PerSession] public static partial bool isVorazirDonation { get; set; }
     [PerSession] public static partial EquipmentInventoryItem? selectedEquipmentItem { get; set; }
 
@@ -101,7 +101,7 @@ public sealed partial class DonationMenuPanel : MenuPanel
         Run(HandOver());
     }
 
-    /// <summary>What is offered hovers.</summary>
+    /// <summary>The offered goods hover.</summary>
     protected override void OnFrame()
     {
         base.OnFrame();

@@ -6,7 +6,9 @@ namespace Quorvane.Screens;
 /// <summary>Members of a fleet in person: where it is meant, they stand there.</summary>
 internal static class FleetFigures
 {
-    /// <summary>Puts the captains of these players on the places, one each; who has none is stood in for.</summary>
+    /// <summary>
+    /// Puts the captains of these players on the places, one each. A player without one gets a stand-in.
+    /// </summary>
     public static void Stand(IEnumerable<SceneObject> places, IEnumerable<QVUser> players)
     {
         var others = new Queue<CharacterDesign>(Designs.All<CharacterDesign>().Where(static design => design.IsCaptain));

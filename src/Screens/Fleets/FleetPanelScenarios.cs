@@ -22,7 +22,7 @@ public abstract class FleetScenario : HomeOfACaptain
     private IEnumerator<Wait> WhenThere()
     {
         yield return Wait.Until(static () => World.Current.FindAll<AllianceMenuMembersSelection>().Count > 3);
-        // The panel grows while it opens.
+        // The panel grows while it opens, so its buttons aren't in their places yet.
         yield return Wait.Seconds(0.5);
         PlayWith(World.Current.Find<AllianceMenuPanel>()!);
     }

@@ -3,7 +3,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>The fleet's harbour with everybody at home and the printers full.</summary>
+/// <summary>The fleet's harbour with all members at home and the printers full.</summary>
 public sealed class FleetHarbour : OpponentFound
 {
     public override int Frames => 420;
@@ -66,7 +66,7 @@ public sealed class FleetHarbour : OpponentFound
         scene.inspectUI.UpdateInspectUI(ship, owner);
         scene.inspectUI.EnableInspectButtons();
         scene.inspectUI.starbase.vorazirText.Text = "60";
-        // Open rooms may come nearer than a closed hull.
+        // Open rooms may be seen from nearer than a closed hull.
         var view = scene.gameManager.view;
         view.seesHull = false;
         view.margins = new(150, 40, 20, 30);

@@ -31,7 +31,7 @@ public sealed class MateMenu : Component, ILiesOver
         panel = owner;
         self = viewer;
         member = chosen;
-        // Under the row, its arrow at the face; over it at the list's end.
+        // The menu stands under the row, with an arrow to the face. At the list's end it stands above the row.
         var corner = row.ToWorldPoint(new Vector3(row.Rect.X + row.Width * Left, row.Rect.Y, 0));
         var at = Object.ToLocalPoint(new Vector2(corner.X, corner.Y));
         var list = owner.membersList.Object;
@@ -49,7 +49,7 @@ public sealed class MateMenu : Component, ILiesOver
         var isSelf = member.Id == self.Id;
         var isCandidate = rank == AllianceMembership.Candidate;
         var isHigher = own != AllianceMembership.Starbase && rank < own;
-        // Captains who have applied stay what they are, and in a fleet of captains everybody does.
+        // Captains that the computer plays can't be promoted, and in a fleet of theirs nothing can be changed.
         var isOurs = !isSelf && panel.QvAlliance is not { IsOfCaptains: true };
         var canRise = isOurs && member.UserType != UserType.Mission;
         ShowState(isSelf);
@@ -60,7 +60,7 @@ public sealed class MateMenu : Component, ILiesOver
         promoteButton.Interactable = canRise && isHigher && rank + 1 < own && rank != AllianceMembership.ViceAdmiral && member.PendingAllianceMembership + 1 < own;
         demoteButton.Interactable = isOurs && isHigher && rank != AllianceMembership.Ensign && own >= AllianceMembership.Major && member.PendingAllianceMembership > AllianceMembership.Ensign;
         promoteButton.Object.Active = demoteButton.Object.Active = !approveButton.Object.Active;
-        // They keep their places: whoever promotes twice presses twice.
+        // Buttons that can't be used turn pale but keep their places, so that two presses in a row meet the same one.
         (promoteIcon.Color, demoteIcon.Color) = (Shade(promoteButton), Shade(demoteButton));
         kickButton.Interactable = isOurs && may.canKick && (isHigher || isCandidate);
     }

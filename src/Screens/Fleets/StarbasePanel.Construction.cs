@@ -60,7 +60,7 @@ public sealed partial class StarbasePanel
         else AlertController.ShowOptionPanel("Rush Ship Upgrade".Translate(), Fill("Speed up ship upgrade for {0} {1}?", cost.Written, cost.GetRewardName()), Rush);
     }
 
-    /// <summary>What the fleet has left then, the server tells all its members.</summary>
+    /// <summary>The fleet's balance follows by news from the server, as for all its members.</summary>
     private void Rush()
     {
         AlertController.ShowWaitPanel("Please wait...".Translate());

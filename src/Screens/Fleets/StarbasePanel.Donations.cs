@@ -80,7 +80,7 @@ public sealed partial class StarbasePanel
 
     private static int Available(QVMainItem? item) => item?.QuantityAvailable ?? Self.Credits;
 
-    /// <summary>Of what there is none the slider has room for one.</summary>
+    /// <summary>The slider has room for one even if there is none to give.</summary>
     private void AddDonateQuantity(int delta) => donateQuantitySlider.Value = Math.Min(Available(selected), Amount + delta <= FirstRound ? Amount + delta
         : delta > 0 ? (Amount / Step + 1) * Step : Math.Max(FirstRound, (Amount - 1) / Step * Step));
 

@@ -17,7 +17,7 @@ public sealed partial class StarbasePanel
     private void Collect(int roomId, SceneObject crate)
     {
         SoundManager.Instance.PlaySound("collect.ogg");
-        // A second tap finds nothing.
+        // The crate vanishes at once, so that a second tap can't collect it again.
         crate.Active = false;
         AllianceManager.Instance.InteractWithStarbaseRoom(roomId, error =>
         {

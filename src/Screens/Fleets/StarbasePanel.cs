@@ -24,7 +24,7 @@ public sealed partial class StarbasePanel : Component
 
     public void Show(QVShip starbase, QVUser starbaseUser)
     {
-        // Before a replay it is only looked at.
+        // A starbase that is shown before a replay can only be looked at.
         Object.Active = BattleManager.replayId == 0 && IsOwn(starbase, starbaseUser);
         if (!Object.Active) return;
         ship = starbase;
@@ -37,7 +37,7 @@ public sealed partial class StarbasePanel : Component
         ListDonations();
         if (InspectSceneUIManager.Instance.OrNone() is { } scene && scene.gameManager.matchmakingController.targetShipEntity.OrNone() is { } shown)
         {
-            // Open rooms may come nearer than a closed hull.
+            // Open rooms may be seen from nearer than a closed hull.
             scene.gameManager.view.seesHull = false;
             scene.gameManager.view.margins = new(150, 40, 20, 30);
             scene.gameManager.view.LookAt(shown);
@@ -90,11 +90,11 @@ public sealed partial class StarbasePanel : Component
     /// <summary>The game starts anew, logged in as the starbase.</summary>
     private static void VisitStarbase()
     {
-        // The list or the map that the player came from was the own ship's.
+        // The way back would lead to a list or a map of the player's own ship, which the starbase doesn't have.
         HomeScene.noWarpAnimation = true;
         HomeScene.returnToGalaxyView = false;
         HomeScene.wayBack = null;
-        // A starbase has no achievements to be led to.
+        // The guide can't go on: a starbase has no achievements to be led to.
         GuideController.Instance.EndGuide();
         GameController.ReloadGame(stationLogin: true);
     }

@@ -16,7 +16,7 @@ public sealed class EngagementBattleLogPanel : MenuPanel
 
     private int skips, shown;
 
-    /// <summary>Whoever opens the panel sets it.</summary>
+    /// <summary>The panel's opener sets it.</summary>
     [NotCopied] public int engagementId { get; set; }
 
     public override void ShowMenu()

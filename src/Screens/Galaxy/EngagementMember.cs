@@ -3,7 +3,9 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>A ship of a fleet war: who, its hull, and what it has left. Chosen, it gives way to the attack.</summary>
+/// <summary>
+/// A ship of a fleet war: its captain, its hull, and what it has left. Chosen, it gives way to the attack.
+/// </summary>
 public sealed partial class EngagementMember : Component
 {
     private const float Pale = 0.4f;
@@ -50,7 +52,7 @@ public sealed partial class EngagementMember : Component
 
     public void UpdateStatus()
     {
-        // The war waits for its last fights; what isn't reported by then never is.
+        // The outcome of a war waits for its last fights. A battle that wasn't reported by then doesn't go on any more.
         var isFighting = panel.engagement.OutcomeType == OutcomeType.Waiting && engagementGroupUser.EngagementGroupUserState == EngagementGroupUserState.InBattle;
         var isGone = engagementGroupUser.EngagementGroupUserState == EngagementGroupUserState.Eliminated || engagementGroupUser.LivesLeft < 1;
         var isBusy = statusPanel.Object.Active = statusIcon.Object.Active = isFighting || isGone;
@@ -64,7 +66,8 @@ public sealed partial class EngagementMember : Component
             { EngagementGroupUserName: { Length: > 0 } name } => Markup.Plain(name),
             _ => "Captain".Translate(),
         };
-        // Who attacks must know of it: it is seen only once the battle has begun.
+        // Attackers need to know of the building that supports this ship. Otherwise they would see it only in the
+        // battle.
         if (!isBusy && panel.engagement.SupportOf(engagementGroupUser) is { } support) memberNameText.Text += $" <color=yellow>+ {support.RoomName}</color>";
     }
 
@@ -81,7 +84,7 @@ public sealed partial class EngagementMember : Component
         lastSelectedMember = this;
         Choose(true);
         var canAttack = panel.engagement.DurationRemaining > 0 && Self is { AttackObstacle: null } self && self.EngagementGroupId != engagementGroupUser.EngagementGroupId;
-        // Below it what a victory is worth.
+        // The second line tells what a victory is worth.
         attackButtonText.Text = $"{(canAttack ? "Attack" : "Inspect").Translate().Capitals()}\n{engagementGroupUser.PowerScore.ToFormattedString(false, true, false)}";
         attackButton.Interactable = engagementGroupUser != Self;
     }

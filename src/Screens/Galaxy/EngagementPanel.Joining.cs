@@ -4,7 +4,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>Who may still join, and how long the war goes on.</summary>
+/// <summary>Joining a war: whether the player still may, and how long it goes on.</summary>
 public sealed partial class EngagementPanel
 {
     private EngagementGroup? OwnGroup => IsDefender ? engagement.DefendingEngagementGroup : engagement.AttackingEngagementGroup;
@@ -24,7 +24,7 @@ public sealed partial class EngagementPanel
         var isIn = engagement.PlayerEngagementGroupUser != null;
         var obstacle = engagement.JoinObstacle(UserManager.Instance.user, Fleet, OwnPower);
         canJoin = !isIn && obstacle == null;
-        // Members join with their own ships.
+        // Members join with their own ships, not aboard the starbase.
         joinButton.Object.Active = canJoin && !UserManager.stationLogin;
         SetMembersPanelsState(!canJoin);
         middleText.Text = (IsRunningWar && isIn ? engagement.PlayerEngagementGroupUser!.AttackObstacle ?? "Select an opponent to attack" : obstacle)?.Translate() ?? "";
@@ -94,7 +94,7 @@ public sealed partial class EngagementPanel
     {
         SoundManager.Instance.PlaySound("Click.ogg");
         if (engagement.ArrivalObstacle(ShipManager.Instance.PlayerShip, Fleet) is { } reason) AlertController.ShowAlert("Error".Translate(), reason.Translate(), isError: true);
-        // The hull stays as it is now until the ship is defeated.
+        // The hull keeps its damage for the whole war, so a damaged ship is worth a question.
         else ShipReadiness.Ask(ShipManager.Instance.PlayerShip, () => AlertController.ShowOptionPanel(string.Format(CultureInfo.InvariantCulture, "Joining {0}".Translate(), engagement.EngagementTitle),
             "Are you sure you want to join this System Engagement? Your current ship layout and configurations will be locked for any battles within this System Engagement, and you will not be able to quit this Engagement until it has completed.".Translate(), yes =>
             {

@@ -3,7 +3,10 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>A fleet war: both sides, what they have left, and how the points stand. Here members join and choose whom to attack.</summary>
+/// <summary>
+/// A fleet war: both sides, what they have left, and how the points stand. Here members join and choose their
+/// opponents.
+/// </summary>
 public sealed partial class EngagementPanel : MenuPanel
 {
     public Image attackerGroupIcon = null!;
@@ -40,10 +43,10 @@ public sealed partial class EngagementPanel : MenuPanel
     public SceneObject explosions = null!;
     public BigTitle resultTitle = null!;
 
-    /// <summary>Whoever opens the panel sets it.</summary>
+    /// <summary>The panel's opener sets it.</summary>
     [NotCopied] public Engagement engagement { get; set; } = null!;
 
-    /// <summary>Whose attack button shows: it stays when the lists are filled anew.</summary>
+    /// <summary>The member whose attack button shows: it stays when the lists are filled anew.</summary>
     [NotCopied] public int ChosenGroupUserId { get; set; }
 
     private static readonly Color Own = Color.Of(70, 208, 122), Neither = Color.Of(255, 235, 4);
@@ -93,7 +96,7 @@ public sealed partial class EngagementPanel : MenuPanel
         ShowRewards();
     }
 
-    /// <summary>Somebody has joined or fought. What is over is asked for when the time is up.</summary>
+    /// <summary>A member has joined or fought. What is over is asked for when the time is up.</summary>
     private void TakeNews(Engagement news)
     {
         if (news.EngagementId != engagement.EngagementId || !IsRunningWar) return;
@@ -133,12 +136,12 @@ public sealed partial class EngagementPanel : MenuPanel
         engagementTimerText.Text = "Completed".Translate();
         var winner = engagement.DefendingPoints < engagement.AttackingPoints ? engagement.AttackingAllianceId : engagement.DefendingAllianceId;
         var isWon = Fleet != 0 && winner == Fleet;
-        // Who has beaten nobody gets no letter, and who held out keeps what was there.
+        // Personal rewards come by letter, to members who have scored. Defenders win nothing: they keep their star.
         var isFleets = engagement.EngagementType == EngagementType.Invasion;
         rewardPanel.Active &= isWon && (isFleets || engagement.PlayerEngagementGroupUser is { Score: > 0 });
         middleText.Text = Engagement.EndObstacle.Translate() + (!rewardPanel.Active ? "" : "\n" + (isFleets ? "All rewards have been sent to the Fleet." : "All rewards have been sent to your Inbox.").Translate());
         resultPanel.Active = IsAttacker || IsDefender;
-        // They would shine through.
+        // The cards of the members would shine through the result.
         if (resultPanel.Active)
         {
             membersPanel.Alpha = 0;

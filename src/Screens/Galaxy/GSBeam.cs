@@ -3,7 +3,7 @@ using Quorvane.Engine;
 
 namespace Quorvane.Screens;
 
-/// <summary>A link of somebody's journey.</summary>
+/// <summary>A link of a ship's journey.</summary>
 public sealed class GSBeam : Component
 {
     public Route route = null!;

@@ -3,7 +3,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>A box at an explored star. It opens for who is there.</summary>
+/// <summary>A box at an explored star. It opens only for a ship that is there.</summary>
 public sealed class GSExplorationGift : Component
 {
     [NotCopied] public Action<SceneObject>? clickCallback { get; set; }

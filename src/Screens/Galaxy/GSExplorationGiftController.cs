@@ -6,7 +6,7 @@ namespace Quorvane.Screens;
 /// <summary>The boxes of a star, where gifts don't collect themselves.</summary>
 public sealed class GSExplorationGiftController : Component
 {
-    /// <summary>Those that are free.</summary>
+    /// <summary>Boxes that are free.</summary>
     public List<SceneObject> gifts = [];
 
     private readonly List<MissionDesign> _currentExplorationMissions = [];

@@ -37,7 +37,7 @@ public sealed class GSGiftBoxDetailPanel : Component, ILiesOver
 
     protected override void OnStart() => SoundManager.Instance.PlaySound("collect.ogg");
 
-    /// <summary>They are seen one after the other, each where it stays.</summary>
+    /// <summary>Gifts appear one after the other, each in its place.</summary>
     private void ShowGifts()
     {
         foreach (var (at, group) in _qvResourceGroups.Index())

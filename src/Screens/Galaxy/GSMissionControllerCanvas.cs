@@ -90,12 +90,11 @@ public sealed class GSMissionControllerCanvas : Component
         shade.CatchesPointer = false;
         Object.GetOrAdd<OpacityGroup>().CatchesPointer = false;
         shade.FadeTo(0, LeaveTime);
-        // Half a turn, into its middle.
         system.TurnTo(HalfTurn, LeaveTime);
         system.ScaleTo(Vector3.Zero, LeaveTime).Then(Object.Destroy);
     }
 
-    /// <summary>Those that can be played now first; then those for which the ship is still too small.</summary>
+    /// <summary>Missions that can be played now come first; then those for which the ship is still too small.</summary>
     private void Order(int starSystemId, List<MissionDesign> missions)
     {
         var explored = GalaxyManager.GetStarSystemExploredPercentage(starSystemId);

@@ -130,7 +130,7 @@ public sealed class GSMissionLayerCanvas : Component
         reason.Text = why;
     }
 
-    /// <summary>What isn't explored has no name yet.</summary>
+    /// <summary>A mission whose star isn't explored has no name yet.</summary>
     private (string Name, string Why) Lock()
     {
         var level = CurrentPlayer.Instance.ShipLevel;

@@ -18,7 +18,7 @@ public sealed class GSMissionPanelCanvas : Component
     /// <summary>The player's ship is here.</summary>
     public GalaxyMarkerEntity gsShipIconContainer = null!;
 
-    /// <summary>What the chosen star can wear.</summary>
+    /// <summary>The material that the chosen star can wear.</summary>
     public Material? gsMatterialHologram { get; set; }
 
     private SystemNodeEntity? currentSystemNode;
@@ -45,14 +45,14 @@ public sealed class GSMissionPanelCanvas : Component
         var isTarget = ship.DestinationStarSystemId == node.Id;
         var isHere = isTarget && !ship.IsTraveling;
         var isKnown = GalaxyManager.GetStarSystemExploredPercentage(node.Id) >= 100;
-        // Who comes with a starbase looks after stars, but flies nowhere.
+        // A player aboard the starbase looks after its stars, but flies nowhere.
         travelButton.Object.Active = !isTarget && !UserManager.stationLogin;
         rushButton.Object.Active = isTarget && !isHere && (Voyage.MayRush(ship) || UserManager.Instance.user.UserType == UserType.Administrator);
         gsShipTravel.Active = isTarget && !isHere;
         exploring.Active = isHere && !isKnown;
         explorationButton.Interactable = Voyage.MayRushExploration(ship);
         gsShipIconContainer.Object.Active = isHere;
-        // While the ship rests, another star stays as far as it was.
+        // The way to another star takes the same time as long as the ship rests, so it isn't searched again.
         if (travelButton.Object.Active && (isNew || ship.IsTraveling)) Write(gsTravelEstimateTime, GalaxyManager.GetEstimateTravelTime(node.Id));
         else if (gsShipTravel.Active) gsTravelTime.Run(ship.NextStarSystemArrivalDate, TimeSpan.FromSeconds(ship.StarSystemTravelTime));
         else if (exploring.Active) Write(gsExlorationTimer, GalaxyManager.GetStarSystemExplorationTimeRemaining(node.Id));

@@ -19,7 +19,7 @@ public sealed class GSPlanetCanvas : Component
         var isSame = mission?.MissionDesignId == design.MissionDesignId;
         mission = design;
         planet.SetImageSprite(design.Metadata?.PlanetSprite ?? GalaxyManager.GetStarSystemDesignById(design.StarSystemId)?.IconSprite ?? SpriteDesign.ByKey("StarSystemsIcon_Proxima01"));
-        // After a refresh it stays where it is.
+        // A refresh must not send a planet on its way again.
         if (isSame)
         {
             missionPanel.ShowAttempts();
@@ -34,7 +34,7 @@ public sealed class GSPlanetCanvas : Component
         way.InitAnimation(() =>
         {
             missionPanel.Object.Active = true;
-            // A lesson points at it.
+            // A lesson points at the planet of the first mission, so that one stands still.
             way.Pause(TutorialManager.tutorialing && design.MissionDesignId == MissionDesign.First);
         });
     }

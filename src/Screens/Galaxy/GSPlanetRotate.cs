@@ -31,7 +31,7 @@ public sealed class GSPlanetRotate : Component
             distance = new Vector2(place.X, place.Y).Length();
             home = (MathF.Atan2(place.Y, place.X) * 180 / MathF.PI + 360) % 360;
         }
-        // Whoever comes later finds its own place among the others.
+        // The other planets may have turned already. One that comes later takes its place among them.
         angle = (home + (Ring()?.Turned ?? 0)) % 360;
         Tweens.Current.StopOf(this);
         Speed = SweepSpeed;

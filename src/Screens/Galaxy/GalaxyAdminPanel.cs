@@ -15,7 +15,7 @@ public sealed partial class GalaxyAdminPanel : Component
     public SceneObject customEngagementPanel = null!;
     public InputField customEngagementIdInputField = null!;
 
-    /// <summary>What an explored star brought last, to be looked at again.</summary>
+    /// <summary>The gifts of the last explored star, to be looked at again.</summary>
     [PerSession] internal static partial IReadOnlyList<QVResourceGroup>? testExplorationRewards { get; set; }
 
     protected override void OnEnabled() => missionDebugPanel.Active = customEngagementPanel.Active = UserManager.Instance.user.HasSpecialDebugAccess && FeatureManager.showDebugFeatures;

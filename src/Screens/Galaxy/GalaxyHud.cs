@@ -46,7 +46,7 @@ public sealed class GalaxyHud : MapPart
 
     public void RefreshMissionList() => missionListPanel.IsOutdated = true;
 
-    /// <summary>What the player owns, unless the star's description stands there.</summary>
+    /// <summary>Shows the player's balances, unless the star's description stands there.</summary>
     public void ShowCounters(bool isShown)
     {
         if (HomeScene.currentMainSceneState == MainSceneState.GalaxyMap) HomeHud.frame.ShowCounters(isShown);
@@ -87,7 +87,9 @@ public sealed class GalaxyHud : MapPart
         });
     }
 
-    /// <summary>In the last days to the fight for stars, before them to its rules and prizes.</summary>
+    /// <summary>
+    /// Leads to the fight for stars in a tournament's last days, and before them to its rules and prizes.
+    /// </summary>
     private void TournamentInfoButtonClicked()
     {
         SoundManager.Instance.PlaySound("Click.ogg");
@@ -111,7 +113,7 @@ public sealed class GalaxyHud : MapPart
         ShowWayToMatches();
     }
 
-    /// <summary>Also for who has turned the opponent down.</summary>
+    /// <summary>Shows the way again after the player has turned the opponent down, too.</summary>
     public void ShowWayToMatches()
     {
         if (IsLessonInMatches) Run(LeadToMatches());
@@ -120,7 +122,7 @@ public sealed class GalaxyHud : MapPart
     private static bool IsLessonInMatches => FeatureManager.showPvPTutorialGuideArrow && TutorialManager.tutorialing
         && TutorialManager.currentStep is >= TutorialStep.SecondBattleTapMissionButton and <= TutorialStep.MidBreak;
 
-    /// <summary>The lesson has said to find a captain, and here nobody says where.</summary>
+    /// <summary>The lesson has said to find a captain, and on the map only this arrow says where.</summary>
     private IEnumerator<Wait> LeadToMatches()
     {
         yield return Wait.Until(static () => !GuideController.guideDisabled);
@@ -141,7 +143,7 @@ public sealed class GalaxyHud : MapPart
         ShowHull();
     }
 
-    /// <summary>In the same frame as the view, or stars would swell and shrink while it zooms.</summary>
+    /// <summary>Stars follow in the same frame as the view, or they would swell and shrink while it zooms.</summary>
     protected override void OnLateFrame()
     {
         if (shownDistance == Map.view.Distance) return;
@@ -172,7 +174,7 @@ public sealed class GalaxyHud : MapPart
         }
     }
 
-    /// <summary>What all do together on the map has a line of its own.</summary>
+    /// <summary>The challenge that ends next. The one that all players work on has a line of its own.</summary>
     private static ChallengeDesign? Challenge => ChallengeManager.AvailableActiveChallenges
         .Where(static challenge => challenge is { ChallengeType: not ChallengeType.GalaxyMap, IsExpired: false }).MinBy(static challenge => challenge.EndDate);
 

@@ -3,7 +3,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>What all players do together while the map has a challenge, and how far they are.</summary>
+/// <summary>The task that all players work on while the map has a challenge, and how far they are.</summary>
 public sealed class GalaxyMapChallengePanel : Component
 {
     private const double BetweenJoins = 5;
@@ -22,7 +22,7 @@ public sealed class GalaxyMapChallengePanel : Component
         _currentTask = TaskManager.GetCurrentGlobalTask();
         TaskManager.Instance.taskDesignUpdatedDelegate.Add(this, TaskDesignUpdated);
         Run(Listen());
-        // Others went on while nobody listened here.
+        // Other players may have gone on with the task while this panel was closed.
         TaskManager.Instance.DownloadTasks(null);
         UpdateUI();
     }

@@ -38,7 +38,7 @@ public sealed class GalaxyMapInfoMarkerPanel : Component
         UpdateProgressUI();
     }
 
-    /// <summary>What it began didn't happen.</summary>
+    /// <summary>The button works again, because its action didn't happen.</summary>
     public void ReenableButton() => markerButton.OrNone()?.Interactable = true;
 
     protected override void OnFrame() => UpdateProgressUI();

@@ -23,7 +23,7 @@ public sealed class GalaxyMapListData
     /// <summary>Attempts of a day, if they are counted.</summary>
     public MissionDesign? Mission { get; private init; }
 
-    /// <summary>What is known of a star's owner; none for what isn't a star.</summary>
+    /// <summary>The owner of a star, as far as the player knows; none for a line that isn't about a star.</summary>
     public (string Name, SpriteDesign? Badge)? Owner { get; private init; }
 
     public bool isExpanded { get; set; }
@@ -31,7 +31,7 @@ public sealed class GalaxyMapListData
     public static GalaxyMapListData Of(MissionDesign mission)
     {
         var isFirst = mission.MissionDesignId == MissionDesign.First;
-        // The first one waits wherever there are others.
+        // The first mission is offered at every star that has missions, so the player needn't fly to another one.
         var star = isFirst && ShipManager.Instance.PlayerShip?.NextStarSystemId is { } here && MissionManager.GetAllMissionDesignsForSystem(here).Count > 0 ? here : mission.StarSystemId;
         var isKnown = isFirst || GalaxyManager.GetStarSystemExploredPercentage(star) >= mission.ExplorationPercentage;
         return new GalaxyMapListData

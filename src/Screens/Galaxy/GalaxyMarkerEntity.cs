@@ -45,7 +45,7 @@ public sealed class GalaxyMarkerEntity : GalaxySystemIndicator
         if (picture.Sprite is { } sprite) picture.Object.Size = Fitted(new Vector2(sprite.Width, sprite.Height));
     }
 
-    /// <summary>As large as the frame allows, small pictures, too.</summary>
+    /// <summary>The size at which a picture fills the frame, also a small one.</summary>
     private static Vector2 Fitted(Vector2 natural) =>
         natural * (Side * PartForPicture / Math.Max(natural.X, natural.Y));
 

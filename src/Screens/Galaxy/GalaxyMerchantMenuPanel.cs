@@ -4,7 +4,9 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>A trader of the map behind the counter. While a trader moves on, only who is at the next star can buy.</summary>
+/// <summary>
+/// A trader of the map behind the counter. While a trader moves on, only a ship at the next star can buy.
+/// </summary>
 public sealed partial class GalaxyMerchantMenuPanel : MenuPanel
 {
     private const int Forever = 2_500_000;
@@ -24,7 +26,7 @@ public sealed partial class GalaxyMerchantMenuPanel : MenuPanel
 
     private int shownStar;
 
-    /// <summary>Whoever opens the panel sets it.</summary>
+    /// <summary>The panel's opener sets it.</summary>
     [NotCopied] public GalaxyShipEntity markerShipEntity { get; set; } = null!;
 
     private QVSystemMarker Marker => markerShipEntity.ShipMarker.SystemMarker;

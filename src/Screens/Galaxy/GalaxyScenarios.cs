@@ -29,7 +29,7 @@ public abstract class MapScenario : HomeOfACaptain
 
     protected static void Place(int star) => (Ship.OriginStarSystemId, Ship.OriginNextStarSystemId, Ship.FromStarSystemId, Ship.NextStarSystemId, Ship.DestinationStarSystemId) = (star, star, star, star, star);
 
-    /// <summary>Opens the map; whatever follows waits until it is there.</summary>
+    /// <summary>Opens the map; the scenario goes on once it is there.</summary>
     protected sealed override void Play()
     {
         GalaxyTransitionController.Instance!.ToggleTransition();
@@ -46,7 +46,7 @@ public sealed class GalaxyMapFar : MapScenario
     protected override void Continue() => GalaxySceneView.Instance!.SystemNodeDeselected();
 }
 
-/// <summary>Somebody of the staff, while all players work on a task together.</summary>
+/// <summary>The map of a member of the staff, while all players work on a task together.</summary>
 public sealed class GlobalTaskOnMap : MapScenario
 {
     protected override void Prepare()
@@ -159,7 +159,7 @@ public sealed class StarHalfExplored : StarExplored
     protected override int Star => Lantern;
 }
 
-/// <summary>What happens in the world now; the player wants to know more about one of it.</summary>
+/// <summary>The situations in the world now, and more about one of them.</summary>
 public sealed class SituationsNow : MapScenario
 {
     protected override void Prepare()

@@ -10,7 +10,7 @@ public sealed partial class GalaxySceneController : TempSingleton<GalaxySceneCon
     public StarMap map = null!;
     public MapViews views = null!;
 
-    /// <summary>Where opponents are shown; asleep as long as nobody is looked for.</summary>
+    /// <summary>The place where opponents are shown; asleep except during a search.</summary>
     public SceneObject opponentStage = null!;
     public OpponentView opponent = null!;
 
@@ -34,7 +34,7 @@ public sealed partial class GalaxySceneController : TempSingleton<GalaxySceneCon
     public void CreateAndUpdateMarkers(IReadOnlyCollection<QVSystemMarker> markers) => map.CreateAndUpdateMarkers(markers);
     public void RefreshMissionPanel() => GalaxySceneView.Instance.OrNone()?.RefreshMissionPanel();
 
-    /// <summary>It may belong to somebody else by now.</summary>
+    /// <summary>The star may have another owner by now.</summary>
     public void RefreshStar()
     {
         foreach (var node in map.systemNodeEntitiesDictionary.Values) node.UpdateOwnership();

@@ -22,7 +22,7 @@ public sealed class GalaxyShipEntity : GalaxySystemIndicator
     /// <summary>None for a marker's ship.</summary>
     [NotCopied] public QVShip? shipModel { get; private set; }
 
-    /// <summary>What stands for it at a star.</summary>
+    /// <summary>The marker that stands for the ship at a star.</summary>
     [NotCopied] public GalaxyMarkerEntity ShipMarker { get; private set; } = null!;
     public bool IsTravelling { get; private set; }
 
@@ -34,13 +34,13 @@ public sealed class GalaxyShipEntity : GalaxySystemIndicator
 
     public ITraveller Traveller => shipModel ?? (ITraveller)ShipMarker.SystemMarker;
 
-    /// <summary>What is left of the way, the star that was left last first.</summary>
+    /// <summary>The rest of the way, beginning with the star that was left last.</summary>
     public Journey Journey
     {
         get
         {
             var now = Traveller;
-            // Finding the way takes time: it is kept until another one begins.
+            // The search for a way takes time, so the result is kept until another journey begins.
             if (journey == null || journey.Arrival != now.NextStarSystemArrivalDate || journey.End != now.DestinationStarSystemId) journey = new Journey(now);
             return journey;
         }
@@ -97,7 +97,10 @@ public sealed class GalaxyShipEntity : GalaxySystemIndicator
         onSystemTravelPass?.Invoke(this);
     }
 
-    /// <summary>Nobody sees what flies or rests where nobody has been. The closer look at a star takes the place of what hangs there.</summary>
+    /// <summary>
+    /// Other ships are seen only at explored stars, or on the way from or to one. The closer look at a star takes the
+    /// place of what hangs there.
+    /// </summary>
     public void UpdateSight()
     {
         var isSeen = IsTravelling && (IsOwn || Map.Node(Traveller.DestinationStarSystemId)?.HasExplored == true || Map.Node(Traveller.OriginStarSystemId)?.HasExplored == true);
@@ -168,7 +171,7 @@ public sealed class GalaxyShipEntity : GalaxySystemIndicator
             Traveller.FromStarSystemId = Traveller.DestinationStarSystemId;
             Traveller.NextStarSystemId = Traveller.DestinationStarSystemId;
         }
-        // Its sign hides with the star at which it hangs.
+        // The sign of the player's ship belongs to this star now, and is hidden together with it.
         if (IsOwn)
         {
             ShipMarker.SystemMarker.DestinationStarSystemId = Traveller.DestinationStarSystemId;
@@ -185,7 +188,7 @@ public sealed class GalaxyShipEntity : GalaxySystemIndicator
         if (!IsOwn) GetUpdatedMarkerDataFromServer();
     }
 
-    /// <summary>Who has arrived gets the next trip from the server.</summary>
+    /// <summary>A ship that has arrived gets the next trip from the server.</summary>
     public void GetUpdatedMarkerDataFromServer()
     {
         var marker = ShipMarker.SystemMarker;

@@ -71,7 +71,7 @@ public sealed class GalaxyTransitionController : TempSingleton<GalaxyTransitionC
         if (IsGalaxyMapVisible)
         {
             Home.TransitionedToGalaxyScene();
-            // The map's parts have started by then.
+            // The map's components start in the next frame, and must have done so before they are used.
             yield return Wait.Frame;
             GalaxySceneController.Instance!.TransitionedFromMainScene();
             GalaxySceneController.Instance!.view.Fly(isIn: true, MapAway, FlyTime);

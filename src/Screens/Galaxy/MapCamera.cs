@@ -26,12 +26,12 @@ public sealed class MapCamera : SpaceCamera
     /// <summary>How many times smaller all is than near.</summary>
     public float Distance => Near / pixels;
 
-    /// <summary>As if it stood still and zoomed by its angle, in degrees.</summary>
+    /// <summary>The zoom as an angle in degrees, as if the camera stood still.</summary>
     public float Angle => Math.Min(FarAngle, NearAngle + (FarAngle - NearAngle) * (Distance - 1));
 
     public Vector2 Eye => eye;
 
-    /// <summary>By itself, not by the player's hand.</summary>
+    /// <summary>The view moves by itself, not by the player's hand.</summary>
     public bool IsMoving => isTravelling;
 
     /// <summary>Near enough to tap each neighbour of a star, far enough to see them.</summary>
@@ -76,7 +76,7 @@ public sealed class MapCamera : SpaceCamera
     protected override void OnFrame()
     {
         base.OnFrame();
-        // The last step of a way is over before this frame.
+        // A journey of the view ends before this frame, but its last step still isn't the player's.
         var byItself = isTravelling || wasTravelling;
         wasTravelling = isTravelling;
         if (eye == seen) return;

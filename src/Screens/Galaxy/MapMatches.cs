@@ -4,8 +4,8 @@ using Quorvane.Game;
 namespace Quorvane.Screens;
 
 /// <summary>
-/// Battles that begin on the map: an opponent is looked for, shown and attacked without leaving it. The opponent has a stage of
-/// its own, far from all stars, which sleeps as long as nobody is looked for.
+/// Battles that begin on the map: an opponent is looked for, shown and attacked without leaving it. The opponent has a
+/// stage of its own, far from all stars, which sleeps except during a search.
 /// </summary>
 public sealed class MapMatches : MapPart, IInspectScene
 {
@@ -28,7 +28,7 @@ public sealed class MapMatches : MapPart, IInspectScene
 
     public void StartPvPMatch()
     {
-        // Whoever leaves the game now looks for a captain again.
+        // The lesson goes back to the search for an opponent, in case the player closes the game now.
         if (TutorialManager.tutorialing && UserManager.Instance.user.TutorialStatus is >= (int)TutorialStep.SelectUpgradeCharacter and <= (int)TutorialStep.AdvanceBattleMonitor) UserManager.Instance.UpdateTutorialStep((int)TutorialStep.TapSecondMission);
         Begin(BattleType.PVP, static () => { });
     }
@@ -40,7 +40,7 @@ public sealed class MapMatches : MapPart, IInspectScene
         MatchStart.ComeBackHere(wayBack);
     });
 
-    /// <summary>A ship of the map. Who has beaten it is at home again afterwards.</summary>
+    /// <summary>A battle against a ship of the map, after which the player is at home again.</summary>
     public void StartInterception(QVSystemMarker marker) => ShipReadiness.AskArmed(() =>
     {
         HomeScene.returnToGalaxyView = false;
@@ -92,7 +92,7 @@ public sealed class MapMatches : MapPart, IInspectScene
         GalaxyTransitionController.SetUILayerVisibility(true);
         View.UpdatePvPCostPanel();
         View.hud.ShowWayToMatches();
-        // The ship may have arrived meanwhile.
+        // The ship may have arrived at another star during the search.
         View.selection.ChooseStarOfShip();
         HomeScene.returnToGalaxyView = false;
         HomeScene.GoBack();

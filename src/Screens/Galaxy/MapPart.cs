@@ -12,6 +12,8 @@ public abstract class MapPart : Component
 
     protected static QVMainShip? Ship => ShipManager.Instance.PlayerShip;
 
-    /// <summary>What was asked has failed: only new data from the server tells how things stand.</summary>
+    /// <summary>
+    /// Loads the game anew after a failed call: only new data from the server tells how things stand.
+    /// </summary>
     protected static void Fail(QVServerMessage error) => AlertController.ShowReloadAlert(error.Message);
 }

@@ -19,7 +19,7 @@ public sealed class MapViews : MapPart
         Map.map.CreateAndUpdateMarkers(GalaxyManager.Instance.galaxyMap.GetAllSystemMarkers());
         View.UpdateAllResourcePanels();
         View.RefreshMissionList();
-        // The map may have slept while the ship left or arrived.
+        // The map sleeps while it isn't seen, and may have missed that the ship left or arrived.
         if (Ship is { IsTraveling: true }) View.voyage.OnShipStartTravelling();
         else View.voyage.DestroyPlayerTravelBeam();
         if (GalaxySceneController.returnEngagement is not { } war) return;
@@ -33,7 +33,7 @@ public sealed class MapViews : MapPart
         endAction?.Invoke();
     }
 
-    /// <summary>The ship jumps to its star at once; the server is told by whoever asked for it.</summary>
+    /// <summary>The ship jumps to its star at once; the caller tells the server.</summary>
     public void RushTravel()
     {
         if (Map.playerShipEntity.OrNone() is not { } ship || Ship is not { } record) return;
@@ -51,7 +51,7 @@ public sealed class MapViews : MapPart
 
     protected override void OnCreated()
     {
-        // Whoever drags doesn't tap the star under the hand.
+        // A drag of the map may begin on a star. Where no object takes it, it would end as a tap on that star.
         Object.Parent!.GetOrAdd<PointerEvents>().On(PointerKind.Drag).Add(this, static _ => { });
         behindAll.On(PointerKind.Click).Add(this, static _ => View.selection.OnFakeSpaceClicked());
     }

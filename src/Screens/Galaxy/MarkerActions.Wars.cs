@@ -38,7 +38,7 @@ public sealed partial class MarkerActions
         else
         {
             SystemDetailPanel.Open(detail);
-            // Another fleet may own it by now.
+            // The answer may name another owner than the map does.
             View.info.Refresh();
         }
     }

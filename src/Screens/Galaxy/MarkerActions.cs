@@ -7,7 +7,7 @@ namespace Quorvane.Screens;
 /// <summary>What a tap on a marker does, and the button of its line in the star's list.</summary>
 public sealed partial class MarkerActions : MapPart
 {
-    /// <summary>What is being collected: a second tap meanwhile does nothing.</summary>
+    /// <summary>Markers that are being collected: a second tap meanwhile does nothing.</summary>
     private readonly HashSet<int> collecting = [];
 
     public void SystemMarkerClicked(GalaxyMarkerEntity entity)
@@ -16,7 +16,7 @@ public sealed partial class MarkerActions : MapPart
         switch (marker.MarkerType)
         {
             case MarkerType.Mining when marker.IsCompleted: CollectMarker(marker, null); break;
-            // Ore that the ship can't get to would be paid for nothing.
+            // Ore that the ship can't reach would be paid for in vain.
             case MarkerType.Mining when Ship?.HasValidPathToStarSystem(marker.NextStarSystemId) == true:
                 RushMarker(marker, null);
                 break;
@@ -122,7 +122,7 @@ public sealed partial class MarkerActions : MapPart
             Fail(error);
             return;
         }
-        // The player has left for another scene.
+        // The player may have left the map for another scene.
         if (IsDestroyed) return;
         Map.CreateAndUpdateMarkers(returned);
         View.info.Refresh();

@@ -5,7 +5,10 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>A ship of the map: what it is, where it flies, what it leaves who beats it. Beside the map, so that its way stays visible.</summary>
+/// <summary>
+/// A ship of the map: what it is, where it flies, what a victory over it brings. Beside the map, so that its way stays
+/// visible.
+/// </summary>
 public sealed class MarkerInfoMenuPanel : MenuPanel
 {
     /// <summary>Seconds; what stays longer shows no end.</summary>
@@ -37,14 +40,14 @@ public sealed class MarkerInfoMenuPanel : MenuPanel
 
     private object? shownState;
 
-    /// <summary>Whoever opens the panel sets these.</summary>
+    /// <summary>The panel's opener sets these.</summary>
     [NotCopied] public GalaxyShipEntity markerShipEntity { get; set; } = null!;
     [NotCopied] public Action? interactAction { get; set; }
     [NotCopied] public Action? closeAction { get; set; }
 
     private QVSystemMarker Marker => markerShipEntity.ShipMarker.SystemMarker;
 
-    /// <summary>What, when it changes, changes more than a countdown.</summary>
+    /// <summary>Values whose change needs a new look of the whole panel, not only of its countdown.</summary>
     private object State => (Marker, markerShipEntity.IsTravelling, Marker.NextStarSystemId, ShipManager.Instance.PlayerShip?.IsTraveling);
 
     private bool IsPlayerThere => ShipManager.Instance.PlayerShip is { IsTraveling: false } own && own.DestinationStarSystemId == Marker.NextStarSystemId;

@@ -25,7 +25,9 @@ public sealed partial class MissionListPanel : Component, IListSource
     private readonly Dictionary<GalaxyMapListData, float> growing = [];
     private bool hidePanel;
 
-    /// <summary>What the player has chosen: until then it is open beside a chosen star, and else out of the way.</summary>
+    /// <summary>
+    /// The player's own choice. Without one the list is open beside a chosen star, and else out of the way.
+    /// </summary>
     [PerSession] private static partial bool? isPutAway { get; set; }
 
     [PerSession] public static partial MissionListType currentSelectedMissionListFilter { get; set; }
@@ -51,7 +53,7 @@ public sealed partial class MissionListPanel : Component, IListSource
         rows.Clear();
         growing.Clear();
         rows.AddRange(Chosen());
-        // The same line stays open, though all are new.
+        // All rows are new objects, but the line that was open stays open.
         if (open != null) rows.Find(row => (row.SystemMarkerId, row.StarSystemId, row.Title) == (open.SystemMarkerId, open.StarSystemId, open.Title))?.isExpanded = true;
         missionListEmptyText.Active = !hidePanel && rows.Count == 0;
         scroller.Reload();
@@ -122,7 +124,7 @@ public sealed partial class MissionListPanel : Component, IListSource
             var place = rows.IndexOf(row);
             scroller.Resize(place);
             Fit();
-            // Whatever opens below the edge comes into sight.
+            // A row that opens below the list's edge scrolls into sight.
             if (isExpanding) scroller.Along = Math.Max(scroller.Along, scroller.TopOf(place) + height - scroller.Object.Height);
         }, to, GrowTime).With(Ease.QuadOut).Then(() => growing.Remove(row));
     }
@@ -139,7 +141,7 @@ public sealed partial class MissionListPanel : Component, IListSource
         else if (map.systemMarkerEntitiesDictionary.TryGetValue(row.SystemMarkerId, out var marker))
         {
             view.markers.SystemMarkerClicked(marker);
-            // Where it is counts as much as what it is.
+            // The star is chosen as well, so that the player can fly there at once.
             if (star != null && view.selectedSystemNodeEntity != star && ShipManager.Instance.PlayerShip?.HasValidPathToStarSystem(star.Id) == true) view.SystemNodeClicked(star);
         }
         else AlertController.ShowAlert(row.Title, "This encounter does not exist!".Translate());
@@ -172,7 +174,7 @@ public sealed partial class MissionListPanel : Component, IListSource
     protected override void OnLateFrame()
     {
         if (IsOutdated) RefreshMissions();
-        // The window may have another size.
+        // The window may have changed its size.
         else Fit();
     }
 
@@ -194,7 +196,7 @@ public sealed partial class MissionListPanel : Component, IListSource
     private void MissionFilterTypeSelected(int index)
     {
         currentSelectedMissionListFilter = (MissionListType)index;
-        // Whoever asks for a kind wants to see it.
+        // A player who chooses a kind wants to see the list, even if it was put away.
         if (hidePanel) isPutAway = false;
         ShowTitle();
         selectionDropdownPanel.HideControlPanel();

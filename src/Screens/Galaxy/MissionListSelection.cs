@@ -27,14 +27,14 @@ public sealed class MissionListSelection : Component
     {
         selected = tapped;
         nameText.Text = row.Name;
-        // Nobody should fly there for nothing.
+        // A mission without attempts left is grey, or the player would fly there in vain.
         var isOver = row.Mission?.HasValidAttempts == false;
         (nameText.Color, divider.Color) = isOver ? (Unknown, Unknown) : row.IsSpecial ? (Special, SpecialLine) : (Usual, UsualLine);
         travelTimeText.Color = nameText.Color;
         icon.SetImageSprite(row.Icon, nativeSize: false);
         icon.Color = isOver ? Unknown : Color.White;
         var seconds = GalaxyManager.GetTravelTimeFromToStarSystem(ShipManager.Instance.PlayerShip?.NextStarSystemId ?? 0, row.StarSystemId);
-        // A starbase flies nowhere.
+        // Starbases don't fly, so there is no travel time.
         travelTime.Active = (isOver || seconds > 0) && !UserManager.stationLogin;
         travelTimeText.Text = isOver ? "Tomorrow".Translate() : SharedManager.ConvertTimeToString((int)Math.Max(0, seconds));
         (descriptionText.Text, descriptionText.Object.Active) = (row.Description, row.isExpanded);
@@ -42,7 +42,7 @@ public sealed class MissionListSelection : Component
         if (row.Owner is { } owner) ShowOwner(owner.Name, owner.Badge);
         missionAttemptContainer.Object.Active = row.Mission != null;
         if (row.Mission is { } mission) missionAttemptContainer.SetProgress(mission.MaxAttemptsPerDay, mission.Attempts);
-        // Alone the name stands in the middle.
+        // A name without facts moves to the middle of its row.
         facts.Active = travelTime.Active || row.Owner != null || row.Mission is { MaxAttemptsPerDay: > 0 };
     }
 

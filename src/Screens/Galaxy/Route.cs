@@ -14,7 +14,7 @@ public sealed class Route : Graphic
     /// <summary>Units a second; 0 stands still.</summary>
     public float Speed { get; set; }
 
-    /// <summary>What stays free at both ends for the stars.</summary>
+    /// <summary>The room that stays free at both ends for the stars.</summary>
     public float Free { get; set; } = 30;
 
     public override Vector2 NaturalSize(float width) => Vector2.One;

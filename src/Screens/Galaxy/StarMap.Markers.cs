@@ -8,7 +8,7 @@ public sealed partial class StarMap
 {
     private const int ParallelDownloads = 20;
 
-    /// <summary>Smaller ships meet nobody.</summary>
+    /// <summary>Players with smaller ships see no others on the map.</summary>
     private const int LevelOfShips = 3;
 
     private static readonly Color DefaultFrame = Color.Of(0, 183, 255), MiningFrame = Color.Of(58, 255, 139);
@@ -17,7 +17,7 @@ public sealed partial class StarMap
 
     public static bool Shows(QVSystemMarker marker) => !marker.IsGalaxyShipMarker || CurrentPlayer.Instance.ShipLevel >= LevelOfShips;
 
-    /// <summary>Their pictures first, if the device doesn't have them yet.</summary>
+    /// <summary>Loads the pictures of the markers first, if the device doesn't have them yet.</summary>
     public void CreateAndUpdateMarkers(IReadOnlyCollection<QVSystemMarker> markers)
     {
         var files = new HashSet<int>();

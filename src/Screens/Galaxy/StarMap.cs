@@ -4,7 +4,10 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>What stands and flies on the map. Stars and links are made once, markers and ships come and go.</summary>
+/// <summary>
+/// The stars of the map and all that stands or flies there. Stars and links are made once, markers and ships come and
+/// go.
+/// </summary>
 public sealed partial class StarMap : MapPart
 {
     /// <summary>Units of a design's coordinate.</summary>

@@ -20,7 +20,7 @@ public sealed class SystemAttackPanel : MenuPanel
 
     private int allocatedSupplies;
 
-    /// <summary>Whoever opens the panel sets these.</summary>
+    /// <summary>The panel's opener sets these.</summary>
     [NotCopied] public StarSystemDetail starSystemDetail { get; set; } = null!;
     [NotCopied] public EngagementType selectedEngagementType { get; set; }
 
@@ -48,7 +48,7 @@ public sealed class SystemAttackPanel : MenuPanel
         Run(PauseTimer(), "Pause");
     }
 
-    /// <summary>Who pays for a war may still have to wait after the last one, and hears it before.</summary>
+    /// <summary>A player may have to wait after the last war, and reads that before paying for another one.</summary>
     private IEnumerator<Wait> PauseTimer()
     {
         while (UserManager.OriginalQvUser is { } self && Engagement.PauseObstacle(self) is { } reason)
@@ -66,10 +66,10 @@ public sealed class SystemAttackPanel : MenuPanel
         var defence = starSystemDetail.DefenceAgainst(power);
         allocatedPowerText.Text = power.ToFormattedString(false, true, false);
         defenceText.Text = defence.ToFormattedString(false, true, false);
-        // As the war's own panel counts.
+        // The panel of the war counts the points in the same way.
         pointsText.Text = Fill("Power counts once for each life: the defence begins with {0} points.", (defence * StarSystemDetail.GuardLives).ToFormattedString(false, true, false));
         confirmButton.ShowCost(new QVResourceGroup(CurrencyType.Supply, allocatedSupplies, 0), UserManager.Supplies >= allocatedSupplies, (IsRaid ? "Raid" : "Invade").Translate());
-        // A ship more for each fifth of the way.
+        // The more supplies are chosen, the more ships stand beside the slider.
         var part = supplySlider.Max > supplySlider.Min ? supplySlider.Share : 1;
         for (var i = 0; i < ships.Count; i++) ships[i].Object.Active = i <= part * ships.Count;
     }

@@ -38,7 +38,7 @@ public sealed partial class SystemDetailInfrastructureSelection : Component
     private UserInfrastructureCollection Collection => AllianceManager.Instance.GetUserStarSystemInfrastructureById(starSystemInfrastructure.StarSystemInfrastructureId);
     private bool IsCollected => Collection.CollectionDate.Date >= SharedManager.CurrentTime().Date;
 
-    /// <summary>Who has just joined waits a day for the first share.</summary>
+    /// <summary>New members wait a day for their first share.</summary>
     private static bool IsNew => UserManager.Instance.user.AllianceJoinDate > SharedManager.CurrentTime().AddDays(-1);
 
     public void InitializeInfrastructureUI(StarSystemInfrastructure infrastructure, bool investable, bool collectable)

@@ -3,7 +3,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>Whether the star can be attacked now, and by whom.</summary>
+/// <summary>Whether the star can be attacked now, and from where.</summary>
 public sealed partial class SystemDetailPanel
 {
     private void ShowActions()
@@ -16,7 +16,7 @@ public sealed partial class SystemDetailPanel
         raidButton.Object.Active = invadeButton.Object.Active = isOpen;
         raidButton.Interactable = Rights?.canRaidSystem == true;
         invadeButton.Interactable = Rights?.canInvadeSystem == true;
-        // A fleet without a starbase has nowhere to go.
+        // The button leads aboard the fleet's starbase, which not every fleet has.
         starbaseButton.Object.Active = !isAboard && AllianceManager.Instance.PlayerQvAlliance is { AllianceShipUserId: not 0 };
         bottomText.Object.Active = !isOpen && (!IsFleetMember || !isAboard);
         if (!isAboard)

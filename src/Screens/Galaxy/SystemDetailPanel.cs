@@ -4,7 +4,10 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>A star as fleets see it: who owns it, what stands there, who defends it. From the starbase it can be attacked or built up.</summary>
+/// <summary>
+/// A star as fleets see it: its owner, its buildings and its defenders. From the starbase it can be attacked or built
+/// up.
+/// </summary>
 public sealed partial class SystemDetailPanel : MenuPanel
 {
     public Image star = null!;
@@ -28,7 +31,7 @@ public sealed partial class SystemDetailPanel : MenuPanel
     public Button starbaseButton = null!;
     public Label bottomText = null!;
 
-    /// <summary>Whoever opens the panel sets it.</summary>
+    /// <summary>The panel's opener sets it.</summary>
     [NotCopied] public StarSystemDetail starSystemDetail { get; set; } = null!;
 
     private static AlliancePermissions? Rights => UserManager.OriginalQvUser?.AlliancePermissions;
@@ -61,7 +64,7 @@ public sealed partial class SystemDetailPanel : MenuPanel
         ShowInfrastructurePanel();
     }
 
-    /// <summary>By the newest record: others build, and attack, while it is open.</summary>
+    /// <summary>Shows the newest record: other members build, and enemies attack, while the panel is open.</summary>
     public void UpdateUI()
     {
         starSystemDetail = GalaxyManager.Instance.GetStarSystemDetailByStarSystemId(starSystemDetail.StarSystemId) ?? starSystemDetail;
@@ -73,7 +76,7 @@ public sealed partial class SystemDetailPanel : MenuPanel
         ShowActions();
     }
 
-    /// <summary>Their rows stay: one may be waiting for an answer.</summary>
+    /// <summary>Rows of buildings are used again, since one may be waiting for an answer.</summary>
     private void ShowBuildings()
     {
         var rows = infrastructureContainer.Children;

@@ -12,7 +12,7 @@ public sealed class SystemGarrisonInfoPanel : MenuPanel
     public Label attacksText = null!;
     public Label powerText = null!;
 
-    /// <summary>Whoever opens the panel sets it.</summary>
+    /// <summary>The panel's opener sets it.</summary>
     [NotCopied] public ShipGarrisonInfo shipGarrisonInfo { get; set; } = null!;
 
     public override void ShowMenu()

@@ -4,7 +4,10 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>Which star it is, how much of it is known, who owns it and what is there; under way, where the ship comes from and goes.</summary>
+/// <summary>
+/// The chosen star: how much of it is known, its owner and what is there; under way, where the ship comes from and
+/// goes.
+/// </summary>
 public sealed class SystemInfo : MapPart
 {
     private const double BetweenUpdates = 0.5;
@@ -12,7 +15,7 @@ public sealed class SystemInfo : MapPart
     /// <summary>Percent. Some missions open before all is known.</summary>
     private const int StepOfList = 5;
 
-    /// <summary>From this ship level on, who owns a star matters to captains without a fleet, too.</summary>
+    /// <summary>From this ship level on, a star's owner matters to captains without a fleet, too.</summary>
     private const int LevelOfOwners = 4;
 
     private static readonly Color Friend = Color.Of(0, 255, 132);
@@ -40,7 +43,7 @@ public sealed class SystemInfo : MapPart
     /// <summary>How far the ship's star was explored when the list of missions was asked for last.</summary>
     private (int Star, int Step) listed;
 
-    /// <summary>What was shown as explored when the map opened is no news.</summary>
+    /// <summary>Stars that are known to be explored. The map changes only for a new one.</summary>
     private readonly HashSet<int> known = [];
 
     private static StarSystemDesign? Here => View.selection.Selected.OrNone()?.Design ?? GalaxyManager.GetStarSystemDesignById(Ship?.DestinationStarSystemId ?? 0);
@@ -58,7 +61,7 @@ public sealed class SystemInfo : MapPart
         UpdateProgress();
     }
 
-    /// <summary>What lies at the star has changed, or its owner; nothing opens or closes for it.</summary>
+    /// <summary>The markers at the star have changed, or its owner. Nothing opens or closes for it.</summary>
     public void RefreshStar()
     {
         if (Here is not { } star) return;
@@ -66,7 +69,7 @@ public sealed class SystemInfo : MapPart
         ShowMarkers(star.StarSystemId);
     }
 
-    /// <summary>Somebody has arrived, or flies on: the star's list may change.</summary>
+    /// <summary>A ship has arrived, or flies on: the star's list may change.</summary>
     public void ShipCame(ITraveller ship)
     {
         if (Here is { StarSystemId: var star } && (ship.FromStarSystemId == star || ship.NextStarSystemId == star)) RefreshStar();
@@ -97,7 +100,7 @@ public sealed class SystemInfo : MapPart
             return;
         }
         var explored = GalaxyManager.GetStarSystemExploredPercentage(star.StarSystemId);
-        // A starbase knows all stars; what its members have explored, it doesn't tell.
+        // Starbases know all stars, so there is no progress to show.
         progress.Active = !UserManager.stationLogin;
         ShowProgress(explored, "Explored");
         View.selection.Chosen.OrNone()?.OnExplorationUpdated();
@@ -181,7 +184,7 @@ public sealed class SystemInfo : MapPart
         foreach (var marker in GalaxyManager.Instance.GetAllSystemMarkersForStarSystem(starSystemId))
         {
             if (marker is not { ShowOnSystemInfo: true, IsStillThere: true } || !StarMap.Shows(marker)) continue;
-            // Who only waits elsewhere before it comes isn't here yet.
+            // A ship on its way is listed at its next star, or where it waits for its departure.
             if (marker.DestinationStarSystemId != marker.NextStarSystemId && marker.NextStarSystemId != starSystemId && !(marker.IsWaitingForTravelCooldown && marker.OriginStarSystemId == starSystemId)) continue;
             markerRows.Active = true;
             var row = markerRow.Make<GalaxyMapInfoMarkerPanel>(markerRows);
@@ -193,7 +196,7 @@ public sealed class SystemInfo : MapPart
     private static (string Word, Action<QVSystemMarker, Action>? Action) Offer(QVSystemMarker marker) => marker.MarkerType switch
     {
         MarkerType.Engagement => ("View", View.markers.ViewMarker),
-        // Others have beaten it: the player gets nothing.
+        // Other players have beaten this ship, and the player gets nothing for it.
         MarkerType.NPCShip when marker is { IsCompleted: true, IsGlobalMarker: true, IsCollectable: false } => ("", null),
         MarkerType.Mining or MarkerType.NPCShip or MarkerType.MerchantShip when marker.IsCompleted => ("Collect", View.markers.CollectMarker),
         MarkerType.Mining => ("Rush", View.markers.RushMarker),

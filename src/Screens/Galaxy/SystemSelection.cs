@@ -26,7 +26,7 @@ public sealed class SystemSelection : MapPart
     [NotCopied] public SystemNodeEntity? Selected { get; private set; }
     public GSMissionControllerCanvas? Chosen => chosen.OrNone();
 
-    /// <summary>Only stars that a known one leads to.</summary>
+    /// <summary>Only stars beside an explored one can be chosen.</summary>
     public void SystemNodeClicked(SystemNodeEntity node)
     {
         SoundManager.Instance.PlaySound("Click.ogg");
@@ -85,7 +85,10 @@ public sealed class SystemSelection : MapPart
         SystemNodeDeselected();
     }
 
-    /// <summary>In a moment a lesson points at the first mission: whoever taps too early would close the star below it, or fight a captain before any lesson.</summary>
+    /// <summary>
+    /// In a moment a lesson points at the first mission. An early tap would close the star below it, or begin a fight
+    /// with a captain before any lesson.
+    /// </summary>
     public bool IsLessonComing => TutorialManager.tutorialing && TutorialManager.currentStep == TutorialStep.TapMissionButton && Ship is { IsTraveling: false }
         && Selected.OrNone()?.Id == Designs.Find<MissionDesign>(MissionDesign.First)?.StarSystemId;
 
@@ -150,7 +153,7 @@ public sealed class SystemSelection : MapPart
     private void Show(SystemNodeEntity node)
     {
         lastCameraPosition = Map.view.Eye;
-        // A starbase flies no missions.
+        // The tip is about missions, which a starbase can't fly.
         if (!UserManager.stationLogin) ShowTip(TutorialTip.WelcomeGalaxyMap);
         chosen = starNodeSelectedBackgroundPreb.Make<GSMissionControllerCanvas>(starLayer);
         chosen.StartWithStarsystem(node);

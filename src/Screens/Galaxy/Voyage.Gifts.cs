@@ -11,12 +11,12 @@ public sealed partial class Voyage
     public Template explorationGiftOpenUI = null!;
     public Template explorationGiftDetailUI = null!;
 
-    /// <summary>What celebrates something lies over all but menus.</summary>
+    /// <summary>The layer for celebrations, over all but menus.</summary>
     private static SceneObject flashPanelLayer => MainSceneUIManager.Instance!.foreLayer;
 
     private bool _skipExplorationGiftScheduler;
 
-    /// <summary>Those that the player hasn't got yet.</summary>
+    /// <summary>Gifts of a star that the player hasn't got yet.</summary>
     internal static List<MissionDesign> Gifts(int starSystemId) => MissionManager.Instance.GetValidMissionsFromList(
         MissionManager.GetAllMissionDesigns().FindAll(mission => mission.StarSystemId == starSystemId && mission.MissionType == MissionDesignType.Exploration), false);
 
@@ -59,7 +59,8 @@ public sealed partial class Voyage
             if (error != null || step == null)
             {
                 Log.Warning($"ScheduleAutoCollectExplorationGift: --{error?.Message}");
-                // It may have been taken: asked for again and again, it would be refused each time.
+                // The server may have given the gift although its answer got lost. Without a new login it would be
+                // asked for and refused for ever.
                 if (error is { HasNoAnswer: true }) AlertController.ShowRefusal(error);
                 return;
             }

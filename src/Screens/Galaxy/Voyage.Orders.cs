@@ -52,7 +52,7 @@ public sealed partial class Voyage
         View.info.ShipCame(ship.Traveller);
     }
 
-    /// <summary>What is nearest changes with it.</summary>
+    /// <summary>A ship has passed a star, which changes the list of the nearest missions.</summary>
     public void OnSystemTravelPassed(GalaxyShipEntity ship)
     {
         if (ship == Map.playerShipEntity) CreatePlayerTravelBeamEffect();

@@ -58,7 +58,7 @@ public sealed partial class Voyage : MapPart
     protected override void OnFrame()
     {
         if (_startTravelling && Ship is { IsTraveling: false }) OnShipFinishTravelling();
-        // A marker's ship can end under way.
+        // The menu may belong to a ship of the map that has vanished on its way.
         if (selectionMenu.Object.Active && !currentSelectedShipEntity.IsAlive()) DeselectSelectionMenu();
     }
 
@@ -136,7 +136,7 @@ public sealed partial class Voyage : MapPart
     /// <summary>The call takes its price by itself.</summary>
     private void RushTravelConfirmed()
     {
-        // It may have arrived while the player was asked.
+        // The ship may have arrived while the player was asked.
         if (Ship is not { IsTraveling: true }) return;
         GalaxyManager.Instance.SpeedUpTravelling(AlertController.ReloadOnFailure);
         Map.RushTravel();

@@ -53,7 +53,9 @@ public sealed class StarGuarded : WarScenario
     }
 }
 
-/// <summary>By somebody who has to wait after the last war, and whose fleet was here lately: all that the panel can say.</summary>
+/// <summary>
+/// Planned by a player who has to wait after the last war, and whose fleet was here lately: all that the panel can say.
+/// </summary>
 public sealed class InvasionPlanned : WarScenario
 {
     protected override void Prepare()

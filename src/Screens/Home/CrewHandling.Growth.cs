@@ -7,7 +7,10 @@ namespace Quorvane.Screens;
 /// <summary>Levels crew up, and merges two into one.</summary>
 public sealed partial class CrewHandling
 {
-    /// <summary>To the next level, for gas. What is missing can be bought; who declines is asked no more.</summary>
+    /// <summary>
+    /// Raises a crew member to the next level for gas. Gas that is missing can be bought, and a player who declines
+    /// isn't asked again.
+    /// </summary>
     public void UpgradeCharacter(CharacterEntity entity, Action? closeAction, Action? cancelAction)
     {
         var price = CrewPrices.LevelUp(entity.Character).ToGasObject();
@@ -30,7 +33,7 @@ public sealed partial class CrewHandling
         entity.RunTeleportAnimation(destroy: true, null);
     }
 
-    /// <summary>Somebody who came back, or has changed.</summary>
+    /// <summary>Shows a crew member that came back to the inventory, or has changed.</summary>
     public void RefreshCharacterInInventory(QVMainCharacter character)
     {
         if (Hud.dictCharacterInventory.GetValueOrDefault(character.CharacterId).OrNone() is { } card) card.Character = character;
@@ -46,7 +49,7 @@ public sealed partial class CrewHandling
         }
         if (HomeScene.selectedRoom.OrNone() is not { CanPrestigeCharacters: true, friendlyCharactersInRoom: [var first, var second] })
         {
-            // Somebody left while the minerals were bought.
+            // One of the two may have left the room while the minerals were bought.
             MergedCharacterDownloaded(null, null, prestigeCost);
             return;
         }

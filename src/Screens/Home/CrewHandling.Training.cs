@@ -12,7 +12,7 @@ public sealed partial class CrewHandling
         if (!UserManager.MayAct(static may => may.canDeployCrew)) yield break;
         if (crew.Character.TrainingDesignId == 0)
         {
-            // What a guest learns leaves with the guest, but a starbase has nobody else.
+            // A guest would take what it learns home, so only own crew trains. On a starbase all crew are guests.
             if ((UserManager.stationLogin || !crew.Character.IsBorrowedCrew) && crew.CurrentRoom.OrNone() is { RoomDesign.RoomType: RoomType.Training, Room.constructing: false })
                 yield return new(ActionPlace.Work, "Train", "icon.training", ActionColour.Green, () => Open<GymMenuPanel>(crew, panel => panel.selectedCrew = crew.Object));
             yield break;

@@ -25,7 +25,7 @@ public sealed partial class CrewHandling : HomePart
             case PointerKind.Click: Choose(crew); break;
             case PointerKind.BeginDrag when crew is CharacterUIEntity || Hud.selectedObject == button: BeginDrag(crew); break;
             case PointerKind.EndDrag when hand.IsAlive(): EndDrag(data); break;
-            // Nobody stands in the way of who drags a chosen room.
+            // A drag on crew that isn't selected belongs to its room, which may be selected and moves then.
             case PointerKind.BeginDrag or PointerKind.EndDrag when crew.CurrentRoom.OrNone() is { } room: Home.RoomInputEvent(room.Object, type, data); break;
         }
     }
@@ -68,7 +68,7 @@ public sealed partial class CrewHandling : HomePart
     private void BeginDrag(CharacterEntity crew)
     {
         if (Ship is not { } ship || hand.IsAlive()) return;
-        // Whose gym was stowed goes back to one, or aboard once the time is over, and shows there what it has brought.
+        // Crew in training and eggs stay in their rooms. Those in the inventory, whose room was stowed, can go aboard.
         if (crew.Character is { RoomId: not 0 } member && (member.TrainingDesignId != 0 || !member.IsAvailable))
         {
             crew.ShowBubbleAnimation();
@@ -87,7 +87,7 @@ public sealed partial class CrewHandling : HomePart
         var isInSpace = hand.IsInSpace;
         PutBack();
         if (!crew.IsAlive()) return;
-        // A lesson that is about somebody aboard would go on with nobody.
+        // Lessons may be about the crew member that is dragged, and couldn't go on if it were stowed.
         if (IsInventory(data.Over) && !TutorialManager.IsDark) Store(crew);
         else if (!IsDisplay(data.Over) && room != null && room != crew.CurrentRoom) Enter(crew, room, obstacle);
         else
@@ -122,11 +122,11 @@ public sealed partial class CrewHandling : HomePart
         member.InitializeAnimation();
         Settle();
         if (room.RoomDesign?.RoomType == RoomType.Laser) TutorialManager.StepComplete(TutorialStep.DragCharacterToLaserRoom);
-        // The lesson goes on asking for the drag, and only who is selected can be dragged.
+        // The lesson asks for another drag, and only selected crew can be dragged.
         else if (TutorialManager.tutorialing && TutorialManager.currentStep == TutorialStep.DragCharacterToLaserRoom) Hud.selectedObject = member.Object;
     }
 
-    /// <summary>Who was hired at home and has a bed stands beside it at once.</summary>
+    /// <summary>Crew that was hired at home and has a bed appears beside it at once.</summary>
     internal static void Arrive(QVCharacter member)
     {
         if (Ship is not { } ship || ship.roomEntities.Find(room => room.Room?.RoomId == member.RoomId) is not { } room) return;
@@ -153,7 +153,7 @@ public sealed partial class CrewHandling : HomePart
         });
     }
 
-    /// <summary>Who goes to the office serves the fleet for a day.</summary>
+    /// <summary>Crew that goes to the office serves the fleet for a day.</summary>
     private static void Lend(CharacterEntity crew, RoomEntity office, ShipMainEntity ship)
     {
         if (UserManager.Instance.user is not { AllianceId: not 0, AllianceMembership: > AllianceMembership.Candidate })
@@ -190,7 +190,9 @@ public sealed partial class CrewHandling : HomePart
         TutorialManager.ShowTip(TutorialTip.RemoveCrew);
     }
 
-    /// <summary>Somebody was let go in space. Lessons need everybody, and a starbase has nobody of its own.</summary>
+    /// <summary>
+    /// A crew member was let go in space. Lessons need the whole crew, and a starbase has none of its own.
+    /// </summary>
     private static void AskToFire(QVCharacter member)
     {
         if (TutorialManager.tutorialing || UserManager.stationLogin) return;
@@ -205,7 +207,8 @@ public sealed partial class CrewHandling : HomePart
                 if (error != null) AlertController.ShowRefusal(error);
                 else if (Hud.IsAlive())
                 {
-                    // Whoever is being beamed away takes no orders, but by now the player may have chosen somebody else.
+                    // The dismissed crew member takes no more orders. By now the player may have selected something
+                    // else, which stays.
                     if (Hud.selectedObject.OrNone()?.Get<CharacterEntity>()?.Character == member) Hud.Deselect(Hud.selectedObject);
                     Hud.UpdateInventories(true, true, false, true);
                     Settle();

@@ -4,7 +4,10 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>Looks at the player's ship. Who drags something sets <see cref="HomeScene.mouseDragging"/>, and the view stands still.</summary>
+/// <summary>
+/// Looks at the player's ship. The view stands still while <see cref="HomeScene.mouseDragging"/> is set, as it is
+/// during each drag.
+/// </summary>
 public sealed class HomeCamera : SpaceCamera
 {
     /// <summary>Half a step, by whole pixels of a ship's cell.</summary>
@@ -114,7 +117,7 @@ public sealed class HomeCamera : SpaceCamera
     /// <summary>A ship at rest gives way to notices below the status bars, if there is room.</summary>
     public void GiveWay(float height) => GiveWay(height, isInventoryOpen);
 
-    /// <summary>It does so to the open inventory, too, and shrinks to the next whole step for it.</summary>
+    /// <summary>The ship also gives way to the open inventory, and shrinks to the next whole step for it.</summary>
     public void GiveWay(bool toInventory) => GiveWay(notices, toInventory);
 
     private void GiveWay(float height, bool toInventory)
@@ -127,10 +130,11 @@ public sealed class HomeCamera : SpaceCamera
         var from = eye;
         var fromPixels = pixels;
         var isNear = FitAnew();
-        // A view on its way arrives at the new place. Who has led it elsewhere finds the ship there, but not at a step that is none any more.
+        // A view that is moving goes on to the new place by itself. One that the player has moved stays, unless its
+        // scale is no step any more.
         if (isMoving || !isAtRest && (!isNear || near == fromPixels)) return;
         isFitting = true;
-        // Below the map nothing moves.
+        // The map puts this view to sleep, and nothing moves then: the change takes no time.
         Travel(Object.ActiveInScene ? 0.3f : 0, 0, Ease.QuadInOut, part =>
         {
             pixels = part >= 1 ? near : float.Lerp(fromPixels, near, part);
@@ -160,7 +164,7 @@ public sealed class HomeCamera : SpaceCamera
     {
         var isMoving = pixels != wanted;
         if (!FitAnew() || isMoving) return;
-        // The scale first: the place is reckoned with it.
+        // The scale is set first, since the resting place depends on it.
         pixels = near;
         wanted = near;
         eye = Resting;
@@ -179,14 +183,14 @@ public sealed class HomeCamera : SpaceCamera
     private void Fit()
     {
         var free = Screen.Current.Size - new Vector2(margins.Horizontal, margins.Vertical) * Unit;
-        // Beside a hull its rooms needn't be read.
+        // A view of the hull needn't be so large that rooms can be read.
         var most = seesHull ? Math.Max(1, MathF.Round(Unit)) : float.MaxValue;
         near = reach == default ? 2 : Steps.LastOrDefault(step => step >= 1 && step <= most && Fits(step), 1);
-        // Whole steps are large in a small window.
+        // Whole steps are large in a small window, so half a step is tried, too.
         var more = near + Half;
         var less = near is 3 or 4 ? near - 1 + Half : Steps.LastOrDefault(step => step < near, 1);
         if (near is 1 or 2 or 3 && more <= most && IsClear(more) && (!isInventoryOpen || SpareAbove(more) >= inventory)) near = more;
-        // A large ship is rather smaller than covered by the boxes.
+        // A large ship is shown smaller before the boxes of events and season cover it.
         else if (near > 2 && SpareBeside(near) < boxes && IsClear(less)) near = less;
         beside = Math.Max(WayFor(near) - Math.Max(0, tail - LeftOf(near)) * 2 * near / Unit, Math.Min(0, -SpareBeside(near)));
         var spare = Math.Max(0, SpareAbove(near));

@@ -50,7 +50,7 @@ public sealed class HomeGuests : HomePart
             EndLoans();
             Hud.notices.RefreshGiftMessageUI(true);
         }
-        // The fleet's tasks come and go with it.
+        // Tasks of the fleet come and go with it, and are counted on the buttons.
         Hud.notices.UpdateCompletedAchievements();
         if (Home.playerShipEntity.OrNone() is not { } ship) return;
         ship.UpdateFleetFlagIcon();
@@ -58,7 +58,7 @@ public sealed class HomeGuests : HomePart
         Hud.UpdateInfoPanel();
     }
 
-    /// <summary>Who leaves the fleet takes the own crew along, and sends home who was borrowed.</summary>
+    /// <summary>A player who leaves the fleet gets the lent crew back, and sends the borrowed one home.</summary>
     private void EndLoans()
     {
         if (Home.playerShipEntity.OrNone() is not { } ship) return;
@@ -69,14 +69,14 @@ public sealed class HomeGuests : HomePart
     protected override void OnFrame()
     {
         if (!Home.gameReady || Home.playerShipEntity.OrNone() is not { } ship || UserManager.stationLogin) return;
-        // On its way home the ship would fly through whoever waits.
+        // The ship arrives from the left. Guests appear after it, or it would fly through them.
         var isThere = ship.Object.DrawOffset.Place.X >= 0;
-        // Another member may have built it just now.
+        // Another member of the fleet may build the starbase at any time, so this is checked in each frame.
         starbase.Active = isThere && UserManager.Instance.user is { AllianceMembership: > AllianceMembership.Candidate, Alliance.AllianceShipUserId: not 0 };
         var (hull, place) = (ship.Object.Rect, ship.Object.Position);
-        // A larger hull reaches further down, and the chat's line lies there.
+        // A large hull reaches down to the chat's line, which would cover the drop ship.
         var y = Math.Max(place.Y + hull.Y + hull.Height * Up, Home.view.OverLowerEdge(OverChat) + dropShip.Height / 2);
-        // Nor is its stern to lie outside the window, as long as it keeps clear of the rooms.
+        // The drop ship comes nearer where its stern would lie outside the window, but keeps clear of the rooms.
         var (half, (window, rooms)) = (dropShip.Width / 2, Home.view.LeftEdges);
         var x = Math.Max(place.X + hull.X - Distance, Math.Min(window, rooms - 2 * half) + half);
         if (dropShip.Active) y = float.Lerp(dropShip.Position.Y, y, Math.Min(1, Haste * (float)Clock.Current.Delta));

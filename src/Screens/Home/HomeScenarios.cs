@@ -13,7 +13,7 @@ public abstract class HomeScenario : Scenario
 
     public override void Open(SceneObject canvas)
     {
-        // The season has introduced itself already.
+        // The season's introduction would lie over the picture.
         Preferences.Current.SetInt("LastSeenSeasonDesignId", SeasonManager.CurrentActiveSeasonDesign?.SeasonDesignId ?? 0);
         Preferences.Current.SetInt("BP_First_Time_Showing", 0);
         Prepare();
@@ -25,7 +25,7 @@ public abstract class HomeScenario : Scenario
     /// <summary>Changes the player's records before the scene opens.</summary>
     protected virtual void Prepare() { }
 
-    /// <summary>Once all is built.</summary>
+    /// <summary>Runs once all is built.</summary>
     protected virtual void Play() { }
 
     protected static RoomEntity Room(RoomType type) => Home.playerShipEntity!.roomEntities.Find(room => room.RoomDesign?.RoomType == type)!;
@@ -99,6 +99,24 @@ public sealed class HomeItemsFull : HomeOfACaptain
     {
         Hud.ShowEquipmentInventory();
         FullInventoryController.instance!.OpenFullInventoryClick();
+    }
+}
+
+/// <summary>A day with gifts for the fleet: the log tells of them above the bank's offer.</summary>
+public sealed class HomeLogWithGifts : HomeScenario
+{
+    protected override void Prepare()
+    {
+        SampleShip.Fill(SampleShip.Largest, aboard: 6, stored: 0, stacks: 0);
+        var (player, day, now) = (UserManager.Instance.user, SettingsManager.Instance.liveOps, SharedManager.CurrentTime());
+        (player.AllianceId, player.TutorialStatus, player.CreationDate) = (1, (int)TutorialStep.EndAITutorial, now.AddYears(-1));
+        (day.SaleType, day.SaleArgument, day.SaleQuantity, day.SaleItemMask, day.SaleEndDate) = (SaleType.FleetGift, 70, 5, 31, now.AddHours(9));
+    }
+
+    protected override void Play()
+    {
+        Preferences.Current.SetInt("LastSeenNewsIndex", SettingsManager.Instance.GetNewsLastIndex());
+        Hud.OpenMenuPanel(nameof(AnnouncementsMenuPanel));
     }
 }
 
@@ -204,7 +222,7 @@ public sealed class HomeNews : HomeOfACaptain
 {
     protected override void Play()
     {
-        // Unread news would lie over it.
+        // Unread news would open over the log.
         Preferences.Current.SetInt("LastSeenNewsIndex", SettingsManager.Instance.GetNewsLastIndex());
         SampleAttacks.Suffer();
         Hud.OpenMenuPanel(nameof(AnnouncementsMenuPanel));
@@ -240,7 +258,7 @@ public sealed class HomePurchase : HomeScenario
     }
 }
 
-/// <summary>Somebody who flies past has something to say.</summary>
+/// <summary>Another captain flies past and says something.</summary>
 public sealed class HomePassingShip : HomeOfACaptain
 {
     public override int Frames => 1100;

@@ -12,7 +12,9 @@ public sealed partial class HomeViews : HomePart
     public SpaceView space = null!;
     public SceneObject shipPlace = null!;
 
-    /// <summary>Taps that hit nothing else fall on it, and every drag that nobody wants pans.</summary>
+    /// <summary>
+    /// Lies behind all: it gets taps that hit nothing else, and pans with drags that nothing else takes.
+    /// </summary>
     public PointerEvents behindAll = null!;
 
     /// <summary>Lies before the rooms while they can't be seen, or are only looked at behind the paint.</summary>
@@ -47,7 +49,7 @@ public sealed partial class HomeViews : HomePart
         RoomRefill.RemindOfRepair();
     }
 
-    /// <summary>Nothing can be done any more: somebody has a question.</summary>
+    /// <summary>The server wants the player to answer a question first, so nothing else can be done.</summary>
     public void TriggerAlarm()
     {
         ToggleRaycasters(false);
@@ -59,7 +61,8 @@ public sealed partial class HomeViews : HomePart
 
     public void LoadNextScene(string scene, string message, PreparedScene? operation)
     {
-        // What closes from now on stays until the window is dark.
+        // The change of scenes begins first: menus that close during it stay until the window is dark, and the scene
+        // doesn't light up once more.
         SharedManager.GoToSceneAsync(scene, message, operation: operation);
         Hud.DeactivateAllMenus();
         HomeScene.mouseDragging = HomeScene.mouseAttached = false;
@@ -69,7 +72,7 @@ public sealed partial class HomeViews : HomePart
     public void TransitionedToGalaxyScene()
     {
         HomeScene.currentMainSceneState = MainSceneState.GalaxyMap;
-        // The chat makes way for what is selected.
+        // A selection hides the chat's line, which the map needs, too.
         Hud.Deselect(Hud.selectedObject);
         Home.mainSceneContainer.Active = Home.view.Object.Active = false;
         if (Home.galaxyMapContainer.Children.Count == 0) Templates.Current.Get("GalaxyMap").Make(Home.galaxyMapContainer);
@@ -91,29 +94,31 @@ public sealed partial class HomeViews : HomePart
         Hud.UpdateAllResourcePanels(true);
         Hud.CheckUILayerEnable();
         ToggleRaycasters(true);
-        // Whoever turns back at once has begun a lesson on the way that lights what lies on the map.
+        // The lessons for the map light things that only the map has. A player who comes home in the midst of them
+        // begins them again.
         if (TutorialManager.currentStep is >= TutorialStep.TapMissionButton and <= TutorialStep.TapBootCamp) TutorialManager.DropTutorialStep(TutorialStep.FirstBattleStart);
-        // Or has looked for nobody there, and would stand here without a word.
+        // The lesson that leads to the second battle also begins again, if no opponent was looked for.
         if (TutorialManager.currentStep == TutorialStep.TapSecondMission) TutorialManager.DropTutorialStep(TutorialStep.MidBreak);
     }
 
     /// <summary>Whether the display feels the pointer.</summary>
     public void ToggleRaycasters(bool active) => Home.uiCanvas.CatchesPointer = active;
 
-    /// <summary>Also when something with music of its own has closed.</summary>
+    /// <summary>Plays the music of what is shown, also after something with music of its own has closed.</summary>
     public static void PlayMusic() => SoundManager.Instance.PlayMusic(HomeScene.currentMainSceneState == MainSceneState.GalaxyMap ? "5022" : Clock.Current.DeviceUtc.Month == 12 ? "MainSceneChristmas" : "MainScene");
 
     /// <summary>The last scene may have ended on the map.</summary>
     protected override void OnCreated()
     {
         HomeScene.currentMainSceneState = MainSceneState.Default;
-        // A story on the map is over while the ship stands here.
+        // Missions on the map end without a change of scenes. Rooms and crew would keep the records from before.
         ShipManager.Instance.Renewed.Add(this, () => playerShipEntity.OrNone()?.TakeRecords());
     }
 
     protected override void OnStart()
     {
-        // Rooms and crew have it above them: a drag that they don't take is still no click.
+        // The container takes each drag that rooms and crew don't take. Otherwise such a drag would end as a click on
+        // them.
         var all = Home.mainSceneContainer.GetOrAdd<PointerEvents>();
         all.On(PointerKind.Drag).Add(this, static _ => { });
         closedHull.On(PointerKind.Click).Add(this, _ =>
@@ -131,7 +136,7 @@ public sealed partial class HomeViews : HomePart
         if (!playerShipEntity.IsAlive()) return;
         if (!ShipColorPickerPanel.isAlive)
         {
-            // Who carries something has to see where it fits.
+            // The hull stays open while something is carried, so that the player sees where it fits.
             var isCarrying = HomeScene.mouseDragging || HomeScene.mouseAttached;
             playerShipEntity.CloseHull(Home.currentScale >= Home.zoomExteriorDisplayThresholdMax && !isCarrying);
         }
@@ -178,6 +183,7 @@ public sealed partial class HomeViews : HomePart
         built.CreateOrRefreshThrusters();
         built.ShowShip(showExterior: false, animateScale: false, 0);
         playerShipEntity!.rushUpgradeAction = Home.ships.RushShipUpgradeClicked;
+        playerShipEntity.boostPaysUpgrade = static () => BoostGaugeUI.CanUseBoostGauge;
         playerShipEntity.upgradeCompleteAction = Home.ships.ShipUpgradeComplete;
         playerShipEntity.StartShipUpgradeTimer();
         closedHull.Get<BoxCollider>()!.Size = new Vector3(built.Object.Size, 1);

@@ -32,7 +32,7 @@ public sealed partial class ItemHandling
         if (button.Get<ModuleEntity>() is not { selectable: true, roomEntity: { } room } module || module.Item is not QVMainItem item) return;
         if (type == PointerKind.Click) Hud.selectedObject = button;
         else if (type == PointerKind.BeginDrag && Hud.selectedObject == button) Carry(data, item, module, over => WhatHappens(room, item, over));
-        // What isn't selected yet stays where it is: the drag pans, or moves a chosen room.
+        // A module that isn't selected stays in its room: the drag pans the view, or moves a selected room.
         else Home.RoomInputEvent(room.Object, type, data);
     }
 
@@ -59,7 +59,7 @@ public sealed partial class ItemHandling
         return true;
     }
 
-    /// <summary>Who is under the hand shows whether the item is of any use to them.</summary>
+    /// <summary>The crew member under the hand shows whether it can use the item.</summary>
     private void Outline(CharacterMainEntity? crew, bool takesIt)
     {
         if (outlined != crew) outlined.OrNone()?.ApplyGroupColor();

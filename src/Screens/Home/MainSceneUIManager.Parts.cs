@@ -40,7 +40,7 @@ public sealed partial class MainSceneUIManager
     public SceneObject shipUpgradePanel = null!;
     public Label shipUpgradeText = null!;
 
-    /// <summary>How long nobody may attack.</summary>
+    /// <summary>How long the player can't be attacked.</summary>
     public SceneObject immunityPanel = null!;
     public Label immunityText = null!;
 

@@ -14,7 +14,9 @@ public sealed partial class NewShipNotification : Component
     /// <summary>The captain's log names it, too.</summary>
     [PerSession] public static partial ShipDesign? Arrived { get; private set; }
 
-    /// <summary>Nobody has touched anything since: what opens by itself would hide the moment.</summary>
+    /// <summary>
+    /// The player hasn't touched anything since the new ship came. Panels that open by themselves would hide it.
+    /// </summary>
     [PerSession] public static partial bool IsFresh { get; set; }
 
     internal static void Forget() => (Arrived, IsFresh) = (null, false);

@@ -3,7 +3,9 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>Other captains fly past behind the player's ship. Who says something to everybody is seen with the line.</summary>
+/// <summary>
+/// Other captains fly past behind the player's ship. New lines of the public chat pass with their captains.
+/// </summary>
 public sealed class PassingShips : Component
 {
     private const int MostAtOnce = 3, LongestLine = 60;
@@ -16,7 +18,7 @@ public sealed class PassingShips : Component
     {
         MessageManager.newMessageDelegate.Add(this, news =>
         {
-            // The chat, when it opens, tells of old lines, too.
+            // The chat also tells of old lines when it opens. Only new ones come by push.
             if (news.IsPusher) Echo(news.Message);
         });
         Run(Traffic());

@@ -7,7 +7,9 @@ namespace Quorvane.Screens;
 /// <summary>What can be done with a selected room, whatever its kind.</summary>
 public sealed partial class RoomPlacement
 {
-    /// <summary>What stands where "Finish" was can't be pressed so soon: a hasty click was meant for that.</summary>
+    /// <summary>
+    /// The button that takes the place of "Finish" can't be pressed for so long: a hasty click was meant for that one.
+    /// </summary>
     private const double Settles = 1.5;
 
     private (QVRoom? Room, double Time) seenInBuilding;

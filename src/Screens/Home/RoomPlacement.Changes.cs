@@ -25,7 +25,7 @@ public sealed partial class RoomPlacement
         else PaymentHelper.Instance.AutoPayment(price, new(Object, payment =>
         {
             if (payment?.error is { } error) AlertController.ShowRefusal(error);
-            // Missing goods were bought first, and meanwhile the player may have given the room up.
+            // The player may have given the room up while missing goods were bought.
             else if (held.IsAlive()) Build(ship, design, row, column);
         }), shouldMakePayment: false, ignoreServerCall: false);
     }
@@ -73,7 +73,8 @@ public sealed partial class RoomPlacement
         }
         else
         {
-            // A record may name a place that the ship doesn't have: it can be left, but nothing goes there.
+            // The old place is only read for a swap. A damaged record may name one outside the ship, which can be left
+            // but not read.
             var old = other == null ? null : ship.gridMap.grid[room.Column, room.Row];
             RoomManager.MoveRoomToGrid(ship.GetRoomEntityOnShipByID(room.RoomId)?.Object, cell, ship, true, other == null);
             if (other != null) RoomManager.MoveRoomToGrid(other.Object, old, ship, true, false);

@@ -20,7 +20,7 @@ public sealed partial class RoomPlacement
         if (upgradingRoomEntity is not RoomMainEntity { Room: { Locked: false } room } entity || Ship.OrNone() is not { } ship) return;
         if (isLook) UserManager.Instance.SetSkin(SkinType.RoomSkin, room.RoomId, skin?.SkinSetId ?? 0, skin?.SkinId ?? 0, AlertController.ReloadOnFailure);
         else RoomManager.Instance.UpgradeRoom(room.RoomId, upgradeRoomDesign.RoomDesignId, AlertController.ReloadOnFailure);
-        // The price has made space for what the room holds.
+        // The room's goods are collected after the price is paid, which makes space for them in the stores.
         entity.CollectResources(animate: false, notifyServer: false, updateResources: true, checkCapacity: true);
         RoomManager.ReplaceRoomNew(ship.QVShip, entity, upgradeRoomDesign, true, true, skin?.SkinId ?? 0);
         Settle();
@@ -38,7 +38,7 @@ public sealed partial class RoomPlacement
                 if (error != null) AlertController.ShowRefusal(error);
                 else if (Hud.IsAlive())
                 {
-                    // By now the player may have chosen something else.
+                    // The player may have selected something else by now.
                     if (Hud.selectedObject == entity.Object) Hud.Deselect(entity.Object);
                     Count();
                 }

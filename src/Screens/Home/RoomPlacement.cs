@@ -53,7 +53,7 @@ public sealed partial class RoomPlacement : HomePart
         HomeScene.mouseAttached = true;
         catcher = new SceneObject("Catcher", Hud.selectionGhostLayerContainer) { LocalPosition = new Vector3(0, 0, -50) };
         catcher.Add<BoxCollider>().Size = new Vector3(100_000, 100_000, 1);
-        // It can be put down by a click, or dragged to its place.
+        // The room can also be dragged to its place. "EndDrag" only reaches an object that takes drags.
         SharedManager.SetEventTrigger(catcher, PointerKind.Drag, static _ => { });
         foreach (var end in (PointerKind[])[PointerKind.Click, PointerKind.EndDrag]) SharedManager.SetEventTrigger(catcher, end, _ => Drop());
         bar = Templates.Current.Get("PlacingBar").Make<PlacingBar>(Hud.foreLayer);
@@ -102,7 +102,7 @@ public sealed partial class RoomPlacement : HomePart
     {
         if (Ship.OrNone() is not { } ship || IsPlacing || room.RoomDesign is not { } design) return;
         var record = room is RoomUIEntity card ? Stored(card) : room.Room;
-        // The server doesn't know a room yet that is still being bought.
+        // A room that is still being bought can't be moved, since the server doesn't know it yet.
         if (record is not { Locked: false }) return;
         if (room is RoomMainEntity && IsArranging) Choose(room.Object);
         Drag(true);

@@ -26,10 +26,12 @@ public sealed class ShipPurchase : HomePart
     {
         SoundManager.Instance.PlaySound("Click.ogg");
         if (!UserManager.IsPermitted(static may => may.canSpeedUpBuild && may.canUpgradeShip)) return;
-        var seconds = Ship.UpgradeSecondsToRush(Player, SharedManager.CurrentTime());
+        var now = SharedManager.CurrentTime();
+        var seconds = Ship.UpgradeSecondsToRush(Player, now);
         var cost = SharedManager.GetSpeedUpCostWithConstructionTime(seconds, freeTime: true).ToVorazirObject();
         if (cost.quantity < 1) RushShipUpgrade();
-        else if (BoostGaugeUI.CanUseBoostGauge) BoostGaugeUI.AskWhich(Title, cost, Pay, RushShipBoostGaugeUpgrade);
+        else if (BoostGaugeUI.CanUseBoostGauge)
+            BoostGaugeUI.Ask(Title, "Speed up ship upgrade by {0}?", Ship.UpgradeSecondsLeft(Player, now), RushShipBoostGaugeUpgrade);
         else if (UserManager.Vorazir < cost.quantity) Pay();
         else AlertController.ShowOptionPanel(Title, string.Format(CultureInfo.InvariantCulture, "Speed up ship upgrade for {0} {1}?".Translate(), cost.Written, cost.GetRewardName()), Pay);
 
@@ -50,7 +52,7 @@ public sealed class ShipPurchase : HomePart
     /// <summary>From so far away that the time and the price below the hull are in sight above the inventory's tabs.</summary>
     public void LookAtShipUpgrade()
     {
-        // The bar of what is chosen would lie over the yard's.
+        // The bar of a selection would lie over the shipyard's.
         Hud.Deselect(Hud.selectedObject);
         Home.view.EnvelopCanvasOverShip(TimerScale, 0.5f, TabsHeight);
     }
@@ -88,7 +90,7 @@ public sealed class ShipPurchase : HomePart
         {
             AlertController.HideWaitPanel();
             if (error != null) AlertController.ShowReloadAlert(error.Message);
-            // A finished ship is noticed by its own timer.
+            // A boost that finishes the ship needs nothing here: the ship's own timer notices it.
             else if (!restart)
             {
                 AnnounceEnd();

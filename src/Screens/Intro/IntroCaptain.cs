@@ -4,7 +4,10 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>Who the captain is: a gender and one of three looks. The chosen picture grows into the middle, the others go.</summary>
+/// <summary>
+/// The player chooses the captain's gender and one of three looks. The chosen picture grows into the middle, the others
+/// go.
+/// </summary>
 public sealed class IntroCaptain : Component
 {
     private const float Grown = 1.5f;
@@ -78,7 +81,7 @@ public sealed class IntroCaptain : Component
             {
                 option.ScaleTo(new Vector3(Grown, Grown, 1), 1).With(Ease.QuadOut);
                 option.MoveAnchoredTo(option.AnchoredPosition with { X = 0 }, 1).With(Ease.QuadOut);
-                // It would grow into the question.
+                // The answer's text would grow into the question.
                 option.GetBelow<Label>()?.FadeTo(0, 0.5);
             }
             else option.GetOrAdd<OpacityGroup>().FadeTo(0, 0.5).Then(() => option.Active = false);

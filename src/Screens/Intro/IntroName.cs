@@ -48,7 +48,7 @@ public sealed class IntroName : Component
         if (!preventPlayerNameEdit)
         {
             playerNameInputStatusPanel.Active = inputNameValidated = false;
-            // Whoever doesn't wait for the check has it with the button.
+            // The button works before the name is checked: it checks the name itself then.
             confirmPlayerNameButton.Interactable = !string.IsNullOrWhiteSpace(playerNameInputField.Text);
             confirmPlayerNameButtonText.Text = "Confirm".Translate();
             inputValidationTimer = FeatureManager.usernameValidationInterval;
@@ -71,7 +71,10 @@ public sealed class IntroName : Component
 
     protected override void OnCreated() => playerNameInputField.Filter = SharedManager.ValidateChatInput;
 
-    /// <summary>It is the only field here: who has tapped beside it, or before it could be seen, types into it all the same.</summary>
+    /// <summary>
+    /// The field is the only one here, so it takes the typing even if the player has tapped beside it, or before it was
+    /// seen.
+    /// </summary>
     protected override void OnFrame()
     {
         if (page.ActiveInScene && page.Get<OpacityGroup>()!.CatchesPointer && !PointerRouter.Current.Selected.IsAlive() && !AlertController.IsAnyAlertOpen) playerNameInputField.Focus();
@@ -95,7 +98,8 @@ public sealed class IntroName : Component
             MarkInvalid(false, "Invalid".Translate());
             return;
         }
-        // The check that is on its way may have begun by itself, a moment before the player confirmed.
+        // A check of the same name may run already, since a pause in typing begins one. Its answer then counts as
+        // confirmed.
         confirms = autoConfirm || confirms && pendingNameValidationRequest == name;
         if (pendingNameValidationRequest == name) return;
         pendingNameValidationRequest = name;
@@ -113,12 +117,12 @@ public sealed class IntroName : Component
         }
         var autoConfirm = confirms;
         confirms = false;
-        // A suggestion that was taken over isn't one any more.
+        // The button may still offer the last suggestion.
         confirmPlayerNameButtonText.Text = "Confirm".Translate();
         if (suggestion.Length > 0) Suggest(suggestion, autoConfirm);
         else if (error != null)
         {
-            // A name that nobody has heard isn't wrong: the same press asks again.
+            // A lost answer doesn't make the name wrong: the button stays on, and asks again.
             MarkInvalid(error.HasNoAnswer, string.IsNullOrWhiteSpace(name) ? "Invalid".Translate() : error.Message);
             playerNameInputField.Focus();
         }
@@ -149,7 +153,7 @@ public sealed class IntroName : Component
             else
             {
                 playerNameInputField.Focus();
-                // What is typed now replaces the suggestion.
+                // The suggestion is selected, so that typing replaces it.
                 playerNameInputField.SelectAll();
             }
         }, "Yes".Translate(), "Retry".Translate());

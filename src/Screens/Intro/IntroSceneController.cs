@@ -133,7 +133,7 @@ public sealed partial class IntroSceneController : TempSingleton<IntroSceneContr
         var panel = storyObjects[story];
         var group = panel.GetOrAdd<OpacityGroup>();
         panel.Active = group.CatchesPointer = true;
-        // What can't be pressed yet looks so; a name may be typed at once.
+        // Buttons look disabled until they can be pressed. A name can be typed at once.
         group.Interactable = story == NamePanel;
         group.Alpha = 0;
         group.FadeTo(1, FadeTime);
@@ -146,7 +146,7 @@ public sealed partial class IntroSceneController : TempSingleton<IntroSceneContr
         }
         Motion.After(this, Settling, () =>
         {
-            // A name can be given before.
+            // A quick player may have given a name and left the page by now.
             if (currentStory == story)
             {
                 animating = false;

@@ -59,7 +59,7 @@ public sealed class IntroShips : Component
     public void Show(IntroCaptain chosen)
     {
         captain = chosen;
-        // No ship is the one that everybody takes.
+        // The first ship shown is a random one. Otherwise most players would take the same.
         ShipChoice = Random.Shared.Next(Math.Max(1, ships.Count));
         confirmShipButton.Interactable = touchScreen.Object.Active = true;
         Arrange(0);
@@ -97,7 +97,7 @@ public sealed class IntroShips : Component
     /// <summary>The light of the jump fades behind the last page.</summary>
     public void EndWarp() => warpEffect.FadeTo(0, 1);
 
-    /// <summary>Whoever taps the ship in the middle wants that one, not the next.</summary>
+    /// <summary>A tap on the ship in the middle chooses that one, not the next.</summary>
     private void Tap(Vector2 point)
     {
         var chosen = ships[ShipChoice].Object;
@@ -118,7 +118,7 @@ public sealed class IntroShips : Component
             if (place > ships.Count / 2) place -= ships.Count;
             var (thing, isChosen) = (ships[i].Object, place == 0);
             var scale = isChosen ? Chosen : Aside;
-            // From one end to the other it passes behind those between.
+            // A ship that moves from one end to the other passes behind those between.
             if (thing.AnchoredPosition.X * place < 0) thing.SetFirst();
             thing.MoveAnchoredTo(new Vector2(place * Apart, 0), time).With(Ease.QuadInOut);
             thing.ScaleTo(new Vector3(scale, scale, 1), time);

@@ -1,6 +1,6 @@
 namespace Quorvane.Screens;
 
-/// <summary>Who built a ship.</summary>
+/// <summary>Names of the peoples that build ships.</summary>
 internal static class IntroTexts
 {
     public static string People(int raceId) => raceId switch { 2 => "The Reef", 3 => "The Choir", _ => "The Yard" };

@@ -43,7 +43,7 @@ public sealed class ThrusterAnimator1 : Component
         image.FadeTo(1, Appears);
         Object.ScaleTo(new Vector3(Grown, 1, 1), Appears).With(Ease.QuadOut);
         var sparks = Templates.Current.Get("ThrustParticle").Make<Particles>(Object);
-        // All engines throw them out, and they stay behind the flames.
+        // Sparks come out along the whole height of the engines, and stay behind the flames.
         sparks.Sprite = design.ThrustParticleSprite?.EngineSprite;
         sparks.Shape = new Vector2(0, Object.Height);
         sparks.Object.SetFirst();

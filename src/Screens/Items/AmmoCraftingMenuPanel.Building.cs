@@ -49,7 +49,7 @@ public sealed partial class AmmoCraftingMenuPanel
         });
     }
 
-    /// <summary>It is paid.</summary>
+    /// <summary>Adds units that were paid to the queue.</summary>
     public void AddItemToCraftingQueue(QVItem item, int quantity)
     {
         if (Room is not { RoomDesign: { } room } held || item.ItemDesign is not { } design) return;
@@ -101,7 +101,9 @@ public sealed partial class AmmoCraftingMenuPanel
         ShowQuantity(false);
     }
 
-    /// <summary>It takes the place of the cards. They stay, to feel when the one that was held is let go.</summary>
+    /// <summary>
+    /// The slider takes the place of the cards. These stay, unseen, to feel when the one that was held is let go.
+    /// </summary>
     private void ShowQuantity(bool isShown)
     {
         quantityPanel.Active = isShown;

@@ -33,7 +33,7 @@ public sealed partial class AmmoCraftingMenuPanel
         {
             queue.Remove(entry);
             OnPointerUpCancelItem(index);
-            // The next kind begins now, not when the cancelled one did.
+            // The next kind begins now. With the date of the cancelled one it would be ready too early.
             if (index == 0) room.ManufactureStartDate = SharedManager.CurrentTime();
         }
         room.ManufactureItemQueue = queue;

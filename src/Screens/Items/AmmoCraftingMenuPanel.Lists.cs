@@ -27,7 +27,7 @@ public sealed partial class AmmoCraftingMenuPanel
         validItems = room.ValidManufactureItems;
         if (validItems == null)
         {
-            // Ends with the panel.
+            // The task ends with the panel, so it doesn't ask for ever.
             Run(Retry());
             return;
         }
@@ -113,7 +113,7 @@ public sealed partial class AmmoCraftingMenuPanel
             yield return Wait.Seconds(RefreshTime);
             if (validItems == null || Room is not { } room) continue;
             UpdateAmmoCounts();
-            // A unit may have been finished while nobody looked at its slot.
+            // The room may have finished a unit since the last look.
             ShowQueue(room);
             UpdateTargetManufactureQueue();
             UpdateStorageLimitText();

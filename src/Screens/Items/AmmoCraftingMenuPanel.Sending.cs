@@ -20,7 +20,9 @@ public sealed partial class AmmoCraftingMenuPanel
         CheckServerUpdate();
     }
 
-    /// <summary>What leaves is the room as it is then: something may have been finished while the last answer was on its way.</summary>
+    /// <summary>
+    /// Sends the room as it is now: something may have been finished while the last answer was on its way.
+    /// </summary>
     public void CheckServerUpdate()
     {
         if (!hasNews || Room is not { } room)

@@ -17,7 +17,7 @@ public sealed partial class AmmoCraftingMenuPanel : MenuPanel
     /// <summary>The open one; there is never a second.</summary>
     [PerSession] public static partial SceneObject? singletonObject { get; set; }
 
-    /// <summary>The room's object. Whoever opens the panel sets it before <see cref="ShowMenu"/>.</summary>
+    /// <summary>The room's object, which must be set before <see cref="ShowMenu"/>.</summary>
     [NotCopied] public SceneObject? selectedRoom { get; set; }
 
     private static QVMainShip? Ship => ShipManager.Instance.PlayerShip;
@@ -29,7 +29,7 @@ public sealed partial class AmmoCraftingMenuPanel : MenuPanel
 
     protected override void OnCreated()
     {
-        // One that is closing is in nobody's way.
+        // A second panel doesn't open over the first, unless that one is closing.
         if (singletonObject.OrNone()?.Get<MenuPanel>() is { isShown: true }) return;
         singletonObject = Object;
         base.OnCreated();
@@ -89,7 +89,7 @@ public sealed partial class AmmoCraftingMenuPanel : MenuPanel
     private void Leave()
     {
         Hud()?.CheckRearm();
-        // Who saw the whole ship does so again; who was near stays with the room.
+        // A view of the whole ship is centred again. A nearer one stays with the room.
         if (MainSceneController.Instance.OrNone() is { view.currentScale: >= 1 } home) home.EnvelopCanvasOverShip(home.view.currentScale, ViewTime);
         base.CloseMenu();
     }
@@ -122,7 +122,7 @@ public sealed partial class AmmoCraftingMenuPanel : MenuPanel
         }
         finally
         {
-            // Also when the panel is gone.
+            // The notice must also go when this panel is destroyed, which ends the task.
             AlertController.HideWaitPanel();
         }
         then?.Invoke();

@@ -6,7 +6,7 @@ namespace Quorvane.Screens;
 /// <summary>Throws ammunition away. The room won't rebuild it.</summary>
 public sealed partial class AmmoEjectionMenuPanel : EjectionMenuPanel
 {
-    /// <summary>Whose target follows.</summary>
+    /// <summary>The room whose target number follows the ejection.</summary>
     [PerSession] public static partial RoomMainEntity? SelectedRoomEntity { get; set; }
 
     public static void Open(RoomMainEntity room, QVMainItem item, Action closed)

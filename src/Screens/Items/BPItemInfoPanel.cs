@@ -3,7 +3,9 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>Explains an item that the player may not have, a reward or an offer, or shows a new piece. Whoever opens it can add a button.</summary>
+/// <summary>
+/// Explains an item that the player may not have, a reward or an offer, or shows a new piece. Callers can add a button.
+/// </summary>
 public sealed class BPItemInfoPanel : ItemInfoMenuPanel, IItemInfoPanel
 {
     public BPActionButton actionButton = null!;

@@ -5,7 +5,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>Choosing who goes into the blender.</summary>
+/// <summary>The choice of the crew member that goes into the blender.</summary>
 public sealed partial class BlenderMenuPanel
 {
     private const int LongestPause = 3;
@@ -125,7 +125,7 @@ public sealed partial class BlenderMenuPanel
         {
             foreach (var part in figure.parts)
                 AnimationManager.CreateAnimationObject(death, "AnimationObject", part.Object.ToWorldPoint(new Vector3(part.Object.Rect.Center, 0)), Object, endAction: () => selectedCrewFrame.Active = true, scale: 2);
-            // Who stands there next isn't to be seen in the smoke.
+            // The next crew member stays hidden until the smoke is gone.
             selectedCrewFrame.Active = false;
         }
         SoundManager.Instance.PlaySound("CharacterExplosion.ogg");

@@ -156,7 +156,7 @@ public sealed partial class BlenderMenuPanel
         if (design.TrainingDesign is { } training) trainingResultsPanel.ShowTrainingResultsPanel(training, null);
     }
 
-    /// <summary>What is rare can't be made in haste.</summary>
+    /// <summary>Rare items can't be made in haste: the button counts down first.</summary>
     private IEnumerator<Wait> StartConfirmationCountdown(double time)
     {
         purchasePanelYesButton.Interactable = false;

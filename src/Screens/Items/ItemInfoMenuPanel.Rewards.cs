@@ -77,7 +77,7 @@ public abstract partial class ItemInfoMenuPanel
             rewardPanel.Active = false;
             return;
         }
-        // Of those whom a letter can bring, one comes.
+        // Consumables bring one of their rewards. Other items name the number themselves.
         var draws = design.ItemSubType == ItemSubType.Consumable ? 1 : design.ModuleArgument;
         rewardListDescriptionText.Object.Active = choices > 1 && draws >= 1 && draws <= choices;
         rewardListDescriptionText.Text = draws > 1

@@ -125,7 +125,7 @@ public sealed partial class ItemOptionsMenuPanel
             cell.icon.SetImageSprite(ingredient.GetSpriteForReward());
             cell.amountText.Text = $"<color={(Chosen(ingredient) == Needed(ingredient) ? "lime" : "red")}>{Chosen(ingredient)}</color>/{Needed(ingredient)}";
         }
-        // Those that were chosen for more stay chosen: a tap lets one go.
+        // Pieces stay chosen when fewer are needed, and the player takes some back. So the numbers must be equal.
         OfferToCombine(ingredients.TrueForAll(ingredient => Chosen(ingredient) == Needed(ingredient)));
     }
 
@@ -154,7 +154,7 @@ public sealed partial class ItemOptionsMenuPanel
         ended?.Invoke();
     }
 
-    /// <summary>Who wore a piece that was used up stands there without it.</summary>
+    /// <summary>Crew that wore a piece which was used up is shown without it.</summary>
     private static void DressCrew()
     {
         foreach (var figure in IHomeScene.Current?.playerShipEntity.OrNone()?.characterEntities ?? []) figure.ShowGears();

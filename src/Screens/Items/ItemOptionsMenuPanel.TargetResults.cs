@@ -8,7 +8,7 @@ namespace Quorvane.Screens;
 /// <summary>Using the item on its target, and what follows.</summary>
 public sealed partial class ItemOptionsMenuPanel
 {
-    /// <summary>What is said after a use that trains nobody.</summary>
+    /// <summary>Titles and messages after a use that trains no crew.</summary>
     private static readonly FrozenDictionary<ItemSubType, (string Title, string Message)> CrewNews = new Dictionary<ItemSubType, (string, string)>
     {
         [ItemSubType.ResetTraining] = ("Training", "{0}'s training stats have been successfully reset!"),
@@ -65,7 +65,10 @@ public sealed partial class ItemOptionsMenuPanel
         });
     }
 
-    /// <summary>What the item has finished ends now by the server's clock, which may be a moment ahead of the game's.</summary>
+    /// <summary>
+    /// Counts a construction that ends within 3 seconds as finished: the server's clock may be a moment ahead of the
+    /// game's.
+    /// </summary>
     private static bool IsBeingBuilt(QVRoom room) => room.ConstructionTimeRemaining > 3;
 
     public void UseRerollItemComplete(List<QVResourceGroup>? rewards, QVServerMessage? error, QVItem rerolledItem, QVItem rerollItem)
@@ -87,7 +90,8 @@ public sealed partial class ItemOptionsMenuPanel
             var aboard = UpdateOriginalCharacter(trainedQVCharacter);
             if (usedItem.ItemDesign.ItemSubType == ItemSubType.ReducePrestige) RestartEgg(updatedCharacterEntity, aboard);
             AlertController.ShowAlert(news.Title.Translate(), string.Format(CultureInfo.InvariantCulture, news.Message.Translate(), $"<color=yellow>{trainedQVCharacter.ShownName}</color>"));
-            // Who has hatched or is rested needs no more of it.
+            // The panel stays open while a crew member is left who can use the item. One who has hatched or is rested
+            // can't.
             if (usedItem.QuantityAvailable < 1 || !WhoTakes(usedItem).Any()) CloseIfOpen();
             else if (this.IsAlive()) RefreshValidUseItemCharacters();
         }
@@ -167,7 +171,7 @@ public sealed partial class ItemOptionsMenuPanel
         menu.Object.Active = true;
         menu.selectedRoomEntity = entity;
         menu.ShowMenu();
-        // Other designs of the room stand among its upgrades.
+        // A room without skins has its styles among the upgrades, as other designs.
         if (menu.skinsButton.Active) menu.OpenSkinsPanel();
         else menu.UpgradeRoom();
     }

@@ -66,7 +66,9 @@ public sealed partial class ItemOptionsMenuPanel
         OpenTargets(0, CloseIfOpen);
     }
 
-    /// <summary>Who was chosen stays chosen while it is a target.</summary>
+    /// <summary>
+    /// Lists the crew that can use the item now. The chosen crew member stays chosen if it still can.
+    /// </summary>
     public void RefreshValidUseItemCharacters()
     {
         if (selectedItem is not { } item) return;
@@ -190,7 +192,7 @@ public sealed partial class ItemOptionsMenuPanel
     {
         selectedUseItemCharacterEntity = Portrait(member, useItemTargetsContainer);
         selectedUseItemCharacterEntity.OrNone()?.ShowBubbleAnimation();
-        // The picture ends above the doubled figure.
+        // The figure is shown twice as large and fills the picture, which would cut off a mood above it.
         if (selectedUseItemCharacterEntity.OrNone()?.emojiBubble.OrNone()?.Object is { } mood)
         {
             mood.AnchoredPosition = BesideHead;

@@ -63,7 +63,7 @@ public sealed partial class ItemOptionsMenuPanel : ItemInfoMenuPanel
         upgradeButton.Object.Active = design.CanUpgrade;
         sellButton.Object.Active = CanSell(item, design);
         recycleButton.Object.Active = design.BecomesStardust;
-        // What belongs to the starbase is neither worn, combined nor given away: whoever tried would only be refused.
+        // Items of a starbase can't be worn, combined or given away. The server would only refuse.
         if (UserManager.stationLogin)
             foreach (var closed in (Button[])[equipButton, upgradeButton, donateButton, giftButton, recycleButton]) closed.Object.Active = false;
         UpdateReforgeButton();
@@ -75,7 +75,7 @@ public sealed partial class ItemOptionsMenuPanel : ItemInfoMenuPanel
     {
         if (selectedItem is not { } item) return;
         giftButton.Object.Active = item.ItemDesign?.HasFlag(ItemDesignFlagType.Giftable) == true && item.Quantity > 0;
-        // What is worn or fitted stays.
+        // Items that are worn or fitted can't be given away, sold or recycled.
         giftButton.Interactable = sellButton.Interactable = recycleButton.Interactable = item.QuantityAvailable > 0;
         giftButtonText.Text = "Gift".Translate() + (item.Quantity > 1 ? string.Create(CultureInfo.InvariantCulture, $" ({item.Quantity})") : "");
         UpdateActivateItemQuantities();

@@ -57,7 +57,7 @@ public sealed class ItemForCrew : ItemScenario
 
     protected override void Then(ItemOptionsMenuPanel panel)
     {
-        // Only who is tired takes it.
+        // The item can only be used on tired crew.
         foreach (var member in ShipManager.Instance.PlayerShip!.Characters) (member.Fatigue, member.TrainingEndDate) = (60, SharedManager.CurrentTime());
         panel.ShowUseItemPanel();
     }

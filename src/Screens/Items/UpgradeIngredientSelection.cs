@@ -15,7 +15,7 @@ public sealed class UpgradeIngredientSelection : Component
     public Label statText = null!;
     public SceneObject tick = null!;
 
-    /// <summary>Somebody of the crew would lose it.</summary>
+    /// <summary>Marks a piece that a crew member wears, and would lose.</summary>
     public SceneObject worn = null!;
 
     public void Initialize(QVItem theItem, Action<UpgradeIngredientSelection> action)

@@ -42,7 +42,9 @@ public static class Wardrobe
         CharacterManager.Instance.RemoveAllItems(member.CharacterId, Answer(member, gear, GearWithout));
     }
 
-    /// <summary>Belongs to no menu: who closes it has the crew dressed all the same.</summary>
+    /// <summary>
+    /// Takes the server's answer. It belongs to no menu, so the crew is dressed even if the menu was closed.
+    /// </summary>
     private static Action<QVServerMessage?> Answer(QVCharacter member, List<QVItem> gear,
         Func<QVCharacter, List<QVItem>, List<QVItem>> change)
     {
@@ -50,7 +52,7 @@ public static class Wardrobe
         member.AskedItems.AddRange(gear);
         return error =>
         {
-            // What was put on at once meanwhile stays on.
+            // Newer gear for the same place has taken the asked one off this list, and stays on.
             var changed = gear.FindAll(member.AskedItems.Remove);
             if (error != null) AlertController.ReloadOnFailure(error);
             else if (changed.Count > 0) Dress(member, change(member, changed));

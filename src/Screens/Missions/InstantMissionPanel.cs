@@ -124,7 +124,7 @@ public sealed partial class InstantMissionPanel : MenuPanel
         }
         if (step.MissionEventType == MissionEventType.Battle)
         {
-            // Unarmed, the fight waits: the panel can be closed.
+            // A player without a weapon may go to the shop first. The panel can be closed then, and the battle waits.
             missionFinalized = true;
             ShipReadiness.GoArmed(() =>
             {

@@ -41,7 +41,7 @@ public sealed class InstantMission : Scenario
     });
 }
 
-/// <summary>What a captain of the third level finds who has done the first mission.</summary>
+/// <summary>The missions of a captain of the third level, who has done the first.</summary>
 public sealed class MissionsMenu : HomeOfACaptain
 {
     public override int Frames => 200;

@@ -27,7 +27,7 @@ public static class MissionStart
         AssetDownloadHelper.ExtractFileIds(files, mission);
         AlertController.StartAssetDownload(files, ParallelDownloads, null, static _ =>
         {
-            // Who leaves the lessons for a mission goes on with the one before the next battle.
+            // The mission takes the place of the first lessons. They go on with the one before the next battle.
             if (TutorialManager.tutorialing && UserManager.Instance.user is { TutorialStatus: >= FirstLesson and <= LastLesson } player) player.TutorialStatus = BeforeBattle;
             GameController.CurrentSceneController?.LoadNextScene(nameof(GameSceneName.StoryScene), "Starting Mission...".Translate());
         }, true);

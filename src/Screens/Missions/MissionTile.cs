@@ -19,7 +19,7 @@ public sealed class MissionTile : Component
     {
         mission = shown;
         choose = onChosen;
-        // It isn't there every day.
+        // Missions that don't come every day stand out.
         if (shown.AvailableEveryXDays > 1) Get<Button>()!.Wear(SpriteDesign.ByKey("division.nova"));
         nameText.Text = shown.MissionTitle;
         nameText.Color = shown.HasValidAttempts ? shown.IsSinglePlay ? Color.White : Open : Done;

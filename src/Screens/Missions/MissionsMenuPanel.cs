@@ -50,7 +50,8 @@ public sealed class MissionsMenuPanel : MenuPanel
         leagueIcon.SetImageSprite(Player.QvLeague?.LogoSprite, nativeSize: false);
         leagueText.Text = "League".Translate().WithValue(Player.QvLeague?.LeagueName);
 
-        // Whose challenge is over has something to collect. Ladders have a page of their own, without an entry.
+        // The player's own challenge is shown after its end, too, since its reward can be collected. Ladders have a
+        // page of their own.
         var own = ChallengeManager.GetChallengeDesignById(Player.ChallengeDesignId);
         currentChallenge = own is { IsExpired: true, ChallengeType: not ChallengeType.GalaxyMap } ? own : ChallengeManager.AvailableChallenges.Find(static challenge => !challenge.HasLadder);
         challengeButton.Object.Active = currentChallenge != null && CurrentPlayer.Instance.ShipLevel >= ChallengeLevel;
@@ -95,7 +96,7 @@ public sealed class MissionsMenuPanel : MenuPanel
         if (mission.AttemptsObstacle is { } reason) AlertController.ShowAlert("Daily Limit Reached".Translate(), reason.Translate(), isError: true);
         else ShipReadiness.Ask(ShipManager.Instance.PlayerShip, () =>
         {
-            // A story has a scene of its own, which closes this one.
+            // Stories have a scene of their own, which closes this panel.
             if (mission.MissionType == MissionDesignType.Instant) CloseMenu();
             MissionStart.Begin(mission);
         });

@@ -3,7 +3,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>Something to pick in the quiz: an item or somebody of the crew.</summary>
+/// <summary>An item or a crew member to pick in the quiz.</summary>
 public sealed class QuizButton : Component
 {
     public SceneObject container = null!, mark = null!;

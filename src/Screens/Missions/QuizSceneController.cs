@@ -3,7 +3,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>A game show with one question: who answers it is a person, and may go on playing.</summary>
+/// <summary>A game show with one question. Players who answer it are people, and may go on playing.</summary>
 public sealed partial class QuizSceneController : ShowScene<QuizSceneController>
 {
     private const double FadeTime = 0.5, ReadingTime = 0.5, AfterLock = 10, BeforeFetching = 3;
@@ -48,7 +48,8 @@ public sealed partial class QuizSceneController : ShowScene<QuizSceneController>
     protected override void Begin()
     {
         SoundManager.Instance.PlayMusic("GameShow");
-        // Here each heartbeat is asked for, and goes by a call: a player who comes from the login has no socket yet.
+        // The usual heartbeat may need the socket, which doesn't exist yet after the login. The quiz sends its own by
+        // calls.
         UserManager.Instance.StopHeartbeatCheck(true);
         quizQuestionPanel.Alpha = 0;
         quizQuestionPanel.Object.Active = false;
@@ -101,7 +102,7 @@ public sealed partial class QuizSceneController : ShowScene<QuizSceneController>
             UserManager.currentQuiz = null;
             Say("Human! Or very well trained.".Translate(), SharedManager.ForceRestart);
         }
-        // The refusal doesn't say for how long.
+        // The refusal doesn't say how long the player has to wait, but the player's record does.
         else if (code == ErrorCode.RecaptchaFailedThreeTimes) UserManager.Instance.GetCurrentUser((_, _, _) => Say("Three misses. Please wait where the chairs are soft.".Translate(), ShowLockMessage));
         else if (code == ErrorCode.RecaptchaFailed) Say("So close! We blame the lighting.".Translate(), ResetQuestions);
         else AlertController.ShowAlert("Oops".Translate(), message.Message, isError: true, closeAction: SharedManager.ForceRestart);
@@ -115,7 +116,7 @@ public sealed partial class QuizSceneController : ShowScene<QuizSceneController>
         teller.Tell([line], onLeft: then);
     }
 
-    /// <summary>Who taps the host's last line away twice gives no answer with it.</summary>
+    /// <summary>The button waits a moment, so that a double tap on the host's last line gives no answer.</summary>
     private void ShowQuestion()
     {
         storyPanel.Object.Active = submitButton.Interactable = false;

@@ -60,11 +60,14 @@ public sealed partial class StorySceneController
         Tell(WordsOf(step), pause);
     }
 
-    /// <summary>Where nobody answers, the captain says what was chosen: the line before would stand there again, or none after a fight that comes back.</summary>
+    /// <summary>
+    /// A step without lines begins with the captain saying what was chosen. Otherwise the line before would stand there
+    /// again, or none after a fight that comes back.
+    /// </summary>
     private static IEnumerable<string> WordsOf(QVMissionEvent step) =>
         step.StartDescriptionTexts is { Count: 0 } && !string.IsNullOrWhiteSpace(step.Title) ? ["[userprofile]" + step.Title] : step.StartDescriptionTexts;
 
-    /// <summary>Once all lines are told.</summary>
+    /// <summary>Shows the choices once all lines are told.</summary>
     private void UpdateStorySelections()
     {
         if (endStory || missionEvent == null)
@@ -107,7 +110,7 @@ public sealed partial class StorySceneController
             button.QvMissionEvent = steps[i];
             button.selectAction = SelectStoryEvent;
             button.UpdateUI();
-            // They rise one after another.
+            // The choices rise one after another.
             var place = button.Object.DrawOffset;
             place.Place = new(0, -Rise);
             Motion.After(this, i * BetweenChoices, () => Motion.Count(button, -Rise, 0, FadeTime / 2, height => place.Place = new(0, height)));

@@ -31,7 +31,7 @@ public sealed partial class StorySceneController
             return;
         }
         HomeScene.returnToGalaxyView = !isSurpriseMission && chosen.MissionEventType != MissionEventType.Battle;
-        // A step that the staff tries alone has no opening.
+        // The staff can try a single step. The story wasn't opened then, and its overlay is still there.
         if (startTransitionOverlay.Object.Active)
         {
             startTransitionOverlay.Object.Active = false;
@@ -68,7 +68,7 @@ public sealed partial class StorySceneController
         if (step.RewardItems.Count > 0)
         {
             storyPanel.FadeTo(0, FadeTime);
-            // Nobody has been beaten.
+            // The panel is the one for victories, but this reward needed no battle.
             victoryPanel.ShowVictory([], [], "Rewards");
             victoryPanel.victoryImage.Object.Active = false;
             victoryPanel.AnimateVictoryRewards(MissionGains.Take(battle, step, MissionGains.OfStory));

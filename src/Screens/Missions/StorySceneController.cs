@@ -100,7 +100,7 @@ public sealed partial class StorySceneController : ShowScene<StorySceneControlle
 
     private void Open()
     {
-        // What can be read can be tapped: the last choices come while this still fades.
+        // The overlay takes no taps while it fades, since choices can be read and pressed by then.
         startTransitionOverlay.CatchesPointer = false;
         startTransitionOverlay.FadeTo(0, FadeTime).Then(() => startTransitionOverlay.Object.Active = false);
         if ((isSurpriseMission ? currentMission?.Metadata?.SurpriseBackgroundSprite : null) is { } own) storyBackground.SetImageSprite(own);

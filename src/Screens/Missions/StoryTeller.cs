@@ -27,7 +27,7 @@ public sealed class StoryTeller : Component
     public Image face = null!;
     public Label text = null!;
 
-    /// <summary>What fades in when somebody else speaks.</summary>
+    /// <summary>The plate that fades in when the speaker changes.</summary>
     public OpacityGroup? plate;
     public Label? speaker;
     public SceneObject? speakerTag;
@@ -133,7 +133,7 @@ public sealed class StoryTeller : Component
         else typing = Run(Type(words));
     }
 
-    /// <summary>Who goes on speaking isn't named again.</summary>
+    /// <summary>Names the speaker, unless the same one goes on.</summary>
     private bool ShowSpeaker(string name)
     {
         if (keepsSpeaker && name.Length == 0) return false;
@@ -153,7 +153,7 @@ public sealed class StoryTeller : Component
             var sounds = (count & 1) != 0;
             count += char.IsHighSurrogate(words[count]) ? 2 : 1;
             text.Text = $"{words[..count]}<color=#00000000>{words[count..]}</color>";
-            // The face nods by one of its pixels. With each letter it would seem to be there twice.
+            // The face nods by one pixel every few letters. At each letter it would look like two faces.
             face.Object.DrawOffset.Place = new(0, count / 6 % 2);
             if (sounds) SoundManager.Instance.PlaySound("text");
             yield return Wait.Frame;

@@ -94,7 +94,7 @@ public sealed class DailyRewardBoxBehavior : Component
 
     private IEnumerator<Wait> Reveal()
     {
-        // The answer brings a new date.
+        // The days are counted now, since the server's answer brings a new date.
         var days = User.IsVIP ? Math.Min(MostScratchCards, (int)(SharedManager.CurrentTime() - User.LastVipClaimDate).TotalDays) : 0;
         try
         {

@@ -3,7 +3,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>The kinds of tasks in a panel of their own, for whoever fills its list.</summary>
+/// <summary>The kinds of tasks in a panel of their own. Its list is filled from outside.</summary>
 public sealed partial class TasksMenuPanel : MenuPanel
 {
     /// <summary>The one that is open.</summary>

@@ -12,7 +12,7 @@ public sealed partial class RoomMenuPanel
     public void UpgradeRoom()
     {
         if (Room is not { } room || !CanChange(room)) return;
-        // An item may have led here, past the selection.
+        // An item may have opened this panel without selecting the room, which the shop expects.
         MainSceneUIManager.selectedRoom = selectedRoomEntity;
         roomMenuUpgradeRoomButton.Interactable = false;
         upgrading = true;

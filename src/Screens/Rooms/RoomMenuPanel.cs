@@ -19,7 +19,7 @@ public sealed partial class RoomMenuPanel : MenuPanel, ISelectionPanel
     public Button ammoStatsHeaderTab = null!;
     private bool showWeaponStats;
 
-    /// <summary>Whoever opens the panel sets it.</summary>
+    /// <summary>The room, which must be set before the panel opens.</summary>
     [NotCopied] public RoomEntity? selectedRoomEntity { get; set; }
 
     private QVRoom? Room => selectedRoomEntity.OrNone()?.Room;

@@ -10,7 +10,7 @@ internal static class RoomPicture
     {
         SpriteDesign? sprite = null;
         if (ShipManager.Instance.PlayerShip is not { } ship) return design.InteriorSprite;
-        // A skin may have been made for the design that this one was upgraded from.
+        // The skin may have been made for an older design, from which this one was upgraded.
         if (skin != null) RoomManager.GetRoomSpritesInteriorOnly(skin.SkinSetId, skin.ReferenceId, ship, ref sprite);
         else RoomManager.GetRoomSpritesInteriorOnly(0, design.RoomDesignId, ship, ref sprite);
         return sprite ?? design.InteriorSprite;
@@ -19,11 +19,11 @@ internal static class RoomPicture
     /// <summary>Lets a large picture of the room move as the room itself does. In lists they stand still.</summary>
     public static void Animate(Image picture, RoomDesign design, Skin? skin)
     {
-        // Another room may have moved in it before.
+        // The picture may still play the animation of another room.
         picture.Get<FrameAnimation>()?.Stop();
         if (ShipManager.Instance.PlayerShip is not { } ship || RoomManager.ShowsFill(design, skin)) return;
         var look = RoomManager.LookOf(design, skin, ship);
-        // Its pictures may not be on the device yet.
+        // The animation's pictures may not be on the device yet.
         if ((look.interiorAnim ?? look.interiorActivateAnim) is { AnimationSprites: [{ EngineSprite: not null }, ..] } animation) AnimationManager.AddAnimationToObject(picture.Object, animation).Loops = true;
     }
 }

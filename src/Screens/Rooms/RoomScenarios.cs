@@ -13,7 +13,7 @@ public sealed class RoomShopShown : Scenario
     }
 }
 
-/// <summary>All rooms, for who builds the game; the chosen one is for starbases only.</summary>
+/// <summary>All rooms, as developers see them; the chosen one is for starbases only.</summary>
 public sealed class RoomShopOfDevelopers : Scenario
 {
     private const int ForStarbases = 35;

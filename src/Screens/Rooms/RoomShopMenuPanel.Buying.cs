@@ -71,7 +71,7 @@ public sealed partial class RoomShopMenuPanel
         AlertController.ShowOptionPanel("Construction Limit Reached".Translate(), string.Format(System.Globalization.CultureInfo.InvariantCulture, question, price.Written, price.GetRewardName(), room.RoomName), yes =>
         {
             if (!yes) return;
-            // It may have ended by itself meanwhile.
+            // The construction may have ended by itself meanwhile.
             if (room.constructing) Rush();
             else Begin(wanted);
         });
@@ -84,7 +84,7 @@ public sealed partial class RoomShopMenuPanel
                 roomsSubMenuBuyButton.Interactable = true;
                 Begin(wanted);
             });
-            // Once it is on its way the button rests until the answer.
+            // The button rests until the server has answered.
             roomsSubMenuBuyButton.Interactable = room.constructing;
         }
     }

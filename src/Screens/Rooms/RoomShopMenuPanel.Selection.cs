@@ -67,7 +67,7 @@ public sealed partial class RoomShopMenuPanel
         var now = room?.RoomDesign;
         currentSelectedRoomDesign = now ?? target;
         currentUpgradeRoomDesign = now == null ? null : target;
-        // Among all the rooms that developers see are some that no ship can have.
+        // Developers see all rooms. Those that only a starbase can have are yellow.
         var name = Configuration.DeveloperMode && target.IsStarbaseOnlyRoom ? $"<color=yellow>{target.RoomName}</color>" : target.RoomName;
         roomsSubMenuSelectedRoom.Show(RoomPicture.Of(target, room?.CurrentSkin), name, target.RoomDescription);
         RoomPicture.Animate(roomsSubMenuSelectedRoom.picture, target, room?.CurrentSkin);
@@ -99,7 +99,7 @@ public sealed partial class RoomShopMenuPanel
         if (Configuration.DeveloperMode) Say(now == null ? "ADD" : "Upgrade".Translate().Capitals());
         else if (ShipLevel < required) Say("Available at ship level {0}".Translate().Capitals().Replace("{0}", $"{required}"), canPress: false);
         else if (now == null && RoomManager.CountOf(Ship, target.RoomDesignId) >= rule?.TotalQuantity) Say("MAX", canPress: false);
-        // It stays on: pressed, it says what is missing.
+        // The button stays on: a press on it says what is missing.
         else if (!target.RequirementsMet) Say("Requirements Not Met");
         else if (RoomPrices.Change(now, target) is not { } price) Say("FREE");
         else

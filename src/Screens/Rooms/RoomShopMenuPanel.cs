@@ -99,7 +99,7 @@ public sealed partial class RoomShopMenuPanel : MenuPanel
     {
         if (roomsSubMenuRoomList.Tiles.FirstOrDefault() is not { } first) return;
         first.Get<Button>()!.Clicked.Raise();
-        // It is chosen already: a guide goes on to its price.
+        // A guide that leads to this room goes on to its price, since the room is chosen already.
         if (first.Get<GuideObject>() != null) GuideController.Instance.ToggleGuideEvent(GuideEvent.ShopItemClicked, forceToggle: true);
     }
 

@@ -26,7 +26,7 @@ public sealed partial class CrateRewardSceneController : ShowScene<CrateRewardSc
     public RowBehavior crateSlotMachine = null!;
     public Toggle skipButton = null!;
 
-    /// <summary>Whoever opens the scene sets it.</summary>
+    /// <summary>Set before the scene opens.</summary>
     [PerSession] public static partial QVItem? selectedItemCrate { get; set; }
 
     protected override bool HasSomething => selectedItemCrate?.ItemDesign != null;
@@ -40,7 +40,7 @@ public sealed partial class CrateRewardSceneController : ShowScene<CrateRewardSc
         Preferences.Current.Save();
     }
 
-    /// <summary>Warns who would waste a wish that is due.</summary>
+    /// <summary>Warns a player who would waste a wish that is due.</summary>
     public void OnReOpenClicked()
     {
         SoundManager.Instance.PlaySound("Click.ogg");

@@ -4,7 +4,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>Another draw, by price or item, and sending away who has just come.</summary>
+/// <summary>Another draw, by price or item, and sending the new crew away.</summary>
 public sealed partial class CrewDisplaySceneController
 {
     public Ticket drawsRemainingPanel = null!;

@@ -3,13 +3,13 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>Beams in who was recruited, tells what they can do, and lets the player keep them, send them away or draw again.</summary>
+/// <summary>Beams in new crew, tells what it can do, and lets the player keep it, send it away or draw again.</summary>
 public sealed partial class CrewDisplaySceneController : ShowScene<CrewDisplaySceneController>
 {
     /// <summary>The middle of the teleporter's effect above that of the figure.</summary>
     private static readonly System.Numerics.Vector3 EffectPlace = new(0, 7, 0);
 
-    /// <summary>Whoever opens the scene sets it.</summary>
+    /// <summary>Set before the scene opens.</summary>
     [PerSession] public static partial DrawDesign? currentDrawDesign { get; set; }
 
     /// <summary>Set when an item paid for the draw.</summary>
@@ -115,7 +115,9 @@ public sealed partial class CrewDisplaySceneController : ShowScene<CrewDisplaySc
         CrewSheet.ExplainAbility(PurchasedQVCharacter);
     }
 
-    /// <summary>Star by star, and at last all of them flash. Who is beyond stars has a badge.</summary>
+    /// <summary>
+    /// Shows star by star, and at last all of them flash. Crew of the highest rarities has a badge instead.
+    /// </summary>
     private IEnumerator<Wait> ShowRarity(CharacterUIEntity figure, Rarity rarity)
     {
         var badge = rarity switch { Rarity.Special => "CharacterRarityLevelIcon_2", Rarity.Legendary => "LegendaryCharactersBadge", _ => null };

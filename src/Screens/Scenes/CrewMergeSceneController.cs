@@ -16,7 +16,7 @@ public sealed partial class CrewMergeSceneController : ShowScene<CrewMergeSceneC
 
     private Vector3 left, right;
 
-    /// <summary>Whoever opens the scene sets them.</summary>
+    /// <summary>Set before the scene opens.</summary>
     [PerSession] public static partial QVMainCharacter? mergingCharacter1 { get; set; }
     [PerSession] public static partial QVMainCharacter? mergingCharacter2 { get; set; }
     [PerSession] public static partial QVMainCharacter? MergedQVCharacter { get; set; }
@@ -77,7 +77,7 @@ public sealed partial class CrewMergeSceneController : ShowScene<CrewMergeSceneC
     {
         var tube = new SceneObject("Egg", characterLayer).Add<Image>();
         tube.SetImageSprite(SpriteManager.GetSpriteByKey("CharactersBreedingTube"));
-        // It stands where they stood. At their scale the window would cut it off.
+        // The egg stands where the two stood. At their scale the window would cut it off.
         tube.Object.Pivot = new Vector2(0.5f, 0);
         tube.Object.LocalScale = new Vector3(TubeScale, TubeScale, 1);
         tube.Object.LocalPosition = new(0, -first.Object.Height / 2, 0);

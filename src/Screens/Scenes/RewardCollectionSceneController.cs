@@ -160,7 +160,7 @@ public sealed partial class RewardCollectionSceneController : ShowScene<RewardCo
         box.realBox.Object.Shake(new Vector2(10), 1).Then(() =>
         {
             box.realBox.Object.Active = false;
-            // The box is no button any more, which would dim its text.
+            // The opened box is a disabled button, which would dim its picture and text.
             box.picture.Alpha = 1;
             box.quantityText.Color = Color.White;
             box.light.Active = box.quantityText.Object.Active = true;

@@ -34,7 +34,7 @@ public sealed class RowBehavior : Component
         Climbed = 0;
         slowRound += Math.Clamp(slowRound - Slots, 0, 3);
         if (Slots > ManySlots) deltaYPerFrame = LongStep;
-        // The first reward is reached as its copy at the end.
+        // The row begins at the first reward. It can only stop at its copy in the last slot.
         if (forceItemIndex == 0) forceItemIndex = Slots - 1;
         Run(Spin());
     }

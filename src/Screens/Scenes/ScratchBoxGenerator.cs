@@ -14,7 +14,7 @@ public sealed class ScratchBoxGenerator : Component
 
     public ScratchCover container = null!;
 
-    /// <summary>Nobody sees it through the coat while the card fades in.</summary>
+    /// <summary>The prize is hidden while the card fades in, since it would be seen through the coat.</summary>
     public SceneObject prize = null!;
     public Image itemIcon = null!;
     public Label itemText = null!;
@@ -53,7 +53,7 @@ public sealed class ScratchBoxGenerator : Component
 
     protected override void OnStart() => container.Cover(container.Object.Size);
 
-    /// <summary>Who strokes over the card scratches all along the way, also where the pointer was between two frames.</summary>
+    /// <summary>A stroke scratches all along the way, also where the pointer was between two frames.</summary>
     protected override void OnFrame()
     {
         held.Clear();
@@ -108,7 +108,7 @@ public sealed class ScratchBoxGenerator : Component
         {
             for (var passed = 0f; passed < 2; passed += (float)Clock.Current.Delta / ShineTime)
             {
-                // -1 to 1 and back.
+                // The gleam moves from one end to the other and back.
                 gleam.AnchoredPosition = new Vector2(0, (1 - 2 * MathF.Abs(1 - passed)) * container.Object.Height);
                 yield return Wait.Frame;
             }

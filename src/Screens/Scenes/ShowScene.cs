@@ -45,14 +45,14 @@ public abstract class ShowScene<T> : TempSingleton<T>, SceneControllerInterface,
 
     public virtual void UpdateResourcePanel() { }
 
-    /// <summary>They would cover what was won.</summary>
+    /// <summary>New points wait until the end: they would cover what was won.</summary>
     public void BattlePassProgressUpdate() => hasNewPoints = SeasonManager.HasUnseenPoints;
 
     /// <summary>New points of the season, once the player has seen the rest.</summary>
     protected void ShowNewPoints(Action then)
     {
         if (!hasNewPoints) then();
-        // Whoever is logged out meanwhile goes nowhere from here.
+        // A player who is logged out meanwhile has left this scene, which must not lead elsewhere then.
         else BPProgressTimelineUpdateController.Open(() =>
         {
             if (this.IsAlive()) then();

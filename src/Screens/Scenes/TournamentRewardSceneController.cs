@@ -42,7 +42,7 @@ public sealed class TournamentRewardSceneController : ShowScene<TournamentReward
         Messages.Drop(seen);
         if (seen.MessageType == MessageType.Mission)
         {
-            // One mission at a time: all other offers are gone with it.
+            // The player can accept one mission at a time. All other offers are gone with it.
             accepted = seen;
             foreach (var other in Messages.importantMessageDict.Values.Where(static message => message.MessageType == MessageType.Mission).ToList()) Messages.Drop(other);
         }

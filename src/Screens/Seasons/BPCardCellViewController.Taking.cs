@@ -98,7 +98,7 @@ public sealed partial class BPCardCellViewController
             home.UpdateInventories(refreshItems, refreshCrews, refreshRooms, true);
             home.UpdateHeadquartersCounterText();
         }
-        // Up, a white flash, and the stamp lands.
+        // The card jumps up with a white flash, and the stamp lands on it.
         CellFramelContainer.MoveLocalTo(CellFramelContainer.LocalPosition + new Vector3(0, Lift, 0), StampTime).Then(() => CellFramelContainer.MoveLocalTo(CellFramelContainer.LocalPosition - new Vector3(0, Lift, 0), StampTime));
         flash.Alpha = 1;
         flash.FadeTo(0, Turn);
@@ -113,7 +113,7 @@ public sealed partial class BPCardCellViewController
     {
         SoundManager.Instance.PlaySound("Click.ogg");
         if (!HasPass) GameController.CurrentUIManager?.OpenMenuPanel("BattlePass/BPPremiumRushPanel");
-        // Points have come since, and another way is on offer.
+        // New points may have changed the price since it was shown. The player has to see the new one first.
         else if (SeasonManager.RushCost != rushCost) track.Refresh();
         else if (UserManager.Vorazir < rushCost) SharedManager.ShowInsufficientVorazirDialogue(rushCost.ToVorazirObject());
         else

@@ -83,7 +83,7 @@ public sealed partial class BPCardCellViewController : Component
         FreeFrame.Active = !IsPremium && !isReady;
         PremiumFrame.Active = IsPremium && !isReady;
         ReadyFrame.Active = isReady;
-        // One that only lacks the pass glows, too.
+        // A card that only lacks the pass glows, too.
         var isWaiting = IsReached && !isTaken && IsPremium && !HasPass;
         glowImage.Object.Active = isReady || isWaiting;
         glowImage.Color = isWaiting ? Premium : Ready;

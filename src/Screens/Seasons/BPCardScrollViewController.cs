@@ -13,7 +13,7 @@ public sealed class BPCardScrollViewController : Component
     public SceneObject cards = null!;
     public BPProgressRenderer ProgressRenderer = null!;
 
-    /// <summary>Somebody else moves the line, and the cards are only looked at.</summary>
+    /// <summary>The line is moved from outside, and the cards are only looked at.</summary>
     public bool skipUpdateProgress;
 
     private readonly List<BPCardCellViewController> cells = [];
@@ -42,7 +42,7 @@ public sealed class BPCardScrollViewController : Component
         ProgressRenderer.OnCardPassThroughDelegate.Add(this, CardPassed);
         if (skipUpdateProgress) return;
         var reached = Reached(SeasonManager.Points);
-        // Near the end the last cards are seen, too.
+        // The last cards would stay out of sight if the view went no further near the end.
         var whole = (int)reached;
         if (whole > cells.Count - 3) JumpTo(whole - 2, 0.7f);
         else JumpTo(whole - 1, 0.3f);

@@ -4,7 +4,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>Somebody who could join: what they can do now, and at the highest level.</summary>
+/// <summary>Describes crew that could join: what it can do now, and at the highest level.</summary>
 public sealed class BPCrewInfoPanel : MenuPanel
 {
     private const int Widest = 82;
@@ -13,7 +13,7 @@ public sealed class BPCrewInfoPanel : MenuPanel
 
     public SceneObject crewDisplayPanel = null!;
 
-    /// <summary>Whoever has a portrait stands beside it.</summary>
+    /// <summary>The place for a portrait. Crew that has one stands beside it.</summary>
     public SceneObject spritePanel = null!;
     public SceneObject besidePortrait = null!;
     public Image profileImage = null!;

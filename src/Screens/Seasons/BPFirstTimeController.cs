@@ -27,7 +27,7 @@ public sealed class BPFirstTimeController : Component
     {
         do yield return Engine.Wait.Seconds(Between);
         while (!TutorialManager.TutorialCompleted || MenuPanelController.IsMenuPanelOpen || AlertController.IsAnyAlertOpen);
-        // Also an interrupted presentation was one.
+        // The presentation counts as seen once it begins. An interrupted one would come again and again.
         Preferences.Current.SetInt(BP_FirstTime_Intro, 0);
         Preferences.Current.Save();
         var effect = Templates.Current.Get("BPFirstTimeEffect").Make<BPFirstTimeBehaviour>(Object.Parent!.Parent!.Parent!);

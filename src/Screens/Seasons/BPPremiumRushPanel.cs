@@ -3,7 +3,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>Tells who has no pass that only holders can buy their way to the next card.</summary>
+/// <summary>Tells players without a pass that only its holders can buy their way to the next card.</summary>
 public sealed class BPPremiumRushPanel : MenuPanel
 {
     private void OpenSubscriptionInfoPanel() => BPVIPInfoPanel.Open(HandleClose);

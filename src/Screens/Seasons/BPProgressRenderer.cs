@@ -9,7 +9,7 @@ public sealed class BPProgressRenderer : Component
     private const float CardWidth = 124, Upper = -212, Lower = -222;
     private const double Delay = 0.4;
 
-    /// <summary>For whoever looks for a fault in the line.</summary>
+    /// <summary>Logs the line's steps, to find a fault in it.</summary>
     public bool SHOW_DEBUG_LOG;
 
     public Polyline shadow = null!;

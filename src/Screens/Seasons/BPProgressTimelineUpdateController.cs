@@ -55,9 +55,9 @@ public sealed class BPProgressTimelineUpdateController : MenuPanel
     {
         var (group, track) = (Get<OpacityGroup>()!, bpCardScrollViewController);
         group.Alpha = 0;
-        // The window's width is known with the next layout.
+        // The window's width is known only after the next layout.
         yield return Wait.Frame;
-        // What an operation has brought is told by an alert, which would hide them.
+        // An alert may tell what an operation has brought, and would hide the points.
         yield return Wait.Until(static () => !AlertController.IsAnyAlertOpen);
         track.Fill(season, lastPoint);
         var reached = track.Reached(lastPoint);

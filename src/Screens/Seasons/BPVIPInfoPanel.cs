@@ -17,7 +17,7 @@ public sealed class BPVIPInfoPanel : MenuPanel
     public Label freeGiftText = null!;
     public Image season = null!;
 
-    /// <summary>The rarest of those who come with the pass stands on the stage.</summary>
+    /// <summary>The rarest of the crew that comes with the pass stands on the stage.</summary>
     public SceneObject guest = null!;
     public SceneObject rewardContainer = null!;
     public Template reward = null!;
@@ -79,7 +79,7 @@ public sealed class BPVIPInfoPanel : MenuPanel
     {
         while (SeasonManager.CurrentActiveSeasonDesign?.SeasonDesignId == shown?.SeasonDesignId) yield return Wait.Seconds(1);
         PracticeStoreDialog.Withdraw();
-        // Who has bought it already hears how that ends.
+        // A purchase that runs already is finished first: the player has to hear how it ends.
         yield return Wait.Until(() => purchaseButton.Get<Button>()!.Interactable);
         HandleClose();
     }
@@ -87,7 +87,7 @@ public sealed class BPVIPInfoPanel : MenuPanel
     private void PurchaseButtonClicked()
     {
         SoundManager.Instance.PlaySound("Click.ogg");
-        // Before the store is asked: its no may come at once.
+        // The store may refuse at once, which enables the button again. So it is disabled before the store is asked.
         SetPurchaseButtonState(false);
         if (!BankButtonGeneric.Buy(StoreCatalogue.SeasonPass, 0)) SetPurchaseButtonState(true);
     }

@@ -3,7 +3,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>A payment has arrived and nobody knows for what: the player says which offer it was.</summary>
+/// <summary>A payment has arrived without its offer: the player says which one it was.</summary>
 public sealed class PromoSelectionPopupPanel : MenuPanel, IPromotionChoice
 {
     public SceneObject promotionListContainer = null!;

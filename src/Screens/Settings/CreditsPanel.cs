@@ -4,7 +4,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>Who and what made the game. The list climbs by itself until the player moves it.</summary>
+/// <summary>The people and tools that made the game. The list climbs by itself until the player moves it.</summary>
 public sealed class CreditsPanel : MenuPanel
 {
     /// <summary>Units a second.</summary>

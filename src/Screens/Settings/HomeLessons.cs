@@ -27,24 +27,24 @@ public sealed class HomeLessons : HomePart
         var reached = TutorialManager.CurrentStep;
         while (true)
         {
-            // It went to whom the course was about.
+            // The last lessons have led the view to one crew member. It goes back to the whole ship.
             if (reached != TutorialManager.CurrentStep && TutorialManager.CurrentStep == TutorialStep.EndAITutorial) Home.EnvelopCanvasOverShip(1, 0.5f);
             reached = TutorialManager.CurrentStep;
             var next = TutorialManager.CurrentStep + 1;
             if (Ship() is { } ship) MarkCrew(ship);
             foreach (var bedroom in RoomsOf(RoomType.Bedroom)) TutorialObject.Mark(bedroom.Object, TutorialStep.SelectBedRoom);
-            // Its construction was given up.
+            // The player may have cancelled the construction that the lesson waits for.
             if (next == TutorialStep.WaitMineral && RoomsOf(RoomType.Laser).Count == 0) TutorialManager.DropTutorialStep(TutorialStep.WaitConstruction);
             if (TutorialManager.tutorialing && Find(next) is { } thing) TutorialObject.Mark(thing, next);
-            // Minerals come by and by.
+            // Minerals for the next ship come slowly, so the lesson tries again and again whether it can begin.
             if (next == TutorialStep.UpgradeShipTapShop) Hud.shopButton.Get<TutorialObject>()?.runCallTutorial();
-            // Nor is the hull mended at once.
+            // The hull is repaired slowly, too, and the next battle needs it.
             if (next == TutorialStep.TapSecondMission) Hud.galaxyButton.Get<TutorialObject>()?.runCallTutorial();
             if (TutorialManager.NeedsRepair) TutorialManager.UpdateFocusObjectOfPhase(Hud.hpRepairIcon.Object, TutorialStep.SecondBattleTapMissionButton);
-            // The next ship's time stands below the closed hull, else among the notices.
+            // The time until the next ship stands below the closed hull, or among the notices if the hull is open.
             var time = Ship() is { IsClosed: true } ? World.Current.Find<ShipUpgradeTimer>()?.Object : null;
             TutorialManager.UpdateFocusObjectOfPhase(time ?? Hud.shipUpgradePanel, TutorialStep.ShipUpgradingExplaination);
-            // What rooms have produced would lie over whom the lesson means.
+            // Goods that wait to be collected would cover the crew that the lesson is about.
             foreach (var room in Ship()?.roomEntities ?? []) room.OrNone()?.resourceObject.OrNone()?.Active = !IsAboutCrew;
             if (place.IsAlive() && !Home.rooms.IsPlacing) place.Destroy();
             yield return Wait.Seconds(LookEvery);
@@ -57,9 +57,10 @@ public sealed class HomeLessons : HomePart
         var captain = ship.QVShip.PlayerQVCharacter;
         foreach (var member in ship.characterEntities.Where(static member => member.IsAlive() && member.CurrentRoom.IsAlive()))
         {
-            // Whom a lesson wants tapped doesn't walk away from the hand.
+            // Crew that the player has to tap must not walk away.
             member.shouldWander = !IsAboutCrew;
-            // Once each: asked again, the next lesson would begin before the player has done what this one says.
+            // Each figure is marked only once. A new mark would begin the next lesson before the player has done what
+            // this one asks.
             if (member.Object.Get<TutorialObject>() is { } mark) mark.reference = laser?.Object;
             else if (member.Character == captain) TutorialObject.Mark(member.Object, TutorialStep.SelectUpgradeCharacter, TutorialStep.UpgradeDescription, TutorialStep.CrewDescription);
             else TutorialObject.Mark(member.Object, laser?.Object, TutorialStep.SelectCharacterForAssigningJob, TutorialStep.DragCharacterToLaserRoom, TutorialStep.PostAssigningCharacter, TutorialStep.PostAssigningCharacter2);

@@ -55,11 +55,11 @@ public sealed class KeyboardControlButton : Component
         }
         finally
         {
-            // Also when the settings are gone.
+            // The notice must also go when the settings are closed, which ends this task.
             isListening = false;
             AlertController.HideWaitPanel();
         }
-        // A quick Escape would close the settings, too.
+        // An Escape that follows quickly would close the settings, too.
         AlertController.UpdateInputDelayDate();
         OnKeyCapture?.Invoke([.. new[] { modifier, action }.Where(static key => key != Key.None)]);
     }

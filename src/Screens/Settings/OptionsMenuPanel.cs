@@ -38,7 +38,7 @@ public sealed partial class OptionsMenuPanel : MenuPanel, IRegisterMenu
         changedLanguage = LocalizationManager.CurrentServerLanguage;
         ShowMainPage();
         if (!UserManager.stationLogin && !UserManager.Instance.user.HasUserRegisterAccount) TutorialManager.ShowTip(TutorialTip.Account, mainPanel);
-        // The lesson has said what to do; nobody has to.
+        // The lesson only advises to register. Its dark goes, and an arrow shows the button.
         if (!IsInLesson) return;
         TutorialManager.FadeOutTutorial();
         GuideController.Instance.ForceArrowTarget(registerButton.Object);

@@ -23,7 +23,7 @@ public abstract class SerializableSettingTab : Component
 
     protected static QVUser Player => UserManager.Instance.user;
 
-    /// <summary>What waits.</summary>
+    /// <summary>Changes that wait to be applied.</summary>
     public IReadOnlyList<KeyValuePair<string, object>> CompareDifferences() => [.. clonedHashMap.Where(pair => !Equals(originalHashMap.GetValueOrDefault(pair.Key), pair.Value))];
 
     public object? Saved(string key) => originalHashMap.GetValueOrDefault(key);

@@ -12,7 +12,7 @@ public sealed class SettingsMenuPanel : TabbedMenuPanel
 
     public SceneObject foot = null!, promise = null!;
 
-    /// <summary>What waits is shown, but not yet kept.</summary>
+    /// <summary>The tab whose waiting changes are shown, but not yet kept.</summary>
     private SerializableSettingTab? tried;
 
     private SerializableSettingTab? Tab => currentTab < 0 ? null : tabPanels[currentTab].OrNone()?.GetBelow<SerializableSettingTab>();
@@ -25,7 +25,7 @@ public sealed class SettingsMenuPanel : TabbedMenuPanel
         tabButtons[Privacy].Active = FeatureManager.checkConsent && !Configuration.isChinaBuild;
         ShowTab(0, false);
         if (GameController.CurrentSceneController is not IntroSceneController) return;
-        // There is no player yet, whose settings the others are.
+        // The intro has no player yet, so tabs with a player's settings are hidden.
         AlertController.settingsPanel = Object;
         ShowTab(TabsOfIntro[0], true);
         for (var i = 0; i < tabButtons.Length; i++) tabButtons[i].Active = TabsOfIntro.Contains(i);
@@ -64,7 +64,7 @@ public sealed class SettingsMenuPanel : TabbedMenuPanel
         UpdateApplyRevertButtons();
     }
 
-    /// <summary>What waits, a line for each. A size of the screen is a place in the platform's list.</summary>
+    /// <summary>The waiting changes, a line for each. A size of the screen is a place in the platform's list.</summary>
     public static string GetChangesString(SerializableSettingTab tab, IEnumerable<KeyValuePair<string, object>> differences) =>
         string.Concat(differences.Select(change => change is { Key: "graphicsResolution", Value: int place } && Screen.Current.Window.Resolutions.ElementAtOrDefault(place) is { Width: > 0 } size
             ? $"[{"Resolution".Translate().WithValue($"{size.Width} x {size.Height}")}]\r\n" : $"[{change.Key}: {tab.Saved(change.Key)} -> {change.Value}]\r\n"));
@@ -97,7 +97,7 @@ public sealed class SettingsMenuPanel : TabbedMenuPanel
         AlertController.ShowOptionPanel("Unsaved changes".Translate(), "You have unsaved changes. You will lose these if you exit. Are you sure you want to exit?".Translate(), yes =>
         {
             if (!yes || !this.IsAlive()) return;
-            // Nothing waits any more, so nothing asks again.
+            // The changes are taken back first, or the next step would ask about them again.
             RevertChanges();
             complete();
         });

@@ -8,7 +8,7 @@ public sealed partial class AmmoInfoSkinPanel : Component
 {
     public SkinChooser chooser = null!;
 
-    /// <summary>Whoever shows the panel sets it.</summary>
+    /// <summary>Set before the panel is shown.</summary>
     [PerSession] public static partial QVItem? selectedItem { get; set; }
 
     /// <summary>Runs once a skin was put on.</summary>

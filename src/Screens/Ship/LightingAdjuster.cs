@@ -15,7 +15,7 @@ public sealed class LightingAdjuster : Component
 
     public AdjusterMode Mode { get; set; }
 
-    /// <summary>Whose ships it follows.</summary>
+    /// <summary>The scene whose ships it follows.</summary>
     public GameSceneName targetScene { get; set; }
 
     /// <summary>What falls on hulls: 1 shows them as they are painted.</summary>
@@ -23,7 +23,7 @@ public sealed class LightingAdjuster : Component
 
     public List<ShipEntity> Ships => [.. ((ShipEntity?[])[Pair.First, Pair.Second]).OfType<ShipEntity>().Where(static ship => ship.IsAlive())];
 
-    /// <summary>The same for who asks in every frame.</summary>
+    /// <summary>The scene's ships without a list, for reading them in every frame.</summary>
     private (ShipEntity? First, ShipEntity? Second) Pair => targetScene switch
     {
         GameSceneName.BattleScene when BattleSceneController.Instance.OrNone() is { } battle => (battle.defendingShipEntity, battle.attackingShipEntity),

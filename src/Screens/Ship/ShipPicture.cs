@@ -14,7 +14,7 @@ public sealed class ShipPicture : Component
         if (ShipManager.Instance.PlayerShip is { } own && own.ShipDesignId == hull.ShipDesignId)
         {
             shown.MapFrom(own);
-            // Without its items it would pass for a ship that has lost its stickers.
+            // The copy has no items, so its stickers would count as lost.
             (shown.ShipId, shown.UsedStickers) = (0, [.. own.StickersToShow()]);
         }
         Show(shown, interior);
@@ -27,7 +27,7 @@ public sealed class ShipPicture : Component
         {
             Ship = (ShipCanvasEntity)ship;
             ship.Object.LocalPosition = default;
-            // What stands outside has its place by them.
+            // Outer parts take their places from the ship's cells.
             ship.CreateGridsNew(null, flip: false, createGridObjects: interior);
             ship.CreateOrRefreshThrusters();
             ship.ShowShip(showExterior: !interior, animateScale: false, 0);

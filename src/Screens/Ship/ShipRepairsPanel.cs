@@ -42,7 +42,7 @@ public sealed class ShipRepairsPanel : Component, IShipRepairsPanel
 
     public void HideShipRepairsPanel()
     {
-        // Nothing is left to be spent on the hull, also not by a question that stands open.
+        // An open question could still spend something on a hull that is whole by now.
         AlertController.HideOptionPanel();
         Object.Destroy();
         (var close, closeAction) = (closeAction, null);
@@ -102,7 +102,8 @@ public sealed class ShipRepairsPanel : Component, IShipRepairsPanel
     public void AdsRepairButtonClicked()
     {
         SoundManager.Instance.PlaySound("Click.ogg");
-        // The posters are a menu panel and would stand behind it, and nothing else is to mend the hull meanwhile.
+        // The advert is a menu panel, which would open behind this one. Until its end the hull can't be repaired in
+        // another way.
         Object.Active = false;
         AlertController.HideGreyScreen();
         AdManager.ShowVideoAd(RewardVideoIntention.RepairShipHp, 0, unpaid: ComeBack);
@@ -168,7 +169,7 @@ public sealed class ShipRepairsPanel : Component, IShipRepairsPanel
             UpdateShipRepairsPanel();
             yield return Wait.Seconds(Math.Min(RefreshTime, RoomRefill.RepairTimeLeft));
         }
-        // The hull has mended itself.
+        // The hull has repaired itself in time.
         AlertController.HideWaitPanel();
         HideShipRepairsPanel();
     }

@@ -99,6 +99,7 @@ public sealed class PaintOpened : HomeScenario
         foreach (var design in DesignTables.ItemDesigns.All.Where(static item => item.ItemSubType is ItemSubType.Sticker or ItemSubType.ShipSkin))
             ShipManager.Instance.PlayerShip!.AddItemToShip(new QVMainItem { ItemId = 9000 + design.ItemDesignId, ItemDesignId = design.ItemDesignId, ShipId = ShipManager.Instance.PlayerShip.ShipId, Quantity = 2 });
         ShipScenarios.PutOnSticker();
+        ShipManager.Instance.PlayerShip!.UsedStickers.Add(new() { itemDesignId = 82, xPos = 30, yPos = -15, Scale = 2 });
     }
 
     protected override void Play()

@@ -27,7 +27,7 @@ public sealed class CargoBox : Component
         costResourceGroup = price;
         dailyRewardStatus = status;
         itemIcon.SetImageSprite(goods.GetSpriteForReward());
-        // Pixels grow in whole steps.
+        // The picture grows by whole steps, so that its pixels stay even.
         var steps = MathF.Max(1, MathF.Floor(Room / itemIcon.Object.Height));
         itemIcon.Object.LocalScale = new(steps, steps, 1);
         itemNameText.Text = goods.GetRewardName();

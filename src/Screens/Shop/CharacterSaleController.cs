@@ -4,7 +4,9 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>Somebody aboard the drop ship who looks for work. There are two, and each can be hired once a day.</summary>
+/// <summary>
+/// A crew member aboard the drop ship that looks for work. There are two, and each can be hired once a day.
+/// </summary>
 public sealed class CharacterSaleController : Component
 {
     private int argumentId;

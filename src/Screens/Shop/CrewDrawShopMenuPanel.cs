@@ -15,7 +15,7 @@ public sealed class CrewDrawShopMenuPanel : MenuPanel
     public Label drawCountText = null!;
     public Template drawRow = null!;
 
-    /// <summary>Who builds missions makes crew here.</summary>
+    /// <summary>Builders of missions make crew here.</summary>
     public SceneObject crewBuilder = null!;
 
     private static bool IsEditor => UserManager.Instance.user.UserType == UserType.Mission;
@@ -30,7 +30,7 @@ public sealed class CrewDrawShopMenuPanel : MenuPanel
         else UpdateCrewsSubMenu();
     }
 
-    /// <summary>Somebody was hired in the panel above: the next costs more.</summary>
+    /// <summary>Crew may have been hired in the panel above: the next one costs more.</summary>
     public override void MenuReturnedCallback() => DayChanged();
 
     protected override void DayChanged()

@@ -24,7 +24,7 @@ public sealed partial class MarketChatTab : ChatTab
     public void RefreshMarket()
     {
         if (!marketPanel.Active) return;
-        // An answer to what was asked before no longer counts.
+        // Answers to older searches no longer count.
         itemSearchId++;
         isLoading = false;
         (chatList!.Object.Active, itemSearchList.Object.Active) = (!isInItemSearchMode, isInItemSearchMode);
@@ -71,7 +71,8 @@ public sealed partial class MarketChatTab : ChatTab
     private void NewMessage(QVMessage message)
     {
         if (message.MessageType != MessageType.Market || !marketPanel.Active) return;
-        // What a filter has found isn't kept with the other messages: it learns here what became of it.
+        // Offers that a filter has found aren't kept with the other messages. Here they hear that they were sold or
+        // have ended.
         if (chatList!.Messages.FirstOrDefault(shown => shown.SaleId == message.SaleId) is { } known)
         {
             if (known != message) known.MapFrom(message);

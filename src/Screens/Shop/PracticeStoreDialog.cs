@@ -5,7 +5,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>A sum that everybody can check: what the practice store gives this week, before and after.</summary>
+/// <summary>A sum that every player can check: what the practice store gives this week, before and after.</summary>
 public sealed class PracticeStoreDialog : Component, IPracticeStoreDialog
 {
     private const double HopTime = 0.3, CountTime = 0.5;
@@ -32,7 +32,7 @@ public sealed class PracticeStoreDialog : Component, IPracticeStoreDialog
         coin.Object.Active = false;
         var user = UserManager.Instance.user;
         (left, var cents) = (StoreWeek.Left(user.PracticeOrders, SharedManager.CurrentTime()), (int)(product.Amount * 100));
-        // The price of the first membership is struck out.
+        // The first membership costs nothing.
         if (product.Id == StoreCatalogue.Membership && user.VipExpiryDate <= XmlValues.OriginDate) cents = 0;
         leftText.Text = StoreWeek.Text(left);
         nameText.Text = BankMenuPanel.vorazirPackNamesDict.TryGetValue(product.Id, out var name) ? name.Translate()
@@ -41,7 +41,7 @@ public sealed class PracticeStoreDialog : Component, IPracticeStoreDialog
         priceText.Text = "- " + StoreWeek.Text(cents);
         then = Math.Max(0, left - cents);
         thenText.Text = StoreWeek.Text(then);
-        // The server would refuse it.
+        // The button is hidden where the server would refuse the purchase.
         var now = SharedManager.CurrentTime();
         var reason = StoreWeek.PurchaseObstacle(user.PracticeOrders, cents, now);
         thenRow.Active = buyButton.Active = reason == null;
@@ -51,7 +51,9 @@ public sealed class PracticeStoreDialog : Component, IPracticeStoreDialog
         Object.Active = true;
     }
 
-    /// <summary>What was shown has ended: who hasn't paid by now would get something else, or less.</summary>
+    /// <summary>
+    /// The offer that is shown has ended. A player who paid only now would get something else, or less.
+    /// </summary>
     public static void Withdraw()
     {
         if (World.Current.Find<PracticeStoreDialog>() is { } dialog && dialog.IsOpen()) dialog.Close(false);

@@ -27,7 +27,7 @@ public sealed class SalePanel : Component
     public void SetUpSale()
     {
         saleHeaderTitleText.Text = "Daily Special".Translate();
-        saleTitleText.Text = Today.SaleTitle.Length > 0 ? Today.SaleTitle : (Today.SaleType == SaleType.FleetGift ? "Gifts for Fleet" : "Special Sale").Translate();
+        saleTitleText.Text = Today.SaleTitle.Length > 0 ? Today.SaleTitle : "Special Sale".Translate();
         SetTimeText(Today.SaleEndDate);
         Get<Image>()!.Wear(SpriteDesign.ByKey("NewBankWindow_Sale"));
         bankButton.Wear(SpriteDesign.ByKey("SpecialMissionDialogBox"));
@@ -49,12 +49,11 @@ public sealed class SalePanel : Component
         SetTimeText(SharedManager.CurrentTime().AddSeconds(promotion.PromotionTimeRemaining));
         foreach (var row in (SaleItemPanel[])[itemPanel, vorazirPanel, divoPanel]) row.SetUpSalePanel(promotion);
         var goods = promotion.Rewards.FindAll(static reward => reward.resourceType is not (CurrencyType.Vorazir or CurrencyType.Points or CurrencyType.PurchasePoints));
-        // One thing alone is the offer's own picture.
-        promotionRewardPanel.Active = goods.Count > 1;
+        promotionRewardPanel.Active = goods.Count > 0;
         RewardCell.Fill(promotionRewardPanel, goods, frame: BankPanelPurchaseButton.RimOf(promotion));
     }
 
-    /// <summary>Once: who reads it goes on.</summary>
+    /// <summary>The time isn't counted down, since players read it once and go on.</summary>
     private void SetTimeText(DateTime end)
     {
         var left = (int)(end - SharedManager.CurrentTime()).TotalSeconds;
@@ -81,7 +80,7 @@ public sealed class SaleItemPanel : Component
     public Image icon = null!;
     public Label text = null!;
 
-    /// <summary>How good somebody is who comes along.</summary>
+    /// <summary>The rarity of a crew member that comes with the pack.</summary>
     public RarityStars? rarityPanel;
     public SaleIconBehavior? saleIcon;
     public PanelType type { get; set; }
@@ -120,7 +119,7 @@ public sealed class SaleItemPanel : Component
             icon.SetImageSprite(promotionDesign.IconSprite);
             return;
         }
-        // Some rooms have no sign of their own.
+        // Some rooms have no picture for sales, and show the goods instead.
         icon.SetImageSprite(SharedManager.GetCurrentSaleSprite(true, "") ?? Today.GoodsWith()?.GetSpriteForReward());
         switch (Today.SaleType)
         {
@@ -130,7 +129,7 @@ public sealed class SaleItemPanel : Component
                 rarityPanel.OrNone()?.Show(crew.Rarity);
                 break;
             case SaleType.Room when Designs.Find<RoomDesign>(Today.SaleArgument) is { } room: text.Text = $"{room.RoomName} x {Today.SaleQuantity}"; break;
-            case SaleType.Item or SaleType.FleetGift when Today.GoodsWith() is { } goods: (text.Text, text.Color) = ($"{goods.GetRewardName()} x {goods.quantity}", goods.GetRarityColor()); break;
+            case SaleType.Item when Today.GoodsWith() is { } goods: (text.Text, text.Color) = ($"{goods.GetRewardName()} x {goods.quantity}", goods.GetRarityColor()); break;
             case SaleType.Bonus: (text.Text, text.Color) = ($"{"Vorazir".Translate()} + {(Today.SaleArgument > 0 ? $"{Today.SaleArgument}%" : Today.SaleQuantity)}", Extra); break;
         }
     }
@@ -142,7 +141,7 @@ public sealed class SaleItemPanel : Component
         if (promotionDesign != null) MainSceneUIManager.Instance.OrNone()?.OpenBankMenu();
         else if (type == PanelType.SaleItem && Today.GoodsWith() is { } goods) SharedManager.ShowInfoPanel(goods);
         else if (type != PanelType.SaleItem)
-            // These come with the pack on any day: they are no gift of the sale.
+            // Vorazir and points come with the pack on any day, so they aren't told as gifts of the sale.
             AlertController.ShowAlert("Special Sale".Translate(), string.Format(CultureInfo.InvariantCulture, "The pack on sale holds {0} Vorazir and {1} reward points.".Translate(), $"<color=yellow>{Pack}</color>", $"<color=yellow>{VorazirPack.PointsOf(Pack)}</color>"), sprite: sign);
         else
             AlertController.ShowAlert("Special Sale".Translate(), Today.SaleArgument > 0

@@ -53,7 +53,7 @@ public sealed partial class SellItemMenuPanel : MenuPanel
         base.ShowMenu();
         titleText.Text = "Sell".Translate().WithValue(Design.ItemDesignName);
         saleQuantity = Math.Min(1, itemForSale.QuantityAvailable);
-        // What captains pay today: whoever only confirms finds a buyer.
+        // The first price is what captains of the world pay today, so a player who only confirms finds a buyer.
         saleType = CurrencyType.Vorazir;
         wished = Design.PriceOn(SharedManager.CurrentTime());
         itemIcon.SetImageSprite(Design.ImageSprite);
@@ -68,7 +68,7 @@ public sealed partial class SellItemMenuPanel : MenuPanel
             }));
     }
 
-    /// <summary>The price keeps its worth. Members' discounts are for who buys.</summary>
+    /// <summary>The price keeps its worth in the other currency. Discounts for members only hold for buyers.</summary>
     public void SetSaleType(CurrencyType type)
     {
         if (type != saleType && type == CurrencyType.Vorazir) wished = Prices.Resources(Wished);
@@ -188,7 +188,7 @@ public sealed partial class SellItemMenuPanel : MenuPanel
         mineralPriceButton.IsSelected = saleType == CurrencyType.Mineral;
         gasPriceButton.IsSelected = saleType == CurrencyType.Gas;
         vorazirPriceButton.IsSelected = saleType == CurrencyType.Vorazir;
-        // No number can be put in.
+        // A cap of 0 allows no price at all, so the text names the level that is needed.
         levelText.Object.Active = MaxMarketPriceCap == 0;
         levelText.Text = string.Format(CultureInfo.InvariantCulture, "Available at ship level {0}".Translate(), MarketHelper.FirstLevel);
         confirmButton.Interactable = saleQuantity > 0 && salePrice > 0;

@@ -16,7 +16,11 @@ public sealed partial class ShopMenuPanel
 
     public SceneObject salePanel = null!, ugcButton = null!;
     public Image saleItemPicture = null!, saleDisableImage = null!;
-    public Label saleItemRemainingText = null!, saleItemTimerText = null!, saleItemNameText = null!;
+    public Label saleItemRemainingText = null!, saleItemNameText = null!;
+    public Label saleItemExpiryTimerText = null!, saleItemRestockTimerText = null!;
+
+    /// <summary>Crew on offer stands there.</summary>
+    public SceneObject saleItemFigure = null!;
     public CostButton saleBuyButton = null!;
 
     private static LiveOps Today => SettingsManager.Instance.liveOps;
@@ -42,9 +46,12 @@ public sealed partial class ShopMenuPanel
         ugcButton.Active = isOn;
         Object.Width = isOn ? WidthWithSale : WidthAlone;
         if (!isOn) return;
+        saleItemFigure.DestroyChildren();
+        if (Today.LimitedCatalogType == SaleType.Character && Designs.Find<CharacterDesign>(Today.LimitedCatalogArgument) is { } crew)
+            CharacterManager.Instance.CreateMenuUICharacter(crew, saleItemFigure, null);
         saleItemPicture.SetImageSprite(Today.LimitedCatalogType switch
         {
-            SaleType.Character => Designs.Find<CharacterDesign>(Today.LimitedCatalogArgument)?.ProfileSprite,
+            SaleType.Character => null,
             SaleType.Room => Designs.Find<RoomDesign>(Today.LimitedCatalogArgument)?.InteriorSprite,
             _ => Designs.Find<ItemDesign>(Today.LimitedCatalogArgument)?.ImageSprite,
         });
@@ -70,11 +77,9 @@ public sealed partial class ShopMenuPanel
         var price = Price;
         var argument = Today.LimitedCatalogArgument;
         var name = SaleName;
-        var isFree = Price.quantity < 1;
         var question = string.Format(CultureInfo.InvariantCulture, "Are you sure you want to purchase {0} for {1} {2}?".Translate(), name, price.Written, price.GetRewardName());
         if (Today.LimitedCatalogType == SaleType.Item) question = ItemWarning.Below(question, Designs.Find<ItemDesign>(argument));
-        if (isFree) Buy(null);
-        else AlertController.ShowOptionPanel("Special Sale".Translate(), question, () => CostCheck.CoverWithPurchase(Object, price, Buy));
+        AlertController.ShowOptionPanel("Special Sale".Translate(), question, () => CostCheck.CoverWithPurchase(Object, price, Buy));
 
         void Buy(ServerPurchase? missing)
         {
@@ -92,7 +97,7 @@ public sealed partial class ShopMenuPanel
         AlertController.HideWaitPanel();
         if (result?.error is { } error) AlertController.ShowRefusal(error);
         else UpdateSalePanel();
-        // The push may have told the stock before this answer came.
+        // The number that is left may have changed, also when the purchase was refused.
         AskForStock();
     }
 
@@ -152,14 +157,17 @@ public sealed partial class ShopMenuPanel
         var now = SharedManager.CurrentTime();
         var (end, restock) = (Today.LimitedCatalogExpiryDate, now.Date.AddHours(now.Hour + 1));
         var waits = Today.LimitedCatalogQuantity < 1 && restock < end;
-        var until = waits ? restock : end;
-        while (SharedManager.CurrentTime() < until)
+        saleItemRestockTimerText.Object.Active = waits;
+        while (SharedManager.CurrentTime() < (waits ? restock : end))
         {
-            var left = SharedManager.ConvertTimeToString((int)(until - SharedManager.CurrentTime()).TotalSeconds, TimeFormat.Suffix, false);
-            saleItemTimerText.Text = waits ? $"<color=yellow>{"Restocks in:".Translate()}\n{left}</color>" : $"<color=red>{"Ends in:".Translate()}\n{left}</color>";
+            saleItemExpiryTimerText.Text = $"<color=red>{"Ends in:".Translate()}\n{LeftUntil(end)}</color>";
+            saleItemRestockTimerText.Text = $"<color=yellow>{"Restocks in:".Translate()}\n{LeftUntil(restock)}</color>";
             yield return Wait.Seconds(1);
         }
         if (waits) AskForStock();
         else DownloadLiveOps();
+
+        static string LeftUntil(DateTime date) =>
+            SharedManager.ConvertTimeToString((int)(date - SharedManager.CurrentTime()).TotalSeconds, TimeFormat.Suffix, false);
     }
 }

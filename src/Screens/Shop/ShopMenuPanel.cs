@@ -24,7 +24,7 @@ public sealed partial class ShopMenuPanel : MenuPanel
         if (ResearchManager.GetHighestCompletedResearchOfType(ResearchDesignType.Paint) != null) TutorialManager.ShowTip(TutorialTip.PaintShop);
         if (!UserManager.stationLogin && ShipManager.Instance.PlayerShip is { ShipDesign.ShipLevel: >= 5 } ship && !ship.HasRoomOfType(RoomType.Council)) TutorialManager.ShowTip(TutorialTip.FleetCouncil);
         if (!TutorialManager.tutorialing || TutorialManager.currentStep is not (TutorialStep.ExpShipUpgraded or TutorialStep.ExpMoreRoom)) return;
-        // Whoever comes back reads it again.
+        // The shop's lesson begins again each time the shop is opened, until the player has read it.
         TutorialManager.CurrentStep = TutorialStep.ExpShipUpgraded;
         TutorialObject.Mark(Object, TutorialStep.ExpMoreRoom);
     }

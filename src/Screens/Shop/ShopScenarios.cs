@@ -21,7 +21,27 @@ public sealed class ShopOfTheDay : HomeOfACaptain
     }
 }
 
-/// <summary>The captain's log on a weekend on which somebody comes with a pack.</summary>
+/// <summary>Crew on offer that is sold out until the next full hour.</summary>
+public sealed class ShopSoldOut : HomeOfACaptain
+{
+    public override int Frames => 220;
+
+    protected override void Play()
+    {
+        var today = SettingsManager.Instance.liveOps;
+        (today.LimitedCatalogType, today.LimitedCatalogArgument) = (SaleType.Character, 13024);
+        today.LimitedCatalogExpiryDate = SharedManager.CurrentTime().AddHours(9.2);
+        MenuPanelController.Open<ShopMenuPanel>();
+        // The server tells its own stock first, which would take the place of this one.
+        Motion.After(World.Current.Find<ShopMenuPanel>()!, 1, () =>
+        {
+            today.LimitedCatalogQuantity = 0;
+            World.Current.Find<ShopMenuPanel>()!.UpdateSalePanel();
+        });
+    }
+}
+
+/// <summary>The captain's log on a weekend on which a crew member comes with a pack.</summary>
 public sealed class LogOnSale : HomeScenario
 {
     protected override void Prepare()
@@ -37,7 +57,7 @@ public sealed class LogOnSale : HomeScenario
     }
 }
 
-/// <summary>The shop's crew for who builds missions.</summary>
+/// <summary>The shop's crew for builders of missions.</summary>
 public sealed class CrewEditorShown : HomeOfACaptain
 {
     protected override void Play()

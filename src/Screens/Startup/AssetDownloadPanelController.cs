@@ -56,7 +56,7 @@ public sealed class AssetDownloadPanelController : Component, IAssetDownloadPane
         return download.Payload = AssetFileManager.Instance.downloadAssets(missing, new DownloadAssetsCompletionHandler(Object, (name, progress, fileId, success, seed, failAction, error) =>
         {
             if (!downloads.Contains(download)) return;
-            // One that is tried again begins anew, but nobody sees the number fall.
+            // A file that is tried again begins at 0, but the number on the screen must not fall.
             download.Progress[fileId] = Math.Max(progress, download.Progress.GetValueOrDefault(fileId));
             download.Handler?.Invoke(name, progress, fileId, success, seed, failAction, error);
             if (!success && download.HasFailed) End(download, false);
@@ -93,7 +93,7 @@ public sealed class AssetDownloadPanelController : Component, IAssetDownloadPane
         foreach (var download in downloads.Where(static download => download.IsOver).ToArray()) End(download, true);
     }
 
-    /// <summary>The game begins anew: nobody waits any more.</summary>
+    /// <summary>The game begins anew, so no download is awaited any more.</summary>
     protected override void OnDisabled() => downloads.Clear();
 
     /// <summary>On a broken line a file takes minutes to fail.</summary>

@@ -68,7 +68,7 @@ public sealed partial class DownloadSceneController
         }
         catch (Exception e) when (e is FormatException or ArgumentException or OverflowException)
         {
-            // A slip of who runs the server keeps nobody out.
+            // A wrong value in the server's settings must not keep players out.
             Log.Warning($"The versions that the server asks for can't be read, minimum \"{settings.MinimumVersion}\", recommended \"{settings.RecommendedVersion}\": {e.Message}");
             return false;
         }
@@ -136,7 +136,7 @@ public sealed partial class DownloadSceneController
                     cancelAction: static () => ReloadScene(true), showCancelButton: false);
                 break;
             default:
-                // A starbase may be closed to the player: the way leads home.
+                // The login to a starbase may have been refused. The next one leads to the player's own ship.
                 UserManager.stationLogin = false;
                 UserManager.OriginalQvUser = null;
                 ShowFailure(message);

@@ -45,7 +45,7 @@ public sealed partial class DownloadSceneController : Component, SceneController
     /// <summary>The number of the licence that a build for China needs.</summary>
     public Label? chinaISBNText;
 
-    /// <summary>For who looks after a server that isn't the players'.</summary>
+    /// <summary>Lines for the staff, on servers that aren't the players'.</summary>
     public SceneObject? debugLines;
     public Label? debugServerText, loadingDebugText;
 
@@ -65,15 +65,14 @@ public sealed partial class DownloadSceneController : Component, SceneController
 
     protected override void OnStart()
     {
-        // A heartbeat belongs to its login, and here begins the next one.
+        // The heartbeat belongs to the last login, and a new one begins here.
         UserManager.Instance.StopHeartbeatCheck(true);
         DesignTables.OfferAll();
         _ = (Configuration.Instance, AssetFileManager.Instance, LocalizationManager.Instance, UserManager.Instance, DeepLinkManager.Instance, ItemManager.Instance);
         usualRate = Screen.Current.Window.TargetRate;
         Screen.Current.Window.TargetRate = Math.Max(usualRate, LeastRate);
-        // The texts of the last run do until the road reaches the newest.
+        // Texts and settings of the last start are used until the newest have come.
         if (LocalizationManager.ClientLanguageMatch && !LocalizationManager.Instance.IsLoaded) LocalizationManager.Instance.LoadTranslations();
-        // So do its settings.
         Settings.LoadSettings();
         FeatureManager.FetchEngineRemoteConfig();
         SoundManager.Instance.PlayMusic(Clock.Current.DeviceUtc.Month == 12 ? "LoadingChristmas" : FeatureManager.loadingMusic);
@@ -87,7 +86,7 @@ public sealed partial class DownloadSceneController : Component, SceneController
 
     protected override void OnDestroyed() => Screen.Current.Window.TargetRate = usualRate;
 
-    /// <summary>What nobody has foreseen ends at a gate as well.</summary>
+    /// <summary>Unexpected errors end the start with a message, too.</summary>
     private static IEnumerator<Wait> Guarded(IEnumerator<Wait> road)
     {
         using (road)
@@ -132,7 +131,7 @@ public sealed partial class DownloadSceneController : Component, SceneController
         UpdateLoadingScreenImages(dynamicLoading: false);
         ShowLoadingSceneObjects();
 
-        // Whoever was asked before is another server.
+        // A new address means another server, so the start begins again.
         FeatureManager.onAPIUrlFetched.Add(this, _ =>
         {
             Object.StopTasks(StartUp);
@@ -141,7 +140,7 @@ public sealed partial class DownloadSceneController : Component, SceneController
         Caption("Asking for the latest settings");
         if (ServerAddress.Start is { } start) yield return Wait.Until(() => start.IsCompletedSuccessfully);
         TellDebug("Settings");
-        // A laptop that was opened is there before its network.
+        // A laptop that was just opened has no network for some seconds, so the game tries again for a while.
         var settings = new StartupStep(Settings.DownloadSettings);
         var latest = Clock.Current.Steady + LongestConnecting;
         yield return settings.Done;
@@ -162,7 +161,7 @@ public sealed partial class DownloadSceneController : Component, SceneController
         Caption("Opening the captain's log");
         SimpleManager.ClearAllData();
         FirebaseController.Instance.ResetFirebaseToken();
-        // What comes with a start is no news.
+        // Tasks that come with the start are no news, and raise no notices.
         TaskManager.CanCreateTaskNotifications = false;
         TellDebug("User");
         var login = new StartupStep(UserManager.Instance.DownloadUserLogin);
@@ -179,7 +178,7 @@ public sealed partial class DownloadSceneController : Component, SceneController
             TellDebug("Translations");
             var texts = new StartupStep(LocalizationManager.Instance.Prepare);
             yield return texts.Done;
-            // Without a translation the texts are English.
+            // The game goes on in English without the translations.
             if (!texts.Success) Log.Warning("The translations didn't come: " + texts.Message);
         }
         Configuration.InitializeTTS();
@@ -201,7 +200,7 @@ public sealed partial class DownloadSceneController : Component, SceneController
         Caption("Preparing the ship");
         if (!IsNewPlayer || IntroSceneController.IsSkipped)
         {
-            // Who passes over the intro knows the game.
+            // Players who skip the intro know the game, and need no lessons.
             if (IsNewPlayer)
             {
                 UserManager.Instance.SetUserStatusState(UserStatus.SkippedTutorial, true);
@@ -222,10 +221,10 @@ public sealed partial class DownloadSceneController : Component, SceneController
                 if (!data.Success) { ShowLoss(data.Message); yield break; }
                 Count();
             }
-            // Also after a battle whose end had no answer: the home scene would wait for the same data again, half built.
+            // A battle whose end had no answer asks the home scene to load this data again, which is done now.
             HomeScene.refreshOnReturn = false;
             SimpleManager.TellPlayerDataArrived();
-            // The road goes on even if the server can't help.
+            // The start goes on even if one of these checks fails.
             yield return new StartupStep(VerifyCharacterEquipment).Done;
             yield return new StartupStep(VerifyUserPromotions).Done;
             BattleManager.Instance.GetBattles();
@@ -258,7 +257,9 @@ public sealed partial class DownloadSceneController : Component, SceneController
 
     private static bool IsNewPlayer => UserManager.Instance.user.ShipDesignId == 0;
 
-    /// <summary>New players tell who they are first; a battle that was cut off is finished; a video is shown once.</summary>
+    /// <summary>
+    /// New players begin with the intro, a battle that was cut off is finished, and a video is shown once.
+    /// </summary>
     private static string NextScene => ShipManager.Instance.PlayerShip is not { ShipId: not 0 } ? nameof(GameSceneName.IntroScene)
         : Configuration.BattleVerificationMode ? nameof(GameSceneName.BattleScene)
         : UserManager.currentQuiz != null ? Quiz()
@@ -288,7 +289,7 @@ public sealed partial class DownloadSceneController : Component, SceneController
         yield return tables.CheckLoadDynamicDesigns;
     }
 
-    /// <summary>Has the server take off what nobody can wear.</summary>
+    /// <summary>Has the server take off gear that the crew can't wear.</summary>
     private static void VerifyCharacterEquipment(SimpleManager.DownloadDelegate done)
     {
         var wearers = (ShipManager.Instance.PlayerShip?.QVMainCharacters ?? []).SelectMany(static member =>

@@ -19,7 +19,7 @@ public sealed partial class LanguagePanel : MenuPanel
 
     [PerSession] private static partial Action<string>? onLanguageSelected { get; set; }
 
-    /// <summary>Opens it; the answer is the language's name, as long as who asks is there.</summary>
+    /// <summary>Opens the panel. The answer is the language's name, as long as the asker is there.</summary>
     public static void Ask(Component asker, Action<string> chosen, string panel = "OptionsMenuLanguagePanel")
     {
         onLanguageSelected = name =>

@@ -39,7 +39,7 @@ public sealed class SpaceView : Component
 
     public void Show(QVBackground? background)
     {
-        // What passes by doesn't jump back because somebody was found there.
+        // Objects that pass by would jump back if the same background began anew.
         if (background == null || background == shown && sky.Enabled) return;
         shown = background;
         passing.ForEach(static old => old.Thing.Object.Destroy());
@@ -59,7 +59,7 @@ public sealed class SpaceView : Component
 
     protected override void OnFrame()
     {
-        // By whole pixels: stars that lie between two of them flicker.
+        // The sky moves by whole pixels. Stars that lie between two of them flicker.
         skyTravelled += SkySpeed * Haste * Clock.Current.Delta;
         if (sky.Sprite is { } picture) scroller.Set("_MainTex", new Vector4((float)(Math.Floor(skyTravelled) % picture.Width / picture.Width), 0, 0, 0));
         var scale = 1 - DrawnTogether * Math.Clamp(Farness, 0, 1);
@@ -72,7 +72,7 @@ public sealed class SpaceView : Component
         }
     }
 
-    /// <summary>What turns there stays where it is.</summary>
+    /// <summary>An orbiting object stays where it is.</summary>
     private void Add(QVAnimation orbit, OrbitAnchorAlignment side)
     {
         var image = NewImage("Orbit");

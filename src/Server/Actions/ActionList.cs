@@ -12,14 +12,19 @@ internal sealed class ActionAttribute(string path) : Attribute
     /// <summary>Answers without a login.</summary>
     public bool Open { get; init; }
 
-    /// <summary>What a member needs who does it aboard the fleet's starbase. Without one it is closed there, unless it only asks.</summary>
+    /// <summary>
+    /// The right that a member needs for the action aboard the fleet's starbase. An action without one is closed there,
+    /// unless it only asks.
+    /// </summary>
     public string? Right { get; init; }
 
-    /// <summary>In bytes, for the few calls that send more than a form: the report of a battle.</summary>
+    /// <summary>
+    /// The most bytes of a request, for the few calls that send more than a form: the report of a battle.
+    /// </summary>
     public int LongestRequest { get; init; }
 }
 
-/// <summary>Everything that the server answers.</summary>
+/// <summary>All calls that the server answers.</summary>
 internal static class ActionList
 {
     internal sealed record Entry(Func<Ask, Reply> Run, bool Open, int? LongestRequest = null, Predicate<AlliancePermissions>? Right = null, bool OnlyAsks = false);

@@ -13,7 +13,7 @@ internal sealed partial class Ask
         if (!text.OskwellEncryptString().Equals(Text("checksum"), StringComparison.OrdinalIgnoreCase)) throw new Refusal("The checksum is wrong.");
     }
 
-    /// <summary>The same for the many calls whose digest covers only their time.</summary>
+    /// <summary>Checks the digest of the many calls in which it covers only their time.</summary>
     public void CheckedByTime() => Checked(Date("clientDateTime"), Configuration.ChecksumKey);
 
     /// <summary>The same for calls that send the small value, made of the login and the time.</summary>

@@ -3,7 +3,10 @@ using Quorvane.Game;
 
 namespace Quorvane.Server;
 
-/// <summary>Who pays: at a starbase the fleet its premium currency, and the starbase's supplies all that others pay in gas and minerals.</summary>
+/// <summary>
+/// Payments and goods. At a starbase the fleet pays its premium currency, and the starbase's supplies all that others
+/// pay in gas and minerals.
+/// </summary>
 internal sealed partial class Ask
 {
     /// <summary>Takes a price, or refuses and takes nothing.</summary>
@@ -31,7 +34,10 @@ internal sealed partial class Ask
         }
     }
 
-    /// <summary>Buys for Vorazir what is missing of a price. Done with the purchase itself, so that nobody pays for what is gone already.</summary>
+    /// <summary>
+    /// Buys for Vorazir what is missing of a price. That is part of the purchase itself, so that nobody pays for goods
+    /// that are gone already.
+    /// </summary>
     public void BuyMissing(QVResourceGroup price)
     {
         var (kind, id) = (price.resourceType, price.resourceId);
@@ -70,7 +76,9 @@ internal sealed partial class Ask
         return space < 1 || reward.quantity < 1 ? [] : Give(new QVResourceGroup(reward) { quantity = Math.Min(reward.quantity, space) });
     }
 
-    /// <summary>How much more of it there is room for. Stores can hold more than their measure: then it is none.</summary>
+    /// <summary>
+    /// The amount that there is still room for. Stores can hold more than their measure: then it is none.
+    /// </summary>
     public int SpaceFor(QVResourceGroup reward)
     {
         var design = Designs.Find<ItemDesign>(reward.resourceId);
@@ -95,7 +103,7 @@ internal sealed partial class Ask
         if (requirement.Length > 0 && !ExpressionHelper.EvaluateExpression(ShipOrNone, Player, requirement)) throw new Refusal("Requirements not met.");
     }
 
-    /// <summary>What there is to pay with.</summary>
+    /// <summary>The amount of a currency that the player can pay with.</summary>
     public int Balance(CurrencyType currency) => currency switch
     {
         CurrencyType.Vorazir => IsStarbase ? Fleet.Credits : Player.Credits,
@@ -151,7 +159,7 @@ internal sealed partial class Ask
         return stack;
     }
 
-    /// <summary>Only what nobody wears and no room uses.</summary>
+    /// <summary>Takes only items that no crew member wears and no room uses.</summary>
     private void TakeItems(int itemDesignId, int amount)
     {
         var stacks = Ship.QVMainItems.Where(item => item.ItemDesignId == itemDesignId && item.ShipId == Ship.ShipId).ToList();

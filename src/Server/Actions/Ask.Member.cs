@@ -5,13 +5,13 @@ namespace Quorvane.Server;
 /// <summary>Aboard a starbase a member acts for the fleet, as far as the own rank allows.</summary>
 internal sealed partial class Ask
 {
-    /// <summary>The player acts for the whole fleet, whose credits pay.</summary>
+    /// <summary>The call acts for the whole fleet, whose credits pay.</summary>
     public bool IsStarbase => Player.UserType == UserType.UserTypeAlliance;
 
-    /// <summary>Who plays: aboard the starbase the member at its helm, else the player.</summary>
+    /// <summary>The player at the game: aboard the starbase the member at its helm.</summary>
     public QVUser Member => field ??= IsStarbase ? Starbases.AtHelm(this, Player) ?? throw LoggedOut() : Player;
 
-    /// <summary>Belongs to a fleet. Who only asks to join has its id already, but no share in it.</summary>
+    /// <summary>The player belongs to a fleet. A candidate has its id already, but no share in it.</summary>
     public bool IsInFleet => Player.AllianceId != 0 && Member.AllianceMembership > AllianceMembership.Candidate;
 
     /// <summary>Refuses what the rank doesn't allow. On the own ship everything is allowed.</summary>
@@ -20,7 +20,10 @@ internal sealed partial class Ask
         if (IsStarbase && !right(Member.AlliancePermissions)) throw new Refusal(AlliancePermissions.RightObstacle);
     }
 
-    /// <summary>Aboard the starbase an action without a right is closed, unless it only asks.</summary>
+    /// <summary>
+    /// Refuses an action aboard the starbase that needs another rank. Without a right it is closed there, unless it
+    /// only asks.
+    /// </summary>
     public void CheckRight(ActionList.Entry action)
     {
         if (!IsStarbase) return;

@@ -4,18 +4,18 @@ using Quorvane.Game;
 
 namespace Quorvane.Server;
 
-/// <summary>What players are told. Those who are connected hear it once the action is done.</summary>
+/// <summary>Messages to players. Those who are connected hear them once the action is done.</summary>
 internal sealed partial class Ask
 {
     public List<PushedText> Pushed { get; private init; } = [];
 
-    /// <summary>Who plays at this moment, and hears what is pushed.</summary>
+    /// <summary>Players who are connected at this moment, and hear what is pushed.</summary>
     public HashSet<int> Connected => channels.Players;
 
     /// <summary>Whether a player's game has joined a channel.</summary>
     public bool Hears(int player, string channel) => channels.Hears(player, channel);
 
-    /// <summary>What was done so far stays, also when the rest is refused, and who is connected hears it.</summary>
+    /// <summary>Keeps all that was done so far, also when the rest is refused, and tells connected players.</summary>
     public void Commit()
     {
         TellOthers();
@@ -53,7 +53,7 @@ internal sealed partial class Ask
     /// <summary>Pushes changed records to a player; no message is stored. The game takes those that one of its managers has registered for.</summary>
     public void TellChange(int player, params QVObject[] records) => Push(player, Change(player, "", records));
 
-    /// <summary>The same for all who hear a channel: one push, however many they are.</summary>
+    /// <summary>Tells the change to all who hear a channel: one push, however many they are.</summary>
     /// <param name="channel">Such as <see cref="Messages.OfAll"/>.</param>
     /// <param name="list">The element around the records, as "StarSystemMarkers", or "" when they travel bare.</param>
     public void TellChange(string channel, string list, params QVObject[] records) => Push(channel, Change(0, list, records));
@@ -69,7 +69,7 @@ internal sealed partial class Ask
         };
     }
 
-    /// <param name="isLast">Whoever hears it hears nothing more on a player's own channel until they join it anew.</param>
+    /// <param name="isLast">The game hears nothing more on the player's own channel until it joins that anew.</param>
     /// <param name="endsFleet">The same for the player's fleet.</param>
     public void Push(int player, QVMessage message, bool isLast = false, bool endsFleet = false) =>
         Push("private-user-" + player.ToString(CultureInfo.InvariantCulture), message, isLast, endsFleet);

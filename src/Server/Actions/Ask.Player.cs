@@ -6,10 +6,10 @@ internal sealed partial class Ask
 {
     private QVUser? player;
 
-    /// <summary>0 before a login.</summary>
+    /// <summary>The player's id; 0 before a login.</summary>
     public int PlayerId { get; private set; }
 
-    /// <summary>Who asks. Changes stay once they are saved.</summary>
+    /// <summary>The player who calls. Changes stay once they are saved.</summary>
     public QVUser Player => player ??= Today(World.User(PlayerId) ?? throw new Refusal("Please log in again.", ErrorCode.CriticalError));
 
     public void CheckToken()
@@ -24,10 +24,10 @@ internal sealed partial class Ask
     /// <summary>The player is gone: nothing more is counted or saved for them.</summary>
     public void Forget() => (PlayerId, player) = (0, null);
 
-    /// <summary>Saves a record that belongs to who asks.</summary>
+    /// <summary>Saves a record that belongs to the calling player.</summary>
     public void Save(QVObject record) => World.Save(PlayerId, record);
 
-    /// <summary>A record of who asks; somebody else's, or none, is refused.</summary>
+    /// <summary>A record of the calling player; another player's, or none, is refused.</summary>
     public T Own<T>(int id) where T : QVObject => World.Find<T>(PlayerId, id) ?? throw new Refusal("This isn't yours.");
 
     /// <summary>Counters of a day start anew with the next.</summary>

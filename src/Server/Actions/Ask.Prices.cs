@@ -4,12 +4,15 @@ namespace Quorvane.Server;
 
 internal sealed partial class Ask
 {
-    /// <summary>The player's own.</summary>
+    /// <summary>The player's own fleet.</summary>
     public QVAlliance Fleet => field ??= World.Find<QVAlliance>(World.OfFleet(Player.AllianceId), Player.AllianceId) ?? throw new Refusal("You aren't a member of a fleet.");
 
     private QVPromotionDesign? VipLevel => QVPromotionDesign.VipLevelOf(ShipOrNone, Player);
 
-    /// <summary>What the player pays to finish at once, as the client shows it: a call takes its time, so a little less is left than the clock says.</summary>
+    /// <summary>
+    /// The price of finishing at once, as the client shows it: a call takes its time, so a little less is left than the
+    /// clock says.
+    /// </summary>
     public int SpeedUpPrice(double seconds, bool freeTime) =>
         Prices.SpeedUp(Math.Max(0, seconds - Due.Grace), freeTime, VipLevel?.SpeedUpDiscountPercentage ?? 0, IsStarbase);
 

@@ -7,10 +7,10 @@ internal sealed partial class Ask
     public List<QVAchievement> Achievements => field ??= World.All<QVAchievement>(PlayerId);
     public List<QVTask> Tasks => field ??= World.All<QVTask>(PlayerId);
 
-    /// <summary>What the player's fleet has done for its tasks, and all players together, who are fleet 0.</summary>
+    /// <summary>Progress of the player's fleet in its tasks, and of all players together, who are fleet 0.</summary>
     public List<AllianceTask> FleetTasks => field ??= [.. World.All<AllianceTask>(World.Shared), .. Player.AllianceId == 0 ? [] : World.All<AllianceTask>(World.OfFleet(Player.AllianceId))];
 
-    /// <summary>Tasks and achievements that this call has moved on. Whatever is answered tells of them.</summary>
+    /// <summary>Tasks and achievements that this call has moved on. Each reply tells of them.</summary>
     public HashSet<QVObject> Moved { get; } = [];
 
     /// <summary>The player has done something that tasks may ask for.</summary>

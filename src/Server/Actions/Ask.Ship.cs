@@ -46,7 +46,7 @@ internal sealed partial class Ask
         });
     }
 
-    /// <summary>Records ask about this player meanwhile, whoever has called.</summary>
+    /// <summary>Runs code whose records ask about this player meanwhile, whichever player has called.</summary>
     public T Reckon<T>(Func<T> work)
     {
         var before = CurrentPlayer.Instance;

@@ -4,7 +4,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Server;
 
-/// <summary>One call: who asks, what they send, and the world that it may change.</summary>
+/// <summary>One call: its player, its fields, and the world that it may change.</summary>
 internal sealed partial class Ask(World world, Fields fields, Random random, ServerOptions options, PushChannels channels)
 {
     private const int LongestText = 4000;
@@ -14,7 +14,10 @@ internal sealed partial class Ask(World world, Fields fields, Random random, Ser
     public ServerOptions Options { get; } = options;
     public DateTime Now { get; } = Clock.Current.Utc;
 
-    /// <summary>Nothing has begun or ended in days to come: a clock that was ahead once has left this date.</summary>
+    /// <summary>
+    /// Whether a date lies more than a day ahead. Nothing can have begun or ended then: a clock that was ahead once has
+    /// left it.
+    /// </summary>
     public bool IsAhead(DateTime date) => date > Now.AddDays(1);
 
     public bool Has(string field) => !string.IsNullOrEmpty(fields[field]);
@@ -22,7 +25,7 @@ internal sealed partial class Ask(World world, Fields fields, Random random, Ser
     /// <summary>The language that the player chose, or that this call names.</summary>
     public string Language => (World.User(World.Holder(Keys.Helm, $"{PlayerId}")) ?? World.User(PlayerId))?.LanguageKey is { Length: > 0 } chosen ? chosen : fields["languageKey"] ?? "en";
 
-    /// <summary>No longer than what a record should keep.</summary>
+    /// <summary>A field's text, no longer than a record should keep.</summary>
     public string Text(string field) => fields[field] is { Length: <= LongestText } text ? text : throw Missing(field);
     public string Text(string field, string otherwise) => fields[field] == null ? otherwise : Text(field);
     public int Int(string field) => XmlValues.Read(Text(field), out int value) ? value : throw Missing(field);
@@ -34,7 +37,7 @@ internal sealed partial class Ask(World world, Fields fields, Random random, Ser
     public float Float(string field) =>
         XmlValues.Read(Text(field), out float value) && float.IsFinite(value) ? value : throw Missing(field);
 
-    /// <summary>By name or number; only a known member passes.</summary>
+    /// <summary>A value by name or number; only a known one passes.</summary>
     public T Enum<T>(string field) where T : struct, Enum =>
         System.Enum.TryParse<T>(Text(field), out var value) && System.Enum.IsDefined(value) ? value : throw Missing(field);
 
@@ -54,7 +57,10 @@ internal sealed partial class Ask(World world, Fields fields, Random random, Ser
         }
     }
 
-    /// <summary>What a game tells of a battle, or what is made of it. It may be long, so it is read while others have their turns.</summary>
+    /// <summary>
+    /// Reads a battle's report, or makes something of it. A report may be long, so it is read while others have their
+    /// turns.
+    /// </summary>
     public TResult Report<T, TResult>(Func<T, TResult> read) where T : class, new() where TResult : notnull => Beforehand("report", () =>
     {
         try
@@ -68,8 +74,9 @@ internal sealed partial class Ask(World world, Fields fields, Random random, Ser
     }, Desk.Reports);
 
     /// <summary>
-    /// What takes long to reckon, such as the hash of a password: done while others have their turns, then the action runs anew.
-    /// Ask for it before anything that can't be undone. The name stands for all that the result depends on. It may be a refusal.
+    /// Work that takes long, such as the hash of a password: done while others have their turns, then the action runs
+    /// anew. Ask for it before anything that can't be undone. The name stands for all that the result depends on. It
+    /// may be a refusal.
     /// </summary>
     /// <param name="secretOf">Whose secret is tried, if one is; 0 where there is none to find.</param>
     public T Beforehand<T>(string name, Func<T> work, Desk desk = Desk.Passwords, int? secretOf = null) where T : notnull =>

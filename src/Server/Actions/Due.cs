@@ -1,13 +1,15 @@
 namespace Quorvane.Server;
 
-/// <summary>Something that happens by itself once its time has come. It is done when somebody looks, as if it had been done then.</summary>
+/// <summary>
+/// An event that happens by itself once its time has come. It is done with the next call, as if it had been done then.
+/// </summary>
 /// <param name="Then">Must leave nothing due of what it did.</param>
 internal sealed record Due(DateTime When, Action Then)
 {
     /// <summary>A call takes its time: what ends within so many seconds counts as over.</summary>
     public const double Grace = 5;
 
-    /// <summary>More than any player can have left waiting.</summary>
+    /// <summary>More events than any player can have left waiting.</summary>
     private const int Most = 10_000;
 
     private static readonly Func<Ask, IEnumerable<Due>>[] All = Marked.All<FallsDueAttribute, Func<Ask, IEnumerable<Due>>>();

@@ -15,10 +15,10 @@ internal static class Privacy
         nameof(QVUser.TwitterId), nameof(QVUser.TwitterUsername), nameof(QVUser.TwitterToken), nameof(QVUser.PracticeOrders),
     }.Select(static name => typeof(QVUser).GetProperty(name)!).ToArray();
 
-    /// <summary>A record as a player may see it, or all who listen to a channel.</summary>
+    /// <summary>A record as one player may see it, or as all who listen to a channel.</summary>
     public static QVObject Seen(QVObject record, int playerId) => record is QVUser user && user.Id != playerId ? ForOthers(user) : record;
 
-    /// <summary>Who hasn't logged in doesn't learn what a fleet has.</summary>
+    /// <summary>A record for calls without a login: they don't learn what a fleet has.</summary>
     public static QVObject ForStrangers(QVObject record)
     {
         if (record is not QVAlliance fleet) return Seen(record, 0);
@@ -40,7 +40,9 @@ internal static class Privacy
         return shown;
     }
 
-    /// <summary>A battle for whoever watches it again: with the rules by which it runs, but not with the minerals and gas that lay aboard.</summary>
+    /// <summary>
+    /// A battle for a replay: with the rules by which it runs, but not with the minerals and gas that lay aboard.
+    /// </summary>
     public static QVBattle Replayed(QVBattle battle)
     {
         battle.AttackingShipXml = WithoutMoney(battle.AttackingShipXml);
@@ -56,7 +58,9 @@ internal static class Privacy
         return text.ToString(SaveOptions.DisableFormatting);
     }
 
-    /// <summary>What a ship shows to who looks at it from outside: neither its stores nor its rules, only what is worn and fitted.</summary>
+    /// <summary>
+    /// A ship as it is seen from outside: neither its stores nor its rules, only what is worn and fitted.
+    /// </summary>
     public static QVMainShip FromOutside(QVMainShip ship)
     {
         var used = ship.Rooms.SelectMany(static room => room.ModuleItemIds ?? []).Concat(ship.Characters.SelectMany(static member => member.EquippedItemIds)).ToHashSet();

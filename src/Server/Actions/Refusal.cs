@@ -14,7 +14,7 @@ internal sealed class Refusal(string message, ErrorCode code = ErrorCode.NoError
         if (obstacle != null) throw new Refusal(obstacle, ErrorCode.Warning) { Filling = filling };
     }
 
-    /// <summary>What stands for {0}, {1} and so on in the player's language.</summary>
+    /// <summary>Values for {0}, {1} and so on, in the player's language.</summary>
     public object[] Filling { get; init; } = [];
 
     /// <summary>The whole message, from its own sentence or a translated one.</summary>

@@ -9,12 +9,17 @@ internal sealed class ReminderAttribute(string kind) : Attribute
 {
     public string Kind { get; } = kind;
 
-    /// <summary>For what begins anew on its own: how many days lie between two dates at most. One that is further ahead was set by a wrong clock.</summary>
+    /// <summary>
+    /// For events that come again and again: the most days between two dates. A date that is further ahead was set by a
+    /// wrong clock.
+    /// </summary>
     public int Days { get; init; }
 
     /// <summary>A piece of long work: it gets a turn of its own, behind all calls that wait.</summary>
     public bool CanWait { get; init; }
 
-    /// <summary>Somebody sits there and waits for it, without a call: it is done in time, not before the next one.</summary>
+    /// <summary>
+    /// A player waits for the event without making a call: it is done in time, not before the next call.
+    /// </summary>
     public bool IsAwaited { get; init; }
 }

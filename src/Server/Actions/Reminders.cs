@@ -3,7 +3,9 @@ using System.Reflection;
 
 namespace Quorvane.Server;
 
-/// <summary>What ends by itself and belongs to nobody, or to two players: by the kind of its reminder.</summary>
+/// <summary>
+/// Events that happen by themselves and belong to no player, or to two: by the kind of their reminder.
+/// </summary>
 internal static class Reminders
 {
     internal sealed record Entry(Action<Ask, int, DateTime> Do, bool CanWait, bool Repeats, int Days, bool IsAwaited = false);
@@ -12,13 +14,13 @@ internal static class Reminders
 
     static Reminders() => Add(typeof(Reminders).Assembly.GetTypes());
 
-    /// <summary>Those that nobody sets: they begin with the world.</summary>
+    /// <summary>The kinds that begin with the world.</summary>
     public static IEnumerable<string> Repeating => All.Where(static pair => pair.Value.Repeats).Select(static pair => pair.Key);
 
-    /// <summary>Those that have a next date always, and the days until then at most.</summary>
+    /// <summary>The kinds that always have a next date, and the days until then at most.</summary>
     public static IEnumerable<(string Kind, int Days)> Periods => All.Where(static pair => pair.Value.Days > 0).Select(static pair => (pair.Key, pair.Value.Days));
 
-    /// <summary>Those for which somebody sits and waits.</summary>
+    /// <summary>The kinds for which players wait without making a call.</summary>
     public static IEnumerable<string> Awaited => All.Where(static pair => pair.Value.IsAwaited).Select(static pair => pair.Key);
 
     public static Entry Of(string kind) => All.GetValueOrDefault(kind) ?? throw new InvalidOperationException($"Nobody answers the reminder \"{kind}\".");

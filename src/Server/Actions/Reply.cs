@@ -6,7 +6,10 @@ using Quorvane.Game;
 
 namespace Quorvane.Server;
 
-/// <summary>What goes back: <c>new Reply { record, { "Friends", friends } }.With("count", 3)</c>. The root is named after the action unless it is given.</summary>
+/// <summary>
+/// The reply to a call: <c>new Reply { record, { "Friends", friends } }.With("count", 3)</c>. The root is named after
+/// the action unless it is given.
+/// </summary>
 internal sealed class Reply(string root = "") : IEnumerable
 {
     private static readonly XmlWriterSettings Settings = new() { OmitXmlDeclaration = true, CheckCharacters = false };
@@ -33,7 +36,7 @@ internal sealed class Reply(string root = "") : IEnumerable
         if (record != null) parts.Add(("", record));
     }
 
-    /// <summary>One after another, each once.</summary>
+    /// <summary>Adds records one after another, each once.</summary>
     public Reply Add(IEnumerable<QVObject> records)
     {
         foreach (var record in records.Distinct()) Add(record);

@@ -5,7 +5,9 @@ namespace Quorvane.Server;
 /// <summary>Rewards of every kind, with the records that the game has to know afterwards.</summary>
 internal static class Rewards
 {
-    /// <summary>Whether the world still has it. What was promised by an older one is left out, and the rest comes.</summary>
+    /// <summary>
+    /// Whether the world still has the reward. One that an older world promised is left out, and the rest comes.
+    /// </summary>
     public static bool IsKnown(QVResourceGroup reward) => reward.resourceType switch
     {
         CurrencyType.Item => Designs.Find<ItemDesign>(reward.resourceId) != null,

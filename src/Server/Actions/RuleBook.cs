@@ -2,7 +2,9 @@ using Quorvane.Game;
 
 namespace Quorvane.Server;
 
-/// <summary>The rules by which rooms and crew act on their own. They are kept with whom they belong to, and changed alike.</summary>
+/// <summary>
+/// The rules by which rooms and crew act on their own. They are kept with their room or crew member, and changed alike.
+/// </summary>
 /// <param name="kind">What the call's fields begin with: "room" or "character".</param>
 internal sealed class RuleBook<TOwner, TRule>(string kind, Func<QVMainShip, IEnumerable<TOwner>> owners, Func<Ask, string, TOwner> named,
     Func<TOwner, List<TRule>> rulesOf, Func<Ask, TOwner, TRule> make, Func<TRule, int> idOf, Action<TRule, int> setPlace)
@@ -64,7 +66,7 @@ internal sealed class RuleBook<TOwner, TRule>(string kind, Func<QVMainShip, IEnu
         return rules;
     }
 
-    /// <summary>The order is what the rules are tried in.</summary>
+    /// <summary>Saves the rules in the order in which they are tried.</summary>
     public void Save(Ask ask, TOwner owner)
     {
         var rules = rulesOf(owner);

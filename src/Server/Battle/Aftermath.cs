@@ -2,7 +2,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Server;
 
-/// <summary>What a battle left of a ship: its hull in whole points, what was used up, and what the crew has learnt.</summary>
+/// <summary>A ship after a battle: its hull in whole points, what was used up, and what the crew has learnt.</summary>
 /// <param name="ModulesLost">Fitted modules that no longer stand: each one's room and item.</param>
 internal sealed record Aftermath(double Hull, Dictionary<int, int> ItemsUsed, Dictionary<int, int> ChargesUsed, Dictionary<int, int> CrewXp, List<(int Room, int Item)> ModulesLost)
 {
@@ -21,13 +21,15 @@ internal sealed record Aftermath(double Hull, Dictionary<int, int> ItemsUsed, Di
             [.. ship.Rooms.SelectMany(static room => Lost(room).Select(item => (room.Id, item)))]);
     }
 
-    /// <summary>What there is before the first step.</summary>
+    /// <summary>The stocks before the first step.</summary>
     public static Aftermath Stocks(QVShip ship) => new(0,
         ship.Items.Where(static item => item.ItemId != 0).DistinctBy(static item => item.ItemId).ToDictionary(static item => item.ItemId, static item => item.Quantity),
         ship.Rooms.ToDictionary(static room => room.RoomId, static room => room.CapacityUsed),
         ship.Characters.Where(static member => member.CharacterId != 0).DistinctBy(static member => member.CharacterId).ToDictionary(static member => member.CharacterId, static member => member.Xp), []);
 
-    /// <summary>One that works again after an EMP still stands, whatever the report says.</summary>
+    /// <summary>
+    /// The modules that a room has lost. One that works again after an EMP still stands, whatever the report says.
+    /// </summary>
     private static List<int> Lost(RoomBattleEntity room)
     {
         var lost = new List<int>(room.Room?.ModuleItemIds ?? []);

@@ -4,12 +4,14 @@ using Quorvane.Engine;
 
 namespace Quorvane.Server;
 
-/// <summary>Lets captains fight each other and tells how it went, for whoever weighs the world's numbers.</summary>
+/// <summary>Lets captains fight each other and tells how it went, for those who balance the world's numbers.</summary>
 internal static class Arena
 {
     private const int DefaultFights = 20;
 
-    /// <summary>"Dot Pim 50" fights 50 times; without names each captain fights the next stronger one.</summary>
+    /// <summary>
+    /// Runs the fights: "Dot Pim 50" fights 50 times; without names each captain fights the next stronger one.
+    /// </summary>
     public static int Run(string[] arguments)
     {
         var names = arguments.Where(static a => !char.IsAsciiDigit(a[0])).ToArray();

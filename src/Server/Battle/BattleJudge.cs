@@ -4,16 +4,22 @@ using Quorvane.Game;
 
 namespace Quorvane.Server;
 
-/// <summary>Fights a battle again from its record, to find what really happened. Has a thread and a world of its own, so nobody waits for it but who asks.</summary>
+/// <summary>
+/// Fights a battle again from its record, to find what really happened. Has a thread and a world of its own, so only
+/// the call that needs the result waits for it.
+/// </summary>
 internal sealed class BattleJudge(string content) : IDisposable
 {
-    /// <summary>More steps than any battle has: whoever needs them is judged as a draw.</summary>
+    /// <summary>More steps than any battle has: one that needs them is judged as a draw.</summary>
     private const int MostSteps = 60_000;
 
     private readonly BlockingCollection<Action> waiting = [];
     private Thread? thread;
 
-    /// <summary>Orders that break a battle don't count. One that can't be fought again even so is a draw: nobody must be stuck in it.</summary>
+    /// <summary>
+    /// Judges a battle. Orders that break it don't count. A battle that can't be fought again even so is a draw: no
+    /// player must be stuck in it.
+    /// </summary>
     public Verdict Judge(string battle) => Do(() => Try(battle, ordered: true) ?? Try(battle, ordered: false)
         ?? new Verdict(OutcomeType.Draw, 1, new Aftermath(QVObject.Deserialize<QVBattle>(battle).AttackingQVShip?.Hp ?? 0, [], [], [], []), 1, ""));
 

@@ -12,30 +12,35 @@ internal sealed class Captains(string folder)
     /// <summary>Rooms, crew and items of one captain are numbered from its own thousand.</summary>
     private const int IdsOfEach = 1000;
 
-    /// <summary>What the paint shop changes.</summary>
+    /// <summary>The colours that the paint shop changes.</summary>
     public static readonly string[] Paint = [nameof(QVShip.HueValue), nameof(QVShip.SaturationValue), nameof(QVShip.BrightnessValue)];
 
     private static readonly string[] Needed = ["Name", "ShipName", "ShipDesignId"];
 
     private readonly XElement file = ContentFile.Read(Path.Combine(folder, "captains.xml"), Parse, new XElement("Captains"));
 
-    /// <summary>Of the file as it was read: an update brings the next one while this server still runs.</summary>
+    /// <summary>
+    /// Version of the file as it was read: an update brings the next one while this server still runs.
+    /// </summary>
     public string Version => field ??= Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(file.ToString(SaveOptions.DisableFormatting))));
 
-    /// <summary>Those whom a search can find.</summary>
+    /// <summary>Captains whom a search can find.</summary>
     public IEnumerable<XElement> All => Everybody.Where(static captain => !IsOfMissions(captain));
 
-    /// <summary>With those who only wait in missions.</summary>
+    /// <summary>All captains, with those who only wait in missions.</summary>
     public IEnumerable<XElement> Everybody => file.Elements("Captain");
 
-    /// <summary>What weapons can be told to shoot at.</summary>
+    /// <summary>Names of the targets that weapons can be told to shoot at.</summary>
     public IEnumerable<string> Aims => file.Elements("Aim").Select(static aim => (string)aim.Attribute("Name")!);
 
     public string[] Names => [.. file.Elements("Captain").Select(static captain => (string)captain.Attribute("Name")!)];
 
     public static bool IsOfMissions(XElement captain) => (bool?)captain.Attribute("Mission") ?? false;
 
-    /// <summary>One who can't be written as a player would end every search for an opponent, and every login.</summary>
+    /// <summary>
+    /// Reads the captains' file. One who can't be written as a player would end every search for an opponent, and every
+    /// login.
+    /// </summary>
     private static XElement Parse(string text)
     {
         var file = XElement.Parse(text);
@@ -54,7 +59,7 @@ internal sealed class Captains(string folder)
 
     public WildCaptains Wild(int seed) => new(seed, file);
 
-    /// <summary>Between ships as they come: see <see cref="WildCaptains"/>.</summary>
+    /// <summary>A battle between ships made by chance: see <see cref="WildCaptains"/>.</summary>
     public QVBattle FightWild(int seed, DateTime date)
     {
         var wild = Wild(seed);
@@ -63,7 +68,7 @@ internal sealed class Captains(string folder)
         return battle;
     }
 
-    /// <summary>Between two that are written as the file's captains are.</summary>
+    /// <summary>A battle between two ships that are written as the file's captains are.</summary>
     public QVBattle Fight(XElement first, XElement second, int seed, DateTime date)
     {
         var (attacking, defending) = (ShipOf(first, 1), ShipOf(second, 2));

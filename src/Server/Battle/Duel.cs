@@ -3,7 +3,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Server;
 
-/// <summary>How one captain fared against another, in battles that only chance told apart.</summary>
+/// <summary>The battles of one captain against another, which only chance tells apart.</summary>
 internal sealed record Duel(XElement Attacker, XElement Defender, IReadOnlyList<BattleResult> Results)
 {
     private readonly List<int> seconds = [.. Results.Select(static result => result.EndFrame / BattleFrameController.FRAME_SIZE).Order()];
@@ -16,7 +16,7 @@ internal sealed record Duel(XElement Attacker, XElement Defender, IReadOnlyList<
     public int Shortest => seconds[0];
     public int Longest => seconds[^1];
 
-    /// <summary>In percent of all.</summary>
+    /// <summary>The share of battles in percent of all.</summary>
     public int Share(int battles) => 100 * battles / Results.Count;
 
     public static string NameOf(XElement captain) => (string)captain.Attribute("Name")!;

@@ -2,7 +2,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Server;
 
-/// <summary>What counts of a battle's log of orders: nobody commands the other's rooms and crew.</summary>
+/// <summary>The orders of a battle's log that count: neither side commands the other's rooms and crew.</summary>
 internal static class Orders
 {
     public static string Of(QVBattle battle)
@@ -14,6 +14,6 @@ internal static class Orders
         return Log(counted.Select(static order => order.SerializeInShort()));
     }
 
-    /// <summary>As games write it.</summary>
+    /// <summary>Writes a log as games do.</summary>
     public static string Log(IEnumerable<string> orders) => $"<UserCommands><Commands>{string.Concat(orders)}</Commands></UserCommands>";
 }

@@ -2,7 +2,7 @@ using Quorvane.Engine;
 
 namespace Quorvane.Server;
 
-/// <summary>Many battles at once, on half of the machine.</summary>
+/// <summary>Runs many battles at once, on half of the machine.</summary>
 internal static class SideBySide
 {
     public static void Run(int count, Action<BattleSession, int> fight)

@@ -18,7 +18,7 @@ internal sealed class WildCaptains(int seed, XElement file)
     private readonly Random random = new(seed);
     private int collection;
 
-    /// <summary>In the form of the captains' file, with rules of its own.</summary>
+    /// <summary>Makes a captain in the form of the captains' file, with rules of its own.</summary>
     public XElement Next(string name, int shipId)
     {
         var hull = Any(DesignTables.ShipDesigns.All.Where(static d => d.Rows * d.Columns >= 24).ToList());
@@ -29,7 +29,10 @@ internal sealed class WildCaptains(int seed, XElement file)
         return captain;
     }
 
-    /// <summary>Anywhere, now and then with a station at the defender's side, or on a mission, where the attacker can be saved.</summary>
+    /// <summary>
+    /// Sends a battle to any place, now and then with a station at the defender's side, or on a mission, where the
+    /// attacker can be saved.
+    /// </summary>
     public void SetOut(QVBattle battle)
     {
         battle.BackgroundId = Any(DesignTables.Backgrounds.All.ToList()).BackgroundDesignId;
@@ -48,7 +51,7 @@ internal sealed class WildCaptains(int seed, XElement file)
         }
     }
 
-    /// <summary>Storeys of rooms side by side, from a lift outwards: everybody gets everywhere.</summary>
+    /// <summary>Storeys of rooms side by side, from a lift outwards: so the crew gets everywhere.</summary>
     private IEnumerable<XElement> Rooms(ShipDesign hull, List<XElement> items)
     {
         var lift = Enumerable.Range(0, hull.Columns).MaxBy(column => Enumerable.Range(0, hull.Rows).Count(row => IsFree(row, column)));
@@ -87,7 +90,7 @@ internal sealed class WildCaptains(int seed, XElement file)
         int Space(int row, int column, int side) => Enumerable.Range(0, hull.Columns).TakeWhile(i => IsFree(row, column + side * i) && IsFree(row + 1, column + side * i)).Count();
     }
 
-    /// <summary>Each kind of room as often as any other, however many levels it has.</summary>
+    /// <summary>Draws a room. Each kind comes as often as any other, however many levels it has.</summary>
     private RoomDesign Next(Func<RoomDesign, bool> fits)
     {
         var designs = DesignTables.RoomDesigns.All.Where(d => d is { Rows: > 0, Columns: > 0, RoomType: not RoomType.Lift } && fits(d)).ToList();
@@ -95,7 +98,10 @@ internal sealed class WildCaptains(int seed, XElement file)
         return Any(designs.FindAll(d => d.RoomType == kind));
     }
 
-    /// <summary>Often with somebody of the same collection, so that these work; some board the other ship, some use what they can whenever they can.</summary>
+    /// <summary>
+    /// Makes a crew member, often of the same collection as the last one, so that its bonus works; some board the other
+    /// ship, some use what they can whenever they can.
+    /// </summary>
     private XElement Crew(int number, List<XElement> items)
     {
         var fellows = random.Next(2) == 0 ? DesignTables.CharacterDesigns.All.Where(other => other.CollectionDesignId == collection).ToList() : [];

@@ -9,10 +9,13 @@ internal sealed class AssetFiles
     public const string Folder = "/assets/";
     private const string Speech = "Speechify/";
 
-    /// <summary>Only what stands here is sent: a name never becomes a path.</summary>
+    /// <summary>Paths of the files by their names. Only these are sent: a name never becomes a path.</summary>
     private readonly Dictionary<string, string> files = new(StringComparer.Ordinal);
 
-    /// <summary>As they were when the tables told their lengths, by which games know a whole file: who paints while others play changes nothing for them.</summary>
+    /// <summary>
+    /// Files as they were when the tables told their lengths, by which games know a whole file. So pictures that change
+    /// while others play change nothing for them.
+    /// </summary>
     private readonly Dictionary<string, byte[]> told = new(StringComparer.Ordinal);
     private readonly SpeechFiles speech;
 

@@ -3,7 +3,9 @@ using Quorvane.Game;
 
 namespace Quorvane.Server;
 
-/// <summary>Stands in for the service that knows whom players can support. Its members lie in the world's files.</summary>
+/// <summary>
+/// Stands in for the service that knows the creators whom players can support. Its members lie in the world's files.
+/// </summary>
 internal sealed class CreatorProgramme(WorldDesigns designs)
 {
     public const string Folder = CreatorManager.MembersPath;

@@ -1,10 +1,13 @@
 namespace Quorvane.Server;
 
-/// <summary>Who does slow work: strangers can't keep the whole machine busy, nor hold up the others' desks.</summary>
+/// <summary>Places for slow work: strangers can't keep the whole machine busy, nor hold up the others' desks.</summary>
 internal enum Desk
 {
     Passwords, Reports, Frames, Tables,
 
-    /// <summary>The judge does one after another on a thread of its own, but whoever waits for that holds one, too.</summary>
+    /// <summary>
+    /// The judge fights one battle after another on a thread of its own, but each call that waits for it holds a
+    /// thread, too.
+    /// </summary>
     Battles,
 }

@@ -6,12 +6,12 @@ using Quorvane.Game;
 
 namespace Quorvane.Server;
 
-/// <summary>What a call sends: its address, its form or its JSON body. The body outweighs the address.</summary>
+/// <summary>The fields of a call: its address, its form or its JSON body. The body outweighs the address.</summary>
 internal sealed class Fields
 {
     private const int ShortestCipher = 16, LongestPacked = 4 * 1024 * 1024, MostValues = 1000;
 
-    /// <summary>What a form may have. Only the report of a battle is longer.</summary>
+    /// <summary>The most bytes of a form. Only the report of a battle is longer.</summary>
     public const int LongestForm = 256 * 1024;
 
     private readonly Dictionary<string, string> values = new(StringComparer.OrdinalIgnoreCase);
@@ -26,10 +26,10 @@ internal sealed class Fields
     private Stream? report;
     private bool isPacked;
 
-    /// <summary>What was reckoned for this call between two turns.</summary>
+    /// <summary>Results of slow work for this call, done between two turns.</summary>
     public Dictionary<string, object> Results { get; } = [];
 
-    /// <summary>Why it can't be read.</summary>
+    /// <summary>The reason why the call can't be read.</summary>
     public string? Error { get; private set; }
 
     public string? this[string name] => values.GetValueOrDefault(name);

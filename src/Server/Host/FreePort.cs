@@ -3,7 +3,10 @@ using System.Net.Sockets;
 
 namespace Quorvane.Server;
 
-/// <summary>Ports that the system gives nobody by itself: one is still free when its server starts, and when it starts anew.</summary>
+/// <summary>
+/// Finds a port that the system gives no other program by itself: it is still free when its server starts, and when it
+/// starts anew.
+/// </summary>
 public static class FreePort
 {
     private static readonly List<Socket> marks = [];

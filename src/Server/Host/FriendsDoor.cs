@@ -16,8 +16,8 @@ using Quorvane.Game;
 namespace Quorvane.Server;
 
 /// <summary>
-/// The way in for games on other computers: by https, with a certificate that the server makes for its world, and below a word
-/// that only friends know. Who doesn't know it gets no answer, and nobody can hold the others up from there.
+/// The way in for games on other computers: by https, with a certificate that the server makes for its world, and below
+/// a word that only friends know. Requests without it get no answer, and can't hold the others up.
 /// </summary>
 internal sealed class FriendsDoor : IDisposable
 {
@@ -29,7 +29,7 @@ internal sealed class FriendsDoor : IDisposable
     private readonly string word;
     private readonly X509Certificate2 certificate;
 
-    /// <summary>How each request begins that the game makes.</summary>
+    /// <summary>The beginnings of all requests that the game makes.</summary>
     private readonly byte[][] greetings;
 
     /// <summary>A new game opens 25 lines, and a class that starts at once may share an address.</summary>
@@ -45,7 +45,9 @@ internal sealed class FriendsDoor : IDisposable
         greetings = [.. new[] { "GET", "POST" }.Select(method => Encoding.ASCII.GetBytes($"{method} /{word}/"))];
     }
 
-    /// <summary>For whoever starts the server, to be handed on. It opens the door, so no log has it.</summary>
+    /// <summary>
+    /// The text to hand on to friends, for the player who starts the server. It opens the door, so no log has it.
+    /// </summary>
     public string Invitation
     {
         get
@@ -97,7 +99,7 @@ internal sealed class FriendsDoor : IDisposable
         certificate.Dispose();
     }
 
-    /// <summary>Before anything is reckoned for it.</summary>
+    /// <summary>Refuses too many connections from one address, before any work is done for them.</summary>
     private async Task Count(ConnectionContext connection, ConnectionDelegate next)
     {
         using var lease = lines.AttemptAcquire(((IPEndPoint)connection.RemoteEndPoint!).Address);
@@ -105,7 +107,9 @@ internal sealed class FriendsDoor : IDisposable
         else connection.Abort();
     }
 
-    /// <summary>Kestrel answers also what it can't read: it sees only lines that begin with the word.</summary>
+    /// <summary>
+    /// Lets in only connections whose first line begins with the word. Kestrel would answer also what it can't read.
+    /// </summary>
     private async Task Greet(ConnectionContext connection, ConnectionDelegate next, TimeSpan patience)
     {
         using var end = CancellationTokenSource.CreateLinkedTokenSource(connection.ConnectionClosed);
@@ -139,7 +143,9 @@ internal sealed class FriendsDoor : IDisposable
     private static PartitionedRateLimiter<IPAddress> PerSecond(double count, int atOnce) => PartitionedRateLimiter.Create<IPAddress, IPAddress>(who =>
         RateLimitPartition.GetTokenBucketLimiter(who, _ => new() { TokenLimit = atOnce, TokensPerPeriod = 1, ReplenishmentPeriod = TimeSpan.FromSeconds(1 / count) }));
 
-    /// <summary>Whoever deletes it keeps out all who aren't told the new one.</summary>
+    /// <summary>
+    /// The word from its file. An operator who deletes the file keeps out all who aren't told the new word.
+    /// </summary>
     private static string Word(string file)
     {
         if (File.Exists(file) && File.ReadAllText(file).Trim() is { Length: 2 * WordBytes } known && known.All(char.IsAsciiHexDigit)) return known;
@@ -148,7 +154,10 @@ internal sealed class FriendsDoor : IDisposable
         return word;
     }
 
-    /// <summary>Friends' games know the world by it, and keep their key to it under its digest: it stays for ever.</summary>
+    /// <summary>
+    /// The certificate of the world. Friends' games know the world by it, and keep their key to it under its digest: it
+    /// stays for ever.
+    /// </summary>
     private static X509Certificate2 Certificate(string file)
     {
         if (!File.Exists(file))

@@ -9,7 +9,7 @@ public sealed partial class GameServer
 {
     private const int LongestPath = 80;
 
-    /// <summary>In seconds, and long enough that players feel it.</summary>
+    /// <summary>Seconds of a turn that are so long that players feel it.</summary>
     private const double LongTurn = 0.5;
 
     private async Task<string> Answer(string path, Fields fields)
@@ -33,7 +33,7 @@ public sealed partial class GameServer
         }
     }
 
-    /// <summary>Everybody waits for each piece of work: the log names what takes long.</summary>
+    /// <summary>Runs a piece of work and logs its name if it takes long: all calls wait for it.</summary>
     private T Watched<T>(string what, Func<T> work)
     {
         var started = Stopwatch.GetTimestamp();

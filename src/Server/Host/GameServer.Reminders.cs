@@ -6,12 +6,15 @@ namespace Quorvane.Server;
 
 public sealed partial class GameServer
 {
-    /// <summary>How often the server looks by itself while somebody waits.</summary>
+    /// <summary>The time between two looks by the server itself, while a player waits.</summary>
     private static readonly TimeSpan BetweenLooks = TimeSpan.FromSeconds(0.25);
 
     private bool isWaiting, isWatching;
 
-    /// <summary>What renews the world. A clock that was ahead once has left dates that may be years away: those are set anew.</summary>
+    /// <summary>
+    /// Sets the reminders that renew the world. A clock that was ahead once has left dates that may be years away:
+    /// those are set anew.
+    /// </summary>
     private void SetFirstReminders()
     {
         foreach (var (kind, days) in Reminders.Periods) world.ForgetAfter(Clock.Current.Utc.AddDays(days), kind);
@@ -19,7 +22,9 @@ public sealed partial class GameServer
         world.Commit();
     }
 
-    /// <summary>Does all whose time has come before anybody sees the world; what can wait follows behind the calls.</summary>
+    /// <summary>
+    /// Does all events whose time has come before a call sees the world; those that can wait follow behind the calls.
+    /// </summary>
     private void Remind()
     {
         Clock.Current.FollowDate();
@@ -32,7 +37,10 @@ public sealed partial class GameServer
         turns.Add(DoNextThatWaits);
     }
 
-    /// <summary>Who sits and waits makes no call before which a reminder could be done. So while there is such a one, the server looks by itself.</summary>
+    /// <summary>
+    /// Looks for events without a call, while a player waits for one: such a player makes no call before which it could
+    /// be done.
+    /// </summary>
     private void Watch()
     {
         if (isWatching || !Reminders.Awaited.Any(world.HasReminder)) return;
@@ -52,8 +60,9 @@ public sealed partial class GameServer
     }
 
     /// <summary>
-    /// Each is a transaction of its own. One that fails comes again a day later, with the date that it had. On a full disk not
-    /// even that can be noted: then it stays due, false comes back, and players go on with what can be done.
+    /// Does an event in a transaction of its own. One that fails comes again a day later, with the date that it had. On
+    /// a full disk not even that can be noted: then it stays due, false comes back, and players go on with what can be
+    /// done.
     /// </summary>
     private bool Do(World.Reminder reminder)
     {

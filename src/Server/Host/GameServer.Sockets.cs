@@ -19,7 +19,7 @@ public sealed partial class GameServer
         else await push.Serve(socket, Look, () => MaySay(call));
     }
 
-    /// <summary>Each message is a heartbeat with its own token.</summary>
+    /// <summary>Answers a websocket's messages: each is a heartbeat with its own token.</summary>
     private async Task AnswerHeartbeats(WebSocket socket, HttpContext call)
     {
         while (await socket.ReadText(push.End) is { } text && MaySay(call))

@@ -71,10 +71,10 @@ public sealed partial class GameServer : IAsyncDisposable
         web = building.GetAwaiter().GetResult();
     }
 
-    /// <summary>Without a slash at the end.</summary>
+    /// <summary>The server's address, without a slash at the end.</summary>
     public string Url => web.Urls.First();
 
-    /// <summary>What friends on other computers start the game with; none where they don't get in.</summary>
+    /// <summary>The line with which friends on other computers start the game; none where they don't get in.</summary>
     public string? Invitation => friends?.Invitation;
 
     public static async Task<GameServer> Start(ServerOptions options)
@@ -132,8 +132,8 @@ public sealed partial class GameServer : IAsyncDisposable
     }
 
     /// <summary>
-    /// When games must be newer than before, those that stayed open log in anew, where they are told so, and battles of before
-    /// leave the log: they would be replayed otherwise than they went.
+    /// Follows a new version of the battles. When games must be newer than before, those that stayed open log in anew,
+    /// where they are told so, and battles of before leave the log: they would be replayed otherwise than they went.
     /// </summary>
     private void FollowVersion()
     {
@@ -211,7 +211,10 @@ public sealed partial class GameServer : IAsyncDisposable
         else await Send(call, await Answer(path, await Fields.Read(call.Request)));
     }
 
-    /// <summary>Only players who are logged in may send so much, one such call at a time for each.</summary>
+    /// <summary>
+    /// Answers a call with a long body. Only players who are logged in may send so much, one such call at a time for
+    /// each.
+    /// </summary>
     private async Task AnswerLong(HttpContext call, string path, int longest)
     {
         var token = call.Request.Query["accessToken"].ToString();
@@ -236,7 +239,10 @@ public sealed partial class GameServer : IAsyncDisposable
         return call.Response.Body.WriteAsync(bytes, 0, bytes.Length);
     }
 
-    /// <summary>Whose process it is decides when that ends: a game with its server within would stay open when it is asked to close.</summary>
+    /// <summary>
+    /// Leaves the end of the process to the program around the server: a game with its server within would stay open
+    /// when it is asked to close.
+    /// </summary>
     private sealed class Guest : IHostLifetime
     {
         public Task WaitForStartAsync(CancellationToken cancellationToken) => Task.CompletedTask;

@@ -4,10 +4,12 @@ using System.Net.Sockets;
 
 namespace Quorvane.Server;
 
-/// <summary>Where other computers find this one.</summary>
+/// <summary>Addresses at which other computers find this one.</summary>
 internal static class HomeAddresses
 {
-    /// <summary>First the one that leads outside: the others on a home network stand behind the same router.</summary>
+    /// <summary>
+    /// All addresses, first the one that leads outside: the others on a home network stand behind the same router.
+    /// </summary>
     public static IReadOnlyList<IPAddress> All() =>
     [
         .. NetworkInterface.GetAllNetworkInterfaces()
@@ -18,6 +20,6 @@ internal static class HomeAddresses
             .Where(static address => address.AddressFamily == AddressFamily.InterNetwork && !IsLeftAlone(address)),
     ];
 
-    /// <summary>What a machine gives itself where no router has answered.</summary>
+    /// <summary>Whether a machine has given itself the address because no router has answered.</summary>
     private static bool IsLeftAlone(IPAddress address) => address.GetAddressBytes() is [169, 254, ..];
 }

@@ -5,9 +5,9 @@ using Quorvane.Game;
 namespace Quorvane.Server;
 
 /// <summary>
-/// What a server or a game says of itself, for whoever runs it: refusals too, which the console leaves out. A line is a line,
-/// whatever strangers sent, and holds no secrets; a full file makes place for a new one, and a disk that is full keeps nobody
-/// from playing.
+/// The log of a server or a game, for its operator: refusals too, which the console leaves out. A line is a line,
+/// whatever strangers sent, and holds no secrets; a full file makes place for a new one, and on a full disk the game
+/// goes on.
 /// </summary>
 public sealed class LogFile(string path) : IDisposable
 {
@@ -45,7 +45,7 @@ public sealed class LogFile(string path) : IDisposable
         }
     }
 
-    /// <summary>What nobody catches ends the program, and then stands in the file as well.</summary>
+    /// <summary>Writes an error that ends the program into the file as well.</summary>
     public void KeepCrash(string text) =>
         AppDomain.CurrentDomain.UnhandledException += (_, crash) => Keep(new LogLine(LogLevel.Error, text, crash.ExceptionObject as Exception));
 

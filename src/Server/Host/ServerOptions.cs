@@ -3,25 +3,25 @@ using Quorvane.Engine;
 
 namespace Quorvane.Server;
 
-/// <summary>What a server is started with.</summary>
+/// <summary>The settings of a server.</summary>
 public sealed record ServerOptions
 {
-    /// <summary>Where everything that players own is kept.</summary>
+    /// <summary>The folder of everything that players own.</summary>
     public required string Data { get; init; }
 
     /// <summary>The world's files.</summary>
     public string Content { get; init; } = AppFiles.Folder("content");
 
-    /// <summary>0 takes a free one.</summary>
+    /// <summary>The port; 0 takes a free one.</summary>
     public int Port { get; init; }
 
-    /// <summary>Where games on other computers get in; none where they don't.</summary>
+    /// <summary>The port for games on other computers; none where they don't get in.</summary>
     public int? FriendsPort { get; init; }
 
     /// <summary>The date at which the server's clock starts; without one it shows the real date.</summary>
     public DateTime? Now { get; init; }
 
-    /// <summary>Moved by whoever gave it, in place of the machine's own.</summary>
+    /// <summary>The clock to use in place of the machine's own. The code that gives it also moves it.</summary>
     public Clock? Clock { get; init; }
 
     /// <summary>Makes all draws come out the same each time.</summary>
@@ -30,15 +30,17 @@ public sealed record ServerOptions
     /// <summary>Lets callers move the clock.</summary>
     public bool Tests { get; init; }
 
-    /// <summary>It ends with its input, which whoever started it holds open.</summary>
+    /// <summary>The server ends with its input, which the program that started it holds open.</summary>
     public bool IsChild { get; init; }
 
-    /// <summary>The practice store gives as much as anybody asks for.</summary>
+    /// <summary>The practice store has no limits.</summary>
     public bool IsStoreOpenhanded { get; init; }
 
     public Action<LogLine> Log { get; init; } = LogListeners.ToConsole;
 
-    /// <summary>Takes an address and a text. Without it no mail leaves: the game of whom it is for shows it.</summary>
+    /// <summary>
+    /// Sends a mail; takes an address and a text. Without it no mail leaves: the player's own game shows the text.
+    /// </summary>
     public Action<string, string>? Mail { get; init; }
 
     public static ServerOptions Read(string[] arguments)
@@ -65,7 +67,7 @@ public sealed record ServerOptions
         return options.Data.Length > 0 ? options : throw new ArgumentException("--data DIR is missing: the folder for what players own.");
     }
 
-    /// <summary>That for friends is another one only for whoever names it.</summary>
+    /// <summary>Reads the friends' port behind its option; without a number it is the usual one.</summary>
     public static int PortAfter(string[] arguments, ref int i)
     {
         if (i + 1 == arguments.Length || !int.TryParse(arguments[i + 1], CultureInfo.InvariantCulture, out var port)) return FriendsDoor.UsualPort;

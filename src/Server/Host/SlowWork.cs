@@ -3,7 +3,7 @@ using Quorvane.Engine;
 namespace Quorvane.Server;
 
 /// <summary>
-/// Thrown by an action that needs what takes long to reckon: it ends as if it had never begun, others have their turns
+/// Thrown by an action that needs a result of slow work: it ends as if it had never begun, others have their turns
 /// meanwhile, and it runs anew with the result.
 /// </summary>
 /// <param name="secretOf">Whose secret is tried, or 0 for nobody's: guesses at one wait for each other, and leave the other places free.</param>

@@ -4,7 +4,7 @@ using System.Text.RegularExpressions;
 namespace Quorvane.Server;
 
 /// <summary>
-/// What the guide says. A line is asked for by its digest; where nobody has recorded it she babbles, each line in its own way.
+/// The guide's speech. A line is asked for by its digest; without a recording she babbles, each line in its own way.
 /// </summary>
 internal sealed partial class SpeechFiles
 {

@@ -4,7 +4,8 @@ using Quorvane.Engine;
 namespace Quorvane.Server;
 
 /// <summary>
-/// Does one piece of work after another, on a thread of its own: under load the next begins at once, and whoever waits holds no thread up.
+/// Does one piece of work after another, on a thread of its own: under load the next begins at once, and a call that
+/// waits holds no thread up.
 /// </summary>
 internal sealed class Turns : IDisposable
 {
@@ -21,7 +22,7 @@ internal sealed class Turns : IDisposable
         thread.Start();
     }
 
-    /// <summary>How many pieces wait for their turn.</summary>
+    /// <summary>The number of pieces that wait for their turn.</summary>
     public int Waiting => waiting.Count;
 
     public Task<T> Do<T>(Func<T> work)

@@ -7,7 +7,9 @@ using System.Threading.Channels;
 
 namespace Quorvane.Server;
 
-/// <summary>One open connection. What it is told waits in a line of its own, so that a slow one holds nobody up.</summary>
+/// <summary>
+/// One open connection. Its messages wait in a line of their own, so that a slow one holds up no other.
+/// </summary>
 internal sealed class Listener
 {
     private const int LongestLine = 1000;
@@ -26,12 +28,14 @@ internal sealed class Listener
 
     public string Id { get; } = string.Create(CultureInfo.InvariantCulture, $"{RandomNumberGenerator.GetInt32(1, int.MaxValue)}.{RandomNumberGenerator.GetInt32(1, int.MaxValue)}");
 
-    /// <summary>Whose connection it is, once it has proved it.</summary>
+    /// <summary>The player at the connection, once it has proved that.</summary>
     public int PlayerId { get; set; }
 
     public ConcurrentDictionary<string, bool> Channels { get; } = new();
 
-    /// <summary>Fleets' channels that were asked for. They open when the player is known, and anew when that is another one.</summary>
+    /// <summary>
+    /// Fleets' channels that were asked for. They open when the player is known, and anew when that is another one.
+    /// </summary>
     public List<string> Fleets { get; } = [];
 
     public void Tell(string text)

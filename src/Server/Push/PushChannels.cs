@@ -8,8 +8,8 @@ using System.Text.Json;
 namespace Quorvane.Server;
 
 /// <summary>
-/// Who listens to which channel. A private channel needs the server's signature, which only its owner gets; a fleet's channel
-/// opens to members once the connection has shown whose it is by joining its player's own channel.
+/// The listeners of each channel. A private channel needs the server's signature, which only its owner gets; a fleet's
+/// channel opens to members once the connection has shown its player by joining the player's own channel.
 /// </summary>
 internal sealed class PushChannels
 {
@@ -45,7 +45,7 @@ internal sealed class PushChannels
         }
     }
 
-    /// <summary>Who plays at this moment: at home a game joins its player's own channel.</summary>
+    /// <summary>Players who are connected at this moment: at home a game joins its player's own channel.</summary>
     public HashSet<int> Players => [.. listeners.Values.Select(static listener => listener.PlayerId).Where(static player => player != 0)];
 
     public bool Hears(int player, string channel) => listeners.Values.Any(listener => listener.PlayerId == player && listener.Channels.ContainsKey(channel));
@@ -127,7 +127,7 @@ internal sealed class PushChannels
         else Refuse(listener, channel);
     }
 
-    /// <summary>The connection is nobody's any more.</summary>
+    /// <summary>Closes a player's own channel. The connection has no player any more.</summary>
     private static void Part(Listener listener, string channel)
     {
         listener.PlayerId = 0;

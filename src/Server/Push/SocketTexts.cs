@@ -6,7 +6,7 @@ namespace Quorvane.Server;
 
 internal static class SocketTexts
 {
-    /// <summary>Most connections are silent, or say little.</summary>
+    /// <summary>Sizes of a connection's buffer: most are silent, or say little.</summary>
     private const int FirstBuffer = 1024, Growth = 4, LongestText = 64 * 1024;
 
     /// <summary>
@@ -41,7 +41,10 @@ internal static class SocketTexts
         return null;
     }
 
-    /// <summary>Takes up where it stopped: who sends very many small parts would keep it reading the first ones over and over.</summary>
+    /// <summary>
+    /// Whether a text is whole. Takes up where it stopped: a sender of very many small parts would keep it reading the
+    /// first ones over and over.
+    /// </summary>
     private static bool IsWhole(ReadOnlySpan<byte> text, ref int read, ref JsonReaderState state)
     {
         if (text[^1] != '}') return false;

@@ -2,13 +2,13 @@ using Quorvane.Game;
 
 namespace Quorvane.Server;
 
-/// <summary>How a player proves who they are. Never leaves the server.</summary>
+/// <summary>The proofs of a player's identity. Never leaves the server.</summary>
 internal sealed class Account : QVObject
 {
     public int AccountId { get; set; }
     public string Password { get; set; } = "";
 
-    /// <summary>Wrong tries since the last right one.</summary>
+    /// <summary>The number of wrong tries since the last right one.</summary>
     public int Failures { get; set; }
     public DateTime BlockedUntil { get; set; }
 

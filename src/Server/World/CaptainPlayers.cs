@@ -5,8 +5,8 @@ using Quorvane.Game;
 namespace Quorvane.Server;
 
 /// <summary>
-/// The world's own captains: ordinary players who never log in. They come when the first player looks for an opponent, and
-/// again as they are now when their file has changed; who they are stays.
+/// The world's own captains: ordinary players who never log in. They come when the first player looks for an opponent,
+/// and again as they are now when their file has changed; their ids stay.
 /// </summary>
 internal sealed class CaptainPlayers(World world, string folder)
 {
@@ -18,23 +18,26 @@ internal sealed class CaptainPlayers(World world, string folder)
     /// <summary>The share by which a captain's trophies rise and fall.</summary>
     private const double Tide = 0.12;
 
-    /// <summary>In days.</summary>
+    /// <summary>The shortest wave of a captain's trophies, in days.</summary>
     private const int ShortestTide = 20;
 
     private readonly Captains captains = new(folder);
 
     private Dictionary<int, XElement>? all;
 
-    /// <summary>The captain whom those are like who apply to fleets.</summary>
+    /// <summary>The captain on whom all are modelled who apply to fleets.</summary>
     private string Model => (string)world.Designs.Applicants.Attribute("Like")!;
 
-    /// <summary>By their players.</summary>
+    /// <summary>The captains' records by the ids of their players.</summary>
     private Dictionary<int, XElement> All => all ??= Renew();
 
-    /// <summary>Those who fly around, the weakest first; the others wait in missions.</summary>
+    /// <summary>Captains who fly around, the weakest first; the others wait in missions.</summary>
     public List<int> Ranked => [.. All.Where(static captain => !Captains.IsOfMissions(captain.Value)).OrderBy(static captain => World.Number(captain.Value, "Trophy")).ThenBy(static captain => captain.Key).Select(static captain => captain.Key)];
 
-    /// <summary>What a captain's file says; none for everybody else. Those who have applied to a fleet are like the one whose ship they fly.</summary>
+    /// <summary>
+    /// The record from the captains' file; none for real players. Captains who have applied to a fleet are like the one
+    /// whose ship they fly.
+    /// </summary>
     public XElement? Find(int playerId) => All.GetValueOrDefault(playerId) ?? (HasApplied(playerId) ? All[Named(Model)] : null);
 
     /// <summary>Whether the player is one of the captains who apply to new fleets.</summary>
@@ -44,10 +47,10 @@ internal sealed class CaptainPlayers(World world, string folder)
     public int Named(string name) => All.FirstOrDefault(captain => (string?)captain.Value.Attribute("Name") == name).Key is not 0 and var player
         ? player : throw new InvalidOperationException($"There is no captain \"{name}\".");
 
-    /// <summary>Those who fly around and whose names hold a text.</summary>
+    /// <summary>Captains who fly around and whose names hold a text.</summary>
     public IEnumerable<int> Called(string key) => Ranked.Where(captain => PlayerNames.KeyOf((string)All[captain].Attribute("Name")!).Contains(key, StringComparison.Ordinal));
 
-    /// <summary>Whether this is a captain who flies around, and no mate of the player.</summary>
+    /// <summary>Whether this is a captain who flies around, and isn't in the player's own fleet.</summary>
     public bool CanMeet(QVUser player, int captain) => Strangers(player).Contains(captain);
 
     /// <summary>The captain whose trophies are nearest, but for some.</summary>
@@ -57,8 +60,9 @@ internal sealed class CaptainPlayers(World world, string folder)
         .OrderBy(captain => Math.Abs(TrophiesOf(captain) - trophies)).ThenBy(static captain => captain).First();
 
     /// <summary>
-    /// Of the nearest the one who wasn't fought for the longest time, so nobody comes again soon. Victories widen the choice: who hardly ever wins stays
-    /// with the weakest, as the others fly better ships, and after weeks nobody knows who comes next.
+    /// The next opponent: of the nearest captains the one who wasn't fought for the longest time, so none comes again
+    /// soon. Victories widen the choice: players who hardly ever win stay with the weakest, as the others fly better
+    /// ships, and after weeks it can't be foreseen who comes next.
     /// </summary>
     public int Next(QVUser player, List<int> butFor, List<int> fought, Random random)
     {
@@ -69,14 +73,17 @@ internal sealed class CaptainPlayers(World world, string folder)
         return count > First && fresh.Count > 0 ? fresh[random.Next(fresh.Count)] : near.MinBy(fought.IndexOf);
     }
 
-    /// <summary>One of several in a row, from 0 on: the last is the nearest, those before are weaker. Who is among the weakest meets as many.</summary>
+    /// <summary>
+    /// One of several captains in a row, from 0 on: the last is the nearest, those before are weaker. A player among
+    /// the weakest meets as many.
+    /// </summary>
     public int InRow(QVUser player, int place, int count)
     {
         var order = Strangers(player);
         return order[Math.Max(count - 1, order.IndexOf(Near(player, player.Trophy, []))) - (count - 1) + place];
     }
 
-    /// <summary>The strongest have no equals: they grow with those who come for them.</summary>
+    /// <summary>Lets the strongest captains grow with the players who attack them: they have no equals.</summary>
     public void Grow(QVMainShip ship, int trophies)
     {
         var strongest = All.Values.Select(static captain => World.Number(captain, "Trophy")).Order().TakeLast(Growing).ToList();
@@ -84,7 +91,10 @@ internal sealed class CaptainPlayers(World world, string folder)
         foreach (var member in ship.QVMainCharacters) member.Level = Math.Min(HighestLevel, member.Level + (trophies - strongest[^1]) / TrophiesOfALevel);
     }
 
-    /// <summary>On each day they have won or lost a little against each other. Whom a player meets goes by their ships, as their file has them.</summary>
+    /// <summary>
+    /// Lets captains win or lose a few trophies against each other on each day. Searches go by the captains' ships, as
+    /// their file has them.
+    /// </summary>
     public void Drift(DateTime day)
     {
         foreach (var captain in Ranked)
@@ -101,7 +111,7 @@ internal sealed class CaptainPlayers(World world, string folder)
     /// <summary>A player can't be called like a captain.</summary>
     public bool HasName(string key) => captains.All.Concat(world.Designs.Applicants.Elements()).Any(captain => PlayerNames.KeyOf((string)captain.Attribute("Name")!) == key);
 
-    /// <summary>Somebody new, who flies what another captain flies.</summary>
+    /// <summary>Makes a new player for an applicant, with the ship of another captain.</summary>
     /// <param name="applicant">What is different: name, face, the ship's name.</param>
     public int Enrol(XElement applicant)
     {
@@ -114,7 +124,7 @@ internal sealed class CaptainPlayers(World world, string folder)
         return player;
     }
 
-    /// <summary>Read anew with the next call, should this one be undone.</summary>
+    /// <summary>Lets the next call read the captains anew, should this one be undone.</summary>
     public void Forget() => all = null;
 
     private Dictionary<int, XElement> Renew()
@@ -139,7 +149,7 @@ internal sealed class CaptainPlayers(World world, string folder)
         return found;
     }
 
-    /// <summary>Nobody fights the own fleet.</summary>
+    /// <summary>Captains who aren't in the player's own fleet.</summary>
     private List<int> Strangers(QVUser player) => player.AllianceId == 0 ? Ranked : Ranked.FindAll(captain => world.User(captain)!.AllianceId != player.AllianceId);
 
     private int TrophiesOf(int captain) => World.Number(All[captain], "Trophy");
@@ -169,7 +179,7 @@ internal sealed class CaptainPlayers(World world, string folder)
         return user.Id;
     }
 
-    /// <summary>Makes somebody's ship what a captain flies, with rooms and crew of its own. Minerals and gas stay.</summary>
+    /// <summary>Gives a ship all that a captain flies, with rooms and crew of its own. Minerals and gas stay.</summary>
     public void Lend(int player, QVMainShip ship)
     {
         Furnish(All[player], ship);

@@ -3,7 +3,10 @@ using Quorvane.Game;
 
 namespace Quorvane.Server;
 
-/// <summary>The offer and the box of the day, what the weekend adds to a purchase, and whom the box brings once a month.</summary>
+/// <summary>
+/// Offers that change with the day: an offer and a box, the weekend's extra on a purchase, and a crew member once a
+/// month.
+/// </summary>
 internal sealed class DaySales(List<XElement> offers, List<XElement> sales, List<XElement> boxes, XElement? guest)
 {
     private const int Pieces = 5, Restocked = 2, LargerPack = 2;
@@ -14,7 +17,7 @@ internal sealed class DaySales(List<XElement> offers, List<XElement> sales, List
         return new DaySales([.. all.Elements("Offer")], [.. all.Elements("Sale")], [.. all.Elements("Box")], all.Element("Guest"));
     }
 
-    /// <summary>What the world's news say themselves holds.</summary>
+    /// <summary>Adds the day's offers to the world's news, where these have none of their own.</summary>
     public LiveOps Add(LiveOps today, DateTime now)
     {
         var record = XElement.Parse(today.Serialize());

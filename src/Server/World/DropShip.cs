@@ -2,7 +2,10 @@ using Quorvane.Game;
 
 namespace Quorvane.Server;
 
-/// <summary>The merchant who calls each day: two who look for work, and four boxes out of all that the world's news name.</summary>
+/// <summary>
+/// The merchant who calls each day: two crew members who look for work, and four boxes out of all that the world's news
+/// name.
+/// </summary>
 public static class DropShip
 {
     private const int Boxes = 4;
@@ -19,7 +22,7 @@ public static class DropShip
         return today;
     }
 
-    /// <summary>Whoever comes on some day.</summary>
+    /// <summary>All crew members who come on some day.</summary>
     public static IEnumerable<CharacterDesign> Crew => Able(Common).Concat(Able(Rare));
 
     private static bool Common(Rarity rarity) => rarity < Rarity.Epic;

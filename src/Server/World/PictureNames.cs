@@ -14,7 +14,7 @@ internal sealed partial class PictureNames(IReadOnlyDictionary<string, XElement>
     private readonly Dictionary<string, string> animations = Ids(tables, "Animations", "Key", "AnimationId");
     private readonly Dictionary<string, string> files = Ids(tables, "Files", "Filename", "Id");
 
-    /// <summary>0 for an unknown one.</summary>
+    /// <summary>The number of a picture; 0 for an unknown one.</summary>
     public string Sprite(string name) => sprites.GetValueOrDefault(name, "0");
 
     /// <param name="tell">Hears of wrong names.</param>

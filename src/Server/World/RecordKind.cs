@@ -4,7 +4,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Server;
 
-/// <summary>Under which name and number records of a class are kept.</summary>
+/// <summary>The name and number under which records of a class are kept.</summary>
 internal sealed record RecordKind(string Name, PropertyInfo Id)
 {
     private static readonly ConcurrentDictionary<Type, RecordKind> All = new();

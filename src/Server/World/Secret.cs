@@ -3,19 +3,19 @@ using System.Text;
 
 namespace Quorvane.Server;
 
-/// <summary>Credentials as they are kept: nobody who reads the store can log in with what stands there.</summary>
+/// <summary>Seals credentials for the store: its readers can't log in with what stands there.</summary>
 internal static class Secret
 {
     private const int Rounds = 100_000;
     private const int Bytes = 32;
 
-    /// <summary>Fits no password: who asks for an unknown player waits as long as for a known one.</summary>
+    /// <summary>Fits no password: a login for an unknown player takes as long as one for a known player.</summary>
     public static readonly string Nobodys = $"{Convert.ToHexString(RandomNumberGenerator.GetBytes(16))}:{Convert.ToHexString(RandomNumberGenerator.GetBytes(Bytes))}";
 
-    /// <summary>For keys and tokens, which nobody can guess.</summary>
+    /// <summary>The hash of a key or token, which can't be guessed.</summary>
     public static string Hash(string key) => Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(key)));
 
-    /// <summary>For passwords, which people choose.</summary>
+    /// <summary>Seals a password. People choose it, so it can be guessed: each try must take long.</summary>
     public static string Seal(string password)
     {
         var salt = RandomNumberGenerator.GetBytes(16);

@@ -6,7 +6,10 @@ using Quorvane.Game;
 
 namespace Quorvane.Server;
 
-/// <summary>What somebody mistyped in the world's tables. Games pass over it: a reward is an empty frame then, and nobody has the ability.</summary>
+/// <summary>
+/// Mistyped names in the world's tables. Games pass over them: a reward is an empty frame then, and an ability is
+/// missing.
+/// </summary>
 internal sealed partial class TableMistakes
 {
     private static readonly string[] Rewards = ["RewardString", "RewardStrings", "PriceString", "CostString", "UpgradeCost", "Cost", "Content", "Ingredients", "ManufactureCost"];
@@ -34,7 +37,7 @@ internal sealed partial class TableMistakes
         return mistakes.found;
     }
 
-    /// <summary>Which record has what no such record has.</summary>
+    /// <summary>The sentence about an attribute or element that no such record has.</summary>
     public static string Unknown(string record, string name, Type type) => $"{record} has no \"{name}\".{Suggestion.For(name, XmlPlan.Of(type).Names)}";
 
     private void LookAtNames(Type record, XElement table)
@@ -49,7 +52,7 @@ internal sealed partial class TableMistakes
         }
     }
 
-    /// <summary>Of a record, and of those that stand within it.</summary>
+    /// <summary>Checks the names in a record, and in those that stand within it.</summary>
     private void LookAtNames(Type record, XElement element, string title)
     {
         if (!shapes.TryGetValue(record, out var shape)) shapes[record] = shape = (XmlPlan.Of(record).Names.ToHashSet(), KindsOf(record));
@@ -103,7 +106,7 @@ internal sealed partial class TableMistakes
         return $"{record.Name} {(string?)record.Attribute(IdOf(record.Parent!))}";
     }
 
-    /// <summary>What most records begin with.</summary>
+    /// <summary>The attribute with which most records begin.</summary>
     private static string IdOf(XElement table) => table.Elements().Select(static record => record.FirstAttribute?.Name.LocalName ?? "").GroupBy(static name => name).MaxBy(static all => all.Count())!.Key;
 
     private static Dictionary<string, HashSet<string>> KindsOf(Type record) =>

@@ -1,6 +1,6 @@
 namespace Quorvane.Server;
 
-/// <summary>What a player can be found by. Each key has one holder.</summary>
+/// <summary>Kinds of keys by which a player can be found. Each key has one holder.</summary>
 internal static class Keys
 {
     public const string Token = "token", Device = "device", Household = "household", Refresh = "refresh", Email = "email", Name = "name", Fleet = "fleet", Helm = "helm", FleetName = "fleetname", Drawn = "drawn", Captain = "captain", CaptainFile = "captainfile", Applicant = "applicant", Channel = "channel", Version = "version", Since = "since";
@@ -8,7 +8,7 @@ internal static class Keys
 
 internal sealed partial class World
 {
-    /// <summary>The player who holds a key; 0 when nobody does.</summary>
+    /// <summary>The player who holds a key; 0 for none.</summary>
     public int Holder(string kind, string key) => (int)store.First<long>("select owner from keys where kind = $0 and key = $1", kind, key);
 
     /// <summary>The first key of a kind that a player holds; empty without one.</summary>
@@ -16,10 +16,13 @@ internal sealed partial class World
 
     public void Hold(int owner, string kind, string key) => store.Change("insert or replace into keys values ($0, $1, $2)", kind, key, owner);
 
-    /// <summary>Notes that a device has logged a player in. It forgets nobody: who takes turns on it belongs together.</summary>
+    /// <summary>
+    /// Notes that a device has logged a player in. Earlier players stay noted: those who take turns on it belong
+    /// together.
+    /// </summary>
     public void Settle(int player, string device) => Hold(player, Keys.Household, $"{device} {player}");
 
-    /// <summary>All who have logged in on a device of the player's.</summary>
+    /// <summary>All players who have logged in on a device of this one's.</summary>
     public HashSet<int> Household(int player) => [.. store.All<long>("""
         select other.owner from keys own join keys other on other.kind = own.kind and other.key between substr(own.key, 1, instr(own.key, ' ')) and substr(own.key, 1, instr(own.key, ' ')) || ':'
         where own.owner = $0 and own.kind = $1
@@ -30,7 +33,7 @@ internal sealed partial class World
     /// <summary>Takes all keys of a kind from a player.</summary>
     public void ReleaseAll(int owner, string kind) => store.Change("delete from keys where owner = $0 and kind = $1", owner, kind);
 
-    /// <summary>And from everybody.</summary>
+    /// <summary>Releases all keys of a kind, from all players.</summary>
     public void ReleaseAll(string kind) => store.Change("delete from keys where kind = $0", kind);
 
     /// <summary>Players whose key holds a text, at most as many as asked for.</summary>

@@ -4,7 +4,9 @@ using Quorvane.Game;
 
 namespace Quorvane.Server;
 
-/// <summary>What belongs to no player has an owner as well: a fleet, or a channel that is open to all.</summary>
+/// <summary>
+/// Records that belong to no player have an owner as well: a fleet, or a channel that is open to all.
+/// </summary>
 internal sealed partial class World
 {
     /// <summary>
@@ -22,7 +24,9 @@ internal sealed partial class World
         return owner;
     }
 
-    /// <summary>The newest first, only those whose id is under <paramref name="below"/>.</summary>
+    /// <summary>
+    /// An owner's latest records, the newest first, only those whose id is under <paramref name="below"/>.
+    /// </summary>
     public List<T> Latest<T>(int owner, int below, int atMost, Func<T, bool> wanted) where T : QVObject
     {
         var kind = RecordKind.Of(typeof(T));
@@ -37,7 +41,7 @@ internal sealed partial class World
         return found;
     }
 
-    /// <summary>The first one after an id.</summary>
+    /// <summary>The first record after an id.</summary>
     public T? Next<T>(int owner, int above, Func<T, bool> wanted) where T : QVObject
     {
         var kind = RecordKind.Of(typeof(T));
@@ -49,7 +53,10 @@ internal sealed partial class World
         return null;
     }
 
-    /// <summary>The newest first, among those whose attributes have one of the values: the store looks for them, which is faster than reading all.</summary>
+    /// <summary>
+    /// An owner's latest records, the newest first, among those whose attributes have one of the values: the store
+    /// looks for them, which is faster than reading all.
+    /// </summary>
     public List<T> Latest<T>(int owner, int atMost, IReadOnlyList<(string Attribute, IEnumerable<object> Values)> wanted) where T : QVObject
     {
         var conditions = string.Concat(wanted.Select(static (filter, at) => $" and {Text(filter.Attribute)} in (select value from json_each(${at + 3}))"));
@@ -78,7 +85,7 @@ internal sealed partial class World
             .ConvertAll(QVObject.Deserialize<T>).FindAll(record => Convert.ToInt32(member.GetValue(record), CultureInfo.InvariantCulture) == value);
     }
 
-    /// <summary>Of all owners, by their ids.</summary>
+    /// <summary>All records of a kind, of all owners, by their ids.</summary>
     public List<T> Every<T>() where T : QVObject =>
         store.All<string>("select text from records where kind = $0 order by id", RecordKind.Of(typeof(T)).Name).ConvertAll(QVObject.Deserialize<T>);
 

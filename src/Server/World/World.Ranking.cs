@@ -9,8 +9,8 @@ internal sealed partial class World
     private const string AtNewYear = "ScoreAtNewYear";
 
     /// <summary>
-    /// What players are ranked by, beside their records, so that nobody reads those to count them. Made anew at each start, and never
-    /// kept: a change here reaches every world. Starbases are no players.
+    /// Keeps the values that players are ranked by beside their records, so that counting needs no record. Made anew at
+    /// each start: a change here reaches every world. Starbases are no players.
     /// </summary>
     private void IndexRanking() => store.Run($"""
         drop trigger if exists main.player_saved;
@@ -34,10 +34,10 @@ internal sealed partial class World
         end;
         """);
 
-    /// <summary>How many players there are, and how many of them have more trophies than this.</summary>
+    /// <summary>The number of players, and of those who have more trophies than this.</summary>
     public (int All, int Ahead) Ranking(int trophies) => (Count("Trophy >= $0", 0), Count("Trophy > $0", trophies));
 
-    /// <summary>How many belong to a fleet, candidates too, and the trophies that they have together.</summary>
+    /// <summary>The number of a fleet's members, candidates too, and the trophies that they have together.</summary>
     public (int Members, int Trophies) StandingOf(int fleet) =>
         store.Read("select count(*), ifnull(sum(max(Trophy, 0)), 0) from players where AllianceId = $0", static row => (row.GetInt32(0), (int)row.GetInt64(1)), fleet)[0];
 
@@ -45,13 +45,15 @@ internal sealed partial class World
     public List<int> PlayersNear(int least, int most, int trophies, int atMost) => store.All<long>(
         "select id from players where Trophy between $0 and $1 order by abs(Trophy - $2), id limit $3", least, most, trophies, atMost).ConvertAll(static id => (int)id);
 
-    /// <summary>The best players by their trophies. Who has no rank, such as a mission's captain, has fewer than none.</summary>
+    /// <summary>
+    /// The best players by their trophies. Players without a rank, such as a mission's captain, have less than 0.
+    /// </summary>
     public List<int> Best(int from, int atMost) => Best("Trophy desc", from, atMost);
 
-    /// <summary>By what they have won this year; trophies decide between equals.</summary>
+    /// <summary>The best players by their score of this year; trophies decide between equals.</summary>
     public List<int> BestOfYear(int from, int atMost) => Best("ScoreOfYear desc, Trophy desc", from, atMost);
 
-    /// <summary>From now on all scores of the year begin at none; the championship score stays.</summary>
+    /// <summary>Begins a year: all its scores are none; the championship score stays.</summary>
     public void BeginYear()
     {
         store.Change("insert into counts select id, $0, 0, ScoreOfYear from players where ScoreOfYear > 0 on conflict do update set count = count + excluded.count", AtNewYear);
@@ -69,10 +71,10 @@ internal sealed partial class World
 
     public int PlayersBornOn(DateTime day) => Count("Born = $0", Day(day));
 
-    /// <summary>Whose last day of play so far lies between two dates, the second one not included.</summary>
+    /// <summary>Players whose last day of play so far lies between two dates, the second one not included.</summary>
     public HashSet<long> PlayersLastSeen(DateTime from, DateTime to) => [.. store.All<long>("select id from players where Day >= $0 and Day < $1", Day(from), Day(to))];
 
-    /// <summary>On which anybody played last; none in a new world.</summary>
+    /// <summary>The last day of play of all players; none in a new world.</summary>
     public DateTime? LastDay() => DateTime.TryParse(store.First<string>("select max(Day) from players"), CultureInfo.InvariantCulture, out var day) ? day : null;
 
     private List<int> Best(string order, int from, int atMost) =>
@@ -97,7 +99,9 @@ internal sealed partial class World
     /// <summary>The number that an attribute begins with.</summary>
     private static string Value(string attribute, string text = "text") => $"cast({After(attribute, text)} as integer)";
 
-    /// <summary>Empty where nothing is written, which means the start value.</summary>
+    /// <summary>
+    /// The text of a record from an attribute's value on. Empty where nothing is written, which means the start value.
+    /// </summary>
     private static string After(string attribute, string text = "text") =>
         $"iif(instr({text}, ' {attribute}=\"'), substr({text}, instr({text}, ' {attribute}=\"') + {attribute.Length + 3}), '')";
 }

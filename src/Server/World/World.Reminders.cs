@@ -13,7 +13,7 @@ internal sealed partial class World
     /// <summary>Forgets those of a kind that are set for later than a date.</summary>
     public void ForgetAfter(DateTime date, string kind) => store.Change("delete from reminders where kind = $0 and date > $1", kind, date.Ticks);
 
-    /// <summary>The earliest whose time has come; of those that can wait, or of the others.</summary>
+    /// <summary>The earliest reminder whose time has come; of those that can wait, or of the others.</summary>
     public Reminder? NextReminder(DateTime now, bool canWait)
     {
         const string Next = "from reminders where waits = $0 and date <= $1 order by date, kind, id limit 1";

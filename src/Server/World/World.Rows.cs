@@ -19,7 +19,7 @@ internal sealed partial class World
         store.Change("insert or replace into records values ($0, $1, $2, $3)", owner, kind, Number(row, kind + "Id"), row.ToString(SaveOptions.DisableFormatting));
     }
 
-    /// <summary>0 where nothing is said.</summary>
+    /// <summary>The number in an attribute; 0 where there is none.</summary>
     public static int Number(XElement row, string name) =>
         int.TryParse(row.Attribute(name)?.Value, NumberStyles.Integer, CultureInfo.InvariantCulture, out var number) ? number : 0;
 }

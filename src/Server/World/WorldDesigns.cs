@@ -62,23 +62,23 @@ internal sealed class WorldDesigns
     /// <summary>The gift codes that are given out.</summary>
     public List<RedemptionCode> Codes { get; }
 
-    /// <summary>Whom players can support, by one of their codes or by their id.</summary>
+    /// <summary>The creator whom players can support, by a code or by the id.</summary>
     public CreatorManager.CreatorMemberResponse? CreatorOf(string codeOrId) =>
         Array.Find(creators, creator => creator.id == codeOrId || Array.Exists(creator.codes, known => known.code.Equals(codeOrId, StringComparison.OrdinalIgnoreCase)));
 
     /// <summary>The table as the client reads it, its names and descriptions in a language.</summary>
     public string Text(DesignTable table, string language) => tables.Text(table, language);
 
-    /// <summary>A sentence in a language, or as it is when nobody has translated it.</summary>
+    /// <summary>A sentence in a language, or as it is without a translation.</summary>
     public string Say(string sentence, string language) => tables.WithFaces(tables.Texts.Say(sentence, language));
 
-    /// <summary>What is new on a day: the drop ship's cargo, the offer of the day, the weekend's sale.</summary>
+    /// <summary>The news of a day: the drop ship's cargo, the offer of the day, the weekend's sale.</summary>
     public LiveOps Today(DateTime now) => sales.Add(DropShip.Load(LiveOps, now), now);
 
     /// <summary>The same as players read it.</summary>
     public string Told(LiveOps today, string language) => tables.Texts.Translate(today.Serialize(), language);
 
-    /// <summary>What games would pass over in the tables.</summary>
+    /// <summary>Mistakes in the tables that games would pass over.</summary>
     public IReadOnlyList<string> Mistyped => tables.Mistyped;
 
     public int Version(DesignTable table) => tables.Version(table);
@@ -90,13 +90,13 @@ internal sealed class WorldDesigns
     public XElement Applicants { get; }
     public int FleetsVersion { get; }
 
-    /// <summary>Whether a name holds a word that nobody may go by.</summary>
+    /// <summary>Whether a name holds a forbidden word.</summary>
     public bool IsForbidden(string name) => forbidden.Exists(word => name.Contains(word, StringComparison.OrdinalIgnoreCase));
 
-    /// <summary>What comes with a first ship of this design: rooms, crew and items.</summary>
+    /// <summary>The parts of a first ship of this design: rooms, crew and items.</summary>
     public IEnumerable<XElement> StartOf(int shipDesignId) => starts.Elements().Where(start => World.Number(start, "ShipDesignId") == shipDesignId).Elements();
 
-    /// <summary>What a new player starts with.</summary>
+    /// <summary>A new player, as the world's files have it.</summary>
     public QVUser NewPlayer() => QVObject.Deserialize<QVUser>(newPlayer);
 
     private static void TellMistake(string mistake) => Log.Error(mistake);
@@ -111,7 +111,9 @@ internal sealed class WorldDesigns
         return record;
     }, new T());
 
-    /// <summary>What can't be read would refuse the end of every battle.</summary>
+    /// <summary>
+    /// Checks the scores of tasks and challenges: one that can't be read would refuse the end of every battle.
+    /// </summary>
     private static void CheckScores()
     {
         foreach (var task in DesignTables.TaskDesigns.All) Check($"Task {task.TaskDesignId}", task.ObjectiveArgument);
@@ -134,7 +136,10 @@ internal sealed class WorldDesigns
         }
     }
 
-    /// <summary>Without an id everybody could redeem a code again and again, and without its end it would be over at once.</summary>
+    /// <summary>
+    /// Reads the gift codes. Without an id a code could be redeemed again and again, and without its end it would be
+    /// over at once.
+    /// </summary>
     private static List<RedemptionCode> ReadCodes(string text)
     {
         if (XElement.Parse(text).Elements().FirstOrDefault(static code => World.Number(code, "RedemptionCodeId") == 0 || code.Attribute("ExpiryDate") == null) is { } code)
@@ -142,7 +147,9 @@ internal sealed class WorldDesigns
         return QVObject.DeserializeList<RedemptionCode>(text);
     }
 
-    /// <summary>No game would get past a version that it can't read, or that doesn't exist yet.</summary>
+    /// <summary>
+    /// Checks the versions that games need: no game would get past one that it can't read, or that doesn't exist yet.
+    /// </summary>
     private static void CheckVersions(Setting settings)
     {
         foreach (var version in (string[])[settings.MinimumVersion, settings.RecommendedVersion])

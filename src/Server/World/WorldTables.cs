@@ -54,7 +54,7 @@ internal sealed partial class WorldTables
     public WorldTexts Texts { get; }
     public PictureNames Pictures { get; }
 
-    /// <summary>What games would pass over. Finding it takes longer than a start should.</summary>
+    /// <summary>Mistakes that games would pass over. Finding them takes longer than a start should.</summary>
     public IReadOnlyList<string> Mistyped => mistyped.Value;
 
     /// <summary>Tells each time what is wrong in the files.</summary>
@@ -71,19 +71,25 @@ internal sealed partial class WorldTables
         return tables;
     }
 
-    /// <summary>Every change of the files is a new version, so that no player keeps an old table. Small enough for all of them to be summed.</summary>
+    /// <summary>
+    /// A table's version from its text: every change of the files is a new one, so that no player keeps an old table.
+    /// Small enough for all of them to be summed.
+    /// </summary>
     public static int VersionOf(string text) => 1 + (int)(BinaryPrimitives.ReadUInt32LittleEndian(SHA256.HashData(Encoding.UTF8.GetBytes(text))) % 10_000_000);
 
     public int Version(DesignTable table) => tables[table.Name].Version;
 
-    /// <summary>In English.</summary>
+    /// <summary>The table's text in English.</summary>
     public string Text(DesignTable table) => tables[table.Name].Text;
 
     /// <summary>The table as the client reads it, its names and descriptions in a language.</summary>
     public string Text(DesignTable table, string language) =>
         translated.GetOrAdd((table.Name, WorldTexts.FileOf(language)), _ => WithFaces(Texts.Translate(Text(table), language)));
 
-    /// <summary>Lines of a story name who speaks as "[@crew.cook.portrait]"; games want the number of that sprite.</summary>
+    /// <summary>
+    /// Puts the numbers of faces into a text: lines of a story name their speaker as "[@crew.cook.portrait]"; games
+    /// want the number of that sprite.
+    /// </summary>
     public string WithFaces(string text) => Face().Replace(text, match => $"[{Pictures.Sprite(match.Groups[1].Value)}]");
 
     [GeneratedRegex(@"\[@([\w.]+)\]")] private static partial Regex Face();

@@ -26,7 +26,10 @@ internal sealed partial class WorldTexts(string folder)
         && Array.Exists(Shown, ending => attribute.Name.LocalName.EndsWith(ending, StringComparison.Ordinal))
         && !attribute.Name.LocalName.Contains("Original", StringComparison.Ordinal);
 
-    /// <summary>The text without who says it ("[@crew.cook.portrait]") and the level that names of rooms end in ("Reactor Lv2", "Reactor:2").</summary>
+    /// <summary>
+    /// The text without its speaker ("[@crew.cook.portrait]") and the level that names of rooms end in ("Reactor Lv2",
+    /// "Reactor:2").
+    /// </summary>
     public static string KeyOf(string text) => text[HeadOf(text)..LevelAt(text)];
 
     /// <summary>The XML as it is for English and for languages without texts.</summary>

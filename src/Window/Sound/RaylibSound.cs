@@ -11,8 +11,11 @@ public sealed unsafe class RaylibSound : ISoundDevice
     private const double LongestHeld = 10;
     private static readonly TimeSpan LongestFarewell = TimeSpan.FromSeconds(1);
 
-    /// <summary>Of 48,000 in a second, held twice: a slow frame must not make the music stutter.</summary>
-    private const int StreamBuffer = 16384;
+    /// <summary>
+    /// Samples of a song that are kept ready, of 44,100 in a second. They are held twice: a slow frame must not make
+    /// the music stutter.
+    /// </summary>
+    private const int StreamBuffer = 32768;
 
     private readonly HashSet<DeviceSound> sounds = [];
     private readonly List<StreamVoice> streams = [];

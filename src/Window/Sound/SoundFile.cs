@@ -8,7 +8,7 @@ internal sealed unsafe class SoundFile(byte[] bytes)
 {
     public string Kind { get; } = bytes.AsSpan().StartsWith("OggS"u8) ? ".ogg" : bytes.AsSpan().StartsWith("RIFF"u8) ? ".wav" : ".mp3";
 
-    /// <summary>In seconds; 0 for a broken file.</summary>
+    /// <summary>The length in seconds; 0 for a broken file.</summary>
     public double Length
     {
         get

@@ -10,7 +10,9 @@ public sealed class BattleRecordTests : DesignFixture
         Player.OwnShip = new QVShip { ShipId = 2 };
         Hold(static design => design.RoomDesignId, new RoomDesign { RoomDesignId = 12 }, new RoomDesign { RoomDesignId = 34 });
         Hold(static place => place.BackgroundDesignId, new QVBackground { BackgroundDesignId = 4 });
-        Hold(static design => design.ChallengeDesignId, new ChallengeDesign { ChallengeDesignId = 3, SpecialRuleType = SpecialRuleType.BattleFramesLimit, SpecialRuleArgument = 2400 });
+        var limited = new ChallengeDesign { ChallengeDesignId = 3, SpecialRuleType = SpecialRuleType.BattleFramesLimit, SpecialRuleArgument = 2400 };
+        var live = new ChallengeDesign { ChallengeDesignId = 5, Flags = (int)ChallengeFlags.IsRealTime };
+        Hold(static design => design.ChallengeDesignId, limited, live);
     }
 
     [Fact]
@@ -67,6 +69,31 @@ public sealed class BattleRecordTests : DesignFixture
     [InlineData(OutcomeType.Draw, LeagueType.Legendary, -9)]
     public void A_defence_moves_trophies_both_ways(OutcomeType outcome, LeagueType league, int trophies) =>
         Assert.Equal(trophies, new QVBattle { OutcomeType = outcome, LeagueType = league, WinTrophyResult = 9, LoseTrophyResult = 2 }.DefenderTrophies);
+
+    [Theory]
+    [InlineData(BattleType.PVP, 1, 1, "Battle")]
+    [InlineData(BattleType.PVP, 1, 2, "BattleDanger")]
+    [InlineData(BattleType.PVP, 2, 1, "Battle")]
+    [InlineData(BattleType.PVPRevenge, 1, 2, "BattleDanger")]
+    [InlineData(BattleType.PVP, 1, 99, "Battle")]
+    [InlineData(BattleType.Mission, 1, 2, "BattleMission")]
+    [InlineData(BattleType.PVE, 1, 1, "BattleMission")]
+    [InlineData(BattleType.Friendly, 1, 2, "BattleDanger")]
+    [InlineData(BattleType.Friendly, 1, 2, "BattleMission", 5)]
+    public void Its_song_tells_what_is_ahead(BattleType type, int own, int enemy, string song, int challenge = 0)
+    {
+        var small = new ShipDesign { ShipDesignId = 1, ShipLevel = 1 };
+        var large = new ShipDesign { ShipDesignId = 2, ShipLevel = 2 };
+        Hold(static design => design.ShipDesignId, small, large);
+        QVBattle Between(int attacker, int attackerLevel, int defender, int defenderLevel) => new()
+        {
+            BattleType = type, ChallengeDesignId = challenge,
+            AttackingShipId = attacker, AttackingShipDesignId = attackerLevel,
+            DefendingShipId = defender, DefendingShipDesignId = defenderLevel,
+        };
+        Assert.Equal(song, Between(2, own, 1, enemy).Song);
+        Assert.Equal(song, Between(1, enemy, 2, own).Song);
+    }
 
     [Theory]
     [InlineData(50, 0.9, 5), InlineData(100, 0.5, 50), InlineData(100, 0.05, 90), InlineData(30, 0, 30), InlineData(100, 2, -100)]

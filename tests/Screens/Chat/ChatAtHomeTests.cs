@@ -634,7 +634,7 @@ public sealed class ChatAtHomeTests : IDisposable
         game.Click("Cancel");
         game.Click("Yes");
         game.Settle();
-        Assert.Equal("Friend Request Cancelled", World.Current.Find<FriendsChatTab>()!.chatFriendInfoPanelText.Text);
+        Assert.Equal("Friend Request Canceled", World.Current.Find<FriendsChatTab>()!.chatFriendInfoPanelText.Text);
     }
 
     /// <summary>It alone says what the prize was for.</summary>

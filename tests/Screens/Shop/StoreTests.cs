@@ -306,6 +306,7 @@ public sealed class StoreTests
         game.Click("Shop");
         Assert.Equal("5 left", World.Current.Find<ShopMenuPanel>()!.saleItemRemainingText.Text);
         game.Click("FREE");
+        game.Click("Yes");
         game.Settle();
         Assert.Equal("PurchasedIcon", ShopMenuPanel.GetSaleDisableSprite());
         Assert.Contains("ActivityArgument=\"item:5x1\"", game.Ask($"/MessageService/ListSystemMessagesForUser3?fromMessageId=0&take=50"), StringComparison.Ordinal);

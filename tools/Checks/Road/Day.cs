@@ -2,16 +2,16 @@ using System.Globalization;
 
 namespace Quorvane.Checks;
 
-/// <summary>What one day has brought, and what it leaves to look forward to.</summary>
+/// <summary>The results of one day of play, and the things to look forward to after it.</summary>
 internal sealed class Day(int number)
 {
     public int Number => number;
     public int Played { get; set; }
 
-    /// <summary>What the player has never had or reached before.</summary>
+    /// <summary>Things that the player has never had or reached before.</summary>
     public List<string> News { get; } = [];
 
-    /// <summary>In the evening: what is under way, and what the player saves for.</summary>
+    /// <summary>Things that are under way in the evening, and those that the player saves for.</summary>
     public List<string> Ahead { get; set; } = [];
 
     /// <summary>Vorazir, by where it came from.</summary>

@@ -2,12 +2,12 @@ using System.Globalization;
 
 namespace Quorvane.Checks;
 
-/// <summary>What a player did and when, and how long there was nothing to do.</summary>
+/// <summary>The player's actions with their times, and the times without anything to do.</summary>
 internal sealed class Diary(DateTime start)
 {
     private const int SoonAgain = 4;
 
-    /// <param name="Idle">Seconds in which no screen offered anything useful; 0 for what was done.</param>
+    /// <param name="Idle">Seconds in which no screen offered anything useful; 0 for an action.</param>
     public sealed record Entry(int Session, DateTime At, string Text, int Idle = 0);
 
     public List<Entry> Entries { get; } = [];
@@ -16,10 +16,10 @@ internal sealed class Diary(DateTime start)
     /// <summary>When the ship reached a level, and how many seconds had been played until then.</summary>
     public Dictionary<int, (DateTime At, int Played)> Levels { get; } = [];
 
-    /// <summary>In the fights for trophies.</summary>
+    /// <summary>Opponents in the fights for trophies.</summary>
     public List<string> Opponents { get; init; } = [];
 
-    /// <summary>Fights against somebody of the few before.</summary>
+    /// <summary>The number of fights against one of the few opponents before.</summary>
     public int MetAgain => Opponents.Where((name, at) => Opponents.IndexOf(name, Math.Max(0, at - SoonAgain)) < at).Count();
 
     public int Played => Days.Sum(static day => day.Played);

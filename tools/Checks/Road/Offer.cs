@@ -2,15 +2,17 @@ using Quorvane.Game;
 
 namespace Quorvane.Checks;
 
-/// <summary>Something that a screen offers at this moment.</summary>
+/// <summary>An action that a screen offers at this moment.</summary>
 /// <param name="Seconds">As long as a player is busy with it.</param>
 /// <param name="Price">None where it is free.</param>
 internal sealed record Offer(string What, Action Do, int Seconds = 5, QVResourceGroup? Price = null)
 {
-    /// <summary>What came of it, where that isn't known before.</summary>
+    /// <summary>Tells the action's result, where that isn't known before.</summary>
     public Func<string>? Told { get; init; }
 
-    /// <summary>Off while something else than the price is missing: it is worth saving for all the same.</summary>
+    /// <summary>
+    /// Off while something else than the price is missing: the offer is worth saving for all the same.
+    /// </summary>
     public bool IsOpen { get; init; } = true;
 
     /// <summary>Where Vorazir comes from, if it brings any.</summary>

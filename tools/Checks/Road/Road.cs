@@ -27,14 +27,14 @@ internal sealed class Road : IDisposable
     public Diary Diary { get; }
     public IReadOnlyList<(string What, DateTime At)> Faults => game.Faults;
 
-    /// <summary>Until the ship has a level, or the days are over.</summary>
+    /// <summary>Plays until the ship has a level, or the days are over.</summary>
     public void PlayTo(int level, int days)
     {
         bool HasArrived() => Diary.Levels.ContainsKey(level);
         for (var day = Evening.Date; day < Evening.Date.AddDays(days) && !HasArrived(); day = day.AddDays(1))
         {
             Diary.Days.Add(new Day(Diary.Days.Count + 1));
-            // Nobody here attacks without a rest, so somebody has to ask all the same.
+            // The player here never attacks without a rest, so the question is asked for.
             if (Diary.Days.Count == Asked) game.Suspect();
             if (day == Evening.Date) Play(FirstSession, FirstSession, HasArrived);
             foreach (var begin in Hours.Select(hour => day.AddHours(hour)).Where(begin => begin > game.Now))
@@ -77,7 +77,7 @@ internal sealed class Road : IDisposable
         Tell(game.Now, $"leaves with {RoadGame.Ship.TotalMinerals} minerals, {RoadGame.Ship.TotalGas} gas, {RoadGame.User.Credits} vorazir, {RoadGame.User.Trophy} trophies");
     }
 
-    /// <summary>False for who has lost patience.</summary>
+    /// <summary>Waits; false when the player has lost patience.</summary>
     private bool Wait(DateTime end, int patience, Offer? wanted)
     {
         var begin = game.Now;
@@ -95,7 +95,9 @@ internal sealed class Road : IDisposable
 
     private void Tell(DateTime at, string text, int idle = 0) => Diary.Entries.Add(new(sessions, at, text, idle));
 
-    /// <summary>Whoever saves for something spends only small change of it on lesser things.</summary>
+    /// <summary>
+    /// The next offer that the player takes. While one is saved for, only small change is spent on lesser ones.
+    /// </summary>
     /// <param name="wanted">The first that can't be had yet.</param>
     private Offer? Next(out Offer? wanted)
     {

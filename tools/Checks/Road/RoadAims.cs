@@ -2,12 +2,12 @@ using System.Globalization;
 
 namespace Quorvane.Checks;
 
-/// <summary>What four weeks must be like for who plays every day.</summary>
+/// <summary>The aims for four weeks of a player who plays every day.</summary>
 internal static class RoadAims
 {
     private const int LeastPlayed = 10 * 60, LongestLull = 2;
 
-    /// <summary>At most one fight in so many is against somebody just fought.</summary>
+    /// <summary>At most one fight in so many is against an opponent who was just fought.</summary>
     private const int FreshOpponents = 6;
 
     /// <summary>A day, in Vorazir, without any that was bought.</summary>

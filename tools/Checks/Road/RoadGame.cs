@@ -33,7 +33,7 @@ internal sealed class RoadGame : IDisposable
         Call(DataUnionManager.Instance.CheckLoadStaticDesigns);
         Call(DataUnionManager.Instance.CheckLoadDynamicDesigns);
         Call(done => ShipManager.Instance.ChooseShip(GenderType.Male, RaceType.White, first.ShipDesignId, done));
-        // This player knows the game.
+        // This player knows the game, and needs no lessons.
         TutorialManager.SkipTutorial();
         LogIn();
     }
@@ -45,13 +45,16 @@ internal sealed class RoadGame : IDisposable
     /// <summary>Managers also change what is seen. Here that is a hull without rooms.</summary>
     public ShipMainEntity Hull => field.OrNone() ?? (field = new SceneObject("Hull").Add<ShipMainEntity>());
 
-    /// <summary>What game or server logged as errors, what the server refused although a screen offered it, and what both count differently.</summary>
+    /// <summary>
+    /// Errors in the logs of game and server, refusals of what a screen has offered, and things that both count
+    /// differently.
+    /// </summary>
     public List<(string What, DateTime At)> Faults { get; } = [];
 
-    /// <summary>What the player is about.</summary>
+    /// <summary>The player's present action.</summary>
     public string Doing { get; set; } = "";
 
-    /// <summary>On to a whole second: rooms make something in less than one, too.</summary>
+    /// <summary>Lets time pass, on to a whole second: rooms make something in less than one, too.</summary>
     public void Pass(double seconds)
     {
         var begun = clock.Utc.TimeOfDay.TotalSeconds % 1;
@@ -67,7 +70,9 @@ internal sealed class RoadGame : IDisposable
         Refresh();
     }
 
-    /// <summary>All that the server knows now. What the game has counted by itself must be the same.</summary>
+    /// <summary>
+    /// Loads all that the server knows now. The numbers that the game has counted by itself must be the same.
+    /// </summary>
     public void Look()
     {
         var here = Counted();
@@ -77,7 +82,7 @@ internal sealed class RoadGame : IDisposable
             Fault($"the game counts {here.GetValueOrDefault(what)} {what}, the server {there.GetValueOrDefault(what)}");
     }
 
-    /// <summary>Aboard the fleet's starbase all screens are about its ship.</summary>
+    /// <summary>Acts aboard the fleet's starbase, where all screens are about its ship.</summary>
     public void Visit(Action act)
     {
         (UserManager.stationLogin, UserManager.OriginalQvUser) = (true, User);
@@ -96,7 +101,7 @@ internal sealed class RoadGame : IDisposable
         SimpleManager.TellPlayerDataArrived();
     }
 
-    /// <summary>Money, crew, and what lies in the stores but ammunition, which is built meanwhile.</summary>
+    /// <summary>Counts money, crew and the stores, but for ammunition, which is built meanwhile.</summary>
     private static Dictionary<string, int> Counted() => new(Ship.QVMainItems.Where(static item => item.ItemDesign is { IsAmmo: false })
         .GroupBy(static item => item.ItemDesign!.ItemDesignName).ToDictionary(static kind => kind.Key, static kind => kind.Sum(static item => item.Quantity))) { ["Vorazir"] = User.Credits, ["crew"] = Ship.QVMainCharacters.Count };
 
@@ -105,7 +110,7 @@ internal sealed class RoadGame : IDisposable
     public bool Call(Action<QVSTypedActionCompletionHandler<QVServerMessage>> call) => Ask(done => call(new(UserManager.Instance.Object, failure => done(failure?.Message))));
     public bool Call(Action<Action<QVServerMessage?>> call) => Ask(done => call(failure => done(failure?.Message)));
 
-    /// <summary>For calls that tell nobody how they went.</summary>
+    /// <summary>Makes a call that has no callback for its result.</summary>
     public void Send(Action call) => Ask(done =>
     {
         call();
@@ -136,7 +141,7 @@ internal sealed class RoadGame : IDisposable
         lock (Faults) Faults.Add(($"{Doing}: {what}", Now));
     }
 
-    /// <summary>What the last mail ends in.</summary>
+    /// <summary>The code at the end of the last mail.</summary>
     public string MailedCode => mail.TrimEnd('.')[^5..];
 
     /// <summary>The server takes the player for a program: the next login brings a question.</summary>

@@ -2,7 +2,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Checks;
 
-/// <summary>Searches somebody to fight, and fights.</summary>
+/// <summary>Searches an opponent, and fights.</summary>
 internal sealed partial class Wishes
 {
     /// <summary>A share of the whole hull: with less a player waits.</summary>
@@ -13,16 +13,16 @@ internal sealed partial class Wishes
     private readonly HashSet<string> beaten = [];
     private string lastBattle = "";
 
-    /// <summary>In all fights for trophies, in their order.</summary>
+    /// <summary>Opponents of all fights for trophies, in their order.</summary>
     public List<string> Opponents { get; } = [];
 
     private static bool IsReady => Ship.ShipCurrentHP >= Ship.MaxHp / 100 * HullForBattle
         && Ship.Rooms.Any(static room => room is { RoomStatus: RoomStatus.Normal, RoomDesign.CategoryType: CategoryType.Weapon });
 
-    /// <summary>While nothing else is missing for the next hull.</summary>
+    /// <summary>Fights for trophies while nothing else is missing for the next hull.</summary>
     private IEnumerable<Offer> Trophies() => Hull().Any(static next => next is { IsOpen: false, Price: { } price } && PaymentHelper.CurrencyLackAmount(price) == 0) ? Fight() : [];
 
-    /// <summary>As long as the day's tasks ask for victories over other captains.</summary>
+    /// <summary>Fights as long as the day's tasks ask for victories over other captains.</summary>
     private IEnumerable<Offer> Duties() => TaskManager.GetAvailableTasks().Exists(static task => task is { IsComplete: false, TaskDesign: { ObjectiveType: ObjectiveType.WinPVPBattles } duty }
             && (duty.RepeatDays == 1 || duty.TaskCategory == TaskCategory.BattlePassDaily)) ? Fight() : [];
 
@@ -37,7 +37,7 @@ internal sealed partial class Wishes
         if (find() is { } battle) Attack(battle);
     }, AroundBattle, price) { Told = () => $"{what}: {lastBattle}" };
 
-    /// <summary>Whoever has a task for it looks closer before the first shot.</summary>
+    /// <summary>Searches an opponent. A player who has a task for it looks closer before the first shot.</summary>
     private QVBattle? Search()
     {
         var found = Find(done => BattleManager.Instance.CreateBattle(done, (int)Ship.ConvertedHp, false));
@@ -47,7 +47,7 @@ internal sealed partial class Wishes
         return found;
     }
 
-    /// <summary>Whom the server offers.</summary>
+    /// <summary>The opponent whom the server offers.</summary>
     private QVBattle? Find(Action<QVSDownloadCompletionHandler> call)
     {
         BattleManager.Instance.currentBattle = null;
@@ -55,13 +55,13 @@ internal sealed partial class Wishes
         return BattleManager.Instance.currentBattle;
     }
 
-    /// <summary>From the look at the opponent to the last shot.</summary>
+    /// <summary>Attacks: from the look at the opponent to the last shot.</summary>
     private void Attack(QVBattle offered)
     {
         if (game.Call((QVSDownloadCompletionHandler done) => BattleManager.Instance.AcceptBattle(done, offered.BattleId, 0))) Fight(BattleManager.Instance.currentBattle!);
     }
 
-    /// <summary>Both sides must see the same end.</summary>
+    /// <summary>Fights a battle. Game and server must see the same end.</summary>
     private void Fight(QVBattle battle)
     {
         var (orders, result) = Commander.Fight(battle, Commander.LasersFirst, sendsCrew: true);

@@ -3,14 +3,14 @@ using Quorvane.Screens;
 
 namespace Quorvane.Checks;
 
-/// <summary>Who lives aboard, and what they learn.</summary>
+/// <summary>Crew: beds, posts and training.</summary>
 internal sealed partial class Wishes
 {
     private const int MostFatigue = 50;
 
     private static bool HasBed => Ship.TotalOwnedCrewOnShip < Ship.CrewCapacity;
 
-    /// <summary>Everybody has a post.</summary>
+    /// <summary>Gives each crew member a post.</summary>
     private IEnumerable<Offer> Crew()
     {
         foreach (var member in Ship.Characters.Where(static member => member is { IsAvailable: true, TrainingDesignId: 0 } && (member.RoomId == 0 ? HasBed : Ship.GetRoomByRoomId(member.RoomId)?.RoomType == RoomType.Training)))
@@ -19,7 +19,7 @@ internal sealed partial class Wishes
         }
     }
 
-    /// <summary>The next level as soon as it is earned.</summary>
+    /// <summary>Raises crew members to the next level as soon as they have earned it.</summary>
     private IEnumerable<Offer> Promotions() =>
         from member in Ship.Characters
         where member.Xp >= member.MaxXP && member.Level < CharacterManager.HighestLevelOn(CurrentPlayer.Instance.ShipLevel)
@@ -32,7 +32,7 @@ internal sealed partial class Wishes
         figure.Object.Destroy();
     }
 
-    /// <summary>The academy's best, once they can be paid; somebody from the bar meanwhile.</summary>
+    /// <summary>Hires the academy's best, once they can be paid; crew from the bar meanwhile.</summary>
     private IEnumerable<Offer> Recruit()
     {
         if (!HasBed || Recruiting.LeftToday < 1) yield break;
@@ -45,7 +45,10 @@ internal sealed partial class Wishes
     private Offer Draw(DrawDesign draw) => new($"recruits somebody at the {draw.DrawName}", () => game.Ask(done => CharacterManager.Instance.DrawNewCharacter(draw, (_, _, _, message, success) => done(success ? null : message))), 20,
         new QVResourceGroup(draw.Cost!) { quantity = CrewPrices.Draw(draw, Ship) });
 
-    /// <summary>Who is least tired trains while the hull mends itself, and is back at the own post for the next battle.</summary>
+    /// <summary>
+    /// Trains the least tired crew member while the hull mends itself, so that all are back at their posts for the next
+    /// battle.
+    /// </summary>
     private IEnumerable<Offer> Training()
     {
         if (Ship.GetRoomsByType(RoomType.Training).Find(static room => room.RoomStatus == RoomStatus.Normal) is not { RoomDesign: { } design } gym || Ship.Characters.Count(member => member.RoomId == gym.RoomId) >= design.Columns) yield break;
@@ -60,7 +63,7 @@ internal sealed partial class Wishes
         }, 20, training.GasCost.ToGasObject());
     }
 
-    /// <summary>Where somebody helps most: weapons first.</summary>
+    /// <summary>The room where a crew member helps most: weapons first.</summary>
     private static QVRoom? Post() => Ship.Rooms.Where(static room => room.RoomStatus == RoomStatus.Normal && room.RoomDesign is { MaxSystemPower: > 0 } design
             && Ship.Characters.Count(member => member.RoomId == room.RoomId) < design.Columns)
         .OrderBy(static room => Ship.Characters.Count(member => member.RoomId == room.RoomId)).ThenBy(static room => room.RoomDesign!.CategoryType != CategoryType.Weapon).FirstOrDefault();

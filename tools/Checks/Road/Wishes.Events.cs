@@ -10,13 +10,13 @@ internal sealed partial class Wishes
     /// <summary>Challenges that were won to the end, each with its round: they aren't open a second time.</summary>
     private readonly HashSet<(int Challenge, int Round)> completed = [];
 
-    /// <summary>What has been reached is taken at once.</summary>
+    /// <summary>Takes cards of the season's pass as soon as they are reached.</summary>
     private IEnumerable<Offer> Cards() =>
         from card in RewardManager.GetCurrentCollectableRewardDesignsForActiveSeason()
         where HasSpaceFor(card.Goods) && (HasBed || !card.Goods.Exists(static good => good.resourceType == CurrencyType.Character))
         select new Offer($"takes {card.RewardName} from the pass", () => game.Ask(done => RewardManager.Instance.PurchaseRewardDesign(card, (failure, _, _, _) => done(failure?.Message)))) { Purse = Purse.Events };
 
-    /// <summary>One challenge at a time: joined where that is free, fought to its end, collected.</summary>
+    /// <summary>Plays one challenge at a time: joins where that is free, fights to its end, collects.</summary>
     private IEnumerable<Offer> Challenges()
     {
         if (ChallengeManager.GetChallengeDesignById(User.ChallengeDesignId) is { } joined)
@@ -35,7 +35,7 @@ internal sealed partial class Wishes
             yield return new($"joins {open.Name}", () => game.Call((Action<QVServerMessage?> done) => ChallengeManager.Instance.JoinChallenge(open.ChallengeDesignId, done)));
     }
 
-    /// <summary>The attempts that cost nothing.</summary>
+    /// <summary>Plays the attempts at war games that cost nothing.</summary>
     private IEnumerable<Offer> WarGames() =>
         from open in ChallengeManager.AvailableActiveChallenges
         where IsReady && open is { ChallengeType: ChallengeType.WarGame, IsExpired: false, RequirementsMet: true }
@@ -58,7 +58,7 @@ internal sealed partial class Wishes
         return null;
     }
 
-    /// <summary>What the tournament's store sells for its points.</summary>
+    /// <summary>Buys from the tournament's store for its points.</summary>
     private IEnumerable<Offer> Points() =>
         from offer in RewardManager.GetRewardDesignList()
         where offer is { IsBattlePassReward: false, IsAvailable: true, HasClaimed: false, IsAbleToPurchase: true } && offer.EvaluateRequirementStringExpression() && HasSpaceFor(offer.Goods)

@@ -26,11 +26,11 @@ internal sealed partial class Wishes
             yield return new("empties a printer", () => game.Call((Action<QVServerMessage?> done) => AllianceManager.Instance.InteractWithStarbaseRoom(printer.RoomId, done))) { Purse = Purse.Fleet };
         if (IsReady && fleets.Where(AllianceMenuSearchResultsSelection.MayRaid).MinBy(static fleet => fleet.Trophy) is { } prey)
             yield return Battle($"raids {prey.AllianceName}", () => Find(done => BattleManager.Instance.CreateRaidBattle(done, prey.AllianceId, (int)Ship.ConvertedHp)));
-        // Who is missed least serves others for a day.
+        // The crew member who is missed least serves others for a day.
         if (Ship.QVMainCharacters.Count >= LeastCrewToLend && !Ship.QVMainCharacters.Any(static member => member.IsOwnCrewDonatedToFleet)
             && Ship.QVMainCharacters.Where(static member => member is { IsOwnedByPlayer: true, IsCaptain: false, IsAvailable: true, TrainingDesignId: 0, IsBorrowedCrew: false }).MinBy(static member => member.Level) is { } spare)
             yield return new($"lends {spare.CharacterName}", () => game.Call((Action<QVServerMessage?> done) => AllianceManager.Instance.DonateCharacter(spare.CharacterId, done)), 10);
-        // Nothing costs more than the hull itself can hold.
+        // No price is above what the hull itself can hold, so a full store can spare some.
         if (AllianceManager.Instance.PlayerQvAlliance is { AllianceShipUserId: not 0 } && Ship.MineralQvItem is QVMainItem minerals && minerals.Quantity > Ship.ShipDesign!.MineralCapacity * 0.95)
             yield return new($"donates {minerals.Quantity / ShareToGive} minerals", () => game.Call((Action<QVServerMessage?> done) => AllianceManager.Instance.DonateItemsToAlliance(minerals.ItemId, minerals.Quantity / ShareToGive, done)), 10);
     }

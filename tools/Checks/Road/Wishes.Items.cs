@@ -3,7 +3,7 @@ using Quorvane.Screens;
 
 namespace Quorvane.Checks;
 
-/// <summary>What lies in the store, and what the drop ship sells.</summary>
+/// <summary>Items in the store, and those that the drop ship sells.</summary>
 internal sealed partial class Wishes
 {
     private static readonly DailyRewardStatus[] Boxes = [DailyRewardStatus.Cargo1, DailyRewardStatus.Cargo2, DailyRewardStatus.Cargo3, DailyRewardStatus.Cargo4];
@@ -11,7 +11,7 @@ internal sealed partial class Wishes
     private static IEnumerable<QVMainItem> Free(Predicate<ItemDesign> wanted) =>
         Ship.QVMainItems.Where(item => item.Quantity > 0 && item.ItemDesign is { } design && wanted(design) && item.QuantityAvailable > 0);
 
-    /// <summary>Worn, eaten, opened or fitted as soon as it is there.</summary>
+    /// <summary>Wears, eats, opens or fits items as soon as they are there.</summary>
     private IEnumerable<Offer> Items()
     {
         foreach (var item in Free(static design => design.IsGear))
@@ -33,7 +33,7 @@ internal sealed partial class Wishes
             yield return new($"makes {design.ItemDesignName}", () => game.Ask(done => ItemManager.Instance.CombineItem("", design.ItemDesignId, 1, (fault, _) => done(fault?.Message))), 15);
     }
 
-    /// <summary>What an item helps with now: a room, or 0 for the ship; none while it is of no use.</summary>
+    /// <summary>The target that an item helps now: a room, or 0 for the ship; none while it is of no use.</summary>
     private static int? TargetOf(ItemDesign design) => design.ItemSubType switch
     {
         ItemSubType.InstantPrize when HasSpaceFor(design.Content) => 0,
@@ -52,7 +52,7 @@ internal sealed partial class Wishes
 
     private static int Happened(SituationDesign design) => User.SituationOccurrences.Find(entry => entry.resourceId == design.SituationDesignId)?.quantity ?? 0;
 
-    /// <summary>For what is left over.</summary>
+    /// <summary>Buys the drop ship's boxes with money that is left over.</summary>
     private IEnumerable<Offer> Cargo()
     {
         var today = SettingsManager.Instance.liveOps;

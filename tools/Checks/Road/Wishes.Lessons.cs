@@ -2,10 +2,10 @@ using Quorvane.Game;
 
 namespace Quorvane.Checks;
 
-/// <summary>Whoever has a command room tells the guns what to aim at.</summary>
+/// <summary>A player who has a command room tells the guns what to aim at.</summary>
 internal sealed partial class Wishes
 {
-    /// <summary>Another rule for each gun, as long as there is room for one.</summary>
+    /// <summary>Gives each gun another rule, as long as there is room for one.</summary>
     private IEnumerable<Offer> Lessons()
     {
         foreach (var room in Ship.QVMainRooms.Where(static room => room is { RoomStatus: RoomStatus.Normal, RoomDesign.CategoryType: CategoryType.Weapon } && room.RoomActions.Count < Ship.MaximumAICommands))

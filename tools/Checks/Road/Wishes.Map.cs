@@ -63,7 +63,7 @@ internal sealed partial class Wishes
             _ => false,
         });
 
-    /// <summary>In passing, for small change.</summary>
+    /// <summary>Buys from traders in passing, for small change.</summary>
     private IEnumerable<Offer> Traders() =>
         from marker in GalaxyManager.Instance.GetAllSystemMarkersForStarSystem(Here)
         where marker is { MarkerType: MarkerType.MerchantShip, IsExpired: false } && IsAt(marker, Here)
@@ -72,7 +72,7 @@ internal sealed partial class Wishes
         select new Offer($"buys {offer.Reward.quantity} {offer.Reward.GetRewardName()} from {marker.Title}", () => game.Ask(done =>
             GalaxyManager.Instance.PurchaseFromMarker(marker.StarSystemMarkerId, offer.Index, offer.Reward.rewardString, false, (failure, _) => done(failure?.Message))), 15, offer.Cost);
 
-    /// <summary>Whoever waits for the next trip is still there.</summary>
+    /// <summary>Whether a ship is at the star. One that waits for the next trip is still there.</summary>
     private static bool IsAt(QVSystemMarker marker, int star) => marker.NextStarSystemId == star && (marker.IsWaitingForTravelCooldown || !marker.IsTraveling);
 
     private static string NameOf(int star) => GalaxyManager.GetStarSystemDesignById(star)!.StarSystemTitle;

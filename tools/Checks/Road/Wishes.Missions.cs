@@ -14,7 +14,7 @@ internal sealed partial class Wishes
     private string lastMission = "";
     private DateTime lastVote;
 
-    /// <summary>People see what can be eaten; this one looks it up.</summary>
+    /// <summary>Answers the quiz. People see what can be eaten; this player looks it up.</summary>
     private IEnumerable<Offer> Quiz()
     {
         if (UserManager.currentQuiz is not { } quiz) yield break;
@@ -26,11 +26,11 @@ internal sealed partial class Wishes
         }, Reading);
     }
 
-    /// <summary>The first is offered everywhere.</summary>
+    /// <summary>Missions at a star. The first one is offered everywhere.</summary>
     private IEnumerable<MissionDesign> MissionsAt(int star) => MissionManager.Instance.GetAllValidMissions().Where(mission => (mission.StarSystemId == star || mission.IsSinglePlay)
         && mission is { IsLocked: false, HasValidAttempts: true } && mission.MissionType != MissionDesignType.Exploration && !(mission.IsVotingMission && lastVote == game.Now.Date));
 
-    /// <summary>What came by a message, before the ship was shown.</summary>
+    /// <summary>Plays missions that came by a message, before the ship was shown.</summary>
     private IEnumerable<Offer> Surprises() =>
         from message in MessageManager.Instance.importantMessageDict.Values.ToList()
         where message.ActivityType != ActivityType.Actioned && MessageManager.MissionOf(message) is { IsLocked: false, HasValidAttempts: true }
@@ -78,7 +78,7 @@ internal sealed partial class Wishes
             }, mission.MissionDesignId, step.MissionEventId, Math.Max(0, drawn - 1), 0))) End(battle!, step, null);
     }
 
-    /// <summary>What is drawn, or chosen.</summary>
+    /// <summary>The next step of a mission: it is drawn, or chosen.</summary>
     private QVMissionEvent? Next(List<QVMissionEvent> children, Func<List<QVMissionEvent>, QVMissionEvent?> draw)
     {
         var open = MissionDraw.Open(children, User);
@@ -111,7 +111,7 @@ internal sealed partial class Wishes
         }
     }
 
-    /// <summary>The three most experienced go on foot.</summary>
+    /// <summary>Explores on foot, with the three most experienced crew members.</summary>
     private void Explore(QVBattle battle, QVMissionEvent step)
     {
         BattleManager.Instance.currentBattle = battle;

@@ -3,7 +3,7 @@ using Quorvane.Screens;
 
 namespace Quorvane.Checks;
 
-/// <summary>Whom others are made better from, and who makes way for somebody new.</summary>
+/// <summary>Crew members from whom better ones are made, and those who make way for a new one.</summary>
 internal sealed partial class Wishes
 {
     private const int MergeResearch = 212;

@@ -6,7 +6,7 @@ namespace Quorvane.Checks;
 /// <summary>Rooms and hulls.</summary>
 internal sealed partial class Wishes
 {
-    /// <summary>What every player begins with; then the second ship.</summary>
+    /// <summary>The first purchases of every player; then the second ship.</summary>
     private IEnumerable<Offer> FirstSteps()
     {
         var rooms = Rooms().ToList();
@@ -15,10 +15,10 @@ internal sealed partial class Wishes
         return laser.Concat(beds).Select(static room => room.Offer).Concat(Recruit()).Concat(Ship.ShipDesign!.ShipLevel == 1 ? Hull() : []);
     }
 
-    /// <summary>What brings more pays for all that follows.</summary>
+    /// <summary>Builds mines: they pay for all that follows.</summary>
     private IEnumerable<Offer> Mines() => Ship.ShipDesign!.ShipLevel == 1 ? [] : Rooms().Where(static room => Production.Gathers(room.Design) && room.Design.RoomType != RoomType.Laser).Select(static room => room.Offer).OrderBy(static offer => offer.Price?.quantity);
 
-    /// <summary>The cheapest first, the next hull and the crew's levels among them.</summary>
+    /// <summary>Buys the cheapest first, the next hull and the crew's levels among them.</summary>
     private IEnumerable<Offer> Growth() => Rooms().Select(static room => room.Offer).Concat(Hull()).Concat(Promotions()).OrderBy(static offer => offer.Price?.quantity);
 
     private IEnumerable<Offer> Hull()
@@ -35,7 +35,7 @@ internal sealed partial class Wishes
 
     private IEnumerable<(RoomDesign Design, Offer Offer)> NewRooms()
     {
-        // On the next hull plates would stand in the way.
+        // Plates are built only on the last hull: on the next one they would stand in the way.
         var isFinished = Ship.ShipDesign!.ShipLevel == ShipManager.HighestLevelForShipDesigns && PlaceFor(DesignTables.RoomDesigns.All.First(static design => design.RoomType == RoomType.Laser)) == null;
         var places = from design in DesignTables.RoomDesigns.All
                      where design is { UpgradeFromRoomDesignId: 0, RequirementsMet: true, RoomType: not (RoomType.Lift or RoomType.Corridor) }
@@ -46,7 +46,8 @@ internal sealed partial class Wishes
         foreach (var (design, row, column) in places.MinBy(static rank => rank.Key) ?? Enumerable.Empty<(RoomDesign, int, int)>())
             yield return (design, new($"builds {design.RoomName}", () => game.Ask(done => RoomManager.Instance.BuyRoom(design.RoomDesignId, column, row, game.Now.FormatStringInvariantCulture(), 0, game.Hull, (fault, _) => done(fault?.Message), null)), 20, RoomPrices.New(design)));
 
-        // What opens new menus comes first: fleets, rules, recycling. On small ships laboratory and gym come before more beds. Plates go where nothing else fits.
+        // Rooms that open new menus come first: fleets, rules, recycling. On small ships laboratory and gym come before
+        // more beds. Plates go where nothing else fits.
         static int Rank(RoomDesign design) => design.RoomType is RoomType.Council or RoomType.Command or RoomType.Recycling ? -1 : design.IsSingleGrid ? 2 : design.RoomType == RoomType.Bedroom && Ship.ShipDesign!.ShipLevel < 3 ? 1 : 0;
     }
 
@@ -57,7 +58,7 @@ internal sealed partial class Wishes
         where next.Level > room.Level && next.RequirementsMet
         select (next, new Offer($"begins {next.RoomName}", () => game.Call(done => RoomManager.Instance.UpgradeRoom(room.RoomId, next.RoomDesignId, done)), 15, RoomPrices.New(next)));
 
-    /// <summary>Close to what stands there already, so that little space is lost.</summary>
+    /// <summary>The place for a room that lies closest to others, so that little space is lost.</summary>
     private static (int Row, int Column)? PlaceFor(RoomDesign design)
     {
         var places = from row in Enumerable.Range(0, Ship.rows) from column in Enumerable.Range(0, Ship.columns) where !RoomSpace.Judge(Ship, design, row, column, null).IsInvalid select (row, column);

@@ -10,7 +10,7 @@ internal sealed partial class Wishes
 
     private DateTime lastCoin;
 
-    /// <summary>Only who is known may trade.</summary>
+    /// <summary>Registers the account: only verified players may trade.</summary>
     private IEnumerable<Offer> Account()
     {
         if (!User.IsVerifiedAccount) yield return new("registers", () =>
@@ -21,7 +21,7 @@ internal sealed partial class Wishes
         }, 60);
     }
 
-    /// <summary>What the bank gives for goods of the game.</summary>
+    /// <summary>Takes the bank's offers that cost goods of the game.</summary>
     private IEnumerable<Offer> Bank() =>
         from offer in SettingsManager.Instance.settings.BankGroups.SelectMany(static tab => tab.AvailableFilteredPromotions)
         where offer.CostString.Length > 0
@@ -37,7 +37,9 @@ internal sealed partial class Wishes
                 15, price);
     }
 
-    /// <summary>What nobody here can use is worth something to others; dear things find no buyer.</summary>
+    /// <summary>
+    /// Sells items that are of no use here: they are worth something to others. Dear things find no buyer.
+    /// </summary>
     private IEnumerable<Offer> Stall()
     {
         var own = MessageManager.Instance.marketMessageDict.Values.Count(static offer => offer.UserId == User.Id && offer.ActivityType == ActivityType.MarketListed);
@@ -50,7 +52,7 @@ internal sealed partial class Wishes
             }, 20);
     }
 
-    /// <summary>For minerals and gas, one of a kind.</summary>
+    /// <summary>Buys from the market for minerals and gas, one of a kind.</summary>
     private IEnumerable<Offer> Market() =>
         from offer in MessageManager.Instance.marketMessageDict.Values.ToList()
         where User.IsVerifiedAccount && offer.ActivityType == ActivityType.MarketListed && offer.UserId != User.Id && game.Now < offer.MessageDate.AddDays(1)
@@ -68,7 +70,7 @@ internal sealed partial class Wishes
         game.Call((QVSDownloadCompletionHandler done) => MessageManager.Instance.ListActiveMarketplaceMessagesFromServerByCategory(MarketFilterItemCategory.All, 0, Rarity.None, CurrencyType.Unknown, 0, false, done, null));
     }
 
-    /// <summary>What drifts past the ship while its captain looks on.</summary>
+    /// <summary>Catches coins that drift past the ship while its captain looks on.</summary>
     private IEnumerable<Offer> Drifting()
     {
         if (User.FreeVorazirReceivedToday < SettingsManager.Instance.settings.ProBonoLimit && game.Now > lastCoin.AddSeconds(CoinPause))
@@ -80,7 +82,7 @@ internal sealed partial class Wishes
             }) { Purse = Purse.Adverts };
     }
 
-    /// <summary>While there is nothing better to do.</summary>
+    /// <summary>Watches adverts while there is nothing better to do.</summary>
     private IEnumerable<Offer> Adverts()
     {
         if (User.FreeVorazirReceivedToday < SettingsManager.Instance.settings.ProBonoLimit) yield return Advert("an advert", RewardVideoIntention.Vorazir, Purse.Adverts);

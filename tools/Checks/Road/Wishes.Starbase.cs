@@ -2,7 +2,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Checks;
 
-/// <summary>Who has earned the rank looks after the fleet's own ship, with its supplies.</summary>
+/// <summary>A player who has earned the rank looks after the fleet's own ship, with its supplies.</summary>
 internal sealed partial class Wishes
 {
     private const int MostAtOnce = 10;
@@ -10,7 +10,7 @@ internal sealed partial class Wishes
     private DateTime lastVisit;
     private string lastWork = "";
 
-    /// <summary>Once a day.</summary>
+    /// <summary>Visits the starbase once a day.</summary>
     private IEnumerable<Offer> Starbase()
     {
         if (AllianceManager.Instance.PlayerQvAlliance is { AllianceShipUserId: not 0 } && User.AlliancePermissions.canBuildRoom && lastVisit != game.Now.Date)

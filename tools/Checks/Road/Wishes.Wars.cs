@@ -5,10 +5,10 @@ namespace Quorvane.Checks;
 /// <summary>Fleet wars: begun aboard the starbase, fought with the own ship at the star.</summary>
 internal sealed partial class Wishes
 {
-    /// <summary>By their stars.</summary>
+    /// <summary>Fleet wars by their stars.</summary>
     private readonly Dictionary<int, Engagement> wars = [];
 
-    /// <summary>The weakest star first, with as few supplies as it takes.</summary>
+    /// <summary>Attacks the weakest star first, with as few supplies as it takes.</summary>
     private IEnumerable<Offer> Attacks() =>
         from star in DesignTables.StarSystems.All.OrderBy(static star => star.ShipLevel)
         let detail = GalaxyManager.Instance.GetStarSystemDetailByStarSystemId(star.StarSystemId)

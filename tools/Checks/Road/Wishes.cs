@@ -4,16 +4,18 @@ using Quorvane.Screens;
 
 namespace Quorvane.Checks;
 
-/// <summary>What a player goes for, in this order. Each wish tells what its screen offers now, payable or not, by the same rules.</summary>
+/// <summary>
+/// A player's goals, in this order. Each wish tells what its screen offers now, payable or not, by the same rules.
+/// </summary>
 internal sealed partial class Wishes(RoadGame game)
 {
-    /// <summary>Below that, or a hundredth of the store, a tap isn't worth it.</summary>
+    /// <summary>The least amount in a room that is worth a tap; it must also be a hundredth of the store.</summary>
     private const int LeastCollected = 60;
 
-    /// <summary>For a graduate of the academy.</summary>
+    /// <summary>Vorazir that the player saves for a graduate of the academy.</summary>
     private const int VorazirKept = 100;
 
-    /// <summary>Such a share of what somebody has is soon spent.</summary>
+    /// <summary>A price of such a share of the player's money is small change.</summary>
     private const int Trifle = 10;
 
     private static QVMainShip Ship => RoadGame.Ship;
@@ -34,12 +36,12 @@ internal sealed partial class Wishes(RoadGame game)
         .Concat(beaten.Select(static captain => $"beats {captain}"))
         .Concat([Ship.ShipDesign!.ShipDesignName, LeagueManager.GetLeagueForTrophyCount(User.Trophy)?.LeagueName ?? "", $"crew of level {Ship.Characters.Max(static member => member.Level)}"]);
 
-    /// <summary>What will be there one of the next times, and what there is to save for.</summary>
+    /// <summary>Things that will be there one of the next times, and those that the player saves for.</summary>
     public IEnumerable<string> Ahead => Ship.Rooms.Where(static room => room.RoomStatus is RoomStatus.Building or RoomStatus.Upgrading).Select(static room => (room.UpgradeToRoomDesign ?? room.RoomDesign)!.RoomName)
         .Append(Ship.UpgradeShipDesign?.ShipDesignName).Append(ResearchManager.GetCurrentResearch(false)?.ResearchDesign?.ResearchName)
         .Append(GalaxyManager.GetStarSystemExploredPercentage(Here) < 100 ? NameOf(Here) : null).OfType<string>();
 
-    /// <summary>What the menus ask for when they are opened.</summary>
+    /// <summary>Loads the lists that the menus ask for when they are opened.</summary>
     public void Look()
     {
         LookAtFleets();
@@ -69,10 +71,10 @@ internal sealed partial class Wishes(RoadGame game)
         select new Offer($"takes from a letter {string.Join(", ", letter.ActivityArgumentResourceGroup.Select(static good => $"{good.quantity} {good.GetRewardName()}"))}",
             () => game.Ask(done => MessageManager.Instance.ProcessClaim(letter, () => done("The letter was refused."), () => done(null)))) { Purse = PurseOf(letter) };
 
-    /// <summary>Who has watched an advert for Vorazir is thanked by letter.</summary>
+    /// <summary>The source of a letter's Vorazir. Adverts are paid by letter, too.</summary>
     private static Purse PurseOf(QVMessage letter) => letter.SaleId != 0 ? Purse.Sales : letter.ActivityArgument == "vorazir:3" ? Purse.Adverts : Purse.Events;
 
-    /// <summary>Not what is kept for crew.</summary>
+    /// <summary>Whether a price can be paid without the money that is kept for crew.</summary>
     private static bool IsSpare(QVResourceGroup price) => price.resourceType != CurrencyType.Vorazir || User.Credits - price.quantity >= VorazirKept;
 
     private static bool IsTrifle(QVResourceGroup price) => PaymentHelper.CurrencyLackAmount(new QVResourceGroup(price) { quantity = price.quantity * Trifle }) == 0;
@@ -147,20 +149,20 @@ internal sealed partial class Wishes(RoadGame game)
             var price = design.PriceToBuild(count);
             yield return new($"builds {count} {design.ItemDesignName}", () =>
             {
-                // The menu takes the price by itself: one call is for many presses.
+                // The call is for many presses of the menu, which takes the price by itself. So it is taken here.
                 if (game.Ask(done => RoomManager.Instance.BuyMissile(room.RoomId, queue, "", game.Now.FormatStringInvariantCulture(), (fault, _) => done(fault?.Message)))) price.ForEach(static part => PaymentHelper.MakeADeposit(part.resourceType, -part.quantity));
             }, 10, price.FirstOrDefault());
         }
     }
 
-    /// <summary>And whatever else battles have torn.</summary>
+    /// <summary>Repairs sandbags, and other items that battles have torn.</summary>
     private IEnumerable<Offer> Sandbags() =>
         from item in Ship.QVMainItems
         where item is { Quantity: > 0, ItemDesign: { IsDestroyed: true, ManufactureCost: not null } }
         select new Offer($"has {item.Quantity} {item.ItemDesign!.ItemDesignName} repaired", () => game.Call(done => ItemManager.Instance.RepairItem(0, item.ItemId, item.Quantity, done)), 5,
             new QVResourceGroup(item.ItemDesign.ManufactureCost!) { quantity = item.ItemDesign.ManufactureCost!.quantity * item.Quantity });
 
-    /// <summary>Once a day for nothing; then a little Vorazir is better than a long wait.</summary>
+    /// <summary>Repairs the hull. Once a day that is free; then a little Vorazir is better than a long wait.</summary>
     private IEnumerable<Offer> Repair()
     {
         if (Ship.ShipCurrentHP >= Ship.MaxHp / 100 * HullForBattle) yield break;

@@ -31,12 +31,9 @@ public sealed partial class BattleFrameController
 
     private static int VipBonus(int xpGains) => CurrentPlayer.Instance.User is { IsVIP: true } ? xpGains / 2 : 0;
 
-    /// <summary>For who only watches the attacker's side is the own one.</summary>
-    private static bool HasWon(QVBattle battle, OutcomeType outcome) => IsDefender(battle) == (outcome == OutcomeType.DefenderWon);
-
-    /// <summary>A shared battle is seen as whoever shared it saw it.</summary>
-    private static bool IsDefender(QVBattle battle) => battle.isReplay && BattleManager.replayViewerUserId is not 0 and var sharer
-        ? sharer == battle.DefendingUserId : CurrentPlayer.Instance.Ship?.ShipId == battle.DefendingShipId;
+    /// <summary>A battle between two others is seen from the attacker's side.</summary>
+    private static bool HasWon(QVBattle battle, OutcomeType outcome) =>
+        battle.IsDefence == (outcome == OutcomeType.DefenderWon);
 
     private void ShowOutcome(QVBattle battle, OutcomeType outcome, int exp)
     {

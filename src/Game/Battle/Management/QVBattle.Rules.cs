@@ -28,6 +28,22 @@ public partial class QVBattle
     /// <summary>In the log it stands there, and not among the fights between players.</summary>
     public bool IsOfMissions => BattleType is BattleType.Mission or BattleType.PVE || IsLive;
 
+    /// <summary>The player's own side is the defender's. A shared battle has the side of the player who shared it.</summary>
+    public bool IsDefence => isReplay && BattleManager.replayViewerUserId is not 0 and var sharer
+        ? sharer == DefendingUserId : CurrentPlayer.Instance.Ship?.ShipId == DefendingShipId;
+
+    /// <summary>The music that plays to it: a stronger enemy has its own.</summary>
+    public string Song
+    {
+        get
+        {
+            if (IsOfMissions) return "BattleMission";
+            var (own, enemy) = (AttackingShipDesign?.ShipLevel, DefendingShipDesign?.ShipLevel);
+            if (IsDefence) (own, enemy) = (enemy, own);
+            return enemy > own ? "BattleDanger" : "Battle";
+        }
+    }
+
     /// <summary>Whether it moves trophies, loot, wins and immunity. What the others pay is up to whoever makes them. A lost defence stays one when it has been avenged.</summary>
     public bool IsRanked => ChallengeDesignId == 0 && BattleType is BattleType.PVP or BattleType.PVPRevenge or BattleType.PVPLocked;
 

@@ -18,7 +18,8 @@ public static partial class AlertController
     /// <summary>One with more to it, such as a link or a box to tick.</summary>
     public static void ShowAlert(AlertContent content)
     {
-        // Whoever is disconnected reads why, and can only log in again; so does who has to load the game anew. No alert covers that, and what was to follow it ends with this login.
+        // An alert must not cover the notice that the player has to log in or to load the game again. What was to
+        // follow the alert ends with this login.
         if (NobodyLooks(content) || IsDisconnected || IsReloadAsked) return;
         isReloadAsked = content.ReloadsGame;
         if (content.IsError) QVSDebug.LogWarning("Error popup triggered.");

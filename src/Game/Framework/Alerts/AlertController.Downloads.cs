@@ -4,7 +4,10 @@ public static partial class AlertController
 {
     private static IAssetDownloadPanel FrontDownload(bool overGreyScreen) => Front<IAssetDownloadPanel>("AssetDownloadPanel", overGreyScreen);
 
-    /// <summary>Brings files to the device while the player sees how far it is. None when all are there: then nobody who types is disturbed.</summary>
+    /// <summary>
+    /// Brings files to the device while the player sees how far it is. If all are there, no panel disturbs a player who
+    /// types.
+    /// </summary>
     /// <param name="leave">What Escape does meanwhile, where the player can do without them. The end action doesn't run then.</param>
     public static AssetFileManager.DownloadPayload? StartAssetDownload(HashSet<int> requiredFileIDs, int threadLimit = 20,
         DownloadAssetsCompletionHandler? downloadDel = null, Action<bool>? endAction = null, bool showBlackOverlay = true, Action? leave = null)

@@ -22,7 +22,7 @@ public static partial class AlertController
             verificationCompleteAction?.Invoke(forceClosed);
             HideGreyScreen();
         }, isCodeVerification, verificationAction);
-        // The letter with the code may have been quicker.
+        // The alert that shows the mailed code may have opened first, and stays in front.
         if (!IsAlertOpen) return;
         Panels[typeof(IAlertPanel)].Object.SetLast();
         DarkenBehindFront();
@@ -47,7 +47,7 @@ public static partial class AlertController
 
     public static void ShowShipRepairsPanel()
     {
-        // An advert that pays for it may be on its way.
+        // An advert that pays for the repairs may be on its way.
         if (!Configuration.IsBattleVerificationUser && !AdManager.IsAdShowing) Front<IShipRepairsPanel>("MenuPrefabs/ShipRepairsPanel").ShowShipRepairsPanel(HideGreyScreen);
     }
 
@@ -67,10 +67,13 @@ public static partial class AlertController
     public static void ShowStoreDialog(StoreProduct product, Action<bool> answer) =>
         Front<IPracticeStoreDialog>("MenuPrefabs/PracticeStoreDialog").Ask(product, Answering(answer)!);
 
-    /// <summary>The client has given up on the server: the player can only log in again. Whoever was aboard the starbase sees it until then.</summary>
+    /// <summary>
+    /// The client has given up on the server: the player can only log in again. A member aboard the starbase stays
+    /// there until then.
+    /// </summary>
     public static void ShowDisconnectPanel(string titleText = "TRY LOG IN AGAIN", string messageText = "", string reconnectText = "RECONNECT")
     {
-        // An alert below would say the same once more, and what was to follow it ends with this login.
+        // An open alert would tell the reason once more, and what was to follow it ends with this login.
         ForgetAlert();
         var panel = Front<IDisconnectionPanel>("DisconnectionPanel");
         panel.SetTexts(titleText.Translate(), messageText, reconnectText.Translate());

@@ -3,7 +3,8 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-// Notifications hang from the top of the window and come one after another, or one below the other while they can stack.
+// Notifications hang from the top of the window and come one after another, or one below the other while they can
+// stack.
 public static partial class AlertController
 {
     private const float Hidden = 40, Shown = -5, Height = 40;
@@ -13,7 +14,7 @@ public static partial class AlertController
     /// <summary>Waiting ones needn't wait until the window's top is free.</summary>
     [PerSession] public static partial bool notificationsCanStack { get; set; }
 
-    /// <summary>They wait: something else needs the window's top.</summary>
+    /// <summary>Notifications wait while something else needs the window's top.</summary>
     [PerSession] private static partial bool notificationsHeld { get; set; }
 
     /// <summary>One is sliding in.</summary>
@@ -72,7 +73,7 @@ public static partial class AlertController
         rect.Pivot = new Vector2(0.5f, 1);
         rect.AnchoredPosition = new Vector2(0, Hidden);
         rect.MoveAnchoredTo(new Vector2(0, Shown), SlideTime);
-        // By time: the next one may push it down while it still slides in.
+        // A timer tells when the notification has arrived. The next one may push it down before its slide has ended.
         DelayAction(() => Arrived(notification), (int)(SlideTime * 1000));
         if (ContentOf(notification) is { } content) content.SetDismissNowAction(_ => Leave(notification, 0));
     }
@@ -86,7 +87,7 @@ public static partial class AlertController
 
     public static void RefreshNotifications() => notificationRefreshDelegate?.Invoke();
 
-    /// <summary>Runs an action after some milliseconds, whatever becomes of the scene.</summary>
+    /// <summary>Runs an action after some milliseconds, even if the scene has changed.</summary>
     public static void DelayAction(Action action, int delay) => Motion.After(Clock.Current, delay / 1000.0, action).FollowsRealTime = true;
 
     private static void ShowOrQueue(AlertNotification notification)
@@ -128,7 +129,7 @@ public static partial class AlertController
         }, ShownFor);
     }
 
-    /// <summary>Once for each notification, though both its time and the player may end it.</summary>
+    /// <summary>Takes a notification away once, though both its time and the player may end it.</summary>
     private static void Leave(AlertNotification notification, double after)
     {
         if (!activeNotifications.Remove(notification)) return;

@@ -29,8 +29,8 @@ public static partial class AlertController
     public static bool TakeEscape(Component panel, Key key) => QVSKeyBindings.Leaves(key) && TakeKey(panel);
 
     /// <summary>
-    /// Whether a key press is this panel's: the front one's, and of nobody after it. The second of two quick presses was
-    /// meant for what the first has answered, not for what came then.
+    /// Whether a key press is this panel's: only the front one gets it, and only one panel for each press. The second
+    /// of two quick presses was meant for what the first has answered, not for what came then.
     /// </summary>
     public static bool TakeKey(Component panel)
     {

@@ -7,7 +7,7 @@ public static partial class AlertController
     /// <summary>The calls that were sent while the player waits: one of their callbacks is to end that.</summary>
     [PerSession(From = nameof(NoCalls))] private static partial HashSet<ServerCall> Awaited { get; }
 
-    /// <summary>Somebody who was to end the wait is gone.</summary>
+    /// <summary>A panel that was to end the wait is gone.</summary>
     [PerSession] private static partial bool isWaitLeft { get; set; }
 
     /// <summary>The loading indicator stands there in place of the wait panel.</summary>
@@ -33,7 +33,7 @@ public static partial class AlertController
         if (IsWaiting || isBusyShown) Awaited.Add(call);
     }
 
-    /// <summary>The callback has run, or nobody was there for it. Another call may still need the wait.</summary>
+    /// <summary>The callback has run, or its owner was gone. Another call may still need the wait.</summary>
     internal static void Answered(ServerCall call, bool isHeard)
     {
         if (!Awaited.Remove(call)) return;

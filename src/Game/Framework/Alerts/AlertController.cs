@@ -46,14 +46,16 @@ public static partial class AlertController
         Canvas!.ShowScreenBlocker();
     }
 
-    /// <summary>Takes the taps at once, but only who has to wait sees it get dark.</summary>
+    /// <summary>Takes the taps at once, but gets dark only during a longer wait.</summary>
     private static void DarkenForWait()
     {
         SetupAlertCanvas();
         Canvas!.ShowScreenBlocker(SharedManager.Unnoticed);
     }
 
-    /// <summary>Once nothing waits for the player any more: one window may have stood in front of another.</summary>
+    /// <summary>
+    /// Lights the screen up once no panel waits for the player any more: one may have stood in front of another.
+    /// </summary>
     public static void HideGreyScreen()
     {
         SetupAlertCanvas();
@@ -81,9 +83,9 @@ public static partial class AlertController
         }
         if (overGreyScreen) Canvas!.greyScreen.SetLast();
         Panels[typeof(T)].Object.SetLast();
-        // A field behind it would go on taking the keys.
+        // A text field behind the panel would go on taking the keys.
         PointerRouter.Current.Selected = null;
-        // The press that opened it is no answer to it.
+        // The key or click that has opened the panel must not answer it, too.
         (lastKeyFrame, lastShown) = (Clock.Current.Frame, Clock.Current.Steady);
         if (overGreyScreen && panel is IWaitPanel or IAssetDownloadPanel) DarkenForWait();
         else if (overGreyScreen) ShowGreyScreen();

@@ -1,6 +1,6 @@
 namespace Quorvane.Game;
 
-// What the alert hub asks of its panels. The panels themselves stand with the screens.
+// The alert hub knows its panels only by these interfaces. The panels themselves stand with the screens.
 
 public interface IAlertPanel
 {

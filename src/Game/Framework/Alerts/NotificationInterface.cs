@@ -1,6 +1,6 @@
 namespace Quorvane.Game;
 
-/// <summary>What slides in at the top of the window.</summary>
+/// <summary>The content of a notification, which slides in at the top of the window.</summary>
 public interface NotificationInterface
 {
     void SetButtonState(bool state);

@@ -61,7 +61,7 @@ public sealed class QVSProgressBar : Component
         Refresh();
     }
 
-    /// <summary>So many blocks from the left are lost.</summary>
+    /// <summary>Colours this many blocks from the left as lost.</summary>
     public void SetCount(int count)
     {
         percent = count;

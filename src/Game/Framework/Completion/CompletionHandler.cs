@@ -24,12 +24,12 @@ public class CompletionHandler
     public SceneObject? AttachedObject { get; protected set; }
     public List<SceneObject>? AttachedObjects { get; protected set; }
 
-    /// <summary>Whoever asked is gone or wants to know no more.</summary>
+    /// <summary>The callback's owner is gone or wants to know no more.</summary>
     internal bool IsForNobody => CurrentState != State.Waiting || AttachedObject is { IsDestroyed: true };
 
     public virtual void Invoke() => Report(_completionAction, static action => action());
 
-    /// <summary>Whoever asked no longer wants to know.</summary>
+    /// <summary>The callback's owner no longer wants to know.</summary>
     public virtual void Invalidate()
     {
         if (CurrentState != State.Completed) CurrentState = State.Invalidated;

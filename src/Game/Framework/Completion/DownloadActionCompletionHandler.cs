@@ -1,6 +1,6 @@
 namespace Quorvane.Game;
 
-/// <summary>Belongs to nobody: it reports whatever has happened since.</summary>
+/// <summary>Has no owner, so it always reports.</summary>
 public sealed class DownloadActionCompletionHandler<T>(DownloadObjectCompletionHandler<T>.DownloadObjectDelegate? downloadDelegate) : DownloadObjectCompletionHandler<T>(null, downloadDelegate)
 {
     public override void Invoke(T? result, string message, bool success, int errorCode) =>

@@ -2,7 +2,7 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>Reports how a server call or a download ended. Without an owner it reports whatever has happened since.</summary>
+/// <summary>Reports how a server call or a download ended. Without an owner it always does.</summary>
 public class QVSDownloadCompletionHandler : CompletionHandler
 {
     /// <param name="source">The operation that failed, as "RoomManager:ListRoomDesigns"; empty otherwise.</param>

@@ -2,7 +2,7 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>Reports one value, to one owner or to a group of which everybody must still live.</summary>
+/// <summary>Reports one value, to one owner or to a group in which all must still live.</summary>
 public sealed class TypedActionCompletionHandler<T> : CompletionHandler
 {
     private Action<T?>? completionAction;

@@ -81,7 +81,7 @@ public sealed class AssetController : IDisposable
             }
             catch (Exception)
             {
-                // An address that is none or a full disk stays so.
+                // A wrong address or a full disk would fail in each further attempt.
                 return false;
             }
         }

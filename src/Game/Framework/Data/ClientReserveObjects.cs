@@ -1,6 +1,6 @@
 namespace Quorvane.Game;
 
-/// <summary>What one action has reserved.</summary>
+/// <summary>All that one action has reserved.</summary>
 public sealed class ClientReserveObjects(string key)
 {
     public string Key { get; } = key;

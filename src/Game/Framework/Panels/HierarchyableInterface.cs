@@ -1,6 +1,8 @@
 namespace Quorvane.Game;
 
-/// <summary>What can stand in the order of open UI elements: menu panels, and views that take the back key as they do.</summary>
+/// <summary>
+/// A member of the order of open UI elements: a menu panel, or a view that takes the back key as panels do.
+/// </summary>
 public interface HierarchyableInterface
 {
     /// <summary>It is the top one.</summary>

@@ -27,7 +27,7 @@ public abstract partial class MenuPanel
 
     public virtual void BackButtonPressed() => MenuPanelController.GoBack();
 
-    /// <summary>Somebody else took it off the stack: it closes as by its button.</summary>
+    /// <summary>Another part of the game took the panel off the stack: it closes as by its button.</summary>
     public virtual void RemovedFromHierarchy()
     {
         if (isShown) HandleClose();
@@ -81,9 +81,10 @@ public abstract partial class MenuPanel
     private IEnumerator<Wait> PlayClosing(Action? endAction)
     {
         var animator = Get<Animator>();
-        // What is fading away takes no taps from what it uncovers.
+        // A panel that fades away must not take taps from what it uncovers.
         if (Get<OpacityGroup>() is { } group) group.CatchesPointer = false;
-        // When the scene changes it stays until the window is dark, or all behind it would light up once more.
+        // During a change of scene the panel stays until the window is dark. Otherwise all behind it would light up
+        // once more.
         if (!SharedManager.IsChangingScene) foreach (var flag in OpenFlags) animator?.SetFlag(flag, false);
         yield return Wait.Seconds(ClosingTime);
         DestroyMenu(endAction);

@@ -39,7 +39,7 @@ public abstract partial class MenuPanel : Component, HierarchyableInterface
     private DateTime day;
     private bool _isFocused;
 
-    /// <summary>Opens the same list again, for whoever went from it to look at a ship or a battle; most panels have none.</summary>
+    /// <summary>Opens the same list again after a look at a ship or a battle from it; most panels have none.</summary>
     public virtual Action? WayBack => null;
 
     /// <summary>Open: from <see cref="ShowMenu"/> to its close.</summary>

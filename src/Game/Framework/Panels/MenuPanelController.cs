@@ -76,7 +76,7 @@ public static partial class MenuPanelController
         else GoBack();
     }
 
-    /// <summary>Closes the top panel, whatever it would ask.</summary>
+    /// <summary>Closes the top panel without the question that it may have.</summary>
     public static void GoBack() => ReturnToPreviousPanel();
 
     public static void ReturnToPreviousPanel()
@@ -111,7 +111,7 @@ public static partial class MenuPanelController
     {
         var panel = Templates.Current.Get(TemplateFolder + panelName).Make<MenuPanel>(parent);
         UIHierarchyController.AddToHierarchy(panel);
-        // Its place is the template's; the opening animation moves only what is drawn.
+        // The panel stands where its template says, in full size. The opening animation moves only what is drawn.
         if (panel.shouldAutoResize) panel.Object.LocalScale = System.Numerics.Vector3.One;
         return panel;
     }

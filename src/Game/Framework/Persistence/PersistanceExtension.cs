@@ -31,7 +31,7 @@ public static class PersistanceExtension
         _ => name + "s",
     };
 
-    /// <summary>Names each class in full: the copy never leaves the process, so nobody else can name one.</summary>
+    /// <summary>Names each class in full. The copy never leaves the process, so no foreign text can name one.</summary>
     private sealed class AnyClass : DataContractResolver
     {
         public override bool TryResolveType(Type type, Type? declaredType, DataContractResolver known, out XmlDictionaryString? typeName, out XmlDictionaryString? typeNamespace)

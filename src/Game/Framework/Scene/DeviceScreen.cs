@@ -2,7 +2,7 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>What the device covers of the window. On a computer that is nothing.</summary>
+/// <summary>The parts of the window that the device covers. On a computer there are none.</summary>
 public static partial class DeviceScreen
 {
     /// <summary>The part free of notches and bars, as shares of the window from its lower left: upright, then lying.</summary>

@@ -72,8 +72,8 @@ public static partial class EngineExtensions
     }
 
     /// <summary>
-    /// Shows a sprite design, after a download where its picture isn't on the device. Gives the download's handler, so
-    /// that whoever shows another picture can drop the answer.
+    /// Shows a sprite design, after a download where its picture isn't on the device. Gives the download's handler, by
+    /// which a caller that shows another picture can drop the answer.
     /// </summary>
     public static DownloadAssetsCompletionHandler? LoadImageSprite(
         this Image? image, SpriteDesign? spriteDesign, SpriteSettings? spriteSettings = null, PlaceholderSpriteSettings? placeholderSpriteSettings = null)
@@ -95,7 +95,7 @@ public static partial class EngineExtensions
             Log.Warning("Tried to load a sprite with a null SpriteDesign or QVFile.");
             return null;
         }
-        // Who reckons battles shows nothing and has nobody to ask.
+        // A program that only works out battles shows no pictures, and has no server to get them from.
         if (ServerAddress.Current.Length == 0) return null;
         var handler = new DownloadAssetsCompletionHandler(image.Object, (_, progress, _, success, _, _, _) =>
         {
@@ -125,7 +125,7 @@ public static partial class EngineExtensions
         }
     }
 
-    /// <summary>What is still on its way to an image must not replace a newer picture.</summary>
+    /// <summary>A picture that is still on its way to an image must not replace a newer one.</summary>
     private static void ForgetDownload(Image image)
     {
         if (!Downloads.Value.TryGetValue(image, out var late)) return;

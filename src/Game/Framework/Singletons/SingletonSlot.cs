@@ -25,7 +25,7 @@ internal sealed class SingletonSlot<T> where T : Component, new()
     /// <summary>None once the instance was destroyed, which only happens when the game ends.</summary>
     public T? Get(Action<T> adopted)
     {
-        // Workers only ever ask for what is there.
+        // Other threads only ask for an instance that exists, so they never get past this line.
         if (instance.IsAlive()) return instance;
         if (applicationIsQuitting)
         {
@@ -73,7 +73,7 @@ internal sealed class SingletonSlot<T> where T : Component, new()
             adopted(instance);
             return instance;
         }
-        // Stored first: its set-up may ask for itself.
+        // The instance is stored before its set-up, which may ask for it.
         instance = new T();
         var thing = new SceneObject($"(singleton) {FullName}");
         World.Current.Keep(thing);

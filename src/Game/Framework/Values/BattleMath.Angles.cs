@@ -31,7 +31,7 @@ public static partial class BattleMath
     private static double Wave(double radians, int quarters)
     {
         if (!double.IsFinite(radians)) return double.NaN;
-        // An angle so large has lost its direction anyway.
+        // An angle beyond 1e15 has lost its direction to rounding, so a rough remainder is good enough.
         if (Math.Abs(radians) > 1e15) radians %= 2 * Math.PI;
 
         var turned = Math.Floor(radians / HalfPi.High + 0.5);
@@ -47,7 +47,8 @@ public static partial class BattleMath
     {
         if (a == 0) return 0;
         if (double.IsInfinity(b)) return double.IsInfinity(a) ? HalfPi * 0.5 : 0;
-        // Products of the halves of very large and very small numbers would leave the range.
+        // A TwinDouble multiplies the halves of its numbers. Those of very large and very small ones would leave the
+        // range.
         var scale = b > 1e280 ? PowerOfTwo(-600) : b < 1e-280 ? PowerOfTwo(600) : 1;
         var tangent = (TwinDouble)(a * scale) / (b * scale);
         // Halving the angle twice brings it where the series is short.

@@ -25,7 +25,7 @@ public static partial class BattleMath
         if (value < 0 && !whole) return double.NaN;
 
         var logarithm = LogOf(size);
-        // Far beyond the range, where the exact product would itself overflow.
+        // An exponent beyond 800 gives infinity or 0 in any case, and its exact product could overflow itself.
         var exponent = logarithm.High * power;
         return sign * (Math.Abs(exponent) > 800 ? ExpOf(exponent) : ExpOf(logarithm * power));
     }
@@ -50,7 +50,7 @@ public static partial class BattleMath
         var rest = (value - Ln2 * doublings) * (1 / 16.0);
         var result = 1 + rest * TwinDouble.Series(PowerFactors, rest);
         for (var i = 0; i < 4; i++) result *= result;
-        // In two steps: 2^1024 and 2^-1074 can't be had in one.
+        // The power of two is multiplied in two steps, since 2^1024 and 2^-1074 don't fit into one factor.
         var half = (int)doublings / 2;
         return result.High * PowerOfTwo(half) * PowerOfTwo((int)doublings - half);
     }

@@ -27,7 +27,7 @@ public static partial class BattleMath
     public static int Remainder(int value, int divisor) => divisor switch
     {
         0 => value,
-        // The processor refuses to divide the smallest integer by this.
+        // The remainder is always 0. The processor refuses to divide the smallest integer by -1.
         -1 => 0,
         _ => value % divisor,
     };

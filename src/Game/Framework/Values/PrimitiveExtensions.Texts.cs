@@ -19,7 +19,7 @@ public static partial class PrimitiveExtensions
 
     public static string Base64Decode(this string text) => text.DecodeFromBase64String();
 
-    /// <summary>Calls the action; whatever it throws is dropped.</summary>
+    /// <summary>Calls the action; its exceptions are dropped.</summary>
     public static void TryInvoke(this Action? action)
     {
         try
@@ -28,7 +28,7 @@ public static partial class PrimitiveExtensions
         }
         catch (Exception)
         {
-            // That is what the caller asks for.
+            // Callers count on it that errors are dropped.
         }
     }
 

@@ -5,7 +5,7 @@ namespace Quorvane.Game;
 
 /// <summary>
 /// Texts that client and server share to check and encipher what travels between them, read from settings/build.json.
-/// They show that a message is whole, and never who sent it: the server trusts tokens and its own rules.
+/// They show that a message is whole, but don't prove its sender: the server trusts tokens and its own rules.
 /// </summary>
 public sealed record BuildSettings
 {
@@ -31,7 +31,7 @@ public sealed record BuildSettings
     /// <summary>Host of the framework's own asset list, with a slash at the end. The game's assets have hosts of their own.</summary>
     public string FrameworkAssetUrl { get; init; } = "";
 
-    /// <summary>By these the creator programme knows who asks.</summary>
+    /// <summary>The key by which the creator programme knows this game.</summary>
     public string CreatorKey { get; init; } = "";
     public string DevelopmentCreatorKey { get; init; } = "";
 

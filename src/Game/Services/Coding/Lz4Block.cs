@@ -52,7 +52,7 @@ public static class Lz4Block
             at += 2;
             var match = Length(block, ref at, token & Nibble) + ShortestMatch;
             if (back == 0 || back > to || match > length - to) throw Broken();
-            // A piece may repeat itself while it is written.
+            // A piece may overlap its own copy, so it is copied byte by byte.
             for (var end = to + match; to < end; to++) output[to] = output[to - back];
         }
         return to == length ? output : throw Broken();

@@ -6,7 +6,7 @@ namespace Quorvane.Game;
 /// <summary>What went wrong with a server operation. None means success; any message, also an empty one, is a failure.</summary>
 public class QVServerMessage(string message) : QVObject
 {
-    // The texts are translation keys as well.
+    // Each text is its own translation key: a changed one needs new translations.
     public const string Unknown = "An error has occurred.";
     public const string TimedOut = "Connection has timed out.";
     public const string Unproved = "This server can't prove that it is the right one. Ask whoever runs it for its address, and copy it whole.";
@@ -18,7 +18,9 @@ public class QVServerMessage(string message) : QVObject
 
     public QVServerMessage() : this(Unknown) { }
 
-    /// <summary>A friend's server is seldom on, and tells nothing to who has an old address: the internet isn't to blame.</summary>
+    /// <summary>
+    /// A friend's server is seldom on, and doesn't answer at an old address: the internet isn't to blame.
+    /// </summary>
     public static string NoConnection => ServerAddress.Pinned == null ? Offline : Silent;
 
     /// <summary>What the player reads, translated already.</summary>

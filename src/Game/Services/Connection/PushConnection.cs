@@ -67,7 +67,10 @@ internal sealed class PushConnection(PusherManager manager, QVSPusherAuthorizer 
         }
     }
 
-    /// <summary>A broken message ends nothing. Apart from the loop, which then takes no memory while nobody talks.</summary>
+    /// <summary>
+    /// A broken message ends nothing. The method stands apart from the loop, which so takes no memory while no message
+    /// comes.
+    /// </summary>
     private void Hear(string text) => Log.Guard(() => Receive(text));
 
     private void Receive(string text)

@@ -58,7 +58,7 @@ public sealed partial class PusherManager
         return type switch
         {
             PusherChannelType.Public => [Configuration.PublicChatChannelName, Configuration.GlobalChatChannel],
-            // A candidate doesn't hear the fleet yet.
+            // Candidates don't hear the fleet's channel yet.
             PusherChannelType.Alliance => user.AllianceId > 0 && user.AllianceMembership != AllianceMembership.Candidate ? [OfFleet + Text(user.AllianceId)] : [],
             PusherChannelType.Market => ["market"],
             PusherChannelType.User => [OfPlayer + Text(user.Id)],

@@ -39,14 +39,15 @@ public sealed partial class PusherManager : SingletonManager<PusherManager>
     public int ChannelCount => _channels.Count;
     public IReadOnlyCollection<string> Channels => _channels.Keys;
 
-    /// <summary>Connects as the player who is logged in, and joins the channels that everyone listens to.</summary>
+    /// <summary>Connects as the player who is logged in, and joins the channels that all players listen to.</summary>
     public void SetupPusher()
     {
         _ = MessageManager.Instance;
         if (PusherAuthorizer == null) PusherAuthorizer = new QVSPusherAuthorizer(Configuration.SSLServerURL, Login.AccessToken);
         else PusherAuthorizer.RefreshState(Configuration.SSLServerURL, Login.AccessToken);
         _pusher ??= new PushConnection(this, PusherAuthorizer, _channels.Keys);
-        // A new login joins anew: the server has closed what the former one heard. Otherwise nothing that is said meanwhile may be missed.
+        // The server has closed the channels of the former login, so a new one joins them anew. Otherwise they stay
+        // open, and nothing is missed.
         PusherChannelType[] own = [PusherChannelType.Public, PusherChannelType.User, PusherChannelType.Alliance];
         var joinsAs = string.Join(' ', own.SelectMany(static type => Names(type, "")).Prepend(Login.AccessToken));
         if (joinsAs != _joinedAs) foreach (var type in own) UnsubscribeFromChannel(type);

@@ -3,8 +3,8 @@ using Quorvane.Engine;
 namespace Quorvane.Game;
 
 /// <summary>
-/// Once a minute the game tells the server that this login is in use: over a websocket where the server wants it, else by
-/// calls. Who leaves the game alone for long, or for whom the server stays away, is told so and logs in anew.
+/// Once a minute the game tells the server that this login is in use: over a websocket where the server wants it, else
+/// by calls. After a long time without a key or click, or without an answer, the player is told so and logs in anew.
 /// </summary>
 public partial class UserManager
 {
@@ -26,10 +26,10 @@ public partial class UserManager
     private GameTask? heartbeatCoroutine;
     private GameTask? heartbeatInvokeCoroutine;
 
-    /// <summary>Who waits for the answer that is on its way; none without one.</summary>
+    /// <summary>The callbacks for the answer that is on its way; none without one.</summary>
     private HeartbeatDelegate? heartbeatCallers;
 
-    // In UTC: a summer-time change is no silence.
+    // These times are in UTC. A change to summer time would look like an hour of silence.
     [PerSession(From = nameof(HeartbeatNow))] public static partial DateTime lastInputTime { get; private set; }
     [PerSession(From = nameof(HeartbeatNow))] public static partial DateTime lastHeartbeatTime { get; private set; }
     [PerSession(From = nameof(HeartbeatNow))] private static partial DateTime lastRegisteredTime { get; set; }
@@ -38,11 +38,11 @@ public partial class UserManager
     [PerSession] public static partial bool lostFocus { get; private set; }
     [PerSession] private static partial TextSocket? webSocket { get; set; }
 
-    /// <summary>Of an account that was deleted.</summary>
+    /// <summary>The token of an account that was deleted.</summary>
     [PerSession] private static partial string? lostToken { get; set; }
     private static bool HasLostLogin => Login.AccessToken == lostToken;
 
-    /// <summary>Who tries things out may leave the game standing.</summary>
+    /// <summary>Developers who try things out may leave the game standing.</summary>
     private static bool IsTrial => Configuration.Instance.TestMode && !Configuration.IsProdEnvironment;
 
     /// <summary>Starts the heartbeat, unless it runs or the player reads that the login has ended. With <paramref name="delay"/> the first one waits until the scene has settled.</summary>
@@ -71,7 +71,8 @@ public partial class UserManager
     /// <summary>Ends the heartbeat with its connection and starts it anew.</summary>
     public void ReinitializeHeartbeat()
     {
-        // After a sleep of the device the heartbeat logs in anew by itself. Begun afresh, it would know nothing of the sleep.
+        // The running heartbeat notices that the device has slept, and logs in anew. A fresh one would know nothing of
+        // the sleep.
         if (heartbeating && ShouldForceReload()) return;
         StopHeartbeatCheck(true);
         InitializeHeartbeat(false);
@@ -135,7 +136,7 @@ public partial class UserManager
             if (heartbeatInitialized && !useOldHeartbeatApi) StopHeartbeatCheck(true);
             return;
         }
-        // Whoever reads why the login ended decides whether to take it back.
+        // A player who is reading why the login ended decides by themselves whether to log in again.
         if (AlertController.IsDisconnected || HasLostLogin || heartbeatInitialized || GameController.CurrentScene is GameSceneName.QuizScene or GameSceneName.LoadingScene) return;
         if (ShouldForceReload()) ForceRestart();
         else if (!useOldHeartbeatApi) InitializeHeartbeat(false);

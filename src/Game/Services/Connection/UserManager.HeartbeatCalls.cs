@@ -86,7 +86,7 @@ public partial class UserManager
         }
         else if (reply.Message != null && reply.Code == ErrorCode.CriticalError && !reply.IsBroken)
         {
-            // The login ended elsewhere: going on would take it away from there.
+            // The player has logged in elsewhere. Another heartbeat would take the login away from there.
             heartbeatCallers = null;
             StopHeartbeatCheck(true);
             ShowDisconnected(reply.Message.Message);

@@ -14,7 +14,7 @@ public partial class UserManager
         yield return Wait.RealSeconds(0.1);
         lastInputTime = lastRegisteredTime = HeartbeatNow();
         lastHeartbeatTime = HeartbeatNow().AddSeconds(-HEARTBEAT_INTERVAL);
-        // Before the first one the device may fall asleep.
+        // The device may fall asleep before the first heartbeat.
         var first = Clock.Current.RealNow + delay;
         yield return Wait.Until(() => Clock.Current.RealNow >= first || ShouldForceReload());
 

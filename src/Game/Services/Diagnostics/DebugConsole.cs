@@ -2,7 +2,9 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>The newest lines of the log, for who looks after the game and sees no console. Lines come from every thread.</summary>
+/// <summary>
+/// The newest lines of the log, for members of the staff who see no console. Lines come from every thread.
+/// </summary>
 public sealed class DebugConsole
 {
     private const int Most = 100;
@@ -12,7 +14,7 @@ public sealed class DebugConsole
     private readonly Queue<string> lines = [];
     private bool isStarted;
 
-    /// <summary>As one text, the newest first.</summary>
+    /// <summary>All lines as one text, the newest first.</summary>
     public static string Text
     {
         get

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Quorvane.Game;
 
-/// <summary>Who plays.</summary>
+/// <summary>Tells crash reports and statistics about the player.</summary>
 public static partial class Reporters
 {
     public static void TellPlayer(QVUser user)

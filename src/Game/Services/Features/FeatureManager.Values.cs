@@ -59,7 +59,7 @@ public static partial class FeatureManager
     [Remote("ShowLoadingFlare"), PerSession] public static partial bool showLoadingFlare { get; set; }
     [Remote("ShowPowerScore"), PerSession(Start = true)] public static partial bool showPowerScore { get; set; }
 
-    // Nothing asks for these here: they change nothing.
+    // Servers send these values, too, but nothing in the game reads them.
     [Remote("InterstitialsEnabled"), PerSession] public static partial bool interstitialsEnabled { get; set; }
     [Remote("ShowTrackingPromptDuringLoading"), PerSession(Start = true)] public static partial bool showTrackingPromptDuringLoading { get; set; }
     [Remote("MessagePollingInterval"), PerSession(Start = 15)] public static partial int messagePollingInterval { get; set; }

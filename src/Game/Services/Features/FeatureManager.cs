@@ -29,7 +29,7 @@ public static partial class FeatureManager
 
     public static void ResetApiUrlAppliedFlag() => apiUrlAppliedThisSession = false;
 
-    /// <summary>Once a run. Who waits for the values is told also where no service is.</summary>
+    /// <summary>Fetches the values once a run. Listeners are told even if there is no service.</summary>
     public static void FetchEngineRemoteConfig(IRemoteConfig? service = null)
     {
         if (featureUpdated) return;
@@ -60,13 +60,13 @@ public static partial class FeatureManager
         onFeatureManagerFetched.Raise(true);
     }
 
-    /// <summary>What holds now, as a text; the empty one for a name that nothing has.</summary>
+    /// <summary>The current value as a text; empty for a name that doesn't exist.</summary>
     public static string GetConfigValue(string key) => Convert.ToString(Array.Find(Remotes, remote => remote.Key == key).Value?.GetValue(null), CultureInfo.InvariantCulture) ?? "";
 
-    /// <summary>What is no switch counts as on.</summary>
+    /// <summary>A value that is no switch counts as on.</summary>
     public static bool IsFeatureEnabled(string key) => !bool.TryParse(GetConfigValue(key), out var isOn) || isOn;
 
-    /// <summary>Compares as texts. A value that is missing stands in nobody's way.</summary>
+    /// <summary>Compares as texts. A value that is missing fulfils every condition.</summary>
     public static bool EvaluateConfigValue(string key, string requiredValue, string operatorValue)
     {
         if (GetConfigValue(key) is not { Length: > 0 } value) return true;
@@ -91,7 +91,9 @@ public static partial class FeatureManager
         onAPIUrlFetched.Raise(true);
     }
 
-    /// <summary>Says in the log which of them games will pass over: whoever runs a server sees no game's log.</summary>
+    /// <summary>
+    /// Warns in the server's log of values that games will pass over. Its operator doesn't see the log of a game.
+    /// </summary>
     public static void Check(IReadOnlyDictionary<string, string> values)
     {
         foreach (var (key, text) in values)
@@ -123,10 +125,10 @@ public static partial class FeatureManager
     {
         public string? Get(string key) => key switch
         {
-            // Whoever reads the settings knows the server already.
+            // The settings come from the server, so its address is known already.
             "APIUrl" => null,
             _ when SettingsManager.Instance.settings.RemoteValues.TryGetValue(key, out var value) => value,
-            // Who has no minerals left must get out of the lessons.
+            // A player without minerals can't go on with the lessons, and must be able to skip them.
             "AllowSkipTutorial" => "true",
             _ => null,
         };

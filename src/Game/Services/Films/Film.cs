@@ -4,7 +4,7 @@ using System.Text.Json;
 namespace Quorvane.Game;
 
 /// <summary>
-/// What a film begins with. All is packed by Brotli: a length, this as JSON, and then picture after picture, three bytes a
+/// The head of a film. All is packed by Brotli: a length, this as JSON, and then picture after picture, three bytes a
 /// pixel from the upper left. It needs no sound track, since it names what the game has.
 /// </summary>
 public sealed record Film(int Width, int Height, int Rate, int Count, IReadOnlyList<Film.Sound> Sounds)

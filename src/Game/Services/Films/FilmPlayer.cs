@@ -11,7 +11,7 @@ public sealed class FilmPlayer : Component, IVideo
     /// <summary>Pictures that are unpacked before their time.</summary>
     private const int Ahead = 30;
 
-    /// <summary>Of a step of the pictures' size, that may lie outside of the window.</summary>
+    /// <summary>The part of a step in size that may lie outside of the window.</summary>
     private const float Beyond = 0.25f;
 
     private const float MusicFade = 0.4f;
@@ -70,7 +70,7 @@ public sealed class FilmPlayer : Component, IVideo
                 if (sound.Picture == shown) Hear(sound);
             shown++;
         }
-        // Where none has come yet, the film's time stands still.
+        // The film's time stands still until the next picture has come.
         Position = Math.Min(Position, (double)shown / film.Rate);
         if (last == null) return;
         Show(film, last);
@@ -110,7 +110,7 @@ public sealed class FilmPlayer : Component, IVideo
         for (int i = 0, at = 0; i < pixels.Length; i++, at += 3) pixels[i] = new(picture[at], picture[at + 1], picture[at + 2]);
         texture.Changed();
 
-        // Its pixels grow by whole steps, as all pixels of the game.
+        // The film's pixels grow by whole steps, as all pixels of the game do.
         var (size, window) = (new Vector2(film.Width, film.Height), Screen.Current.Size);
         var step = Math.Max(1, MathF.Floor(Math.Min(window.X / size.X, window.Y / size.Y) + Beyond));
         Object.SetAnchors(new(0.5f), new(0.5f));

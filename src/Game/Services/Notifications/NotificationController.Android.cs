@@ -64,7 +64,9 @@ public static partial class NotificationController
             notificationDictionary[id] = record;
         }
 
-        /// <summary>What begins in the game asks for its reminder on the way: a full disk must not stop it.</summary>
+        /// <summary>
+        /// A full disk must not stop a construction or a journey, which asks for its reminder when it begins.
+        /// </summary>
         private void Save()
         {
             try

@@ -2,10 +2,16 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>A computer shows nothing while the game is closed. Whoever works in another window reads in the title of the game's what has ended.</summary>
+/// <summary>
+/// Shows in the title of the game's window what has ended, for players who work in another one. A computer shows
+/// nothing while the game is closed.
+/// </summary>
 public sealed class TitleReminders : SingletonManager<TitleReminders>, IReminderService
 {
-    /// <summary>What ends takes its reminder back at that moment: for so many seconds it is told all the same.</summary>
+    /// <summary>
+    /// A construction that ends takes its reminder back at that moment. One that is due within so many seconds is told
+    /// all the same.
+    /// </summary>
     private const double Moment = 1;
 
     private readonly Dictionary<int, AndroidNotificationRecord> waiting = [];
@@ -45,7 +51,7 @@ public sealed class TitleReminders : SingletonManager<TitleReminders>, IReminder
 
     private static bool IsDue(AndroidNotificationRecord reminder) => reminder.date <= Clock.Current.DeviceUtc.AddSeconds(Moment);
 
-    /// <summary>Whoever plays sees it.</summary>
+    /// <summary>A player in front of the game sees it without a reminder.</summary>
     private static void Tell(AndroidNotificationRecord reminder)
     {
         if (!Screen.Current.Window.HasFocus) Screen.Current.Window.Notice = reminder.message;

@@ -4,7 +4,7 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>Asks the creator programme whether a code belongs to somebody whom players can support.</summary>
+/// <summary>Asks the creator programme whether a code belongs to a creator whom players can support.</summary>
 public sealed class CreatorManager : SingletonManager<CreatorManager>
 {
     internal const string MembersPath = "/v1/manage/members/", SecretHeader = "x-shared-secret";

@@ -19,7 +19,7 @@ public sealed class DeepLinkManager : SingletonManager<DeepLinkManager>
         if (url.Length == 0) return;
         deeplinkURL = url;
         if (GameController.CurrentScene == GameSceneName.LoadingScene) checkDeepLink = true;
-        // While the map is open, the home scene's display sleeps.
+        // The display of the home scene is inactive while the map is open.
         else if (GameController.CurrentScene == GameSceneName.MainScene) World.Current.Find<ILinkedScene>(alsoInactive: true)?.CheckDeepLink();
         ProcessCloudStoreDeepLink(url);
     }
@@ -58,7 +58,7 @@ public sealed class DeepLinkManager : SingletonManager<DeepLinkManager>
     private static HashSet<int> MissingPictures(List<QVResourceGroup> rewards) =>
         [.. rewards.Select(static reward => reward.GetSpriteForReward()?.ImageQvFile).OfType<QVFile>().Where(static file => !file.IsOnDevice()).Select(static file => file.Id)];
 
-    /// <summary>What couldn't be downloaded is shown without its picture.</summary>
+    /// <summary>Rewards whose pictures couldn't be downloaded are shown without them.</summary>
     private static void AssetsLoaded(bool success, List<QVResourceGroup> rewards)
     {
         AlertController.ShowRewardsAlert("Rewards Claimed!".Translate(), "You have received the following rewards:".Translate(), rewards);

@@ -41,7 +41,7 @@ public sealed class DeviceSpeech(Func<string, float, float, ProcessStartInfo>? c
         try
         {
             voice = Process.Start(start)!;
-            // What it has to say about the sound card is of no use here.
+            // The speech program may complain about the sound card. Unread complaints would fill the pipe and stop it.
             voice.BeginErrorReadLine();
             using var input = voice.StandardInput;
             input.Write(text);
@@ -52,7 +52,7 @@ public sealed class DeviceSpeech(Func<string, float, float, ProcessStartInfo>? c
         }
         catch (IOException)
         {
-            // It has ended already.
+            // The speech program has ended already.
         }
     }
 
@@ -64,7 +64,7 @@ public sealed class DeviceSpeech(Func<string, float, float, ProcessStartInfo>? c
         }
         catch (Exception e) when (e is InvalidOperationException or Win32Exception)
         {
-            // It is just ending.
+            // The speech program is just ending by itself.
         }
         voice?.Dispose();
         voice = null;

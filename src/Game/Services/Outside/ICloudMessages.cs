@@ -5,7 +5,9 @@ namespace Quorvane.Game;
 /// <summary>Brings messages to the device while the game is closed.</summary>
 public interface ICloudMessages
 {
-    /// <summary>The name that messages for this device are sent to. Whoever knows it can send some: never log it.</summary>
+    /// <summary>
+    /// The name that messages for this device are sent to. It is all that a sender needs: never log it.
+    /// </summary>
     Signal<string> TokenReceived { get; }
 
     /// <summary>Tells the sender.</summary>

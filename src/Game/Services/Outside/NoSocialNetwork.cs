@@ -1,6 +1,6 @@
 namespace Quorvane.Game;
 
-/// <summary>Tells whoever wants to log in that it can't be done here.</summary>
+/// <summary>Tells players that they can't log in by a social network here.</summary>
 internal sealed class NoSocialNetwork : ISocialNetwork
 {
     public bool IsInitialized => false;

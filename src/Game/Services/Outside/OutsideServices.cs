@@ -18,7 +18,9 @@ public static partial class OutsideServices
     [PerSession(From = nameof(NewAdverts))] public static partial IAdverts Adverts { get; set; }
     [PerSession(From = nameof(NewSpeech))] public static partial ISpeech Speech { get; set; }
 
-    /// <summary>What plays films in a picture. Without it none is offered: for tests and measurements.</summary>
+    /// <summary>
+    /// Makes the player of films in a picture. Without it no film is offered: for tests and measurements.
+    /// </summary>
     [PerSession] public static partial Func<Image, IVideo>? Videos { get; set; }
 
     /// <summary>A hosted service that sets features from afar; the built-in values hold without one.</summary>

@@ -5,7 +5,7 @@ namespace Quorvane.Game;
 /// <summary>How a call stands to the others.</summary>
 public enum CallKind
 {
-    /// <summary>It goes at once, whatever else is under way.</summary>
+    /// <summary>The call goes at once, even if others are under way.</summary>
     Aside,
 
     /// <summary>It changes nothing, but its answer is of use only while nothing changes.</summary>
@@ -66,7 +66,10 @@ internal sealed class CallLine
     /// <summary>The balances shown may not be those that the server keeps.</summary>
     public void Doubt() => isUnsure = true;
 
-    /// <summary>Nobody knows whether a change arrived. Those behind it were made on top of it and don't leave.</summary>
+    /// <summary>
+    /// A change has got no answer, and may have been made or not. Those behind it were made on top of it and don't
+    /// leave.
+    /// </summary>
     public void Break() => (lost, isUnsure) = (next - 1, true);
 
     public bool IsBroken(CallKind kind, int number) => kind == CallKind.Change && number <= lost;

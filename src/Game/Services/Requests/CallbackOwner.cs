@@ -5,12 +5,15 @@ using Quorvane.Engine;
 namespace Quorvane.Game;
 
 /// <summary>
-/// Whose callback it is: the component whose method wrote it, also when managers hand it on. Once that is gone the callback
-/// must not run, and nobody has to remember to ask.
+/// Finds the owner of a callback: the component whose method wrote it, also when managers hand it on. Once that is gone
+/// the callback must not run. So no caller has to check it.
 /// </summary>
 public static class CallbackOwner
 {
-    /// <summary>What the compiler keeps of a lambda's surroundings: "this" and outer ones, and callbacks, which a manager only hands on.</summary>
+    /// <summary>
+    /// The fields in which the compiler keeps a lambda's surroundings: "this" and outer ones, and callbacks, which a
+    /// manager only hands on.
+    /// </summary>
     private sealed record Captures(FieldInfo[] Owners, FieldInfo[] Callbacks);
 
     private static readonly ConcurrentDictionary<Type, Captures> Known = new();
@@ -18,7 +21,9 @@ public static class CallbackOwner
     /// <summary>A lambda may capture itself: the search ends somewhere.</summary>
     private const int Farthest = 6;
 
-    /// <summary>Neither the panel, cell or part of a scene that asked was destroyed since, nor anybody for whom a manager did.</summary>
+    /// <summary>
+    /// True unless the panel, cell or part of a scene that asked was destroyed since, also when a manager asked for it.
+    /// </summary>
     public static bool IsHeard(object? listener) => IsHeard(listener is Delegate callback ? callback.Target : listener, Farthest);
 
     /// <summary>The open panel whose callback it is, also when others hand it on.</summary>
@@ -40,7 +45,7 @@ public static class CallbackOwner
         _ => Held(target).Select(held => PanelOf(held, far - 1)).FirstOrDefault(static panel => panel != null),
     };
 
-    /// <summary>Whom a lambda holds that may be its owner, or lead to it.</summary>
+    /// <summary>The objects that a lambda holds, which may be its owner or lead to it.</summary>
     private static IEnumerable<object?> Held(object target)
     {
         var captures = Of(target);

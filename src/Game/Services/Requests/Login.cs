@@ -2,7 +2,7 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>What the server knows this login by.</summary>
+/// <summary>The token by which the server knows this login.</summary>
 public static partial class Login
 {
     [PerSession(Start = "")] public static partial string AccessToken { get; set; }

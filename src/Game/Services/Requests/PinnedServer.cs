@@ -12,7 +12,7 @@ public sealed record PinnedServer(Uri Address, string Digest)
 {
     private const int DigestLetters = 32;
 
-    /// <summary>Enough of the certificate's digest that nobody finds another one with the same.</summary>
+    /// <summary>So much of the certificate's digest that another certificate with the same can't be found.</summary>
     public static string DigestOf(X509Certificate certificate) => certificate.GetCertHashString(HashAlgorithmName.SHA256)[..DigestLetters];
 
     public static bool IsDigest(string text) => text.Length == DigestLetters && text.All(char.IsAsciiHexDigit);

@@ -4,8 +4,9 @@ using Quorvane.Engine;
 namespace Quorvane.Game;
 
 /// <summary>
-/// What the server tells beside an answer, or on its own: progress of tasks, markers, situations. Whoever keeps such records
-/// says so once, in a method that <see cref="UserManager"/> calls when it is created; a manager that doesn't exist yet hears nothing.
+/// News that the server tells beside an answer, or on its own: progress of tasks, markers, situations. A manager that
+/// keeps such records says so once, in a method that <see cref="UserManager"/> calls when it is created; a manager that
+/// doesn't exist yet hears nothing.
 /// </summary>
 public static partial class Received
 {
@@ -39,7 +40,7 @@ public static partial class Received
         }
     }
 
-    /// <summary>What a reply's element is to change, or none when nobody waits for it.</summary>
+    /// <summary>The change that a reply's element asks for. None if no manager takes it.</summary>
     internal static Action? InReply(XmlReader reader)
     {
         if (!Takers.TryGetValue(reader.LocalName, out var taker) || taker.IsPushedOnly) return null;

@@ -7,13 +7,16 @@ public static partial class ServerAddress
 {
     [PerSession(Start = "")] public static partial string Current { get; set; }
 
-    /// <summary>None where the system decides whom to trust.</summary>
+    /// <summary>None where the system decides which certificates to trust.</summary>
     [PerSession] public static partial PinnedServer? Pinned { get; private set; }
 
     /// <summary>Where a game plays that was handed on; none where it starts a server of its own.</summary>
     public static string? Usual => Addresses.Text("Prod") is { Length: > 0 } named ? named : null;
 
-    /// <summary>Whoever started a server with the game says when it can be asked; the loading scene waits for that.</summary>
+    /// <summary>
+    /// The start of a server by this game, if any. It ends once the server can be asked, and the loading scene waits
+    /// for that.
+    /// </summary>
     [PerSession] public static partial Task? Start { get; set; }
 
     /// <summary>Plays at an address, or by the line that a friend's game has printed: behind its "#" stands the digest of the certificate.</summary>
@@ -25,8 +28,8 @@ public static partial class ServerAddress
     }
 
     /// <summary>
-    /// The name under which something is kept for the server that is played on. A friend's has all of it apart: whoever runs it
-    /// could log in with the others' credentials elsewhere, and what it sends counts in no other world.
+    /// The name under which something is kept for the server that is played on. A friend's server has all of it apart:
+    /// its operator could log in with the others' credentials elsewhere, and what it sends counts in no other world.
     /// </summary>
     public static string Own(string name) => Pinned is { } server ? $"{name} of {server.Digest.ToUpperInvariant()}" : name;
 

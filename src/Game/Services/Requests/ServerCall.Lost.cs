@@ -1,6 +1,8 @@
 namespace Quorvane.Game;
 
-/// <summary>What is read after a lost connection: the call's name in brackets and the error, or what the call says.</summary>
+/// <summary>
+/// The text for a lost connection: the call's name in brackets and the error, unless the call says otherwise.
+/// </summary>
 public sealed partial class ServerCall
 {
     private Func<string, long, string>? lost;

@@ -9,8 +9,8 @@ public sealed partial class ServerCall
     private readonly List<QVResourceGroup> taken = [];
 
     /// <summary>
-    /// What the server will take for it. The price leaves the shown balances when the call is sent and comes back with a refusal,
-    /// also when the panel that asked is gone. Nobody else takes it.
+    /// The price that the server will take for the call. It leaves the shown balances when the call is sent and comes
+    /// back with a refusal, even if the panel that asked is gone. No other code takes it.
     /// </summary>
     public ServerCall Costs(params IEnumerable<QVResourceGroup?>? parts)
     {
@@ -40,7 +40,10 @@ public sealed partial class ServerCall
         ShowBalances();
     }
 
-    /// <summary>A price was shown as paid, and it isn't certain that it was: the balances are asked for. Nobody knows what an unanswered call has done, and somebody has to say so.</summary>
+    /// <summary>
+    /// The balances are asked for if a price was shown as paid and may not have been. An unanswered change has been
+    /// made or not, and the player has to be told if the caller is gone.
+    /// </summary>
     private void TellUnanswered(QVServerMessage message, bool isAwaited, bool isHeard)
     {
         if (price.Count > 0) CallLine.Current.Doubt();

@@ -1,6 +1,6 @@
 namespace Quorvane.Game;
 
-/// <summary>One answer for whoever asks for the same thing twice.</summary>
+/// <summary>One answer for callers that ask for the same thing at the same time.</summary>
 public sealed partial class ServerCall
 {
     private readonly List<Action<QVServerMessage?>> sharers = [];
@@ -16,7 +16,8 @@ public sealed partial class ServerCall
     /// <summary>The same is being asked already.</summary>
     private bool Joins(SimpleManager.DownloadDelegate? done)
     {
-        // All but the time. After another login an answer to the one before helps nobody.
+        // Calls that differ only in their time are the same. The login counts, since an answer to the one before is of
+        // no use.
         var wanted = string.Join('&', query.Concat(form ?? []).Where(static field => field.Key is not ("clientDateTime" or "checksum")).Select(static field => $"{field.Key}={field.Value}").Prepend(path).Prepend(Login.AccessToken));
         if (manager.SharedCalls.TryGetValue(wanted, out var first))
         {
@@ -28,7 +29,10 @@ public sealed partial class ServerCall
         return false;
     }
 
-    /// <summary>What is asked from now on, also by those who hear of this answer, is a call of its own.</summary>
+    /// <summary>
+    /// A question that is asked from now on is a call of its own, even if it comes from a caller that hears of this
+    /// answer.
+    /// </summary>
     private List<Action<QVServerMessage?>> EndSharing()
     {
         if (subject != null) manager.SharedCalls.Remove(subject);

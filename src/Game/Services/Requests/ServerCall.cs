@@ -5,21 +5,26 @@ using Quorvane.Engine;
 namespace Quorvane.Game;
 
 /// <summary>
-/// One call of the game server, declared in the order in which it travels. What it reads is applied only when the whole reply
-/// was read and tells no error; whoever asked is called back exactly once, on the main thread.
+/// One call of the game server, declared in the order in which it travels. What it reads is applied only when the whole
+/// reply was read and tells no error; the caller is called back exactly once, on the main thread.
 /// </summary>
 public sealed partial class ServerCall
 {
-    /// <summary>What actions are called that change nothing.</summary>
+    /// <summary>Beginnings of the names of actions that change nothing.</summary>
     private static readonly string[] Questions = ["Get", "List", "Find", "Search"];
 
     /// <summary>Sounds like one of them, but moves the ship's rooms.</summary>
     private const string LoadsLayout = "GetShipLayout2";
 
-    /// <summary>Somebody who never rests gets an answer, too.</summary>
+    /// <summary>
+    /// So often a question is put at most. A player who does something new each time gets an answer, too.
+    /// </summary>
     private const int MostTimes = 4;
 
-    /// <summary>Whoever writes it by hand means <see cref="Token"/>: the call must not overtake what the player did before.</summary>
+    /// <summary>
+    /// A field that is written by hand means <see cref="Token"/>: the call must not overtake what the player did
+    /// before.
+    /// </summary>
     private const string TokenField = "accessToken";
 
     private readonly SimpleManager manager;
@@ -95,7 +100,10 @@ public sealed partial class ServerCall
     public static readonly object Time = new();
     public static readonly object LoginToken = new();
 
-    /// <summary>Proves who asks, and gives the call its place behind what the player did before. In the body: addresses end up in logs.</summary>
+    /// <summary>
+    /// Proves the player's login, and gives the call its place behind what the player did before. In the body:
+    /// addresses end up in logs.
+    /// </summary>
     public ServerCall Token() { sendsToken = true; return this; }
 
     public ServerCall Secure() { isSecure = true; return this; }
@@ -112,7 +120,10 @@ public sealed partial class ServerCall
     /// <summary>Waits for what the player did before, although it begins a login of its own.</summary>
     public ServerCall AfterAll() { isLast = true; return this; }
 
-    /// <summary>Whether it was done or not, the game knows what the player has: a lost answer loads nothing anew, also when whoever asked is gone.</summary>
+    /// <summary>
+    /// For changes that leave the player's goods alone, such as a chat line. A lost answer loads nothing anew, even if
+    /// the caller is gone.
+    /// </summary>
     public ServerCall Harmless() { isHarmless = true; return this; }
 
     /// <summary>The reply comes compressed.</summary>
@@ -180,20 +191,23 @@ public sealed partial class ServerCall
         return this;
     }
 
-    /// <summary>Runs once the whole reply was applied, also when whoever asked is gone.</summary>
+    /// <summary>Runs once the whole reply was applied, even if the caller is gone.</summary>
     public ServerCall Then(Action? step)
     {
         whole += step;
         return this;
     }
 
-    /// <summary>For a result that the caller puts into the record once it has shown it: when nobody is left to do so, the record changes here.</summary>
+    /// <summary>
+    /// For a result that the caller puts into the record once it has shown it: if the caller is gone, the record
+    /// changes here.
+    /// </summary>
     public ServerCall Unheard(object? listener, Action step) => Then(() =>
     {
         if (listener == null || !CallbackOwner.IsHeard(listener)) step();
     });
 
-    /// <summary>Gets the failure with its code, before the caller is called back, and also when whoever asked is gone.</summary>
+    /// <summary>Gets the failure with its code, before the caller is called back, and even if that is gone.</summary>
     public ServerCall Failed(Action<QVServerMessage> tell) { failed += tell; return this; }
 
     /// <summary>Keeps the reply on the device, for <see cref="Load"/>.</summary>
@@ -231,7 +245,8 @@ public sealed partial class ServerCall
                     Send(address, done, times - 1);
                     return;
                 }
-                // Taken all the same, it may lack what the player did last.
+                // The last answer is taken although it may lack what the player did since. So the balances are asked
+                // for again.
                 if (reply.isOvertaken && !isLast) CallLine.Current.Doubt();
                 End(reply.message == null ? Take(reply) ?? Keep(reply) : Refuse(reply), done);
             },
@@ -239,7 +254,7 @@ public sealed partial class ServerCall
             retries, timeout, allowMultipleCalls: !isGuarded, decompressData: isPacked, useSSL: isSecure, useExactURL: isWholeAddress, kind: Kind),
         () => End(QVServerMessage.Unanswered(QVServerMessage.Unknown), done));
 
-    /// <summary>By its name: the action changes nothing.</summary>
+    /// <summary>True for actions that change nothing, which their names tell.</summary>
     internal static bool OnlyAsks(string path) => path[(path.LastIndexOf('/') + 1)..] is not LoadsLayout and var action && Questions.Any(action.StartsWith);
 
     private CallKind Kind => isLast ? CallKind.Question : !sendsToken ? CallKind.Aside
@@ -260,7 +275,7 @@ public sealed partial class ServerCall
         return Send(done == null ? (SimpleManager.DownloadDelegate?)null : (_, _, _) => done.Invoke(failure));
     }
 
-    /// <summary>Whoever asked may be gone by now: then only the game's records have changed.</summary>
+    /// <summary>The caller may be gone by now: then only the game's records have changed.</summary>
     private void End(QVServerMessage? message, SimpleManager.DownloadDelegate? done)
     {
         var isHeard = done != null && CallbackOwner.IsHeard(done);
@@ -310,7 +325,7 @@ public sealed partial class ServerCall
         }
         catch (Exception e)
         {
-            // Without the reply: it can hold addresses and credentials.
+            // The reply itself isn't logged: it can hold addresses and credentials.
             SharedManager.LogException(path, e);
             return QVServerMessage.Unanswered(QVServerMessage.BrokenContent);
         }
@@ -336,7 +351,10 @@ public sealed partial class ServerCall
         }
     }
 
-    /// <summary>What is to be changed by the elements of a reply, in their order. What the call doesn't read is news for others.</summary>
+    /// <summary>
+    /// The changes that the elements of a reply ask for, in their order. Elements that the call doesn't read are news
+    /// for others.
+    /// </summary>
     private static List<Action> Read(string text, List<(string Element, Func<XmlReader, Action> Read)> wanted, Action<Func<string, string?>>? root = null, bool takesNews = false)
     {
         var changes = new List<Action>();
@@ -347,7 +365,7 @@ public sealed partial class ServerCall
         {
             if (reader.NodeType != XmlNodeType.Element) continue;
             if (wanted.Find(reading => reading.Element == reader.LocalName).Read is { } read) changes.Add(read(reader));
-            // The reply's own root is the caller's, whatever its name.
+            // The root of the reply belongs to the caller, even if it has the name of some news.
             else if (takesNews && reader.Depth > 0 && Received.InReply(reader) is { } news) changes.Add(news);
         }
         return changes;
@@ -391,7 +409,7 @@ public sealed partial class ServerCall
         return () => apply(values.GetValueOrDefault);
     }
 
-    /// <summary>As the server reads it, whatever the player's language.</summary>
+    /// <summary>Writes a value as the server reads it, in every language of the game.</summary>
     private static string Text(object? value) => value switch
     {
         null => "",

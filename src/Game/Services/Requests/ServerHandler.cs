@@ -2,7 +2,10 @@ using System.Net.NetworkInformation;
 
 namespace Quorvane.Game;
 
-/// <summary>The way to the game server and to all others. A pinned server shows its own certificate; elsewhere the system decides whom to trust.</summary>
+/// <summary>
+/// The way to the game server and to all others. A pinned server shows its own certificate; elsewhere the system
+/// decides which ones to trust.
+/// </summary>
 public sealed class ServerHandler : HttpMessageHandler
 {
     private readonly PinnedServer? server = ServerAddress.Pinned;
@@ -20,13 +23,14 @@ public sealed class ServerHandler : HttpMessageHandler
         }
         catch (NetworkInformationException)
         {
-            // Some systems tell nobody: there an old connection is noticed when a call takes too long.
+            // Some systems don't tell of a new network address. There an old connection is noticed when a call takes
+            // too long.
         }
     }
 
     /// <summary>
-    /// Whoever gets another address, as on the way from a train to the street, has old connections that swallow everything. Calls
-    /// under way end as they can, and nobody uses those connections again.
+    /// A device that gets another address, as on the way from a train to the street, has old connections that swallow
+    /// everything. Calls under way end as they can, and those connections aren't used again.
     /// </summary>
     internal void BeginAnew(object? sender = null, EventArgs? change = null) => ways = NewWays();
 

@@ -59,7 +59,8 @@ public abstract partial class SimpleManager
         }
         finally
         {
-            // Also when the task is stopped from outside, and when the request can't even be made.
+            // The call leaves the line even if its task is stopped from outside, or if the request can't be made at
+            // all.
             if (transfer != null) AlertController.HideServerLoadIcon();
             transfer?.Dispose();
             line.Leave(kind, turn);
@@ -68,7 +69,8 @@ public abstract partial class SimpleManager
 
         result.responseCode = transfer.Status;
         result.isOvertaken = kind == CallKind.Question && line.IsOvertaken(turn);
-        // A device with a wrong clock must not take old files for new ones, or a coming maintenance for a running one. The login tells the time exactly.
+        // A device with a wrong clock would take old files for new ones, or a coming maintenance for a running one.
+        // After the login the time is known exactly.
         if (transfer.Date is { } date && Login.AccessToken.Length == 0) Clock.Current.ServerOffset = date.UtcDateTime - Clock.Current.DeviceUtc;
         if (transfer.HasReply && transfer.Status is >= 200 and < 300)
         {
@@ -97,7 +99,7 @@ public abstract partial class SimpleManager
         AnalyticsHelper.LogRequestError(isConnectionError ? "network_error" : "protocol_error", transfer.Error, url);
     }
 
-    /// <summary>What the reply tells of an error.</summary>
+    /// <summary>Reads the error that a reply tells, if any.</summary>
     private static QVServerMessage? TakeReply(QVSWebRequest result, string text, bool packed)
     {
         var element = "";
@@ -124,7 +126,7 @@ public abstract partial class SimpleManager
         }
     }
 
-    /// <summary>What may be reported of an address: values in it can be credentials.</summary>
+    /// <summary>The part of an address that may be reported: values in it can be credentials.</summary>
     private static string PathOf(string address) => Secrets.Mask(address.Split('?')[0]);
 
     private static void Tell(Action<QVSWebRequest>? action, QVSWebRequest result, string url)

@@ -12,10 +12,10 @@ public abstract partial class SimpleManager : Component
     public delegate void ParseDelegate(string xml);
     public delegate void GenericDelegate();
 
-    /// <summary>What came back, told to callbacks on the main thread.</summary>
+    /// <summary>The result of a request, told to callbacks on the main thread.</summary>
     public sealed class QVSWebRequest(string url)
     {
-        /// <summary>What the server refused or what failed; none on success.</summary>
+        /// <summary>The server's refusal or the failure; none on success.</summary>
         public QVServerMessage? message;
         public string url = url;
 

@@ -12,7 +12,8 @@ internal sealed partial class WebTransfer : IDisposable
     internal static readonly SessionValue<HttpClient> Client = new(static () => Session.Current.Own(new HttpClient(new ServerHandler(static () => new SocketsHttpHandler
     {
         AllowAutoRedirect = false, PooledConnectionLifetime = TimeSpan.FromMinutes(5), MaxConnectionsPerServer = 16,
-        // Who thinks for a while needn't greet a far server anew, which takes two more ways there and back.
+        // Players think between two calls. An open connection saves the next call its handshakes: two round trips to a
+        // far server.
         PooledConnectionIdleTimeout = TimeSpan.FromMinutes(1),
     }))
     { Timeout = Timeout.InfiniteTimeSpan, MaxResponseContentBufferSize = LongestReply }));
@@ -27,7 +28,7 @@ internal sealed partial class WebTransfer : IDisposable
 
     private WebTransfer(TimeSpan timeout) => deadline = Clock.Current.Steady + timeout.TotalSeconds;
 
-    /// <summary>Whoever asks also ends an exchange that takes too long.</summary>
+    /// <summary>The question also ends an exchange that takes too long.</summary>
     public bool IsDone
     {
         get
@@ -42,7 +43,7 @@ internal sealed partial class WebTransfer : IDisposable
     public bool HasReply { get; private set; }
     public bool TimedOut { get; private set; }
 
-    /// <summary>Somebody answers there, but with a certificate that doesn't count.</summary>
+    /// <summary>A server answers there, but with a certificate that doesn't count.</summary>
     public bool IsUnproved { get; private set; }
     public int Status { get; private set; }
     public string Text { get; private set; } = "";
@@ -83,7 +84,7 @@ internal sealed partial class WebTransfer : IDisposable
         catch (Exception e)
         {
             IsUnproved = e.InnerException is AuthenticationException;
-            // The outer one says only that there is an inner one.
+            // The outer exception only says that there is an inner one.
             Error = IsUnproved ? e.InnerException!.Message : e.Message;
         }
         finally

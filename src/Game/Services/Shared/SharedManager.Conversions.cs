@@ -52,7 +52,7 @@ public partial class SharedManager
         UserManager.Instance.BuyItemsWithVorazir(item1.ItemDesignId, amount1, item2.ItemDesignId, amount2, endAction, AlertController.HideWaitPanel);
     }
 
-    /// <summary>Says that a price can't be paid. Whoever can buy more is asked to.</summary>
+    /// <summary>Says that a price can't be paid, and leads to the bank where the player can buy more.</summary>
     public static void ShowInsufficientVorazirDialogue(QVResourceGroup cost)
     {
         const string Bank = "BankMenuPanel";
@@ -67,7 +67,7 @@ public partial class SharedManager
             Say("You require {0} more {1} for this purchase. Would you like to visit the Bank to buy more {1}?".Translate(), (cost.quantity - UserManager.Vorazir).ToVorazirObject().Written, name),
             static () =>
             {
-                // They would stand in front of it.
+                // The panel of the repairs would stand in front of the bank.
                 AlertController.HideShipRepairsPanel();
                 (MenuPanelController.Uncover<IBank>() ?? GameController.CurrentUIManager?.OpenMenuPanel(Bank)?.Get<IBank>())?.ShowPacks();
             });

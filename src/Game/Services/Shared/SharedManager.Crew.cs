@@ -16,7 +16,7 @@ public partial class SharedManager
         if (capacity <= 0) return 0;
         var remaining = capacity - characterRef.TrainingUsed;
         var chance = trainingDesign.ChanceOf(statType);
-        // Stamina is trained as if it never had been.
+        // Stats that were trained before gain less. Stamina doesn't.
         var improvement = statType == EnhancementType.Stamina ? 0 : characterRef.ImprovementOf(statType);
         var sure = (int)((double)remaining / capacity * ((double)(capacity - improvement) / capacity) * chance);
         var variable = (int)(trainingDesign.VariableChance * (sure + 1));

@@ -10,10 +10,10 @@ public partial class SharedManager
 {
     private static readonly Color Grey = new(0.5f, 0.5f, 0.5f);
 
-    /// <summary>Most waits end before anybody notices them.</summary>
+    /// <summary>Seconds after which a wait is noticed. Most end before.</summary>
     public const double Unnoticed = 0.25;
 
-    /// <summary>It is there and takes the taps at once, but only who has to wait sees it.</summary>
+    /// <summary>Takes the taps at once, but is seen only during a longer wait.</summary>
     public static void ShowToWhoWaits(SceneObject thing)
     {
         if (thing.Active) return;
@@ -50,7 +50,7 @@ public partial class SharedManager
             if (button != null)
             {
                 button.Interactable = true;
-                // The button brought back the colour that it had before.
+                // The button has given its picture the colour from before the fade.
                 graphic.Alpha = value;
             }
             EndFade(image, value, zeroHide, () => RunActionSequence(actionQueue));

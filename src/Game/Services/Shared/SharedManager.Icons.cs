@@ -2,7 +2,9 @@ namespace Quorvane.Game;
 
 public partial class SharedManager
 {
-    /// <summary>By the number of the <see cref="EnhancementType"/>; skills, which come after them, look like abilities.</summary>
+    /// <summary>
+    /// Pictures by the number of the <see cref="EnhancementType"/>; skills, which come after them, look like abilities.
+    /// </summary>
     private static readonly string[] StatIcons = ["Unknown", "HP", "ATK", "PILOT", "REPAIR", "WEAPON", "SCI", "ENGINE", "STA", "ABILITY", "RST"];
 
     private static LiveOps Today => SettingsManager.Instance.liveOps;

@@ -28,8 +28,8 @@ public partial class SharedManager
     }
 
     /// <summary>
-    /// The address of a friend's page lets in whoever sees it, and a browser shows it to all who watch, below a warning of the
-    /// certificate: the game shows such a page itself.
+    /// The address of a friend's page is enough to get in, and a browser would show it to all who watch, below a
+    /// warning of the certificate. So the game shows such a page itself.
     /// </summary>
     /// <param name="then">Follows when the page is closed.</param>
     public static bool ReadsHere(string address, Action? then = null)
@@ -58,7 +58,7 @@ public partial class SharedManager
     public static void ReportFleetName(string fleetName) => OpenOutside(Mail("Reporting Inappropriate Fleet Name",
         "Reported Player Username: " + fleetName + "\n\nReporting Player Username: " + ShipManager.Instance.PlayerShip?.ShipName));
 
-    /// <summary>As an address wants it, blanks included.</summary>
+    /// <summary>Writes a text as an address needs it, blanks included.</summary>
     public static string EmailEscapeURL(string url) => Uri.EscapeDataString(url).Replace("+", "%20", StringComparison.Ordinal);
 
     private static string SupportMail(int type)

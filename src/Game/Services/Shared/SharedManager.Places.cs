@@ -45,7 +45,7 @@ public partial class SharedManager
     /// <summary>The same to the upper edge.</summary>
     public static float GetCameraConvertedPosY(Camera cam, float screenPercentage, SceneObject focus) => GetConvertedPosYFromCameraZ(cam, screenPercentage, focus, cam.Object.Position.Z);
 
-    /// <summary>As if the camera stood at another depth.</summary>
+    /// <summary>The same as if the camera stood at another depth.</summary>
     public static float GetConvertedPosXFromCameraZ(Camera cam, float screenPercentage, SceneObject focus, float camZ) => Seen(cam, focus, camZ).X / 2 * screenPercentage / 100;
     public static float GetConvertedPosYFromCameraZ(Camera cam, float screenPercentage, SceneObject focus, float camZ) => Seen(cam, focus, camZ).Y / 2 * screenPercentage / 100;
 

@@ -31,7 +31,7 @@ public partial class SharedManager : SingletonManager<SharedManager>
         Instance.Run(Instance.SwitchSafely(Instance.SwitchScene(scene, operation)), "Change of scene");
     }
 
-    /// <summary>Changes between ship and galaxy: whoever asks uncovers the window again.</summary>
+    /// <summary>Changes between ship and galaxy: the caller uncovers the window again.</summary>
     public static void ToggleGalaxyMapAsync(Action? endAction) => Instance.Run(Instance.CoverFor(endAction), "Galaxy map");
 
     /// <summary>Starts the game anew through its loading scene; what the device keeps stays.</summary>
@@ -48,7 +48,7 @@ public partial class SharedManager : SingletonManager<SharedManager>
             yield break;
         }
         reloadsNext = false;
-        // It ended before its end: nobody must sit in front of a black window.
+        // The change of scene has failed, and the window would stay dark.
         isSwitching = false;
         AlertController.ToggleTransitionScreen(false);
         AlertController.ShowAlert("Oops".Translate(), QVServerMessage.Unknown.Translate(), isError: true, closeAction: ForceRestart);
@@ -56,17 +56,18 @@ public partial class SharedManager : SingletonManager<SharedManager>
 
     private IEnumerator<Wait> SwitchScene(string scene, PreparedScene? operation)
     {
-        // The cover comes down meanwhile.
+        // The scene is read while the window gets dark.
         if (operation == null) Scenes.Read(scene);
         yield return Wait.Until(static () => AlertController.GetTransitionProgress() >= 1);
 
         AlertController.HideWaitPanel();
-        // Calls that were under way have failed meanwhile: what should follow belongs to the scene that goes, and would disturb the login.
+        // Calls that were under way have failed meanwhile. Their alerts belong to the old scene, and would disturb the
+        // login.
         if (scene == nameof(GameSceneName.LoadingScene))
         {
             AlertController.ForgetAlert();
             AlertController.HideOptionPanel();
-            // The repairs lie with the alerts, above every scene.
+            // The panel of the repairs lies with the alerts, above every scene, and would stay.
             AlertController.HideShipRepairsPanel();
         }
         OutsideServices.Speech.Stop();
@@ -76,7 +77,7 @@ public partial class SharedManager : SingletonManager<SharedManager>
         var next = operation ?? Scenes.Current.Prepare(scene);
         next.Activate();
         yield return Wait.Until(() => next.IsDone);
-        // Either it can't be made, or another scene has opened in its place.
+        // The next scene can't be made, or another one has opened in its place.
         if (!next.HasOpened && Scenes.Current.ActiveName == scene) yield break;
 
         Configuration.sceneTransitioning = isSwitching = false;

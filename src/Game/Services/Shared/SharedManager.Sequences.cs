@@ -19,7 +19,7 @@ public partial class SharedManager
         RunActionSequence(queue);
     }
 
-    /// <summary>By its name the rest of the queue can be stopped.</summary>
+    /// <summary>The name lets the rest of the queue be stopped.</summary>
     public static void CompileAndRunActions(string queueName, Queue<Action> queue, params ReadOnlySpan<Action> actions)
     {
         var named = Instance.actionQueues;

@@ -14,7 +14,7 @@ public partial class SharedManager
 
     private const int Years = 0, Weeks = 1, Days = 2, Hours = 3, Minutes = 4, Seconds = 5;
 
-    /// <summary>What lasts for more than a year has no end that anybody waits for: no time is shown.</summary>
+    /// <summary>An end that is more than a year away stands for none, so no time is shown.</summary>
     public static bool HasEnd(DateTime end) => end <= CurrentTime().AddYears(1);
 
     /// <summary>The text of a duration in seconds.</summary>

@@ -25,7 +25,7 @@ public sealed partial class IAPManager
     private void ProcessPurchase(StoreProduct purchase)
     {
         receipts[purchase.TransactionId] = purchase.Receipt;
-        // One that the store reports again keeps the offer that it was bought with.
+        // A purchase that the store reports again keeps the offer that it was bought with.
         if (PurchaseHistory.Of(purchase.TransactionId) == null) PurchaseHistory.Keep(purchase.TransactionId, purchase.PromotionDesignId ?? currentPurchasePromotionDesignId);
         AnalyticsHelper.LogEvent("iap_purchase_processed", "transactionID", purchase.TransactionId);
         Verify(purchase, PurchaseHistory.Of(purchase.TransactionId)?.promotionDesignId ?? currentPurchasePromotionDesignId, PurchaseVerifySuccess);
@@ -36,7 +36,7 @@ public sealed partial class IAPManager
 
     private void PurchaseVerifySuccess(StoreProduct purchase, PurchaseVerdict verdict)
     {
-        // What is wrong with an older receipt no longer matters.
+        // An error about an older receipt no longer matters.
         if (verdict.Error != null && receipts.GetValueOrDefault(purchase.TransactionId) != purchase.Receipt) return;
         if (verdict.IsSettled)
         {

@@ -62,7 +62,9 @@ public sealed partial class IAPManager : SingletonManager<IAPManager>, IStoreLis
         return true;
     }
 
-    /// <summary>Who pays the store for a membership, and isn't a member here, has the receipt checked once more.</summary>
+    /// <summary>
+    /// A player who pays the store for a membership, but isn't a member here, has the receipt checked once more.
+    /// </summary>
     public void ValidateMembership()
     {
         if (iapValidated || UserManager.Instance.user.IsVIP || Store.Find(StoreCatalogue.Membership) is not { Receipt.Length: > 0 } membership) return;
@@ -96,7 +98,7 @@ public sealed partial class IAPManager : SingletonManager<IAPManager>, IStoreLis
 
     void IStoreListener.Bought(StoreProduct purchase)
     {
-        // Its verdict came while the store reported it once more.
+        // The verdict may have come while the store reported the purchase once more.
         if (settled.Contains(purchase.TransactionId)) return;
         foreach (var button in ButtonsOf(purchase)) Log.Guard(() => button.onPurchaseComplete.Raise(purchase));
         NotificationController.CancelNotification(NotificationType.FirstPurchaseSale, 0);

@@ -31,7 +31,7 @@ public sealed class PracticeStore : IStore
 
     public void Buy(StoreProduct product, IAPPayload payload)
     {
-        // A new key would bring it twice.
+        // An open order for the same goods goes on with its key. A new key would bring them twice.
         if (Read().Find(noted => noted.ProductId == product.Id && noted.PromotionDesignId == payload.promotionDesignId && noted.UserId == payload.userId) is { } open)
         {
             Order(open, product);
@@ -73,7 +73,7 @@ public sealed class PracticeStore : IStore
     {
         if (!underWay.Add(intent.Key))
         {
-            // Whoever asks for it meanwhile isn't kept waiting, since a repeated order ends without a word.
+            // A repeated order ends without a word, so a player who asks again is told of the delay now.
             if (!isRepeated) TellOfDelay(product);
             return;
         }
@@ -95,7 +95,7 @@ public sealed class PracticeStore : IStore
                 if (!isRepeated) TellOfDelay(product);
                 return;
             }
-            // Somebody has logged in elsewhere. It may be paid, and the next login takes it up.
+            // Another device has logged in. The order may be paid, and the next login takes it up.
             if (failure.ErrorCode == ErrorCode.CriticalError)
             {
                 AlertController.ShowRefusal(failure);

@@ -1,6 +1,6 @@
 namespace Quorvane.Game;
 
-/// <summary>All products, whoever sells them.</summary>
+/// <summary>All products, for every store.</summary>
 public static class StoreCatalogue
 {
     public const string Membership = "monthlymembership", SeasonPass = "seasonpass";

@@ -34,7 +34,7 @@ public sealed class LeagueLevelUpController : Component
         }
     }
 
-    /// <summary>Who falls back is left alone, and celebrates only what is higher than the last time.</summary>
+    /// <summary>Celebrates only a league that is higher than the last one celebrated. A fall isn't shown.</summary>
     private void Check()
     {
         if (!TutorialManager.TutorialCompleted || UserManager.Instance.user.QvLeague is not { } current) return;

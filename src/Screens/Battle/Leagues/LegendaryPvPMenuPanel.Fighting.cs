@@ -49,7 +49,7 @@ public sealed partial class LegendaryPvPMenuPanel
         matchButton.Interactable = true;
         AlertController.ShowAlert("Oops".Translate(), error?.Message ?? "", isError: true, closeAction: () =>
         {
-            // It may have begun: the login takes it up again.
+            // The server may have begun the battle although its answer got lost. A new login takes it up again.
             if (error is { ErrorCode: ErrorCode.CriticalError } or { HasNoAnswer: true }) SharedManager.ForceRestart();
         });
     }

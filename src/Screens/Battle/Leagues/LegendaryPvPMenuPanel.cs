@@ -96,7 +96,7 @@ public sealed partial class LegendaryPvPMenuPanel : MenuPanel
         attackStarlogContainer.DestroyChildren();
         defenseStarlogContainer.DestroyChildren();
         var day = SharedManager.CurrentTime().Date.AddDays(dateModifier);
-        // The world's captains attack legends like everybody else.
+        // Captains that the computer plays attack legends in ordinary ranked battles, which count as defences, too.
         var battles = BattleManager.Instance.GetPvPBattlesByStartAndEndDate(day, day.AddDays(1)).FindAll(static battle => battle.LeagueType == Self.LeagueType || battle.IsRanked && battle.DefendingUserId == Self.Id);
         var attacks = battles.FindAll(static battle => battle.AttackingUserId == Self.Id);
         var defences = battles.FindAll(static battle => battle.DefendingUserId == Self.Id);

@@ -7,7 +7,7 @@ public sealed class BattleLogMenuPanel : MenuPanel
 {
     public StarlogPanel log = null!;
 
-    /// <summary>To the kind of battles whose replay was watched.</summary>
+    /// <summary>Leads back to the kind of battles whose replay was watched.</summary>
     public override Action WayBack
     {
         get

@@ -2,7 +2,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>Asks whom of the friends to show a battle.</summary>
+/// <summary>Lets the player choose friends to whom a battle is shown.</summary>
 public sealed class ShareReplayFriendPanel : MenuPanel
 {
     public ShareReplayFriends friendsTab = null!;

@@ -36,7 +36,7 @@ public sealed class StarlogMenuItem : Component
     public Button revengeButton = null!;
     public Image revengeIcon = null!;
 
-    /// <summary>What sharing does for members of a fleet; the list that holds the row says it.</summary>
+    /// <summary>Shares the battle with the fleet. The list that holds the row sets it.</summary>
     [NotCopied] public Action? shareReplayAction { get; set; }
     [NotCopied] public QVBattle QvBattle { get; private set; } = new();
 

@@ -52,7 +52,8 @@ public sealed class InspectSceneController : TempSingleton<InspectSceneControlle
 
     public void ExitInspect()
     {
-        // Who has only looked can still take revenge.
+        // The search for the opponent has marked the lost battle as avenged. A player who leaves without a fight can
+        // still take revenge.
         if (BattleManager.RevengeQvBattle is { } lost) lost.BattleType = BattleType.PVP;
         HomeScene.noWarpAnimation = true;
         GoToScene(nameof(GameSceneName.MainScene));
@@ -61,10 +62,10 @@ public sealed class InspectSceneController : TempSingleton<InspectSceneControlle
     protected override void OnStart()
     {
         opponent.Begin(this, uiManager.inspectUI);
-        // The view can be dragged by it.
+        // The view moves only with a drag, and a drag counts only where an object takes it.
         behindAll.On(PointerKind.Drag).Add(this, static _ => { });
         var matches = matchmakingController;
-        // Where a replay took place is known once it has arrived.
+        // The place of a replay is known once its record has arrived. Until then there is no sky.
         if (BattleManager.replayId == 0) space.Show(Battle?.Background ?? SceneViewManager.Instance.Choose(BackgroundType.Main));
         else space.sky.Alpha = 0;
         matches.createMatchBGDel = () => space.Show(Battle?.Background);
@@ -85,7 +86,7 @@ public sealed class InspectSceneController : TempSingleton<InspectSceneControlle
         });
     }
 
-    /// <summary>Who searches is on the way.</summary>
+    /// <summary>The stars rush by while an opponent is searched.</summary>
     protected override void OnFrame() => space.Haste = MatchmakingController.searchingForEnemyPlayer ? SearchHaste : 1;
 
     protected override void OnDestroyed() => MatchmakingController.ClearStaticMatchmakingData();

@@ -34,7 +34,7 @@ public sealed partial class InspectUI
 
     private bool hasScanned;
 
-    /// <summary>By the store that it would fill.</summary>
+    /// <summary>Names the loot by the part of the player's store that it would fill.</summary>
     public static PotentialResourceReward GetReward(float ratio) => (double)ratio switch
     {
         <= 0.03 => PotentialResourceReward.BARREN,

@@ -142,11 +142,11 @@ public sealed partial class InspectUI
         }
     }
 
-    /// <summary>An engagement ends some time, and nobody fights the own side.</summary>
+    /// <summary>False once the war is over, and for members of the player's own side.</summary>
     private static bool MayFight => MatchmakingController.engagement is not { } fight || fight.DurationRemaining > 0
         && fight.GetEngagementGroupUserByUserId(MatchmakingController.engagementGroupUserTarget?.UserId ?? 0)?.EngagementGroupId != fight.PlayerEngagementGroupUser?.EngagementGroupId;
 
-    /// <summary>In the legendary league the day's battles come first, and nobody chooses.</summary>
+    /// <summary>Battles of the day come first in the legendary league, where opponents can't be turned down.</summary>
     private static bool LegendaryDay => PvPButtonPanel.IsLegendary && Self.DailyPVPAttacksAvailable;
 
     private void ShowNextPrice()
@@ -159,7 +159,7 @@ public sealed partial class InspectUI
 
     private void ShowNotice(bool isReplay)
     {
-        // In a fleet war nobody learns.
+        // Battles of a fleet war bring no experience, so no bonus applies.
         var item = MatchmakingController.engagementGroupUserTarget == null ? Battles.selectedBattleItem?.ItemDesign : null;
         var text = isReplay ? null : BattleManager.currentBattleType == BattleType.Friendly ? "This is a friendly challenge. No ammo will be used, no loot or xp rewards.".Translate()
             : item?.ItemSubType == ItemSubType.IncreaseXPReward ? string.Format(System.Globalization.CultureInfo.InvariantCulture, "This battle has a {0}% bonus XP reward applied.".Translate(), item.EnhancementValue) : null;

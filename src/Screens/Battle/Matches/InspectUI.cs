@@ -56,7 +56,7 @@ public sealed partial class InspectUI : Component
         }
     }
 
-    /// <summary>Somebody's ship, to look at.</summary>
+    /// <summary>Shows another player's ship, only to look at.</summary>
     public void UpdateInspectUI(QVShip ship, QVUser user)
     {
         targetShip = ship;
@@ -75,7 +75,7 @@ public sealed partial class InspectUI : Component
         toggleViewButton.Object.Active = false;
         starbase.Show(ship, user);
         ShowScanButton();
-        // It can be pressed with the others: before that they would come back in the middle of a scan.
+        // The other buttons appear a moment later, and would do so in the middle of a scan. So this one waits for them.
         scanButton.Interactable = false;
     }
 
@@ -106,7 +106,7 @@ public sealed partial class InspectUI : Component
         scanButton.Object.Active = scanHint.Object.Active = isShown;
     }
 
-    /// <summary>Who fights a legendary day sees no more of mates than of others.</summary>
+    /// <summary>The rooms of a ship of the own fleet can be seen without a scan, except on a legendary day.</summary>
     private bool IsOpen
     {
         get

@@ -122,7 +122,7 @@ public class StarbaseInspected : OpponentFound
     protected virtual void Build(QVShip ship) => ship.ShipDesignId = Starbase;
 }
 
-/// <summary>Nobody can go aboard yet, but members can hurry its yard.</summary>
+/// <summary>A starbase that can't be entered yet. Members can hurry its yard.</summary>
 public sealed class StarbaseUnderConstruction : StarbaseInspected
 {
     private const int Harbour = 84;
@@ -147,7 +147,7 @@ public sealed class BattleLog : Scenario
     }
 }
 
-/// <summary>Whom to show a battle.</summary>
+/// <summary>The choice of friends to whom a battle is shown.</summary>
 public sealed class ShareReplay : Scenario
 {
     public override int Frames => 80;
@@ -185,12 +185,12 @@ public class LegendaryDay : HomeOfACaptain
     protected override void Play()
     {
         Hud.BattleButtonClicked();
-        // In the place of the server's answer, which knows of none.
+        // The server knows no legendary battles of this player. The samples take the place of its answer.
         Motion.After(Hud, 0.8, static () => SampleBattles.Fill(LeagueType.Legendary));
     }
 }
 
-/// <summary>Somebody of the staff, before the panel opens.</summary>
+/// <summary>The button that members of the staff see, before the panel opens.</summary>
 public sealed class LegendaryButton : LegendaryDay
 {
     protected override void Prepare()

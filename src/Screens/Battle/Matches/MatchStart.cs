@@ -8,13 +8,16 @@ public static class MatchStart
 {
     public static void Search() => Go(BattleType.PVP, "Preparing for Battle...", static () => { });
 
-    /// <summary>Beyond the free searches of the day: whoever lacks the price can buy what is missing, and loses no opponent over it.</summary>
+    /// <summary>
+    /// Beyond the free searches of the day each costs something. A player who lacks the price can buy what is missing,
+    /// and loses no opponent over it.
+    /// </summary>
     public static void Afford(SceneObject asker, Action search) => CostCheck.Cover(asker, UserManager.Instance.user.SearchPrice is { } price ? [price] : [], search);
 
     /// <summary>For the stars of a fleet. Like each fight of an event it leads back to the event's page.</summary>
     public static void Tournament() => Look(static () => MatchmakingController.isTournamentMatching = true, message: "Preparing for Battle...");
 
-    /// <param name="sharedBy">Who shared it, if somebody did: the replay opens on their side.</param>
+    /// <param name="sharedBy">The player who shared it, if any: the replay opens on their side.</param>
     public static void Replay(int battleId, int sharedBy = 0) => Look(() => (BattleManager.replayId, BattleManager.replayViewerUserId) = (battleId, sharedBy));
 
     /// <param name="wayBack">Opens what the player sees afterwards, where that isn't the panel's own beginning.</param>
@@ -70,7 +73,7 @@ public static class MatchStart
         GalaxySceneController.returnEngagement = war;
     });
 
-    /// <summary>Looks at somebody, and comes back to the map, with a war or the starbase alike.</summary>
+    /// <summary>Looks at another player's ship, and comes back to the map, with a war or the starbase alike.</summary>
     public static void InspectFromMap(int userId, Engagement? war = null, bool isStarbase = false) => Go(BattleType.PVP, "", () =>
     {
         MatchmakingController.inspectedUserId = userId;

@@ -11,7 +11,10 @@ public sealed partial class MatchmakingController
     [NotCopied] public ShipEntity? oldShipEntity { get; private set; }
     [NotCopied] public ShipEntity? targetShipEntity { get; private set; }
 
-    /// <summary>Then the other ship faces the player's. In a fleet war the battle is only made after this view.</summary>
+    /// <summary>
+    /// The player will attack the shown ship, which faces the own one then. In a fleet war the battle is only made
+    /// after this view.
+    /// </summary>
     public static bool IsAttacking => engagementGroupUserTarget != null || (Battles.currentBattle is { } battle && ShipManager.Instance.PlayerShip?.ShipId == battle.AttackingShipId);
 
     public void ShipCreated(ShipEntity view)

@@ -11,7 +11,7 @@ public sealed partial class MatchmakingController : TempSingleton<MatchmakingCon
 {
     private const double BetweenSearches = 1;
 
-    // What the next hosting scene is to do. Whoever opens it clears them first.
+    // These values tell the next scene what it is to do. MatchStart clears them all before it sets its own.
     [PerSession] public static partial int inspectedUserId { get; set; }
     [PerSession] public static partial Engagement? engagement { get; set; }
     [PerSession] public static partial EngagementGroupUser? engagementGroupUserTarget { get; set; }
@@ -99,7 +99,7 @@ public sealed partial class MatchmakingController : TempSingleton<MatchmakingCon
         else AlertController.ShowReloadAlert("An error has occurred.".Translate(), "Error");
     }
 
-    /// <summary>Who comes from the fleet's starbase fights with the own ship.</summary>
+    /// <summary>A player aboard the fleet's starbase still fights with the own ship, which is there now.</summary>
     private void PlayerShipLoaded(bool success, string message)
     {
         if (!success)
@@ -191,7 +191,7 @@ public sealed partial class MatchmakingController : TempSingleton<MatchmakingCon
         MatchedShipLoaded(battle);
     }
 
-    /// <summary>Who defends looks at the attacker.</summary>
+    /// <summary>Shows the opponent's ship, which is the attacker's if the player defends.</summary>
     private void MatchedShipLoaded(QVBattle battle)
     {
         var isDefender = ShipManager.Instance.PlayerShip?.ShipId == battle.DefendingShipId;
@@ -215,7 +215,7 @@ public sealed partial class MatchmakingController : TempSingleton<MatchmakingCon
         TargetQvUser = user;
         initInspectDel?.Invoke();
         TargetQVShip = ship;
-        // What can be done about the opponent is shown already when a scan is answered.
+        // The answer to a scan comes here, too, when the buttons are there already.
         if (engagementGroupUserTarget != null && !isScanning) showMatchmakingUIDel?.Invoke(false);
         ship.InitializeShip();
         checkInspectReadyDel?.Invoke();

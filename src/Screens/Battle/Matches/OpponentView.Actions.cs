@@ -29,7 +29,7 @@ public sealed partial class OpponentView
         }
         else AlertController.ShowAlert("Oops".Translate(), message, isError: true, closeAction: () =>
         {
-            // Whether the scan was paid the server knows.
+            // Only the server knows whether the scan was paid, so the home scene asks for the player's balance.
             HomeScene.refreshOnReturn = true;
             ReturnToMainScene();
         });
@@ -42,7 +42,7 @@ public sealed partial class OpponentView
         var declined = Battle?.BattleId;
         MatchStart.Afford(Object, () =>
         {
-            // The time to decide may have run out over the purchase.
+            // The time to decide may run out while the player buys what the search costs. This opponent is gone then.
             if (Battle?.BattleId != declined) return;
             if (declined is { } battle) Battles.RejectBattle(battle, null, markAsRejected: false);
             RestartEnemySearch();
@@ -87,7 +87,7 @@ public sealed partial class OpponentView
         AttackEnemyShip();
     }
 
-    /// <summary>Who fights whom; then the battle, unless something else comes first.</summary>
+    /// <summary>Shows both opponents; then the battle begins, unless something else comes first.</summary>
     public void TriggerBattleTransition(Action? endAction) =>
         AlertController.ToggleVSTransitionScreen(true, Battle, endAction ?? (() => scene.LoadNextScene(nameof(GameSceneName.BattleScene))));
 
@@ -105,7 +105,7 @@ public sealed partial class OpponentView
             inspectUI.Fade(0);
             TriggerBattleTransition(battle.isReplay ? null : () =>
             {
-                // On the map the luck that a long search has earned isn't all spent by one battle.
+                // A long search for stars may bring better opponents. On the map a battle uses up only a part of that.
                 if (battle.IsStarBattle) BattleManager.starBattleSearches = IsOnMap ? Math.Max(0, BattleManager.starBattleSearches - FeatureManager.tournamentSearchParameterReduction) : 0;
                 Battles.AcceptBattle(new(Object, BattleAccepted), battle.BattleId, Battles.GetSelectedBattleItemDesignIdOrZero());
             });

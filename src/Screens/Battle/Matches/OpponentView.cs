@@ -4,8 +4,8 @@ using Quorvane.Game;
 namespace Quorvane.Screens;
 
 /// <summary>
-/// Shows one other ship: somebody's to look at, or the opponent of the battle that is about to begin. The inspect scene and
-/// the map have one each; what surrounds the ship is theirs.
+/// Shows one other ship: another player's to look at, or the opponent of the battle that is about to begin. The inspect
+/// scene and the map have one each; what surrounds the ship is theirs.
 /// </summary>
 public sealed partial class OpponentView : Component
 {
@@ -16,7 +16,7 @@ public sealed partial class OpponentView : Component
     public HomeCamera view = null!;
     public SceneObject shipLayer = null!;
 
-    /// <summary>What floats behind the ship where a battle is dangerous.</summary>
+    /// <summary>The picture of a danger that floats behind the ship.</summary>
     public Image hazardEffect = null!;
 
     /// <summary>The panel over the ship; it lies on the scene's display.</summary>
@@ -75,7 +75,7 @@ public sealed partial class OpponentView : Component
             inspectUI.EnableInspectButtons();
             return;
         }
-        // On the map the next search may have begun by then.
+        // On the map the player may have begun the next search by then.
         Motion.After(this, BeforeButtons, () =>
         {
             if (!MatchmakingController.searchingForEnemyPlayer) inspectUI.EnableMatchmakingButtons();

@@ -1,4 +1,4 @@
 namespace Quorvane.Screens;
 
-/// <summary>What there is to win against what there is to lose.</summary>
+/// <summary>The trophies to win against those to lose.</summary>
 public enum PotentialTrophyReward { EVEN, LOWER, HIGHER }

@@ -25,7 +25,7 @@ public sealed class PvPButtonPanel : Component
     private static QVUser Self => UserManager.Instance.user;
     private static Setting Settings => SettingsManager.Instance.settings;
 
-    /// <summary>Who fights by the rules of the legendary league.</summary>
+    /// <summary>The player fights by the rules of the legendary league.</summary>
     public static bool IsLegendary => Self.LeagueType == LeagueType.Legendary && Settings.IsFlagEnabled(SettingFlags.LegendaryLeague);
 
     /// <summary>A face that only legends see.</summary>

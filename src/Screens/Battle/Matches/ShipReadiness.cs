@@ -3,7 +3,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>Warns who would go into battle with a damaged ship, or with nothing to shoot with.</summary>
+/// <summary>Warns before a battle with a damaged ship, or with nothing to shoot with.</summary>
 internal static class ShipReadiness
 {
     public static void Ask(QVShip? ship, Action go)
@@ -12,7 +12,7 @@ internal static class ShipReadiness
         if (ship.HullObstacle is { } reason)
             AlertController.ShowAlert("Ship Damaged".Translate(), reason.Translate(), isError: true);
         else if (ship.BattleObstacle is { } other) AlertController.ShowAlert("Oops".Translate(), other.Translate(), isError: true);
-        // A scratch too small for the display isn't worth a question.
+        // Damage that is too small for the display isn't worth a question.
         else if (Math.Round(ship.ShipCurrentHP, 1) >= ship.MaxHp / 100) go();
         else AlertController.ShowOptionPanel("Ship Damaged".Translate(), "Your ship is under repair. Are you sure you want to engage in combat?".Translate(), go);
     }
@@ -30,7 +30,7 @@ internal static class ShipReadiness
         var owned = ShipManager.Instance.PlayerShip?.Rooms.Where(static room => room.RoomDesign?.CategoryType is CategoryType.Weapon or CategoryType.Superweapon).ToArray();
         var weapons = owned == null ? null : Array.FindAll(owned, static room => room.RoomStatus != RoomStatus.Inventory);
         if (weapons == null || Array.Exists(weapons, static room => room.RoomStatus == RoomStatus.Normal)) go();
-        // The shop may have no second one.
+        // Weapons in the inventory come before the shop, which may not sell a second one.
         else if (weapons.Length == 0 && owned!.Length > 0) Warn(TutorialManager.RemovedRooms.Translate(), ShowStowed);
         else if (weapons.Length == 0) Warn("Harsh words have never sunk a ship. Shall we look for a weapon in the shop?".Translate(), openShop ?? OpenShop, "Yes".Translate());
         else
@@ -39,7 +39,7 @@ internal static class ShipReadiness
             Warn((areNew ? "Your first weapon is still being built. It won't be long." : BattleAdvice.InTheYard).Translate(), () => ChooseFirstReady(weapons));
         }
 
-        // The fight stands below, and no key begins it: whoever presses on in haste is helped.
+        // The help stands first and can be chosen by a key. The fight has no key, so that haste doesn't begin it.
         void Warn(string message, Action help, string? question = null) => AlertController.ShowOptionPanel(
             "Unarmed".Translate(), message, [new(question ?? "Ok".Translate()), new("Fight all the same?".Translate())],
             choice => (choice == 0 ? help : go)(), question == null ? help : null, showCancelButton: question != null);
@@ -49,7 +49,7 @@ internal static class ShipReadiness
     {
         if (HomeScene.currentMainSceneState == MainSceneState.GalaxyMap)
         {
-            // A room is bought where it can be placed.
+            // Rooms are bought in the home scene, where they can be placed.
             HomeScene.seeksWeapon = true;
             MainSceneController.Instance!.GoToScene(HomeScene.Name);
             return;

@@ -7,7 +7,7 @@ namespace Quorvane.Screens;
 /// <summary>The player's task to win several battles in a row.</summary>
 internal static class WinStreak
 {
-    /// <summary>Also when its reward has been taken.</summary>
+    /// <summary>The task of the day's win streak, also when its reward has been taken.</summary>
     public static QVTask? Task => TaskManager.GetAllTasks().Find(static task => (task.IsAvailable || task.Collected) && task.TaskDesign is { ObjectiveType: ObjectiveType.WinPVPBattlesInARow, RewardItems.Count: > 0 });
 
     public static QVResourceGroup? Reward(QVTask task) => task.TaskDesign?.RewardItems.FirstOrDefault();

@@ -2,7 +2,7 @@ using Quorvane.Engine;
 
 namespace Quorvane.Screens;
 
-/// <summary>A choice in the rule editor, coloured by whom it is about.</summary>
+/// <summary>A choice in the rule editor, coloured by the ship that it is about.</summary>
 public sealed class AIEditButton : Component
 {
     private const float PulseTime = 0.5f;
@@ -23,7 +23,6 @@ public sealed class AIEditButton : Component
             _ => Color.Of(12, 155, 213),
         };
         Object.Get<Button>()!.IsSelected = isChosen;
-        // The chosen one is bright, the others keep their colour in the dark.
         Object.Get<Image>()!.Color = isChosen ? colour : Color.Lerp(colour, Color.Black, 0.4f);
         if (isChosen) Object.Get<PunchAnimator>()!.StartAnimation(PulseTime);
     }

@@ -3,7 +3,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>A book of rules: applied to who is shown in the menu, or copied to be pasted later.</summary>
+/// <summary>A book of rules: applied to the room or crew member in the menu, or copied to be pasted later.</summary>
 public sealed class AIItemPanel : Component, IAIItemPanel
 {
     public Label titleText = null!;
@@ -54,7 +54,9 @@ public sealed class AIItemPanel : Component, IAIItemPanel
         if (AlertController.TakeEscape(this, key)) Close();
     }
 
-    /// <summary>The rules go to who was shown when it was pressed, whatever is closed meanwhile.</summary>
+    /// <summary>
+    /// The rules go to the room or crew member that was shown at the press, even if the menu is closed meanwhile.
+    /// </summary>
     private void ApplyAI()
     {
         if (aiItem is not { } book) return;

@@ -123,7 +123,8 @@ public sealed class AIMenuPages : Component
             var row = aiMenuSelections[i].Object;
             var place = PlaceOf(i);
             var isHeld = i == currentDraggingAIIndex;
-            // Whoever is held must hear of the hand wherever the list goes.
+            // The row that is being dragged stays active wherever the list goes. An inactive one wouldn't hear of the
+            // pointer any more.
             row.Active = isHeld || IsSeen(place);
             row.AnchoredPosition = Slot(place);
             row.GetOrAdd<OpacityGroup>().Alpha = isHeld ? 0 : 1;
@@ -135,7 +136,7 @@ public sealed class AIMenuPages : Component
         aiMenuSelectionMoveTarget.Object.AnchoredPosition = aiMenuSelectionsHolder.AnchoredPosition + Slot(preChangingIndex);
     }
 
-    /// <summary>Those between the dragged one and the gap make room.</summary>
+    /// <summary>Rows between the dragged one and the gap make room.</summary>
     private int PlaceOf(int index)
     {
         var (from, to) = (currentDraggingAIIndex, preChangingIndex);

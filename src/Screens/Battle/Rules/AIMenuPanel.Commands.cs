@@ -89,7 +89,9 @@ public sealed partial class AIMenuPanel
 
     private static bool IsRefused() => !UserManager.IsPermitted(static may => may.canEditAI);
 
-    /// <summary>Then nobody can write rules, and a weapon whose first ones are gone would never fire again.</summary>
+    /// <summary>
+    /// Without a Command Center no rules can be written. A weapon that has lost its first ones would never fire again.
+    /// </summary>
     private static bool LacksCommandRoom()
     {
         if (Ship.MaximumAICommands > 0) return false;

@@ -30,7 +30,7 @@ public sealed partial class AIMenuPanel : MenuPanel, ISelectionPanel
 
     private static readonly Color Warning = Color.Of(255, 235, 4), Success = new(0, 1, 0);
 
-    /// <summary>Who can be chosen instead, in the order of the list above.</summary>
+    /// <summary>The rooms and crew members that can be chosen instead, in the order of the list above.</summary>
     private readonly List<GameEntity> entities = [];
     private List<QVItem> aiBookItems = [];
 
@@ -38,7 +38,7 @@ public sealed partial class AIMenuPanel : MenuPanel, ISelectionPanel
     private GameTask? compiled;
     private bool isIncomplete;
 
-    /// <summary>Whose rules are shown.</summary>
+    /// <summary>The room or crew member whose rules are shown.</summary>
     [NotCopied] public RuleOwner Owner { get; private set; } = null!;
 
     private static QVMainShip Ship => ShipManager.Instance.PlayerShip!;
@@ -69,7 +69,7 @@ public sealed partial class AIMenuPanel : MenuPanel, ISelectionPanel
         UpdateAIMenu();
     }
 
-    /// <summary>What the buttons allow, and what is still missing.</summary>
+    /// <summary>Sets the buttons, and tells what the rules still lack.</summary>
     public void UpdateAIMenu()
     {
         aiMenuNewCommandButton.Object.Active = MayEdit;
@@ -82,7 +82,7 @@ public sealed partial class AIMenuPanel : MenuPanel, ISelectionPanel
         isIncomplete = text.Length > 0;
     }
 
-    /// <summary>What was missing is there now.</summary>
+    /// <summary>Tells that the rules lack nothing any more.</summary>
     private IEnumerator<Wait> TellSuccess()
     {
         Tell("AI Compile Successful!".Translate(), Success, flashes: false);
@@ -119,7 +119,7 @@ public sealed partial class AIMenuPanel : MenuPanel, ISelectionPanel
             AlertController.HideWaitPanel();
             if (failure != null) AlertController.ShowRefusal(failure);
             if (IsDestroyed) return;
-            // Rows stand as the rules do, also after a refused move.
+            // A refused move has left its row in the wrong place, so the rows are made anew from the rules.
             if (failure == null) done();
             else InitializeAIMenu();
         });
@@ -135,7 +135,7 @@ public sealed partial class AIMenuPanel : MenuPanel, ISelectionPanel
         UpdateAIMenu();
     }
 
-    /// <summary>Who has learnt to write rules is done with the tutorial.</summary>
+    /// <summary>A player who has written the first rule has finished these lessons.</summary>
     public override void CloseMenu()
     {
         base.CloseMenu();

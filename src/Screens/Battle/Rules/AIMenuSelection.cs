@@ -69,7 +69,7 @@ public sealed class AIMenuSelection : Component
         if (Canvas.RootOf(Object) is not { } canvas) return;
         var place = SharedManager.ConvertScreenToCanvasPosition(pointer.Position, canvas);
         finger = new(place.X, place.Y);
-        // The grip stays under the finger.
+        // The copy hangs by its grip, which stays under the finger.
         if (ghost.IsAlive()) ghost.Position += new Vector3(finger, 0) - GripOf(ghost);
         if (FeatureManager.enableScrollViewAI) TakePlace();
         else aiMenu.pages.DragMoveAICommand(origin, ghost!);
@@ -121,7 +121,7 @@ public sealed class AIMenuSelection : Component
         var from = origin;
         origin = -1;
         var target = FeatureManager.enableScrollViewAI ? Object.SiblingIndex : aiMenu.pages.EndDragMoveAICommand(ghost!);
-        // The answer may replace this row before the copy has reached it.
+        // The copy flies by itself: the server's answer may replace this row before it has landed.
         if (ghost.IsAlive()) ghost.MoveTo(Object.Position, FlightTime).With(Ease.QuadIn).Then(ghost.Destroy);
         ghost = null;
         Object.Get<OpacityGroup>()!.Alpha = 1;

@@ -92,7 +92,7 @@ public sealed partial class AiEditMenuPanel
         var left = content.ToLocalPoint(new(edge.X, edge.Y)).X - content.Rect.X;
         var now = selectionsPanel.Offset.X;
         if (left >= now && left + target.Size.X <= now + seen) return;
-        // From its left edge on, so that whole columns are seen.
+        // The list begins with the target's left edge, so that whole columns are seen.
         selectionsPanel.Offset = new(Math.Clamp(left - Margin, 0, selectionsPanel.Range.X), 0);
     }
 

@@ -20,7 +20,7 @@ public sealed partial class AiEditMenuPanel : MenuPanel
     private ConditionTypeDesign? condition;
     private ActionTypeDesign? action;
 
-    /// <summary>What was last taken along to the next step. Only that can be sent.</summary>
+    /// <summary>The choices that were taken along to the next step last. Only these can be sent.</summary>
     private (ConditionTypeDesign?, ActionTypeDesign?) settled;
 
     public CurrentAIEditStep currentStep { get; private set; }
@@ -42,7 +42,7 @@ public sealed partial class AiEditMenuPanel : MenuPanel
         if (IsLesson(TutorialStep.TapNewCommand) && AIManager.GetConditionTypeByID(LessonCondition) is { } first) open = (first.ConditionTypeCategory, first.ConditionTypeParameter);
         else if (condition is { ConditionTypeCategory: not ConditionTypeCategory.None }) open = (condition.ConditionTypeCategory, condition.ConditionTypeParameter);
         titleText.OrNone()?.Text = string.Format(CultureInfo.InvariantCulture, "Command {0}".Translate(), (changed == null ? Owner.Rules.Count : Owner.Rules.ToList().IndexOf(changed)) + 1);
-        // This version may not know the rule's condition.
+        // An older version of the game may not know the rule's condition. Then a new one is chosen first.
         ShowAISetupMenu(condition == null ? CurrentAIEditStep.Condition : step, updated: true);
     }
 
@@ -58,7 +58,7 @@ public sealed partial class AiEditMenuPanel : MenuPanel
         if (step == CurrentAIEditStep.Condition) ShowConditions(isOpened: true);
         else if (step == CurrentAIEditStep.Action) ShowActions();
         if (updated) settled = (condition, action);
-        // The same button once more.
+        // The lesson's last step is about the same button as the one before, so the button must call the guide again.
         if (isReady && IsLesson(TutorialStep.ConfirmAIAction)) confirmButton.Object.Get<TutorialObject>()?.runCallTutorial();
         Refresh();
     }

@@ -4,7 +4,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>What a group of conditions is called: of whom, and which value.</summary>
+/// <summary>Names for groups of conditions: the ship, room or crew member, and its value.</summary>
 internal static class CategoryTexts
 {
     public static string Of(ConditionTypeCategory category, ConditionTypeParameter parameter)

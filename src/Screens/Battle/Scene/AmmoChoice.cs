@@ -3,7 +3,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>Above the selected room: its kinds of ammunition, or whom an anti-craft gun prefers.</summary>
+/// <summary>Above the selected room: its kinds of ammunition, or the targets that an anti-craft gun prefers.</summary>
 public sealed class AmmoChoice : BattlePart
 {
     private const float FromFaces = 4;

@@ -2,7 +2,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>Tells who hasn't won what to change, the gravest first.</summary>
+/// <summary>Tells a player who hasn't won what to change, the gravest first.</summary>
 public sealed class BattleAdvice : BattlePart
 {
     private const double LongIdle = 15, MuchDodged = 0.4, MuchLarger = 1.4, FarTooLarge = 2, HardlyHurt = 0.75;
@@ -24,13 +24,16 @@ public sealed class BattleAdvice : BattlePart
 
     public static string AfterDraw() => WhatLackedFire() ?? WhatStoppedFire() ?? WhatFell() ?? WhatTheEnemyHad() ?? "Time is up: aim all weapons at one room, or upgrade them, to win sooner.";
 
-    /// <summary>The player's ship was attacked while nobody gave orders: what it lacked. Who stands in a damaged room repairs it, which helps most.</summary>
+    /// <summary>
+    /// The player's ship was attacked while it fought by its rules: tells what it lacked. Crew in a damaged room repair
+    /// it, which helps most.
+    /// </summary>
     public static string AfterLostDefence()
     {
         var weapons = Enemy.battleRooms.FindAll(BattleOrders.Aims);
         if (weapons.Count == 0) return HasWeaponInTheYard(Enemy) ? InTheYard : NoWeapon;
         if (weapons.Exists(WeaponCell.IsEmpty)) return NoAmmunition;
-        // Whoever had missiles still has them: a defence uses up none.
+        // A launcher that has fired missiles in this battle still has them, since a defence uses up none.
         if (weapons.Exists(static room => WeaponCell.FiresOldStock(room) && room.QVBattleRoom!.RoomReport is not { missilesUsed: > 0 })) return OldStock;
         if (Enemy.MaxShield <= 0) return NoShield;
         if (!Enemy.Crew.Exists(static member => Enemy.Rooms.Exists(room => room.RoomDesign?.RoomType == RoomType.Reactor && room.Room!.RoomId == member.Character.RoomId)))
@@ -58,7 +61,7 @@ public sealed class BattleAdvice : BattlePart
     /// <summary>Destroyed, or too damaged for any power.</summary>
     private static bool IsOut(RoomBattleEntity room) => room.Hp <= 0 || room is { AvailableSystemPower: < 1, RoomDesign.MaxSystemPower: > 0 };
 
-    /// <summary>Who loses in a war begins the next fight whole, who wins doesn't.</summary>
+    /// <summary>In a war the loser begins the next fight with a whole hull, but the winner doesn't.</summary>
     private static string? WhatEarlierFightsLeft()
     {
         if (IsWar) return Own.StartingHp <= Own.MaxHp - Point ? "Your hull was already damaged when the fight began. For the next attack it is whole again." : null;

@@ -4,12 +4,14 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>Tells why an order came to nothing, at whom or what it was about, and long enough to be read. The next one takes its place.</summary>
+/// <summary>
+/// Tells why an order came to nothing, beside its subject and long enough to be read. The next one takes its place.
+/// </summary>
 public sealed class BattleAnswer : BattlePart
 {
     private const double Stays = 2, FadeTime = 1;
 
-    /// <summary>What it keeps from the window's sides, and what the display takes above and below.</summary>
+    /// <summary>Free units at the window's sides, and those that the display takes above and below.</summary>
     private const float Margin = 4, Display = 62;
 
     public OpacityGroup group = null!;
@@ -31,7 +33,7 @@ public sealed class BattleAnswer : BattlePart
     /// <summary>The view and the ships have moved by now.</summary>
     protected override void OnLateFrame() => Follow();
 
-    /// <summary>Also who stands outside the window is heard.</summary>
+    /// <summary>The answer follows its subject, but stays within the window.</summary>
     private void Follow()
     {
         if (!subject.IsAlive())

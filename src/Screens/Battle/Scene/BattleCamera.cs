@@ -106,7 +106,7 @@ public sealed class BattleCamera : SpaceCamera, IBattleCamera
         if (ship.Crew.Exists(static member => member.Character is { Level: >= AbilityLevel, CharacterDesign.SpecialAbilityType: not SpecialAbilityType.None })) TutorialManager.ShowTip(TutorialTip.SpecialAbility);
     }
 
-    /// <summary>A ship's rooms are to be seen, for who aims at them or sends somebody there.</summary>
+    /// <summary>Opens a ship's rooms to the view, so that the player can aim at them or send crew there.</summary>
     public void Reveal(ShipBattleEntity ship)
     {
         if (AreHullsClosed || inView != null && inView != ship || !IsSeen(ship)) ShowBoth();
@@ -139,7 +139,7 @@ public sealed class BattleCamera : SpaceCamera, IBattleCamera
     {
         if (field == null) return;
         base.OnFrame();
-        // The hand has led the view elsewhere.
+        // The player has moved the view away from the ship that it followed.
         if (inView != null && !isWreck && !isTravelling && (!IsSeen(inView) || wanted <= Both && wanted < Goal.Scale)) Accompany(null);
         foreach (var ship in (ShipBattleEntity[])[field.attackingShipEntity, field.defendingShipEntity]) ship.CloseHull(AreHullsClosed);
         NameRooms(pixels > 1, anew: false, field.attackingShipEntity, field.defendingShipEntity);
@@ -157,7 +157,7 @@ public sealed class BattleCamera : SpaceCamera, IBattleCamera
     protected override void Resize()
     {
         if (field == null) return;
-        // It would lead to where that was in the old window.
+        // A flight of the view would end where its goal was in the old window.
         TakeOver();
         (eye, wanted) = Goal;
         pixels = wanted;

@@ -3,7 +3,10 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>The own crew, at hand wherever it is: two rows beside the weapons, and above these whoever finds no place there.</summary>
+/// <summary>
+/// The own crew, at hand wherever it is: two rows beside the weapons, and above these the members that find no place
+/// there.
+/// </summary>
 public sealed class BattleCrewBar : BattlePart
 {
     private const int Rows = 2, FewestColumns = 3;

@@ -48,7 +48,7 @@ public sealed class BattleCrewCell : BattlePart
             nextLook = Clock.Current.Now + LookEvery;
             star.Color = CanCast ? Color.White : Pale;
         }
-        // Lighter, too, for whoever can't tell red.
+        // The red ground is also lighter than the usual one, for players who can't tell red.
         ground.Sprite = Sprites.Current.Find(Member.IsOnAnotherShip ? "hud.red" : "hud.glass");
         if (life.Fill == share && star.Object.Active == Member.IsPowerReady()) return;
         life.Fill = share;
@@ -56,7 +56,7 @@ public sealed class BattleCrewCell : BattlePart
         star.Object.Active = Member.IsPowerReady();
     }
 
-    /// <summary>Lets go of who is chosen already. The star works for everybody.</summary>
+    /// <summary>A second click lets go of the crew member. The star works without a choice.</summary>
     private void Clicked()
     {
         if (Hud.selection.Member == Member) Hud.selection.Clear();

@@ -16,7 +16,7 @@ public sealed partial class BattleEndPanel
 
     public void FinalizeBattle(QVBattle battle, string manualCommands)
     {
-        // No server knows a battle without a number.
+        // A practice battle has no id, and the server knows nothing of it.
         if (battle.BattleId == 0)
         {
             isPending = false;
@@ -42,7 +42,7 @@ public sealed partial class BattleEndPanel
     /// <summary>Ships of the map leave their goods at the star, not in the stores.</summary>
     private void ShowWhatWaits(QVBattle battle)
     {
-        // One captain flies for several ships of the map: it is the one that this battle has ended.
+        // One captain may fly several ships on the map. The goods are those of the ship that this battle has ended.
         if (GalaxyManager.Instance.galaxyMap.GetAllSystemMarkers().Find(marker => marker.ShipIds.Contains(battle.DefendingShipId) && marker.CompletionValueRemaining == 0 && marker.CompletionDate >= battle.BattleDate) is not { IsCollected: false, IsCollectable: true, Rewards: { Count: > 0 } rewards } marker) return;
         result.Say(string.Format(LocalizationStringExtension.NumberCulture, "Waiting at {0} on the map: {1}".Translate(), Designs.Find<StarSystemDesign>(marker.NextStarSystemId)?.StarSystemTitle, QVResourceGroup.Listed(rewards)));
     }
@@ -69,7 +69,9 @@ public sealed partial class BattleEndPanel
         ShowWayHome();
     }
 
-    /// <summary>By a key, or by the button: pressed while a ship bursts it brings the result.</summary>
+    /// <summary>
+    /// Called by a key and by the button, which appears while a ship bursts and then brings the result.
+    /// </summary>
     public void GoOn()
     {
         if (!continueButton.IsRunning) return;
@@ -91,7 +93,7 @@ public sealed partial class BattleEndPanel
         continueButton.Object.Active = false;
         syncing.Active = isPending;
         if (isPending || isHeld) return;
-        // The server knows what happened; the login finishes what it lacks.
+        // The server has the orders of the battle. A new login finishes what is missing there.
         if (failure is { } text) AlertController.ShowAlert("Oops".Translate(), text, isError: true, closeAction: static () => Scene.LoadNextScene(nameof(GameSceneName.LoadingScene)));
         else Leave("Returning from battle...".Translate());
     }

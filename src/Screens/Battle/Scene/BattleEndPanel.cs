@@ -21,17 +21,20 @@ public sealed partial class BattleEndPanel : BattlePart, IBattleEnd
 
     private bool isFailedEscape, isSeen;
 
-    /// <summary>What waits for the result.</summary>
+    /// <summary>Steps that wait until the result is seen.</summary>
     private Action? afterBurst;
 
-    /// <summary>What was said first. The score of a challenge comes below it.</summary>
+    /// <summary>The advice under the outcome. The score of a challenge comes below it.</summary>
     private string advice = "";
     private (ShipReport Own, ShipReport Enemy)? report;
 
     /// <summary>All is over. Until the result is seen, a ship bursts.</summary>
     public bool HasEnded { get; private set; }
 
-    /// <summary>Who was attacked while away sees it here for the first time. Whoever held out may watch the attacker's defeat.</summary>
+    /// <summary>
+    /// A player who was attacked while away sees the defeat here for the first time. After a defence that held there is
+    /// nothing to explain.
+    /// </summary>
     private static bool IsLostDefence => Frames.CurrentBattle is { isReplay: true, ChallengeDesign: null, OutcomeType: OutcomeType.AttackerWon } battle && CurrentPlayer.Instance.Ship?.ShipId == battle.DefendingShipId;
 
     /// <summary>The first victory is a lesson: what it brought stays in the light.</summary>
@@ -48,7 +51,7 @@ public sealed partial class BattleEndPanel : BattlePart, IBattleEnd
         Prepare("DEFEAT", "defeat", ResultBand.Red, isFailedEscape ? "The escape has failed." : IsLostDefence ? BattleAdvice.AfterLostDefence() : Advice(BattleAdvice.AfterLoss));
         WatchTheBeaten("Loose");
         if (Frames.CurrentBattle is not { isReplay: false } battle) return;
-        // There nobody loses anything by an attack.
+        // A lost attack in the legendary league costs nothing.
         if (battle.LeagueType == LeagueType.Legendary) return;
         var ship = Own.QVShip;
         result.ShowLoss("icon.mineral.large", "Minerals", battle.AttackerLoseMineralsResult, ship.MineralQvItem?.Quantity ?? 0, ship.MineralCapacity);
@@ -87,7 +90,8 @@ public sealed partial class BattleEndPanel : BattlePart, IBattleEnd
     public void ShowChallengeResults()
     {
         if (Frames.CurrentBattle is not { isReplay: false, ChallengeDesign: { } challenge } battle) return;
-        // The other side may have told it already, so only the server counts.
+        // In a live battle the other player's game may have reported the end first, so only the server's count is
+        // right.
         if (battle.IsLive && !isCounted) return;
         var player = UserManager.Instance.user;
         if (challenge.ChallengeType != ChallengeType.WarGame)
@@ -96,7 +100,7 @@ public sealed partial class BattleEndPanel : BattlePart, IBattleEnd
             result.Say(advice, (string.IsNullOrWhiteSpace(challenge.ScoreTitle) ? "Score".Translate() : challenge.ScoreTitle).WithValue(new UserChallengeLadder { ChallengeDesignId = challenge.ChallengeDesignId, Score = challenge.ScoreOf(fought) }.DisplayedScoreString));
     }
 
-    /// <summary>Only a live battle has one.</summary>
+    /// <summary>Shows the chat, which only a live battle has.</summary>
     public void SetChatUIState(bool on)
     {
         if (World.Current.Find<BattleChatPanel>() is { } chat) chat.Object.Active = on;
@@ -109,14 +113,14 @@ public sealed partial class BattleEndPanel : BattlePart, IBattleEnd
         result.Clear();
     }
 
-    /// <summary>Who has given no orders may be the other side.</summary>
+    /// <summary>Advice is only for players who gave orders themselves.</summary>
     private static string Advice(Func<string> find) => Frames.CurrentBattle is { isReplay: false, TakesOrders: true } ? find() : "";
 
     private void Prepare(string word, string sprite, Color color, string sentence)
     {
         if (HasEnded) return;
         HasEnded = true;
-        // Whoever has lost would be told anew how to fight, and the menu would lie over the outcome.
+        // The lessons would explain again how to fight, and an open menu would cover the result.
         Hud.lessons.Active = false;
         GuideTip.Dismiss();
         AlertController.HideEscapeMenu();
@@ -124,7 +128,7 @@ public sealed partial class BattleEndPanel : BattlePart, IBattleEnd
         var told = Configuration.BattleReportEnabled ? BattleManager.Instance.currentBattleReport : null;
         report = told?.GetShipReport(Own.QVShip.ShipId) is { } own && told.GetShipReport(Enemy.QVShip.ShipId) is { } enemy ? (own, enemy) : null;
         reportButton.Object.Active = report != null;
-        // The controls of a watched battle stay at hand.
+        // The shade would cover the controls of a watched battle, which are still needed.
         shade.Object.Active = Frames.CurrentBattle is { isReplay: false };
         shade.Alpha = 0;
         panel.Alpha = 0;
@@ -134,7 +138,9 @@ public sealed partial class BattleEndPanel : BattlePart, IBattleEnd
         advice = sentence.Translate();
     }
 
-    /// <summary>It bursts in plain sight, and burns above the result. Who watches the battle again knows how it ends.</summary>
+    /// <summary>
+    /// The loser bursts in plain sight, and burns above the result. In a replay the player knows the end already.
+    /// </summary>
     private void WatchTheBeaten(string music)
     {
         Scene.view.LookUpTo(Enemy.Hp > 0 ? Own : Enemy);
@@ -161,7 +167,7 @@ public sealed partial class BattleEndPanel : BattlePart, IBattleEnd
         afterBurst = null;
     }
 
-    /// <summary>For who wants to know more than the outcome.</summary>
+    /// <summary>Numbers of the battle, for players who want to know more than the outcome.</summary>
     private void ShowReport()
     {
         if (report is var (own, enemy)) MenuPanelController.Open<BattleReportPanel>(panel => panel.Show(Hud.playerStatus.nameText.Text, own, Hud.enemyStatus.nameText.Text, enemy));
@@ -174,7 +180,7 @@ public sealed partial class BattleEndPanel : BattlePart, IBattleEnd
         else if (mayLeave) ShowResult();
     }
 
-    /// <summary>Also when the scene is left.</summary>
+    /// <summary>Notices are held back until the result is seen, or else until the scene is left.</summary>
     protected override void OnDisabled()
     {
         if (HasEnded && !isSeen) AlertController.HoldNotifications(false);

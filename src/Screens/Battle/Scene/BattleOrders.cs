@@ -27,12 +27,12 @@ public sealed class BattleOrders : BattlePart
     /// <summary>Without a target the weapon keeps silent.</summary>
     public void Aim(RoomBattleEntity weapon, RoomBattleEntity? target)
     {
-        // A battle keeps only so many orders.
+        // The record of a battle has room for a limited number of orders, so none is given twice.
         if (weapon is not WeaponRoomEntity told || !told.IsToldToAimAt(target)) Give(weapon, target, BattleCommandType.SetTarget, 0);
         if (target == null) TutorialManager.DropTutorialStep(TutorialStep.Aim);
         else
         {
-            // The lessons have led to one ship and the other.
+            // The lessons have shown one ship after the other. From now on the player needs both.
             if (TutorialManager.CurrentStep == TutorialStep.Aim) Scene.view.ShowBoth();
             TutorialManager.StepComplete(TutorialStep.Aim);
         }
@@ -64,7 +64,8 @@ public sealed class BattleOrders : BattlePart
     {
         if (!AreTaken) return;
         Frames.AddCommand(actor, target, type, parameter, true, true);
-        // In the last step of an EMP it hears again.
+        // A room under an EMP doesn't hear the order, and the player is told so. In the last step of the EMP it hears
+        // again.
         if (actor is RoomBattleEntity { PauseCount: > 1 } room) Hud.answer.Show(room.Object, "EMPed");
     }
 

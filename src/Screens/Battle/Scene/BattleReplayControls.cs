@@ -51,7 +51,7 @@ public sealed class BattleReplayControls : BattlePart, IBattleReplay
     public void RestartReplay(int startFrame)
     {
         BattleFrameController.replayIterationId++;
-        // While it runs, the battle only seems to be paused.
+        // A search pauses the battle while it runs. It ends first, so that only the player's own pause is kept.
         search?.Stop();
         var wasPaused = BattleFrameController.replayPause;
         Scene.Rebuild();
@@ -123,7 +123,7 @@ public sealed class BattleReplayControls : BattlePart, IBattleReplay
             {
                 for (var i = 0; i < StepsWithAPicture && Frames.currentFrame <= frame && BattleFrameController.battleRunning; i++)
                 {
-                    // The last step is seen: it shows what all before it have left.
+                    // The last step is drawn: it shows what all the steps before it have left.
                     Frames.frameSkipping = Frames.currentFrame < Math.Min(frame, last);
                     Frames.UpdateNextFrame();
                 }

@@ -22,7 +22,8 @@ public sealed class BattleReportPanel : MenuPanel
         Add("Room repairs", static ship => ship.roomReports?.Values.Sum(static room => room.repairedHp) / 100 ?? 0, isOwn: true);
         Add("Crew lost", static ship => ship.characterReports?.Values.Count(static member => member is { isDead: true, isAndroid: false }) ?? 0, isOwn: true);
 
-        // Damage counts for who did it, repairs and losses for whose they are.
+        // A ship's report tells the damage that it took, which is the other side's merit. Repairs and losses are its
+        // own.
         void Add(string name, Func<ShipReport, double> count, bool isOwn = false)
         {
             var mine = count(isOwn ? ownReport : enemyReport);

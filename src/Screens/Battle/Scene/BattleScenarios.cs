@@ -29,7 +29,7 @@ public abstract class BattleScenario : Scenario
         Templates.Current.Get("Scenes/BattleScene").Make().Run(Steps());
     }
 
-    /// <summary>Once both ships fight.</summary>
+    /// <summary>Runs once both ships fight.</summary>
     protected virtual void Play() { }
 
     private IEnumerator<Wait> Steps()
@@ -106,7 +106,7 @@ public sealed class BattleLargeCrew : BattleLargest
     }
 }
 
-/// <summary>What most players see after their first days.</summary>
+/// <summary>The ship that most players have after their first days.</summary>
 public class BattleSecondShip : BattleScenario
 {
     public override (int Width, int Height)[] Windows => [.. base.Windows, (1280, 720)];
@@ -141,7 +141,7 @@ public sealed class BattleWon : BattleScenario
     protected override void Play() => Scene.defendingShipEntity.TakeDamage((int)Scene.defendingShipEntity.MaxHp);
 }
 
-/// <summary>What the battle brought is read before the guide goes on.</summary>
+/// <summary>The gains of a battle stay in sight until the player has read them; then the guide goes on.</summary>
 public sealed class LessonVictory : BattleScenario
 {
     public override (int Width, int Height)[] Windows => [.. base.Windows, (1280, 720)];
@@ -153,7 +153,7 @@ public sealed class LessonVictory : BattleScenario
         TutorialManager.InitTutorialStatus();
         TutorialManager.CurrentStep = TutorialStep.WaitForBattleEnd;
         TutorialManager.LaunchTutorial();
-        // As much as for a practice satellite.
+        // The practice satellite of the lessons brings neither trophies nor gas.
         var battle = BattleManager.Instance.currentBattle!;
         battle.WinTrophyResult = battle.AttackerWinGasResult = 0;
         Scene.defendingShipEntity.TakeDamage((int)Scene.defendingShipEntity.MaxHp);
@@ -165,7 +165,7 @@ public sealed class BattleLost : BattleScenario
     protected override void Play() => Scene.attackingShipEntity.TakeDamage((int)Scene.attackingShipEntity.MaxHp);
 }
 
-/// <summary>What to do better, and the score below it.</summary>
+/// <summary>A defeat with its advice, and the score below it.</summary>
 public sealed class BattleLostInChallenge : BattleScenario
 {
     private const int FourReminders = 22003;
@@ -179,7 +179,7 @@ public sealed class BattleLostInChallenge : BattleScenario
     protected override void Play() => Scene.attackingShipEntity.TakeDamage((int)Scene.attackingShipEntity.MaxHp);
 }
 
-/// <summary>For who has asked for reports in the settings.</summary>
+/// <summary>The result for a player who has switched on reports in the settings.</summary>
 public sealed class BattleReported : BattleScenario
 {
     private const string Wish = "BattleReportEnabled";
@@ -248,7 +248,7 @@ public sealed class BattleSupported : BattleScenario
 
     public override void Open(SceneObject canvas) => PracticeBattle.Ask(Captain, Own, battle =>
     {
-        // So that a shot is under way soon.
+        // The station's weapon reloads fast, so that a shot is under way in the picture.
         Designs.Find<RoomDesign>(SupportMissile)!.ReloadTime = 60;
         battle.StationShipDesignId = Designs.All<ShipDesign>().First(static design => design.ShipType == ShipType.Alliance).ShipDesignId;
         battle.StationRoomDesignIds = SupportMissile.ToString(CultureInfo.InvariantCulture);
@@ -262,7 +262,7 @@ public sealed class BattleSupported : BattleScenario
     });
 }
 
-/// <summary>An enemy of whom all is known, and how far each room is.</summary>
+/// <summary>An enemy without secrets, and the distance to each room.</summary>
 public sealed class BattleExposed : BattleScenario
 {
     protected override string Captain => "Vesper";

@@ -3,7 +3,9 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>On a client in front of which nobody sits: runs one finished battle after another, and tells the server how each went.</summary>
+/// <summary>
+/// On a client without a player: runs one finished battle after another, and tells the server how each went.
+/// </summary>
 public sealed partial class BattleSceneController
 {
     private const double BeforeNextQuestion = 60;

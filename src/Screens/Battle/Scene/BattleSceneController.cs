@@ -39,7 +39,8 @@ public sealed partial class BattleSceneController : TempSingleton<BattleSceneCon
             return;
         }
         isLeaving = true;
-        // The game begins anew, and fights the battle to its end by the orders that the server has.
+        // The game begins anew, and the battle is fought to its end by the orders that the server has. The last ones
+        // are still missing there.
         if (scene == nameof(GameSceneName.LoadingScene)) battle.Frames.SendLastCommands();
         battle.Frames.StopBattleImmediate(true);
         BattleManager.Instance.ClearBattleData();
@@ -67,13 +68,14 @@ public sealed partial class BattleSceneController : TempSingleton<BattleSceneCon
     protected override void OnStart()
     {
         behindAll.On(PointerKind.Click).Add(this, _ => hud.selection.Clear());
-        // Who drags the view by empty space hasn't clicked there.
+        // A drag by empty space moves the view. Where no object takes it, it would end as a click and clear the
+        // selection.
         behindAll.On(PointerKind.Drag).Add(this, static _ => { });
         // A battle that was cut off runs once more, by its log, and is finished now.
         if (BattleManager.unfinalizedBattle is { } unfinished)
         {
             BattleManager.Instance.SetUnsyncBattle(unfinished, false);
-            // What has come since it began wasn't won in it.
+            // Minerals and gas that have come since the battle began weren't won in it.
             if (unfinished.AttackingQVShip is { } ship && ShipManager.Instance.PlayerShip is { } now && now.ShipId == ship.ShipId)
             {
                 ship.TotalMinerals = now.TotalMinerals;
@@ -92,7 +94,7 @@ public sealed partial class BattleSceneController : TempSingleton<BattleSceneCon
     private void Open(QVBattle record)
     {
         MenuPanelController.AllowMenuPanelOpening = true;
-        SoundManager.Instance.PlayMusic("Battle");
+        SoundManager.Instance.PlayMusic(record.Song);
         space.Show(record.Background);
         Build(record, grows: true);
         Run(Begin());
@@ -105,11 +107,11 @@ public sealed partial class BattleSceneController : TempSingleton<BattleSceneCon
         battle.Effects.InitMemoryPoolingNew();
         hud.Begin(record);
         view.Begin(battle.Field);
-        // A shared battle opens on the side of whoever shared it.
+        // A shared battle opens on the side of the player who shared it.
         if (BattleManager.replayViewerUserId is not 0 and var sharer && record.isReplay) view.Focus(sharer == record.DefendingUserId ? defendingShipEntity : attackingShipEntity);
         foreach (var ship in (ShipBattleEntity[])[attackingShipEntity, defendingShipEntity])
         {
-            // Who goes back in a replay has seen the rooms already.
+            // A replay that goes back begins without the closed hull: the player has seen the rooms already.
             if (!grows) ship.shipExterior.Active = false;
             ship.ShowShip(false, grows, EnterTime);
         }
@@ -122,7 +124,7 @@ public sealed partial class BattleSceneController : TempSingleton<BattleSceneCon
         yield return Wait.Until(static () => BattleManager.IsVerifying || AlertController.GetTransitionProgress() <= 0);
         AlertController.ToggleVSTransitionScreen(false);
         yield return Wait.Seconds(EnterTime);
-        // Who watches may have left by now, or begun anew.
+        // A player who watches a battle may have left or restarted it during the waits above.
         if (isLeaving || battle != begun) yield break;
         battle.Frames.StartBattle();
         if (BattleManager.IsVerifying) battle.Frames.UpdateFrameSizeModifier(CatchUpSpeed);

@@ -15,13 +15,13 @@ public sealed class BattleSceneUIManager : BattlePart, UIManagerInterface, IBatt
     /// <summary>The lessons of a running battle about nothing that could be lit.</summary>
     public SceneObject lessons = null!;
 
-    /// <summary>What commands: weapons, crew, escape.</summary>
+    /// <summary>The parts by which the player commands: weapons, crew, escape.</summary>
     public OpacityGroup controls = null!;
     public BattleStatusPanel playerStatus = null!;
     public BattleStatusPanel enemyStatus = null!;
     public BattleClock clock = null!;
 
-    /// <summary>For who wants to see each step.</summary>
+    /// <summary>The number of the step, for developers.</summary>
     public Label frameText = null!;
     public BattleAnswer answer = null!;
     public BattleSelection selection = null!;

@@ -5,8 +5,8 @@ using Quorvane.Game;
 namespace Quorvane.Screens;
 
 /// <summary>
-/// A room or a crew member that waits for a goal. The next room that is tapped is the goal; a drag
-/// onto a room does the same at once. While nobody waits, all weapons aim at the enemy's room that is tapped.
+/// A room or a crew member that waits for a goal. The next room that is tapped is the goal; a drag onto a room does the
+/// same at once. Without a selection all weapons aim at the enemy's room that is tapped.
 /// </summary>
 public sealed class BattleSelection : BattlePart
 {
@@ -66,7 +66,7 @@ public sealed class BattleSelection : BattlePart
         if (!Hud.allowInput || figure.Get<CharacterBattleEntity>() is not { } member) return;
         switch (type)
         {
-            // Who stands in the way of an aim is no goal, but the room is.
+            // Weapons aim at rooms. A figure that is clicked meanwhile only stands in the way of its room.
             case PointerKind.Click when member.CurrentRoom is { } aim && IsAim(aim): Tap(aim, data); break;
             case PointerKind.Click when member.touchAble: Select(member); break;
             case PointerKind.Click when Member == null && CrewAt(data.PressPosition) is { } behind: Select(behind); break;
@@ -75,7 +75,7 @@ public sealed class BattleSelection : BattlePart
         }
     }
 
-    /// <summary>Whoever takes orders there, also behind an enemy. Some are drawn aside.</summary>
+    /// <summary>The crew member that takes orders at this place, also behind an enemy. Some are drawn aside.</summary>
     private static CharacterBattleEntity? CrewAt(Vector2 pixel)
     {
         var point = Scene.view.ToWorld(pixel);
@@ -119,7 +119,9 @@ public sealed class BattleSelection : BattlePart
         Scene.marks.Show(weapon?.Object ?? member?.Object, GoalOf(weapon, member)?.Object, isShot: weapon != null);
     }
 
-    /// <summary>Whose cell or face the pointer rests on: which one it is, and what it is about, shows without a choice.</summary>
+    /// <summary>
+    /// The weapon or crew member whose cell the pointer rests on. Its place and its goal show without a choice.
+    /// </summary>
     private static (RoomBattleEntity?, CharacterBattleEntity?)? Pointed
     {
         get
@@ -153,11 +155,11 @@ public sealed class BattleSelection : BattlePart
         }
         else if (room.ShipBattleEntity == Own && Own.battleRooms.Contains(room) && Hud.orders.AreTaken) Select(room);
         else if (Any) Clear();
-        // The second half of a double click that only let go of somebody isn't meant.
+        // The first half of a double click may have cleared the selection. The second half must not aim all weapons.
         else if (room.ShipBattleEntity == Enemy && !data.IsQuick && Hud.orders.AreTaken)
         {
             SoundManager.Instance.PlaySound("Click.ogg");
-            // Nobody means a room that can't be seen.
+            // A closed hull hides its rooms, so the player can't have meant this one.
             if (Enemy.IsClosed) Scene.view.Reveal(Enemy);
             else Hud.orders.AimAll(room);
         }

@@ -18,7 +18,7 @@ public sealed class BattleStatusPanel : Component
     public StatusBarPanel power = null!;
     public StatusBarPanel evasion = null!;
 
-    /// <summary>What the hull has just lost stays pale for a moment.</summary>
+    /// <summary>The part of the hull that was just lost, pale for a moment.</summary>
     public Image lost = null!;
 
     [LivesWithOwner] private ShipBattleEntity? ship;
@@ -59,9 +59,9 @@ public sealed class BattleStatusPanel : Component
     {
         isStale = false;
         if (ship == null) return;
-        // Whoever still flies has something left to show.
+        // A ship that still flies must not show a hull of 0.
         Tell(hull, ship.Hp > 0 ? Math.Max(ship.Hp / 100, LeastHull) : 0, "");
-        // The last segment of a whole hull may be less than a point.
+        // The bar of a whole hull must be full, although its last segment may be less than a point.
         hull.divisionBar.bar.Fill = (float)(Math.Max(0, ship.Hp) / ship.MaxHp);
         Tell(shield, ship.AvailableShield / 100, "");
         Tell(power, ship.TotalPowerGenerated, "");

@@ -12,7 +12,7 @@ public sealed class DefeatPanel : Component
     public Image defeatImage => result.emblem;
 
     /// <param name="message">What to do about it.</param>
-    /// <param name="winner">Whom to remember for the next try.</param>
+    /// <param name="winner">The enemy to remember for the next try.</param>
     public void ShowDefeat(string message, bool showLosses, IReadOnlyList<QVCharacter>? fallen = null, QVCharacter? winner = null)
     {
         Object.Active = true;

@@ -14,7 +14,7 @@ public sealed class EscapeButton : BattlePart
     private double nextLook;
     private int chance = -1;
 
-    /// <summary>Nobody flees from a lesson.</summary>
+    /// <summary>The lessons allow no escape.</summary>
     public void SetState(bool on) => button.Interactable = on && Hud.orders.AreTaken && !(TutorialManager.tutorialing && TutorialManager.currentStep <= TutorialStep.ShipUpgradingExplaination);
 
     /// <summary>Without a chance it is a surrender.</summary>

@@ -31,7 +31,7 @@ public sealed class ResultBand : Component
     public float sentenceHeight { get; set; } = 26;
     public float spoilsHeight { get; set; } = 126;
 
-    /// <summary>Somebody stands on the band: it is there without a word, too.</summary>
+    /// <summary>Crew stands on the band, so it is there without a word, too.</summary>
     public bool isStage { get; set; }
 
     /// <summary>Each sentence on a line of its own.</summary>
@@ -73,7 +73,7 @@ public sealed class ResultBand : Component
     /// <summary>Counts up what was won, one column after the other.</summary>
     public void ShowGains(VictoryRewards rewards)
     {
-        // A story's battle has no picture of its player.
+        // The record of a story's battle holds no attacking player. It is always the one at the game.
         isMember = (rewards.Battle.AttackingQvUser ?? UserManager.Instance.user)?.VipExpiryDate > rewards.Battle.BattleDate;
         var minerals = rewards.Minerals + rewards.MineralLeagueBonus;
         var gas = rewards.Gas + rewards.GasLeagueBonus;
@@ -103,7 +103,7 @@ public sealed class ResultBand : Component
         column.Make<SpoilColumn>(spoils).ShowLoss(icon, title.Translate(), taken, stock, capacity);
     }
 
-    /// <summary>Also when the membership's own panel says that it has been bought.</summary>
+    /// <summary>Offers a membership, until its own panel tells that it has been bought.</summary>
     public void OfferMembership(bool isOffered)
     {
         victoryRewardsVIPJoinButton.Object.Active = isOffered;
@@ -138,7 +138,7 @@ public sealed class ResultBand : Component
     private void TellMembers()
     {
         List<QVResourceGroup> bonus = [Share(CurrencyType.Mineral, mineralColumn), Share(CurrencyType.Gas, gasColumn)];
-        // Whoever is still being taught has not heard of members.
+        // Players in the first lessons haven't heard of memberships yet.
         membersRow.Active = bonus.Exists(static part => part.quantity > 0) && TutorialManager.TutorialCompleted;
         membersText.Text = string.Format(LocalizationStringExtension.NumberCulture, (isMember ? "Members' bonus: {0}" : "Members would get {0} more").Translate(), QVResourceGroup.Listed(bonus));
         membersText.Alpha = isMember ? 1 : 0.7f;

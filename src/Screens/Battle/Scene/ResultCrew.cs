@@ -4,7 +4,9 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>The crew that fought, large, on the edge of the result: who can still stand is glad, the others lie there.</summary>
+/// <summary>
+/// The crew that fought, large, on the edge of the result: survivors cheer, and the others lie there.
+/// </summary>
 public sealed class ResultCrew : Component
 {
     private const float Scale = 6, WinnerScale = 9, Width = 96, HeapWidth = 68, Lying = 36, Hop = 12;
@@ -20,7 +22,7 @@ public sealed class ResultCrew : Component
         foreach (var member in fallen) Lay(member, left + Object.Children.Count * Width, 0, -90);
     }
 
-    /// <summary>The fallen in a heap, and beside them whoever beat them.</summary>
+    /// <summary>The fallen in a heap, and the enemy that has beaten them beside it.</summary>
     public void Mourn(IReadOnlyList<QVCharacter> fallen, QVCharacter? winner)
     {
         Object.DestroyChildren();
@@ -33,7 +35,8 @@ public sealed class ResultCrew : Component
         var place = new SceneObject("Place", Object) { LocalScale = new Vector3(scale, scale, 1), AnchoredPosition = new(x, 0) };
         var figure = CharacterManager.Instance.CreateNonStandardCrew(null, place, member, null, false).Get<CharacterUIEntity>()!;
         figure.StandStill();
-        figure.Object.AnchoredPosition = new(0, figure.Object.Height / 2 - 1); // Below the feet is an empty row.
+        // Figures have an empty row below their feet.
+        figure.Object.AnchoredPosition = new(0, figure.Object.Height / 2 - 1);
         return figure;
     }
 

@@ -4,7 +4,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>What a battle brought or cost of one thing, and what there is of it now.</summary>
+/// <summary>One kind of goods that a battle brought or cost, and how many there are now.</summary>
 public sealed class SpoilColumn : Component
 {
     private const double CountTime = 0.5;
@@ -54,7 +54,7 @@ public sealed class SpoilColumn : Component
         Write(-lost);
     }
 
-    /// <summary>What comes alone has the band for itself.</summary>
+    /// <summary>A single column has the band for itself.</summary>
     public void Enlarge()
     {
         if (icon.Sprite is not { } sprite) return;

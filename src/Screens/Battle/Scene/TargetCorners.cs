@@ -4,7 +4,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>Corners around a room, or around who is to go somewhere.</summary>
+/// <summary>Corners around a room, or around a crew member that is to go somewhere.</summary>
 public sealed class TargetCorners : Component
 {
     private const float Margin = 2;

@@ -3,7 +3,10 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>Shows in the battle who acts on what: corners around both, dots between them, a cross on what is shot at.</summary>
+/// <summary>
+/// Links a weapon or crew member in the battle with its goal: corners around both, dots between them, a cross on what
+/// is shot at.
+/// </summary>
 public sealed class TargetMarks : Component
 {
     private const float Turn = 60;

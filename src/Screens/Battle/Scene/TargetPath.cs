@@ -3,7 +3,7 @@ using Quorvane.Engine;
 
 namespace Quorvane.Screens;
 
-/// <summary>Dots that flow from who acts to the goal.</summary>
+/// <summary>Dots that flow from a weapon or crew member to its goal.</summary>
 public sealed class TargetPath : Graphic
 {
     private const float Dot = 3, Gap = 8, Speed = 40, Sag = 0.12f;

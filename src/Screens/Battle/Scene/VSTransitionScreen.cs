@@ -4,7 +4,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>Who fights whom, while the battle loads behind it. Nothing to press: it parts by itself.</summary>
+/// <summary>Both opponents, while the battle loads behind them. Nothing to press: the screen parts by itself.</summary>
 public sealed class VSTransitionScreen : Component, IVSTransitionScreen
 {
     private const float EnterTime = 0.35f, StandTime = 1.2f, Away = 700, Landing = 2, Tremble = 3;
@@ -32,7 +32,8 @@ public sealed class VSTransitionScreen : Component, IVSTransitionScreen
 
     public void ToggleVisibility(bool isShown, Action? endAction)
     {
-        // The game may start anew behind it: a battle that began then would be fought without the player.
+        // The battle that was to begin after this screen must not begin any more: the game may have started anew behind
+        // it.
         Tweens.Current.StopOf(this);
         if (isShown) Enter(endAction);
         else if (IsVisible) Part(endAction);

@@ -3,10 +3,12 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>A victory away from the ship, in a story or by crew alone: who fought stands on the band with the gains.</summary>
+/// <summary>
+/// A victory away from the ship, in a story or by crew alone: the crew that fought stands on the band with the gains.
+/// </summary>
 public sealed class VictoryPanel : Component
 {
-    /// <summary>Seconds for which whoever hurries sees the gains.</summary>
+    /// <summary>Seconds for which the gains are seen at least, even by a player in a hurry.</summary>
     private const double Glance = 0.7;
 
     private double hurried = double.MinValue;
@@ -25,7 +27,7 @@ public sealed class VictoryPanel : Component
     {
         Object.Active = true;
         SoundManager.Instance.PlayMusic("Win");
-        // News of tasks would hang over the ribbon.
+        // Notices of finished tasks would hang over the ribbon.
         AlertController.HoldNotifications(true);
         result.Show(word, "victory", ResultBand.Gold, "");
         crew.Celebrate(surviving, fallen);
@@ -33,7 +35,7 @@ public sealed class VictoryPanel : Component
 
     public void AnimateVictoryRewards(VictoryRewards rewards) => result.ShowGains(rewards);
 
-    /// <summary>Also when the scene is left.</summary>
+    /// <summary>Notices may come again, also when the scene is left.</summary>
     protected override void OnDisabled() => AlertController.HoldNotifications(false);
 
     /// <summary>A tap beside the gains: enough has been counted, and once they were seen it goes on.</summary>

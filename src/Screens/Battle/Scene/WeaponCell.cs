@@ -46,7 +46,7 @@ public sealed class WeaponCell : BattlePart
     /// <summary>The part that was tapped last.</summary>
     private int tapped;
 
-    /// <summary>What the player can do for it.</summary>
+    /// <summary>Reasons why a weapon doesn't fire, each with something that the player can do.</summary>
     private enum Lack { Nothing, Repair, Target, Power, Load, Ammunition, Missiles }
 
     [LivesWithOwner] public RoomBattleEntity Room { get; private set; } = null!;
@@ -67,7 +67,7 @@ public sealed class WeaponCell : BattlePart
     public static bool IsEmpty(RoomBattleEntity room) => HasCharges(room) ? room.GetRemainingAmmo(0) < 1 && room is not WeaponRoomEntity { volley: > 0 }
         : TakesAmmunition(room) && room.DeployCount == 0 && room.QVBattleRoom is { AmmoItem: { Quantity: < 1 } } or { AmmoItem: null, MissileDesign: null, CraftDesign: null };
 
-    /// <summary>A launcher without missiles goes on with what nobody has built.</summary>
+    /// <summary>A launcher without missiles goes on with weak ones of its own, which need no building.</summary>
     public static bool FiresOldStock(RoomBattleEntity room) => room is MissileRoomEntity { QVBattleRoom.AmmoItem: null, RoomDesign.ManufactureType: ItemType.Missile };
 
     /// <summary>Some of what it could fire is left aboard.</summary>
@@ -105,7 +105,7 @@ public sealed class WeaponCell : BattlePart
         aimIcon.Object.Active = BattleOrders.Aims(Room);
         aimIcon.Alpha = Room.TargetRoom != null ? 1 : Unpowered;
         ShowReload(isOut);
-        // Once the last one is spent, none is loaded any more.
+        // The record holds no ammunition any more once the last piece is spent. The number stays then, and shows 0.
         if (HasCharges(Room)) ShowAmmunition(Room.GetRemainingAmmo(0));
         else if (FiresOldStock(Room))
         {
@@ -113,7 +113,7 @@ public sealed class WeaponCell : BattlePart
             shownAmmo = -1;
         }
         else if (TakesAmmunition(Room) && (Room.QVBattleRoom?.AmmoItem != null || ammoChip.Active)) ShowAmmunition(Room.GetAmmoCount());
-        // What is left of a badly hit room can be too little to hold any power.
+        // A badly hit room may not take any power. It needs repairs, as a destroyed one does.
         var needsRepair = isOut || (Room.AvailableSystemPower == 0 && Room.Hp < Room.MaxHp);
         ShowLack(!needsRepair ? Missing() : Room.friendlyCharactersInRoom.Exists(static member => member.IsAlive) ? Lack.Nothing : Lack.Repair);
     }
@@ -168,7 +168,7 @@ public sealed class WeaponCell : BattlePart
             Hud.selection.Select(Room);
             TutorialManager.SetTutorialPanelAlpha(0.5f);
         }
-        // A long stroke straight up that meets no enemy still means power.
+        // A drag to an enemy's room aims, and one straight up gives power, however long it is.
         heldPower = isAiming && (TargetUnder(data) != null || way.Y < MathF.Abs(way.X) * Steep) ? null : Math.Clamp(startPower + (int)MathF.Round(way.Y / UnitStep), 0, Math.Min(Room.AvailableSystemPower, startPower + Own.TotalPowerAvailable));
         if (!isAiming) return;
         Hud.selection.Hover(data);
@@ -186,7 +186,7 @@ public sealed class WeaponCell : BattlePart
         }
         if (isAiming && TargetUnder(data) is { } target) Hud.orders.Aim(Room, target);
         else if (heldPower is { } units && units != startPower) Hud.orders.SetPower(Room, units);
-        // A lesson only wants to see the stroke: there may be nothing to give or take.
+        // A lesson asks for the stroke alone: there may be no power to give or take.
         else if (heldPower != null && MathF.Abs(data.Position.Y - data.PressPosition.Y) > UnitStep) BattleOrders.TellStroke(Room, isUp: data.Position.Y > data.PressPosition.Y);
         heldPower = null;
     }
@@ -202,7 +202,7 @@ public sealed class WeaponCell : BattlePart
         if (ReferenceEquals(keys, shownKeys)) return;
         shownKeys = keys;
         var name = (keys.Primary.Length > 0 ? keys.Primary : keys.Secondary) is [var key] ? QVSKeyBindings.GetDescription(key) : "";
-        // There is room for no more on the badge.
+        // The badge has room for two letters.
         keyText.Text = name.Length <= 2 ? name : "";
         keyText.Object.Parent!.Active = keyText.Text.Length > 0;
     }
@@ -256,7 +256,7 @@ public sealed class WeaponCell : BattlePart
         }
         if (!isWeapon) return Lack.Nothing;
         if (IsEmpty(Room)) return HasStock(Room) ? Lack.Load : Lack.Ammunition;
-        // Nothing brings back a room that is breached.
+        // A breached room can't be repaired, so a weapon that still aims at one needs another target.
         if (!wasReady || Room.TargetRoom is { DisableCount: < 1 } || Room.DesiredTargetRoom is { DisableCount: < 1 }) return FiresOldStock(Room) ? Lack.Missiles : Lack.Nothing;
         Hud.weapons.SecondsWithoutTarget += Clock.Current.Delta;
         return Lack.Target;
@@ -274,7 +274,7 @@ public sealed class WeaponCell : BattlePart
         shownLack = lack;
         note.Object.Active = lack != Lack.Nothing;
         var words = lack switch { Lack.Target => "Aim!".Translate(), Lack.Repair => "Repair!".Translate(), Lack.Power => "No power".Translate(), Lack.Load => "Load!".Translate(), Lack.Ammunition => "Empty".Translate(), Lack.Missiles => "Old Stock".Translate(), _ => "" };
-        // The next cell may have one, too.
+        // A long note takes two lines, since the next cell may have one, too.
         noteText.Text = noteText.WidthOf(words) > Object.Width - NoteMargin ? words.Replace(' ', '\n') : words;
         noteText.Color = lack == Lack.Target ? Night : lack is Lack.Ammunition or Lack.Repair ? Markup.Red : Amber;
         if (lack != Lack.Target) note.Color = Night;

@@ -8,7 +8,10 @@ public sealed class WeaponListManager : BattlePart
 {
     private const int PageSize = 10, Wide = 6, WideGap = 4, NarrowGap = 2, Laser = 6, Engine = 4;
 
-    /// <summary>Seconds in which units go from room to room, and missiles into launchers, by themselves: nobody is told of them before.</summary>
+    /// <summary>
+    /// Seconds in which units go from room to room, and missiles into launchers, by themselves. A lack that lasts no
+    /// longer isn't shown.
+    /// </summary>
     public const double PowerSettles = 0.2;
 
     private static readonly string[] Keys = [.. Enumerable.Range(1, PageSize).Select(static number => $"Weapon {number}")];
@@ -26,13 +29,13 @@ public sealed class WeaponListManager : BattlePart
     private int page, shownFree = -1, lastFree = -1;
     private double freeSince;
 
-    /// <summary>Of loaded weapons, all together.</summary>
+    /// <summary>Seconds that loaded weapons have waited for a target, all together.</summary>
     public double SecondsWithoutTarget { get; set; }
 
-    /// <summary>Of weapons that were switched off while power was free.</summary>
+    /// <summary>Seconds that weapons were switched off while power was free, all together.</summary>
     public double SecondsWithoutPower { get; set; }
 
-    /// <summary>Of the fullest page.</summary>
+    /// <summary>The width of the fullest page.</summary>
     public float Width
     {
         get
@@ -79,7 +82,7 @@ public sealed class WeaponListManager : BattlePart
         {
             if (QVSKeyBindings.GetButtonDown(Keys[i])) cells[i].Choose();
         }
-        // The hand may hold one of these cells.
+        // Another page would take away the cell that the player is dragging.
         if (Hud.isDragging) return;
         if (QVSKeyBindings.GetButtonDown("Change Weapon Page (Next)")) Turn(page + 1);
         if (QVSKeyBindings.GetButtonDown("Change Weapon Page (Previous)")) Turn(page - 1);

@@ -27,7 +27,7 @@ public sealed class AlertPanel : Component, IAlertPanel, IStandsFor
     private string? urlLink;
     private GameTask? countdown;
 
-    /// <summary>What it says now.</summary>
+    /// <summary>The alert that is shown now.</summary>
     [NotCopied] public object? Subject { get; private set; }
 
     /// <summary>It tells of a failure.</summary>

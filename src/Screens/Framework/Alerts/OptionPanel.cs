@@ -31,7 +31,7 @@ public sealed partial class OptionPanel : Component, IOptionPanel, IStandsFor
     private bool isMultipleOptions;
     private GameTask? timer;
 
-    /// <summary>The panel that asks. Once it closes, nobody is left to take the answer.</summary>
+    /// <summary>The panel that asks. Once it closes, the answer has no use any more.</summary>
     private MenuPanel? asker;
 
     public string InputText { get => inputField.Text; set => inputField.Text = value; }
@@ -103,7 +103,7 @@ public sealed partial class OptionPanel : Component, IOptionPanel, IStandsFor
         if ((isYes || QVSKeyBindings.Leaves(key)) && AlertController.TakeKey(this)) HideOptionPanel(isYes ? 0 : -1);
     }
 
-    /// <summary>What the panel asked before is forgotten, and so is the time it gave for an answer.</summary>
+    /// <summary>The panel's last question is forgotten, and so is the time it gave for an answer.</summary>
     private void Open(string? newTitle, string? contentString, bool isList, SpriteDesign? sprite, string? giantString)
     {
         timer?.Stop();

@@ -8,7 +8,7 @@ public sealed class EdgeMarker : Component
 {
     private const float ArrowDistance = 20;
 
-    /// <summary>What the display keeps for itself at the window's edges.</summary>
+    /// <summary>The edges of the window that the display keeps for itself.</summary>
     public Edges margins { get; set; } = new(30);
 
     /// <summary>And in the upper left corner: its width, and how far down it reaches.</summary>
@@ -18,7 +18,7 @@ public sealed class EdgeMarker : Component
     public Image icon = null!;
     public SceneObject arrow = null!;
 
-    /// <summary>How much is left of what it stands for, if somebody shows it.</summary>
+    /// <summary>How much is left of its object, if its owner shows that.</summary>
     public SceneObject bar = null!;
     public Image done = null!;
 
@@ -54,7 +54,7 @@ public sealed class EdgeMarker : Component
         sign.Object.LocalPosition = new Vector3(MathF.Round(place.X), MathF.Round(place.Y), 0);
         var way = at - place;
         var isSideways = Math.Abs(way.X) > Math.Abs(way.Y);
-        // Its picture points to the left.
+        // The arrow's picture points to the left.
         arrow.LocalRotation = isSideways ? way.X > 0 ? 180 : 0 : way.Y > 0 ? 270 : 90;
         arrow.LocalPosition = new Vector3(isSideways ? Math.Sign(way.X) : 0, isSideways ? 0 : Math.Sign(way.Y), 0) * ArrowDistance;
     }

@@ -16,7 +16,7 @@ public abstract partial class SpaceCamera
     private Vector2? holds;
     protected bool isTravelling { get; private set; }
 
-    /// <summary>What the zoom keeps in its place: a window pixel.</summary>
+    /// <summary>The window pixel that the zoom keeps in its place.</summary>
     private Vector2 pivot;
     private float pinch, wheel;
 
@@ -55,7 +55,7 @@ public abstract partial class SpaceCamera
         TakeOver();
         holds ??= ToWorld(finger.PressPosition);
         Place(eye + holds.Value - ToWorld(finger.Position));
-        // At the border the hand slips: when it turns round, the view follows at once.
+        // The view stops at its border while the hand goes on. It must follow at once when the hand turns round.
         holds = ToWorld(finger.Position);
     }
 
@@ -76,13 +76,13 @@ public abstract partial class SpaceCamera
         wanted = pixels;
         pinch = Math.Max(apart, 1);
         holds = null;
-        // The finger that stays a moment longer moves nothing.
+        // One of the two fingers leaves a moment later, and must not move the view.
         ignorePanning = true;
     }
 
     /// <summary>
-    /// A notch of the wheel is a step. A trackpad tells of many more than there are steps: one turn of the hand ends where the
-    /// ships fit, else nobody would find that place again.
+    /// A notch of the wheel is a step. A trackpad tells of many more than there are steps: one turn of the hand ends
+    /// where the ships fit, which would be hard to find again.
     /// </summary>
     private void Turn()
     {
@@ -109,7 +109,7 @@ public abstract partial class SpaceCamera
 
     private void Keys()
     {
-        // Whoever is asked something presses them for the answer.
+        // The keys answer an open question, and must not move the view behind it.
         var isAsked = AlertController.IsAnyAlertOpen;
         var way = isAsked ? default : new Vector2(Held("Pan Camera Right") - Held("Pan Camera Left"), Held("Pan Camera Up") - Held("Pan Camera Down"));
         var zoom = isAsked ? 0 : QVSKeyBindings.GetAxis("Camera Zoom");

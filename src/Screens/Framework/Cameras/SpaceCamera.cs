@@ -18,7 +18,7 @@ public abstract partial class SpaceCamera : Component
     /// <summary>Window pixels for a unit: now, and when it comes to rest.</summary>
     protected float pixels = 2, wanted = 2;
 
-    /// <summary>What the window's middle shows.</summary>
+    /// <summary>The point of the world in the window's middle.</summary>
     protected Vector2 eye;
 
     /// <summary>How far the view is carried along by what moves there: that stands still in the window.</summary>
@@ -75,7 +75,7 @@ public abstract partial class SpaceCamera : Component
             wanted = Math.Clamp(wanted, Farthest, Nearest);
         }
         if (MayMove) Steer();
-        // The finger that does something else meanwhile doesn't begin to pan in the middle of its way.
+        // A finger that is doing something else must not begin to pan in the middle of its way.
         else
         {
             holds = null;
@@ -102,7 +102,7 @@ public abstract partial class SpaceCamera : Component
     protected void Apply()
     {
         var depth = Screen.Current.Height / 2f / MathF.Tan(focusCamera.FieldOfView * MathF.PI / 360) / (pixels * flight);
-        // Whole pixels: nothing shimmers while the view moves.
+        // The view moves by whole pixels, or everything would shimmer.
         var half = Screen.Current.Size / 2;
         var at = pixels == wanted ? (Round(eye * pixels - half) + half) / pixels : eye;
         focusCamera.Object.Position = new Vector3(at + carried, -depth);

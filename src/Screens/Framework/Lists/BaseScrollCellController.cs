@@ -11,7 +11,7 @@ public abstract class BaseScrollCellController : Component, IStandsFor
     /// <summary>Off: taps do nothing.</summary>
     public bool interactable { get; set; } = true;
 
-    /// <summary>What it shows now.</summary>
+    /// <summary>The row that the cell shows now.</summary>
     public object? Row { get; private set; }
 
     object? IStandsFor.Subject => Row;

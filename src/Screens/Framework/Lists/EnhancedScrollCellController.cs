@@ -25,10 +25,13 @@ public abstract class EnhancedScrollCellController<T> : ScrollCellView, IStandsF
     [NotCopied]
     public Action<EnhancedScrollCellController<T>>? ClickedDelegate { get; set; }
 
-    /// <summary>What it shows.</summary>
+    /// <summary>The row that the cell shows.</summary>
     protected T Row => cellData.modelData;
 
-    /// <summary>What a tap is meant for. Where an answer brings the rows as new objects it is the record's id, or else that tap is lost.</summary>
+    /// <summary>
+    /// The subject of a tap. Where an answer brings the rows as new objects it is the record's id, or else that tap is
+    /// lost.
+    /// </summary>
     protected virtual object? Subject => Row;
 
     object? IStandsFor.Subject => cellData == null ? null : Subject;

@@ -112,7 +112,7 @@ public partial class EnhancedScrollPanelController<T> : BaseScrollPanelControlle
         KeepPlace();
     }
 
-    /// <summary>Whoever reads the end of a talk goes on reading there.</summary>
+    /// <summary>A player who reads the end of a talk goes on reading there.</summary>
     private void KeepPlace()
     {
         if (scroller is { FromEnd: true, IsAtEnd: true }) ResizeScroller(1, -1);
@@ -138,7 +138,8 @@ public partial class EnhancedScrollPanelController<T> : BaseScrollPanelControlle
     private void MeasureRows()
     {
         if (modelData.Count == 0 || cellTemplate.Get<EnhancedScrollCellController<T>>() == null) return;
-        // In the same room only new rows aren't known yet.
+        // The height of a row holds as long as the list has the same width and scale. Only new rows need to be measured
+        // then.
         var isKnown = measuredFor == Room;
         measuredFor = Room;
         scroller.Measure(cellTemplate, !dynamicHeight ? modelData.Take(1) : isKnown ? modelData.FindAll(static row => row.cellSize == 0) : modelData,

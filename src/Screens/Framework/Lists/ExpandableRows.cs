@@ -26,8 +26,8 @@ public class QVSExpandableData<T>
 }
 
 /// <summary>
-/// A cell that opens and closes in place. Whoever owns the list answers <see cref="updateTween"/> with
-/// <see cref="RecyclingList.Resize"/>, which moves the rows below.
+/// A cell that opens and closes in place. The list's owner answers <see cref="updateTween"/> with <see
+/// cref="RecyclingList.Resize"/>, which moves the rows below.
 /// </summary>
 public class QVSSuperView : ScrollCellView
 {

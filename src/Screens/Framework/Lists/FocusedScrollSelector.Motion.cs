@@ -3,7 +3,7 @@ using Quorvane.Engine;
 
 namespace Quorvane.Screens;
 
-// How the choices move: towards the middle, around the loop, and smaller with their distance.
+// The choices move towards the middle and around the loop, and get smaller with their distance.
 public sealed partial class FocusedScrollSelector
 {
     private float targetAnchoredX, loopLength, averageItemSpacing = 1;

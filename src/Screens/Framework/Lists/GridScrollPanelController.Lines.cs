@@ -2,7 +2,7 @@ using Quorvane.Engine;
 
 namespace Quorvane.Screens;
 
-// Which lines have cells, and the space that stands for the others.
+// Only lines in sight have cells. Empty space stands for the others.
 public partial class GridScrollPanelController<T>
 {
     private readonly List<GridScrollCellController> _activeCells = [];
@@ -26,7 +26,9 @@ public partial class GridScrollPanelController<T>
         }
     }
 
-    /// <summary>Once, when all fields are filled in: the grid's own example cells go, its spacing is remembered.</summary>
+    /// <summary>
+    /// Runs once, when all fields are filled in: the grid's own example cells go, its spacing is remembered.
+    /// </summary>
     private void TakeSettings()
     {
         if (hasSettings) return;

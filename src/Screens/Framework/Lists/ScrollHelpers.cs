@@ -47,7 +47,7 @@ public sealed class AutoInfiniteScroller : Component
 
     protected override void OnEnabled()
     {
-        // Where it runs, nothing else may draw the content back.
+        // This component moves the content beyond its ends, where the list would draw it back.
         Get<ScrollArea>()!.Ends = ScrollEnds.Unrestricted;
         ResetPosition();
     }
@@ -127,7 +127,7 @@ public sealed class ScrollerInsetResizer : Component
     {
         var input = Input.Current;
         if (input.Touches.Count == 0 && !input.IsButtonHeld(0)) return;
-        // A list that isn't at its start scrolls first.
+        // The strip gives way only once the list itself is at its start.
         if (Y == 0 && list.ContentObject.AnchoredPosition.Y > 0)
         {
             RememberStart();

@@ -16,7 +16,7 @@ public sealed class MenuBlocker : Component
     {
         if (panel.IsAlive())
         {
-            // Just below the panel that opened, or in the place of the one that is on top again.
+            // The blocker belongs just below the panel. If it comes from below, the panel moves down by one place.
             var place = panel.Object.SiblingIndex;
             Object.SiblingIndex = Object.SiblingIndex < place ? place - 1 : place;
             if (menuEvent == UIMenuEvent.Closed) panel.MenuReturnedCallback();
@@ -39,7 +39,7 @@ public sealed class MenuBlocker : Component
         var image = Get<Image>()!;
         image.CatchesPointer = shade > 0;
         Tweens.Current.StopOf(image);
-        // It stays as long as the panel that closes because the scene changes.
+        // A panel that closes with its scene stays until the window is dark, and its shade with it.
         var stays = shade < image.Alpha && SharedManager.IsChangingScene;
         image.FadeTo(shade, FadeTime, stays ? MenuPanel.ClosingTime : 0).FollowsRealTime = true;
     }

@@ -2,10 +2,15 @@ using Quorvane.Engine;
 
 namespace Quorvane.Screens;
 
-/// <summary>What lies around a panel or menu. A tap there leaves it, but not the second half of the double click that has opened it.</summary>
+/// <summary>
+/// The surroundings of a panel or menu. A tap there leaves it, but not the second half of the double click that has
+/// opened it.
+/// </summary>
 public sealed class TapBeside : Button
 {
-    /// <summary>Also for a slow hand: nobody has read anything by then.</summary>
+    /// <summary>
+    /// Seconds for the second click. Long enough for a slow hand, and too short to have read anything.
+    /// </summary>
     public const double DoubleClick = 0.6;
 
     private double opened;

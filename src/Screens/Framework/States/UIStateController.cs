@@ -15,7 +15,7 @@ public sealed partial class UIStateController : Component
 
     private UIStateLook[] looks = [];
 
-    /// <summary>What the template shows already.</summary>
+    /// <summary>The state that the template shows already.</summary>
     public UIStateType curType { get; set; }
 
     public void UpdateUIState(UIStateType stateType)

@@ -25,7 +25,7 @@ public class DropdownMenu : Component, ILiesOver
 
     private OpacityGroup Group => Object.GetOrAdd<OpacityGroup>();
 
-    /// <summary>For a menu over a panel that nobody shall touch meanwhile.</summary>
+    /// <summary>A sheet lies over the panel below, for menus during which that must not be touched.</summary>
     public bool coversPanel { get; set; }
 
     private MenuCover Cover => field ??= new MenuCover(Object, HideControlPanel);

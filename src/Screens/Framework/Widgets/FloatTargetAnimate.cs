@@ -14,7 +14,7 @@ public sealed class FloatTargetAnimate : Component
     /// <summary>Seconds before it starts.</summary>
     public double Delay { get; set => field = value > 0 ? value : UsualDelay; } = UsualDelay;
 
-    /// <summary>By default it is heard.</summary>
+    /// <summary>Runs at the end of the flight. By default it plays a sound.</summary>
     [NotCopied] public Action Arrived { get; set; } = static () => SoundManager.Instance.PlaySound("vorazir.ogg");
 
     protected override void OnStart()

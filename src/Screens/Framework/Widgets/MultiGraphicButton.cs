@@ -5,7 +5,10 @@ namespace Quorvane.Screens;
 /// <summary>A button whose state tints everything on it, not only its own picture.</summary>
 public class MultiGraphicButton : Button
 {
-    /// <summary>On the button: it never changes its looks. On something below it: that keeps its colour.</summary>
+    /// <summary>
+    /// On a button the first tag stops all changes of looks. On an object below a button the second one lets it keep
+    /// its colour.
+    /// </summary>
     public const string IgnoreEventTag = "IgnoreMultiGraphicButtonEvent", IgnoreTag = "IgnoreMultiGraphicButton";
 
     private readonly Dictionary<Graphic, Color> untinted = [];
@@ -31,7 +34,7 @@ public class MultiGraphicButton : Button
             if (graphic == own || graphic.Object.Tag == IgnoreTag) continue;
             if (!untinted.TryGetValue(graphic, out var color))
             {
-                // Without a tint a state leaves alone what others colour.
+                // A graphic that this button hasn't tinted may change its colour by itself, so it is left alone.
                 if (tint == Color.White) continue;
                 untinted[graphic] = color = graphic.Color;
             }
@@ -42,7 +45,7 @@ public class MultiGraphicButton : Button
     }
 }
 
-/// <summary>Also tells when the pointer comes and goes.</summary>
+/// <summary>A button that also tells when the pointer comes and goes.</summary>
 public sealed class ButtonExtended : MultiGraphicButton
 {
     public bool selectWhenEnabled { get; set; }

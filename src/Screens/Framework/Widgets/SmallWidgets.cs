@@ -108,7 +108,7 @@ public sealed class SpriteButton : Component
     public Color buttonNColor { get; set; } = new(0.5f, 0.5f, 0.5f);
     public Color buttonHColor { get; set; } = Color.White;
 
-    /// <summary>Whoever tests what is hit in the world calls <see cref="Pressed"/>.</summary>
+    /// <summary>The button waits for <see cref="Pressed"/>, which code that tests the world's objects calls.</summary>
     public bool isWorldSpace { get; set; } = true;
 
     public Signal onClicked { get; } = new();

@@ -5,8 +5,8 @@ using Quorvane.Game;
 namespace Quorvane.Screens;
 
 /// <summary>
-/// Pictures of the world that a template names by tags: on an image the key of its picture, on another object who stands
-/// there, as "crew.cook.action"; a colour after it makes a shadow.
+/// Pictures of the world that a template names by tags: on an image the key of its picture, on another object the
+/// figure that stands there, as "crew.cook.action"; a colour after it makes a shadow.
 /// </summary>
 public static class TaggedPictures
 {

@@ -26,7 +26,7 @@ public sealed class UIGradientBasic : MeshEffect
         Redraw();
     }
 
-    /// <summary>The far end takes the shade of a rarity, behind what or who has it.</summary>
+    /// <summary>The far end takes the shade of a rarity, behind the item or crew member that has it.</summary>
     public void Show(Rarity rarity) => SetColor(ColorHelper.gradientColors.TryGetValue(rarity, out var shade) ? shade.ToColor() : Color.Clear, m_color2);
 
     public override void ModifyMesh(Span<Vertex> vertices, Rect place)

@@ -40,7 +40,7 @@ public sealed class AttributeMenuItem : Component
             upgradeText.Text = change?.Text ?? "";
             upgradeText.Color = change?.IsBetter == false ? Markup.Red : Better;
         }
-        // What gets dearer goes up, too.
+        // The red arrow points down. It is turned round for values that get worse by growing, such as prices.
         if (upgradeIcon.OrNone()?.Get<Image>() is { } arrow) (arrow.Sprite, arrow.FlipY) = change is { IsBetter: false } ? (Sprites.Current.Find("icon.down"), change.Grows) : (Sprites.Current.Find("icon.up"), false);
     }
 

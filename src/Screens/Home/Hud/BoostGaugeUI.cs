@@ -9,7 +9,7 @@ namespace Quorvane.Screens;
 public sealed partial class BoostGaugeUI : TempSingleton<BoostGaugeUI>
 {
     public const int BoostGaugeLevelOneResearchId = 168, MinimumBoostRequirement = 300;
-    private const float FewestSparks = 2, MoreSparks = 8;
+    private const float FewestSparks = 10, MoreSparks = 40;
 
     /// <summary>What is stored, between nothing and the cap.</summary>
     public readonly record struct BoostGauge(float Seconds, float CapHours)

@@ -73,7 +73,7 @@ public sealed partial class FullInventoryController : Component
     {
         var more = IsOn ? Growth : 0;
         (horizontalViewPort.Active, verticalViewPort.Active) = (!IsOn, IsOn);
-        // It reaches to where they stand.
+        // The grown grid reaches up to the buttons of the events, so these are hidden.
         MainSceneUIManager.Instance.OrNone()?.ShowEvents(!IsOn);
         Tweens.Current.Lead(this, "height", () => inventoryFrame.Height, height => inventoryFrame.Height = height, low + more, GrowTime).With(Ease.QuadOut);
         inventoryButtonContainer.MoveAnchoredTo(inventoryButtonContainer.AnchoredPosition with { Y = place + more }, GrowTime).With(Ease.QuadOut).Then(Refresh);

@@ -71,13 +71,12 @@ public sealed partial class HudFrame : HomePart
     {
         var hull = Hud.ShipCurrentHP;
         Hud.hpPanel.UpdateBar((int)Math.Ceiling(hull), Math.Max(0, Math.Round(hull, 1)).ToString(LocalizationStringExtension.NumberCulture), 0);
-        // The last fraction of a second needs no notice.
         var isDamaged = RoomRefill.RepairTimeLeft > 0;
         Hud.hpRepairIcon.Object.Active = isDamaged;
         if (isDamaged) Hud.shipRepairTimerText.Text = SharedManager.ConvertTimeToString(RoomRefill.RepairTimeLeft);
         var untilShip = Ship is { UpgradeShipDesign: not null } ship ? ship.UpgradeSecondsLeft(UserManager.Instance.user, SharedManager.CurrentTime()) : double.MaxValue;
-        // At home the timer below the hull sees to it; on the map nobody looks at the hull.
-        // Whoever looks at an opponent there hears of it afterwards: the game begins anew with the ship.
+        // The timer below the hull ends the upgrade at home, but sleeps while the map is open. A search for an opponent
+        // isn't interrupted, since the game starts anew with the new ship.
         if (untilShip <= 0 && HomeScene.currentMainSceneState == MainSceneState.GalaxyMap && GalaxySceneView.Instance.OrNone()?.matches.IsUnderWay != true && !SharedManager.IsChangingScene) Home.ships.ShipUpgradeComplete();
         var newShip = Home.playerShipEntity is { IsClosed: false } && untilShip < double.MaxValue ? untilShip : 0;
         Hud.shipUpgradePanel.Active = newShip > 0;
@@ -151,7 +150,7 @@ public sealed partial class HudFrame : HomePart
     /// <summary>Over the map of the stars the display keeps its corners. What is hidden goes on: its tasks aren't begun again.</summary>
     public void ShowForMap(bool isMap)
     {
-        // Repairs and buildings are the ship's own matter.
+        // Repairs and constructions belong to the ship, which the map hides.
         foreach (var part in Hud.shipParts.Append(Hud.timeChips))
         {
             var group = part.GetOrAdd<OpacityGroup>();

@@ -14,7 +14,7 @@ public sealed partial class HudMenus : HomePart
         OpenMenuPanel(name);
     }
 
-    /// <summary>Whatever was selected is no longer.</summary>
+    /// <summary>Opens a panel, and ends the selection.</summary>
     public SceneObject? OpenMenuPanel(string name, Action<SceneObject?>? action = null)
     {
         var panel = MenuPanelController.OpenMenuPanel(name, Home.GetMenuPanel());
@@ -115,7 +115,7 @@ public sealed partial class HudMenus : HomePart
     /// <summary>The chat's market.</summary>
     public static void Trade() => MenuPanelController.Open<ChatMenuPanel>(static chat => chat.SetCurrentTab(ChatMenuTab.Market));
 
-    /// <summary>Not before the button was introduced.</summary>
+    /// <summary>Opens the season, but not before its button was introduced.</summary>
     public void HeadquartersButtonClicked()
     {
         if (BPFirstTimeController.HasActive()) OpenHeadquarters();

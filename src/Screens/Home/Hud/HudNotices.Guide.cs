@@ -16,7 +16,7 @@ public sealed partial class HudNotices
     {
         while (Ship?.ShipDesign?.ShipLevel <= LastGuidedLevel)
         {
-            // Somebody who has found something to do is left alone.
+            // A player who has selected something needs no hint what to do.
             if (HomeScene.selectionMenuOpened && GuideController.Instance.GetCurrentGuideType() == GuideType.StartGuide) GuideController.Instance.EndGuide();
             var pointer = Input.Current.Pointer;
             if (IsBusy || pointer != restsAt)
@@ -33,7 +33,7 @@ public sealed partial class HudNotices
         }
     }
 
-    /// <summary>Whoever plays needs no arrow, and one arrow is enough.</summary>
+    /// <summary>A player who does something needs no arrow, and one arrow is enough.</summary>
     private static bool IsBusy => MenuPanelController.IsMenuPanelOpen || AlertController.IsAnyAlertOpen || QVSInputManager.Cover != null || !TutorialManager.TutorialCompleted
         || HomeScene.selectionMenuOpened || HomeScene.mouseAttached || GalaxySceneView.Instance.OrNone()?.matches.IsUnderWay == true
         || GuideController.Instance.GetCurrentGuideAchievementDesign(out _) || !TutorialManager.tutorialing && GuideController.Instance.GetCurrentGuideType() == GuideType.StartGuide;

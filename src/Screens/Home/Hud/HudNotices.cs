@@ -105,7 +105,9 @@ public sealed partial class HudNotices : HomePart
         return Hud.rebuildAmmoButton.Active = research?.ResearchDesign?.Argument > 1 && Ship?.IsRearmAvailable() == true;
     }
 
-    /// <summary>Aboard the starbase one button leads back, and the map is for those who may move it.</summary>
+    /// <summary>
+    /// Aboard the starbase one button leads back, and the map is for members who may move the starbase.
+    /// </summary>
     public void CheckStationLogin()
     {
         Hud.missionButton.Active = UserManager.stationLogin;
@@ -137,7 +139,7 @@ public sealed partial class HudNotices : HomePart
     {
         MessageManager.newMessageDelegate.Add(this, news => NewMessageReceived(news.Item1, news.Item2));
         FriendsChatTab.friendChatTabUpdate.Add(this, RefreshNewAvailableMessageUI);
-        // What was missed during a break comes as lists.
+        // Messages that were missed while the connection was down come as lists, not one by one.
         MessageManager.newFriendDelegate.Add(this, _ => RefreshNewAvailableMessageUI());
         MessageManager.messagesUpdatedDelegate.Add(this, type =>
         {

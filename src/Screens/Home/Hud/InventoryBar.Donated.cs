@@ -3,7 +3,9 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>Aboard the fleet's starbase the crew tab lists whom members have lent, and who is aboard but in no room.</summary>
+/// <summary>
+/// Aboard the fleet's starbase the crew tab lists crew that members have lent, and guests that have no room yet.
+/// </summary>
 public sealed partial class InventoryBar
 {
     private const string NoCrew = "There are no donated crews currently available in this Fleet.";

@@ -164,7 +164,7 @@ public sealed partial class InventoryBar : HomePart
 
     private void Open(bool crew = false, bool room = false, bool item = false, string? empty = null)
     {
-        // It shows the row of items again.
+        // Only items have the grown grid. Closing it brings their single row back.
         FullInventoryController.instance.OrNone()?.Close();
         inventoryCharacterOpened = crew;
         inventoryRoomOpened = room;
@@ -186,9 +186,9 @@ public sealed partial class InventoryBar : HomePart
     private void Settle()
     {
         if (!isDragging) Home.view.GiveWay(toInventory: IsOpen);
-        // A new room on the pointer has a bar of its own there.
+        // A new room on the pointer has a bar of its own in the inventory's place.
         var y = isHidden || HomeScene.mouseAttached || isSelecting && !isDragging ? Away : IsOpen && !isDragging ? Risen : AtRest;
-        // The tabs stand on the grown grid.
+        // The tabs stand on top of the grown grid, so they sink by its growth, too.
         if (isDragging && FullInventoryController.instance.OrNone() is { IsOn: true }) y -= FullInventoryController.Growth;
         if (height == y) return;
         var rises = y > height;
@@ -197,7 +197,7 @@ public sealed partial class InventoryBar : HomePart
         if (y != Away) inventoryButtonsFrame.Object.Active = true;
         inventoryPanel.MoveAnchoredTo(inventoryPanel.AnchoredPosition with { Y = y }, rises ? RiseTime : LeaveTime).With(rises ? Ease.QuadOut : Ease.QuadIn).Then(() =>
         {
-            // What is below the window needs no care.
+            // Frames below the window are switched off, so that they take no time.
             inventoryFrame.Object.Active = y == Risen;
             inventoryButtonsFrame.Object.Active = y != Away;
         });

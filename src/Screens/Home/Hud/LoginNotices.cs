@@ -13,7 +13,7 @@ public sealed partial class LoginNotices : HomePart
     /// <summary>The log opens by itself once after the game was started.</summary>
     [PerSession] internal static partial bool newsAlreadyShown { get; set; }
 
-    /// <summary>Whom the log and its notices have told about since the game was started.</summary>
+    /// <summary>The player whose news were told last since the game was started.</summary>
     [PerSession] private static partial int toldUserId { get; set; }
 
     /// <summary>From then on no panel comes by itself and hides what else there is to see.</summary>
@@ -60,7 +60,7 @@ public sealed partial class LoginNotices : HomePart
 
     private IEnumerator<Wait> TellNews()
     {
-        // A new letter is news, too.
+        // New letters count as news, so they are fetched first.
         var isKnown = false;
         MessageManager.Instance.FetchInboxMessages(Object, new(Object, (_, _, _, _) => isKnown = true));
         yield return Wait.Until(() => isKnown);
@@ -69,7 +69,7 @@ public sealed partial class LoginNotices : HomePart
             yield return Wait.Until(static () => AlertController.GetTransitionProgress() <= 0 && Input.Current.AnythingHeld);
             NewShipNotification.IsFresh = false;
         }
-        // Whoever has begun something ends it first.
+        // News wait until the player has been idle for a moment. They would interrupt what was begun.
         for (var left = IsQuiet ? 0 : Rest; left > 0; left = IsQuiet ? left - Clock.Current.Delta : Rest) yield return Wait.Frame;
         ShowNews(Preferences.Current);
         HasTold = true;
@@ -104,7 +104,7 @@ public sealed partial class LoginNotices : HomePart
         if (Configuration.HasAppStore && kept.GetInt("HasReviewed") == 0 && ShipLevel >= LevelOfReview) Ask("Feedback", "Love Quorvane?", ReviewRequestAnswered);
     }
 
-    /// <summary>What was sold meanwhile is known only to the market.</summary>
+    /// <summary>Only the market knows what was sold meanwhile.</summary>
     private void AskForSales()
     {
         if (UserManager.stationLogin || UserManager.Instance.user.SaleCapacity == 0) return;
@@ -136,7 +136,7 @@ public sealed partial class LoginNotices : HomePart
         || MessageManager.Instance.inboxMessageDict.Values.Any(message => SinceOrigin(message.MessageDate) > kept.GetInt(PlayerPreferences.MessagesRead))
         || !AnnouncementsMenuPanel.alreadySeenThisSession && AnnouncementsMenuPanel.HasSummaries();
 
-    /// <summary>What can't be read counts as long ago.</summary>
+    /// <summary>A date that can't be read counts as long ago.</summary>
     private static DateTime PreviousLogin(Preferences kept) =>
         DateTime.TryParse(kept.GetString(PlayerPreferences.LastLogin, Sortable(UserManager.Instance.PreviousLastLoginDate)), CultureInfo.InvariantCulture, out var date) ? date : DateTime.MinValue;
 

@@ -4,7 +4,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>Who plays: name, level, badge and power score.</summary>
+/// <summary>The player's name, level, badge and power score.</summary>
 public sealed partial class PlayerInfoPanel : Component
 {
     public Face playerIcon = null!;

@@ -4,7 +4,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>Preferences that are the player's, not the device's: whoever shares it has their own.</summary>
+/// <summary>Preferences that are the player's, not the device's: players who share a device have their own.</summary>
 public static class PlayerPreferences
 {
     public const string MessagesRead = "LastReadSystemMessagesDate", LastLogin = "PreviousLoginDate", TasksSeen = "tasksLastSeenDate";
@@ -17,7 +17,7 @@ public static class PlayerPreferences
         Configuration.IsChatGlobal, Configuration.ChatLanguage,
     ];
 
-    /// <summary>Puts away those of whoever played before, and brings back this player's.</summary>
+    /// <summary>Puts away the preferences of the last player, and brings back this one's.</summary>
     public static void GiveTo(QVUser player)
     {
         var kept = Preferences.Current;
@@ -25,7 +25,8 @@ public static class PlayerPreferences
         var next = ServerAddress.Own(player.Id.ToString(CultureInfo.InvariantCulture));
         if (former == next) return;
         kept.SetString(Owner, next);
-        // Older versions didn't note whose they are: this device logs in whoever played last.
+        // Older versions kept no owner. Their preferences belong to the last player, who is logged in now, so they
+        // stay.
         if (former.Length > 0)
         {
             foreach (var name in All)
@@ -34,7 +35,8 @@ public static class PlayerPreferences
                 Move($"{name} of {next}", name);
             }
         }
-        // Whoever played elsewhere, or here before these were each player's own, has celebrated it already.
+        // Without a stored league the game would celebrate the present one, which the player may have reached long ago
+        // on another device.
         if (!kept.HasKey(LeagueLevelUpController.STORE_KEY) && player.QvLeague is { } league) kept.SetInt(LeagueLevelUpController.STORE_KEY, league.LeagueId);
         kept.Save();
 

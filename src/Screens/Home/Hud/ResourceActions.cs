@@ -42,7 +42,7 @@ public sealed partial class ResourceActions : HomePart
         Hud.resourcePanel.DeactivateInvisibleScreen();
     }
 
-    /// <summary>Whatever lies ready in any room.</summary>
+    /// <summary>Collects the goods that lie ready in all rooms.</summary>
     public void CollectAllResources(Action? endAction, bool animate, bool serverCall)
     {
         foreach (var room in Ready())

@@ -12,7 +12,7 @@ public sealed partial class ResourcePanel
 
     public void Receive(Image goods, ItemType type)
     {
-        // A crate holds items.
+        // All other goods come as crates, which hold items.
         var row = type is ItemType.Mineral or ItemType.Gas or ItemType.Vorazir ? RowOf(Production.Brings(type)) : itemStoragePanel;
         if (!row.Object.ActiveInScene || MainSceneController.Instance.OrNone()?.view.focusCamera.OrNone() is not { } eye) return;
         HomeScene.animatingResources++;

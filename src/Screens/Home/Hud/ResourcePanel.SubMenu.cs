@@ -71,7 +71,7 @@ public sealed partial class ResourcePanel
         if (Object.ActiveInScene) uiInvisibleScreen.FadeTo(0, 0.5).Then(DeactivateInvisibleScreen);
     }
 
-    /// <summary>Whoever looks at a counter lets go of the ship.</summary>
+    /// <summary>A tap on a counter also ends the selection on the ship.</summary>
     private void CounterTapped(int type) => MainSceneUIManager.Instance!.ShowResourceSubMenu(type);
 
     public void UpdateResourceSubMenu()
@@ -95,7 +95,7 @@ public sealed partial class ResourcePanel
     /// <summary>Level with the column's top; a low menu comes down to its counter.</summary>
     private IEnumerator<Wait> StandBesideCounter()
     {
-        // The layout knows now how high it is.
+        // The menu's height is known only after the layout of this frame.
         yield return Wait.EndOfFrame;
         var missing = BelowCounter - resourceSubMenuIndicator.AnchoredPosition.Y - resourceSubMenuPanel.Height;
         resourceSubMenuPanel.AnchoredPosition = resourceSubMenuPanel.AnchoredPosition with { Y = -MathF.Max(0, MathF.Round(missing)) };

@@ -85,7 +85,8 @@ public sealed partial class SelectionMenu : Component
             yield return Wait.Seconds(0.1);
             if (!shown.IsAlive()) yield break;
             stateText.Text = SelectionTexts.State(shown);
-            // The countdown turns with the room's own. All that can be done is looked for more seldom.
+            // The countdown has to change together with the one on the room. Looking for all actions takes longer, and
+            // is done less often.
             if (looks % 5 == 0 && TextOf(shown, Offered(shown)) != shownOffer) Refresh();
         }
     }

@@ -17,7 +17,10 @@ public sealed partial class AnnouncementsMenuPanel : MenuPanel
     public SceneObject whatsNewButton = null!;
     public SalePanel salePanel = null!;
 
-    /// <summary>Who attacked the player since the last login.</summary>
+    /// <summary>The banner tells of gifts for the fleet, above another offer.</summary>
+    public SceneObject saleBanner = null!;
+
+    /// <summary>Lists the attacks on the player since the last login.</summary>
     public SceneObject noticePanel = null!;
     public Label noticeTitleText = null!;
     public SceneObject starlogList = null!;
@@ -29,7 +32,9 @@ public sealed partial class AnnouncementsMenuPanel : MenuPanel
     /// <summary>The player has read the log since the game was started.</summary>
     public static bool alreadySeenThisSession => readers?.Contains(Reader) == true;
 
-    /// <summary>Who takes turns on a device isn't told the same with each turn.</summary>
+    /// <summary>
+    /// Players who have read the log since the game was started. Two who take turns on a device hear nothing twice.
+    /// </summary>
     [PerSession] private static partial HashSet<int>? readers { get; set; }
     [PerSession] public static partial int totalTrainingCompletedCrews { get; private set; }
     [PerSession] public static partial int totalSoldItems { get; private set; }
@@ -41,7 +46,7 @@ public sealed partial class AnnouncementsMenuPanel : MenuPanel
 
     public override Action WayBack => static () => GameController.CurrentUIManager?.OpenMenuPanel(nameof(AnnouncementsMenuPanel));
 
-    /// <summary>Somebody else plays now.</summary>
+    /// <summary>Another player has logged in, with news of their own.</summary>
     internal static void Forget()
     {
         summariesCalculated = false;
@@ -87,7 +92,7 @@ public sealed partial class AnnouncementsMenuPanel : MenuPanel
 
     protected override void OnCreated()
     {
-        // One that is closing is in nobody's way.
+        // A second log doesn't open over the first, unless that one is closing.
         if (singletonObject.OrNone()?.Get<MenuPanel>() is { isShown: true }) return;
         singletonObject = Object;
         base.OnCreated();
@@ -101,12 +106,22 @@ public sealed partial class AnnouncementsMenuPanel : MenuPanel
         SetUpSalePanel();
     }
 
+    private void OpenBankMenu()
+    {
+        SoundManager.Instance.PlaySound("Click.ogg");
+        MainSceneUIManager.Instance.OrNone()?.OpenBankMenu();
+    }
+
     /// <summary>The day's sale, or else the best offer of the bank.</summary>
     private void SetUpSalePanel()
     {
         const int firstShipLevel = 5;
         var hasSale = !Configuration.PEventMarketingDisabled && Configuration.ShouldShowVorazirSale() && VorazirPack.IsFor(UserManager.Instance.user, SettingsManager.Instance.liveOps)
             && ShipManager.Instance.PlayerShip?.ShipDesign?.ShipLevel >= firstShipLevel && SalePanel.HasValidateSaleData();
+        var isGift = SettingsManager.Instance.liveOps.SaleType == SaleType.FleetGift;
+        saleBanner.Active = !UserManager.stationLogin && hasSale && isGift;
+        if (saleBanner.Active) saleBanner.GetBelow<SaleBanner>()!.Refresh();
+        hasSale &= !saleBanner.Active;
         var offer = PromotionManager.Instance.GetValidDailySalePromotion() ?? PromotionManager.Instance.GetValidSpecialPromotion();
         salePanel.Object.Active = !UserManager.stationLogin && (hasSale || offer != null);
         if (!salePanel.Object.Active) return;
@@ -156,7 +171,8 @@ public sealed partial class AnnouncementsMenuPanel : MenuPanel
         var isThere = PagedMenuPanel.infoItemsDictionary.Count > 0;
         whatsNewButton.Active = isThere;
         (readers ??= []).Add(Reader);
-        // Over both a new season shows its title: one thing at a time, and the news open with the next log.
+        // A new season shows its title over the log. The news would open at the same time, so they wait for the next
+        // log.
         if (isThere && SettingsManager.Instance.GetNewsLastIndex() > WhatsNewMenuPanel.LastSeen && !LoginNotices.IsSeasonNew) WhatsNewMenuPanel.Open();
     }
 }

@@ -28,7 +28,7 @@ public sealed partial class LoginSummaryMenuPanel : MenuPanel
     /// <summary>The panel shows what was counted last.</summary>
     public static void CalculateSummaries()
     {
-        // Who doesn't read the log isn't told of the same attacks every day.
+        // Attacks before the last login were told then. A player who never reads the log would hear of them every day.
         var attacks = BattleManager.Instance.GetUnseenStarlogBattles().FindAll(static battle => battle.BattleEndDate > UserManager.Instance.PreviousLastLoginDate);
         // A battle names what a victory would have brought, also when it was lost.
         var won = attacks.FindAll(static battle => battle.OutcomeType == OutcomeType.DefenderWon);

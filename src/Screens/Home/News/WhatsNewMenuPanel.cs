@@ -97,7 +97,7 @@ public sealed partial class WhatsNewMenuPanel : PagedMenuPanel
 
     private IEnumerator<Wait> ShowLastViewedPage()
     {
-        // The pages have their places now.
+        // The pages get their places at the end of the frame.
         yield return Wait.EndOfFrame;
         Turn(CurrentItemIndex, animate: false);
     }

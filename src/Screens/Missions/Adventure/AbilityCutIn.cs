@@ -3,7 +3,10 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>Two seconds for whoever does something great: the band comes from the left and goes to the right.</summary>
+/// <summary>
+/// A band with the crew member that uses a special ability: for two seconds it comes from the left and goes to the
+/// right.
+/// </summary>
 public sealed class AbilityCutIn : Component
 {
     private const double Seconds = 2, SlideSeconds = 0.15;

@@ -3,7 +3,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>The commands of whoever has the turn, and what both sides can do.</summary>
+/// <summary>The commands of the crew member whose turn it is, and what both sides can do.</summary>
 public sealed class AdventureControlPanel : Component
 {
     private const double SlideSeconds = 0.5;
@@ -21,7 +21,9 @@ public sealed class AdventureControlPanel : Component
     public AdventureStatsPanel friendlyStatsPanel = null!;
     public AdventureStatsPanel enemyStatsPanel = null!;
 
-    /// <summary>What only the fight needs, from below and above. Nobody can surrender before it begins.</summary>
+    /// <summary>
+    /// Parts that only the fight needs come from below and above. Before it begins there is nothing to surrender.
+    /// </summary>
     public void SlideIn()
     {
         Object.Active = true;

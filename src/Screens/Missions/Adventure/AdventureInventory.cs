@@ -22,7 +22,7 @@ public sealed class AdventureInventory : Component
     public Label characterSortOrderText = null!;
     public InventoryFilterDropdownMenu inventoryFilterPanel = null!;
 
-    /// <summary>What isn't known counts as the first.</summary>
+    /// <summary>An unknown order counts as the first.</summary>
     [NotCopied] public SortType CurrentSort { get => currentSort; set => currentSort = Enum.IsDefined(value) ? value : SortType.ORD; }
 
     public void Show(AdventureBattle battle)

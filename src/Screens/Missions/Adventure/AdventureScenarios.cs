@@ -3,7 +3,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>Somebody speaks, and has more to say.</summary>
+/// <summary>A speaker in a story, with more to say.</summary>
 public sealed class StorySpeaks : Scenario
 {
     public override int Frames => 120;
@@ -80,7 +80,7 @@ public sealed class AdventurePreparation : AdventureScenario
     }
 }
 
-/// <summary>The sides come up, and nobody has a turn yet.</summary>
+/// <summary>The sides come up, before the first turn.</summary>
 public sealed class AdventureBegins : AdventureScenario
 {
     protected override IEnumerator<Wait> Play()

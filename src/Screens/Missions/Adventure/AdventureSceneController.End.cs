@@ -16,7 +16,7 @@ public sealed partial class AdventureSceneController
     public Button gameOverButton = null!;
     public StoryTeller storyEndPanel = null!;
 
-    /// <summary>Who was chosen, in this order.</summary>
+    /// <summary>The chosen crew in its order, as the server wants it.</summary>
     private string ManualCommandsString
     {
         get

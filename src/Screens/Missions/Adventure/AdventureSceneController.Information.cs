@@ -3,7 +3,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>Taps choose or strike, a finger that stays shows what somebody can do.</summary>
+/// <summary>Taps choose or strike, and a finger that stays shows what a figure can do.</summary>
 public sealed partial class AdventureSceneController
 {
     private const double pressHoldTime = 0.5;
@@ -16,7 +16,7 @@ public sealed partial class AdventureSceneController
 
     public void ShowChange(CharacterAdventureEntity figure) => ShowCrewInfo(figure);
 
-    /// <summary>Only who is shown anyway.</summary>
+    /// <summary>Updates the figure's panel, if it is the one that is shown.</summary>
     public void Refresh(CharacterAdventureEntity figure)
     {
         var panel = figure.IsPlayers ? controlPanel.friendlyStatsPanel : controlPanel.enemyStatsPanel;
@@ -62,7 +62,7 @@ public sealed partial class AdventureSceneController
         }
     }
 
-    /// <summary>Whoever acts is shown again.</summary>
+    /// <summary>Shows the figure whose turn it is again.</summary>
     private void ReturnToTurn(bool isPlayers)
     {
         if (Battle.currentTurnCharacter is { } acting && acting.IsPlayers == isPlayers) ShowCrewInfo(acting);

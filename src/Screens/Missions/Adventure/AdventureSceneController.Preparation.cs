@@ -4,7 +4,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>Before the fight: who goes, and a look at whom they will meet.</summary>
+/// <summary>Before the fight the player chooses the crew, and takes a look at the enemies.</summary>
 public sealed partial class AdventureSceneController
 {
     private const int ScanResearch = 9;
@@ -13,7 +13,7 @@ public sealed partial class AdventureSceneController
     private CharacterAdventureEntity? preview;
     private bool enemiesScanned;
 
-    /// <summary>Nobody feels a tap.</summary>
+    /// <summary>Figures take no taps while it is set.</summary>
     private bool inputLock;
 
     public AdventureInventory inventory = null!;
@@ -24,7 +24,7 @@ public sealed partial class AdventureSceneController
     public Label scanCostText = null!;
     public SceneObject scanEffect = null!;
 
-    /// <summary>For each line a ring that shows where somebody can stand.</summary>
+    /// <summary>For each line a ring that shows a free place.</summary>
     public List<SceneObject> freeLines = [];
 
     private void Prepare(AdventureWaves waves)
@@ -48,7 +48,7 @@ public sealed partial class AdventureSceneController
     private void Choose(CharacterAdventureEntity figure)
     {
         SoundManager.Instance.PlaySound("Click.ogg");
-        // Who still jumps would go on to a place that is measured from elsewhere.
+        // A jump that still runs would end at a place that is measured from the figure's former parent.
         if (walks.Remove(figure, out var jump)) jump.Stop();
         if (Battle.selectedCharacterEntities.Contains(figure)) Battle.RemoveCrewFromBattle(figure);
         else Battle.AddCrewToBattle(figure);

@@ -4,7 +4,10 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>Where everybody stands, and how they walk. The foremost line is in the middle of its side, so that a boss is there, too.</summary>
+/// <summary>
+/// The places of all figures, and how they walk. The foremost line is in the middle of its side, so that a boss is
+/// there, too.
+/// </summary>
 public sealed partial class AdventureSceneController
 {
     private const float DefenceX = 56, DefenceY = 94, Reach = 88, Outside = 560, Recoil = 6, HitHeight = 110;
@@ -79,7 +82,7 @@ public sealed partial class AdventureSceneController
         else Arrange();
     }
 
-    /// <summary>Who stands further back is drawn first.</summary>
+    /// <summary>Draws the figures from the back to the front.</summary>
     private void Arrange()
     {
         foreach (var figure in viewPort.Children.ToArray().Where(static thing => thing.Get<CharacterAdventureEntity>() != null).OrderByDescending(static thing => thing.LocalPosition.Y).ToList()) figure.SetLast();

@@ -44,7 +44,7 @@ public sealed partial class AdventureSceneController
         if (!figure.IsManualTargeting || Battle.autoBattleEnabled)
         {
             controlPanel.commandsPanel.Object.Active = false;
-            // It may take over while a command was asked for.
+            // The automatic battle may take over while a command is chosen. The other figures are dimmed then.
             foreach (var other in Battle.battleCharacterEntities) Dim(other, false);
             ShowCrewInfo(figure);
             turnRunning = true;
@@ -90,7 +90,9 @@ public sealed partial class AdventureSceneController
         }
     }
 
-    /// <summary>Who stays goes on where the question came: a target may be asked for.</summary>
+    /// <summary>
+    /// A player who doesn't surrender goes on where the question came, such as at the choice of a target.
+    /// </summary>
     private static void AskToSurrender(Action surrender) => AlertController.ShowOptionPanel("Surrender".Translate().Capitals(), "Are you sure you want to surrender?".Translate(), surrender);
 
     private void ShowTargetingForAbility(SpecialAbilityType ability)
@@ -136,7 +138,7 @@ public sealed partial class AdventureSceneController
         controlPanel.ToggleCommandsPanelInteractable(true);
         turnRunning = false;
         foreach (var other in Battle.battleCharacterEntities) Dim(other, other != Acting);
-        // It may have been switched on meanwhile.
+        // The automatic battle may have been switched on while a target was chosen.
         if (Battle.autoBattleEnabled) DecideAdventureTurn(Acting);
     }
 

@@ -24,7 +24,7 @@ public sealed class AdventureStatsPanel : Component
     /// <summary>The one shown last.</summary>
     [NotCopied] public QVCharacter? QVCharacter { get; private set; }
 
-    /// <param name="figure">None for somebody whom nobody knows.</param>
+    /// <param name="figure">None for a figure that is still unknown.</param>
     public void UpdatePanel(CharacterAdventureEntity? figure, bool battleStarted)
     {
         if (figure == null)

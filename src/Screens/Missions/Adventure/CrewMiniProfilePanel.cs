@@ -4,7 +4,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>Who somebody is, before the fight. Of an enemy nobody has scanned it tells nothing.</summary>
+/// <summary>Describes a figure before the fight. It tells nothing of an enemy that wasn't scanned.</summary>
 public sealed class CrewMiniProfilePanel : Component
 {
     private const string Unknown = "???";

@@ -96,13 +96,13 @@ public sealed class AchievementsMenuItem : Component
             AlertController.ShowAlert("Error".Translate(), "You can't complete this achievement at this time. Please upgrade your ship in order to access this achievement.".Translate(), isError: true);
             return;
         }
-        // Whoever hired more now would pay, and be no further.
+        // Without a free bed the player would pay for new crew, and be no nearer to the achievement.
         if (design.AchievementType == AchievementType.Crew && ShipManager.Instance.PlayerShip?.BedObstacle is { } reason)
         {
             AlertController.ShowAlert(design.AchievementTitle, reason.Translate());
             return;
         }
-        // Closing ends the guide of before.
+        // Closing the panels ends the guide that ran before, so the new one starts after it.
         MenuPanelController.CloseAllMenuPanels();
         GuideController.Instance.StartGuide(design);
     }

@@ -75,12 +75,12 @@ public sealed partial class LadderMenuPanel
 
     private void FillGallery(LadderMenuTab tab, SceneObject list)
     {
-        list.DestroyChildren();   // something may have been earned since
+        list.DestroyChildren();   // rewards may have been earned since
         switch (tab)
         {
             case LadderMenuTab.CrewCategory: CreateCrew(list); break;
             case LadderMenuTab.CollectionsCategory:
-                // One may be of another people's captains alone, who never serve here.
+                // Some collections hold only captains of other players, who never serve here. They would be empty.
                 foreach (var design in DesignTables.CollectionDesigns.All.Where(static design => CharacterManager.ListCharacterDesignsInCollection(design.CollectionDesignId).Count > 0))
                     collectionCell.Make<CollectionCategoryListItem>(list).SetCollectionDesign(design);
                 break;
@@ -92,7 +92,8 @@ public sealed partial class LadderMenuPanel
     private void CreateCrew(SceneObject list)
     {
         var met = UserManager.Instance.user.UnlockedCharacterDesignIds;
-        // Of a family the list names the next to come: whoever is here already has a place, too.
+        // The list leaves out the first design of a crew family once the player has one of the family. Designs that the
+        // player has met are shown all the same.
         var listed = CharacterManager.GetAllCharacterDesignsWithRootDesignCheck(excludeOtherCaptains: true);
         foreach (var design in DesignTables.CharacterDesigns.All.Where(design => (design.Flags & (int)CharacterDesignFlagType.IsCrew) != 0 && (listed.Contains(design) || !design.IsCaptain && met.Contains(design.CharacterDesignId)))
             .OrderBy(design => !met.Contains(design.CharacterDesignId)))

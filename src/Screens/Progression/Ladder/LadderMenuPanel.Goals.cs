@@ -74,7 +74,7 @@ public sealed partial class LadderMenuPanel
         });
     }
 
-    /// <summary>Cards stay where they are while somebody reads them.</summary>
+    /// <summary>Cards keep their places while the player reads them.</summary>
     private void UpdateTasks()
     {
         foreach (var cell in tasksList.GetAll<TaskMenuItem>()) cell.UpdateTask();

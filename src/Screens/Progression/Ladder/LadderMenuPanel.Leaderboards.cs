@@ -18,7 +18,7 @@ public sealed partial class LadderMenuPanel
     public ListView fleetsList = null!;
     public SceneObject nobody = null!;
 
-    /// <summary>Before the server has said so, nobody is called unranked.</summary>
+    /// <summary>Leaderboards that the server has sent. Before that the player mustn't be called unranked.</summary>
     private readonly HashSet<LadderMenuTab> known = [];
 
     private bool IsOfTheYear => View is LadderMenuTab.TopCaptainsSeasonal or LadderMenuTab.TopAlliancesSeasonal;

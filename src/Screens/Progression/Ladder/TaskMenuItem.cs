@@ -56,7 +56,7 @@ public sealed class TaskMenuItem : Component
         group.CatchesPointer = !isOver;
         collectButton.Object.Active = task.IsComplete;
         collectButton.Interactable = !task.Collected && !isCollecting;
-        // Until the reward is gone from here, when there is one to take.
+        // A completed task shows how long its reward can be collected. A reward that is sent needs no such time.
         timerText.Text = isLost ? "Expired".Translate().Capitals() : TimeUntil(task.IsComplete && !design.SendsReward ? task.PurgeDate : design.AvailableTo);
 
         static string Short(int number) => number.ToFormattedString(true, true, false);

@@ -40,7 +40,7 @@ public sealed partial class ResearchMenuPanel
         AlertController.HideWaitPanel();
         if (failure is { HasNoAnswer: true })
         {
-            // It may have begun: only the server knows.
+            // The research may have begun: only the server knows.
             AlertController.ShowReloadAlert(failure.Message);
             return;
         }
@@ -61,7 +61,7 @@ public sealed partial class ResearchMenuPanel
 
     private void Rush(QVResearch research, bool withBoost)
     {
-        // Home has to know how it went, also when the panel was closed meanwhile.
+        // The answer belongs to the scene, which has to know it even if the panel was closed meanwhile.
         var done = new QVSTypedActionCompletionHandler<QVServerMessage>(Object.Parent, failure =>
         {
             if (failure != null)

@@ -22,7 +22,7 @@ public sealed partial class ResearchMenuPanel
         researchMenuItemsList.Mark(tile);
         currentResearchDesignSelection = design;
         researchMenuSelectedItem.Show(design.Sprite, design.ResearchName, design.ResearchDescription);
-        researchMenuSelectedItem.picture.Object.AnchoredPosition = default;   // a plan is cut at its margins
+        researchMenuSelectedItem.picture.Object.AnchoredPosition = default;   // in the middle: only margins are cut
         researchMenuSelectedItem.time.Object.Active = design.ResearchTime >= 1 && !ResearchManager.HasCompletedResearch(design.ResearchDesignId);
         researchMenuSelectedItem.time.Show(TimeSpan.FromSeconds(design.ResearchTime));
         researchMenuStats.Show(ResearchStats.Of(design));

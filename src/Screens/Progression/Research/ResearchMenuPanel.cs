@@ -10,7 +10,7 @@ public sealed partial class ResearchMenuPanel : MenuPanel
     public TileList researchMenuItemsList = null!;
     public SceneObject researchMenuNoResearchMessage = null!;
 
-    /// <summary>The laboratory. Whoever opens the panel sets it.</summary>
+    /// <summary>The laboratory, which must be set before the panel opens.</summary>
     [NotCopied] public SceneObject? selectedRoom { get; set; }
 
     private int LabLevel => selectedRoom.OrNone()?.Get<RoomEntity>()?.Room?.Level ?? 0;
@@ -60,7 +60,7 @@ public sealed partial class ResearchMenuPanel : MenuPanel
     /// <summary>While the gauge is switched off there is nothing to research about it.</summary>
     public static bool IsDesignBoostGauge(ResearchDesign? design) => design?.ResearchDesignId == BoostGaugeUI.BoostGaugeLevelOneResearchId && !BoostGaugeUI.BoostGaugeEnabled;
 
-    /// <summary>What isn't available stands together in its chain, which has one picture.</summary>
+    /// <summary>Research that isn't available yet stands together in its chain, which has one picture.</summary>
     private (List<ResearchDesign> Available, List<IGrouping<int, ResearchDesign>> Locked, List<IGrouping<int, ResearchDesign>> Completed) Sort()
     {
         var type = (int)(ShipManager.Instance.PlayerShip?.ShipDesign?.ShipType ?? ShipType.Player);

@@ -63,7 +63,7 @@ public static class ResearchStats
 
     private static IEnumerable<Stat?> Missile(MissileDesign? now, MissileDesign next, MissileDesign? best, string volley, string delay)
     {
-        // Shields can't be hurt by what flies: the number says how well it finds its way past them.
+        // Missiles that fly do no damage to shields. Their value says how well they find a way past them.
         var shield = next.MissileType != MissileType.Laser && next.FlightType is FlightType.Linear or FlightType.Homing ? Tracking : ShieldDamage;
         Line<MissileDesign>[] all = [.. Damage, shield, new(volley, static m => m.Volley), new(delay, static m => m.VolleyDelay, Steps), Speed, .. Effects];
         return all.Select(kind => kind.Of(now, next, best));

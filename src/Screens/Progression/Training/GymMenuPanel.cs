@@ -4,7 +4,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>Starts a training for somebody who stands in a gym.</summary>
+/// <summary>Starts a training for a crew member that stands in a gym.</summary>
 public sealed partial class GymMenuPanel : MenuPanel, ISelectionPanel
 {
     private const double ViewTime = 5, FadeTime = 0.5;
@@ -27,7 +27,7 @@ public sealed partial class GymMenuPanel : MenuPanel, ISelectionPanel
 
     private bool showingTrainedStats;
 
-    /// <summary>Whoever opens the panel sets it.</summary>
+    /// <summary>The crew member, which must be set before the panel opens.</summary>
     [NotCopied] public SceneObject? selectedCrew { get; set; }
     [NotCopied] public TrainingDesign? currentTrainingDesignSelection { get; private set; }
 
@@ -95,7 +95,7 @@ public sealed partial class GymMenuPanel : MenuPanel, ISelectionPanel
             line.Show(row.Stat);
             line.extraIcon.SetImageSprite(row.Icon);
             line.currentBar.Color = row.IsTrained ? Yellow : Blue;
-            // While they fade, one that is no longer than the other would shine through it.
+            // The two bars fade in turns. An upgrade bar that is no longer than the present one would shine through it.
             if (line.upgradeBar.IsAlive())
             {
                 line.upgradeBar.Color = showingTrainedStats ? Green : Yellow;

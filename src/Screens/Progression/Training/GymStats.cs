@@ -43,7 +43,7 @@ internal static class GymStats
     private static Row Stamina(int points, int before, string change, bool isMarked) =>
         new(EnhancementType.Stamina.ToSpriteDesign(), new("Stamina".Translate(), Text("{0}/{0}", points), Share(before, points), new(true, change, points > 0 ? 1 : 0)), isMarked, before >= 1);
 
-    /// <summary>Nobody has learnt to train it yet.</summary>
+    /// <summary>No training raises the shield, so it stays empty.</summary>
     private static Row Shield() => new(SpriteManager.GetSpriteByKey("Training_DEF_icon"), new("Shield".Translate(), "", 0), false, false);
 
     private static IEnumerable<(string Title, EnhancementType Stat, double Basic, double Final)> Scaled(CharacterDesign? design) => design == null ? [] :

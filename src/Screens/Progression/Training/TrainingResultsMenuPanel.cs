@@ -18,7 +18,7 @@ public sealed partial class TrainingResultsMenuPanel : MenuPanel
     /// <summary>A training in the gym, if there is one, goes on.</summary>
     private bool isOfItem;
 
-    /// <summary>Whoever opens the panel sets them. The figure's record is the crew member as it was before.</summary>
+    /// <summary>Set before the panel opens. The figure's record is the crew member as it was before.</summary>
     [PerSession] public static partial CharacterEntity? selectedCharacterEntity { get; set; }
     [PerSession] public static partial TrainingDesign? trainingDesign { get; set; }
 
@@ -82,7 +82,7 @@ public sealed partial class TrainingResultsMenuPanel : MenuPanel
         AlertController.ShowOptionPanel("Cancel Training".Translate(), string.Format(CultureInfo.InvariantCulture, question, $"<color=lime>{trainingDesign?.TrainingName}</color>"), CancelCrewTraining, countdownTime: 3);
     }
 
-    /// <summary>Not while a result is on its way. One that is there already is shown first.</summary>
+    /// <summary>Waits for a result that is on its way. One that is there already is shown first.</summary>
     public override void CloseMenu()
     {
         if (preventClose) return;
@@ -109,7 +109,7 @@ public sealed partial class TrainingResultsMenuPanel : MenuPanel
     {
         if (Before is not { } crew) return;
         selectedCharacterEntity!.StopTraining();
-        // It may have ended while the player was asked.
+        // The training may have ended while the player was asked.
         Await(crew.TrainingTimeRemaining > 0 ? "Training Canceled" : "Training Complete", canClose: false);
         TrainingManager.Instance.CancelTraining(crew.CharacterId, new(Object, (trained, xp, _, error) => UpdateTrainingResults(trained, xp, null, error)));
     }

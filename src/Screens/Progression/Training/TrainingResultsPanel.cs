@@ -46,7 +46,7 @@ public sealed partial class TrainingResultsPanel : Component
         Add(SpriteManager.GetSpriteByKey(XpIcon), Math.Min(training.XpChance, missing).ToString(CultureInfo.InvariantCulture));
     }
 
-    /// <summary>Who is tired gains less, and recovers while the panel is open.</summary>
+    /// <summary>Tired crew gains less, and recovers while the panel is open.</summary>
     protected override void OnFrame()
     {
         if (characterRef != null && characterRef.CurrentFatigue != lastFatigue) UpdateTrainingResults();

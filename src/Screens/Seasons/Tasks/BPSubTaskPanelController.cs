@@ -68,7 +68,7 @@ public sealed class BPSubTaskPanelController : Component
             timerText.Text = SharedManager.ConvertTimeToString((int)Math.Max(0, left));
             if (left <= 0)
             {
-                // A question names the tasks and the price of a day that is over.
+                // An open question names the tasks and the price of the day that is over.
                 AlertController.HideOptionPanel();
                 nextRefreshTime = SharedManager.CurrentTime().AddSeconds(Retry);
                 TaskManager.Instance.DownloadTasks(new QVSDownloadCompletionHandler(Object, (_, success, _, _) =>

@@ -29,7 +29,10 @@ public sealed class BPTaskInfoPanel : MenuPanel
         UpdateTaskInfo();
     }
 
-    /// <summary>With a new day the same place holds another task: nobody pays to change one that isn't shown.</summary>
+    /// <summary>
+    /// A new day puts another task into the same place. The panel must show it, or the player would pay to change an
+    /// unseen one.
+    /// </summary>
     protected override void OnEnabled()
     {
         base.OnEnabled();

@@ -13,7 +13,7 @@ public sealed class GameSettingsTab : SerializableSettingTab
     public Label zoomValue = null!;
     public Slider zoomSlider = null!;
 
-    // Some are stored the other way round: 1 switches them off.
+    // Some settings are stored the other way round: 1 switches them off.
     public void ToggleCrewSidebar() => Save("CrewSidebarDisabled", Configuration.CrewSidebarDisabled ? 0 : 1);
     public void ToggleCrewWander() => Save("CrewWanderDisabled", Configuration.CrewWanderDisabled ? 0 : 1);
     public void ToggleBattleAlarm() => Save("BattleAlarmDisabled", Configuration.BattleAlarmDisabled ? 0 : 1);

@@ -87,7 +87,7 @@ public sealed partial class GeneralSettingsTab : SerializableSettingTab
     {
         language.Object.Active = !Configuration.isChinaBuild && !UserManager.stationLogin;
         language.Show(LocalizationManager.Instance.GetLocalizedLanguageName((string)clonedHashMap[LanguageKey]), IsPending(LanguageKey));
-        // They are about who plays, not about the starbase.
+        // These settings belong to the player, not to the starbase.
         foreach (var row in (SettingRow[])[security, ads, account]) row.Object.Active = !UserManager.stationLogin;
         security.Show(Player.AuthenticationType == AuthenticationType.JWT);
         ads.Show(!Player.UserHasStatus(UserStatus.DisableAds));

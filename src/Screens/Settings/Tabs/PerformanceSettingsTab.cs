@@ -78,7 +78,7 @@ public sealed class PerformanceSettingsTab : SerializableSettingTab
         }).Translate(), IsPending(PCConfiguration.WindowModeKey));
         var (width, height) = Size;
         resolution.Show($"{width} x {height}", IsPending(PCConfiguration.ResolutionWidthKey) || IsPending(PCConfiguration.ResolutionHeightKey));
-        // Without a border it is always the whole screen.
+        // A window without a border always fills the screen, so its size can't be chosen.
         resolution.state.Interactable = Mode != WindowMode.Borderless;
         base.UpdateButtonStates();
     }

@@ -4,7 +4,9 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>Shows any kind of crew at any level, and makes it for who builds missions; the server refuses all others.</summary>
+/// <summary>
+/// Shows any kind of crew at any level, and makes it for builders of missions. The server refuses all others.
+/// </summary>
 public sealed class CrewBuilderBehaviour : Component
 {
     private const int FirstDesign = 17, MostAtOnce = 25;

@@ -3,7 +3,9 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>For who looks after the game: hides the crew or the rooms of the ship, to see what is behind them, and shows the log.</summary>
+/// <summary>
+/// For the staff: hides the crew or the rooms of the ship, to see what is behind them, and shows the log.
+/// </summary>
 public sealed class DebugMenuPanel : MenuPanel
 {
     private const string CrewKey = "character_layer", RoomKey = "room_layer";

@@ -29,7 +29,7 @@ public sealed partial class ShipColorPickerPanel
         Record.CheckStickersQuantityUsage();
         foreach (var sticker in Record.StickersToShow()) Edit(new QVSticker(sticker));
 
-        // What can still be placed comes first.
+        // Stickers that can still be placed come first.
         foreach (var item in Record.GetAllExistingItemsBySubType(ItemSubType.Sticker).OrderBy(item => item.QuantityAvailable == 0))
         {
             if (item.ItemDesign is not { } design || stickerCells.ContainsKey(design.ItemDesignId)) continue;

@@ -74,7 +74,7 @@ public sealed partial class ShipColorPickerPanel : MenuPanel
         exteriorSwitchText.Text = (View.IsClosed ? "Interior" : "Exterior").Translate();
     }
 
-    /// <summary>Nor does Escape end it then.</summary>
+    /// <summary>The panel stays while it switches, also for Escape.</summary>
     public override void CloseMenu()
     {
         if (!isSwitching) base.CloseMenu();

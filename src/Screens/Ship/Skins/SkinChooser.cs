@@ -37,7 +37,7 @@ public sealed class SkinChooser : Component
         if (wearer != null && !isFilled) Fetch(wearer);
     }
 
-    /// <summary>Not all players have every skin's pictures on their device: they come when somebody looks.</summary>
+    /// <summary>Pictures of skins aren't on every device. They are fetched when a player looks at them.</summary>
     private void Fetch(SkinWearer wearer)
     {
         var files = new HashSet<int>();

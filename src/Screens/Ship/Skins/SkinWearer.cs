@@ -7,7 +7,7 @@ namespace Quorvane.Screens;
 /// <param name="Wear">Puts a skin on, or takes it off.</param>
 public sealed record SkinWearer(string Name, string Description, int WornSetId, IReadOnlyList<Skin> Offered, Func<Skin?, SpriteDesign?> Picture, Action<Skin?> Wear)
 {
-    /// <summary>Who is dressed: shown as a figure in place of a picture.</summary>
+    /// <summary>The android that is dressed, shown as a figure in place of a picture.</summary>
     public CharacterDesign? Android { get; init; }
 
     /// <summary>The room that is dressed: it moves in its large picture.</summary>

@@ -47,7 +47,7 @@ public sealed class AdvertPanel : MenuPanel, PosterAdverts.IPosters
         CloseMenu(() => End(isSeen: true));
     }
 
-    /// <summary>Whatever else has closed it.</summary>
+    /// <summary>An advert that was closed in any other way counts as not seen.</summary>
     protected override void OnDestroyed() => End(isSeen: false);
 
     private void End(bool isSeen)

@@ -14,7 +14,7 @@ public sealed class BoostOffered : HomeOfACaptain
 
 public sealed class BoostRunning : HomeOfACaptain
 {
-    // While the light is on its way.
+    // The picture is taken while the light is on its way.
     public override int Frames => 122;
 
     protected override void Play()
@@ -31,6 +31,19 @@ public sealed class GaugeOpened : HomeOfACaptain
         UserManager.Instance.user.BoostAmount = 7000;
         UserManager.Instance.user.LastBoostDate = SharedManager.CurrentTime().AddMinutes(-1);
         MenuPanelController.OpenMenuPanel("BoostGaugeMenuPanel", Home.GetMenuPanel());
+    }
+}
+
+/// <summary>A full gauge sparkles most; the time on it can still be read.</summary>
+public sealed class GaugeFull : HomeOfACaptain
+{
+    protected override void Prepare()
+    {
+        base.Prepare();
+        const int first = BoostGaugeUI.BoostGaugeLevelOneResearchId;
+        var research = new QVResearch { ResearchDesignId = first, ResearchState = ResearchState.Completed };
+        Designs.Current.Add<QVResearch>(id => id == first ? research : null, () => [research]);
+        UserManager.Instance.user.BoostAmount = BoostGaugeUI.GetBoostGaugeCap();
     }
 }
 

@@ -25,7 +25,7 @@ public sealed class BoostGaugeMenuPanel : MenuPanel
     {
         base.ShowMenu();
         vorazirIcon.SetImageSprite(1.ToVorazirObject().GetSpriteForReward());
-        // No starbase gets anything for an advert.
+        // Starbases get nothing for an advert.
         watchAdsButton.Object.Active = orButtonText.Object.Active = !UserManager.stationLogin;
         var cap = BoostGaugeUI.GetBoostGaugeCapInHours();
         for (var i = 0; i < arrowTierTexts.Count; i++)

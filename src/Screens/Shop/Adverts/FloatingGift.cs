@@ -39,7 +39,7 @@ public sealed class FloatingGift : Component
 
     public void Stop() => pace = 0;
 
-    /// <summary>To a counter of the display, before all others; its sign jumps. Who has taken it has heard it then.</summary>
+    /// <summary>The gift flies to a counter of the display, above all else, and the counter's sign jumps.</summary>
     public void FlyTo(SceneObject counter)
     {
         Stop();
@@ -56,7 +56,7 @@ public sealed class FloatingGift : Component
 
     protected override void OnFrame()
     {
-        // It doesn't slide away from under a finger that holds it.
+        // The gift doesn't slide away from under a finger that holds it.
         if (button.State != PressState.Pressed) Object.AnchoredPosition -= new Vector2(pace * (float)Clock.Current.Delta, 0);
         if (Object.AnchoredPosition.X < -Edge) Object.Destroy();
         if (isTaken || isOver?.Invoke() != true) return;

@@ -13,7 +13,7 @@ public class BankButtonGeneric : Component, IPurchaseButton
 
     [NotCopied] public string productId { get; set; } = "";
 
-    // There from the beginning: whoever makes the button listens before it runs.
+    // The signals exist from the beginning, since panels add their listeners before the button runs.
     [NotCopied] public Signal<StoreProduct> onPurchaseComplete { get; } = new();
     [NotCopied] public Signal<(StoreProduct Product, PurchaseFailureReason Reason)> onPurchaseFailed { get; } = new();
 

@@ -11,7 +11,9 @@ public sealed class BankButtonSubscription : BankButtonGeneric
     public CostButton joinButton = null!;
     public Label daysText = null!;
 
-    /// <summary>Nobody joins before terms and privacy were in sight: the bank's own card opens the page that names them.</summary>
+    /// <summary>
+    /// Players see the terms and privacy before they join: the bank's own card opens the page that names them.
+    /// </summary>
     public bool leadsToTerms { get; set; }
 
     /// <summary>Told "false" when a purchase begins, so that others can close their own buttons.</summary>
@@ -41,9 +43,10 @@ public sealed class BankButtonSubscription : BankButtonGeneric
     public void Refresh()
     {
         var isMember = Player.IsVIP;
-        descriptionText!.Text = (isMember ? "Subscribed" : IsNew ? "Your first week is free" : "Welcome back").Translate();
+        descriptionText!.Text = (isMember ? "Subscribed" : IsNew ? "FREE TRIAL AVAILABLE" : "").Translate();
         daysText.Text = isMember ? string.Format(CultureInfo.InvariantCulture, "{0} Left".Translate(), SharedManager.ConvertTimeToString((int)(Player.VipExpiryDate - SharedManager.CurrentTime()).TotalSeconds, TimeFormat.Suffix, true))
-            : (IsNew ? "Then 30 days more. It never renews itself." : "30 days from the practice store. It never renews itself.").Translate();
+            : (IsNew ? "Your first week is free, then 30 days more. It never renews itself."
+                : "30 days from the practice store. It never renews itself.").Translate();
         bankMenuSubscriptionCrossoutLine.Active = FeatureManager.showSubscriptionCrossout && IsNew && !isMember;
         joinButton.ShowText((isMember ? "Subscribed" : "Join").Translate());
         joinButton.Interactable = !isMember;
@@ -54,7 +57,7 @@ public sealed class BankButtonSubscription : BankButtonGeneric
 
     public void PurchaseButtonUnlock() => joinButton.Interactable = !Player.IsVIP;
 
-    /// <summary>Whose membership ends here can join again at once.</summary>
+    /// <summary>A player whose membership ends while this is shown can join again at once.</summary>
     private IEnumerator<Wait> CountDown()
     {
         for (var wasMember = Player.IsVIP; ; wasMember = Player.IsVIP)
@@ -73,7 +76,7 @@ public sealed class BankButtonSubscription : BankButtonGeneric
             SubscriptionInfoPanel.Open();
             return;
         }
-        // Before the store is asked: its no may come at once.
+        // The store may refuse at once, which enables the button again. So it is disabled before the store is asked.
         joinButton.Interactable = false;
         purchaseButtonCallback?.Invoke(false);
         if (Buy(productId, 0)) return;

@@ -17,7 +17,7 @@ public sealed partial class BankMenuPanel
         currentInstance.OrNone()?.SetPurchaseButtonState(true);
     }
 
-    /// <summary>Whoever called has told why.</summary>
+    /// <summary>Sets the buttons free again. The caller has told the reason.</summary>
     public static void PurchaseFailed()
     {
         ShouldRefreshBankUI = true;
@@ -32,7 +32,8 @@ public sealed partial class BankMenuPanel
         button.onPurchaseFailed.Add(this, _ => SetPurchaseButtonState(true));
         button.buttonAction = (_, offer) =>
         {
-            // Before the store is asked: its no may come at once.
+            // The store may refuse at once, which enables the buttons again. So they are disabled before the store is
+            // asked.
             SetPurchaseButtonState(false);
             if (BankButtonGeneric.Buy(productId, offer?.PromotionDesignId ?? 0)) return;
             SetPurchaseButtonState(true);

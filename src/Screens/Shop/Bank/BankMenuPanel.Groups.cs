@@ -92,7 +92,7 @@ public sealed partial class BankMenuPanel
             InitializeBankButton(button, offer.PackId);
             button.UpdateUI();
         }
-        // Who looks for premium currency reads here how to earn it.
+        // The page with packs of Vorazir also tells how to earn it by playing.
         orJustPlay.Active = hasPacks;
         if (hasPacks) ShowPlayers();
         var sale = SettingsManager.Instance.liveOps;

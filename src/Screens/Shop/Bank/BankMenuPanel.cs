@@ -48,7 +48,7 @@ public sealed partial class BankMenuPanel : MenuPanel, IBank
     protected override void OnFrame()
     {
         base.OnFrame();
-        // Few offers stand in the middle.
+        // The list is at least as wide as its window, so that few offers stand in the middle.
         purchaseButtons.Get<LayoutElement>()!.MinWidth = purchasesScroll.Object.Width;
         if (!ShouldRefreshBankUI) return;
         UpdateBankMenu();

@@ -41,7 +41,7 @@ public sealed partial class BankPanelPurchaseButton
         {
             _showSaleInfo = !_showSaleInfo;
             (shown.Active, back.Object.Active) = (!_showSaleInfo, _showSaleInfo);
-            // What comes along is on the front alone.
+            // The gift is only shown on the front, where it has the place of the button that turns the card.
             if (saleProfile.OrNone() is { Object.Active: true }) turnButton.OrNone()?.Active = _showSaleInfo;
             if (_showSaleInfo) back.UpdateSaleRewardsInfo(productId, HasSale, PromotionDesign);
             Object.ScaleTo(scale, HalfTurn).Then(() => isTurning = false);

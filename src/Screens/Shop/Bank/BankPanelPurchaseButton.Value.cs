@@ -11,7 +11,7 @@ public sealed partial class BankPanelPurchaseButton
         if (bankRibbon.OrNone() is not { } ribbon) return;
         var price = PurchaseMaskHelper.GetVorazirValueForProductId(productId);
         var worth = (HasSale ? SaleWorth() : 0) + (PromotionDesign?.Rewards.Sum(WorthOf) ?? 0);
-        // Without a list price there is nothing to compare with.
+        // Products without a price in Vorazir can't be compared.
         ribbon.Active = FeatureManager.showIAPValueBadge && price > 0 && worth > price;
         if (ribbon.Active) bankRibbonText!.Text = string.Format(LocalizationStringExtension.NumberCulture, "{0:0.#}x Value".Translate(), (float)worth / price);
     }

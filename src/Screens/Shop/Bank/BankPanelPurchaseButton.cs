@@ -40,7 +40,7 @@ public sealed partial class BankPanelPurchaseButton : BankButtonGeneric
     public void UpdateUI()
     {
         UpdatePriceText();
-        // Packs introduce themselves; an offer that goes with them is shown on them.
+        // Packs have titles and pictures of their own. An offer that comes with a pack is shown on it.
         if (StoreProduct.IsPackId(productId)) ShowPack(BankMenuPanel.vorazirPackAmountsDict[productId]);
         else if (PromotionDesign is { } offer)
         {
@@ -67,7 +67,7 @@ public sealed partial class BankPanelPurchaseButton : BankButtonGeneric
         ShowPrice(price, PromotionDesign, productId);
     }
 
-    /// <summary>What an offer costs in goods or else in the store, on a face of its kind; what is free is green.</summary>
+    /// <summary>What an offer costs in goods or else in the store, on a face of its kind; packs and what is free are green.</summary>
     public static void ShowPrice(CostButton button, QVPromotionDesign? offer, string productId)
     {
         var cost = offer?.CostItems.FindAll(static part => part.quantity > 0) ?? [];
@@ -75,7 +75,8 @@ public sealed partial class BankPanelPurchaseButton : BankButtonGeneric
         if (cost.Count > 0) button.ShowCost(cost);
         else button.ShowText(isGift ? "FREE".Translate() : PriceOf(productId));
         button.Get<Button>()!.Dress("button.green");
-        if (offer != null && !isGift) button.Get<Button>()!.Wear(ButtonOf(offer));
+        if (StoreProduct.IsPackId(productId)) button.Get<Button>()!.Wear(SpriteDesign.ByKey("VorazirBuyButton"));
+        else if (offer != null && !isGift) button.Get<Button>()!.Wear(ButtonOf(offer));
     }
 
     /// <summary>Premium currency that comes on top: loyalty and today's sale.</summary>
@@ -136,7 +137,8 @@ public sealed partial class BankPanelPurchaseButton : BankButtonGeneric
 
     private IEnumerator<Wait> CountDown(Func<double> left)
     {
-        // A round that ends is followed by the next, which the bank builds anew.
+        // The time jumps up when the offer's next round begins. The countdown ends there, and the bank builds its
+        // buttons anew.
         for (var before = double.MaxValue; left() is > 0 and var seconds && seconds <= before; before = seconds)
         {
             timerText!.Text = string.Format(CultureInfo.InvariantCulture, "{0} Left".Translate(), SharedManager.ConvertTimeToString((int)seconds, TimeFormat.Suffix, true));

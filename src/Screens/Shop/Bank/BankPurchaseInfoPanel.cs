@@ -39,7 +39,7 @@ public sealed partial class BankPurchaseInfoPanel : MenuPanel
 
     public void InitializeInfo(BankPanelPurchaseButton bankButtonRef, string packId, Action<StoreProduct?, QVPromotionDesign?>? buttonAction, bool postPurchaseVerification, StoreProduct? product, QVPromotionDesign? promotionDesign)
     {
-        // By what it was filled with: the bank may build its buttons anew meanwhile.
+        // The panel keeps the values themselves, since the bank may replace the button meanwhile.
         offer = promotionDesign;
         productId = packId;
         isPostPurchaseVerification = postPurchaseVerification;
@@ -64,8 +64,9 @@ public sealed partial class BankPurchaseInfoPanel : MenuPanel
         if (isPack)
         {
             var pack = BankMenuPanel.vorazirPackAmountsDict[packId];
-            Add((pack + BankPanelPurchaseButton.BonusOf(pack, BankMenuPanel.IsOnSale(packId))).ToVorazirObject());
+            Add(pack.ToVorazirObject());
             Add(new QVResourceGroup(CurrencyType.PurchasePoints, VorazirPack.PointsOf(pack), 0));
+            if (BankPanelPurchaseButton.BonusOf(pack, BankMenuPanel.IsOnSale(packId)) is > 0 and var bonus) Add(bonus.ToVorazirObject());
         }
         foreach (var reward in promotionDesign?.Rewards ?? []) Add(reward);
         var isFleetGift = fleetGiftInfoText.Object.Active = BankMenuPanel.IsOnSale(packId) && Today.SaleType == SaleType.FleetGift;

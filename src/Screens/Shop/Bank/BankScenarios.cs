@@ -24,7 +24,7 @@ public abstract class BankShown(string tab) : HomeOfACaptain
 
 public sealed class BankVorazir() : BankShown("Vorazir");
 
-/// <summary>On a weekend somebody comes with the larger pack.</summary>
+/// <summary>On a weekend a crew member comes with the larger pack.</summary>
 public sealed class BankVorazirOnSale() : BankShown("Vorazir")
 {
     protected override void Prepare()
@@ -35,7 +35,7 @@ public sealed class BankVorazirOnSale() : BankShown("Vorazir")
 
     public static void Begin()
     {
-        // The real day's news have been read.
+        // The day's real offers would replace the sale below if they weren't marked as loaded.
         RefreshDateHelper.ShouldRefresh("LiveOpsRefresh", 0, 0, static () => true);
         UserManager.Instance.user.TutorialStatus = 60;
         var today = SettingsManager.Instance.liveOps;
@@ -67,7 +67,7 @@ public sealed class BankOfferShown() : BankShown("Kits")
     protected override void More() => World.Current.FindAll<BankPanelPurchaseButton>().First(static button => button.PromotionDesign?.PromotionDesignId == 3).ButtonClicked();
 }
 
-/// <summary>Its picture is much larger than those of other offers. Today somebody comes along.</summary>
+/// <summary>The pack's picture is much larger than those of other offers. Today a crew member comes along.</summary>
 public sealed class BankPackOpened() : BankShown("Vorazir")
 {
     protected override void Prepare()

@@ -24,7 +24,7 @@ public sealed class SaleBanner : Component
             case SaleType.Room when Designs.Find<RoomDesign>(sale.SaleArgument) is { } room: ShowFree(room.RoomName, null); break;
             case SaleType.Item when Designs.Find<ItemDesign>(sale.SaleArgument) is { } item: ShowFree(item.ItemDesignName, item.ImageSprite); break;
             case SaleType.FleetGift when sale.GoodsWith() is { } gift:
-                // How many there are may depend on the pack.
+                // The number of gifts may depend on the pack. The text doesn't name it then.
                 var what = string.IsNullOrWhiteSpace(sale.SaleRewardString) ? string.Format(CultureInfo.InvariantCulture, "{0} Free {1}".Translate(), gift.Written, gift.GetRewardName())
                     : string.Format(CultureInfo.InvariantCulture, "Free {0}".Translate(), gift.GetRewardName());
                 Show("{0} to your Fleet on purchase of any valid pack!", what, gift.GetSpriteForReward());

@@ -13,7 +13,7 @@ public sealed class SubscriptionInfoPanel : MenuPanel
     /// <summary>Run when the player has become a member.</summary>
     [NotCopied] public Action? subscribeCallback { get; set; }
 
-    /// <summary>Whoever opens it says so before it is shown.</summary>
+    /// <summary>Must be called before the panel is shown.</summary>
     /// <param name="purchaseButtonCallback">Told "false" when the purchase begins.</param>
     public void InitJoinButton(Action<bool>? purchaseButtonCallback, Action<StoreProduct, PurchaseFailureReason>? purchaseErrorCallback, bool showRewards)
     {

@@ -37,7 +37,7 @@ public sealed class UGCShopMenuPanel : MenuPanel
         });
     }
 
-    /// <summary>One for each set that a player has made, and for whose room the ship is far enough.</summary>
+    /// <summary>Lists the sets that players have made, for rooms that the ship is large enough for.</summary>
     public void InitializeSkins()
     {
         allUGCSkins = UserManager.GetSkinDesigns().FindAll(static skin => skin is { CanBePurchased: true, SkinSet.SkinSetMetadata.CreatorUserId: not 0 } && IsShown(skin));

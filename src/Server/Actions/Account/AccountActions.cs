@@ -3,7 +3,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Server;
 
-/// <summary>What links devices to players, protects the link and ends it.</summary>
+/// <summary>Links devices to players, protects the link and ends it.</summary>
 internal static class AccountActions
 {
     private const int LongestEmail = 254, DevicesPerDay = 20;
@@ -132,7 +132,9 @@ internal static class AccountActions
         return [];
     }
 
-    /// <summary>No platform can be reached from here that could vouch for somebody.</summary>
+    /// <summary>
+    /// Refuses every login by a platform: none that could vouch for a player can be reached from here.
+    /// </summary>
     [Action("/UserService/UserGooglePlayAuthorize")]
     [Action("/UserService/UserNowGGAuthorize")]
     [Action("/UserService/UserGameCenterAuthorize")]
@@ -143,7 +145,9 @@ internal static class AccountActions
     [Action("/UserService/AuthorizeFirebaseToken")]
     public static Reply AuthorizeFirebaseToken(Ask ask) => [];
 
-    /// <summary>Without mail the reply brings it: what is pushed would be lost while the connection comes back.</summary>
+    /// <summary>
+    /// Sends a letter by mail. Without mail the reply brings it: a push would be lost while the connection comes back.
+    /// </summary>
     private static Reply Mail(Ask ask, string text, string code)
     {
         var letter = string.Format(CultureInfo.InvariantCulture, ask.World.Designs.Say(text, ask.Player.LanguageKey), code);

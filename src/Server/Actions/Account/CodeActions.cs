@@ -2,7 +2,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Server;
 
-/// <summary>Gift codes: whoever knows one gets its reward once, as a message in the inbox.</summary>
+/// <summary>Gift codes: each player who knows one gets its reward once, as a message in the inbox.</summary>
 internal static class CodeActions
 {
     private const int TriesPerDay = 20;

@@ -3,13 +3,18 @@ using Quorvane.Game;
 
 namespace Quorvane.Server;
 
-/// <summary>Each side of a relation is a record of its own, kept under the other player's id. Aboard the starbase they are those of who plays.</summary>
+/// <summary>
+/// Friends and blocked players. Each side of a relation is a record of its own, kept under the other player's id.
+/// Aboard the starbase the relations are those of the member who plays.
+/// </summary>
 internal static class FriendActions
 {
     private const int MostFriends = 500, MostRequests = 200;
     private const string NoFriend = "You can't be friends with this player.";
 
-    /// <summary>Whoever was blocked and has deleted the account since has no name to be known by.</summary>
+    /// <summary>
+    /// Blocked players who have deleted their account are left out: they have no name to be known by.
+    /// </summary>
     [Action("/UserService/ListFriends")]
     public static Reply ListFriends(Ask ask) => new()
     {
@@ -84,7 +89,10 @@ internal static class FriendActions
         return [];
     }
 
-    /// <summary>There is no platform here whose friends could be found; their number is kept, so that they aren't sent again.</summary>
+    /// <summary>
+    /// Keeps the number of a platform's friends, so that they aren't sent again. No platform is connected here, so none
+    /// of them could be found.
+    /// </summary>
     [Action("/UserService/AddGamecenterFriends")]
     public static Reply AddGamecenterFriends(Ask ask)
     {
@@ -120,13 +128,13 @@ internal static class FriendActions
         return Named(ask, mine);
     }
 
-    /// <summary>Each start of a game reads them all. Captains start none.</summary>
+    /// <summary>Refuses a friend too many: each start of a game reads them all. Captains start none.</summary>
     private static void CheckPlaces(Ask ask, QVUser other)
     {
         if (Array.Exists([ask.Member.Id, other.Id], side => ask.World.Captains.Find(side) == null && ask.World.All<QVFriend>(side).Count(static relation => relation.FriendType is FriendType.Friend or FriendType.FacebookFriend) >= MostFriends)) throw new Refusal(NoFriend);
     }
 
-    /// <summary>For one more open request: the oldest goes, on both sides.</summary>
+    /// <summary>Makes room for one more open request: the oldest goes, on both sides.</summary>
     private static void MakeRoom(Ask ask, int player, FriendType type)
     {
         foreach (var old in ask.World.All<QVFriend>(player).Where(relation => relation.FriendType == type).OrderByDescending(static relation => relation.DateUpdated).Skip(MostRequests - 1))
@@ -173,20 +181,23 @@ internal static class FriendActions
         ask.Push(userId, line);
     }
 
-    /// <summary>The line that somebody is reported for, wherever the player has read it. Whoever blocks a friend names none: then it is the last of their talk, which a fight's result may follow.</summary>
+    /// <summary>
+    /// The line that a player is reported for, wherever it was read. A report that comes with blocking a friend names
+    /// none: then it is the last line of their talk, which a fight's result may follow.
+    /// </summary>
     private static string Said(Ask ask, QVUser other, int message) => message == 0
         ? ask.World.All<QVMessage>(ask.Member.Id).FindLast(line => line.UserId == other.Id && line is { MessageType: MessageType.Private, ActivityType: ActivityType.None })?.MessageString ?? "without a message"
         : new[] { ask.Member.Id, World.OfFleet(ask.Member.AllianceId), ask.World.OfChannel(Messages.Global), ask.World.OfChannel(Messages.OfLanguage + LocalizationManager.GetSupportedServerLanguage(ask.Member.LanguageKey)) }
             .Select(owner => ask.World.Find<QVMessage>(owner, message)).FirstOrDefault(line => line?.UserId == other.Id)?.MessageString ?? "without a message";
 
-    /// <summary>What one player says against another, for those who look after the game.</summary>
+    /// <summary>A player's report about another, for the staff.</summary>
     internal sealed class Complaint : QVObject
     {
         public int ComplaintId { get; set; }
         public int UserId { get; set; }
         public int MessageId { get; set; }
 
-        /// <summary>What was said, which the chat forgets.</summary>
+        /// <summary>The reported line, which the chat forgets.</summary>
         public string Text { get; set; } = "";
         public DateTime Date { get; set; }
     }

@@ -53,7 +53,10 @@ internal static class LoginActions
         return new Reply { new LoginRecord { accessToken = token, UserId = user.Id, PreviousLastLoginDate = before, refreshToken = refreshToken }, Fleets.WithFleet(ask, user), Judgement.CutOff(ask), Quizzes.Of(ask) };
     }
 
-    /// <summary>For whoever hears it: aboard the starbase the game goes by another id than the player's.</summary>
+    /// <summary>
+    /// The message that ends the login on another device. Its texts are for the player there: aboard the starbase the
+    /// game goes by another id than the player's.
+    /// </summary>
     /// <param name="predecessor">Who played until now: aboard it may be another member.</param>
     private static QVMessage Elsewhere(Ask ask, string deviceKey, QVUser user, QVUser member, QVUser predecessor) => new()
     {
@@ -62,7 +65,7 @@ internal static class LoginActions
             : string.Format(CultureInfo.InvariantCulture, ask.World.Designs.Say(Starbases.IsTaken, predecessor.LanguageKey), Markup.Plain(Messages.NameOf(ask, member))),
     };
 
-    /// <summary>Who has come this far without a teacher needs none.</summary>
+    /// <summary>The end of the lessons that a player needs no more, who has come this far without them.</summary>
     private static TutorialStep KnowsAlready(QVShip? ship) => ship == null ? TutorialStep.None
         : ship.Rooms.Any(static room => room.RoomDesign?.RootRoomDesignId == CommandCenter) ? TutorialStep.EndAITutorial
         : ship.ShipDesign is { ShipLevel: > 1 } ? TutorialStep.EndPhase : TutorialStep.None;

@@ -5,7 +5,9 @@ namespace Quorvane.Server;
 /// <summary>The lists of what a player owns: each by a call of its own, or all at once.</summary>
 internal static class PlayerListActions
 {
-    /// <summary>In the order in which they are read: a ship's actions come after its crew and rooms.</summary>
+    /// <summary>
+    /// A list of the player's records. They are read in this order: a ship's actions come after its crew and rooms.
+    /// </summary>
     /// <param name="Path">The call that asks for this list alone; none where that call has an answer of its own.</param>
     /// <param name="IsLoose">In the reply with everything its records have no element around them.</param>
     /// <param name="Wanted">Which of the records are sent; all when it isn't given.</param>

@@ -4,7 +4,7 @@ using Quorvane.Engine;
 
 namespace Quorvane.Server;
 
-/// <summary>What names have in common that players choose for themselves, their ships and their crew.</summary>
+/// <summary>Rules for names that players choose for themselves, their ships and their crew.</summary>
 internal static class PlayerNames
 {
     private const int Shortest = 2, Longest = 20, LongestColored = 120;

@@ -30,7 +30,7 @@ internal static class Players
         return user;
     }
 
-    /// <summary>With all that others have of the player. Whoever belongs to a fleet leaves it before.</summary>
+    /// <summary>Deletes a player, with all that others have of them. A member of a fleet leaves it before.</summary>
     /// <param name="ask">Seen from this player.</param>
     public static void Delete(Ask ask)
     {
@@ -51,7 +51,10 @@ internal static class Players
         ask.World.DeleteAll(ask.PlayerId);
     }
 
-    /// <summary>Whose device goes on with another player comes back by a password alone. Who has neither that nor a ship leaves a name that somebody else may want.</summary>
+    /// <summary>
+    /// Deletes a player without password and ship, once the device goes on with another player: nobody could come back
+    /// to it, and another player may want the name.
+    /// </summary>
     public static void DeleteUnbegun(Ask ask, int playerId)
     {
         if (playerId != 0 && Account(ask, playerId).Password.Length == 0 && ask.Of(playerId).ShipOrNone == null) Delete(ask.Of(playerId));
@@ -71,7 +74,7 @@ internal static class Players
     public static bool Trusts(Ask ask, int playerId, string refreshToken) =>
         refreshToken.Length > 0 && ask.World.Holder(Keys.Refresh, Secret.Hash(refreshToken)) == playerId;
 
-    /// <summary>A wrong password is counted, and that stays although the call is refused.</summary>
+    /// <summary>Checks a password. A wrong one is counted, and that stays although the call is refused.</summary>
     public static void CheckPassword(Ask ask, int playerId, string password)
     {
         var account = Account(ask, playerId);
@@ -90,17 +93,22 @@ internal static class Players
         throw Wrong();
     }
 
-    /// <summary>What is kept of a new password.</summary>
+    /// <summary>Seals a new password, as it is kept.</summary>
     public static string Seal(Ask ask, string password)
     {
         if (password.Length is < UserManager.ShortestPassword or > LongestPassword) throw new Refusal(UserManager.ShortPassword) { Filling = [UserManager.ShortestPassword] };
         return ask.Beforehand("seal", () => Secret.Seal(password));
     }
 
-    /// <summary>An empty folder of this name beside the world shows whose disk it is; none where friends get in, or the server isn't the player's own.</summary>
+    /// <summary>
+    /// The folder that shows whose disk it is: an empty one of this name beside the world. None where friends get in,
+    /// or the server isn't the player's own.
+    /// </summary>
     public static string? ProofOfOwner(Ask ask) => ask.Options is { IsChild: true, FriendsPort: null } ? Path.Combine(ask.Options.Data, "new password") : null;
 
-    /// <summary>For a login: beside that folder a new password takes the place of the forgotten one.</summary>
+    /// <summary>
+    /// Checks a login's password. Where that folder is, the password takes the place of the forgotten one.
+    /// </summary>
     public static void CheckOrRenewPassword(Ask ask, int playerId, string password)
     {
         var isOwner = ProofOfOwner(ask) is { } folder && Directory.Exists(folder) && !Directory.EnumerateFileSystemEntries(folder).Any();
@@ -108,7 +116,7 @@ internal static class Players
         else CheckPassword(ask, playerId, password);
     }
 
-    /// <summary>Once: the folder goes with it.</summary>
+    /// <summary>Takes a new password once: the folder goes with it.</summary>
     private static void RenewPassword(Ask ask, int playerId, string password)
     {
         var account = Account(ask, playerId);

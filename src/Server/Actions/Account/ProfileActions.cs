@@ -7,7 +7,7 @@ internal static class ProfileActions
 {
     private const int ShortestName = 2, LongestName = 20, MostFound = 20;
 
-    /// <summary>What players switch themselves. All else is earned, bought or imposed.</summary>
+    /// <summary>The marks that players switch themselves. All others are earned, bought or imposed.</summary>
     private const UserStatus Switchable = UserStatus.MutePublicChat | UserStatus.MuteDonation | UserStatus.DisableAds | UserStatus.DisableGalaxyMap
         | UserStatus.SkippedTutorial | UserStatus.SkippedTips | UserStatus.PEventSentToFirebase | UserStatus.UGCConsentReceived;
 
@@ -42,7 +42,7 @@ internal static class ProfileActions
     [Action("/UserService/SetTutorialStatus")]
     public static Reply SetTutorialStatus(Ask ask) => Keep(ask, user => user.TutorialStatus = Math.Clamp(ask.Int("tutorialStatus"), 0, (int)TutorialStep.EndAITutorial));
 
-    /// <summary>Aboard the starbase it is the member who has heard the tips.</summary>
+    /// <summary>Notes the tips that a player has heard: aboard the starbase those of the member there.</summary>
     [Action("/UserService/SetTipStatus", Right = nameof(AlliancePermissions.canView))]
     public static Reply SetTipStatus(Ask ask)
     {
@@ -61,7 +61,7 @@ internal static class ProfileActions
     [Action("/UserService/RemoveStatus")]
     public static Reply RemoveStatus(Ask ask) => Change(ask, user => user.UserStatus &= ~Status(ask));
 
-    /// <summary>The sign of an achievement whose reward the player has collected.</summary>
+    /// <summary>Puts the sign of an achievement beside the player's name, once its reward was collected.</summary>
     [Action("/UserService/UseIconForAchievement")]
     public static Reply UseIcon(Ask ask)
     {
@@ -81,7 +81,9 @@ internal static class ProfileActions
     [Action("/UserService/SearchUser")]
     public static Reply SearchUser(Ask ask) => new() { Found(ask, 1).FirstOrDefault() ?? throw new Refusal("User not found.") };
 
-    /// <summary>The box of the day is free; cargo has its price. Each can be had once a day.</summary>
+    /// <summary>
+    /// Takes one of the day's rewards. The box is free; cargo has its price. Each can be had once a day.
+    /// </summary>
     [Action("/UserService/CollectDailyReward2")]
     public static Reply CollectDailyReward(Ask ask)
     {
@@ -139,7 +141,7 @@ internal static class ProfileActions
         return new Reply { ask.Player };
     }
 
-    /// <summary>For changes that the game has made on its side already.</summary>
+    /// <summary>Keeps a change that the game has made on its side already.</summary>
     private static Reply Keep(Ask ask, Action<QVUser> change)
     {
         change(ask.Player);

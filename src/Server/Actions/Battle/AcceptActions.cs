@@ -45,7 +45,9 @@ internal static class AcceptActions
         return [];
     }
 
-    /// <summary>From now on the battle counts: both ships are in it as they are, and an item for it is spent.</summary>
+    /// <summary>
+    /// Begins a battle, which counts from now on: both ships are in it as they are, and an item for it is spent.
+    /// </summary>
     public static void Begin(Ask ask, QVBattle battle, Sortie sortie)
     {
         var ship = ask.Ship;
@@ -66,7 +68,7 @@ internal static class AcceptActions
         ask.Save(sortie);
     }
 
-    /// <summary>One item for one battle: it raises what a win brings.</summary>
+    /// <summary>Uses one item for one battle: it raises the rewards of a win.</summary>
     private static void Use(Ask ask, QVBattle battle, int itemDesignId)
     {
         if (Designs.Find<ItemDesign>(itemDesignId) is not { IsBattleItem: true } design) throw new Refusal("This item can't be used in a battle.", ErrorCode.Warning);

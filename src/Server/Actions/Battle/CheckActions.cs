@@ -8,7 +8,10 @@ internal static class CheckActions
 {
     public const string RunFramePath = "/BattleService/RunFrame";
 
-    /// <summary>The next finished battle that nobody has checked. Adventures have only one ship, and battles of before an update may end otherwise now.</summary>
+    /// <summary>
+    /// The next finished battle that no client has checked. Adventures have only one ship, and battles of before an
+    /// update may end otherwise now.
+    /// </summary>
     [Action("/BattleService/GetUnsyncBattle2")]
     [Action("/BattleService/GetUnsyncBattle")]
     public static Reply Next(Ask ask)

@@ -2,7 +2,10 @@ using Quorvane.Game;
 
 namespace Quorvane.Server;
 
-/// <summary>How a battle went on a client that only verifies. Never leaves the server. An empty one stands behind those of before an update.</summary>
+/// <summary>
+/// The course of a battle on a client that only verifies. Never leaves the server. An empty record stands behind the
+/// battles of before an update.
+/// </summary>
 internal sealed class CheckedBattle : QVObject
 {
     public int CheckedBattleId { get; set; }

@@ -3,14 +3,14 @@ using Quorvane.Game;
 
 namespace Quorvane.Server;
 
-/// <summary>What an engagement allows, and what its battles change.</summary>
+/// <summary>The rules of an engagement, and the changes by its battles.</summary>
 internal static class Engagements
 {
     /// <summary>When the points are counted: fights that began in time are waited for.</summary>
     public static DateTime EndOf(Ask ask, Engagement engagement) => Fighters(engagement).Select(fighter => Judgement.CutOff(ask.Of(fighter.UserId))).OfType<QVBattle>()
         .Where(battle => battle.AllianceWarId == engagement.EngagementId).Select(static battle => battle.BattleDate + Fights.Longest).Append(engagement.EndDate).Max();
 
-    /// <summary>As it stands now: whoever looks first after the end counts the points.</summary>
+    /// <summary>The engagement as it stands now: the first look after the end counts the points.</summary>
     public static Engagement Find(Ask ask, int id)
     {
         var engagement = ask.World.Find<Engagement>(World.Shared, id) ?? throw new Refusal(Engagement.EndObstacle, ErrorCode.Warning);
@@ -26,7 +26,7 @@ internal static class Engagements
         return engagement;
     }
 
-    /// <summary>Both fleets see at once who has come and how it stands.</summary>
+    /// <summary>Saves an engagement. Both fleets see at once who has come and how it stands.</summary>
     public static void Save(Ask ask, Engagement engagement)
     {
         ask.World.Save(World.Shared, engagement);
@@ -65,7 +65,10 @@ internal static class Engagements
         ask.Save(player);
     }
 
-    /// <summary>Between the two ships as they joined, each with the hull that its last battle left. Who has deleted the account since defends all the same.</summary>
+    /// <summary>
+    /// Begins a battle between the two ships as they joined, each with the hull that its last battle left. A player who
+    /// has deleted the account since defends all the same.
+    /// </summary>
     public static QVBattle Begin(Ask ask, Engagement engagement, EngagementGroupUser self, EngagementGroupUser target)
     {
         var battle = Fights.New(ask, BattleType.Engagement);
@@ -89,7 +92,7 @@ internal static class Engagements
         return battle;
     }
 
-    /// <summary>Whoever closes the game never reports the battle: others may attack again.</summary>
+    /// <summary>Lets others attack again when a game was closed, and so never reports the battle.</summary>
     [Reminder("EngagementBattle")]
     private static void Release(Ask ask, int battleId)
     {
@@ -99,7 +102,9 @@ internal static class Engagements
         Save(ask, engagement);
     }
 
-    /// <summary>Who is defeated gets a whole hull again, and a defender loses a life by it.</summary>
+    /// <summary>
+    /// Enters a battle's result. The loser gets a whole hull again, and a defender loses a life by it.
+    /// </summary>
     [AfterBattle]
     internal static void Book(Ask ask, QVBattle battle, Verdict verdict)
     {
@@ -139,7 +144,7 @@ internal static class Engagements
         return (ship, joined.UserXml.Length > 0 ? QVObject.Deserialize<QVUser>(joined.UserXml) : ask.World.User(fighter.UserId) ?? new QVUser { Id = fighter.UserId, Name = fighter.EngagementGroupUserName });
     }
 
-    /// <summary>What the laboratory of the fleet's starbase has found out for its wars.</summary>
+    /// <summary>The bonus that the laboratory of the fleet's starbase has researched for wars.</summary>
     private static int Learned(Ask ask, ResearchDesignType type)
     {
         if (!ask.IsInFleet || Starbases.IdOf(ask, ask.Player.AllianceId) is not (not 0 and var starbase)) return 0;
@@ -148,7 +153,7 @@ internal static class Engagements
         return station.Researches.Where(research => research.ResearchState == ResearchState.Completed && research.ResearchDesign?.ResearchDesignType == type).Sum(static research => research.ResearchDesign!.Argument);
     }
 
-    /// <summary>What the star's own buildings give those who defend it.</summary>
+    /// <summary>The bonus that the star's own buildings give its defenders.</summary>
     private static int Built(Ask ask, Engagement engagement, EngagementSide side, InfrastructureRewardType type) => side != EngagementSide.Defender || engagement.StarSystemId is not { } star ? 0
         : Systems.Of(ask, star).GetAllStarSystemInfrastructuresByRewardType(type).Sum(static building => building.CalculatedRewardQuantity);
 

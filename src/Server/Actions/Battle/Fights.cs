@@ -7,10 +7,10 @@ internal static class Fights
 {
     private const int LongestLog = 100, MostSeed = 30_000, HazardsFrom = 200, HazardEvery = 3;
 
-    /// <summary>Until then each battle that has begun is reported, or never.</summary>
+    /// <summary>The longest time until a battle's report. After it none comes any more.</summary>
     public static readonly TimeSpan Longest = TimeSpan.FromMinutes(4);
 
-    /// <summary>Between two ships as they stand now.</summary>
+    /// <summary>Makes a battle between two ships as they stand now.</summary>
     public static QVBattle Make(Ask ask, int opponent, BattleType type)
     {
         if (opponent == ask.PlayerId) throw new Refusal("You can't attack your own ship.");
@@ -22,7 +22,7 @@ internal static class Fights
         return battle;
     }
 
-    /// <summary>Without an opponent yet.</summary>
+    /// <summary>A new battle, without an opponent yet.</summary>
     public static QVBattle New(Ask ask, BattleType type) => new()
     {
         BattleId = ask.World.NextId<QVBattle>(), RandomSeed = ask.Random.Next(1, MostSeed), BattleDate = ask.Now, BattleType = type, OutcomeType = OutcomeType.Waiting, AttackingUserId = ask.PlayerId,
@@ -48,7 +48,7 @@ internal static class Fights
         battle.DefendingAllianceSpriteId = user.AllianceSpriteId;
     }
 
-    /// <summary>For fights in which no ship defends.</summary>
+    /// <summary>Takes the attacker alone into the battle, for fights in which no ship defends.</summary>
     public static void PictureAttacker(Ask ask, QVBattle battle)
     {
         var (user, ship) = Side(ask, battle.AttackingUserId);
@@ -66,10 +66,13 @@ internal static class Fights
 
     public static QVBattle Find(Ask ask, int id) => ask.World.Find<QVBattle>(World.Shared, id) ?? throw new Refusal(QVBattle.ReplayObstacle);
 
-    /// <summary>The battle for a player who fights it, in a live one both do; somebody else's is refused.</summary>
+    /// <summary>The battle for a player who fights it, in a live one both do; other players are refused.</summary>
     public static QVBattle Own(Ask ask, int id) => Find(ask, id) is var battle && (battle.AttackingUserId == ask.PlayerId || battle.IsLive && battle.DefendingUserId == ask.PlayerId) ? battle : throw new Refusal("This isn't yours.");
 
-    /// <summary>Writes the battle into the logs of both players. The world's captains keep none, and who left a live one before it began wasn't in it.</summary>
+    /// <summary>
+    /// Writes the battle into the logs of both players. The world's captains keep none, and a player who left a live
+    /// one before it began wasn't in it.
+    /// </summary>
     /// <param name="trophiesLost">By the defender, who may have had fewer than the attacker won.</param>
     public static void Log(Ask ask, QVBattle battle, int trophiesLost)
     {
@@ -84,14 +87,16 @@ internal static class Fights
         }
     }
 
-    /// <summary>Takes a battle out of a player's log. Once it stands in nobody's, it is gone.</summary>
+    /// <summary>Takes a battle out of a player's log. Once no log has it, it is gone.</summary>
     public static void Forget(Ask ask, int player, QVBattle line)
     {
         ask.World.Delete<QVBattle>(player, line.BattleId);
         if (ask.World.Find<QVBattle>(line.AttackingUserId == player ? line.DefendingUserId : line.AttackingUserId, line.BattleId) == null) ask.World.Delete<QVBattle>(World.Shared, line.BattleId);
     }
 
-    /// <summary>Somewhere in space; beginners meet no storms, and nobody does where the settings or the day say so.</summary>
+    /// <summary>
+    /// Draws a place in space. Beginners meet no storms, nor do others where the settings or the day say so.
+    /// </summary>
     public static int Place(Ask ask)
     {
         var isCalm = !ask.World.Designs.Settings.HasHazards || ask.Player.Trophy < HazardsFrom || ask.Random.Next(HazardEvery) > 0;
@@ -100,7 +105,10 @@ internal static class Fights
         return Situations.Numbers(ask, TriggerType.PvP, ChangeType.Background) is [.., var todays] ? todays : drawn;
     }
 
-    /// <summary>The hull as it is mended by now. Nobody wins by shooting at a wreck: it defends itself whole.</summary>
+    /// <summary>
+    /// A player and the ship, with the hull as it is mended by now. Nobody wins by shooting at a wreck: it defends
+    /// itself whole.
+    /// </summary>
     private static (QVUser User, QVMainShip Ship) Side(Ask ask, int player)
     {
         var user = player == ask.PlayerId ? ask.Player : ask.World.User(player)!;

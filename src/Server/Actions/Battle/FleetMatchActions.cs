@@ -6,7 +6,7 @@ namespace Quorvane.Server;
 /// <summary>Opponents that fleets and the galaxy map bring.</summary>
 internal static class FleetMatchActions
 {
-    /// <summary>The fleet's starbase defends itself.</summary>
+    /// <summary>Begins a raid on a fleet's starbase, which defends itself.</summary>
     [Action("/BattleService/CreateRaidBattle6")]
     [Action("/BattleService/CreateRaidBattle4")]
     public static Reply CreateRaid(Ask ask)

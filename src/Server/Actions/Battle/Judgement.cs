@@ -9,7 +9,7 @@ internal static class Judgement
     /// <summary>Games and servers don't count time alike.</summary>
     private const double SecondsOfGrace = 2;
 
-    /// <summary>None takes longer: a later end was reckoned by a clock that was ahead.</summary>
+    /// <summary>The longest battle in seconds. A later end was reckoned by a clock that was ahead.</summary>
     private const double LongestBattle = 600;
 
     private static readonly Action<Ask, QVBattle, Verdict>[] Books = Marked.All<AfterBattleAttribute, Action<Ask, QVBattle, Verdict>>();
@@ -17,7 +17,9 @@ internal static class Judgement
     /// <summary>The battle that the player left before its end: the game runs it once more from its orders and finishes it.</summary>
     public static QVBattle? CutOff(Ask ask) => Sortie.Of(ask).RunningBattleId is not 0 and var id && ask.World.Find<QVBattle>(World.Shared, id) is { OutcomeType: OutcomeType.Playing } battle ? battle : null;
 
-    /// <summary>Whoever begins something else has left the last battle to its end.</summary>
+    /// <summary>
+    /// Finishes the battle that was cut off: a player who begins something else has left it to its end.
+    /// </summary>
     public static void FinishCutOff(Ask ask)
     {
         if (CutOff(ask) is not { } battle) return;
@@ -26,7 +28,10 @@ internal static class Judgement
         ask.Commit();
     }
 
-    /// <summary>Whoever left the first lesson before any room had power would watch nothing happen until time is up, and then wait for the next fight: it begins anew.</summary>
+    /// <summary>
+    /// Lets the first lesson begin anew if the player left it before any room had power. Otherwise nothing would happen
+    /// in it until time is up, and the next fight would have to wait.
+    /// </summary>
     public static void BeginLessonAnew(Ask ask)
     {
         if (CutOff(ask) is not { IsLesson: true } battle || QVCommand.ReadLog(battle.Commands).Exists(static order => order is { CommandType: BattleCommandType.SetPower, Parameter: > 0 })) return;

@@ -2,7 +2,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Server;
 
-/// <summary>The legendary league: so many battles a day, against whoever comes, without a look before.</summary>
+/// <summary>The legendary league: so many battles a day, against any opponent, without a look before.</summary>
 internal static class LegendaryActions
 {
     private const int DailyReward = 25;
@@ -37,7 +37,7 @@ internal static class LegendaryActions
         return new Reply { ask.Player };
     }
 
-    /// <summary>Only before the first battle of the day.</summary>
+    /// <summary>Leaves out the day's battles, only before the first of them.</summary>
     [Action("/UserService/OptOutLegendaryLeague")]
     public static Reply OptOut(Ask ask)
     {

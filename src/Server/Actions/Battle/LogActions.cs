@@ -18,7 +18,10 @@ internal static class LogActions
     [Action("/BattleService/ListEngagementBattles")]
     public static Reply ListEngagements(Ask ask) => List(ask, static battle => battle.BattleType == BattleType.Engagement);
 
-    /// <summary>With all that a replay needs. Anybody may watch it: replays are shared. One from before an update would not end as it did.</summary>
+    /// <summary>
+    /// A battle with all that a replay needs. Any player may watch it: replays are shared. One from before an update
+    /// would not end as it did.
+    /// </summary>
     [Action("/BattleService/GetBattle3")]
     [Action("/BattleService/GetBattle2")]
     public static Reply Get(Ask ask) => Fights.Find(ask, ask.Int("battleId")) is { OutcomeType: not (OutcomeType.Waiting or OutcomeType.Playing) } battle
@@ -30,7 +33,7 @@ internal static class LogActions
     public static Reply GetLiveAI(Ask ask) => Fights.Own(ask, ask.Int("battleId")) is { IsAIBattle: true, OutcomeType: OutcomeType.Waiting or OutcomeType.Playing } battle
         ? new Reply("GetBattle") { battle } : throw new Refusal("This opponent is gone.", ErrorCode.Warning);
 
-    /// <summary>One page, the newest first.</summary>
+    /// <summary>One page of battles, the newest first.</summary>
     public static Reply Page(Ask ask, IEnumerable<QVBattle> battles) => new Reply().Add(battles.OrderByDescending(static battle => battle.BattleDate)
         .ThenByDescending(static battle => battle.BattleId).Skip(Math.Max(0, ask.Int("skip", 0))).Take(Math.Clamp(ask.Int("take", MostAtOnce), 0, MostAtOnce)));
 

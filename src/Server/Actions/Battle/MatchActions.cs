@@ -33,7 +33,7 @@ internal static class MatchActions
         return Offer(ask, ask.World.Find<QVShip>(ask.Int("defendingShipId"))?.UserId ?? 0, BattleType.Friendly, "CreateTestBattle");
     }
 
-    /// <summary>Each lost defence can be avenged once. It counts when the revenge begins.</summary>
+    /// <summary>Offers a revenge: each lost defence can be avenged once. It counts when the revenge begins.</summary>
     [Action("/BattleService/RevengeBattle7")]
     [Action("/BattleService/RevengeBattle6")]
     public static Reply Revenge(Ask ask)
@@ -42,7 +42,7 @@ internal static class MatchActions
         return Avenge(ask, ask.Own<QVBattle>(ask.Int("battleId")));
     }
 
-    /// <summary>The last defence that was lost to a player.</summary>
+    /// <summary>Offers revenge for the last defence that was lost to a player.</summary>
     [Action("/BattleService/RevengeBattleById2")]
     [Action("/BattleService/RevengeBattleById")]
     public static Reply RevengeOn(Ask ask)
@@ -52,7 +52,7 @@ internal static class MatchActions
         return Avenge(ask, ask.World.All<QVBattle>(ask.PlayerId).LastOrDefault(battle => battle.AttackingUserId == opponent && battle.CanBeRevenged));
     }
 
-    /// <summary>Shows who waits in a mission, once for each battle.</summary>
+    /// <summary>Shows the enemy in a mission; paid once for each battle.</summary>
     [Action("/BattleService/ScanBattle")]
     public static Reply Scan(Ask ask)
     {
@@ -74,7 +74,7 @@ internal static class MatchActions
         return Offer(ask, lost.AttackingUserId, BattleType.PVPRevenge, "RevengeBattle", lost.BattleId);
     }
 
-    /// <summary>What each search begins with: whoever looks for the next opponent has left the last battle.</summary>
+    /// <summary>Begins each search: a player who looks for the next opponent has left the last battle.</summary>
     public static void Prepare(Ask ask, bool isFriendly = false)
     {
         ask.CheckedByTime();
@@ -83,7 +83,10 @@ internal static class MatchActions
         Quizzes.Refuse(ask);
     }
 
-    /// <summary>As the game reckons it: the price of this search holds before it is counted.</summary>
+    /// <summary>
+    /// The number of searches today decides the price, so this one is paid before it is counted. The game does the
+    /// same.
+    /// </summary>
     public static void PaySearch(Ask ask)
     {
         if (ask.Player.SearchPrice is { } cost) ask.Pay([cost]);
@@ -91,7 +94,7 @@ internal static class MatchActions
         ask.Save(ask.Player);
     }
 
-    /// <param name="stars">What a win brings the fleet, in a battle of the tournament.</param>
+    /// <param name="stars">The stars that a win brings the fleet, in a battle of the tournament.</param>
     public static Reply Offer(Ask ask, int opponent, BattleType type, string root, int avenged = 0, int marker = 0, int stars = 0)
     {
         var sortie = Sortie.Of(ask);

@@ -2,10 +2,13 @@ using Quorvane.Game;
 
 namespace Quorvane.Server;
 
-/// <summary>Whom a search finds: a real player near the own trophies, else one of the world's captains. Whoever was turned down waits for the next battle, and a captain who was fought for some more.</summary>
+/// <summary>
+/// Finds an opponent: a real player near the own trophies, else one of the world's captains. Opponents who were turned
+/// down come again only after the next battle, and captains who were fought after some more.
+/// </summary>
 internal static class Opponents
 {
-    /// <summary>Captains who were just fought; others come first.</summary>
+    /// <summary>The number of captains who were just fought; others come first.</summary>
     public const int Remembered = 4;
 
     private const int MostLookedAt = 60, Margin = 30;
@@ -27,7 +30,9 @@ internal static class Opponents
             ? found : ask.World.Captains.Next(ask.Player, last, sortie.Fought, ask.Random);
     }
 
-    /// <summary>Tells those whom a search may find from friends, and from players who take turns on the same computer.</summary>
+    /// <summary>
+    /// Tells players whom a search may find from friends, and from players who take turns on the same computer.
+    /// </summary>
     public static Func<int, bool> Strangers(Ask ask)
     {
         var household = ask.World.Household(ask.PlayerId);
@@ -37,11 +42,14 @@ internal static class Opponents
     /// <summary>The game itself tells how far its player is: a larger ship shows that the lessons' battles are over.</summary>
     private static bool IsNew(Ask ask, QVUser user) => user.IsInLessons && Ships.Of(ask, user.Id)?.ShipDesign is not { ShipLevel: > 1 };
 
-    /// <summary>By the player, a short while ago: of two who play alone one would rob the other with every second search.</summary>
+    /// <summary>
+    /// Players whom this one attacked a short while ago: of two who play alone one would rob the other with every
+    /// second search.
+    /// </summary>
     private static HashSet<int> Attacked(Ask ask) =>
         [.. from battle in ask.World.All<QVBattle>(ask.PlayerId) where battle.AttackingUserId == ask.PlayerId && battle.IsRanked && (ask.Now - battle.BattleDate).Duration() < Visits.Pause select battle.DefendingUserId];
 
-    /// <summary>On a ship without rooms there is nothing to aim at.</summary>
+    /// <summary>Whether a search may find the player's ship. Without rooms there is nothing to aim at.</summary>
     public static bool CanBeAttacked(Ask ask, int player) =>
         ask.World.User(player) is { UserType: not (UserType.Banned or UserType.UserTypeDisabled or UserType.UserTypeAlliance or UserType.SyncUser) } user
         && (user.AllianceId == 0 || user.AllianceId != ask.Player.AllianceId)

@@ -3,19 +3,22 @@ using Quorvane.Game;
 
 namespace Quorvane.Server;
 
-/// <summary>What games tell of battles that they fight or watch.</summary>
+/// <summary>Reports of games about battles that they fight or watch.</summary>
 internal static partial class ResultActions
 {
     private const int LongestReport = 4 * 1024 * 1024;
 
-    /// <summary>Nobody gives so many in three minutes. What is longer is dropped whole, so all of them have room.</summary>
+    /// <summary>
+    /// The most orders of a battle: nobody gives so many in three minutes. A log that is longer is dropped whole, so
+    /// all orders have room.
+    /// </summary>
     private const int LongestOrders = 300_000, MostOrders = 2000;
 
-    /// <summary>As games write it.</summary>
+    /// <summary>An order as games write it.</summary>
     [GeneratedRegex("""<Command(?:\s\w+="[\w-]*")+\s?/>""")]
     private static partial Regex Order { get; }
 
-    /// <summary>Whoever acts has an id; escapes and items are the ship's own.</summary>
+    /// <summary>An order has the id of a room or a crew member; escapes and items are the ship's own.</summary>
     [GeneratedRegex("""\s(?:(?:RoomId|CharacterId)="[1-9]|CommandType="(?:Escape|UseItem)")""")]
     private static partial Regex Actor { get; }
 
@@ -57,7 +60,7 @@ internal static partial class ResultActions
         return Missions.Close(ask, battle, MarkerFights.Tell(ask, battle, new Reply { ask.Ship, ask.Player }));
     }
 
-    /// <summary>How the defender's game saw the battle, once.</summary>
+    /// <summary>Keeps how the defender's game saw the battle, once.</summary>
     [Action("/BattleService/VerifyReplayBattle")]
     public static Reply VerifyReplay(Ask ask)
     {
@@ -68,7 +71,7 @@ internal static partial class ResultActions
         return [];
     }
 
-    /// <summary>The battle is over and stands in the logs already.</summary>
+    /// <summary>Adds a game's view to a battle that is over, and stands in the logs already.</summary>
     private static void AddView(Ask ask, QVBattle battle, string sender)
     {
         KeepView(ask, battle, sender);
@@ -81,7 +84,7 @@ internal static partial class ResultActions
         }
     }
 
-    /// <summary>What a side claims to have seen is kept and not believed.</summary>
+    /// <summary>Keeps the result that a side claims to have seen. It isn't believed.</summary>
     private static void KeepView(Ask ask, QVBattle battle, string sender)
     {
         var outcome = ask.Enum<OutcomeType>(sender + "OutcomeType");
@@ -98,14 +101,19 @@ internal static partial class ResultActions
         }
     }
 
-    /// <summary>Orders to nobody are left out: each would be reckoned with in every battle step. And so is all that is none: it would be kept for nothing.</summary>
+    /// <summary>
+    /// The orders of a report. Those to no room or crew member are left out: each would be reckoned with in every
+    /// battle step. So is all that is no order: it would be kept for nothing.
+    /// </summary>
     private static string Sent(Ask ask) => ask.Report(static (Told told) =>
         told.manualCommands is { Length: > 0 and < LongestOrders } log ? Orders.Log(Order.Matches(log).Select(static order => order.Value).Where(static order => Actor.IsMatch(order)).Take(MostOrders)) : "");
 
-    /// <summary>What was ordered once can't be taken back, such as a flight.</summary>
+    /// <summary>Whether new orders only add to the kept ones: an order can't be taken back, such as a flight.</summary>
     private static bool GoesOn(string orders, string kept) => orders.StartsWith(kept.Split("</Commands>")[0], StringComparison.Ordinal);
 
-    /// <summary>What counts of a <see cref="BattleReportRequestApi"/>: the server reckons the rest itself.</summary>
+    /// <summary>
+    /// The part of a <see cref="BattleReportRequestApi"/> that counts: the server reckons the rest itself.
+    /// </summary>
     private sealed class Told
     {
         public string? manualCommands { get; set; }

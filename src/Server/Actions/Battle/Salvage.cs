@@ -2,7 +2,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Server;
 
-/// <summary>What a victory brings back of the missiles, crafts and androids that it has cost.</summary>
+/// <summary>Missiles, crafts and androids that a victory brings back, of all that it has cost.</summary>
 internal static class Salvage
 {
     /// <summary>The dearest first, as many as all crates together have room for. They lie in the first room that builds them.</summary>

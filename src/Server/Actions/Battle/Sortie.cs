@@ -2,20 +2,25 @@ using Quorvane.Game;
 
 namespace Quorvane.Server;
 
-/// <summary>What a player is about: the battle that was offered, the one that runs, and whom searches found. Never leaves the server.</summary>
+/// <summary>
+/// A player's battles: the one that was offered, the one that runs, and the opponents whom searches found. Never leaves
+/// the server.
+/// </summary>
 internal sealed class Sortie : QVObject
 {
     public int SortieId { get; set; }
     public int OfferedBattleId { get; set; }
     public int RunningBattleId { get; set; }
 
-    /// <summary>When the last battle is over for who watches it, however early its result was known.</summary>
+    /// <summary>The end of the last battle for a player who watches it, however early its result was known.</summary>
     public DateTime LastBattleEnd { get; set; }
 
-    /// <summary>Whom searches have found since the last battle, and who fought in it: others come first.</summary>
+    /// <summary>
+    /// Opponents whom searches have found since the last battle, and the one who fought in it: others come first.
+    /// </summary>
     public List<int> LastOpponents { get; set; } = [];
 
-    /// <summary>Against whom the last battles for trophies were, the latest last.</summary>
+    /// <summary>Opponents of the last battles for trophies, the latest last.</summary>
     public List<int> Fought { get; set; } = [];
 
     /// <summary>The lost defence that the offered battle is to avenge.</summary>
@@ -25,7 +30,7 @@ internal sealed class Sortie : QVObject
     public int MarkerId { get; set; }
     public int MarkerBattleId { get; set; }
 
-    /// <summary>Its enemies have been paid to be seen.</summary>
+    /// <summary>The battle whose enemies the player has paid to see.</summary>
     public int ScannedBattleId { get; set; }
 
     /// <summary>The story that the player is in, and the fight that it has led to.</summary>
@@ -37,14 +42,14 @@ internal sealed class Sortie : QVObject
     /// <summary>Missions begun on the day of this one: what it draws goes by that, also after midnight.</summary>
     public int MissionAttempts { get; set; }
 
-    /// <summary>When the last mission was offered by a message.</summary>
+    /// <summary>The date on which the last mission was offered by a message.</summary>
     public DateTime SurpriseDate { get; set; }
 
-    /// <summary>When the player last showed to be one.</summary>
+    /// <summary>The date on which the player last showed to be no program.</summary>
     public DateTime QuizDate { get; set; }
     public int QuizMisses { get; set; }
 
-    /// <summary>Of the quiz that is open.</summary>
+    /// <summary>The question of the quiz that is open.</summary>
     public int QuestionId { get; set; }
 
     /// <summary>Battles that no log has yet, or ever.</summary>

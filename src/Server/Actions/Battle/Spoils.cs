@@ -43,11 +43,16 @@ internal static class Spoils
         return defender == null ? battle.WinTrophyResult : Settle(defender, battle, minerals, gas);
     }
 
-    /// <summary>For a captain of the world who attacks: he has no stores, and loses what there was to win.</summary>
+    /// <summary>
+    /// Enters the attack of a captain of the world: he has no stores, and loses what there was to win.
+    /// </summary>
     public static void BookDefence(Ask defender, QVBattle battle) =>
         battle.WinTrophyResult = Settle(defender, battle, battle.DefenderWinMineralsResult, battle.DefenderWinGasResult);
 
-    /// <summary>Whoever defends well gets what the attacker has lost, no more. The log tells what was really won or lost.</summary>
+    /// <summary>
+    /// Enters a defence: a good one wins what the attacker has lost, no more. The log tells what was really won or
+    /// lost.
+    /// </summary>
     /// <returns>The trophies that the defender lost.</returns>
     private static int Settle(Ask defender, QVBattle battle, int minerals, int gas)
     {
@@ -70,7 +75,7 @@ internal static class Spoils
         return trophies;
     }
 
-    /// <returns>What there was room for.</returns>
+    /// <returns>The part that there was room for.</returns>
     private static int Given(Ask ask, CurrencyType kind, int won)
     {
         var before = ask.Balance(kind);
@@ -78,7 +83,7 @@ internal static class Spoils
         return ask.Balance(kind) - before;
     }
 
-    /// <summary>To the attacker.</summary>
+    /// <summary>Gives the attacker minerals and gas.</summary>
     public static void Give(Ask ask, QVBattle battle, int minerals, int gas) => Note(battle, Given(ask, CurrencyType.Mineral, minerals), Given(ask, CurrencyType.Gas, gas));
 
     /// <summary>The log tells what the attacker really got: with all that was added, without what the store had no room for.</summary>
@@ -106,7 +111,7 @@ internal static class Spoils
         int Bonus(int? reward) => (int)(battle.LeagueBonusPercentage * (reward ?? 0));
     }
 
-    /// <summary>What a victory brings beside goods on some days.</summary>
+    /// <summary>Gives what a victory brings beside goods on some days.</summary>
     private static void Celebrate(Ask ask)
     {
         if (Situations.Numbers(ask, TriggerType.PvP, ChangeType.AddPassPoints).Sum() is not 0 and var points) Seasons.AddPoints(ask, points);
@@ -119,7 +124,7 @@ internal static class Spoils
         ask.TellChange(ask.PlayerId, research);
     }
 
-    /// <returns>What there was of it.</returns>
+    /// <returns>The part that there was.</returns>
     private static (int Minerals, int Gas) Lose(Ask ask, int minerals, int gas)
     {
         minerals = Math.Min(minerals, ask.Balance(CurrencyType.Mineral));
@@ -129,7 +134,7 @@ internal static class Spoils
         return (minerals, gas);
     }
 
-    /// <summary>Who reaches the highest league fights by its rules.</summary>
+    /// <summary>Adds trophies. A player who reaches the highest league fights by its rules.</summary>
     private static void Move(Ask ask, int trophies)
     {
         ask.Player.Trophy = Math.Max(0, ask.Player.Trophy + trophies);

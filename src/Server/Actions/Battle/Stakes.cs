@@ -2,7 +2,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Server;
 
-/// <summary>What each side wins and loses.</summary>
+/// <summary>The wins and losses of each side.</summary>
 internal static class Stakes
 {
     private const int LoserPays = 5;
@@ -20,11 +20,11 @@ internal static class Stakes
         battle.DefenderWinRewardsString = Text(minerals / LoserPays, gas / LoserPays, Xp(attacker.Ship));
     }
 
-    /// <summary>Nothing but what the crew learns.</summary>
+    /// <summary>Sets the reward to experience for the crew alone.</summary>
     public static void SetExperience(Ask ask, QVBattle battle, QVMainShip defender) =>
         battle.AttackerWinRewardsString = battle.AttackerBaseWinRewardsString = Text(0, 0, Taught((ask.Player, ask.Ship), Xp(defender)));
 
-    /// <summary>Who has a loyalty card learns more from a victory.</summary>
+    /// <summary>The crew learns more from a victory if the player has a loyalty card.</summary>
     public static int Taught((QVUser User, QVMainShip Ship) winner, int xp) =>
         (int)Math.Min(int.MaxValue, (long)xp * (100 + (QVPromotionDesign.VipLevelOf(winner.Ship, winner.User)?.XPBonusPercentage ?? 0)) / 100);
 

@@ -3,12 +3,12 @@ using Quorvane.Game;
 namespace Quorvane.Server;
 
 /// <summary>
-/// The world's captains attack whoever is away, so that who plays alone has a defence, too. It is fought when the player comes
-/// back, as if it had been fought then.
+/// The world's captains attack players who are away, so that players who are alone in a world have a defence, too. It
+/// is fought when the player comes back, as if it had been fought then.
 /// </summary>
 internal static class Visits
 {
-    /// <summary>From here on the log of attacks opens by itself.</summary>
+    /// <summary>The level from which on the log of attacks opens by itself.</summary>
     private const int FirstShipLevel = 3;
 
     private const int MostInOneAbsence = 3, TrophiesBehind = 50, Remembered = 6;
@@ -18,10 +18,10 @@ internal static class Visits
 
     private static readonly TimeSpan First = TimeSpan.FromHours(7);
 
-    /// <summary>Until a player who was attacked is found again.</summary>
+    /// <summary>The time until a player who was attacked is found again.</summary>
     public static readonly TimeSpan Pause = TimeSpan.FromHours(8);
 
-    /// <summary>All since the player was last heard of.</summary>
+    /// <summary>Fights all attacks since the player was last heard of.</summary>
     public static void Receive(Ask ask)
     {
         if (ask.ShipOrNone is not { ShipDesign.ShipLevel: >= FirstShipLevel } ship) return;
@@ -40,7 +40,7 @@ internal static class Visits
         }
     }
 
-    /// <summary>A little weaker than the player, and not one of the last.</summary>
+    /// <summary>The next attacker: a little weaker than the player, and not one of the last.</summary>
     private static int Choose(Ask ask, List<QVBattle> defences) =>
         ask.World.Captains.Near(ask.Player, ask.Player.Trophy - TrophiesBehind, [.. defences.TakeLast(Remembered).Select(static battle => battle.AttackingUserId)]);
 

@@ -4,7 +4,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Server;
 
-/// <summary>Who may say what where, and read it.</summary>
+/// <summary>Rights to write and read in the chat, and its lines.</summary>
 internal static class ChatActions
 {
     private const int LongestLine = 300, LinesAtOnce = 5, NoticesPerDay = 5;
@@ -26,7 +26,7 @@ internal static class ChatActions
     [Action("/MessageService/SendAllianceMessage2", Right = nameof(AlliancePermissions.canView))]
     public static Reply SayToFleet(Ask ask) => TellFleet(ask, Line(ask, MessageType.Alliance));
 
-    /// <summary>An empty one takes the last away.</summary>
+    /// <summary>Sets the fleet's announcement. An empty one takes the last away.</summary>
     [Action("/MessageService/SendAllianceAnnouncementMessage", Right = nameof(AlliancePermissions.canEditAlliance))]
     public static Reply Announce(Ask ask)
     {
@@ -37,7 +37,7 @@ internal static class ChatActions
         return reply;
     }
 
-    /// <summary>A letter also reaches members who read no chat.</summary>
+    /// <summary>Sends a letter to all members: it also reaches those who read no chat.</summary>
     private static void Notify(Ask ask, string words)
     {
         ask.Limit("NotifyFleet", NoticesPerDay);
@@ -85,7 +85,10 @@ internal static class ChatActions
 
     public static Reply Listed(IEnumerable<QVMessage> messages) => new() { { "Messages", messages } };
 
-    /// <summary>Heard by all who watch; nobody keeps it. Of two games one is at the end before the other, whose player still talks.</summary>
+    /// <summary>
+    /// Says a line to all who watch a battle; it isn't kept. Of two games one is at the end before the other, whose
+    /// player still talks.
+    /// </summary>
     private static Reply SayInBattle(Ask ask, string channel)
     {
         if (!int.TryParse(channel[Messages.OfBattle.Length..], NumberStyles.None, CultureInfo.InvariantCulture, out var id) || Fights.Find(ask, id) is not { } battle
@@ -108,7 +111,10 @@ internal static class ChatActions
         return Messages.Line(ask, ask.Player, type, ask.Member.IsVIP ? Markup.PlainButColored(text) : Markup.Plain(text), activity);
     }
 
-    /// <summary>A fight for fun stands in no log: both find its end in their talk, told by who has attacked.</summary>
+    /// <summary>
+    /// Tells both friends the end of a fight for fun in their talk, as said by the attacker: such a fight stands in no
+    /// log.
+    /// </summary>
     [AfterBattle]
     private static void TellFriend(Ask ask, QVBattle battle, Verdict verdict)
     {
@@ -129,7 +135,7 @@ internal static class ChatActions
         return line;
     }
 
-    /// <summary>The friend who is spoken to. Nobody talks over a block.</summary>
+    /// <summary>The friend for whom a line is. A blocked player can't be written to.</summary>
     private static int Friend(Ask ask)
     {
         var other = ask.Int("ToUserId");

@@ -69,7 +69,7 @@ internal static class InboxActions
         return reply;
     }
 
-    /// <summary>One piece of what a member has given the fleet, for each of the others.</summary>
+    /// <summary>Takes one piece of a member's gift to the fleet; each of the others can do so.</summary>
     [Action("/MessageService/CollectGiftReward", Right = nameof(AlliancePermissions.canView))]
     public static Reply CollectGift(Ask ask)
     {

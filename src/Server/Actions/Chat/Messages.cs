@@ -3,7 +3,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Server;
 
-/// <summary>What players and the server write to each other, and where it is kept.</summary>
+/// <summary>Messages between players and from the server, and the places where they are kept.</summary>
 internal static class Messages
 {
     public const string Global = "public-global", OfLanguage = "public-", OfFleet = "alliance-", OfPlayer = "private-user-", OfBattle = "battle-", OfAll = "system";
@@ -13,7 +13,7 @@ internal static class Messages
 
     private const int LinesOfAChannel = 100, LinesOfAPlayer = 500, MonthsOfALetter = 4;
 
-    /// <summary>More goods have no room beside a letter's text.</summary>
+    /// <summary>The most goods in one letter: more have no room beside its text.</summary>
     private const int GoodsOfALetter = 6;
 
     /// <summary>
@@ -33,7 +33,7 @@ internal static class Messages
         return letter;
     }
 
-    /// <summary>What the player had earned and not taken. Equal goods lie together.</summary>
+    /// <summary>Sends the goods that the player had earned and not taken. Equal ones lie together.</summary>
     /// <param name="of">Where it was earned.</param>
     public static void SendRest(Ask ask, string of, IEnumerable<QVResourceGroup> goods)
     {
@@ -42,7 +42,7 @@ internal static class Messages
         foreach (var some in rest.Chunk(GoodsOfALetter)) Letter(ask, ask.PlayerId, "What you had earned in {0}.", string.Join('|', some), [Say(ask, ask.PlayerId, of)]);
     }
 
-    /// <summary>A text of the world in the language of who reads it, such as a name that fills a letter.</summary>
+    /// <summary>A text of the world in the language of its reader, such as a name that fills a letter.</summary>
     public static string Say(Ask ask, int player, string text) => ask.World.Designs.Say(text, ask.World.User(player)?.LanguageKey ?? "");
 
     /// <summary>Words of a player, with all that is shown beside them.</summary>
@@ -55,10 +55,10 @@ internal static class Messages
         UserType = speaker.UserType is UserType.Administrator or UserType.UserTypeCommunityManager ? speaker.UserType : UserType.Unverified,
     };
 
-    /// <summary>Who hasn't chosen a name yet is a captain all the same.</summary>
+    /// <summary>The player's name. One who hasn't chosen any yet is a captain all the same.</summary>
     public static string NameOf(Ask ask, QVUser user) => user.Name.Length > 0 ? user.Name : ask.World.Designs.Say("Captain", user.LanguageKey);
 
-    /// <summary>Says something where everybody can listen.</summary>
+    /// <summary>Says a line in a channel that all players can join.</summary>
     public static QVMessage SayInPublic(Ask ask, string channel, QVMessage line)
     {
         var owner = ask.World.OfChannel(channel);
@@ -68,7 +68,7 @@ internal static class Messages
         return line;
     }
 
-    /// <summary>Both sides have the words, under one id.</summary>
+    /// <summary>Says a line to a friend. Both sides have the words, under one id.</summary>
     public static QVMessage SayTo(Ask ask, int other, QVMessage line)
     {
         ask.Tell(other, line);
@@ -91,7 +91,9 @@ internal static class Messages
         return line;
     }
 
-    /// <summary>All that is kept, the newest first, without the words of who has been silenced since.</summary>
+    /// <summary>
+    /// All lines that are kept, the newest first, without the words of players who have been silenced since.
+    /// </summary>
     public static IEnumerable<QVMessage> Lines(Ask ask, int owner)
     {
         var lines = ask.World.All<QVMessage>(owner);
@@ -105,13 +107,13 @@ internal static class Messages
     /// <summary>A player's own words or a shared replay, not a gift or news.</summary>
     private static bool IsSaid(QVMessage line) => line.UserId != 0 && line.ActivityType is ActivityType.None or ActivityType.Replay or ActivityType.FriendRequestAccept;
 
-    /// <summary>What a player has said goes wherever others read it.</summary>
+    /// <summary>Deletes all that a player has said, wherever others read it.</summary>
     public static void ForgetSaid(Ask ask, int speaker)
     {
         foreach (var line in ask.World.Where<QVMessage>(nameof(QVMessage.UserId), speaker).Where(IsSaid)) ask.World.Delete<QVMessage>(line.MessageId);
     }
 
-    /// <summary>All that a player was told; what is too old or too much goes.</summary>
+    /// <summary>All messages to the player; those that are too old or too many go.</summary>
     public static List<QVMessage> Own(Ask ask)
     {
         var all = ask.World.All<QVMessage>(ask.PlayerId);

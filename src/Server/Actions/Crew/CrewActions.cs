@@ -17,7 +17,7 @@ internal static class CrewActions
         return new Reply { member };
     }
 
-    /// <summary>Room 0 is the player's list.</summary>
+    /// <summary>Sends a crew member to a room; room 0 is the player's list.</summary>
     [Action("/CharacterService/MoveCharacterToRoom", Right = nameof(AlliancePermissions.canDeployCrew))]
     public static Reply Move(Ask ask)
     {
@@ -34,7 +34,7 @@ internal static class CrewActions
         return [];
     }
 
-    /// <summary>Who was drawn last and is sent away at once is worth a little.</summary>
+    /// <summary>Sends a crew member away. The one who was drawn last is worth a little then.</summary>
     [Action("/CharacterService/DeleteCharacter")]
     public static Reply Fire(Ask ask)
     {
@@ -46,7 +46,7 @@ internal static class CrewActions
         return new Reply { ask.Player }.Add(given);
     }
 
-    /// <summary>Only the favourite mark is the player's to set.</summary>
+    /// <summary>Sets the favourite mark. All others aren't the player's to set.</summary>
     [Action("/CharacterService/SetFlags")]
     public static Reply SetFlags(Ask ask)
     {

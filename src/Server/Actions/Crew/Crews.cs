@@ -2,7 +2,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Server;
 
-/// <summary>What all actions on crew have in common.</summary>
+/// <summary>Steps that all actions on crew have in common.</summary>
 internal static class Crews
 {
     public static QVMainCharacter Named(Ask ask, string field = "characterId") => Find(ask, ask.Int(field));
@@ -10,7 +10,7 @@ internal static class Crews
     public static QVMainCharacter Find(Ask ask, int id) =>
         ask.Ship.QVMainCharacters.FirstOrDefault(member => member.CharacterId == id) ?? throw new Refusal("This isn't yours.");
 
-    /// <summary>Somebody whom the player may send away.</summary>
+    /// <summary>A crew member whom the player may send away.</summary>
     public static QVMainCharacter Expendable(Ask ask, string field = "characterId")
     {
         var member = Named(ask, field);
@@ -18,10 +18,10 @@ internal static class Crews
         return member;
     }
 
-    /// <summary>How many more the player may have.</summary>
+    /// <summary>The number of crew members whom the player may still have.</summary>
     public static int Space(Ask ask) => Configuration.MaxNumberOfCharactersOwned - ask.Ship.TotalCrew;
 
-    /// <summary>New aboard, in no room yet.</summary>
+    /// <summary>Brings a new crew member aboard, in no room yet.</summary>
     public static QVMainCharacter Add(Ask ask, CharacterDesign design, int level = 1)
     {
         var member = new QVMainCharacter
@@ -35,11 +35,14 @@ internal static class Crews
         return member;
     }
 
-    /// <summary>For others, who may speak another language: whoever was never renamed is called as the tables call the kind, which everybody's language has a word for.</summary>
+    /// <summary>
+    /// The member's name for others, who may speak another language. One who was never renamed has the kind's name from
+    /// the tables, which every language has a word for.
+    /// </summary>
     public static string NameForOthers(Ask ask, QVUser owner, QVMainCharacter member) =>
         member.CharacterDesign?.CharacterDesignName is { } kind && member.CharacterName == ask.World.Designs.Say(kind, owner.LanguageKey) ? kind : member.CharacterName;
 
-    /// <summary>The gear stays aboard.</summary>
+    /// <summary>Lets a crew member leave. The gear stays aboard.</summary>
     public static void Remove(Ask ask, QVMainCharacter member)
     {
         ask.World.Delete<QVMainCharacter>(ask.PlayerId, member.CharacterId);

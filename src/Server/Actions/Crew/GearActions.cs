@@ -2,10 +2,10 @@ using Quorvane.Game;
 
 namespace Quorvane.Server;
 
-/// <summary>What crew wears. An item stays in its stack; crew members remember the ids.</summary>
+/// <summary>Gear of the crew. An item stays in its stack; crew members remember the ids.</summary>
 internal static class GearActions
 {
-    /// <summary>Takes the place of what was worn there.</summary>
+    /// <summary>Puts an item on a crew member, in the place of what was worn there.</summary>
     [Action("/CharacterService/WearItem")]
     public static Reply Wear(Ask ask)
     {

@@ -2,10 +2,13 @@ using Quorvane.Game;
 
 namespace Quorvane.Server;
 
-/// <summary>Two become one, in two ways.</summary>
+/// <summary>Making one crew member of two, in two ways.</summary>
 internal static class MergeActions
 {
-    /// <summary>Two fully grown ones of a rarity become somebody of the next, who hatches later. The same two become the same all month, whoever comes first.</summary>
+    /// <summary>
+    /// Merges two fully grown members of one rarity into one of the next, who hatches later. The same two become the
+    /// same all month, whichever comes first.
+    /// </summary>
     [Action("/CharacterService/PrestigeCharacters")]
     public static Reply Prestige(Ask ask)
     {
@@ -39,7 +42,7 @@ internal static class MergeActions
         return [];
     }
 
-    /// <summary>A copy makes the other one able to learn more.</summary>
+    /// <summary>Merges a copy into a crew member, who can learn more then.</summary>
     [Action("/CharacterService/ConsumeCharacter")]
     public static Reply Consume(Ask ask)
     {
@@ -53,7 +56,7 @@ internal static class MergeActions
         return new Reply { better };
     }
 
-    /// <summary>Of the special ones there is no next.</summary>
+    /// <summary>The next rarity. The special ones have none.</summary>
     private static Rarity Next(Rarity rarity) => rarity switch
     {
         Rarity.Hero => Rarity.Legendary,

@@ -26,7 +26,7 @@ internal static class RecruitActions
         return reply;
     }
 
-    /// <summary>The drop ship brings two a day.</summary>
+    /// <summary>Hires a crew member from the drop ship, which brings two a day.</summary>
     public static Reply BuyOfTheDay(Ask ask, DailyRewardStatus kind, int designId)
     {
         var today = ask.World.Designs.Today(ask.Now);
@@ -42,7 +42,7 @@ internal static class RecruitActions
         return new Reply { member, ask.Player };
     }
 
-    /// <summary>Only who builds missions makes crew at will.</summary>
+    /// <summary>Makes a crew member at will, for players who build missions.</summary>
     [Action("/CharacterService/CreateMissionCharacter")]
     public static Reply CreateForMission(Ask ask)
     {

@@ -2,13 +2,16 @@ using Quorvane.Game;
 
 namespace Quorvane.Server;
 
-/// <summary>Who comes, of all who could.</summary>
+/// <summary>Draws new crew members out of all who could come.</summary>
 internal static class Recruits
 {
-    /// <summary>In a box each step of rarity comes up so much less often.</summary>
+    /// <summary>The chance of each step of rarity in a box, measured by the step below it.</summary>
     private const double RarityStep = 0.35;
 
-    /// <summary>Somebody of a draw that was paid for. A promised hero comes in time, and the luck of those before counts.</summary>
+    /// <summary>
+    /// A crew member from a draw that was paid for. A promised hero comes in time, and the luck of the draws before
+    /// counts.
+    /// </summary>
     public static QVMainCharacter Draw(Ask ask, DrawDesign draw)
     {
         var (user, draws) = (ask.Player, ask.Player.CrewDraws.Draws ??= []);
@@ -23,14 +26,14 @@ internal static class Recruits
         return Hire(ask, design);
     }
 
-    /// <summary>An item paid: promises and luck stay as they are.</summary>
+    /// <summary>A crew member from a draw that was paid by an item: promises and luck stay as they are.</summary>
     public static QVMainCharacter DrawByItem(Ask ask, DrawDesign draw)
     {
         Refusal.If(ask.Ship.RecruitObstacle);
         return Hire(ask, Pick(ask.Random, Able(draw, LevelOf(ask))));
     }
 
-    /// <summary>The rare ones seldom.</summary>
+    /// <summary>Draws one of several kinds of crew, rare ones seldom.</summary>
     public static CharacterDesign OneOf(Ask ask, IReadOnlyList<CharacterDesign> designs)
     {
         var kinds = designs.GroupBy(static design => design.Rarity).OrderBy(static kind => kind.Key).ToList();
@@ -40,7 +43,7 @@ internal static class Recruits
         return kind[ask.Random.Next(kind.Count)];
     }
 
-    /// <summary>Sent away at once, the last one drawn is worth a little.</summary>
+    /// <summary>Brings a drawn crew member aboard. The last one drawn is worth a little if sent away at once.</summary>
     private static QVMainCharacter Hire(Ask ask, CharacterDesign design)
     {
         var member = Crews.Add(ask, design);
@@ -50,7 +53,7 @@ internal static class Recruits
         return member;
     }
 
-    /// <summary>The first quarters that have room take whoever still has none.</summary>
+    /// <summary>Sends a member without a bed to the first quarters that have room.</summary>
     public static void ShowBed(Ask ask, QVMainCharacter member)
     {
         var ship = ask.Ship;
@@ -62,7 +65,7 @@ internal static class Recruits
         ask.Save(member);
     }
 
-    /// <summary>How likely each rarity is, from 0 to 1, with a ship of this level.</summary>
+    /// <summary>The chance of each rarity, from 0 to 1, with a ship of this level.</summary>
     public static IEnumerable<(Rarity Rarity, double Chance)> RatesOf(DrawDesign draw, int shipLevel)
     {
         var able = Able(draw, shipLevel);

@@ -17,7 +17,10 @@ internal static class TableActions
     [Action("/DesignService/ListAllDynamicDesigns", Open = true)]
     public static Reply Dynamic(Ask ask) => Many(ask, "ListAllDynamicDesigns", static table => table.IsDynamic);
 
-    /// <summary>The tables whose number isn't 0: the player has the others. They are packed while others have their turns; the first call in a language also translates them.</summary>
+    /// <summary>
+    /// Sends the tables whose number isn't 0: the player has the others. They are packed while others have their turns;
+    /// the first call in a language also translates them.
+    /// </summary>
     private static Reply Many(Ask ask, string root, Func<DesignTable, bool> isWanted)
     {
         var (designs, language) = (ask.World.Designs, ask.Text("LanguageKey", "en"));

@@ -2,10 +2,12 @@ using Quorvane.Game;
 
 namespace Quorvane.Server;
 
-/// <summary>What begins and ends for everybody on a date of the month. Dates that nobody saw are settled in their order.</summary>
+/// <summary>
+/// Beginnings and ends for all players on a date of the month. Dates without any call are settled in their order.
+/// </summary>
 internal static class Almanac
 {
-    /// <summary>The world begins on any date, which is neither.</summary>
+    /// <summary>Sorts the fleets into divisions when the finals start. A new world begins on any other date.</summary>
     [Reminder("Finals", Days = 31)]
     private static DateTime StartOfFinals(Ask ask, DateTime due)
     {
@@ -14,7 +16,10 @@ internal static class Almanac
         return due < start ? start : TournamentManager.StartOf(TournamentManager.EndOf(due));
     }
 
-    /// <summary>At noon of each day of the finals. Before them there is nobody to win anything.</summary>
+    /// <summary>
+    /// Gives the world's captains their stars, at noon of each day of the finals. Before them there is nobody to win
+    /// anything.
+    /// </summary>
     [Reminder("CaptainStars", Days = 31)]
     private static DateTime StarsOfCaptains(Ask ask, DateTime due)
     {
@@ -23,7 +28,10 @@ internal static class Almanac
         return next >= TournamentManager.StartOf(due) && next < TournamentManager.EndOf(due) ? next : TournamentManager.StartOf(next).AddDays(0.5);
     }
 
-    /// <summary>Before a month's end is settled the captains' trophies are those of that day, also when nobody saw the days between.</summary>
+    /// <summary>
+    /// Moves the captains' trophies. Before a month's end is settled they are those of that day, also when there was no
+    /// call on the days between.
+    /// </summary>
     [Reminder("CaptainTrophies", Days = 31)]
     private static DateTime TrophiesOfCaptains(Ask ask, DateTime due)
     {
@@ -32,7 +40,9 @@ internal static class Almanac
         return midnight < endOfMonth ? midnight : endOfMonth;
     }
 
-    /// <summary>What December's tournament brings is the first that counts in the new year's ranking.</summary>
+    /// <summary>
+    /// Ends a month's tournament. December's points are the first that count in the new year's ranking.
+    /// </summary>
     [Reminder("Month", Days = 31)]
     private static DateTime EndOfMonth(Ask ask, DateTime due)
     {

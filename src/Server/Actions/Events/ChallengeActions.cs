@@ -33,7 +33,10 @@ internal static class ChallengeActions
         return new Reply { player };
     }
 
-    /// <summary>Until it is fought, the same battle is offered again, but for one of an earlier round: somebody else waits there now.</summary>
+    /// <summary>
+    /// Offers a battle of the challenge. Until it is fought, the same one comes again, but for one of an earlier round:
+    /// another opponent waits there now.
+    /// </summary>
     [Action("/ChallengeService/CreateChallengeBattle2")]
     [Action("/ChallengeService/CreateChallengeBattle")]
     public static Reply Create(Ask ask)
@@ -80,7 +83,10 @@ internal static class ChallengeActions
         return reply;
     }
 
-    /// <summary>Both sides of a live fight tell how far they are; it begins when both have all. A captain of the world is always there. Without a percentage the side gives up.</summary>
+    /// <summary>
+    /// Tells how far one side of a live fight is; it begins when both have all. A captain of the world is always there.
+    /// Without a percentage the side gives up.
+    /// </summary>
     [Action("/ChallengeService/UpdateLoadingPercentage")]
     public static Reply Load(Ask ask)
     {
@@ -149,7 +155,7 @@ internal static class ChallengeActions
         return design;
     }
 
-    /// <summary>In a war game nobody gets a place by a much smaller ship.</summary>
+    /// <summary>The opponent in a challenge. In a war game no place is won against a much smaller ship.</summary>
     private static int Opponent(Ask ask, ChallengeDesign design) => design.ChallengeType == ChallengeType.WarGame
         ? ask.World.Captains.Near(ask.Player, ask.Player.Trophy, [], (ask.Ship.ShipDesign?.ShipLevel ?? 1) - 1) : Challenges.Next(ask, design);
 }

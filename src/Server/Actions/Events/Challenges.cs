@@ -31,7 +31,10 @@ internal static class Challenges
     public static ChallengeEntry EntryOf(Ask ask, ChallengeDesign design) => ask.World.Find<ChallengeEntry>(ask.PlayerId, design.ChallengeDesignId) is { } entry && entry.Round == design.Round
         ? entry : new ChallengeEntry { ChallengeEntryId = design.ChallengeDesignId, Round = design.Round };
 
-    /// <summary>With the next round, what was left of the last one comes by letter, and the first entry may be free again.</summary>
+    /// <summary>
+    /// Begins the next round: rewards that were left of the last one come by letter, and the first entry may be free
+    /// again.
+    /// </summary>
     [FallsDue]
     public static IEnumerable<Due> Rounds(Ask ask)
     {
@@ -59,7 +62,10 @@ internal static class Challenges
         ask.Save(ask.Player);
     }
 
-    /// <summary>One reward for each win that wasn't paid yet in this round. The entry notes how far the player has come. Whoever has won all has done so, also when the rewards come by letter.</summary>
+    /// <summary>
+    /// One reward for each win that wasn't paid yet in this round. The entry notes how far the player has come. A
+    /// player who has won all has done so also when the rewards come by letter.
+    /// </summary>
     public static List<QVResourceGroup> TakeRewards(Ask ask, ChallengeDesign design)
     {
         var entry = ask.World.Find<ChallengeEntry>(ask.PlayerId, design.ChallengeDesignId) ?? EntryOf(ask, design);

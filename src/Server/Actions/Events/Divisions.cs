@@ -6,10 +6,13 @@ namespace Quorvane.Server;
 /// <summary>The month's tournament: fleets are sorted into divisions, fight for stars, and each member gets the prize of the fleet's place.</summary>
 internal static class Divisions
 {
-    /// <summary>In place of a rank.</summary>
+    /// <summary>The rank of members who have won too few stars.</summary>
     private const int TooFewStars = 0;
 
-    /// <summary>By the trophies of all members; who is beyond the last division doesn't take part. All stars begin at none.</summary>
+    /// <summary>
+    /// Sorts the fleets into divisions by the trophies of all their members; those beyond the last one don't take part.
+    /// All stars begin at none.
+    /// </summary>
     public static void Draft(Ask ask)
     {
         var members = ask.World.Members().GroupBy(static member => member.Fleet).OrderByDescending(static fleet => fleet.Sum(static member => (long)Math.Max(0, member.Trophies))).ThenBy(static fleet => fleet.Key).ToList();
@@ -29,8 +32,9 @@ internal static class Divisions
     }
 
     /// <summary>
-    /// Notes all places: fleets by their stars within the division, players by their trophies. A fleet without a star has no place,
-    /// and a member who has won too few for its fleet none of the prize. A month pays who played in it.
+    /// Notes all places: fleets by their stars within the division, players by their trophies. A fleet without a star
+    /// has no place, and a member who has won too few for its fleet none of the prize. Only players who played in a
+    /// month are paid for it.
     /// </summary>
     public static void End(Ask ask, DateTime month)
     {

@@ -6,7 +6,7 @@ internal static class LadderActions
 {
     private const int MostListed = 100;
 
-    /// <summary>The best and the player's own entry.</summary>
+    /// <summary>Lists the best entries and the player's own.</summary>
     [Action("/ChallengeService/ListChallengeLadder")]
     public static Reply List(Ask ask)
     {

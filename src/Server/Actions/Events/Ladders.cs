@@ -35,7 +35,10 @@ internal static class Ladders
     /// <summary>The round's first entry opens its ladder, which pays all places after the end.</summary>
     public static void Keep(Ask ask, ChallengeDesign design, UserChallengeLadder entry) => ask.World.Save((Find(ask, design, design.Round) ?? Open(ask, design)).Owner, entry);
 
-    /// <summary>Everybody in their order. On each ladder the world's captains have a score, drawn from round and captain, so that nobody is alone.</summary>
+    /// <summary>
+    /// All who take part, in their order. On each ladder the world's captains have a score, drawn from round and
+    /// captain, so that a lone player has rivals.
+    /// </summary>
     public static List<Place> Places(Ask ask, ChallengeDesign design, int round)
     {
         var players = Find(ask, design, round) is { } ladder ? ask.World.Scores(ladder.Owner) : [];
@@ -90,7 +93,9 @@ internal static class Ladders
         ask.World.Remind(DateTime.UnixEpoch.AddDays(ladder.Round + Math.Max(design.RepeatDays, 14)), "Ladder", id);
     }
 
-    /// <summary>Who has tried and has no score gets the lowest prize, as the page says.</summary>
+    /// <summary>
+    /// Pays a player's place. One who has tried and has no score gets the lowest prize, as the page says.
+    /// </summary>
     [Pays(LotKind.WarGame)]
     private static void Pay(Ask ask, Lot lot, int player, int rank)
     {
@@ -116,7 +121,10 @@ internal static class Ladders
         return ladder;
     }
 
-    /// <summary>From 25 seconds, the time in which a small ship wins by itself, to nearly three minutes, or a third of the hull to nearly all.</summary>
+    /// <summary>
+    /// A captain's score: from 25 seconds, the time in which a small ship wins by itself, to nearly three minutes, or a
+    /// third of the hull to nearly all.
+    /// </summary>
     private static double ScoreOf(ChallengeDesign design, int round, int captain)
     {
         // Neighbouring seeds draw similar numbers, so the seed is spread by a large factor.

@@ -4,20 +4,25 @@ using Quorvane.Game;
 namespace Quorvane.Server;
 
 /// <summary>
-/// Players who search in the same live challenge at the same time meet: one battle for both, which neither of them commands. Where
-/// nobody comes a captain stands in. Each wait has its end, so nobody waits for somebody who is gone.
+/// Players who search in the same live challenge at the same time meet: one battle for both, which neither of them
+/// commands. Where no player comes a captain stands in. Each wait has an end, in case the other one is gone.
 /// </summary>
 internal static class LiveMatches
 {
     private const int LevelsApart = 1, Full = 100;
 
-    /// <summary>Among so many who play there is always somebody.</summary>
+    /// <summary>Among so many connected players there is always an opponent.</summary>
     private const int Crowd = 50;
 
-    /// <summary>The last two count from the match on: for who isn't there, and for who takes too long.</summary>
+    /// <summary>
+    /// The longest waits. The last two count from the match on: for a player who isn't there, and for one who takes too
+    /// long.
+    /// </summary>
     private static readonly TimeSpan ForSomebody = TimeSpan.FromSeconds(12), ForTheAbsent = TimeSpan.FromSeconds(10), ForTheSlow = TimeSpan.FromSeconds(45);
 
-    /// <summary>The battle with somebody who searches already, or none. Who was matched gets the same one again.</summary>
+    /// <summary>
+    /// The battle with a player who searches already, or none. A player who was matched gets the same battle again.
+    /// </summary>
     public static QVBattle? Meet(Ask ask, ChallengeDesign design)
     {
         var searches = ask.World.All<LiveSearch>(World.Shared).FindAll(search => search.ChallengeDesignId == design.ChallengeDesignId && IsOpen(ask, search));
@@ -42,7 +47,9 @@ internal static class LiveMatches
         return battle;
     }
 
-    /// <summary>Keeps a captain waiting while somebody could come. Who plays alone waits for nothing.</summary>
+    /// <summary>
+    /// Keeps a captain waiting while another player could come. One who plays alone waits for nothing.
+    /// </summary>
     public static bool HoldBack(Ask ask, ChallengeDesign design, QVBattle battle)
     {
         var players = ask.Connected;
@@ -64,7 +71,10 @@ internal static class LiveMatches
         return SidesOf(ask, battle).Count > 0;
     }
 
-    /// <summary>Who logs in anew sits before no search any more, and nobody finds them there. What has found somebody goes on.</summary>
+    /// <summary>
+    /// Ends the search of a player who logs in anew, and isn't looking at it any more. One that has found an opponent
+    /// goes on.
+    /// </summary>
     public static void EndSearch(Ask ask, int player)
     {
         if (ask.World.Find<LiveSearch>(World.Shared, player) is { IsMatched: false }) ask.World.Delete<LiveSearch>(World.Shared, player);
@@ -98,7 +108,10 @@ internal static class LiveMatches
         if (battle.OutcomeType == OutcomeType.Waiting) ask.World.Remind(battle.BattleDate + ForTheSlow, "LiveBattle", id);
     }
 
-    /// <summary>A win for one and a loss for the other, but for who had left it before it began. A draw counts for nobody.</summary>
+    /// <summary>
+    /// Counts a win for one and a loss for the other, but for a player who had left before the battle began. A draw
+    /// counts for neither.
+    /// </summary>
     [AfterBattle]
     private static void Count(Ask ask, QVBattle battle, Verdict verdict)
     {
@@ -107,7 +120,10 @@ internal static class LiveMatches
             Challenges.Count(side, battle, hasWon: side.PlayerId == battle.AttackingUserId == (battle.OutcomeType == OutcomeType.AttackerWon));
     }
 
-    /// <summary>Begins the battle as soon as nobody is waited for, and tells both how far they are. Their games hold the ships as they were sent, so the battle keeps them.</summary>
+    /// <summary>
+    /// Begins the battle as soon as both games are ready, and tells both how far they are. They hold the ships as they
+    /// were sent, so the battle keeps them.
+    /// </summary>
     private static void GoOn(Ask ask, QVBattle battle)
     {
         var sides = battle.OutcomeType == OutcomeType.Waiting ? SidesOf(ask, battle.BattleId) : [];
@@ -132,7 +148,7 @@ internal static class LiveMatches
         TellProgress(ask, battle, loaded[0], loaded[1]);
     }
 
-    /// <summary>The attacking side first.</summary>
+    /// <summary>Tells both games how far the sides are, the attacking one first.</summary>
     public static void TellProgress(Ask ask, QVBattle battle, int attacker, int defender) => ask.Push(ChannelOf(battle), new QVMessage
     {
         MessageType = MessageType.System, ActivityType = ActivityType.BattleLoadProgress, ActivityArgument = string.Create(CultureInfo.InvariantCulture, $"1:{attacker}|2:{defender}"),
@@ -146,10 +162,13 @@ internal static class LiveMatches
     private static bool IsAwaited(Ask ask, QVBattle battle, LiveSearch side) =>
         ask.Now < battle.BattleDate + (ask.Hears(side.LiveSearchId, ChannelOf(battle)) ? ForTheSlow : ForTheAbsent);
 
-    /// <summary>The player hasn't begun anything else.</summary>
+    /// <summary>Whether a search still holds: the player hasn't begun anything else.</summary>
     private static bool IsOpen(Ask ask, LiveSearch search) => Sortie.Of(ask.Of(search.LiveSearchId)).OfferedBattleId == search.BattleId;
 
-    /// <summary>Whether these two may meet. Captains are mostly weaker than who fights them, other players aren't: nobody loses the last life to one.</summary>
+    /// <summary>
+    /// Whether these two may meet. Captains are mostly weaker than their opponents, other players aren't: a player's
+    /// last life isn't lost to another one.
+    /// </summary>
     private static bool CanMeet(Ask ask, ChallengeDesign design, int other) => other != ask.PlayerId && ask.World.User(other) is { } user
         && user.ChallengeDesignId == design.ChallengeDesignId && !design.IsOverFor(user) && HasLifeToLose(user, design) && HasLifeToLose(ask.Player, design)
         && Math.Abs(LevelOf(user) - LevelOf(ask.Player)) <= LevelsApart

@@ -2,14 +2,16 @@ using Quorvane.Game;
 
 namespace Quorvane.Server;
 
-/// <summary>A player on the way into a live battle: looks for somebody, then loads. Never leaves the server.</summary>
+/// <summary>
+/// A player on the way into a live battle: searches for an opponent, then loads. Never leaves the server.
+/// </summary>
 internal sealed class LiveSearch : QVObject
 {
     /// <summary>The player's id.</summary>
     public int LiveSearchId { get; set; }
     public int ChallengeDesignId { get; set; }
 
-    /// <summary>Against a captain who is held back, or against the player who was found.</summary>
+    /// <summary>The battle against a captain who is held back, or against the player who was found.</summary>
     public int BattleId { get; set; }
     public bool IsMatched { get; set; }
 

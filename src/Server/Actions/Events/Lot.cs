@@ -13,7 +13,7 @@ internal sealed class Lot : QVObject
     /// <summary>The ladder or the division.</summary>
     public int Of { get; set; }
 
-    /// <summary>How many have a place.</summary>
+    /// <summary>The number of players who have a place.</summary>
     public int Total { get; set; }
     public List<int> Players { get; set; } = [];
 

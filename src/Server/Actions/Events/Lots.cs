@@ -2,7 +2,10 @@ using Quorvane.Game;
 
 namespace Quorvane.Server;
 
-/// <summary>Pays many players without holding anybody up: first all places are noted, then some at a time get a turn of their own.</summary>
+/// <summary>
+/// Pays many players without holding up the others: first all places are noted, then some at a time get a turn of their
+/// own.
+/// </summary>
 internal static class Lots
 {
     private const int Size = 25;
@@ -10,7 +13,7 @@ internal static class Lots
     private static readonly Dictionary<LotKind, Action<Ask, Lot, int, int>> Payers = Marked.All<PaysAttribute, Action<Ask, Lot, int, int>>()
         .SelectMany(static payer => payer.Method.GetCustomAttributes(typeof(PaysAttribute), false).Cast<PaysAttribute>().Select(pays => (pays.Kind, payer))).ToDictionary();
 
-    /// <summary>Everybody in their order, the best first.</summary>
+    /// <summary>Notes players in their order, the best first.</summary>
     public static void Add(Ask ask, LotKind kind, int of, List<int> players) => Add(ask, kind, of, players.Count, [.. players.Select(static (player, at) => (player, at + 1))]);
 
     public static void Add(Ask ask, LotKind kind, int of, int total, List<(int Player, int Rank)> places)
@@ -25,7 +28,7 @@ internal static class Lots
 
     public static bool AreLeft(Ask ask, LotKind kind, int of) => ask.World.All<Lot>(World.Shared).Exists(lot => lot.Kind == kind && lot.Of == of);
 
-    /// <summary>Now, before something begins for which they must not count.</summary>
+    /// <summary>Pays all at once, before something begins for which they must not count.</summary>
     public static void PayAll(Ask ask, LotKind kind)
     {
         foreach (var lot in ask.World.All<Lot>(World.Shared).Where(lot => lot.Kind == kind)) Pay(ask, lot.LotId);

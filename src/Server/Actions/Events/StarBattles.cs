@@ -8,7 +8,7 @@ internal static class StarBattles
     public const int LeastStars = 5;
     private const int MostStars = 30, Share = 10;
 
-    /// <summary>So many may come next.</summary>
+    /// <summary>The number of players of whom one comes next.</summary>
     private const int Choice = 5;
 
     [Action("/BattleService/CreateStarBattle5")]
@@ -60,7 +60,9 @@ internal static class StarBattles
         return fleet;
     }
 
-    /// <summary>A stranger near in trophies, from another fleet of the division; where nobody can be attacked, a captain.</summary>
+    /// <summary>
+    /// A stranger near in trophies, from another fleet of the division; where none can be attacked, a captain.
+    /// </summary>
     private static int Find(Ask ask, QVAlliance own)
     {
         var last = Sortie.Of(ask).LastOpponents;

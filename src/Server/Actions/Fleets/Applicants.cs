@@ -4,12 +4,12 @@ using Quorvane.Game;
 namespace Quorvane.Server;
 
 /// <summary>
-/// A small world has few players, but a starbase needs ten members. So captains apply to each fleet that players found. Officers
-/// approve them like anybody; they stay Ensigns, do nothing, and leave no trace.
+/// A small world has few players, but a starbase needs ten members. So captains apply to each fleet that players found.
+/// Officers approve them like players; they stay Ensigns, do nothing, and leave no trace.
 /// </summary>
 internal static class Applicants
 {
-    /// <summary>As many as are missing.</summary>
+    /// <summary>Sends as many applicants as the fleet lacks members.</summary>
     public static void Send(Ask ask, QVAlliance fleet)
     {
         // Most fleets have enough members. This count reads no player, so it comes first.
@@ -28,7 +28,10 @@ internal static class Applicants
         if (Fleets.Find(ask.World, id) is { } fleet) Send(ask, fleet);
     }
 
-    /// <summary>Nobody else has ever heard of them. False for a player, who stays one without a fleet.</summary>
+    /// <summary>
+    /// Deletes an applicant who isn't needed: no other fleet has heard of them. False for a player, who stays one
+    /// without a fleet.
+    /// </summary>
     public static bool Dismiss(Ask ask, QVUser member)
     {
         if (!ask.World.Captains.HasApplied(member.Id)) return false;

@@ -5,8 +5,8 @@ using Quorvane.Game;
 namespace Quorvane.Server;
 
 /// <summary>
-/// The world's own captains have fleets, which anybody can join. With the first look of each week all is in order again: the
-/// captains have their ranks, and the admiral leaves a gift.
+/// The world's own captains have fleets, which all players can join. With the first look of each week all is in order
+/// again: the captains have their ranks, and the admiral leaves a gift.
 /// </summary>
 internal static class CaptainFleets
 {
@@ -16,7 +16,9 @@ internal static class CaptainFleets
 
     private static readonly AllianceMembership[] Ranks = [AllianceMembership.FleetAdmiral, AllianceMembership.ViceAdmiral, AllianceMembership.Commander, AllianceMembership.Major, AllianceMembership.Lieutenant];
 
-    /// <summary>Who gives so much to such a fleet rises by itself: a lone player gets aboard a starbase in the first week.</summary>
+    /// <summary>
+    /// Ranks for players who give so much to such a fleet: a lone player gets aboard a starbase in the first week.
+    /// </summary>
     private static readonly (int Contribution, AllianceMembership Rank)[] Rewards =
         [(20_000, AllianceMembership.ViceAdmiral), (6_000, AllianceMembership.Commander), (2_000, AllianceMembership.Major), (500, AllianceMembership.Lieutenant)];
 
@@ -45,7 +47,9 @@ internal static class CaptainFleets
         }
     }
 
-    /// <summary>A member has given something. Who only asks to join gets no rank by it, and nobody buys a high one in a day.</summary>
+    /// <summary>
+    /// Notes a member's gift. A candidate gets no rank by it, and a high one can't be bought in a day.
+    /// </summary>
     public static void Thank(Ask ask, QVUser member, int amount)
     {
         if (member.AllianceMembership <= AllianceMembership.Candidate || !Has(ask, ask.Fleet)) return;
@@ -69,7 +73,7 @@ internal static class CaptainFleets
         if (rank > member.AllianceMembership) Fleets.Promote(ask, ask.Fleet, member, rank);
     }
 
-    /// <summary>What a member has given a fleet of captains, as far as it counts towards a rank there.</summary>
+    /// <summary>A member's gifts to a fleet of captains, as far as they count towards a rank there.</summary>
     internal sealed class Merit : QVObject
     {
         /// <summary>The fleet's id.</summary>
@@ -135,7 +139,10 @@ internal static class CaptainFleets
             starbase.Give(new QVResourceGroup(CurrencyType.Item, Math.Max(0, stack.Quantity - starbase.Item(stack.ItemDesignId).Quantity), stack.ItemDesignId));
     }
 
-    /// <summary>Whatever members have stored, deleted or thrown away: it stands and fights again, as far as there is room.</summary>
+    /// <summary>
+    /// Lets the starbase stand and fight again, whatever members have stored, deleted or thrown away, as far as there
+    /// is room.
+    /// </summary>
     private static void Restore(Ask starbase, QVMainShip like)
     {
         var ship = starbase.Ship;
@@ -151,7 +158,9 @@ internal static class CaptainFleets
         Load(starbase, like);
     }
 
-    /// <summary>In older worlds the larger hulls had no first rooms: neither a printer nor places for guests.</summary>
+    /// <summary>
+    /// Adds first rooms that larger hulls of older worlds lacked, such as a printer and places for guests.
+    /// </summary>
     private static void Complete(Ask starbase)
     {
         var ship = starbase.Ship;

@@ -2,13 +2,18 @@ using Quorvane.Game;
 
 namespace Quorvane.Server;
 
-/// <summary>Who leaves a fleet in a tournament's finals doesn't come back before they end. Then it is forgotten.</summary>
+/// <summary>
+/// A player who leaves a fleet in a tournament's finals can't come back before they end. Then this is forgotten.
+/// </summary>
 internal sealed class Departure : QVObject
 {
     /// <summary>The fleet's id.</summary>
     public int DepartureId { get; set; }
     public int UserId { get; set; }
 
-    /// <summary>Such a player wins no fleet's prize either, as the question has said. Who was sent away can win one elsewhere.</summary>
+    /// <summary>
+    /// The player left by choice, and wins no fleet's prize either, as the question has said. One who was sent away can
+    /// win one elsewhere.
+    /// </summary>
     public bool IsOwnWish { get; set; }
 }

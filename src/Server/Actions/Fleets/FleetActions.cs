@@ -20,7 +20,10 @@ internal static class FleetActions
         return Listed(ask, fleets, static fleet => fleet.ChampionshipScore, first - 1, ask.Int("to") - first + 1);
     }
 
-    /// <summary>In a tournament's finals: the fleets of its divisions. A world that began in them has none, but starbases to raid all the same.</summary>
+    /// <summary>
+    /// The fleets of the divisions, for a tournament's finals. A world that began in them has none, but starbases to
+    /// raid all the same.
+    /// </summary>
     [Action("/AllianceService/ListAlliancesWithDivision", Open = true)]
     public static Reply ListWithDivision(Ask ask)
     {
@@ -32,7 +35,7 @@ internal static class FleetActions
         };
     }
 
-    /// <summary>The fleet and who belongs to it. What it talks about only members hear.</summary>
+    /// <summary>The fleet and its members. Only members also get its chat.</summary>
     [Action("/AllianceService/ListUsers2")]
     public static Reply ListMembers(Ask ask)
     {
@@ -43,7 +46,9 @@ internal static class FleetActions
         return reply;
     }
 
-    /// <summary>By a part of the name. Without one: where the player could begin, the largest first.</summary>
+    /// <summary>
+    /// Finds fleets by a part of the name. Without one: where the player could begin, the largest first.
+    /// </summary>
     [Action("/AllianceService/SearchAlliances")]
     public static Reply Search(Ask ask)
     {
@@ -61,7 +66,7 @@ internal static class FleetActions
     [Action("/AllianceService/GetAlliance")]
     public static Reply Get(Ask ask) => new() { Fleets.Whole(ask, Named(ask)) };
 
-    /// <summary>With the place among all players, which nobody keeps.</summary>
+    /// <summary>A member with the place among all players, which isn't kept in the record.</summary>
     [Action("/AllianceService/GetUser")]
     public static Reply GetMember(Ask ask)
     {
@@ -112,7 +117,7 @@ internal static class FleetActions
         return new Reply { Fleets.Whole(ask, fleet), { "Messages", ask.World.All<QVMessage>(World.OfFleet(fleet.AllianceId)) } };
     }
 
-    /// <summary>A fleet keeps its name.</summary>
+    /// <summary>Changes a fleet's badge, description and rules. Its name stays.</summary>
     [Action("/AllianceService/UpdateAlliance2", Right = nameof(AlliancePermissions.canEditAlliance))]
     public static Reply Edit(Ask ask)
     {
@@ -160,7 +165,7 @@ internal static class FleetActions
         if (!ask.Ship.HasRoomOfType(RoomType.Council)) throw new Refusal("Your ship needs a Fleet Office.");
     }
 
-    /// <summary>One of those that are offered, or the one that the fleet has.</summary>
+    /// <summary>The chosen badge: one of those that are offered, or the one that the fleet has.</summary>
     private static int Badge(Ask ask, int own = 0) => ask.Int("allianceSpriteId") is var badge && (badge == own || ask.World.Designs.Settings.AllianceBadgeSpriteIds.Contains(badge))
         ? badge : throw new Refusal("This badge can't be chosen.");
 

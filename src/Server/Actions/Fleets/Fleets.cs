@@ -4,21 +4,21 @@ using Quorvane.Game;
 
 namespace Quorvane.Server;
 
-/// <summary>Fleets and who belongs to them. A fleet owns its record as players do; members are found by their own.</summary>
+/// <summary>Fleets and their members. A fleet owns its record as players do; members are found by their own.</summary>
 internal static partial class Fleets
 {
     public const int MostMembers = 100;
 
     public static QVAlliance? Find(World world, int id) => id == 0 ? null : world.Find<QVAlliance>(World.OfFleet(id), id);
 
-    /// <summary>The caller's own. Who only asks to join it neither gives nor takes there.</summary>
+    /// <summary>The caller's own fleet. A candidate neither gives nor takes there.</summary>
     public static QVAlliance Joined(Ask ask) => ask.IsInFleet ? ask.Fleet : throw new Refusal("You aren't a member of a fleet.");
 
     /// <summary>Candidates too, but not the starbase's own account.</summary>
     public static List<QVUser> Members(World world, int fleet) =>
         fleet == 0 ? [] : world.Where<QVUser>(nameof(QVUser.AllianceId), fleet).FindAll(static user => user.UserType != UserType.UserTypeAlliance);
 
-    /// <summary>Those who play: neither the world's captains nor who has only applied.</summary>
+    /// <summary>Members who are players: neither the world's captains nor candidates.</summary>
     public static List<QVUser> Players(World world, int fleet) =>
         Members(world, fleet).FindAll(member => member.AllianceMembership > AllianceMembership.Candidate && world.Captains.Find(member.Id) == null);
 
@@ -51,7 +51,7 @@ internal static partial class Fleets
 
     private static void TellMembers(Ask ask, QVAlliance fleet) => ask.TellChange(Messages.FleetChannel(fleet.AllianceId), "", Whole(ask, fleet));
 
-    /// <summary>As it is sent: with what its members add up to.</summary>
+    /// <summary>The fleet as it is sent: with the sums of its members.</summary>
     public static QVAlliance Whole(Ask ask, QVAlliance fleet)
     {
         fleet.AllianceShipUserId = Starbases.IdOf(ask, fleet.AllianceId);
@@ -88,7 +88,7 @@ internal static partial class Fleets
         WearColours(ask, user, fleet);
     }
 
-    /// <summary>Somebody comes, or asks to where the fleet chooses its members.</summary>
+    /// <summary>Lets a player join, or apply where the fleet chooses its members.</summary>
     public static void Admit(Ask ask, QVUser user, QVAlliance fleet)
     {
         Enlist(ask, user, fleet, fleet.RequiresApproval ? AllianceMembership.Candidate : AllianceMembership.Ensign);
@@ -140,7 +140,7 @@ internal static partial class Fleets
         else if (wasAdmiral) Promote(ask, fleet, next, AllianceMembership.FleetAdmiral);
     }
 
-    /// <summary>A member has a new rank, and everybody hears it.</summary>
+    /// <summary>Gives a member a new rank, and tells the fleet.</summary>
     public static void Promote(Ask ask, QVAlliance fleet, QVUser member, AllianceMembership rank)
     {
         var before = member.AllianceMembership;
@@ -171,7 +171,9 @@ internal static partial class Fleets
         Messages.Letter(ask, reader, news.MessageString, "", [.. news.Names, Messages.Say(ask, reader, rank)]);
     }
 
-    /// <summary>For a player about whom somebody else has decided.</summary>
+    /// <summary>
+    /// Writes a letter to a player about whom another one has decided, unless the player is connected.
+    /// </summary>
     private static void WriteIfAway(Ask ask, QVUser member, QVMessage news)
     {
         if (member.Id != ask.Member.Id && !ask.Connected.Contains(member.Id) && ask.World.Captains.Find(member.Id) == null) Write(ask, member.Id, news);
@@ -189,7 +191,9 @@ internal static partial class Fleets
         ask.Push(Messages.FleetChannel(fleet.AllianceId), message);
     }
 
-    /// <summary>Talk washes away neither the newest announcement nor a gift that somebody may still take.</summary>
+    /// <summary>
+    /// Deletes old lines of the chat, but neither the newest announcement nor a gift that members may still take.
+    /// </summary>
     private static void Tidy(Ask ask, int owner)
     {
         var staying = Of(ActivityType.AllianceAnnouncement, 1);
@@ -207,7 +211,7 @@ internal static partial class Fleets
 
     private static readonly TimeSpan GiftWaits = TimeSpan.FromDays(7);
 
-    /// <summary>No player is left but candidates.</summary>
+    /// <summary>Ends a fleet in which no player is left but candidates.</summary>
     private static void End(Ask ask, QVAlliance fleet, List<QVUser> others)
     {
         foreach (var candidate in others.Where(other => !Applicants.Dismiss(ask, other)))

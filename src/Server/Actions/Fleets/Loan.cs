@@ -11,7 +11,7 @@ internal sealed class Loan : QVObject
     public int LenderId { get; set; }
     public DateTime EndDate { get; set; }
 
-    /// <summary>Who has the guest now; 0 for nobody.</summary>
+    /// <summary>The player who has the guest now; 0 for none.</summary>
     public int BorrowerId { get; set; }
 
     /// <summary>The guest is a copy that leaves without a trace.</summary>

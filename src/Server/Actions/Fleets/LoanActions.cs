@@ -8,7 +8,9 @@ internal static class LoanActions
 {
     private static readonly TimeSpan FirstHour = TimeSpan.FromHours(1);
 
-    /// <summary>One at a time, members with a subscription two. Who is lent already stays so.</summary>
+    /// <summary>
+    /// Lends a crew member: one at a time, members with a subscription two. One who is lent already stays so.
+    /// </summary>
     [Action("/AllianceService/GiveCharacter")]
     public static Reply Give(Ask ask)
     {
@@ -27,7 +29,7 @@ internal static class LoanActions
         return [];
     }
 
-    /// <summary>Who is free to be borrowed, with the gear. The captains' best are always there.</summary>
+    /// <summary>Crew that is free to be borrowed, with its gear. The captains' best are always there.</summary>
     [Action("/AllianceService/ListCharactersGivenInAlliance")]
     public static Reply List(Ask ask)
     {
@@ -61,7 +63,7 @@ internal static class LoanActions
         return new Reply { guest };
     }
 
-    /// <summary>Counts for the next who borrows. In the first hour nothing changes.</summary>
+    /// <summary>Renews a loan, for the next borrower. In the first hour nothing changes.</summary>
     [Action("/AllianceService/ExtendDonatedCharacterDuration")]
     public static Reply Extend(Ask ask)
     {
@@ -99,7 +101,7 @@ internal static class LoanActions
         return offers;
     }
 
-    /// <summary>As the borrower sees them, with what they wear.</summary>
+    /// <summary>A lent crew member as the borrower gets it, with the gear.</summary>
     private static QVMainCharacter Guest(Ask ask, QVUser lender, QVMainCharacter member)
     {
         var guest = QVObject.Deserialize<QVMainCharacter>(member.Serialize());

@@ -22,7 +22,10 @@ internal static class Loans
 
     public static List<Loan> Of(Ask ask, int fleet) => fleet == 0 ? [] : ask.World.All<Loan>(World.OfFleet(fleet));
 
-    /// <summary>Whenever somebody leaves a fleet: all guests go home, both ways. Call it while the player is still a member.</summary>
+    /// <summary>
+    /// Ends all loans of a player who leaves a fleet: all guests go home, both ways. Call it while the player is still
+    /// a member.
+    /// </summary>
     public static void EndAll(Ask ask, QVUser user)
     {
         foreach (var loan in Of(ask, user.AllianceId).Where(loan => loan.LenderId == user.Id || loan.BorrowerId == user.Id))
@@ -34,7 +37,7 @@ internal static class Loans
         }
     }
 
-    /// <summary>Who can fight: without those who are lent.</summary>
+    /// <summary>Takes out the crew members who are lent: they can't fight.</summary>
     public static void LeaveOut(Ask ask, QVMainShip ship)
     {
         if (ask.World.Captains.Find(ship.UserId) != null) return;

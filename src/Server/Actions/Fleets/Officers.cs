@@ -2,7 +2,10 @@ using Quorvane.Game;
 
 namespace Quorvane.Server;
 
-/// <summary>What members may do with each other. The rank of who plays decides, aboard the starbase as at home. Fleets of captains are run by nobody else.</summary>
+/// <summary>
+/// Decisions of members about each other. The rank of the member who plays decides, aboard the starbase as at home.
+/// Fleets of captains are run by nobody else.
+/// </summary>
 internal static class Officers
 {
     [Action("/AllianceService/ApproveApplicant", Right = nameof(AlliancePermissions.canApprove))]

@@ -2,7 +2,9 @@ using Quorvane.Game;
 
 namespace Quorvane.Server;
 
-/// <summary>Each player may attack one starbase a day. The beaten fleet loses nothing, and has its peace for a while.</summary>
+/// <summary>
+/// Attacks on starbases, one a day for each player. The beaten fleet loses nothing, and has its peace for a while.
+/// </summary>
 internal static class Raids
 {
     private const int Supplies = 200, ShareOfStore = 10;

@@ -2,7 +2,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Server;
 
-/// <summary>What members give their fleet's starbase, and what it gives them.</summary>
+/// <summary>Gifts of members to their fleet's starbase, and its own to them.</summary>
 internal static class StarbaseActions
 {
     private const int ContributionOfVorazir = 50, FullPrint = 100;
@@ -39,7 +39,7 @@ internal static class StarbaseActions
         return new Reply { Fleets.Whole(ask, fleet) };
     }
 
-    /// <summary>With Vorazir exactly what is missing is bought.</summary>
+    /// <summary>Founds a starbase. With Vorazir exactly what is missing is bought.</summary>
     [Action("/AllianceService/CreateStarbase")]
     public static Reply Create(Ask ask)
     {
@@ -92,12 +92,15 @@ internal static class StarbaseActions
         return starbase?.Id == ask.Int("starbaseUserId") ? new Reply { Starbases.Aboard(ask, starbase) } : [];
     }
 
-    /// <summary>When the player has last emptied each printer of the own fleet's starbase. A new member begins with the day of joining.</summary>
+    /// <summary>
+    /// The dates on which the player has last emptied each printer of the own fleet's starbase. A new member begins
+    /// with the day of joining.
+    /// </summary>
     public static IEnumerable<QVObject> Collections(Ask ask, QVMainShip ship) =>
         ship.UserId != ask.PlayerId && ask.Player.AllianceId != 0 && ask.World.User(ship.UserId) is { UserType: UserType.UserTypeAlliance } starbase && starbase.AllianceId == ask.Player.AllianceId
             ? ship.QVMainRooms.Where(static room => room.RoomDesign?.RoomType == RoomType.Printer).Select(room => CollectionOf(ask, room)) : [];
 
-    /// <summary>What the member has done for the fleet since joining it.</summary>
+    /// <summary>Adds to the member's gifts to the fleet since joining it.</summary>
     public static void Contribute(Ask ask, int amount)
     {
         var player = ask.Player;
@@ -107,7 +110,9 @@ internal static class StarbaseActions
         CaptainFleets.Thank(ask, player, amount);
     }
 
-    /// <summary>Whoever comes back to a fleet waits as those do who are new.</summary>
+    /// <summary>
+    /// The player's last visit to a printer. A player who comes back to a fleet waits as new members do.
+    /// </summary>
     private static UserFleetCollection CollectionOf(Ask ask, QVRoom room)
     {
         var joined = ask.Player.AllianceJoinDate;

@@ -7,10 +7,10 @@ namespace Quorvane.Server;
 /// <summary>A fleet's starbase is an account and a ship of its own. One member at a time is at its helm.</summary>
 internal static class Starbases
 {
-    /// <summary>Every fleet begins with it.</summary>
+    /// <summary>The hull with which every starbase begins.</summary>
     public static ShipDesign FirstHull => Designs.Find<ShipDesign>(84)!;
 
-    /// <summary>After so long without a heartbeat nobody is aboard any more.</summary>
+    /// <summary>The time without a heartbeat after which a member isn't aboard any more.</summary>
     private static readonly TimeSpan Absent = TimeSpan.FromMinutes(3);
 
     /// <summary>The account of a fleet's starbase; 0 for a fleet without one.</summary>
@@ -18,15 +18,15 @@ internal static class Starbases
 
     public static QVUser? Of(Ask ask, int fleet) => IdOf(ask, fleet) is not 0 and var starbase ? ask.Of(starbase).Player : null;
 
-    /// <summary>Who logged in there last, and hasn't left.</summary>
+    /// <summary>The member who logged in there last, and hasn't left.</summary>
     public static QVUser? AtHelm(Ask ask, QVUser starbase) => ask.World.Holder(Keys.Helm, Key(starbase.Id)) is not 0 and var member ? ask.Of(member).Player : null;
 
-    /// <summary>Who is aboard now.</summary>
+    /// <summary>The member who is aboard now.</summary>
     public static QVUser? Aboard(Ask ask, QVUser starbase) => starbase.LastHeartBeatDate + Absent > ask.Now ? AtHelm(ask, starbase) : null;
 
     public const string IsTaken = "{0} is at the helm of the starbase. Please try again later.";
 
-    /// <summary>A member takes the helm. Whoever is aboard gives way only to a higher rank.</summary>
+    /// <summary>A member takes the helm. The one who is aboard gives way only to a higher rank.</summary>
     /// <returns>The starbase, and who had its helm last.</returns>
     public static (QVUser Starbase, QVUser Before) Board(Ask ask, QVUser member)
     {
@@ -41,7 +41,7 @@ internal static class Starbases
         return (starbase, before);
     }
 
-    /// <summary>What the member was logged in with at the starbase opens nothing any more. Call it before the member's fleet changes.</summary>
+    /// <summary>Ends the member's login at the starbase. Call it before the member's fleet changes.</summary>
     /// <param name="news">Why. It is the last that is heard aboard.</param>
     public static void GoAshore(Ask ask, QVUser member, QVMessage? news = null)
     {
@@ -51,7 +51,7 @@ internal static class Starbases
         if (news != null) ask.Push(starbase.Id, news, isLast: true);
     }
 
-    /// <summary>Whoever is aboard sees them come.</summary>
+    /// <summary>Adds supplies. The member who is aboard sees them come.</summary>
     public static void Supply(Ask ask, QVUser starbase, int supplies)
     {
         starbase.Credits = (int)Math.Min(int.MaxValue, (long)starbase.Credits + supplies);
@@ -60,7 +60,7 @@ internal static class Starbases
         ShowSupplies(ask, starbase);
     }
 
-    /// <summary>Members who look at the starbase from outside see what it has, and how far its yard is.</summary>
+    /// <summary>Shows members who look at the starbase from outside its supplies, and how far its yard is.</summary>
     public static void ShowSupplies(Ask ask, QVUser starbase) => ask.TellChange(Messages.FleetChannel(starbase.AllianceId), AllianceManager.Starbase, starbase);
 
     /// <summary>A new starbase with its first rooms. All that new players learn is behind it.</summary>
@@ -85,7 +85,7 @@ internal static class Starbases
         return user;
     }
 
-    /// <summary>The yard begins with a new starbase's hull. Nobody goes aboard before it is done.</summary>
+    /// <summary>The yard begins with a new starbase's hull. Members can't go aboard before it is done.</summary>
     public static void Begin(Ask starbase)
     {
         var ship = starbase.Ship;
@@ -96,7 +96,10 @@ internal static class Starbases
         starbase.Save(ship);
     }
 
-    /// <summary>The fleet is no more. Battles against the starbase stay only as long as somebody else remembers them.</summary>
+    /// <summary>
+    /// Deletes the starbase of a fleet that is no more. Battles against it stay only as long as another player has them
+    /// in the log.
+    /// </summary>
     public static void End(Ask ask, int fleet)
     {
         if (IdOf(ask, fleet) is not 0 and var starbase) Players.Delete(ask.Of(starbase));

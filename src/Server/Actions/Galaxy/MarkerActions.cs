@@ -2,7 +2,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Server;
 
-/// <summary>What players do with markers: dig, trade, open what a beaten ship has left.</summary>
+/// <summary>Actions of players on markers: they dig, trade, and open what a beaten ship has left.</summary>
 internal static class MarkerActions
 {
     [Action("/GalaxyService/ListStarSystemMarkers")]
@@ -41,7 +41,7 @@ internal static class MarkerActions
         return reply;
     }
 
-    /// <summary>Where a ship flies next. Asked as often as it likes, the game hears the same.</summary>
+    /// <summary>The star to which a ship flies next. The game gets the same answer as often as it asks.</summary>
     [Action("/GalaxyService/UpdateMarkerMovement", Right = nameof(AlliancePermissions.canView))]
     [Action("/GalaxyService/CheckMarker", Right = nameof(AlliancePermissions.canView))]
     public static Reply Look(Ask ask)
@@ -64,7 +64,9 @@ internal static class MarkerActions
         return new Reply { marker, ask.Player };
     }
 
-    /// <summary>One of a trader's offers. The game lowers nothing, so what was paid goes back with its new totals, too.</summary>
+    /// <summary>
+    /// Buys one of a trader's offers. The game lowers nothing, so what was paid goes back with its new totals, too.
+    /// </summary>
     [Action("/GalaxyService/PurchaseFromMarker3", Right = nameof(AlliancePermissions.canMoveStarbase))]
     public static Reply Buy(Ask ask)
     {

@@ -2,7 +2,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Server;
 
-/// <summary>Battles against ships of the map. They are for what the ship leaves: nobody wins or loses trophies.</summary>
+/// <summary>Battles against ships of the map. They are for what the ship leaves: no trophies are won or lost.</summary>
 internal static class MarkerFights
 {
     /// <summary>A generator names the captains who fly for it: one of them, or a fleet whose hulls are shot away together.</summary>
@@ -35,7 +35,10 @@ internal static class MarkerFights
         Markers.Show(ask, marker);
     }
 
-    /// <summary>Wins count, or what was shot away, also without a win, and also when somebody else has ended the ship meanwhile.</summary>
+    /// <summary>
+    /// Enters a battle's result. Wins count, or what was shot away, also without a win, and also when another player
+    /// has ended the ship meanwhile.
+    /// </summary>
     [AfterBattle]
     internal static void Book(Ask ask, QVBattle battle, Verdict verdict)
     {

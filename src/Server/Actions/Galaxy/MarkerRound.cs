@@ -2,12 +2,14 @@ using Quorvane.Game;
 
 namespace Quorvane.Server;
 
-/// <summary>When markers of a generator were made last, for everybody or for one player. Never leaves the server.</summary>
+/// <summary>
+/// The last time that a generator has made markers, for all players or for one. Never leaves the server.
+/// </summary>
 internal sealed class MarkerRound : QVObject
 {
-    /// <summary>The generator's.</summary>
+    /// <summary>The generator's id.</summary>
     public int MarkerRoundId { get; set; }
 
-    /// <summary>The time for which they were made, not when somebody looked.</summary>
+    /// <summary>The time for which they were made, not that of the call that made them.</summary>
     public DateTime Date { get; set; }
 }

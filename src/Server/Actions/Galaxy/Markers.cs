@@ -2,13 +2,17 @@ using Quorvane.Game;
 
 namespace Quorvane.Server;
 
-/// <summary>What stands and flies on the map. It comes, moves on and goes when somebody looks, as if it had happened then.</summary>
+/// <summary>
+/// Ships and other markers of the map. They come, move on and go with the next call, as if it had happened then.
+/// </summary>
 internal static class Markers
 {
-    /// <summary>So much longer lies the box of a ship of all players. Games show it to those who have hit the ship.</summary>
+    /// <summary>
+    /// The box of a ship of all players lies so much longer. Games show it to those who have hit the ship.
+    /// </summary>
     private const int DaysForHelpers = 6;
 
-    /// <summary>All that a player can see, as it is now.</summary>
+    /// <summary>All markers that a player can see, as they are now.</summary>
     public static List<QVSystemMarker> Of(Ask ask)
     {
         var markers = new List<QVSystemMarker>();
@@ -39,14 +43,14 @@ internal static class Markers
         return all.FindAll(own => there.Contains(own.StarSystemMarkerId));
     }
 
-    /// <summary>By the id that the call names.</summary>
+    /// <summary>The marker whose id the call names.</summary>
     public static QVSystemMarker Named(Ask ask) => Find(ask, ask.Int("starSystemMarkerId")) ?? throw new Refusal("It isn't there any more.", ErrorCode.Warning);
 
     public static QVSystemMarker? Find(Ask ask, int id) => Of(ask).Find(marker => marker.StarSystemMarkerId == id);
 
     public static void Save(Ask ask, QVSystemMarker marker) => ask.World.Save(marker.IsGlobalMarker ? World.Shared : ask.PlayerId, marker);
 
-    /// <summary>Saves what a player has begun or changed; all who play see it at once if it is theirs, too.</summary>
+    /// <summary>Saves a marker that a player has changed; all players see it at once if it is theirs, too.</summary>
     public static void Show(Ask ask, QVSystemMarker marker)
     {
         Save(ask, marker);
@@ -55,7 +59,7 @@ internal static class Markers
 
     public static UserMarker? OwnOf(Ask ask, QVSystemMarker marker) => ask.World.All<UserMarker>(ask.PlayerId).Find(own => own.StarSystemMarkerId == marker.StarSystemMarkerId);
 
-    /// <summary>Made at the first purchase or hit.</summary>
+    /// <summary>The player's record of a marker, made at the first purchase or hit.</summary>
     public static UserMarker OwnOrNew(Ask ask, QVSystemMarker marker) =>
         OwnOf(ask, marker) ?? new UserMarker { UserId = ask.PlayerId, StarSystemMarkerId = marker.StarSystemMarkerId, LastUpdateDate = ask.Now };
 
@@ -71,7 +75,9 @@ internal static class Markers
 
     private static void Remove(Ask ask, int owner, QVSystemMarker marker) => ask.World.Delete<QVSystemMarker>(owner, marker.StarSystemMarkerId);
 
-    /// <summary>For the last date of the generator, if nobody has looked since. Earlier ones are lost.</summary>
+    /// <summary>
+    /// Makes the markers for the generator's last date, if there was no call since. Earlier ones are lost.
+    /// </summary>
     private static List<QVSystemMarker> Make(Ask ask, StarSystemMarkerGenerator generator, List<QVSystemMarker> there)
     {
         if (generator.GenerationInterval < 1 || ask.Now < generator.StartDate || ask.Now >= generator.EndDate) return [];
@@ -114,7 +120,7 @@ internal static class Markers
         return marker;
     }
 
-    /// <summary>What is dug for was found while the server's clock was hours ahead.</summary>
+    /// <summary>Lets digging begin now that was begun while the server's clock was hours ahead.</summary>
     private static void BeginNow(Ask ask, QVSystemMarker marker)
     {
         marker.CompletionDate -= marker.LastUpdateDate - ask.Now;
@@ -122,7 +128,10 @@ internal static class Markers
         Save(ask, marker);
     }
 
-    /// <summary>Who has arrived gets the next trip and waits before it, one trip however long nobody has looked. Who is under way comes to other stars.</summary>
+    /// <summary>
+    /// Lets a ship fly on. One that has arrived gets the next trip and waits before it, one trip however long there was
+    /// no call. One under way comes to other stars.
+    /// </summary>
     private static void Fly(Ask ask, QVSystemMarker marker)
     {
         if (marker.IsCompleted || marker.MovementType == MovementType.None) return;
@@ -158,7 +167,10 @@ internal static class Markers
         marker.LastUpdateDate = ask.Now;
     }
 
-    /// <summary>A player's own one never flies where the player can't follow.</summary>
+    /// <summary>
+    /// A star beside this one, to which the marker can fly. One player's own marker never flies where that player can't
+    /// follow.
+    /// </summary>
     private static int Neighbour(Ask ask, QVSystemMarker marker, int here)
     {
         var near = Designs.All<StarSystemLinkDesign>().Where(link => link.FromStarSystemId == here || (link.IsTwoWay && link.ToStarSystemId == here))

@@ -2,7 +2,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Server;
 
-/// <summary>The stars as fleets hold them: who attacks, builds and collects there.</summary>
+/// <summary>Stars that fleets hold: attacks on them, their buildings, and what these yield.</summary>
 internal static class SystemActions
 {
     [Action("/GalaxyService/GetStarSystemDetails")]
@@ -56,7 +56,7 @@ internal static class SystemActions
         return new Reply { building, detail };
     }
 
-    /// <summary>Each member's own share, once a day.</summary>
+    /// <summary>Collects a member's own share, once a day.</summary>
     [Action("/AllianceService/CollectInfrastructureRewards")]
     public static Reply Collect(Ask ask)
     {

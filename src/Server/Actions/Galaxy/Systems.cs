@@ -2,7 +2,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Server;
 
-/// <summary>Who owns the stars, and what stands there. Each has one record for all players.</summary>
+/// <summary>Owners and buildings of the stars. Each star has one record for all players.</summary>
 internal static class Systems
 {
     private const int Contested = 3;
@@ -19,7 +19,7 @@ internal static class Systems
     public static StarSystemDetail Of(Ask ask, int starSystemId) =>
         All(ask).FirstOrDefault(detail => detail.StarSystemId == starSystemId) ?? throw new Refusal("This star system is unknown.");
 
-    /// <summary>A fleet's stars. Whoever changes one saves it.</summary>
+    /// <summary>A fleet's stars. Code that changes one has to save it.</summary>
     public static List<StarSystemDetail> Owned(Ask ask, int fleet) =>
         [.. All(ask).Where(detail => detail.OwnerType == StarSystemOwnerType.Alliance && detail.OwnerId == fleet)];
 
@@ -27,21 +27,21 @@ internal static class Systems
     public static void GiveTo(StarSystemDetail detail, QVAlliance? fleet) => (detail.OwnerType, detail.OwnerId, detail.OwnerName, detail.OwnerIconSpriteId) =
         fleet == null ? (StarSystemOwnerType.None, (int?)null, "", 0) : (StarSystemOwnerType.Alliance, fleet.AllianceId, fleet.AllianceName, fleet.AllianceSpriteId);
 
-    /// <summary>The fleet is no more.</summary>
+    /// <summary>Frees a star whose fleet is no more.</summary>
     public static void Free(Ask ask, StarSystemDetail detail)
     {
         GiveTo(detail, null);
         Show(ask, detail);
     }
 
-    /// <summary>With those who guard it as it stands now.</summary>
+    /// <summary>The star with its guards, as they stand now.</summary>
     public static StarSystemDetail Guarded(Ask ask, StarSystemDetail detail)
     {
         if (GalaxyManager.GetStarSystemDesignById(detail.StarSystemId) is { ShipLevel: >= Contested } star) Wars.ShowGuards(ask, star, detail);
         return detail;
     }
 
-    /// <summary>Saves what fleets have changed; the maps of all who play show it.</summary>
+    /// <summary>Saves a star that fleets have changed; the maps of all players show it.</summary>
     public static void Show(Ask ask, StarSystemDetail detail)
     {
         Guarded(ask, detail);

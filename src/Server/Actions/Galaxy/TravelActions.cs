@@ -5,7 +5,7 @@ namespace Quorvane.Server;
 /// <summary>The player's own ship among the stars.</summary>
 internal static class TravelActions
 {
-    /// <summary>A repeat keeps the arrival.</summary>
+    /// <summary>Sends the ship to a star. A repeated call keeps the arrival.</summary>
     [Action("/GalaxyService/GoTo", Right = nameof(AlliancePermissions.canMoveStarbase))]
     public static Reply Go(Ask ask)
     {
@@ -48,7 +48,9 @@ internal static class TravelActions
         return new Reply { star };
     }
 
-    /// <summary>What a star gives to who has explored it so far. The game asks for its balances afterwards.</summary>
+    /// <summary>
+    /// Takes the gift of a star that the player has explored so far. The game asks for its balances afterwards.
+    /// </summary>
     [Action("/MissionService/CollectExplorationReward")]
     public static Reply Collect(Ask ask)
     {

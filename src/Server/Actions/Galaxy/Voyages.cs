@@ -2,12 +2,17 @@ using Quorvane.Game;
 
 namespace Quorvane.Server;
 
-/// <summary>Where ships are, and how far their captains know the stars. Only route and arrival are kept; the way is found anew.</summary>
+/// <summary>
+/// Places of ships, and how far their captains know the stars. Only route and arrival are kept; the way is found anew.
+/// </summary>
 internal static class Voyages
 {
     private const int All = 100;
 
-    /// <summary>A ship arrives, a star is explored: both while nobody looks. Without a record of the star where the ship is no way leads out.</summary>
+    /// <summary>
+    /// Arrival at a star, and its exploration: both happen without a call. Without a record of the star where the ship
+    /// is no way leads out.
+    /// </summary>
     [FallsDue]
     public static IEnumerable<Due> Stops(Ask ask)
     {
@@ -18,17 +23,20 @@ internal static class Voyages
             yield return new Due(ask.Now.AddSeconds(ship.ExplorationTimeRemaining(here.StarSystemId) - Due.Grace), () => Explore(ask, here));
     }
 
-    /// <summary>Until its arrival has been noticed.</summary>
+    /// <summary>Whether the ship flies, until its arrival has been noticed.</summary>
     public static bool IsUnderWay(QVShip ship) => ship.OriginStarSystemId != ship.DestinationStarSystemId || ship.NextStarSystemId != ship.DestinationStarSystemId;
 
-    /// <summary>Refuses whoever isn't there, or only flies by.</summary>
+    /// <summary>Refuses a player whose ship isn't there, or only flies by.</summary>
     public static void NeedToBeAt(Ask ask, int starSystemId)
     {
         if (ask.Ship.DestinationStarSystemId != starSystemId || ask.Ship.NextStarSystemArrivalDate > ask.Now.AddSeconds(Due.Grace))
             throw new Refusal("You must first travel to this star system.", ErrorCode.Warning);
     }
 
-    /// <summary>Whether any player of the fleet can fly to the star, or could if the way were known. The best are asked first: most often they can.</summary>
+    /// <summary>
+    /// Whether any player of the fleet can fly to the star, or could if the way were known. The best are asked first:
+    /// most often they can.
+    /// </summary>
     public static void ShowReach(Ask ask, QVAlliance fleet, StarSystemDetail star)
     {
         List<Ask> members = [.. Fleets.Players(ask.World, fleet.AllianceId).OrderByDescending(static member => member.Trophy).Select(member => ask.Of(member.Id))];
@@ -37,7 +45,7 @@ internal static class Voyages
         star.IsUnexplored = star.IsOutOfReach && members.Exists(member => member.ShipOrNone != null && member.Reckon(() => CurrentPlayer.Instance.Meets(needs)));
     }
 
-    /// <summary>What the player knows of a star; from the first visit on there is a record of it.</summary>
+    /// <summary>The player's knowledge of a star; from the first visit on there is a record of it.</summary>
     public static QVUserStarSystem Know(Ask ask, int starSystemId)
     {
         if (ask.Ship.UserStarSystemOf(starSystemId) is { } known) return known;
@@ -55,7 +63,7 @@ internal static class Voyages
         ask.Count(ObjectiveType.ExploreSystemCount);
     }
 
-    /// <summary>Sets out. Who is under way flies to the end of the link first.</summary>
+    /// <summary>Sets out. A ship under way flies to the end of the link first.</summary>
     public static void Go(Ask ask, int target)
     {
         var ship = ask.Ship;

@@ -4,15 +4,20 @@ using Quorvane.Game;
 
 namespace Quorvane.Server;
 
-/// <summary>Fleet wars over stars, from their beginning to what the winner gets. Joining and fighting is the business of <see cref="Engagements"/>.</summary>
+/// <summary>
+/// Fleet wars over stars, from their beginning to the winner's reward. Joining and fighting is the business of
+/// <see cref="Engagements"/>.
+/// </summary>
 internal static class Wars
 {
     private const int DaysOfPeace = 1, DaysOfLoot = 2;
 
-    /// <summary>So long after its end a war can be opened from the map: most members are away when it ends.</summary>
+    /// <summary>
+    /// Days after its end for which a war can be opened from the map: most members are away when it ends.
+    /// </summary>
     private const int DaysToSeeResult = 1;
 
-    /// <summary>Trophies of those who defend a star that belongs to no fleet, by its level.</summary>
+    /// <summary>Trophies of the captains who defend a star that belongs to no fleet, by its level.</summary>
     private static readonly int[] Guards = [0, 0, 0, 300, 700, 1250];
 
     public static QVSystemMarker Begin(Ask ask, StarSystemDesign star, StarSystemDetail detail, EngagementType type, int supplies)
@@ -102,7 +107,10 @@ internal static class Wars
 
     public static QVAlliance? OwnerOf(Ask ask, StarSystemDetail detail) => detail.OwnerType == StarSystemOwnerType.Alliance ? Fleets.Find(ask.World, detail.OwnerId ?? 0) : null;
 
-    /// <summary>Shown are those who defend a star against the smallest invasion; a fleet's star has a guard for each place of its Drydock.</summary>
+    /// <summary>
+    /// Shows the captains who defend a star against the smallest invasion; a fleet's star has a guard for each place of
+    /// its Drydock.
+    /// </summary>
     public static void ShowGuards(Ask ask, StarSystemDesign star, StarSystemDetail detail)
     {
         var settings = ask.World.Designs.Settings;
@@ -116,7 +124,7 @@ internal static class Wars
         }).ToList());
     }
 
-    /// <summary>What a star's buildings yield in some days.</summary>
+    /// <summary>The goods that a star's buildings yield in some days.</summary>
     private static string Loot(StarSystemDetail detail) => string.Join('|', detail.StarSystemInfrastructures
         .Where(static building => building.StarSystemInfrastructureDesign?.InfrastructureDesign is { InfrastructureRewardType: InfrastructureRewardType.Default, BaseReward: not null })
         .Select(static building => new QVResourceGroup(building.StarSystemInfrastructureDesign!.InfrastructureDesign!.BaseReward!) { quantity = building.CalculatedRewardQuantity * DaysOfLoot })
@@ -160,7 +168,9 @@ internal static class Wars
         ask.World.Remind(war.EndDate, "Engagement", war.EngagementId);
     }
 
-    /// <summary>One missile, however many the starbase has: two would leave small captains no chance.</summary>
+    /// <summary>
+    /// Brings the starbase's missile into the war. One, however many it has: two would leave small captains no chance.
+    /// </summary>
     private static void Support(Ask ask, Engagement war, int starbase)
     {
         if (starbase == 0 || ask.Of(starbase).ShipOrNone is not { } station) return;
@@ -181,7 +191,7 @@ internal static class Wars
         }
     }
 
-    /// <summary>Captains whose trophies fit the star come first.</summary>
+    /// <summary>Captains who defend a star; those whose trophies fit it come first.</summary>
     private static IEnumerable<(QVMainShip Ship, int Power)> Defenders(Ask ask, StarSystemDesign star, StarSystemDetail detail, int power)
     {
         var trophies = Guards[Math.Clamp(star.ShipLevel, 0, Guards.Length - 1)];

@@ -21,7 +21,7 @@ internal static class CombineActions
         return new Reply().Add([.. spent, .. ask.Receive(design, count)]);
     }
 
-    /// <summary>Spent modules become whole ones again, also where they stand in a room.</summary>
+    /// <summary>Makes whole modules of spent ones, also where they stand in a room.</summary>
     [Action("/ItemService/RepairBrokenModules", Right = nameof(AlliancePermissions.canDeployItem))]
     public static Reply Repair(Ask ask)
     {
@@ -35,7 +35,9 @@ internal static class CombineActions
         return new Reply { { "Rooms", rooms } }.Add(items);
     }
 
-    /// <summary>Whole modules take the place of spent ones or spent ones that of whole ones, in their rooms too.</summary>
+    /// <summary>
+    /// Puts whole modules in the place of spent ones, or spent ones in that of whole ones, in their rooms too.
+    /// </summary>
     public static (List<QVMainRoom> Rooms, QVMainItem[] Items) Exchange(Ask ask, QVMainItem item, ItemDesign other, int count, int roomId)
     {
         item.Quantity -= count;
@@ -46,7 +48,9 @@ internal static class CombineActions
         return (rooms, [item, .. received]);
     }
 
-    /// <summary>Pieces that the player chose, or any; of those with a bonus first the ones that nobody wears.</summary>
+    /// <summary>
+    /// Takes the pieces that the player chose, or any; of those with a bonus first the ones that no crew member wears.
+    /// </summary>
     private static List<QVMainItem> Take(Ask ask, int designId, int count, List<QVMainItem> chosen)
     {
         var pieces = chosen.FindAll(item => item.ItemDesignId == designId);

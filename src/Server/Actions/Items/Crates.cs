@@ -2,7 +2,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Server;
 
-/// <summary>What comes out of crates.</summary>
+/// <summary>The goods that come out of crates.</summary>
 internal static class Crates
 {
     public static void Open(ItemUse use, Action<QVResourceGroup> give)
@@ -18,7 +18,7 @@ internal static class Crates
         use.Reply.Add(wish);
     }
 
-    /// <summary>As many of the contents as the design says, none of them twice.</summary>
+    /// <summary>Draws as many of the contents as the design says, none of them twice.</summary>
     private static IEnumerable<QVResourceGroup> Draw(Random random, ItemDesign design)
     {
         var left = design.Content.ToList();

@@ -3,7 +3,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Server;
 
-/// <summary>What each kind of item does for a crew member.</summary>
+/// <summary>The effect of each kind of item on a crew member.</summary>
 internal static class CrewEffects
 {
     public delegate void Effect(Ask ask, QVMainCharacter member, ItemDesign design, int count);

@@ -11,7 +11,7 @@ internal static class DisposalActions
     [Action("/ItemService/DeleteItem3")]
     public static Reply Delete(Ask ask) => new Reply().Add(Discard(ask));
 
-    /// <summary>The room won't rebuild what was thrown away.</summary>
+    /// <summary>Throws ammunition away, and takes care that its room doesn't rebuild it.</summary>
     [Action("/ItemService/DeleteAmmo", Right = nameof(AlliancePermissions.canDiscardAmmo))]
     public static Reply DeleteAmmo(Ask ask)
     {

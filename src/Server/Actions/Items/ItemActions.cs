@@ -23,7 +23,7 @@ internal static class ItemActions
         return [];
     }
 
-    /// <summary>One stack for each line of ammunition, of the best design that is researched.</summary>
+    /// <summary>Mends the ammunition's stacks: one for each line, of the best design that is researched.</summary>
     [Action("/ItemService/FixUnsynchronizedItems", Right = nameof(AlliancePermissions.canView))]
     public static Reply Fix(Ask ask) => new Reply().Add(Ammunition.Mend(ask));
 
@@ -39,7 +39,7 @@ internal static class ItemActions
         return [];
     }
 
-    /// <summary>One of the rewards that the item can bring, or none.</summary>
+    /// <summary>Wishes for one of the rewards that the item can bring, or for none.</summary>
     [Action("/UserService/SetWishlist")]
     public static Reply Wish(Ask ask)
     {

@@ -3,7 +3,9 @@ using Quorvane.Game;
 
 namespace Quorvane.Server;
 
-/// <summary>What each kind of item does when it is used. Those that aren't here can only be worn, fitted or combined.</summary>
+/// <summary>
+/// The effect of each kind of item when it is used. Kinds that aren't here can only be worn, fitted or combined.
+/// </summary>
 internal static class ItemEffects
 {
     public static readonly FrozenDictionary<ItemSubType, Action<ItemUse>> All = new Dictionary<ItemSubType, Action<ItemUse>>
@@ -62,7 +64,7 @@ internal static class ItemEffects
         use.Ask.Count(ObjectiveType.RecruitCrew);
     }
 
-    /// <summary>Never above what the store holds.</summary>
+    /// <summary>Fills a store, never above what it holds.</summary>
     private static void Fill(ItemUse use, CurrencyType currency, int held, int capacity)
     {
         if (held >= capacity) throw new Refusal("This store is full.", ErrorCode.Warning);
@@ -96,7 +98,7 @@ internal static class ItemEffects
         use.Reply.Add(new QVShip { ShipId = ship.ShipId, UserId = ship.UserId, ShipDesignId = ship.ShipDesignId, Hp = ship.Hp, UpdateDate = ship.UpdateDate, ImmunityDate = ship.ImmunityDate });
     }
 
-    /// <summary>All that a rearming would bring is there at once, with everything that is being built.</summary>
+    /// <summary>Builds at once all that a rearming would bring, with everything that is being built.</summary>
     private static void Rearm(ItemUse use)
     {
         var ask = use.Ask;

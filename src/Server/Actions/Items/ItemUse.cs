@@ -7,7 +7,7 @@ internal sealed record ItemUse(Ask Ask, QVMainItem Item, ItemDesign Design, int 
 {
     public Reply Reply { get; } = [];
 
-    /// <summary>What the player is told to have got.</summary>
+    /// <summary>The goods that the player is told to have got.</summary>
     public List<QVResourceGroup> Given { get; } = [];
 
     public double Value => Design.EnhancementValue;

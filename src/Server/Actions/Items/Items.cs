@@ -2,7 +2,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Server;
 
-/// <summary>What all actions about items have in common.</summary>
+/// <summary>Steps that all actions on items have in common.</summary>
 internal static class Items
 {
     public static QVMainItem Named(Ask ask, string field = "itemId") => Find(ask, ask.Int(field));
@@ -12,7 +12,7 @@ internal static class Items
 
     public static ItemDesign Design(Ask ask, string field = "itemDesignId") => Designs.Find<ItemDesign>(ask.Int(field)) ?? throw new Refusal("This item is unknown.");
 
-    /// <summary>Takes some that nobody wears and nothing holds.</summary>
+    /// <summary>Takes items that no crew member wears and nothing holds.</summary>
     public static void Spend(Ask ask, QVMainItem item, int count)
     {
         if (count < 1 || count > item.QuantityAvailable) throw new Refusal("You have no more of this item.");
@@ -20,14 +20,14 @@ internal static class Items
         ask.Save(item);
     }
 
-    /// <summary>For what they do.</summary>
+    /// <summary>Takes items that are used for their effect, which counts for tasks.</summary>
     public static void UseUp(Ask ask, QVMainItem item, int count)
     {
         Spend(ask, item, count);
         ask.Count(ObjectiveType.UseItemCount, count);
     }
 
-    /// <summary>As goods for somebody else: a piece keeps its bonus.</summary>
+    /// <summary>The item as goods for another player: a piece keeps its bonus.</summary>
     public static QVResourceGroup Packed(QVItem item, int count)
     {
         var goods = new QVResourceGroup(CurrencyType.Item, count, item.ItemDesignId);
@@ -39,7 +39,7 @@ internal static class Items
         return goods;
     }
 
-    /// <summary>Whoever wears this piece takes it off.</summary>
+    /// <summary>Takes this piece off all crew members who wear it.</summary>
     public static void TakeOff(Ask ask, QVItem item)
     {
         foreach (var member in ask.Ship.QVMainCharacters.Where(member => member.EquippedItemIds.Remove(item.ItemId))) ask.Save(member);

@@ -2,7 +2,9 @@ using Quorvane.Game;
 
 namespace Quorvane.Server;
 
-/// <summary>Fights of the crew alone. The game tells how they end; it chooses who fights once, and only they can win.</summary>
+/// <summary>
+/// Fights of the crew alone. The game tells how they end; it chooses the fighters once, and only they can win.
+/// </summary>
 internal static class Adventures
 {
     private const int MostCrew = 3;
@@ -10,7 +12,7 @@ internal static class Adventures
     /// <summary>The step that a battle is an adventure of; none for all other battles.</summary>
     public static QVMissionEvent? StepOf(QVBattle battle) => Missions.Find(battle.MissionEventId) is { MissionEventType: MissionEventType.Adventure } step ? step : null;
 
-    /// <summary>One that waits is fought by the crew of the day on which it is taken up again.</summary>
+    /// <summary>Takes today's crew into an adventure that has waited, and is taken up again.</summary>
     public static void Renew(Ask ask, QVBattle battle)
     {
         if (battle.OutcomeType != OutcomeType.Waiting || StepOf(battle) == null) return;
@@ -19,7 +21,9 @@ internal static class Adventures
         Fights.Keep(ask, battle);
     }
 
-    /// <summary>The first selection counts. From now on the attempt is used up, whatever else this call does.</summary>
+    /// <summary>
+    /// Begins an adventure with the first selection. From now on the attempt is used up, whatever else this call does.
+    /// </summary>
     public static void Begin(Ask ask, QVBattle battle, string orders)
     {
         if (battle.OutcomeType != OutcomeType.Waiting) return;

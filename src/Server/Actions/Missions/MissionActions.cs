@@ -2,7 +2,10 @@ using Quorvane.Game;
 
 namespace Quorvane.Server;
 
-/// <summary>Missions from their beginning to the step that the player has come to. One battle stands for the whole mission, whatever it leads to.</summary>
+/// <summary>
+/// Missions from their beginning to the step that the player has come to. One battle stands for the whole mission,
+/// wherever it leads.
+/// </summary>
 internal static class MissionActions
 {
     [Action("/MissionService/CreateMission3")]
@@ -102,7 +105,7 @@ internal static class MissionActions
         return new Reply("SelectInstantMission") { battle, Missions.Copy(ask, outcome, parent: id), ask.Player };
     }
 
-    /// <summary>One step alone, for the staff.</summary>
+    /// <summary>Plays one step alone, for the staff.</summary>
     [Action("/MissionService/TestMission")]
     public static Reply Test(Ask ask)
     {
@@ -116,7 +119,7 @@ internal static class MissionActions
         return new Reply("TestMission") { battle, Missions.Copy(ask, step, isPaid: true) };
     }
 
-    /// <summary>Who ran away from the fight can take it up again.</summary>
+    /// <summary>Offers a mission's fight again to a player who ran away from it.</summary>
     private static void OfferAgain(Ask ask, QVBattle battle, Sortie sortie)
     {
         if (battle is { OutcomeType: OutcomeType.Waiting, DefendingUserId: not 0 })

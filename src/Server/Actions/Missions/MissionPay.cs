@@ -2,10 +2,10 @@ using Quorvane.Game;
 
 namespace Quorvane.Server;
 
-/// <summary>What the end of a mission brings. Members get half more.</summary>
+/// <summary>The reward at the end of a mission. Members get half more.</summary>
 internal static class MissionPay
 {
-    /// <summary>The judge has taught the crew already.</summary>
+    /// <summary>Pays a mission after its fight. The judge has taught the crew already.</summary>
     [AfterBattle]
     internal static void AfterFight(Ask ask, QVBattle battle, Verdict verdict)
     {
@@ -16,7 +16,7 @@ internal static class MissionPay
         Spoils.Note(battle, ask.Balance(CurrencyType.Mineral) - minerals, ask.Balance(CurrencyType.Gas) - gas);
     }
 
-    /// <param name="learners">Who learns from it.</param>
+    /// <param name="learners">The crew that learns from it.</param>
     public static void Win(Ask ask, QVBattle battle, QVMissionEvent step, IEnumerable<QVMainCharacter> learners)
     {
         var isVip = ask.Player.IsVIP;

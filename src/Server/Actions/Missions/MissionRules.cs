@@ -2,7 +2,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Server;
 
-/// <summary>Who may play a mission, and which ways through it there are.</summary>
+/// <summary>The conditions of missions, and the ways through them.</summary>
 internal static class MissionRules
 {
     public static void Check(Ask ask, MissionDesign mission)
@@ -15,10 +15,12 @@ internal static class MissionRules
         Quizzes.Refuse(ask);
     }
 
-    /// <summary>The first that the player may see.</summary>
+    /// <summary>The first step that the player may see.</summary>
     public static QVMissionEvent? Opening(MissionDesign mission) => mission.GetChildMissionEvents().FirstOrDefault();
 
-    /// <summary>Each step was on offer after the one before, and where steps are drawn it is the drawn one.</summary>
+    /// <summary>
+    /// Checks that each step was on offer after the one before, and where steps are drawn that it is the drawn one.
+    /// </summary>
     /// <param name="draw">Gets what is offered, and how often the mission has drawn before.</param>
     public static void CheckWay(Ask ask, MissionDesign mission, List<QVMissionEvent> way, Func<List<QVMissionEvent>, int, QVMissionEvent?> draw)
     {

@@ -2,7 +2,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Server;
 
-/// <summary>What all missions have in common: their steps, the battle that stands for them, and their end.</summary>
+/// <summary>Shared parts of all missions: their steps, the battle that stands for them, and their end.</summary>
 internal static class Missions
 {
     public static MissionDesign Named(int id) => Designs.Find<MissionDesign>(id) ?? throw new Refusal("This mission is unknown.", ErrorCode.Warning);
@@ -14,7 +14,7 @@ internal static class Missions
     public static IEnumerable<QVMissionEvent> Below(QVMissionEvent step) =>
         step.MissionDesign!.MissionEvents.Where(next => next.ParentMissionEventId == step.MissionEventId).SelectMany(static next => Below(next).Prepend(next));
 
-    /// <summary>For one player: in the own language, with the faces of who speaks.</summary>
+    /// <summary>The step for one player: in the own language, with the faces of its speakers.</summary>
     /// <param name="isPaid">It has been chosen: it opens what follows and costs nothing more.</param>
     /// <param name="parent">It is the outcome of this choice, and can't be chosen itself.</param>
     public static QVMissionEvent Copy(Ask ask, QVMissionEvent step, bool isPaid = false, int parent = 0)
@@ -37,7 +37,10 @@ internal static class Missions
 
     public static int Attempts(Ask ask) => ask.Player.DailyMissionsAttempted.Values.Sum();
 
-    /// <summary>Reading a story uses none up, nor does a fight that still waits: whoever ran away must find the way back to it.</summary>
+    /// <summary>
+    /// Uses an attempt up. Reading a story uses none, nor does a fight that still waits: a player who ran away must
+    /// find the way back to it.
+    /// </summary>
     public static void Attempt(Ask ask, QVBattle battle)
     {
         if (battle.MissionEventId == 0) return;
@@ -100,7 +103,7 @@ internal static class Missions
         ask.Save(sortie);
     }
 
-    /// <summary>What an instant choice brings: itself, where nothing follows.</summary>
+    /// <summary>The outcome of an instant choice: the step itself, where nothing follows.</summary>
     public static QVMissionEvent DrawOutcome(Ask ask, QVMissionEvent step)
     {
         var outcomes = Below(step).Where(next => next.ParentMissionEventId == step.MissionEventId && next.PercentWeight > 0).ToList();
@@ -139,9 +142,11 @@ internal static class Missions
         return reply;
     }
 
-    /// <summary>A story or an adventure: nobody was attacked, and nobody can watch it again.</summary>
+    /// <summary>A story or an adventure: no player was attacked, and it can't be watched again.</summary>
     private static bool IsUnlogged(QVBattle battle) => battle.DefendingUserId == 0;
 
-    /// <summary>Money and experience are part of the battle; items come from the step.</summary>
+    /// <summary>
+    /// Whether a reward is part of the battle, as money and experience are. Items come from the step.
+    /// </summary>
     private static bool IsBattles(QVResourceGroup reward) => reward.resourceType is CurrencyType.Mineral or CurrencyType.Gas or CurrencyType.Vorazir or CurrencyType.XP;
 }

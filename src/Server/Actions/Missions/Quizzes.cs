@@ -2,7 +2,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Server;
 
-/// <summary>Who attacks without a rest has to show that it isn't a program.</summary>
+/// <summary>Questions for players who attack without a rest: they have to show that they aren't a program.</summary>
 internal static class Quizzes
 {
     private const int ManyAttacks = 40, Choices = 8, MostMisses = 3;
@@ -11,7 +11,7 @@ internal static class Quizzes
     /// <summary>The open question, for a login or heartbeat.</summary>
     public static QVQuiz? Of(Ask ask) => ask.World.All<QVQuiz>(ask.PlayerId).FirstOrDefault();
 
-    /// <summary>Until it is answered nothing new begins.</summary>
+    /// <summary>Refuses anything new until the question is answered.</summary>
     public static void Refuse(Ask ask)
     {
         if (Of(ask) != null) throw new Refusal("Somebody has a question for you first. It comes in a minute.", ErrorCode.Warning);
@@ -56,7 +56,7 @@ internal static class Quizzes
         throw Wrong(isThird ? ErrorCode.RecaptchaFailedThreeTimes : ErrorCode.RecaptchaFailed);
     }
 
-    /// <summary>Which question it is, the game doesn't learn.</summary>
+    /// <summary>Asks a new question. The game doesn't learn its number.</summary>
     public static void AskNew(Ask ask)
     {
         if (ask.World.Designs.Quizzes.Count == 0) return;

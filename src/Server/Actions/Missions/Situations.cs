@@ -3,13 +3,13 @@ using Quorvane.Game;
 
 namespace Quorvane.Server;
 
-/// <summary>What happens to everybody or to one player for some days, and raises what certain deeds bring.</summary>
+/// <summary>Events that happen to all players or to one for some days, and raise what certain deeds bring.</summary>
 internal static class Situations
 {
-    /// <summary>What games read as "no limit".</summary>
+    /// <summary>The number that games read as "no limit".</summary>
     private const int WithoutLimit = 1000;
 
-    /// <summary>All that concern the player, with what is left of them today.</summary>
+    /// <summary>All situations of the player, with what is left of them today.</summary>
     public static List<Situation> Of(Ask ask)
     {
         var all = ask.World.All<Situation>(World.Shared).Concat(ask.World.All<Situation>(ask.PlayerId)).Where(situation => situation.EndDate > ask.Now && situation.SituationDesign != null).ToList();
@@ -31,14 +31,14 @@ internal static class Situations
         return situation;
     }
 
-    /// <summary>Those that are over make room.</summary>
+    /// <summary>Begins a situation for all players. Those that are over make room.</summary>
     public static void BeginForAll(Ask ask, int designId, DateTime from, DateTime to)
     {
         foreach (var old in ask.World.All<Situation>(World.Shared).Where(old => old.EndDate <= from || old.FromDate > from || old.SituationDesignId == designId)) ask.World.Delete<Situation>(World.Shared, old.SituationId);
         ask.World.Save(World.Shared, new Situation { SituationDesignId = designId, SituationCategory = SituationCategory.Global, FromDate = from, EndDate = to });
     }
 
-    /// <summary>By how many percent a deed brings more this time.</summary>
+    /// <summary>The percentage by which a deed brings more this time.</summary>
     /// <param name="of">What the deed brings. Too little for anything more isn't counted.</param>
     public static int Raise(Ask ask, TriggerType deed, ChangeType change, int of = int.MaxValue) => Numbers(ask, deed, change, percent => (long)of * percent / 100 > 0).Sum();
 

@@ -3,10 +3,13 @@ using Quorvane.Game;
 
 namespace Quorvane.Server;
 
-/// <summary>Missions that nobody has asked for: they come by a message.</summary>
+/// <summary>Missions that come by a message, without the player's wish.</summary>
 internal static class Surprises
 {
-    /// <summary>At login, when nothing else waits: beginning it would give up a fight that was chosen. Lessons aren't interrupted.</summary>
+    /// <summary>
+    /// Offers a mission at login, when nothing else waits: beginning it would give up a fight that was chosen. Lessons
+    /// aren't interrupted.
+    /// </summary>
     public static void Offer(Ask ask)
     {
         // The game first returns to a battle that was cut off. An offer would lie in the inbox meanwhile, where it

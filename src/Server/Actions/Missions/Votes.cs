@@ -6,7 +6,7 @@ namespace Quorvane.Server;
 /// <summary>Missions in which all players choose together what happens tomorrow.</summary>
 internal static class Votes
 {
-    /// <summary>One a player; a new one takes the place of the old.</summary>
+    /// <summary>Casts the player's one vote; a new one takes the place of the old.</summary>
     public static void Cast(Ask ask, QVMissionEvent step)
     {
         var vote = ask.World.All<Vote>(ask.PlayerId).Find(vote => vote.MissionDesignId == step.MissionDesignId) ?? new Vote { UserId = ask.PlayerId, MissionDesignId = step.MissionDesignId };
@@ -16,7 +16,7 @@ internal static class Votes
         ask.Save(vote);
     }
 
-    /// <summary>How the vote stands, and what the player has chosen.</summary>
+    /// <summary>Tells how the vote stands, and the player's own choice.</summary>
     public static Reply Tell(Ask ask, MissionDesign mission, Reply reply)
     {
         if (!mission.IsVotingMission) return reply;
@@ -26,7 +26,7 @@ internal static class Votes
         return reply;
     }
 
-    /// <summary>At midnight the option ahead begins for everybody, for one day.</summary>
+    /// <summary>Counts the votes at midnight: the option ahead begins for all players, for one day.</summary>
     [Reminder("Vote", Days = 1)]
     internal static DateTime Count(Ask ask, DateTime due)
     {
@@ -40,7 +40,7 @@ internal static class Votes
         return due.Date.AddDays(1);
     }
 
-    /// <summary>Where nobody has voted, each day brings the next of all that the world has.</summary>
+    /// <summary>The day's event without any votes: each day brings the next of all that the world has.</summary>
     private static int WithoutVotes(DateTime day)
     {
         var all = Designs.All<SituationDesign>().Where(design => design.SituationType == SituationType.Environmental && design.FromDate <= day && design.EndDate > day).ToList();

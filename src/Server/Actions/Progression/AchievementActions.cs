@@ -12,7 +12,7 @@ internal static class AchievementActions
         return [];
     }
 
-    /// <summary>The next step opens by itself.</summary>
+    /// <summary>Collects an achievement's reward. The next step opens by itself.</summary>
     [Action("/AchievementService/CollectAchievement")]
     public static Reply Collect(Ask ask)
     {

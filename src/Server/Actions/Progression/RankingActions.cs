@@ -19,7 +19,7 @@ internal static class RankingActions
     [Action("/LadderService/ListUsersByRanking")]
     public static Reply ListByTrophies(Ask ask) => new() { { "Users", Listed(ask, ask.World.Best) } };
 
-    /// <summary>This year's ranking: what somebody had won before doesn't count.</summary>
+    /// <summary>This year's ranking: scores from earlier years don't count.</summary>
     [Action("/LadderService/ListUsersByChampionshipScoreRanking")]
     public static Reply ListByScore(Ask ask)
     {

@@ -25,7 +25,7 @@ internal static class ResearchActions
         return new Reply { research };
     }
 
-    /// <summary>Half of the price comes back.</summary>
+    /// <summary>Ends a research early. Half of the price comes back.</summary>
     [Action("/ResearchService/CancelResearch", Right = nameof(AlliancePermissions.canResearch))]
     public static Reply Cancel(Ask ask)
     {
@@ -39,7 +39,9 @@ internal static class ResearchActions
         return reply;
     }
 
-    /// <summary>What is finished already costs nothing: a second click, or the end came first.</summary>
+    /// <summary>
+    /// Finishes a research at once. One that is finished already costs nothing: a second click, or the end came first.
+    /// </summary>
     [Action("/ResearchService/SpeedUpResearchUsingCredits", Right = nameof(AlliancePermissions.canSpeedUpBuild))]
     public static Reply Rush(Ask ask)
     {
@@ -69,6 +71,6 @@ internal static class ResearchActions
         return ask.Researches.Find(research => research.ResearchId == ask.Int("researchId")) ?? throw new Refusal("This isn't yours.");
     }
 
-    /// <summary>With the stacks of what can be built now.</summary>
+    /// <summary>The reply about a research, with the stacks of what can be built now.</summary>
     private static Reply Told(Ask ask, QVResearch research) => new Reply { research, ask.Player }.Add(Researches.Brought(ask, research));
 }

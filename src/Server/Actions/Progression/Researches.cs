@@ -2,7 +2,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Server;
 
-/// <summary>Research as it is now.</summary>
+/// <summary>The player's research as it is now.</summary>
 internal static class Researches
 {
     [FallsDue]
@@ -23,7 +23,7 @@ internal static class Researches
         foreach (var room in ask.Ship.QVMainRooms.Where(static room => room.RoomDesign?.IsAmmoRoom == true)) ask.Save(room);
     }
 
-    /// <summary>The stacks of what a completed one lets the player build.</summary>
+    /// <summary>Stacks of the ammunition that a completed research lets the player build.</summary>
     public static IEnumerable<QVItem> Brought(Ask ask, QVResearch research)
     {
         if (research.ResearchState != ResearchState.Completed) return [];

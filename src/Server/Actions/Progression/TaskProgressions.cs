@@ -5,7 +5,7 @@ namespace Quorvane.Server;
 /// <summary>Opens tasks when their time comes, and counts what players do for them.</summary>
 internal static class TaskProgressions
 {
-    /// <summary>All that is left of earlier rounds, in one letter.</summary>
+    /// <summary>Sends the rewards that are left of earlier rounds, all in one letter.</summary>
     [FallsDue]
     public static IEnumerable<Due> SendsRewards(Ask ask)
     {
@@ -35,14 +35,16 @@ internal static class TaskProgressions
             foreach (var (held, design) in round) Begin(ask, held ?? new QVTask(), design);
         });
 
-    /// <summary>What has become impossible goes with its round.</summary>
+    /// <summary>Takes back tasks that have become impossible, with their round.</summary>
     [FallsDue]
     public static IEnumerable<Due> Ends(Ask ask) =>
         from task in ask.Tasks
         where task is { TaskDesign: { RepeatDays: > 0 } design } && task.BeginDate < design.RoundFrom && !IsPossible(design) && !(task.IsComplete && !task.Collected)
         select new Due(task.TaskDesign!.RoundFrom, () => TakeBack(ask, task));
 
-    /// <summary>Some tasks of the day, drawn anew each day in the same places. Members have one more, from the moment they join.</summary>
+    /// <summary>
+    /// Draws some tasks of the day, anew each day in the same places. Members have one more, from the moment they join.
+    /// </summary>
     [FallsDue]
     public static IEnumerable<Due> BeginsOfTheDay(Ask ask)
     {
@@ -75,7 +77,7 @@ internal static class TaskProgressions
 
     public static void Count(Ask ask, ObjectiveType what, int amount) => Count(ask, what, _ => amount);
 
-    /// <summary>Some tasks tell by a text what of a battle counts for them.</summary>
+    /// <summary>Counts a battle for the tasks whose text says what of it counts.</summary>
     [AfterBattle]
     internal static void Count(Ask ask, QVBattle battle, Verdict verdict)
     {
@@ -83,7 +85,7 @@ internal static class TaskProgressions
         Count(ask, ObjectiveType.BattleReport, design => report.EvalInt(design.ObjectiveArgument));
     }
 
-    /// <summary>What counts for some tasks of a kind only.</summary>
+    /// <summary>Counts a deed that only some tasks of a kind ask for.</summary>
     public static void Count(Ask ask, ObjectiveType what, Func<TaskDesign, int> amountFor)
     {
         if (ask.PlayerId == 0) return;
@@ -100,7 +102,7 @@ internal static class TaskProgressions
         }
     }
 
-    /// <summary>What counts only in a row begins anew, unless it was reached already.</summary>
+    /// <summary>Begins the count of deeds in a row anew, unless it was reached already.</summary>
     public static void Restart(Ask ask, ObjectiveType what)
     {
         foreach (var task in ask.Tasks.Where(task => task is { IsComplete: false, Collected: false, ProgressValue: > 0 } && task.TaskDesign?.ObjectiveType == what).ToList())
@@ -141,7 +143,7 @@ internal static class TaskProgressions
 
     private static bool IsOpen(Ask ask, TaskDesign design) => design.RoundFrom <= ask.Now && ask.Now < design.AvailableTo && design.MinShipLevel <= CurrentPlayer.Instance.ShipLevel && IsPossible(design);
 
-    /// <summary>Nobody is asked for what the player can't do yet, or any more.</summary>
+    /// <summary>Whether the player can do a task at all: some can't be done yet, or any more.</summary>
     private static bool IsPossible(TaskDesign design) => design.ObjectiveType switch
     {
         ObjectiveType.Scan => QVResearch.IsCompleted(ShipActions.ScanResearch),
@@ -152,10 +154,13 @@ internal static class TaskProgressions
     private static bool IsForEverybody(TaskDesign design) => design.TaskCategory is TaskCategory.Standard or TaskCategory.Competition or TaskCategory.Global
         or TaskCategory.Theme or TaskCategory.Fleet or TaskCategory.BattlePassSeason;
 
-    /// <summary>While the reward of an earlier round waits, the player works for the others in this one all the same.</summary>
+    /// <summary>
+    /// Whether a task is of an earlier round. While its reward waits, the player works for the others in this one all
+    /// the same.
+    /// </summary>
     private static bool IsLeftOver(QVTask task) => task.TaskDesign is { TaskCategory: TaskCategory.Fleet or TaskCategory.Global } design && task.BeginDate < design.RoundFrom;
 
-    /// <summary>What a fleet, or everybody, has done.</summary>
+    /// <summary>Adds to the work of a fleet, or of all players.</summary>
     private static int Together(Ask ask, TaskDesign design, int fleet, int amount)
     {
         var round = design.RoundFrom;

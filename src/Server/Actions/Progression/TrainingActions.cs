@@ -28,7 +28,7 @@ internal static class TrainingActions
         return new Reply { member };
     }
 
-    /// <summary>Only what was gained so far, beside the old values: the game adds it.</summary>
+    /// <summary>The training with only the gains so far, beside the old values: the game adds them.</summary>
     [Action("/TrainingService/GetTrainingUpdate", Right = nameof(AlliancePermissions.canDeployCrew))]
     public static Reply Look(Ask ask)
     {
@@ -41,7 +41,7 @@ internal static class TrainingActions
         return new Reply { member };
     }
 
-    /// <summary>A second look finds nothing more to do.</summary>
+    /// <summary>Finishes a training. A second call finds nothing more to do.</summary>
     [Action("/TrainingService/FinishTraining", Right = nameof(AlliancePermissions.canDeployCrew))]
     public static Reply Finish(Ask ask)
     {
@@ -51,7 +51,7 @@ internal static class TrainingActions
         return Done(ask, member, training);
     }
 
-    /// <summary>Half of the price comes back.</summary>
+    /// <summary>Ends a training early. Half of the price comes back.</summary>
     [Action("/TrainingService/CancelTraining", Right = nameof(AlliancePermissions.canDeployCrew))]
     public static Reply Cancel(Ask ask)
     {
@@ -74,7 +74,7 @@ internal static class TrainingActions
         return Done(ask, member, training);
     }
 
-    /// <summary>May only shorten it.</summary>
+    /// <summary>Shortens a training by stored boost. It can't make it longer.</summary>
     [Action("/TrainingService/SpeedUpTrainingUsingBoostGauge", Right = nameof(AlliancePermissions.canSpeedUpBuild))]
     public static Reply Boost(Ask ask)
     {

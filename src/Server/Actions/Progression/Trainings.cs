@@ -2,10 +2,13 @@ using Quorvane.Game;
 
 namespace Quorvane.Server;
 
-/// <summary>What trainings give.</summary>
+/// <summary>The gains of trainings.</summary>
 internal static class Trainings
 {
-    /// <summary>Between the least and the most that the training promises, never beyond what the crew member can still learn.</summary>
+    /// <summary>
+    /// Draws the gains: between the least and the most that the training promises, never beyond what the crew member
+    /// can still learn.
+    /// </summary>
     public static List<(TrainingStat Stat, int Points)> Draw(Ask ask, QVMainCharacter member, TrainingDesign training)
     {
         var gains = new List<(TrainingStat, int)>();
@@ -21,11 +24,13 @@ internal static class Trainings
         return gains;
     }
 
-    /// <summary>Each point at a moment of its own.</summary>
+    /// <summary>Gives each point a moment of its own.</summary>
     public static List<Training> Spread(Ask ask, List<(TrainingStat Stat, int Points)> gains, int seconds) =>
         [.. gains.SelectMany(gain => Enumerable.Range(0, gain.Points).Select(_ => new Training(gain.Stat, ask.Random.Next(1, Math.Max(2, seconds))))).OrderBy(static point => point.Seconds)];
 
-    /// <summary>Ends it after so many seconds: what was gained until then stays, and so does what it cost in strength.</summary>
+    /// <summary>
+    /// Ends a training after so many seconds: what was gained until then stays, and so does what it cost in strength.
+    /// </summary>
     public static void End(Ask ask, QVMainCharacter member, TrainingDesign training, double after)
     {
         var share = training.Duration < 1 ? 1 : Math.Clamp(after / training.Duration, 0, 1);
@@ -39,7 +44,7 @@ internal static class Trainings
         ask.Save(member);
     }
 
-    /// <summary>Nobody learns beyond the highest level.</summary>
+    /// <summary>Adds experience, never beyond the highest level.</summary>
     public static void Learn(QVMainCharacter member, int xp) =>
         member.Xp = Math.Max(member.Xp, Math.Min(checked(member.Xp + xp), CharacterManager.GetXPRequired(CharacterManager.MAX_CHARACTER_LEVEL, member.CharacterDesign?.Rarity ?? Rarity.Common)));
 }

@@ -45,7 +45,7 @@ internal static class AmmunitionActions
         return [];
     }
 
-    /// <summary>Everything that is being built is there.</summary>
+    /// <summary>Finishes everything that is being built.</summary>
     public static List<QVItem> Finish(Ask ask, QVMainRoom room)
     {
         var built = room.ManufactureItemQueue.SelectMany(ask.Give).ToList();
@@ -68,7 +68,10 @@ internal static class AmmunitionActions
 
     private static DateTime Begun(Ask ask) => ask.Has("manufactureStartDate") ? ask.Date("manufactureStartDate") : ask.Now;
 
-    /// <summary>Each side may have finished a unit of which the other doesn't know yet: both go on to the same date.</summary>
+    /// <summary>
+    /// Compares the queues of game and server. Each side may have finished a unit of which the other doesn't know yet:
+    /// both go on to the same date.
+    /// </summary>
     private static void Meet(Ask ask, QVMainRoom room, QVMainRoom sent)
     {
         var soon = ask.Now.AddSeconds(Due.Grace);
@@ -92,7 +95,10 @@ internal static class AmmunitionActions
         if (designs.Exists(design => !QVResearch.IsCompleted(design.RequiredResearchDesignId))) throw new Refusal("Requirements not met.");
     }
 
-    /// <summary>What is there already stays, also when a rearming has made the queue longer than players can; only more of it is refused.</summary>
+    /// <summary>
+    /// Refuses a queue that is too long. Units that are there already stay, also when a rearming has made the queue
+    /// longer than players can; only more of them are refused.
+    /// </summary>
     private static void CheckSpace(Ask ask, QVMainRoom room, QVMainRoom sent)
     {
         var (design, wanted) = (Rooms.DesignOf(room), SpaceOf(sent));
@@ -102,14 +108,16 @@ internal static class AmmunitionActions
         if (more > 0 && stored + ask.Ship.GetTotalItemsQueuedStorageUsedByRoomDesign(design) + more > ask.Ship.GetCapacityOfItem(design.ManufactureType, design.ItemRank)) throw new Refusal("There is no space left for more.");
     }
 
-    /// <summary>Nobody has checked yet how many were sent.</summary>
+    /// <summary>The space that a room's queue takes. The numbers may be any that a game has sent.</summary>
     private static long SpaceOf(QVMainRoom room) => room.ManufactureItemQueue.Sum(static entry => (long)entry.quantity * Designs.Find<ItemDesign>(entry.resourceId)!.ItemSpace);
 
     private static ItemDesign Fitting(QVRoom room, QVResourceGroup entry) =>
         entry is { quantity: > 0 } && Designs.Find<ItemDesign>(entry.resourceId) is { } design && room.RoomDesign?.Builds(design) == true
             ? design : throw new Refusal("This room can't build that.");
 
-    /// <summary>What comes back first: it may pay for the rest.</summary>
+    /// <summary>
+    /// The units that the new queue has more or less. Those that come back are first: they may pay for the rest.
+    /// </summary>
     private static IEnumerable<(ItemDesign Design, int More)> Difference(List<QVResourceGroup> wanted, List<QVResourceGroup> had) =>
         wanted.Concat(had).Select(static entry => entry.resourceId).Distinct().Select(id => (Design: Designs.Find<ItemDesign>(id)!, More: Count(wanted, id) - Count(had, id))).OrderBy(static change => change.More);
 

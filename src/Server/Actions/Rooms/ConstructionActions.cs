@@ -54,7 +54,7 @@ internal static class ConstructionActions
         return [];
     }
 
-    /// <summary>Half of the price comes back; the game adds it by itself.</summary>
+    /// <summary>Ends a construction early. Half of the price comes back; the game adds it by itself.</summary>
     [Action("/RoomService/CancelRoomUpgrade", Right = nameof(AlliancePermissions.canBuildRoom))]
     public static Reply Cancel(Ask ask)
     {
@@ -77,7 +77,10 @@ internal static class ConstructionActions
         return [];
     }
 
-    /// <summary>What is finished already costs nothing: a second click, or the end came first.</summary>
+    /// <summary>
+    /// Finishes a construction at once. One that is finished already costs nothing: a second click, or the end came
+    /// first.
+    /// </summary>
     [Action("/RoomService/SpeedUpRoomConstructionUsingCredits", Right = nameof(AlliancePermissions.canSpeedUpBuild))]
     public static Reply Rush(Ask ask)
     {

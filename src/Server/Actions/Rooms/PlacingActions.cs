@@ -8,7 +8,7 @@ internal static class PlacingActions
     [Action("/RoomService/ListRoomsViaAccessToken")]
     public static Reply List(Ask ask) => new() { { "Rooms", ask.Ship.QVMainRooms } };
 
-    /// <summary>A stored room begins to work when it is placed.</summary>
+    /// <summary>Moves a room. A stored one begins to work when it is placed.</summary>
     [Action("/RoomService/MoveRoom", Right = nameof(AlliancePermissions.canMoveRoom))]
     public static Reply Move(Ask ask)
     {
@@ -26,7 +26,10 @@ internal static class PlacingActions
         return new Reply { room };
     }
 
-    /// <summary>Two rooms of one size change places; one of them may come from the inventory, and the other then goes there.</summary>
+    /// <summary>
+    /// Lets two rooms of one size change places; one of them may come from the inventory, and the other then goes
+    /// there.
+    /// </summary>
     [Action("/RoomService/SwapRoom", Right = nameof(AlliancePermissions.canMoveRoom))]
     public static Reply Swap(Ask ask)
     {

@@ -2,7 +2,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Server;
 
-/// <summary>What rooms hold and gather.</summary>
+/// <summary>Goods that rooms hold and gather.</summary>
 internal static class ResourceActions
 {
     private const int HighestPriority = 50;
@@ -83,7 +83,7 @@ internal static class ResourceActions
 
     private static bool IsMine(QVMainRoom room) => Production.Brings(room.RoomDesign?.ManufactureType ?? ItemType.None) == CurrencyType.Mineral;
 
-    /// <summary>What a situation adds to minerals that were collected together.</summary>
+    /// <summary>The extra minerals that a situation adds to those collected together.</summary>
     private static QVResourceGroup? Bonus(Ask ask, int mined) =>
         mined > 0 && Situations.Raise(ask, TriggerType.CollectResources, ChangeType.MiningBoost, of: mined) is > 0 and var more ? new QVResourceGroup(CurrencyType.Mineral, mined * more / 100, 0) : null;
 

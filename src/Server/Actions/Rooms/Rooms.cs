@@ -12,7 +12,7 @@ internal static class Rooms
         let end = room.ConstructionEnd
         select new Due(room.ConstructionTimeRemaining <= 0 && end > ask.Now ? ask.Now : end.AddSeconds(-Due.Grace), () => Finish(ask, room));
 
-    /// <summary>One unit after another; the game counts them by the same clock.</summary>
+    /// <summary>Builds ammunition, one unit after another; the game counts them by the same clock.</summary>
     [FallsDue]
     public static IEnumerable<Due> Queues(Ask ask) =>
         from room in ask.Ship.QVMainRooms
@@ -27,7 +27,7 @@ internal static class Rooms
             ask.Give(new QVResourceGroup(CurrencyType.Item, 1, next.ItemDesignId));
         });
 
-    /// <summary>Other looks are no upgrade.</summary>
+    /// <summary>Finishes a construction. Other looks don't count as an upgrade.</summary>
     public static void Finish(Ask ask, QVMainRoom room)
     {
         if (room.FinishConstruction(ask.Now)) ask.Count(ObjectiveType.UpgradeRooms);
@@ -75,7 +75,7 @@ internal static class Rooms
         return given;
     }
 
-    /// <summary>Puts a room into the inventory, with what it has gathered given out and nobody in it.</summary>
+    /// <summary>Puts a room into the inventory, with what it has gathered given out and no crew in it.</summary>
     public static void Store(Ask ask, QVMainRoom room, DateTime? date = null)
     {
         Empty(ask, room, date);
@@ -86,7 +86,7 @@ internal static class Rooms
         ask.Save(room);
     }
 
-    /// <summary>Nobody stays in a room that goes.</summary>
+    /// <summary>Sends the crew out of a room that goes.</summary>
     public static void Clear(Ask ask, QVRoom room)
     {
         foreach (var member in ask.Ship.QVMainCharacters.Where(member => member.RoomId == room.RoomId))

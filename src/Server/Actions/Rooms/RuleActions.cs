@@ -19,7 +19,7 @@ internal static class RuleActions
         Book.Save(ask, room);
     }
 
-    /// <summary>What a new room always does.</summary>
+    /// <summary>The first rules of a new room.</summary>
     public static List<int> First(RoomDesign design)
     {
         List<int> actions = [FullPower];
@@ -30,7 +30,10 @@ internal static class RuleActions
         return actions;
     }
 
-    /// <summary>Rooms of older worlds had no turn, and loaded nothing but the first kind. Those that have one keep their rules, also when these are the old ones: somebody has chosen them.</summary>
+    /// <summary>
+    /// Gives rooms of older worlds their turn and today's first rules: they loaded nothing but the first kind. Rooms
+    /// that have a turn keep their rules, also when these are the old ones: their player has chosen them.
+    /// </summary>
     public static void Renew(Ask ask)
     {
         int[] first = [FullPower, LoadFirst, TargetAny];
@@ -46,7 +49,10 @@ internal static class RuleActions
         }
     }
 
-    /// <summary>The strongest first, and what helps as well, where all kinds do no more than that.</summary>
+    /// <summary>
+    /// The rule by which a new room loads: the strongest kind first, and what helps as well, where all kinds do no more
+    /// than that.
+    /// </summary>
     private static int Load(RoomDesign design) => design switch
     {
         { RoomType: RoomType.Android } => LoadFirst,

@@ -28,7 +28,7 @@ internal static class RewardActions
         return new Reply { ask.Player };
     }
 
-    /// <summary>What can be bought anew is no longer marked as bought.</summary>
+    /// <summary>Takes the mark off purchases that can be made anew.</summary>
     [Action("/PromotionService/FixUserPromotions", Right = nameof(AlliancePermissions.canView))]
     public static Reply FixPromotions(Ask ask)
     {

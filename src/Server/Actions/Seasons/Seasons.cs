@@ -2,17 +2,17 @@ using Quorvane.Game;
 
 namespace Quorvane.Server;
 
-/// <summary>How far players are in the season that runs.</summary>
+/// <summary>The players' progress in the season that runs.</summary>
 internal static class Seasons
 {
-    /// <summary>With a new season everybody begins anew; what was reached and not taken comes by letter.</summary>
+    /// <summary>Begins a new season at none; rewards that were reached and not taken come by letter.</summary>
     [FallsDue]
     public static IEnumerable<Due> Begins(Ask ask)
     {
         if (CurrentPlayer.Instance.ActiveSeason is { } season && ask.Player.UserSeason?.UserSeasonId != season.Round) yield return new Due(season.FromDate, () => Own(ask));
     }
 
-    /// <summary>The player's own in the season that runs; none between two seasons.</summary>
+    /// <summary>The player's progress in the season that runs; none between two seasons.</summary>
     public static UserSeason? Own(Ask ask)
     {
         if (CurrentPlayer.Instance.ActiveSeason is not { } season) return null;
@@ -23,7 +23,10 @@ internal static class Seasons
         return ask.Player.UserSeason;
     }
 
-    /// <summary>For the season that the player is in: what has ended in its last night is settled before the next one begins.</summary>
+    /// <summary>
+    /// Adds points in the season that the player is in: a battle that has ended in its last night is settled before the
+    /// next season begins.
+    /// </summary>
     public static void AddPoints(Ask ask, int points)
     {
         if ((ask.Player.UserSeason ?? Own(ask)) is not { } own) return;
@@ -31,7 +34,7 @@ internal static class Seasons
         Keep(ask);
     }
 
-    /// <summary>On to the next card's points.</summary>
+    /// <summary>Adds the points that the next card needs.</summary>
     public static void Rush(Ask ask, bool isPaid)
     {
         if (Own(ask) is not { IsVIP: true } own) throw new Refusal("Only holders of the season pass can do this.", ErrorCode.Warning);
@@ -43,7 +46,7 @@ internal static class Seasons
 
     public static bool HasPass(Ask ask) => Own(ask) is { PurchaseVIPStatus: PurchaseVIPStatus.VIP };
 
-    /// <summary>It holds for this season alone, and brings the season's gift.</summary>
+    /// <summary>Delivers the pass. It holds for this season alone, and brings the season's gift.</summary>
     [Delivers(StoreCatalogue.SeasonPass)]
     internal static void DeliverPass(Ask ask)
     {
@@ -54,7 +57,7 @@ internal static class Seasons
         if (CurrentPlayer.Instance.ActiveSeason is { FreeGift: { } gift } season) Messages.Letter(ask, ask.PlayerId, "Thank you! Here is \"{0}\".", gift.rewardString, [Messages.Say(ask, ask.PlayerId, season.SeasonName)]);
     }
 
-    /// <summary>Whatever is answered tells of it.</summary>
+    /// <summary>Saves the progress. Each reply tells of it.</summary>
     public static void Keep(Ask ask)
     {
         ask.Save(ask.Player);

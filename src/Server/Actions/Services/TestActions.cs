@@ -30,7 +30,10 @@ internal static class TestActions
         return reply;
     }
 
-    /// <summary>Puts the player, with a rank, into a new fleet or a known one; it has a starbase then. Who is in a fleet gets the rank there.</summary>
+    /// <summary>
+    /// Puts the player, with a rank, into a new fleet or a known one; it has a starbase then. A member of a fleet gets
+    /// the rank there.
+    /// </summary>
     [Action("/TestService/Fleet")]
     public static Reply Fleet(Ask ask)
     {
@@ -45,7 +48,7 @@ internal static class TestActions
         return new Reply { Fleets.WithFleet(ask, player) };
     }
 
-    /// <summary>As if a mission had been played to its end: most others ask for the first.</summary>
+    /// <summary>Completes a mission as if it had been played to its end: most others ask for the first.</summary>
     [Action("/TestService/Complete")]
     public static Reply Complete(Ask ask)
     {
@@ -55,7 +58,7 @@ internal static class TestActions
         return new Reply { ask.Player }.Add(noted);
     }
 
-    /// <summary>As if the player had attacked without a rest: the next heartbeat brings a question.</summary>
+    /// <summary>Asks a question as if the player had attacked without a rest: the next heartbeat brings it.</summary>
     [Action("/TestService/Quiz")]
     public static Reply Quiz(Ask ask)
     {
@@ -64,7 +67,7 @@ internal static class TestActions
         return [];
     }
 
-    /// <summary>Until midnight a situation alone happens to everybody, and not what the date brings.</summary>
+    /// <summary>Begins a situation that holds for all players until midnight, in place of the date's own.</summary>
     [Action("/TestService/Day", Open = true)]
     public static Reply Day(Ask ask)
     {
@@ -98,7 +101,10 @@ internal static class TestActions
         return [];
     }
 
-    /// <summary>Gives the player a captain's ship with all that is aboard, as new: who comes to fight that captain needs other rooms and crew than his.</summary>
+    /// <summary>
+    /// Gives the player a captain's ship with all that is aboard, as new: players who come to fight that captain need
+    /// other rooms and crew than his.
+    /// </summary>
     [Action("/TestService/Fly")]
     public static Reply Fly(Ask ask)
     {
@@ -173,7 +179,7 @@ internal static class TestActions
         }
     }
 
-    /// <summary>For who wants to see how the game takes it.</summary>
+    /// <summary>Fails on purpose, to show how the game takes it.</summary>
     [Action("/StatsService/CrashTest", Open = true)]
     public static Reply Crash(Ask ask)
     {

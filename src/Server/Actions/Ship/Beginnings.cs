@@ -2,7 +2,9 @@ using Quorvane.Game;
 
 namespace Quorvane.Server;
 
-/// <summary>What a player began while the server's clock was ahead would last until that date: it begins now.</summary>
+/// <summary>
+/// Lets things begin now that a player began while the server's clock was ahead: they would last until that date.
+/// </summary>
 internal static class Beginnings
 {
     /// <summary>A clock that is set right by less changes nothing.</summary>

@@ -68,7 +68,9 @@ internal static class ShipActions
     [Action("/ShipService/TransformShip", Right = nameof(AlliancePermissions.canUpgradeShip))]
     public static Reply TransformShip(Ask ask) => Rebuild(ask, isTransformation: true);
 
-    /// <summary>A second click, or the end came first: nothing is left to pay for.</summary>
+    /// <summary>
+    /// Finishes the yard's work at once. After a second click, or when the end came first, nothing is left to pay for.
+    /// </summary>
     [Action("/ShipService/SpeedUpShipUpgradeUsingCredits2", Right = nameof(AlliancePermissions.canSpeedUpBuild))]
     public static Reply SpeedUpUpgrade(Ask ask)
     {
@@ -81,7 +83,7 @@ internal static class ShipActions
         return [];
     }
 
-    /// <summary>Stored boost stands for seconds of the work.</summary>
+    /// <summary>Shortens the yard's work by stored boost, which stands for seconds.</summary>
     [Action("/ShipService/SpeedUpShipConstructionUsingBoostGauge", Right = nameof(AlliancePermissions.canSpeedUpBuild))]
     public static Reply BoostUpgrade(Ask ask)
     {
@@ -93,7 +95,10 @@ internal static class ShipActions
         return new Reply { ask.Player, Seen(ask, ship) };
     }
 
-    /// <summary>Whose ship the call names: the player's own, or the fleet's new starbase. Nobody is aboard there yet, so members look after it from outside, and the fleet pays.</summary>
+    /// <summary>
+    /// The owner of the ship that the call names: the player, or the fleet's new starbase. Nobody is aboard there yet,
+    /// so members look after it from outside, and the fleet pays.
+    /// </summary>
     private static Ask YardOf(Ask ask)
     {
         var starbase = ask is { IsStarbase: false, IsInFleet: true } && Starbases.IdOf(ask, ask.Player.AllianceId) is not 0 and var id ? ask.Of(id) : ask;
@@ -157,7 +162,9 @@ internal static class ShipActions
             .With("Gas", ask.Ship.TotalGas).With("Credits", ask.Balance(CurrencyType.Vorazir));
     }
 
-    /// <summary>Crew that is written inside a room stands there.</summary>
+    /// <summary>
+    /// Adds a room, a crew member or an item of the first ship. Crew that is written inside a room stands there.
+    /// </summary>
     private static void Equip(Ask ask, QVShip ship, XElement thing, int roomId = 0)
     {
         var own = new XElement(thing.Name, thing.Attributes(), new XAttribute("ShipId", ship.ShipId));

@@ -72,7 +72,7 @@ internal static class ShipLayoutActions
         return [];
     }
 
-    /// <summary>As many as the research says, and one more for VIP players.</summary>
+    /// <summary>The number of places for layouts: as many as the research says, and one more for VIP players.</summary>
     private static int Slots(Ask ask) =>
         (ResearchManager.GetHighestCompletedResearchOfType(ResearchDesignType.ShipLayoutCapacity)?.ResearchDesign?.Argument ?? 0) + (ask.Player.IsVIP ? 1 : 0);
 

@@ -4,7 +4,7 @@ namespace Quorvane.Server;
 
 internal static class ShipLookActions
 {
-    /// <summary>No ship is larger, in its own pixels.</summary>
+    /// <summary>The farthest place of a sticker: no ship is larger, in its own pixels.</summary>
     private const float FarthestSticker = 5000;
 
     [Action("/ShipService/CustomiseShip3", Right = nameof(AlliancePermissions.canPaint))]
@@ -12,7 +12,7 @@ internal static class ShipLookActions
         (ship.BrightnessValue, ship.SaturationValue, ship.HueValue, ship.SkinOpacityValue) =
         (Value(ask, "brightnessValue", -0.1f, 0.1f), Value(ask, "saturationValue", -1, 1), Value(ask, "hueValue", 0, 1), Value(ask, "skinOpacityValue", 0, 1)));
 
-    /// <summary>0 takes the skin off.</summary>
+    /// <summary>Changes the ship's skin; 0 takes it off.</summary>
     [Action("/ShipService/UpdateShipSkin", Right = nameof(AlliancePermissions.canPaint))]
     public static Reply UpdateSkin(Ask ask) => Change(ask, ResearchDesignType.Paint, ship =>
     {
@@ -21,7 +21,9 @@ internal static class ShipLookActions
         ship.SkinItemDesignId = skin;
     });
 
-    /// <summary>No more of one than the player owns, and no more in all than the research allows.</summary>
+    /// <summary>
+    /// Changes the ship's stickers: no more of one than the player owns, and no more in all than the research allows.
+    /// </summary>
     [Action("/ShipService/UpdateShipStickers", Right = nameof(AlliancePermissions.canPaint))]
     public static Reply UpdateStickers(Ask ask) => Change(ask, ResearchDesignType.StickerCapacity, ship =>
     {

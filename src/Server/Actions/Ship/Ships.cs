@@ -8,7 +8,7 @@ internal static class Ships
     /// <summary>The player's ship by the id that the call names.</summary>
     public static QVMainShip Named(Ask ask) => ask.Ship is var ship && ship.ShipId == ask.Int("shipId") ? ship : throw new Refusal("This isn't yours.");
 
-    /// <summary>Anybody's.</summary>
+    /// <summary>The ship of any player.</summary>
     public static QVMainShip? Of(Ask ask, int owner) => ask.Of(owner).ShipOrNone;
 
     [FallsDue]

@@ -5,10 +5,10 @@ namespace Quorvane.Server;
 /// <summary>Skin sets that players own, and the rooms and items that wear them.</summary>
 internal static class SkinActions
 {
-    /// <summary>Of the Vorazir that a skin costs, its maker gets one in so many.</summary>
+    /// <summary>A skin's maker gets one in so many of the Vorazir that it costs.</summary>
     private const int MakersPart = 5;
 
-    /// <summary>No skin stands for the look that the thing was made with.</summary>
+    /// <summary>Puts a skin on a room or an item; none brings back the look that it was made with.</summary>
     [Action("/UserService/SetSkin3", Right = nameof(AlliancePermissions.canPaint))]
     public static Reply Wear(Ask ask)
     {
@@ -23,7 +23,7 @@ internal static class SkinActions
         return [];
     }
 
-    /// <summary>Everything that a room fires, as far as the set has something for it.</summary>
+    /// <summary>Puts a set on everything that a room fires, as far as it has something for it.</summary>
     [Action("/UserService/SetAmmoSkins", Right = nameof(AlliancePermissions.canPaint))]
     public static Reply WearAll(Ask ask)
     {
@@ -43,7 +43,7 @@ internal static class SkinActions
         return reply;
     }
 
-    /// <summary>Free sets are taken in the same way.</summary>
+    /// <summary>Buys a set of skins. Free sets are taken in the same way.</summary>
     [Action("/UserService/PurchaseSkin", Right = nameof(AlliancePermissions.canPaint))]
     public static Reply Purchase(Ask ask)
     {
@@ -63,7 +63,7 @@ internal static class SkinActions
         return sticker != null ? reply.Add(StickersOf(ask, sticker)) : reply;
     }
 
-    /// <summary>Players who make skins have a share in them, but not in what they buy themselves.</summary>
+    /// <summary>Pays the maker's share. Players who make skins have none in what they buy themselves.</summary>
     private static void PayMaker(Ask ask, SkinSet set)
     {
         var maker = set.SkinSetMetadata?.CreatorUserId ?? 0;
@@ -72,7 +72,7 @@ internal static class SkinActions
         Messages.Letter(ask, maker, "Somebody has bought \"{0}\". This is your share for making it.", $"vorazir:{share}", [Messages.Say(ask, maker, set.SkinSetName ?? "")]);
     }
 
-    /// <summary>How often each set was sold. The tables of the world don't know.</summary>
+    /// <summary>The number of sales of each set. The tables of the world don't have it.</summary>
     [Action("/UserService/ListSkinSetSales", Open = true)]
     public static Reply Sales(Ask ask) => new() { { "SkinSets", ask.World.All<SkinSet>(World.Shared) } };
 
@@ -90,7 +90,7 @@ internal static class SkinActions
         return own;
     }
 
-    /// <summary>Older worlds sold stickers without their set.</summary>
+    /// <summary>Adds the sets of stickers that older worlds sold without them.</summary>
     public static void Renew(Ask ask)
     {
         foreach (var item in ask.ShipOrNone?.QVMainItems ?? [])
@@ -102,7 +102,7 @@ internal static class SkinActions
 
     private static bool Owns(Ask ask, int skinSetId) => ask.World.All<UserSkin>(ask.PlayerId).Exists(own => own.SkinSetId == skinSetId);
 
-    /// <summary>A room is rebuilt for it, in an hour at most.</summary>
+    /// <summary>Rebuilds a room for its new skin, in an hour at most.</summary>
     private static void Dress(Ask ask, QVMainRoom room, Skin? skin)
     {
         var design = Rooms.DesignOf(room);

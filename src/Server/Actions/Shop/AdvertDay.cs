@@ -2,17 +2,19 @@ using Quorvane.Game;
 
 namespace Quorvane.Server;
 
-/// <summary>What the next advert of a player pays for, and what has been seen today. Never leaves the server.</summary>
+/// <summary>
+/// The purpose of a player's next advert, and the adverts that were seen today. Never leaves the server.
+/// </summary>
 internal sealed class AdvertDay : QVObject
 {
     public int AdvertDayId { get; set; }
 
-    /// <summary>When the advert was announced: nobody has seen it sooner than it lasts.</summary>
+    /// <summary>The time when the advert was announced: it can't have been seen sooner than it lasts.</summary>
     public DateTime StartDate { get; set; }
     public RewardVideoIntention Intention { get; set; }
     public int Argument { get; set; }
 
-    /// <summary>Today's, each by what it paid for.</summary>
+    /// <summary>Today's adverts, each by its purpose.</summary>
     public List<int> Seen { get; set; } = [];
     public DateTime SeenDate { get; set; }
 

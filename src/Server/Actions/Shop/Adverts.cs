@@ -2,12 +2,12 @@ using Quorvane.Game;
 
 namespace Quorvane.Server;
 
-/// <summary>What players get for adverts. Members get the same without watching.</summary>
+/// <summary>Rewards for adverts. Members get the same without watching.</summary>
 internal static class Adverts
 {
     private const int FreeVorazir = 3, SecondsOfGauge = 3600;
 
-    /// <summary>Refused before anybody watches for nothing.</summary>
+    /// <summary>Refuses an advert too many before the player watches it for nothing.</summary>
     public static void Check(Ask ask, AdvertDay today, RewardVideoIntention intention, int argument)
     {
         var most = intention switch
@@ -51,7 +51,7 @@ internal static class Adverts
         reply.Add(ask.Player);
     }
 
-    /// <summary>More of the boost that runs, or a new one. What was made so far stays where it is.</summary>
+    /// <summary>Extends the boost that runs, or begins a new one. What was made so far stays where it is.</summary>
     public static void Boost(Ask ask, int seconds, Reply reply)
     {
         var settings = ask.World.Designs.Settings;
@@ -71,7 +71,9 @@ internal static class Adverts
         ask.Save(ask.Player);
     }
 
-    /// <summary>Free Vorazir of today, whether watched for or picked up. At the limit the number says that the tug stays away.</summary>
+    /// <summary>
+    /// Counts free Vorazir of today, from adverts or picked up. At the limit the number says that the tug stays away.
+    /// </summary>
     public static void CountFree(Ask ask, int amount)
     {
         ask.Player.ServerFreeVorazirReceivedToday += amount;

@@ -5,13 +5,13 @@ namespace Quorvane.Server;
 /// <summary>The offer of the day: a few pieces for all players together.</summary>
 internal static class Catalogue
 {
-    /// <summary>What is left of a day's offer.</summary>
+    /// <summary>The stock that is left of a day's offer.</summary>
     internal sealed class CatalogStock : QVObject
     {
         public int CatalogStockId { get; set; }
         public int Left { get; set; }
 
-        /// <summary>The last piece went then.</summary>
+        /// <summary>The time at which the last piece was sold.</summary>
         public DateTime SoldOutDate { get; set; }
     }
 
@@ -54,7 +54,7 @@ internal static class Catalogue
         _ => throw new InvalidOperationException($"{today.LimitedCatalogType} can't be the offer of the day."),
     };
 
-    /// <summary>Sold out, it is filled up again at the next full hour.</summary>
+    /// <summary>The stock of today. Sold out, it is filled up again at the next full hour.</summary>
     private static CatalogStock StockOf(Ask ask, LiveOps today)
     {
         var day = (int)(ask.Now.Date - DateTime.UnixEpoch).TotalDays;

@@ -2,7 +2,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Server;
 
-/// <summary>Premium currency for what a player lacks.</summary>
+/// <summary>Premium currency for goods that a player lacks.</summary>
 internal static class ConversionActions
 {
     [Action("/UserService/ConvertVorazirToItem")]
@@ -54,7 +54,9 @@ internal static class ConversionActions
         return Bought(ask, []);
     }
 
-    /// <summary>No store is connected, so nothing was bought in one.</summary>
+    /// <summary>
+    /// Refuses each purchase from a platform's store: none is connected, so nothing was bought in one.
+    /// </summary>
     [Action("/UserService/ClaimCloudStorePurchase"), Action("/UserService/GetCloudStorePurchaseItemInfo")]
     public static Reply ClaimPurchase(Ask ask) => throw new Refusal("This purchase can't be found.");
 

@@ -4,8 +4,8 @@ using Quorvane.Game;
 namespace Quorvane.Server;
 
 /// <summary>
-/// Open offers and, for two weeks, what was sold. Goods and money leave the market as letters, which are paid whole, so that
-/// nothing is lost when a store is full.
+/// Open offers and, for two weeks, those that were sold. Goods and money leave the market as letters, which are paid
+/// whole, so that nothing is lost when a store is full.
 /// </summary>
 internal static class Market
 {
@@ -17,7 +17,7 @@ internal static class Market
 
     public const int DaysOfPast = 14;
 
-    /// <summary>How long somebody must have played to trade with other players.</summary>
+    /// <summary>The days that an account must be old to trade with other players.</summary>
     public const int DaysOfTrust = 3;
 
     public static int Owner(Ask ask) => ask.World.OfChannel(Channel);
@@ -69,12 +69,16 @@ internal static class Market
     internal static void ForgetSale(Ask ask, int id) => ask.World.Delete<Offer>(Past(ask), id);
 
     /// <summary>
-    /// Two players trade and give only when they have fought for it: else what new accounts get for nothing would flow to old ones.
+    /// Whether a player may trade with others and give them goods. It takes trophies and some days: else the first
+    /// goods of new accounts would flow to old ones.
     /// </summary>
     public static bool IsTrusted(Ask ask, QVUser player) =>
         player.Trophy >= ask.World.Designs.Settings.MinTrophiesForVorazirTrading && player.CreationDate.AddDays(DaysOfTrust) <= ask.Now;
 
-    /// <summary>After a day what nobody wanted comes back. What captains have left is bought by others of them, which shows a lone player what things go for.</summary>
+    /// <summary>
+    /// Ends an offer after a day: goods that weren't sold come back. Those of captains are bought by other captains,
+    /// which shows a lone player what things go for.
+    /// </summary>
     [Reminder("Sale")]
     internal static void End(Ask ask, int id)
     {
@@ -94,7 +98,7 @@ internal static class Market
         ask.Push(Channel, Message(ask, offer));
     }
 
-    /// <summary>What a player has on the market goes with the account.</summary>
+    /// <summary>Deletes the player's offers, together with the account.</summary>
     public static void Forget(Ask ask, int player)
     {
         foreach (var offer in OfSeller(ask, player)) ask.World.Delete<Offer>(Owner(ask), offer.SaleId);
@@ -104,7 +108,10 @@ internal static class Market
 
     public static bool IsCaptain(Ask ask, int player) => ask.World.Captains.Find(player) != null;
 
-    /// <summary>Listed, sold and over it is one message, so that no game keeps what is gone.</summary>
+    /// <summary>
+    /// The message about an offer. It is the same one while it is listed, sold and over, so that no game keeps an old
+    /// one.
+    /// </summary>
     public static QVMessage Message(Ask ask, Offer offer)
     {
         // The message about a sale comes from the buyer, all others from the seller.

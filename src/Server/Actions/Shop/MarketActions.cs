@@ -2,7 +2,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Server;
 
-/// <summary>What players do on the market.</summary>
+/// <summary>Actions of players on the market.</summary>
 internal static class MarketActions
 {
     private const int MostShown = 40;
@@ -79,7 +79,10 @@ internal static class MarketActions
         return new Reply { { "Sales", sales } };
     }
 
-    /// <summary>What a piece has cost on each of the last days: what players got for it, else what captains ask. What they sell goes at the price of the day before.</summary>
+    /// <summary>
+    /// The price of a piece on each of the last days: what players got for it, else what captains ask. Captains sell at
+    /// the price of the day before.
+    /// </summary>
     [Action("/HistoryService/PriceHistory", Open = true)]
     public static Reply PriceHistory(Ask ask)
     {

@@ -7,13 +7,19 @@ internal static class MarketCaptains
 {
     private const int Hours = 2, HoursOfAnOffer = 24, HoursToConsider = 4, ResourceFactor = 250;
 
-    /// <summary>What they spend with a player, in Vorazir. Minerals and gas count as what they cost.</summary>
+    /// <summary>
+    /// The most that captains spend with a player, in Vorazir. Minerals and gas count as what they cost.
+    /// </summary>
     public const int MostAWeek = 100;
 
-    /// <summary>Sold for minerals and gas, and never bought: else minerals would grow by themselves.</summary>
+    /// <summary>
+    /// Goods that captains sell for minerals and gas, and never buy: else minerals would grow by themselves.
+    /// </summary>
     private static readonly int[] ForResources = [5, 7, 18, 50, 80, 81, 82, 83];
 
-    /// <summary>The first who looks finds a day's offers; from then on a new one comes every two hours.</summary>
+    /// <summary>
+    /// Opens the market: the first look finds a day's offers; from then on a new one comes every two hours.
+    /// </summary>
     public static void Open(Ask ask)
     {
         if (!ask.World.HasReminder("CaptainSells")) Sell(ask, 0);
@@ -45,7 +51,7 @@ internal static class MarketCaptains
         Market.Sell(ask, offer, buyer, date);
     }
 
-    /// <summary>Nobody buys from themselves.</summary>
+    /// <summary>The captain who buys an offer, never its own seller.</summary>
     public static QVUser? Buyer(Ask ask, Offer offer)
     {
         var captains = ask.World.Captains.Ranked.Where(captain => captain != offer.SellerId).ToList();
@@ -56,7 +62,10 @@ internal static class MarketCaptains
     public static bool IsWanted(Offer offer) => !ForResources.Contains(offer.ItemDesignId)
         && Designs.Find<ItemDesign>(offer.ItemDesignId) is { MarketPrice: > 0 } design && offer.VorazirValue <= (long)design.PriceOn(offer.StatusDate) * offer.Quantity;
 
-    /// <summary>In turn for Vorazir and for minerals or gas. The hour decides what and who, so that a new start offers the same.</summary>
+    /// <summary>
+    /// Makes a captain's offer, in turn for Vorazir and for minerals or gas. The hour decides about goods and captain,
+    /// so that a new start offers the same.
+    /// </summary>
     private static void Offer(Ask ask, int slot)
     {
         var draw = new Random(Mixed(slot));
@@ -71,7 +80,7 @@ internal static class MarketCaptains
         Market.List(ask, ask.World.User(captains[draw.Next(captains.Count)])!, new QVResourceGroup(CurrencyType.Item, 1, design.ItemDesignId), price, date);
     }
 
-    /// <summary>What a captain has paid a player lately.</summary>
+    /// <summary>The sum that a captain has paid a player lately.</summary>
     private sealed class CaptainPayment : QVObject
     {
         public int CaptainPaymentId { get; set; }
@@ -79,7 +88,7 @@ internal static class MarketCaptains
         public DateTime Date { get; set; }
     }
 
-    /// <summary>Neighbouring seeds draw neighbouring numbers.</summary>
+    /// <summary>Spreads a seed: neighbouring ones draw neighbouring numbers.</summary>
     private static int Mixed(int number) => (int)((uint)number * 2654435761u >> 1);
 
     private static int Slot(DateTime date) => (int)((date - DateTime.UnixEpoch).TotalHours / Hours);

@@ -9,6 +9,6 @@ internal sealed class Offer : QVSale
     public int SellerId { get; set; }
     public int BuyerId { get; set; }
 
-    /// <summary>What changes hands, as a reward: gear keeps its bonus.</summary>
+    /// <summary>The goods that change hands, as a reward: gear keeps its bonus.</summary>
     public string Goods { get; set; } = "";
 }

@@ -2,7 +2,9 @@ using Quorvane.Game;
 
 namespace Quorvane.Server;
 
-/// <summary>What a purchase brings, for the bank's buttons and for orders alike. All is as it was on the order's date.</summary>
+/// <summary>
+/// Delivers purchases, for the bank's buttons and for orders alike. All is as it was on the order's date.
+/// </summary>
 internal static class Purchases
 {
     private const int DaysOfAMonth = 30, FreeDays = 7;
@@ -13,7 +15,7 @@ internal static class Purchases
 
     public static bool CanDeliver(string productId) => productId != StoreCatalogue.SeasonPass || Special.ContainsKey(productId);
 
-    /// <summary>None when all was given; else why it can't be.</summary>
+    /// <summary>Gives all that an order brings. None on success; else the reason why it can't be given.</summary>
     public static ErrorCode? Deliver(Ask ask, StoreOrder order)
     {
         var player = ask.Player;
@@ -32,7 +34,9 @@ internal static class Purchases
         return null;
     }
 
-    /// <summary>Premium currency is there at once, everything else comes by letter: nobody needs a free bed for a purchase.</summary>
+    /// <summary>
+    /// Gives premium currency at once, and everything else by letter: so a purchase needs no free bed.
+    /// </summary>
     /// <param name="date">Of the order: one of yesterday leaves today's offer open.</param>
     public static void Bring(Ask ask, QVPromotionDesign offer, DateTime date)
     {

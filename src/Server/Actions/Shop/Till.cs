@@ -35,7 +35,7 @@ internal static class Till
         return new Reply().With("secret", secret);
     }
 
-    /// <summary>Credits an order once; whoever asks again gets the same verdict.</summary>
+    /// <summary>Credits an order once; a second call gets the same verdict.</summary>
     [Action("/UserService/PurchaseVorazir4")]
     public static Reply Purchase(Ask ask)
     {
@@ -56,7 +56,9 @@ internal static class Till
         return new Reply("PurchaseVorazir") { ask.Player }.With("errorMessage", ask.World.Designs.Say(text, ask.Player.LanguageKey)).With("errorCode", (int)code);
     }
 
-    /// <summary>Where test payments are allowed a purchase needs neither order nor receipt.</summary>
+    /// <summary>
+    /// The order of a test payment. Where these are allowed a purchase needs neither order nor receipt.
+    /// </summary>
     private static StoreOrder? TestOrder(Ask ask)
     {
         if (!ask.World.Designs.Settings.IsFlagEnabled(SettingFlags.AllowTestPaymentInDevelopment) || ask.Has("secret") || StoreCatalogue.Find(ask.Text("productId")) is not { } product) return null;

@@ -47,7 +47,7 @@ public sealed class DynamicStoreLayoutGroup : SizeFollower
     {
         while (pending.Count > 0)
         {
-            // An item of another shape has no place on the shelf.
+            // The shelf has places only for items of 1x1, 2x1 and 2x2 cells.
             if (FindNext() is not { } item) return;
             pending.Remove(item);
             var element = item.Get<LayoutElement>()!;

@@ -106,7 +106,7 @@ public sealed class GridLayoutDynamicConstraints : SizeFollower
 /// <summary>Fits a fixed number of cells into a reference rectangle, in the shape of the original cell, and centres them.</summary>
 public sealed class GridFixedNumberCellResizer : SizeFollower
 {
-    /// <summary>Only <see cref="UpdateUI"/> does it.</summary>
+    /// <summary>The size changes only by <see cref="UpdateUI"/>.</summary>
     public bool manualUpdate { get; set; }
 
     public Vector2 originalSize { get; set; }

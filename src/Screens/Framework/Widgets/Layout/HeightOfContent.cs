@@ -6,7 +6,7 @@ namespace Quorvane.Screens;
 /// <summary>Makes a frame as high as what its column holds, lists included, and at most as high as the window allows.</summary>
 public sealed class HeightOfContent : Component
 {
-    /// <summary>What a <c>TallBench</c> leaves free above and below.</summary>
+    /// <summary>The room that a <c>TallBench</c> leaves free above and below.</summary>
     private const float Margins = 38;
 
     public float least = 90;
@@ -41,7 +41,7 @@ public sealed class HeightOfContent : Component
         {
             if (child.Active && child.Get<LayoutElement>() is not { Ignore: true }) height += child.Height + column.Gap;
         }
-        // Lists take what room there is, and scroll: they would like to show all.
+        // A list scrolls in whatever room it has. The panel is to be so high that the list shows everything.
         foreach (var area in body.GetAll<ScrollArea>(alsoInactive: false)) height += area.ContentObject.Height - area.Object.Height;
         Object.Height = Math.Clamp(MathF.Ceiling(height), least, Most);
     }

@@ -15,7 +15,7 @@ public sealed class StageEdges : Component
     /// <summary>Pixels: a wall may have a joint at its very end.</summary>
     private const int Joint = 3;
 
-    /// <summary>Others stand beside it.</summary>
+    /// <summary>Other paintings stand beside this one, so it needs no sides.</summary>
     public bool isInRow { get; set; }
 
     private Sprite? shown;

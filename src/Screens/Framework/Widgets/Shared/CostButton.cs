@@ -39,6 +39,6 @@ public sealed class CostButton : Component
         text.Text = words;
     }
 
-    /// <summary>What a player sees who presses a price that is too high.</summary>
+    /// <summary>Shakes the price, which tells a player after a press that it is too high.</summary>
     public void Shake() => chip.Shake(new(2, 0), 0.2);
 }

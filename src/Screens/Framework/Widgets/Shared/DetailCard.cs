@@ -3,7 +3,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>What is chosen in the list beside it.</summary>
+/// <summary>A card for the choice in the list beside it.</summary>
 public sealed class DetailCard : Component
 {
     private const int WidestDoubled = 50;
@@ -19,7 +19,8 @@ public sealed class DetailCard : Component
         picture.SetImageSprite(sprite);
         var scale = sprite?.Width > WidestDoubled ? 1 : 2;
         picture.Object.LocalScale = new(scale, scale, 1);
-        // Beside the words, a small one in the middle of its place. A room is cut at its dark ceiling, not at its floor.
+        // The picture stands beside the words, a small one in the middle of its place. A room's picture is cut at its
+        // dark ceiling, not at its floor.
         picture.Object.AnchoredPosition = new(Math.Max(0, WidestDoubled - (sprite?.Width ?? 0) * scale / 2), Math.Max(0, ((sprite?.Height ?? 0) * scale - picture.Object.Parent!.Height) / 2));
         title.Text = name;
         sentence.Text = text;

@@ -3,7 +3,9 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>Somebody's picture, with the ribbon that they wear; where it counts, before the plate of their league.</summary>
+/// <summary>
+/// A player's picture, with the ribbon that they wear; where it counts, before the plate of their league.
+/// </summary>
 public sealed class Face : Component
 {
     /// <summary>A ribbon that shows nothing. In talks it is shown as it is.</summary>
@@ -18,7 +20,7 @@ public sealed class Face : Component
 
     public void Show(QVUser user) => Show(user.Face, user.RibbonSpriteId == NoRibbon ? 0 : user.RibbonSpriteId, user.ShownTrophy);
 
-    /// <summary>Whoever has said it, as they were then.</summary>
+    /// <summary>The writer of a message, as they were then.</summary>
     public void Show(QVMessage message) => Show(message.Face, message.RibbonSpriteId, message.Trophy);
 
     public void Show(SpriteDesign? face, int ribbonId = 0, int trophies = 0)

@@ -3,7 +3,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>What panels are put together from, in all its states.</summary>
+/// <summary>Shows all parts that panels are put together from, in all their states.</summary>
 public sealed class PanelWidgets : Component
 {
     public DetailCard card = null!;

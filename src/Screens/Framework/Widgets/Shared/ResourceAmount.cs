@@ -3,7 +3,7 @@ using Quorvane.Game;
 
 namespace Quorvane.Screens;
 
-/// <summary>What there is of one resource, with a line for how full its store is.</summary>
+/// <summary>The amount of one resource, with a line for how full its store is.</summary>
 public sealed class ResourceAmount : Component
 {
     private static readonly Color Full = new(1, 184 / 255f, 48 / 255f);

@@ -15,13 +15,13 @@ public sealed class RewardCell : Component
     /// <summary>Over the rim, for rewards of an offer that has a frame of its own.</summary>
     public Image? ownFrame;
 
-    /// <summary>By how many whole steps the picture may grow.</summary>
+    /// <summary>The most whole steps by which the picture may grow.</summary>
     public int largest = 1;
 
     /// <summary>Fills a list with one cell for each.</summary>
     /// <param name="taken">Those that were collected already, after the others.</param>
     /// <param name="frame">None for the rim alone.</param>
-    /// <param name="isNews">Whoever reads it hears only now what was taken: it is as bright as the others.</param>
+    /// <param name="isNews">The player hears only now what was taken, so it is as bright as the others.</param>
     public static void Fill(SceneObject list, IEnumerable<QVResourceGroup> rewards, IEnumerable<QVResourceGroup>? taken = null, string cell = "Cells/RewardCell", SpriteDesign? frame = null, bool isNews = false)
     {
         list.DestroyChildren();
@@ -35,11 +35,11 @@ public sealed class RewardCell : Component
         this.reward = reward;
         var (slot, picture) = (Get<Slot>()!, reward.GetSpriteForReward());
         slot.Show(reward, picture, reward.quantity > 1 ? "x" + reward.quantity.ToFormattedString(roundUp: false, truncateMillions: true, showAll: false) : "");
-        // Of crew it is the head alone, as small as aboard.
+        // The picture of a crew member is only the small head from aboard, so it is always enlarged.
         var most = reward.resourceType is CurrencyType.Character or CurrencyType.CharacterId ? 3 : largest;
         if (most > 1) slot.picture.ShowLarge(picture, Object.Width, Object.Height, most);
         taken.Active = isTaken;
-        // The tick stays bright.
+        // The picture and the number turn pale, but not the tick.
         foreach (var part in (Graphic[])[slot.picture, slot.count]) part.Color = part.Color.WithAlpha(isTaken && !isNews ? Faint : 1);
         if (frame == null || ownFrame.OrNone() is not { } corners) return;
         corners.Object.Active = true;
@@ -48,7 +48,7 @@ public sealed class RewardCell : Component
 
     private void Explain()
     {
-        // A notice can be tapped beside an alert, which the explanation would lie behind.
+        // A reward in a notice can be tapped beside an open alert, but its explanation would open behind that.
         if (!AlertController.IsInputAvailable) return;
         SoundManager.Instance.PlaySound("Click.ogg");
         if (reward != null) SharedManager.ShowInfoPanel(reward);

@@ -35,7 +35,7 @@ public sealed class Tile : Component
         count.Color = isFull ? Dim : Color.White;
     }
 
-    /// <summary>Of no use now: not yet, or no longer.</summary>
+    /// <summary>Fades a tile that has no use now: not yet, or no longer.</summary>
     public void ShowFaded() => (picture.Color, nameText.Color) = (Faded, Dim);
 
     /// <summary>None when it is open; else what opens it, such as "Lv4".</summary>

@@ -13,7 +13,7 @@ internal static class WornPicture
     {
         if (picture == null) return;
         image.SetImageSprite(picture, nativeSize: false, ImageKind.Sliced);
-        // The usual pictures of a pressed button would take its place: it gets darker instead.
+        // A pressed button shows another picture, which would take the place of this one. It gets darker instead.
         if (image.Get<Button>() is not { } button) return;
         button.HighlightedSprite = null;
         button.PressedSprite = null;

@@ -12,7 +12,7 @@ public sealed class QVSTextMeshFit : Component
 
     public float minFontSize { get; set; }
 
-    /// <summary>Only <see cref="RefreshTextSize"/> does it.</summary>
+    /// <summary>The text is fitted only by <see cref="RefreshTextSize"/>.</summary>
     public bool refreshManually { get; set; }
 
     public float width => GetTextWidth(TextMesh.Text);
