@@ -2,10 +2,10 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>What the player says, and what was said before.</summary>
+/// <summary>Sending messages, and fetching earlier ones.</summary>
 public sealed partial class MessageManager
 {
-    /// <summary>What these calls are named when they are lost.</summary>
+    /// <summary>The names of these calls in reports of lost ones.</summary>
     private const string Query = "DownloadQueryMessages", Letters = " DownloadSystemMessages";
 
     public void sendMessageToPublicChannel(string message, string channelKey, Action<QVServerMessage?>? endAction = null) => sendMessageToChannel(channelKey, message, endAction);
@@ -28,7 +28,7 @@ public sealed partial class MessageManager
     public void ListAllianceMessagesFromServer(QVSDownloadCompletionHandler? handler = null) => ListMessagesInChannelFromServer($"alliance-{UserManager.Instance.user.AllianceId}", handler);
     public void ListPrivateMessagesFromServer(QVSDownloadCompletionHandler? handler = null) => Lines("/MessageService/ListPrivateMessages").Token().Send(handler);
 
-    /// <summary>The newest letters below an id; 0 begins with the newest of all.</summary>
+    /// <summary>Fetches the newest letters below an id; 0 begins with the newest of all.</summary>
     public void ListSystemMessageFromServer(int fromMessageId, int take, QVSDownloadCompletionHandler? handler = null) =>
         Lines("/MessageService/ListSystemMessagesForUser3", Letters).With("fromMessageId", fromMessageId)
             .With("take", take).Token().Send(handler);
@@ -37,7 +37,10 @@ public sealed partial class MessageManager
         Lines("/MessageService/ListImportantMessagesForUser", Letters)
             .With("clientDateTime", SharedManager.CurrentTime()).Token().Send(handler);
 
-    /// <summary>What is offered on the market. Without a filter it goes to the other messages, else only to <paramref name="endAction"/>.</summary>
+    /// <summary>
+    /// Fetches offers on the market. Without a filter they are added to the other messages, otherwise only <paramref
+    /// name="endAction"/> gets them.
+    /// </summary>
     public void ListActiveMarketplaceMessagesFromServerBySubType(ItemSubType type, Rarity rarity, CurrencyType currencyType, int itemDesignId, bool myListingSearch, QVSDownloadCompletionHandler? handler, Action<List<QVMessage>>? endAction) =>
         ListOffers(Call("/MessageService/ListActiveMarketplaceMessages5", Query).With("itemSubType", type),
             type != ItemSubType.None, rarity, currencyType, itemDesignId, myListingSearch, handler, endAction);
@@ -47,11 +50,11 @@ public sealed partial class MessageManager
             category != MarketFilterItemCategory.All || type != 0, rarity, currencyType, itemDesignId, myListingSearch,
             handler, endAction);
 
-    /// <summary>The player has dealt with it: the server never sends it again.</summary>
+    /// <summary>Marks a message as dealt with: the server doesn't send it again.</summary>
     public void ActionMessage(int messageId, Action<QVServerMessage?>? endAction = null) =>
         Call("/MessageService/ActionMessage", " ActionMessage").With("messageId", messageId).Token().Send(endAction);
 
-    /// <summary>Puts a battle into the talk with a friend, who can watch it there.</summary>
+    /// <summary>Shares a battle in the conversation with a friend, who can watch it there.</summary>
     public void ShareFriendReplay(int toUserId, string message, int battleId, Action<QVServerMessage?>? endAction) =>
         Call("/MessageService/ShareReplayFriend").Lost(static (error, status) => $"(MessageManager: ShareFriendReplay) {error} Response Code: {status}")
             .Field("toUserId", toUserId).Field("message", message).Field("battleId", battleId).Token().Send(endAction);
@@ -61,7 +64,7 @@ public sealed partial class MessageManager
             .Field("allianceId", allianceId).Field("message", message).Field("battleId", battleId).Token()
             .Send(endAction);
 
-    /// <summary>A friend's words have been read.</summary>
+    /// <summary>Marks a friend's messages as read.</summary>
     public void CheckUnreadPrivateMessage(int friendId, QVSDownloadCompletionHandler? handler = null)
     {
         var friends = UserManager.Instance.userFriends.FindAll(friend => friend.FriendUserId == friendId);
@@ -74,7 +77,7 @@ public sealed partial class MessageManager
         Call("/MessageService/UpdateUnreadMessages", "UpdateUnreadMessage").With("toUserId", toFriendId).Post().Token()
             .Send(handler);
 
-    /// <summary>Asks for what a channel of the chat has said so far, once. One that could not be loaded may be asked for again.</summary>
+    /// <summary>Fetches the earlier messages of a channel, once. After a failure they can be asked for again.</summary>
     public void LoadChannel(ChatChannel channel, Action<QVSDownloadCompletionHandler> load)
     {
         if (!shouldLoadMessagesForChatChannel(channel)) return;
@@ -86,7 +89,7 @@ public sealed partial class MessageManager
         }));
     }
 
-    /// <summary>Asks for what is offered now, unless that is known.</summary>
+    /// <summary>Fetches the market's present offers, unless they are known.</summary>
     public void LoadMarket(QVSDownloadCompletionHandler loaded) => LoadChannel(ChatChannel.Market, mark =>
     {
         var both = Both(mark, loaded);
@@ -94,7 +97,10 @@ public sealed partial class MessageManager
         else ListActiveMarketplaceMessagesFromServerBySubType(ItemSubType.None, Rarity.None, CurrencyType.Unknown, 0, false, both, null);
     });
 
-    /// <summary>What friends, the fleet and the game have told during a break counts as unread, also while the chat is closed.</summary>
+    /// <summary>
+    /// Fetches the messages that friends, the fleet and the game have sent during a break. They count as unread, even
+    /// while the chat is closed.
+    /// </summary>
     private void AskForMissed()
     {
         UserManager.Instance.GetFriends();
@@ -125,7 +131,10 @@ public sealed partial class MessageManager
         second?.Invoke(message, success, code, source);
     });
 
-    /// <summary>Whoever asks hears of it once the lines are there, also when somebody else has asked a moment before.</summary>
+    /// <summary>
+    /// Fetches a channel, and calls the handler once its messages are there, also if another caller has asked a moment
+    /// before.
+    /// </summary>
     private void Fetch(ChatChannel channel, QVSDownloadCompletionHandler? handler, Action<QVSDownloadCompletionHandler> load)
     {
         LoadChannel(channel, load);
@@ -134,7 +143,10 @@ public sealed partial class MessageManager
         else handler.Invoke("", true, ErrorCode.NoError, "");
     }
 
-    /// <summary>The server's own copy of the words comes back, often before they are pushed. Why they were refused is told here, also when nobody waits for it; whoever asked keeps the words.</summary>
+    /// <summary>
+    /// Sends a message. The server's own copy of it comes back, often before it is pushed. A refusal is shown here,
+    /// even if the caller is gone. The caller keeps the text.
+    /// </summary>
     private void Say(string path, MessageRequestApi request, Action<QVServerMessage?>? done)
     {
         var before = NewestId;
@@ -147,7 +159,10 @@ public sealed partial class MessageManager
         }).Send(done);
     }
 
-    /// <summary>Only the answer was lost: the player's words have been pushed to everybody since the message of that id. Who is told that they failed says them twice.</summary>
+    /// <summary>
+    /// Whether the words were sent and only the answer was lost: then they have been pushed, after the message with
+    /// that id. Otherwise the player would read of a failure, and send them twice.
+    /// </summary>
     public bool WasSaid(string words, int after) =>
         Talks.Any(talk => talk.Values.Any(line => line.MessageId > after && line.UserId == UserManager.Instance.user.Id && Markup.Strip(line.MessageString) == words.Trim()));
 

@@ -2,15 +2,15 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>Goods that letters and a fleet's gifts bring. Claims go one after another, as all changes do.</summary>
+/// <summary>Goods from letters and fleet gifts. They are claimed one after another, as all changes are sent.</summary>
 public sealed partial class MessageManager
 {
     private const int ParallelDownloads = 20;
 
-    /// <summary>Answers to claims from before the last reset are nobody's any more.</summary>
+    /// <summary>The number of resets. Answers to claims from before the last one are ignored.</summary>
     private int claims;
 
-    /// <summary>Takes a letter's goods when there is room for some of them.</summary>
+    /// <summary>Claims a letter's goods if there is space for some of them.</summary>
     public void BeginInboxClaim(QVMessage message, Action<string> errorAction, Action resourceErrorAction, Action successAction)
     {
         if (message.ActivityArgument.Length == 0)
@@ -20,7 +20,7 @@ public sealed partial class MessageManager
         }
         var rewards = message.ActivityArgumentResourceGroup;
         RewardHelper.ProcessResourceGroup(rewards, acceptPartialLosses: true, out var warning, out var full);
-        // Money from a sale is paid whole, even above what the stores hold.
+        // Money from a sale is paid in full, even above what the stores hold.
         if (message.SaleId == 0 && full > 0 && full == rewards.Length)
         {
             AlertController.ShowAlert("Storage Full".Translate(), warning);
@@ -33,7 +33,7 @@ public sealed partial class MessageManager
 
     public void ResetInboxClaimQueue() => claims++;
 
-    /// <summary>Takes one piece of a fleet's gift.</summary>
+    /// <summary>Collects one piece of a fleet's gift.</summary>
     public void CollectGiftRewardFromFleet(int messageId, Action<QVServerMessage?, QVMessage?> endAction)
     {
         QVMessage? updated = null;
@@ -43,7 +43,7 @@ public sealed partial class MessageManager
             .Send(failure => endAction(failure, failure == null ? updated ?? allianceMessageDict.GetValueOrDefault(messageId) : null));
     }
 
-    /// <summary>Brings the pictures of goods to the device, before anybody looks at them.</summary>
+    /// <summary>Fetches the pictures of goods before they are shown.</summary>
     public static void LoadPictures(IEnumerable<QVResourceGroup> rewards, Action done)
     {
         var files = new HashSet<int>();
@@ -52,11 +52,11 @@ public sealed partial class MessageManager
         AlertController.StartAssetDownload(files, ParallelDownloads, endAction: _ => done());
     }
 
-    /// <summary>Takes the goods without looking at stores and pictures.</summary>
+    /// <summary>Claims the goods without checking stores and pictures.</summary>
     public void ProcessClaim(QVMessage message, Action resourceErrorAction, Action successAction) => Claim(message, MarkAsTaken(message), resourceErrorAction, successAction);
 
-    /// <summary>At once, before the server has answered.</summary>
-    /// <returns>What the letter was before. After a refusal it is that again.</returns>
+    /// <summary>Marks a letter's goods as collected, before the server has answered.</summary>
+    /// <returns>The letter's former type, which it gets back after a refusal.</returns>
     private static ActivityType MarkAsTaken(QVMessage message)
     {
         var before = message.ActivityType;

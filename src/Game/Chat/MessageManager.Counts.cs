@@ -3,31 +3,33 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>How much is unread, and what was said last.</summary>
+/// <summary>The numbers of unread messages, and the latest ones.</summary>
 public sealed partial class MessageManager
 {
-    /// <summary>The mark on this device of when the player last read the fleet's talk.</summary>
+    /// <summary>The key under which this device keeps when the player last read the fleet's chat.</summary>
     public const string FleetChatRead = "LastFleetChatReadDate";
     private const string DateForm = "MM/dd/yyyy HH:mm:ss";
 
-    /// <summary>From here on older announcements of the fleet count as read.</summary>
+    /// <summary>Marks all announcements of the fleet up to now as read.</summary>
     public static void MarkFleetChatRead()
     {
         Preferences.Current.SetString(FleetChatRead, SharedManager.CurrentTime().ToString(DateForm, CultureInfo.InvariantCulture));
         Preferences.Current.Save();
     }
 
-    /// <summary>Letters that wait; what only the scene of news shows isn't among them.</summary>
+    /// <summary>The number of letters that wait. Those that only the scene of news shows don't count.</summary>
     public static int GetInboxMessages() =>
         Instance.inboxMessageDict.Values.Count(static message => message.ActivityType is not (ActivityType.RewardCollected or ActivityType.AllianceQualified or ActivityType.Actioned));
 
-    /// <summary>Over all friends. Aboard the starbase nobody talks to them.</summary>
+    /// <summary>
+    /// The unread messages of all friends; 0 aboard the starbase, where the player can't answer them.
+    /// </summary>
     public static int GetPrivateMessages() => UserManager.stationLogin ? 0 : UserManager.Instance.userFriends.Sum(static friend => friend.UnreadMessages);
 
-    /// <summary>Who wants to be the player's friend, and waits for an answer.</summary>
+    /// <summary>The number of friend requests that wait for the player's answer.</summary>
     public static int GetFriendRequests() => UserManager.stationLogin ? 0 : UserManager.Instance.userFriends.Count(static friend => friend.FriendType == FriendType.Approval);
 
-    /// <summary>What others have announced to the fleet since the player read there.</summary>
+    /// <summary>The number of announcements by others since the player last read the fleet's chat.</summary>
     public static int GetAnnouncementMessages()
     {
         var player = (UserManager.OriginalQvUser ?? UserManager.Instance.user).Id;
@@ -45,7 +47,9 @@ public sealed partial class MessageManager
     public QVMessage? GetLastPrivateMessageOfAFriend(int friendId) => privateMessageDict.Values
         .Where(message => (message.UserId == friendId || message.ToUserId == friendId) && message.ActivityType != ActivityType.Unfriended).MaxBy(static message => message.MessageId);
 
-    /// <summary>A gift in the fleet's chat that the player may take. Aboard the starbase nobody does.</summary>
+    /// <summary>
+    /// Finds a gift in the fleet's chat that the player can collect. Aboard the starbase this isn't possible.
+    /// </summary>
     public static bool HasFleetGiftMessage(out QVMessage? gift)
     {
         var player = UserManager.Instance.user.Id;

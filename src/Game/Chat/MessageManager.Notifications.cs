@@ -2,7 +2,7 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>Goods that have just come are told of, one letter a second.</summary>
+/// <summary>Announces goods that have just arrived, one letter a second.</summary>
 public sealed partial class MessageManager
 {
     public Queue<QVMessage> inboxMessageNotificationQueue { get; } = [];

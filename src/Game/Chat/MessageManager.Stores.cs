@@ -2,42 +2,45 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>Every message that the game holds, by its id. Panels show these very records.</summary>
+/// <summary>All messages that the game keeps, by their ids. Panels show these very records.</summary>
 public sealed partial class MessageManager
 {
-    /// <summary>What was said in the player's language.</summary>
+    /// <summary>Public messages in the player's language.</summary>
     public OrderedDictionary<int, QVMessage> publicMessageDict { get; } = [];
     public OrderedDictionary<int, QVMessage> globalMessageDict { get; } = [];
     public OrderedDictionary<int, QVMessage> allianceMessageDict { get; } = [];
 
-    /// <summary>In both directions.</summary>
+    /// <summary>Private messages in both directions.</summary>
     public OrderedDictionary<int, QVMessage> privateMessageDict { get; } = [];
     public OrderedDictionary<int, QVMessage> marketMessageDict { get; } = [];
     public OrderedDictionary<int, QVMessage> inboxMessageDict { get; } = [];
 
-    /// <summary>News of tournaments and missions. They are shown one by one before the player reaches the ship, and lie in the inbox as well.</summary>
+    /// <summary>
+    /// News of tournaments and missions. They are shown one by one before the player reaches the ship, and are in the
+    /// inbox, too.
+    /// </summary>
     public OrderedDictionary<int, QVMessage> importantMessageDict { get; } = [];
 
-    /// <summary>Where players speak.</summary>
+    /// <summary>The conversations in which players write.</summary>
     private OrderedDictionary<int, QVMessage>[] Talks => [publicMessageDict, globalMessageDict, allianceMessageDict, privateMessageDict];
 
-    /// <summary>Of all that players have said; 0 when nobody has.</summary>
+    /// <summary>The id of the newest message by a player; 0 if there is none.</summary>
     public int NewestId => Talks.SelectMany(static talk => talk.Keys).DefaultIfEmpty().Max();
 
-    /// <summary>Those whose lines so far have been asked for.</summary>
+    /// <summary>Channels whose earlier messages were asked for.</summary>
     public HashSet<ChatChannel> loadedChannels { get; } = [];
 
-    /// <summary>Those whose lines are on their way, with who waits for them.</summary>
+    /// <summary>Channels whose messages are being fetched, with the handlers that wait for them.</summary>
     private readonly Dictionary<ChatChannel, List<QVSDownloadCompletionHandler>> underWay = [];
 
     public bool IsLoading(ChatChannel channel) => underWay.ContainsKey(channel);
 
-    /// <summary>True once, then the channel counts as loaded.</summary>
+    /// <summary>True the first time. After that the channel counts as loaded.</summary>
     public bool shouldLoadMessagesForChatChannel(ChatChannel channel) => Enum.IsDefined(channel) && loadedChannels.Add(channel);
 
     public static void RemoveMessage(OrderedDictionary<int, QVMessage> store, int messageId) => store.Remove(messageId);
 
-    /// <summary>Another player may log in next.</summary>
+    /// <summary>Forgets all messages, since another player may log in next.</summary>
     public void ClearAllMessages()
     {
         foreach (var type in new[] { MessageType.Public, MessageType.Global, MessageType.Private, MessageType.System, MessageType.Alliance, MessageType.Market }) StoreOf(type).Clear();
@@ -50,7 +53,7 @@ public sealed partial class MessageManager
         importantMessageDict.Clear();
     }
 
-    /// <summary>Empty for kinds that aren't kept.</summary>
+    /// <summary>The messages of a type; empty for types that aren't kept.</summary>
     public OrderedDictionary<int, QVMessage> StoreOf(MessageType type) => type switch
     {
         MessageType.Public => publicMessageDict,
@@ -63,7 +66,7 @@ public sealed partial class MessageManager
         _ => [],
     };
 
-    /// <summary>False when it was there: then the held one has taken its values.</summary>
+    /// <summary>Keeps a message. False if it was known: then the known record takes over its values.</summary>
     private bool Keep(ref QVMessage message)
     {
         var store = StoreOf(message.MessageType);

@@ -4,7 +4,7 @@ namespace Quorvane.Game;
 
 public sealed partial class MessageManager
 {
-    /// <summary>Nobody listened for a while, after a login or a break: others went on talking.</summary>
+    /// <summary>True after a login or a lost connection: messages may have been missed.</summary>
     private bool hasMissed;
 
     protected override void OnCreated()
@@ -28,7 +28,7 @@ public sealed partial class MessageManager
         if (news.pusherMessage is { } message) AddNewMessage(message, isPusher: true);
     }
 
-    /// <summary>Messages that any reply brings, such as the goods of a purchase.</summary>
+    /// <summary>Registers for messages in replies, such as the goods of a purchase.</summary>
     public static void HoldMessages()
     {
         Received.Take("Message", static xml => ParseXMLMessage(xml, isPusher: true));
@@ -38,7 +38,7 @@ public sealed partial class MessageManager
     public static void ParseXMLMessage(string xml, bool isPusher = false) => Instance.AddNewMessage(QVObject.Deserialize<QVMessage>(xml), isPusher);
     public static void ParseXMLMessages(string xml, bool isPusher = false) => Instance.AddMessages(QVObject.DeserializeList<QVMessage>(xml), isPusher);
 
-    /// <summary>The one way into the game for every message.</summary>
+    /// <summary>Takes over a new message. There is no other way into the game for one.</summary>
     public void AddNewMessage(QVMessage? message, bool isPusher)
     {
         if (message == null) return;
@@ -53,8 +53,8 @@ public sealed partial class MessageManager
         if (messages.Count > 0) messagesUpdatedDelegate.Raise(messages[0].MessageType);
     }
 
-    /// <summary>Puts it to the others of its kind. False for one that nobody needs to hear of again.</summary>
-    /// <param name="message">Becomes the one that is held already, which takes the newest values.</param>
+    /// <summary>Puts a message to the others of its type. False if it needn't be announced again.</summary>
+    /// <param name="message">Becomes the known record if there is one, with the newest values.</param>
     private bool File(ref QVMessage message, bool isPusher)
     {
         if (message.MessageId <= 0)

@@ -1,4 +1,4 @@
 namespace Quorvane.Game;
 
-/// <summary>Where the player reads and speaks in public: among those of a language, or among all.</summary>
+/// <summary>The public chat that the player reads: in one language, or of all players.</summary>
 public enum PublicChatChannel { Default = 0, Global = 1 }

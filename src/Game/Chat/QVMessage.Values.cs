@@ -8,20 +8,20 @@ public partial class QVMessage
 
     private Meaning<QVResourceGroup[]> activityGroups, argumentGroups;
 
-    /// <summary>Stands in a talk where it paused, with the time of the last words before.</summary>
+    /// <summary>Marks a pause in a conversation, with the time of the last message before it.</summary>
     [NotXml] public bool isTimeStamp { get; set; }
 
-    /// <summary>Of whoever has said it, as others see them.</summary>
+    /// <summary>The sender's picture, as others see it.</summary>
     public SpriteDesign? Face => Designs.Find<SpriteDesign>(UserSpriteId) ?? QVUser.HeadOf(UserId);
 
-    /// <summary>Brings goods that wait to be collected, or brought them.</summary>
+    /// <summary>Whether the message has goods that can be collected, or were.</summary>
     public bool IsReward => MessageType == MessageType.System
         && (ActivityType == ActivityType.Reward || ActivityType == ActivityType.None && !string.IsNullOrWhiteSpace(Argument));
 
-    /// <summary>What is still to be had.</summary>
+    /// <summary>The goods that can still be collected.</summary>
     public QVResourceGroup[] ActivityArgumentResourceGroup => activityGroups.Of(ActivityArgument, static text => SharedManager.ReadRewards(text))!;
 
-    /// <summary>What was collected already, or is offered.</summary>
+    /// <summary>The goods that were collected already, or are offered.</summary>
     public QVResourceGroup[] ArgumentResourceGroup => argumentGroups.Of(Argument, static text => SharedManager.ReadRewards(text))!;
 
     public int GetCurrentFleetGiftQuantity() => ActivityArgumentResourceGroup.FirstOrDefault()?.quantity ?? 0;
@@ -34,25 +34,33 @@ public partial class QVMessage
     public List<QVUser> GetCollectedGiftUserNames() => ActivityType != ActivityType.Gift || MessageString.Length == 0 ? []
         : [.. MessageString.Split(',').Select(static name => new QVUser { Name = name })];
 
-    /// <summary>Whoever gives takes none.</summary>
+    /// <summary>Whether a player has collected a piece of the gift. The giver gets none.</summary>
     public bool HasThisUserCollectedGift(int userId) => userId != UserId && GetCollectedGiftUserIds().Contains(userId);
 
-    /// <summary>They fill the text of news, whose sentence each player reads in the own language.</summary>
+    /// <summary>The names in a news text. Its sentence is translated for each reader.</summary>
     [NotXml] public IEnumerable<string> Names { get => Argument.Split('|'); set => Argument = string.Join('|', value.Select(static name => name.Replace('|', ' '))); }
 
-    /// <summary>How a fight between friends has ended. A replay that somebody shares has only their own words.</summary>
+    /// <summary>
+    /// Whether the message tells how a fight between friends has ended. A shared replay has only the sender's own
+    /// words.
+    /// </summary>
     public bool IsResult => MessageType == MessageType.Private && ActivityType == ActivityType.Replay && Argument.Length > 0;
 
-    /// <summary>News of a war end with the star's name, those of a loan with the crew's; all others are names of people and fleets.</summary>
+    /// <summary>
+    /// The names as they are shown. The last one is translated in news of a war, where it is the star's, and of a loan,
+    /// where it is the crew member's. All others are names of players and fleets.
+    /// </summary>
     private IEnumerable<string> ShownNames => ActivityType is ActivityType.EngagementEvent or ActivityType.Donated ? Names.SkipLast(1).Append(Names.Last().Translate()) : Names;
 
-    /// <summary>As the player reads it. What people say stays as it is.</summary>
+    /// <summary>The text as the player reads it. Messages that players have written aren't translated.</summary>
     public string ShownText => ActivityType == ActivityType.FriendRequestAccept ? MessageString.Translate()
         : IsResult ? ResultText(static text => text.Translate())
         : MessageType != MessageType.Alliance || Argument.Length == 0 || ActivityType is ActivityType.None or ActivityType.Gift ? MessageString
         : string.Format(CultureInfo.InvariantCulture, MessageString.Translate(), [.. ShownNames, AllianceManager.GetMembershipString(AllianceManager.MembershipStringToEnum(ActivityArgument)).Translate()]);
 
-    /// <summary>For the talk of two friends. Older games show the text as it comes, in English.</summary>
+    /// <summary>
+    /// Writes how a fight between two friends has ended. Older games show the text as it comes, in English.
+    /// </summary>
     public void TellResult(OutcomeType outcome, string enemy)
     {
         Names = [outcome switch { OutcomeType.AttackerWon => "WON", OutcomeType.DefenderWon => "LOST", OutcomeType.AttackerRetreated => Retreated, _ => "DRAW" }, enemy];
@@ -62,7 +70,7 @@ public partial class QVMessage
     private string ResultText(Func<string, string> say) =>
         string.Format(CultureInfo.InvariantCulture, say(Names.First() == Retreated ? "{0} from {1}" : "{0} against {1}"), say(Names.First()), Names.Last());
 
-    /// <summary>Takes the newest form, so that all who show the message show it.</summary>
+    /// <summary>Takes over the newest values, so that all displays of the message show them.</summary>
     public void MapFrom(QVMessage newest)
     {
         MessageType = newest.MessageType;

@@ -28,6 +28,6 @@ public partial class QVMessage : QVObject
     public int ShipDesignId { get; set; }
     public int SaleId { get; set; }
 
-    /// <summary>Of whoever looks after the game. What others are isn't told.</summary>
+    /// <summary>The type of a sender from the game's staff. The types of other players aren't sent.</summary>
     public UserType UserType { get; set; }
 }

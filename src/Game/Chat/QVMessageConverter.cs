@@ -5,7 +5,9 @@ using System.Xml.Linq;
 
 namespace Quorvane.Game;
 
-/// <summary>Pushed messages are JSON with the names and texts of their XML form: they are read by the same rules.</summary>
+/// <summary>
+/// Reads pushed messages. They are JSON with the names and texts of their XML form, and follow the same rules.
+/// </summary>
 public sealed class QVMessageConverter : JsonConverter<QVMessage>
 {
     public override QVMessage Read(ref Utf8JsonReader reader, Type typeToConvert, JsonSerializerOptions options)

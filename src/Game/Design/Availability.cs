@@ -2,15 +2,17 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>When designs are open, by the server's date. Both ends of a window are outside of it.</summary>
+/// <summary>
+/// Tells when designs are available, by the server's date. A window includes neither of its two ends.
+/// </summary>
 internal static class Availability
 {
     public static bool IsWithin(DateTime from, DateTime to) => from < Clock.Current.Utc && Clock.Current.Utc < to;
 
-    /// <summary>Whole days.</summary>
+    /// <summary>The number of whole days since a date.</summary>
     public static int DaysSince(DateTime from) => (int)(Clock.Current.Utc - from).TotalDays;
 
-    /// <summary>How many rounds have begun since a date; 0 before it, and 1 at it.</summary>
+    /// <summary>The number of rounds that have begun since a date; 0 before it, and 1 at it.</summary>
     public static int RoundsSince(DateTime from, int everyDays) =>
         everyDays < 1 || Clock.Current.Utc < from ? 0 : 1 + (int)((Clock.Current.Utc - from).TotalDays / everyDays);
 

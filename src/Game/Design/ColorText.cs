@@ -5,7 +5,7 @@ namespace Quorvane.Game;
 
 internal static class ColorText
 {
-    /// <summary>"255,128,0"; clear for a text that isn't made of three pieces.</summary>
+    /// <summary>Reads a colour such as "255,128,0". A text that isn't made of three numbers is a clear one.</summary>
     public static Color Read(string text) =>
         text.Split(',') is [var red, var green, var blue] ? new Color(Part(red), Part(green), Part(blue)) : Color.Clear;
 

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Quorvane.Game;
 
-/// <summary>What stands in a record that takes the place of one that the tables don't hold.</summary>
+/// <summary>The names, texts and pictures of records that stand in for missing ones.</summary>
 internal static class Unknown
 {
     public const int SpriteId = 8028;

@@ -3,14 +3,14 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>Light that fades in a few steps, as pixels show it.</summary>
+/// <summary>Pictures of light that fades in a few steps, as pixel art does.</summary>
 internal static class PixelLight
 {
     private const int Steps = 4;
 
     public static Sprite Round(int size) => Draw(size, size, new Vector2((size - 1) / 2f), new Vector2(size / 2f));
 
-    /// <summary>Falls from the ceiling over a whole room.</summary>
+    /// <summary>Draws light that falls from the ceiling over a whole room.</summary>
     public static Sprite Lamp(int width, int height) => Draw(width, height, new Vector2((width - 1) / 2f, 0), new Vector2(width * 0.6f, height));
 
     private static Sprite Draw(int width, int height, Vector2 middle, Vector2 reach)

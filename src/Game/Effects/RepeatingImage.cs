@@ -2,10 +2,13 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>One picture of a background that scrolls to the left without end; its neighbour is as wide and stands beside it.</summary>
+/// <summary>
+/// One of two pictures of a background that scrolls to the left without end. Both are equally wide and stand side by
+/// side.
+/// </summary>
 public sealed class RepeatingImage : Component
 {
-    /// <summary>In units a second.</summary>
+    /// <summary>The speed in units a second.</summary>
     public float scrollSpeed { get; set; }
 
     protected override void OnFrame()

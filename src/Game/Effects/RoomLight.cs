@@ -8,12 +8,12 @@ public static class RoomLight
     private const float Full = 0.22f;
     private static readonly Color Warm = Color.FromHsv(0.12f, 0.25f, 1).WithAlpha(Full);
 
-    /// <summary>Rooms of one size share a picture.</summary>
+    /// <summary>The pictures of light by size, so that rooms of one size share them.</summary>
     private static readonly SessionValue<Dictionary<(int, int), Sprite>> Pictures = new(static () => []);
 
     private static readonly SessionValue<Material> Additive = new(static () => new Material("RoomLight") { IsAdditive = true });
 
-    /// <summary>From 0 to 1.</summary>
+    /// <summary>Sets the light's strength, from 0 to 1.</summary>
     public static void SetIntensity(Image light, float intensity) => light.Alpha = Full * intensity;
 
     internal static Image? Add(SceneObject room)

@@ -1,6 +1,6 @@
 namespace Quorvane.Game;
 
-/// <summary>The way through one challenge: join, fight, collect.</summary>
+/// <summary>The calls of a challenge: join, fight, collect.</summary>
 public partial class ChallengeManager
 {
     public void JoinChallenge(int challengeDesignId, Action<QVServerMessage?>? endAction) =>
@@ -9,7 +9,10 @@ public partial class ChallengeManager
             .Read<QVMainShip>("Ship", static ship => ShipManager.Instance.PlayerShip?.MapChallengeDataFromShip(ship))
             .Read<QVUserStarSystem>("UserStarSystem", GalaxyManager.StoreUserStarSystem).Send(endAction);
 
-    /// <summary>The battle becomes the current one. Without a battle the opponent is still looked for, and comes by a push.</summary>
+    /// <summary>
+    /// Asks for a battle, which becomes the current one. If the reply has none, the server still looks for an opponent,
+    /// and pushes the battle later.
+    /// </summary>
     public void CreateChallengeBattle(int challengeDesignId, Action<QVServerMessage?>? endAction)
     {
         BattleManager.Instance.currentBattle = null;
@@ -28,18 +31,18 @@ public partial class ChallengeManager
             });
     }
 
-    /// <summary>Leaves the search.</summary>
+    /// <summary>Leaves the search for an opponent.</summary>
     public void CancelChallenge(int challengeDesignId, Action<QVServerMessage?>? endAction) => Challenge("/ChallengeService/CancelChallengeBattle", challengeDesignId).Send(endAction);
 
-    /// <summary>Tells the other side how much of the battle is loaded, in percent.</summary>
+    /// <summary>Tells the opponent how much of the battle is loaded, in percent.</summary>
     public void UpdateChallengeLoading(int battleId, int loadingPercentage, Action<QVServerMessage?>? endAction) =>
         Timed(Call("/ChallengeService/UpdateLoadingPercentage").With("battleId", battleId).With("loadingPercentage", loadingPercentage)).Send(endAction);
 
-    /// <summary>Gives a battle up that loads for too long.</summary>
+    /// <summary>Gives up a battle that loads for too long.</summary>
     public void CancelChallengeLoading(int battleId, Action<QVServerMessage?>? endAction) =>
         Timed(Call("/ChallengeService/UpdateLoadingPercentage", nameof(CancelChallengeLoading)).With("battleId", battleId)).Send(endAction);
 
-    /// <summary>Takes what a finished challenge has brought. The player's stocks have it already.</summary>
+    /// <summary>Collects the rewards of a finished challenge. The player's stocks contain them already.</summary>
     public void CollectChallengeReward(int challengeDesignId, Action<QVServerMessage?, List<QVResourceGroup>?>? endAction)
     {
         List<QVResourceGroup> rewards = [];

@@ -9,13 +9,13 @@ public partial class ChallengeManager : SingletonManager<ChallengeManager>
 
     private const int ManyUsers = 1000;
 
-    /// <summary>Who stands where, by challenge and entry.</summary>
+    /// <summary>The players' places on the ladders, by challenge and entry.</summary>
     public Dictionary<int, Dictionary<int, UserChallengeLadder>> userChallengeLaddersDict { get; } = [];
 
-    /// <summary>When a challenge's ladder was last asked for; kept for the panel that shows it.</summary>
+    /// <summary>The time at which each challenge's ladder was last fetched, for the panel that shows it.</summary>
     public Dictionary<int, DateTime> lastUserChallengeUpdateDatesDict { get; } = [];
 
-    /// <summary>The player's rank in a challenge, and how many have one.</summary>
+    /// <summary>The player's rank in each challenge, and the number of players with one.</summary>
     public Dictionary<int, int> challengeRankDict { get; } = [];
     public Dictionary<int, int> challengeTotalUsersDict { get; } = [];
 
@@ -25,7 +25,7 @@ public partial class ChallengeManager : SingletonManager<ChallengeManager>
 
     public static bool HasVisible(ChallengeType type) => AvailableVisibleChallenges.Exists(design => design.ChallengeType == type);
 
-    /// <summary>How many rewards of a finished challenge wait for the player.</summary>
+    /// <summary>The number of rewards from a finished challenge that the player can collect.</summary>
     public static int RewardsToCollect => CurrentPlayer.Instance.User is { } user && GetChallengeDesignById(user.ChallengeDesignId) is { } joined && joined.IsOverFor(user)
         ? Math.Max(0, user.ChallengeWins - user.ChallengeWinsPaid) : 0;
 
@@ -37,7 +37,7 @@ public partial class ChallengeManager : SingletonManager<ChallengeManager>
     public static bool AchievementSync(int achievementId) => GetChallengeDesigns().Exists(design => design.RootAchievementDesignId is > 0 and var root && root == achievementId
         && design.ChallengeType != ChallengeType.GalaxyMap && CurrentPlayer.Instance.User is { } user && user.LastChallengeDesignId == design.ChallengeDesignId && user.ChallengeWins >= design.ChallengeScoringArgument);
 
-    /// <summary>Brings the ladder of a challenge, and the player's place on it.</summary>
+    /// <summary>Fetches the ladder of a challenge, and the player's place on it.</summary>
     public void DownloadUserChallengeLadders(int challengeDesignId, Action<QVServerMessage?>? endAction) =>
         Call("/ChallengeService/ListChallengeLadder", "ListChallengeLadder")
             .With("challengeDesignId", challengeDesignId).Token().Retry(1)
@@ -59,7 +59,7 @@ public partial class ChallengeManager : SingletonManager<ChallengeManager>
         ladder[entry.UserChallengeLadderId] = entry;
     }
 
-    /// <summary>Another player may log in next.</summary>
+    /// <summary>Forgets everything, since another player may log in next.</summary>
     public override void ClearData()
     {
         userChallengeLaddersDict.Clear();

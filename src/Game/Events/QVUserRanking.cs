@@ -1,6 +1,6 @@
 namespace Quorvane.Game;
 
-/// <summary>The player's place among all.</summary>
+/// <summary>The player's place among all players.</summary>
 [XmlName("FindUserRanking")]
 public sealed class QVUserRanking : QVObject
 {

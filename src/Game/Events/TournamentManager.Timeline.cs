@@ -4,7 +4,7 @@ namespace Quorvane.Game;
 
 public partial class TournamentManager
 {
-    /// <summary>How far the month has come, in phases: 3.4 is four tenths into the last of the four.</summary>
+    /// <summary>The progress of the month in phases: 3.4 is four tenths into the last of the four.</summary>
     public static float Progress
     {
         get

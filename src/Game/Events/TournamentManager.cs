@@ -3,30 +3,39 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>The monthly tournament of the fleets. Its calendar follows from the date, on both sides alike.</summary>
+/// <summary>
+/// The monthly tournament of the fleets. Its calendar follows from the date, so game and server agree on it.
+/// </summary>
 public partial class TournamentManager : SingletonManager<TournamentManager>
 {
     private const int DaysOfPhase = 7, SecondsOfBattle = 180;
 
-    /// <summary>When this month's final phase begins.</summary>
+    /// <summary>The start of this month's final phase.</summary>
     public static DateTime TournamentStartDate => StartOf(Clock.Current.Utc);
 
-    /// <summary>The fleets of the divisions fight for stars now.</summary>
+    /// <summary>Whether the finals are under way, in which the fleets of the divisions fight for stars.</summary>
     public static bool IsLastTournamentPhase => FinalDays != 0 && CalculateCurrentPhase() == TournamentPhase.Finals;
 
-    /// <summary>Any number of battles, and a pool that doubles their stars while it lasts. Otherwise there are a few battles a day.</summary>
+    /// <summary>
+    /// Whether there can be any number of battles, with a pool that doubles their stars while it lasts. Otherwise there
+    /// are a few battles a day.
+    /// </summary>
     public static bool HasBonusPool => !CurrentPlayer.Instance.Settings.IsFlagEnabled(SettingFlags.NewTournamentChanges);
 
-    /// <summary>In seconds.</summary>
+    /// <summary>The seconds until the tournament ends.</summary>
     public static int TimeRemainingTillTournamentEnd => (int)Left.TotalSeconds;
 
     private static int FinalDays => CurrentPlayer.Instance.Settings.TournamentFinalDuration;
     private static TimeSpan Left => EndOf(Clock.Current.Utc) - Clock.Current.Utc;
 
-    /// <summary>Who has changed fleets in the finals waits for two days.</summary>
+    /// <summary>
+    /// Whether a player can take part. After a change of fleet during the finals there is a pause of two days.
+    /// </summary>
     public static bool MayTakePart(QVUser player) => player.AllianceJoinDate.Date <= TournamentStartDate || Clock.Current.Utc > player.AllianceJoinDate.Date.AddDays(2);
 
-    /// <summary>Why the player can't fight for stars now. After the month's end none would count.</summary>
+    /// <summary>
+    /// The reason why the player can't fight for stars now. A battle that ends after the month wouldn't count.
+    /// </summary>
     public static string? JoinObstacle(QVUser player) => !MayTakePart(player) ? "You can't participate in the tournament so soon after joining a new fleet. Please try again later."
         : TimeRemainingTillTournamentEnd < SecondsOfBattle ? "The tournament ends too soon for another battle." : null;
 
@@ -36,10 +45,10 @@ public partial class TournamentManager : SingletonManager<TournamentManager>
         return others < 0 ? TournamentPhase.Finals : (TournamentPhase)Math.Max(1, (int)TournamentPhase.Qualify - others / (DaysOfPhase * TimeSpan.SecondsPerDay));
     }
 
-    /// <summary>A tournament ends with its month.</summary>
+    /// <summary>The end of a tournament, which is that of its month.</summary>
     public static DateTime EndOf(DateTime date) => new DateTime(date.Year, date.Month, 1, 0, 0, 0, DateTimeKind.Utc).AddMonths(1);
 
-    /// <summary>"March Tournament", in the order of the player's language.</summary>
+    /// <summary>The tournament's name, such as "March Tournament", in the order of the player's language.</summary>
     public static string NameIn(DateTime date) =>
         string.Format(CultureInfo.InvariantCulture, "{0} Tournament".Translate(), date.ToString("MMMM", CultureInfo.InvariantCulture).Translate());
 

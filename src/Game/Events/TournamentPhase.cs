@@ -1,4 +1,4 @@
 namespace Quorvane.Game;
 
-/// <summary>What each month runs through.</summary>
+/// <summary>The phases of each month.</summary>
 public enum TournamentPhase { Preseason = 1, Drafting, Qualify, Finals }

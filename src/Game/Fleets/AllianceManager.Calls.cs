@@ -1,9 +1,11 @@
 namespace Quorvane.Game;
 
-/// <summary>Who belongs to which fleet, and how a fleet is run.</summary>
+/// <summary>Membership of fleets, and their management.</summary>
 public sealed partial class AllianceManager
 {
-    /// <summary>The fleet that was joined, or why not. A private one makes a candidate.</summary>
+    /// <summary>
+    /// Joins a fleet. The callback gets it, or the reason of a refusal. A private fleet makes the player a candidate.
+    /// </summary>
     public void JoinAlliance(Action<QVAlliance?, string> del, int allianceId)
     {
         QVAlliance? joined = null;
@@ -12,12 +14,15 @@ public sealed partial class AllianceManager
             .Read<QVAlliance>("Alliance", fleet => Enter(joined = fleet, rank, "JoinGroup")).Send(failure =>
             {
                 del(joined, failure?.Message ?? "");
-                // Without an answer nobody knows whether the player has joined.
+                // Without an answer it isn't known whether the player has joined.
                 if (failure is { HasNoAnswer: true }) AlertController.ShowReloadAlert(failure.Message);
             });
     }
 
-    /// <summary>Or takes back an application: should it have been accepted before the news are here, the player stays.</summary>
+    /// <summary>
+    /// Leaves the fleet, or takes back an application. The call says which of the two, so that a player who was
+    /// accepted meanwhile stays.
+    /// </summary>
     public void LeaveAlliance(SimpleManager.DownloadDelegate? del) =>
         Call("/AllianceService/LeaveAlliance").With("isCandidate", UserManager.Instance.user.AllianceMembership == AllianceMembership.Candidate).Token().Post().Send(failure => del?.Invoke(failure?.Message ?? "LeaveAlliance Success", failure == null, CodeOf(failure)));
 
@@ -32,26 +37,32 @@ public sealed partial class AllianceManager
             .With("allianceCountryCode", edited.AllianceCountryCode).With("allianceSpriteId", edited.AllianceSpriteId).With("minTrophyRequired", edited.MinTrophyRequired)
             .With("minScoreContribution", edited.MinScoreContribution).With("requiresApproval", edited.RequiresApproval).Token().Post().Send(endAction);
 
-    /// <param name="shown">Who is listed with the new rank already. A refusal takes it back, also when the list is closed.</param>
+    /// <param name="shown">The player whom a list already shows with the new rank. A refusal takes it back, even if the
+    /// list is closed.</param>
     public void ApproveMember(int applicantUserId, Action<QVServerMessage?>? endAction, QVUser? shown = null) =>
         Call("/AllianceService/ApproveApplicant").With("applicantUserId", applicantUserId).Token().Post().Failed(_ => TakeBackRank(shown)).Send(endAction);
 
     /// <param name="allianceMembership">The rank's name; "None" ends the membership.</param>
-    /// <param name="isCandidate">An application is answered: whoever was accepted meanwhile stays.</param>
-    /// <param name="shown">Who is listed with the new rank already. A refusal takes it back, also when the list is closed.</param>
+    /// <param name="isCandidate">True if this answers an application: a player who was accepted meanwhile
+    /// stays.</param>
+    /// <param name="shown">The player whom a list already shows with the new rank. A refusal takes it back, even if the
+    /// list is closed.</param>
     public void SetMembership(int userId, string allianceMembership, Action<QVServerMessage?>? endAction, bool isCandidate = false, QVUser? shown = null) =>
         Call("/AllianceService/SetMembership").With("userId", userId).With("allianceMembership", allianceMembership).With("isCandidate", isCandidate).Token().Post()
             .Failed(_ => TakeBackRank(shown)).Send(endAction);
 
     private static void TakeBackRank(QVUser? shown) => shown?.PendingAllianceMembership = shown.AllianceMembership;
 
-    /// <summary>What a new fleet costs, in Vorazir.</summary>
+    /// <summary>The price of a new fleet, in Vorazir.</summary>
     public const int CreationCost = 1500;
 
-    /// <summary>A lost answer is critical: only the server knows whether it was done, and paid.</summary>
+    /// <summary>
+    /// The error code of a call. A lost answer is critical: only the server knows whether the call was carried out and
+    /// paid.
+    /// </summary>
     private static ErrorCode CodeOf(QVServerMessage? failure) => failure is { HasNoAnswer: true } ? ErrorCode.CriticalError : failure?.ErrorCode ?? ErrorCode.NoError;
 
-    /// <summary>The player belongs to a fleet now, and the ship flies its flag.</summary>
+    /// <summary>Notes that the player belongs to a fleet now, and puts its badge on the ship.</summary>
     private static void Enter(QVAlliance fleet, AllianceMembership rank, string how)
     {
         var user = UserManager.Instance.user;
@@ -69,7 +80,7 @@ public sealed partial class AllianceManager
             ship.AllianceName = fleet.AllianceName;
             ship.AllianceSpriteId = fleet.AllianceSpriteId;
         }
-        // The line that the player has left came after the old fleet's talk was cleared.
+        // The old fleet's chat was cleared before the news that the player has left it, so that is still there.
         var talk = MessageManager.Instance.allianceMessageDict;
         foreach (var line in talk.Values.Where(line => line.AllianceId != fleet.AllianceId).ToList()) talk.Remove(line.MessageId);
         Instance.joinedAllianceDelegate.Raise();

@@ -3,10 +3,12 @@ namespace Quorvane.Game;
 /// <summary>What the player has collected from the fleet's buildings in star systems.</summary>
 public sealed partial class AllianceManager
 {
-    /// <summary>By the building's id.</summary>
+    /// <summary>The collections by the building's id.</summary>
     private Dictionary<int, UserInfrastructureCollection> userInfrastructureCollectionDict = [];
 
-    /// <summary>What the server tells of guests, and the records that come with the player's other lists.</summary>
+    /// <summary>
+    /// Registers for news of guests, fleets and members, and for the player's collections from buildings.
+    /// </summary>
     public void HoldCollections()
     {
         Received.TakePushed("Character", TakeGuest);
@@ -29,7 +31,9 @@ public sealed partial class AllianceManager
 
     public void ParseUserInfrastructureCollections(string xml) => userInfrastructureCollectionDict = ReadCollections(xml);
 
-    /// <summary>One that was never begun for a building that the player doesn't know.</summary>
+    /// <summary>
+    /// The player's collection from a building. For a building without one it is a record that was never begun.
+    /// </summary>
     public UserInfrastructureCollection GetUserStarSystemInfrastructureById(int starSystemInfrastructureId) =>
         userInfrastructureCollectionDict.GetValueOrDefault(starSystemInfrastructureId) ?? new UserInfrastructureCollection
         {

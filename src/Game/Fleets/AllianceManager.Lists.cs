@@ -3,7 +3,10 @@ namespace Quorvane.Game;
 /// <summary>Lists of fleets and of their members.</summary>
 public sealed partial class AllianceManager
 {
-    /// <summary>In a tournament's finals the fleets of its divisions, else a part of all by their trophies.</summary>
+    /// <summary>
+    /// Fetches the leading fleets: in a tournament's finals those of its divisions, otherwise a part of all, by their
+    /// trophies.
+    /// </summary>
     public void DownloadAllianceLeaderboards(int skip, int take, Action? endDel)
     {
         var call = TournamentManager.IsLastTournamentPhase ? Call("/AllianceService/ListAlliancesWithDivision") : Call("/AllianceService/ListAlliancesByRanking").With("skip", skip).With("take", take);
@@ -18,7 +21,7 @@ public sealed partial class AllianceManager
             .ReadList<QVAlliance>("Alliances", static fleets => Instance.topAlliancesSeasonal = fleets).Send((_, _, _) => endDel?.Invoke());
     }
 
-    /// <summary>A fleet and its members, the highest rank first, then who has most trophies.</summary>
+    /// <summary>Fetches a fleet and its members, sorted by rank and then by trophies.</summary>
     public void DownloadAllianceMembers(Action<QVServerMessage?, QVAlliance?, List<QVUser>> del, int allianceId, int skip, int take)
     {
         QVAlliance? fleet = null;
@@ -34,7 +37,7 @@ public sealed partial class AllianceManager
             .Send(failure => del(failure, fleet ?? members.FirstOrDefault()?.Alliance, [.. members.OrderByDescending(static member => member.AllianceMembership).ThenByDescending(static member => member.Trophy)]));
     }
 
-    /// <summary>By a part of the name; without one, fleets that the server suggests.</summary>
+    /// <summary>Finds fleets by a part of their name. Without a name the server suggests some.</summary>
     public void SearchAlliances(Action<List<QVAlliance>> del, string name, int skip, int take)
     {
         var found = new List<QVAlliance>();
@@ -47,12 +50,12 @@ public sealed partial class AllianceManager
     public void GetAllianceUser(int userId, Action<QVServerMessage?, QVUser?>? endAction) =>
         Answer(Call("/AllianceService/GetUser").With("userId", userId).Token(), "User", endAction);
 
-    /// <summary>Who of the fleet is logged in as the starbase; none when nobody is.</summary>
+    /// <summary>Asks which member is logged in as the fleet's starbase; null if none is.</summary>
     public void GetCurrentStarbaseUser(int starbaseUserId, Action<QVServerMessage?, QVUser?>? endAction) =>
         Answer(Call("/AllianceService/GetControllingStarbaseUser").With("starbaseUserId", starbaseUserId).Token(), "User", endAction);
 
     /// <summary>Asks for one record, and hands it on.</summary>
-    /// <param name="take">What it changes, also when whoever asked is gone.</param>
+    /// <param name="take">Called with the record, even if the caller of this method is gone.</param>
     private static void Answer<T>(ServerCall call, string element, Action<QVServerMessage?, T?>? endAction, Action<T>? take = null) where T : QVObject
     {
         T? found = null;

@@ -9,7 +9,7 @@ public sealed partial class AllianceManager
         Call("/AllianceService/GiveCharacter").With("characterId", characterId).Token().Post()
             .Then(() => CharacterManager.Instance.GetCharacterByID(characterId)?.DeploymentDate = SharedManager.CurrentTime()).Send(endAction);
 
-    /// <summary>Who can be borrowed now, with what they wear.</summary>
+    /// <summary>Fetches the crew that can be borrowed now, with its gear.</summary>
     public void DownloadAllianceDonatedCharacters(Action<QVServerMessage?, List<QVMainCharacter>> del, int allianceId, int skip, int take)
     {
         var found = new List<QVMainCharacter>();
@@ -17,7 +17,7 @@ public sealed partial class AllianceManager
             .ReadList<QVMainCharacter>("Characters", crew => found = crew).Send(failure => del(failure, found));
     }
 
-    /// <summary>The guest belongs to the crew now; whoever asked shows them.</summary>
+    /// <summary>Borrows a crew member. It belongs to the player's crew then, and the caller shows it.</summary>
     public void BorrowCharacter(int characterId, Action<QVServerMessage?, QVMainCharacter?>? endAction) =>
         Answer(Call("/AllianceService/BorrowCharacter").Shared().With("characterId", characterId).Token().Post(), "Character", endAction, static guest => CharacterManager.Instance.AddCharacter(guest));
 
@@ -25,7 +25,9 @@ public sealed partial class AllianceManager
         Answer(Call("/AllianceService/ExtendDonatedCharacterDuration").With("characterId", characterId).Token().Post(), "Character", endAction,
             static member => CharacterManager.Instance.GetCharacterByID(member.CharacterId)?.MapDonationData(member));
 
-    /// <summary>The fleet was left while no ship was shown whose figures could come and go.</summary>
+    /// <summary>
+    /// Ends all loans when the player has left the fleet and no ship is shown on which figures could come and go.
+    /// </summary>
     private static void EndLoans()
     {
         foreach (var member in ShipManager.Instance.PlayerShip?.QVMainCharacters.ToList() ?? [])
@@ -39,7 +41,7 @@ public sealed partial class AllianceManager
         }
     }
 
-    /// <summary>A guest goes home early: somebody has left the fleet.</summary>
+    /// <summary>Sends a borrowed crew member home early, since its owner or the player has left the fleet.</summary>
     private static void TakeGuest(string xml)
     {
         var news = QVObject.Deserialize<QVMainCharacter>(xml);

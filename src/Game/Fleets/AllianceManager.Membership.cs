@@ -7,18 +7,20 @@ public sealed partial class AllianceManager
     /// <summary>The name of a rank, still to be translated.</summary>
     public static string GetMembershipString(AllianceMembership membership) => Ranks.ElementAtOrDefault((int)membership) ?? Ranks[0];
 
-    /// <summary>What stands before a member's name. Who only asks to join has no rank, nor has a starbase.</summary>
+    /// <summary>The rank that stands before a member's name. Candidates and starbases have none.</summary>
     public static string GetTitle(QVUser user) => user.AllianceId != 0 && user.AllianceMembership is > AllianceMembership.Candidate and < AllianceMembership.Starbase
         ? GetMembershipString(user.AllianceMembership).Translate() + " " : "";
 
-    /// <summary>The rank of a name, with or without blanks; none for an unknown one.</summary>
+    /// <summary>Finds the rank of a name, with or without blanks; none for an unknown one.</summary>
     public static AllianceMembership MembershipStringToEnum(string memberShipString)
     {
         var name = memberShipString.Replace(" ", "", StringComparison.Ordinal);
         return (AllianceMembership)Math.Max(0, Array.FindIndex(Ranks, rank => rank.Replace(" ", "", StringComparison.Ordinal) == name));
     }
 
-    /// <summary>A member has a new rank. Aboard the starbase that is about who plays, not about the starbase.</summary>
+    /// <summary>
+    /// Takes over a member's new rank. Aboard the starbase this is the rank of the player, not of the starbase.
+    /// </summary>
     public static void TakeRank(int userId, AllianceMembership rank, string news = "")
     {
         var self = UserManager.OriginalQvUser ?? UserManager.Instance.user;

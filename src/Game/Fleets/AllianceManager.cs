@@ -9,26 +9,28 @@ public sealed partial class AllianceManager : SingletonManager<AllianceManager>
     private List<QVAlliance> topAlliances = [];
     private List<QVAlliance> topAlliancesSeasonal = [];
 
-    /// <summary>Who was listed last. Whoever downloads the members keeps them here for others.</summary>
+    /// <summary>The members that were listed last. Panels that download them keep them here for others.</summary>
     [NotCopied] public List<QVUser>? userFleetMembers { get; set; }
 
-    /// <summary>The player is in no fleet any more.</summary>
+    /// <summary>Raised when the player is in no fleet any more.</summary>
     [NotCopied] public Signal leaveAllianceDelegate { get; } = new();
     [NotCopied] public Signal joinedAllianceDelegate { get; } = new();
 
-    /// <summary>The fleet's record has changed: <see cref="PlayerQvAlliance"/> is another one.</summary>
+    /// <summary>
+    /// Raised when the fleet's record has changed: <see cref="PlayerQvAlliance"/> is another object then.
+    /// </summary>
     [NotCopied] public Signal allianceUpdateDelegate { get; } = new();
 
-    /// <summary>The account of the fleet's starbase, with its supplies, as it is now.</summary>
+    /// <summary>Raised with the present account of the fleet's starbase, which has its supplies.</summary>
     [NotCopied] public Signal<QVUser> starbaseUpdateDelegate { get; } = new();
 
-    /// <summary>A member of the player's fleet has done something for it.</summary>
+    /// <summary>Raised when a member of the player's fleet has done something for it.</summary>
     [NotCopied] public Signal<QVUser> memberUpdateDelegate { get; } = new();
 
-    /// <summary>The elements around the starbase's account, and around a member's.</summary>
+    /// <summary>The names of the elements for the starbase's account, and for a member's.</summary>
     public const string Starbase = "Starbase", Member = "FleetMember";
 
-    /// <summary>The player's fleet; none without one.</summary>
+    /// <summary>The player's fleet; null without one.</summary>
     public QVAlliance? PlayerQvAlliance
     {
         get => UserManager.HasInstance ? UserManager.Instance.user.Alliance : null;
@@ -43,7 +45,9 @@ public sealed partial class AllianceManager : SingletonManager<AllianceManager>
     public List<QVAlliance> GetTopAlliances() => [.. topAlliances];
     public List<QVAlliance> GetTopAlliancesSeasonal() => [.. topAlliancesSeasonal];
 
-    /// <summary>Takes over what any member has changed. Its badge flies on the player's ship, too.</summary>
+    /// <summary>
+    /// Takes over a change that any member has made. The fleet's badge on the player's ship changes, too.
+    /// </summary>
     public void TakeFleet(QVAlliance newest)
     {
         var user = UserManager.Instance.user;
@@ -58,7 +62,7 @@ public sealed partial class AllianceManager : SingletonManager<AllianceManager>
         GameController.CurrentUIManager?.UpdateAllResourcePanels();
     }
 
-    /// <summary>The player is in no fleet any more.</summary>
+    /// <summary>Notes that the player is in no fleet any more.</summary>
     public void ResetCurrentAlliance()
     {
         var user = UserManager.Instance.user;

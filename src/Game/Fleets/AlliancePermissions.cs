@@ -1,6 +1,6 @@
 namespace Quorvane.Game;
 
-/// <summary>What a member may do for the fleet. A higher rank may all that a lower one may.</summary>
+/// <summary>The rights of a member by rank. A higher rank has all rights of a lower one.</summary>
 public sealed class AlliancePermissions
 {
     public const string RightObstacle = "You don't have permission to perform this action!";

@@ -17,7 +17,7 @@ public partial class QVAlliance : QVObject
     public bool EnableWars { get; set; }
     public int NumberOfMembers { get; set; }
 
-    /// <summary>The place in the list of fleets. One that is known isn't taken back.</summary>
+    /// <summary>The place in the list of fleets. Once it is known, 0 doesn't replace it.</summary>
     public int Ranking
     {
         get;
@@ -27,20 +27,22 @@ public partial class QVAlliance : QVObject
         }
     }
 
-    /// <summary>Who logs in for the fleet's starbase; 0 while it has none.</summary>
+    /// <summary>The id of the starbase's account; 0 while the fleet has no starbase.</summary>
     public int AllianceShipUserId { get; set; }
 
-    /// <summary>What can be spent aboard the starbase.</summary>
+    /// <summary>The money that can be spent aboard the starbase.</summary>
     public int Credits { get; set; }
 
-    /// <summary>Until then nobody raids the starbase.</summary>
+    /// <summary>The end of the time in which the starbase can't be raided.</summary>
     [OrNoDate] public DateTime ImmunityDate { get; set => field = value.AddTicks(-(value.Ticks % TimeSpan.TicksPerSecond)); } = XmlValues.OriginDate;
 
     public int Score { get; set; }
     public int DivisionDesignId { get; set; }
     public int ChampionshipScore { get; set; }
 
-    /// <summary>The world's own captains run it: no player changes its members or settings.</summary>
+    /// <summary>
+    /// Whether the world's own captains run the fleet. Players can't change its members or settings then.
+    /// </summary>
     public bool IsOfCaptains { get; set; }
 
     public const int MembersForStarbase = 10;
@@ -48,14 +50,16 @@ public partial class QVAlliance : QVObject
     public static string? StarbaseObstacle(IEnumerable<QVUser> members) =>
         members.Count(static member => member.AllianceMembership > AllianceMembership.Candidate) < MembersForStarbase ? "You need at least 10 approved members in your Fleet to build a Starbase." : null;
 
-    /// <summary>In seconds; below 0 once it is over.</summary>
+    /// <summary>The seconds until the immunity ends; below 0 after it.</summary>
     public double ImmunityTimeRemaining => (ImmunityDate - SharedManager.CurrentTime()).TotalSeconds;
 
-    /// <summary>The newest of the player's own fleet.</summary>
+    /// <summary>The newest announcement in the player's own fleet.</summary>
     public QVMessage? LatestAllianceAnnouncement => MessageManager.Instance.allianceMessageDict.Values
         .Where(message => message.ActivityType == ActivityType.AllianceAnnouncement && message.AllianceId == AllianceId).MaxBy(static message => message.MessageId);
 
-    /// <summary>In a tournament's finals: the place among all fleets of divisions, by division and then score. Else 0.</summary>
+    /// <summary>
+    /// The place among the fleets of all divisions in a tournament's finals, by division and then score. Otherwise 0.
+    /// </summary>
     public int AllianceRanking => AllianceId == 0 || !TournamentManager.IsLastTournamentPhase ? 0
         : 1 + AllianceManager.Instance.GetTopAlliances().Where(static fleet => fleet.DivisionDesignId != 0)
             .OrderBy(static fleet => fleet.DivisionDesignId).ThenByDescending(static fleet => fleet.Score).ToList().FindLastIndex(fleet => fleet.AllianceId == AllianceId);

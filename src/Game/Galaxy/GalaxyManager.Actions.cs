@@ -3,10 +3,10 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>What the player does on the map. When the callback runs, all that the reply told is in place.</summary>
+/// <summary>The player's actions on the map. When a callback runs, everything from the reply is in place.</summary>
 public partial class GalaxyManager
 {
-    /// <summary>Begins a journey. Under way to another star the ship first flies to the end of its link.</summary>
+    /// <summary>Begins a journey. A ship that is already flying first goes on to the end of its link.</summary>
     public void GoToSystem(int starSystemId, Action<QVServerMessage?>? done) =>
         Call("/GalaxyService/GoTo").With("starSystemId", starSystemId).Checked(ServerCall.Time, starSystemId, ServerCall.LoginToken, Configuration.ChecksumKey).Token()
             .Read<QVShip>("Ship", static ship => CurrentPlayer.Instance.Ship?.UpdateTravelData(ship)).Read<QVUserStarSystem>("UserStarSystem", StoreUserStarSystem).Send(done);
@@ -21,7 +21,7 @@ public partial class GalaxyManager
             .Costs(RushCost(GetStarSystemExplorationTimeRemaining(GetAllUserStarSystems().Find(system => system.UserStarSystemId == userStarSystemId)?.StarSystemId ?? 0)))
             .Read<QVUserStarSystem>("UserStarSystem", StoreUserStarSystem).Send(done);
 
-    /// <summary>Takes what was found by exploring. Its goods come with the balances, not with the reply.</summary>
+    /// <summary>Collects what was found by exploring. Goods come with the balances, not with the reply.</summary>
     public void CollectExplorationReward(int missionDesignId, Action<QVMissionEvent?, QVServerMessage?>? done)
     {
         QVMissionEvent? found = null;
@@ -30,7 +30,7 @@ public partial class GalaxyManager
             .Then(ShipManager.Instance.Recount).Send(failure => done?.Invoke(found, failure));
     }
 
-    /// <param name="count">Gets how much came of each reward: full stores take no more.</param>
+    /// <param name="count">Gets the quantity of each reward that was collected. Full stores take no more.</param>
     public void CollectMarker(int starSystemMarkerId, Action<List<QVSystemMarker>, QVServerMessage?>? done, Action<List<int>>? count = null) =>
         Trade(Marker("/GalaxyService/CollectMarker2", starSystemMarkerId).Root(reply =>
         {
@@ -43,7 +43,7 @@ public partial class GalaxyManager
             user.Credits = newest.Credits;
         }, (failure, markers) => done?.Invoke(markers, failure));
 
-    /// <summary>Asks where a ship that has arrived flies next.</summary>
+    /// <summary>Asks for the next destination of a ship that has arrived.</summary>
     public void UpdateMarkerMovement(int starSystemMarkerId, Action<QVServerMessage?, QVSystemMarker?>? done) =>
         Change(Marker("/GalaxyService/UpdateMarkerMovement", starSystemMarkerId), (failure, markers) => done?.Invoke(failure, markers.LastOrDefault()));
 
@@ -51,16 +51,17 @@ public partial class GalaxyManager
         Change(Marker("/GalaxyService/SpeedUpMining", starSystemMarkerId).Shared().Costs(RushCost(galaxyMap.GetMarkerById(starSystemMarkerId)?.CompletionTimeRemaining ?? 0))
             .Read<QVUser>("User", UserManager.Instance.TakeBalances), done);
 
-    /// <summary>Asks whether a marker is done by now.</summary>
+    /// <summary>Asks whether a marker is completed by now.</summary>
     public void CheckMarker(int starSystemMarkerId, Action<QVServerMessage?, List<QVSystemMarker>>? done) => Change(Marker("/GalaxyService/CheckMarker", starSystemMarkerId), done);
 
     /// <param name="argument">The offer's number.</param>
-    /// <param name="purchaseItemString">The offer's own text, so that nobody pays for another one.</param>
+    /// <param name="purchaseItemString">The offer's text, so that the player can't pay for another offer by
+    /// mistake.</param>
     public void PurchaseFromMarker(int starSystemMarkerId, int argument, string purchaseItemString, bool vorazirConversion, Action<QVServerMessage?, List<QVSystemMarker>>? done) =>
         Trade(Call("/GalaxyService/PurchaseFromMarker3").With("starSystemMarkerId", starSystemMarkerId).With("argument", argument).Converts("vorazirConversion", vorazirConversion)
             .With("purchaseItemString", purchaseItemString).Token(), UserManager.Instance.user.MapAllDataFromUser, done);
 
-    /// <summary>Builds a star's building one level higher. The fleet's supplies pay.</summary>
+    /// <summary>Raises a star's building by one level. The fleet's supplies pay for it.</summary>
     public void UpgradeInfrastructure(int starSystemId, int starSystemInfrastructureId, Action<StarSystemInfrastructure?, QVServerMessage?>? done)
     {
         StarSystemInfrastructure? built = null;
@@ -81,7 +82,7 @@ public partial class GalaxyManager
         Call(path, action).With("starSystemMarkerId", id)
             .Checked(id, ServerCall.Time, ServerCall.LoginToken, Configuration.ChecksumKey).Token();
 
-    /// <summary>The reply tells how markers are now.</summary>
+    /// <summary>Sends a call whose reply has the new state of markers.</summary>
     private void Change(ServerCall call, Action<QVServerMessage?, List<QVSystemMarker>>? done)
     {
         var markers = new List<QVSystemMarker>();
@@ -92,7 +93,7 @@ public partial class GalaxyManager
         }).Send(failure => done?.Invoke(failure, markers));
     }
 
-    /// <summary>The same with goods: what was paid and what was gained comes with its new totals.</summary>
+    /// <summary>Sends a call that also trades goods. Prices and gains come with their new totals.</summary>
     private void Trade(ServerCall call, Action<QVUser> takeUser, Action<QVServerMessage?, List<QVSystemMarker>>? done) => Change(new RewardHelper.Gains().Read(call).Read("User", takeUser), done);
 
     private static QVResourceGroup? RushCost(double secondsLeft) =>

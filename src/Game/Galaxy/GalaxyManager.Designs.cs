@@ -7,7 +7,7 @@ public partial class GalaxyManager
     public static List<PlanetDesign> GetPlanetDesignList() => [.. DesignTables.Planets.All];
     public static PlanetDesign? GetPlanetDesignById(int id) => DesignTables.Planets.Find(id);
 
-    /// <summary>The way from one system to another; some lead in one direction only.</summary>
+    /// <summary>The link from one system to another. Some lead in one direction only.</summary>
     public static StarSystemLinkDesign? GetStarSystemLinkDesignByNodes(int from, int to) =>
         DesignTables.StarSystemLinks.All.FirstOrDefault(l => (l.FromStarSystemId, l.ToStarSystemId) == (from, to))
         ?? DesignTables.StarSystemLinks.All.FirstOrDefault(l => l.IsTwoWay && (l.FromStarSystemId, l.ToStarSystemId) == (to, from));

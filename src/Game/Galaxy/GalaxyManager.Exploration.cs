@@ -1,6 +1,8 @@
 namespace Quorvane.Game;
 
-/// <summary>What the player knows of each star, and who owns it. How far it is explored stands on the ship alone.</summary>
+/// <summary>
+/// The player's knowledge of stars, and their owners. How far each one is explored is kept on the ship alone.
+/// </summary>
 public partial class GalaxyManager
 {
     public static double GetStarSystemExploredPercentage(int starSystemId) => CurrentPlayer.Instance.ExploredPercentage(starSystemId);
@@ -8,14 +10,16 @@ public partial class GalaxyManager
     public static QVUserStarSystem? GetUserStarSystemByStarSystemId(int starSystemId) => CurrentPlayer.Instance.Ship?.UserStarSystemOf(starSystemId);
     public static List<QVUserStarSystem> GetAllUserStarSystems() => [.. CurrentPlayer.Instance.Ship?.UserStarSystems ?? []];
 
-    /// <summary>With the one where the ship is: its record tells only what was known on arrival.</summary>
+    /// <summary>
+    /// The number of explored systems, also the one where the ship is: its record has only what was known on arrival.
+    /// </summary>
     public static int GetTotalExploredSystems() => CurrentPlayer.Instance.Ship is { } ship ? GetAllUserStarSystems().Count(system => ship.ExploredPercentage(system.StarSystemId) >= 100) : 0;
 
     public static bool KnowsAllStars => Designs.All<StarSystemDesign>().All(static star => GetStarSystemExploredPercentage(star.StarSystemId) >= 100);
 
     public static void ParseUserStarSystem(string xml) => StoreUserStarSystem(QVObject.Deserialize<QVUserStarSystem>(xml));
 
-    /// <summary>In place of what is known of that star.</summary>
+    /// <summary>Replaces the record of a star.</summary>
     public static void StoreUserStarSystem(QVUserStarSystem news)
     {
         if (CurrentPlayer.Instance.Ship is not { } ship) return;
@@ -28,7 +32,7 @@ public partial class GalaxyManager
     public void StoreStarSystemDetail(StarSystemDetail detail) => galaxyMap.AddSystemDetail(detail);
     public int CountOwnerStarSystemsByAllianceId(int allianceId) => galaxyMap.CountOwnerStarSystemsByAllianceId(allianceId);
 
-    /// <summary>Any reply may tell of stars; all of them come with the login.</summary>
+    /// <summary>Registers for news of stars, which can come with any reply. All of them come with the login.</summary>
     public void HoldStars()
     {
         DataUnionManager.HoldPlayerData("UserStarSystems", xml =>
@@ -56,7 +60,7 @@ public partial class GalaxyManager
             all.ForEach(StoreStarSystemDetail);
         }).Send(done);
 
-    /// <summary>Asks how a star stands now.</summary>
+    /// <summary>Asks for the present state of a star.</summary>
     public void GetStarSystemDetails(int starSystemId, Action<QVServerMessage?, StarSystemDetail?> done)
     {
         StarSystemDetail? found = null;

@@ -2,7 +2,7 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>Markers come at certain times: then the game asks for them.</summary>
+/// <summary>Asks for new markers at the times when they appear.</summary>
 public partial class GalaxyManager
 {
     private const int BeforeFirstCheck = 20, BetweenChecks = 5;
@@ -12,12 +12,14 @@ public partial class GalaxyManager
     /// <summary>The last request failed: the next check asks again.</summary>
     private bool isUpdateMissed;
 
-    /// <summary>Markers and the player's progress with them, in one request. What it no longer lists stays.</summary>
+    /// <summary>
+    /// Fetches markers and the player's progress with them, in one request. Markers that the reply doesn't list stay.
+    /// </summary>
     public void DownloadMarkerData(QVSDownloadCompletionHandler? done) =>
         Call("/GalaxyService/ListStarSystemMarkersAndUserMarkers").LostUnnamed().Token()
         .ReadList<QVSystemMarker>("StarSystemMarkers", galaxyMap.AddMarkers).ReadList<UserMarker>("UserMarkers", all => all.ForEach(StoreUserMarker)).Send(done);
 
-    /// <summary>Markers alone, in place of all that were known.</summary>
+    /// <summary>Fetches markers alone. They replace all that were known.</summary>
     public void DownloadStarSystemMarkers(QVSDownloadCompletionHandler? done) =>
         Call("/GalaxyService/ListStarSystemMarkers").LostUnnamed().Token()
         .ReadList<QVSystemMarker>("StarSystemMarkers", all =>
@@ -44,7 +46,9 @@ public partial class GalaxyManager
         }
     }
 
-    /// <summary>What was due before the game has looked for the first time came with the login.</summary>
+    /// <summary>
+    /// Asks for markers that are due. Those that were due before the first check have come with the login.
+    /// </summary>
     private void CheckGeneratorsForUpdate()
     {
         var (now, isDue) = (SharedManager.CurrentTime(), isUpdateMissed);

@@ -2,10 +2,13 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>Where the player can go, the nearest first. Both lists ask for new ways each time, so a star that has just opened counts at once.</summary>
+/// <summary>
+/// Lists of missions and markers that the player can reach, the nearest first. They look for ways anew each time, so a
+/// star that has just opened counts at once.
+/// </summary>
 public partial class GalaxyManager
 {
-    /// <param name="missionLimit">0 for all.</param>
+    /// <param name="missionLimit">The most missions in the list; 0 for all.</param>
     public static List<MissionDesign> GetAllValidMissionsSortedByDistance(int missionLimit)
     {
         if (CurrentPlayer.Instance is not { IsAtStarbase: false, Ship.NextStarSystemId: var here }) return [];
@@ -23,8 +26,9 @@ public partial class GalaxyManager
             .Select(static found => found.Mission), missionLimit);
     }
 
-    /// <param name="markerLimit">0 for all.</param>
-    /// <param name="includeInaccessible">Also where the ship, as it is now, can't go.</param>
+    /// <param name="markerLimit">The most markers in the list; 0 for all.</param>
+    /// <param name="includeInaccessible">Whether the list also has markers that the ship can't reach as it is
+    /// now.</param>
     public List<QVSystemMarker> GetAllValidMarkersSortedByDistance(int markerLimit, bool includeInaccessible)
     {
         if (CurrentPlayer.Instance.Ship is not { NextStarSystemId: var here } ship) return [];
@@ -38,7 +42,7 @@ public partial class GalaxyManager
             .ThenBy(static found => found.Seconds).Select(static found => found.Marker), markerLimit);
     }
 
-    /// <summary>Seconds until the player's ship could be there.</summary>
+    /// <summary>The seconds in which the player's ship could be there.</summary>
     public static double GetEstimateTravelTime(int starSystemId)
     {
         Log.Info(DebugMethodCall.DoMethodCallingCount(nameof(GetEstimateTravelTime)));
@@ -48,7 +52,7 @@ public partial class GalaxyManager
         return GetRemainTimeToNextTravelingStarSystem() + (next == starSystemId ? 0 : GetTravelTimeFromToStarSystem(next, starSystemId));
     }
 
-    /// <summary>0 while the player's ship rests.</summary>
+    /// <summary>The next star on the ship's journey; 0 while it rests.</summary>
     public static int GetNextStarSystemTravelingTo() => CurrentPlayer.Instance.Ship is { IsTraveling: true } ship ? ship.NextStarSystemId : 0;
 
     public static double GetRemainTimeToNextTravelingStarSystem() => CurrentPlayer.Instance.Ship is { IsTraveling: true } ship

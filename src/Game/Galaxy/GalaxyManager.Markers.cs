@@ -1,16 +1,16 @@
 namespace Quorvane.Game;
 
-/// <summary>What stands and flies on the map, and the player's own progress with it.</summary>
+/// <summary>Everything that stands and flies on the map, and the player's own progress with it.</summary>
 public partial class GalaxyManager
 {
     private const int MissionMarkerSprite = 14864;
 
     private readonly Dictionary<int, UserMarker> userMarkers = [];
 
-    /// <summary>The game numbers its own markers downwards.</summary>
+    /// <summary>The next number of a marker that the game itself makes. Such ids are below 0.</summary>
     private int fakeMarkerCount = 1;
 
-    /// <summary>Any reply may tell of markers.</summary>
+    /// <summary>Registers for news of markers, which can come with any reply.</summary>
     public void HoldMarkers()
     {
         Designs.Current.Add(galaxyMap.GetMarkerById, galaxyMap.GetAllSystemMarkers);
@@ -28,7 +28,7 @@ public partial class GalaxyManager
         IGalaxyScene.Current?.CreateAndUpdateMarkers(markers);
     }
 
-    /// <param name="returnOnlyNew">Those that weren't known are answered; all are taken.</param>
+    /// <param name="returnOnlyNew">Returns only the markers that weren't known. All are taken over in any case.</param>
     public List<QVSystemMarker> ParseSystemMarkers(string xml, bool returnOnlyNew = false) =>
         [.. QVObject.DeserializeList<QVSystemMarker>(xml).Where(marker => galaxyMap.AddMarker(marker) || !returnOnlyNew)];
 
@@ -43,10 +43,12 @@ public partial class GalaxyManager
 
     public List<QVSystemMarker> GetAllSystemMarkersForMission(int missionDesignId) => galaxyMap.GetAllSystemMarkers().FindAll(marker => marker.MissionDesignId == missionDesignId);
 
-    /// <summary>Those that are there, come there or wait there.</summary>
+    /// <summary>The markers at a star, and those that fly or wait to fly there.</summary>
     public List<QVSystemMarker> GetAllSystemMarkersForStarSystem(int starSystemId) => galaxyMap.GetAllSystemMarkers().FindAll(marker => marker.BelongsTo(starSystemId));
 
-    /// <summary>Missions that show before their star is explored get a marker of the game's own.</summary>
+    /// <summary>
+    /// Makes markers for missions that are shown before their star is explored. The server has none for them.
+    /// </summary>
     public void CreateFakeMissionMarkers()
     {
         foreach (var mission in GetAllValidMissionsSortedByDistance(0))

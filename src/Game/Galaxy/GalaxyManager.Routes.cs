@@ -1,18 +1,20 @@
 namespace Quorvane.Game;
 
-/// <summary>Ways between the stars. Game and server reckon with the same ones, so that both see a ship arrive at one moment.</summary>
+/// <summary>
+/// Ways between the stars. Game and server use the same ones, so that a ship arrives at the same moment for both.
+/// </summary>
 public partial class GalaxyManager
 {
     /// <summary>
-    /// The fastest way for the player's ship, its start included; empty without one. A link is open when one of its ends is fully
-    /// explored, and a star when the player meets its requirement.
+    /// The fastest way for the player's ship, with its start; empty if there is none. A link is open if one of its ends
+    /// is fully explored, and a star if the player meets its requirement.
     /// </summary>
     public static List<PathStep> FindPath(int fromSystemId, int toSystemId) => Search(fromSystemId, toSystemId, IsOpen);
 
-    /// <summary>The same for those whom nothing stops: markers fly to every star.</summary>
+    /// <summary>The fastest way without any conditions. Markers can fly to every star.</summary>
     public static List<PathStep> FindOpenPath(int fromSystemId, int toSystemId) => Search(fromSystemId, toSystemId, static (_, _) => true);
 
-    /// <summary>Seconds for the player's ship, or -1 when no way leads there.</summary>
+    /// <summary>The travel time of the player's ship in seconds; -1 if there is no way.</summary>
     public static double GetTravelTimeFromToStarSystem(int fromStarId, int toStarId)
     {
         if (fromStarId == toStarId) return 0;
@@ -28,7 +30,10 @@ public partial class GalaxyManager
 
     private static bool IsExplored(int starSystemId) => (int)CurrentPlayer.Instance.ExploredPercentage(starSystemId) >= 100;
 
-    /// <summary>The difference of ids guides the search. It can hide a faster way over a far id: links are reckoned in minutes, so that it doesn't.</summary>
+    /// <summary>
+    /// Finds the fastest way. The difference of ids guides the search, and could hide a faster way over a far id. Times
+    /// of links are in whole minutes, so that it doesn't.
+    /// </summary>
     private static List<PathStep> Search(int start, int goal, Func<int, StarSystemDesign, bool> isOpen)
     {
         double Total(PathNode node) => node.Seconds + Math.Abs(node.StarSystemId - goal);

@@ -7,10 +7,10 @@ public partial class GalaxyManager : SingletonManager<GalaxyManager>
 {
     public QVGalaxyMap galaxyMap { get; } = new();
 
-    /// <summary>What the map shows has changed: who chose another kind in the list of missions, for one.</summary>
+    /// <summary>Raised when the map shows other things, for example after a choice in the list of missions.</summary>
     [NotCopied] public Signal galaxyMapVisibilityUpdateDelegate { get; } = new();
 
-    /// <summary>Another player may log in next.</summary>
+    /// <summary>Forgets everything, since another player may log in next.</summary>
     public override void ClearData()
     {
         galaxyMap.ClearAllGalaxyMarkers();

@@ -2,22 +2,22 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>What managers and panels ask of the map of the stars, which lies in the home scene.</summary>
+/// <summary>The map of the stars in the home scene, as managers and panels use it.</summary>
 public interface IGalaxyScene
 {
-    /// <summary>None before the map was opened for the first time.</summary>
+    /// <summary>The map; null until it is opened for the first time.</summary>
     static IGalaxyScene? Current => World.Current.Find<IGalaxyScene>();
 
-    /// <summary>Shows markers as they are now: new ones appear, ended ones go.</summary>
+    /// <summary>Shows the present markers: new ones appear, and ended ones go.</summary>
     void CreateAndUpdateMarkers(IReadOnlyCollection<QVSystemMarker> markers);
 
-    /// <summary>The missions of the chosen star, and what else is there.</summary>
+    /// <summary>Updates the missions of the chosen star, and everything else there.</summary>
     void RefreshMissionPanel();
 
-    /// <summary>Who owns the chosen star, and what stands there. Nothing opens or closes for it.</summary>
+    /// <summary>Updates the owner of the chosen star, and its buildings. No panel opens or closes.</summary>
     void RefreshStar();
 
-    /// <summary>The ship's own view sleeps meanwhile, but keeps its ship.</summary>
+    /// <summary>The home scene's own view. It sleeps while the map is open, but keeps its ship.</summary>
     IHomeScene Home { get; }
 
     void UpdateInfoPanel();

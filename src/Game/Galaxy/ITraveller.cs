@@ -1,25 +1,25 @@
 namespace Quorvane.Game;
 
-/// <summary>What flies from star to star: the player's ship, or a marker of the map.</summary>
+/// <summary>A traveller from star to star: the player's ship, or a marker of the map.</summary>
 public interface ITraveller
 {
-    /// <summary>Where the journey began, and the first star after it.</summary>
+    /// <summary>The star where the journey began, and the first one after it.</summary>
     int OriginStarSystemId { get; }
     int OriginNextStarSystemId { get; }
 
-    /// <summary>The link on which it is.</summary>
+    /// <summary>The star at which the present link begins.</summary>
     int FromStarSystemId { get; set; }
     int NextStarSystemId { get; set; }
 
-    /// <summary>Where the journey ends, or where it rests.</summary>
+    /// <summary>The star where the journey ends, or where the traveller rests.</summary>
     int DestinationStarSystemId { get; }
 
-    /// <summary>At the destination, whatever the name says.</summary>
+    /// <summary>The arrival at the destination, not at the next star.</summary>
     DateTime NextStarSystemArrivalDate { get; }
 
-    /// <summary>The part of a link's time that it takes.</summary>
+    /// <summary>A factor on the travel time of links.</summary>
     double Pace { get; }
 
-    /// <summary>With the links' own times.</summary>
+    /// <summary>Finds a way, with the links' own times.</summary>
     List<PathStep> FindWay(int from, int to);
 }

@@ -1,6 +1,9 @@
 namespace Quorvane.Game;
 
-/// <summary>The rest of a journey, star by star. Whoever watches a traveller keeps it until the journey changes: finding the way takes time.</summary>
+/// <summary>
+/// The rest of a journey, star by star. Displays of a traveller keep it until the journey changes, since finding the
+/// way takes time.
+/// </summary>
 public sealed class Journey
 {
     private readonly List<PathStep> stops;
@@ -18,14 +21,16 @@ public sealed class Journey
         start = Arrival.AddSeconds(-stops[^1].Seconds);
     }
 
-    /// <summary>At the last star.</summary>
+    /// <summary>The arrival at the last star.</summary>
     public DateTime Arrival { get; }
     public int End => stops[^1].StarSystemId;
 
-    /// <summary>In their order, the one that was left last first.</summary>
+    /// <summary>The stars in their order. The first one is the star that the traveller has left last.</summary>
     public IEnumerable<int> Stars => stops.Select(static stop => stop.StarSystemId);
 
-    /// <summary>The link on which the traveller is then. At its end, both ends are the destination.</summary>
+    /// <summary>
+    /// The link on which the traveller is at that moment. After the arrival both of its ends are the destination.
+    /// </summary>
     public Leg At(DateTime now)
     {
         if (Arrival <= now) return new(End, End, 0, 0);

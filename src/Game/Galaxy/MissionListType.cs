@@ -1,6 +1,6 @@
 namespace Quorvane.Game;
 
-/// <summary>What the list beside the galaxy map shows.</summary>
+/// <summary>The kinds of entries in the list beside the galaxy map.</summary>
 public enum MissionListType
 {
     All, Missions, Operations, Encounters, Traders, StarSystems, Engagements,

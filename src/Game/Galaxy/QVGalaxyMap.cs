@@ -2,7 +2,9 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>What changes on the map: its markers, and who owns which star. Stars and links are design tables.</summary>
+/// <summary>
+/// The changing parts of the map: markers, and the owners of stars. Stars and links themselves are design tables.
+/// </summary>
 public sealed class QVGalaxyMap
 {
     private readonly Dictionary<int, QVSystemMarker> markers = [];
@@ -10,7 +12,7 @@ public sealed class QVGalaxyMap
 
     public IReadOnlyCollection<StarSystemDetail> Details => details.Values;
 
-    /// <summary>In place of what is known of it. True for one that wasn't.</summary>
+    /// <summary>Adds a marker, or replaces it. True if it wasn't known.</summary>
     public bool AddMarker(QVSystemMarker marker)
     {
         var isNew = !markers.ContainsKey(marker.StarSystemMarkerId);
@@ -23,7 +25,7 @@ public sealed class QVGalaxyMap
         foreach (var marker in all) AddMarker(marker);
     }
 
-    /// <summary>A war that is over comes after the one that goes on at the same star.</summary>
+    /// <summary>All markers. Wars that have ended come last, after a new one at the same star.</summary>
     public List<QVSystemMarker> GetAllSystemMarkers() => [.. markers.Values.OrderBy(static marker => marker is { MarkerType: MarkerType.Engagement, IsCompleted: true })];
 
     public QVSystemMarker? GetMarkerById(int id) => markers.GetValueOrDefault(id);
@@ -37,7 +39,7 @@ public sealed class QVGalaxyMap
     public StarSystemDetail? GetStarSystemDetailByStarSystemId(int starSystemId) => details.GetValueOrDefault(starSystemId);
     public void ClearAllStarSystemDetails() => details.Clear();
 
-    /// <summary>Whoever shows a building keeps its record.</summary>
+    /// <summary>Adds a building, or copies its values into the known record, since panels keep that one.</summary>
     public void AddStarSystemInfrastructure(StarSystemInfrastructure news)
     {
         if (!details.TryGetValue(news.StarSystemId, out var detail)) Log.Error($"StarSystem {news.StarSystemId} does not exist!");

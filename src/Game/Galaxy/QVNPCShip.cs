@@ -1,6 +1,6 @@
 namespace Quorvane.Game;
 
-/// <summary>A ship of the world itself.</summary>
+/// <summary>A ship that belongs to the world, not to a player.</summary>
 [XmlName("NPCShip")]
 public class QVNPCShip : QVObject
 {

@@ -1,16 +1,16 @@
 namespace Quorvane.Game;
 
-/// <summary>What a marker offers, and how the player stands to it.</summary>
+/// <summary>The rewards and offers of a marker, and the player's progress with it.</summary>
 public partial class QVSystemMarker
 {
-    /// <summary>Ships without a picture of their own.</summary>
+    /// <summary>The picture for ships without one of their own.</summary>
     private const int ShipSprite = 18117;
 
     private Meaning<List<QVResourceGroup>> rewards, costs;
     private Meaning<List<QVRequirementSet>> requirements;
     private Meaning<MarkerMetadata> metadata;
 
-    /// <summary>One for all players: each has a <see cref="UserMarker"/> for it.</summary>
+    /// <summary>Whether the marker is for all players. Each one has a <see cref="UserMarker"/> for it.</summary>
     public bool IsGlobalMarker => Has(MarkerFlag.Global);
     public bool ShowOnMission => Has(MarkerFlag.DisplayOnMission);
     public bool ShowOnSystemInfo => Has(MarkerFlag.DisplayOnSystemInfo);
@@ -22,7 +22,7 @@ public partial class QVSystemMarker
     public MarkerMetadata Metadata => metadata.Of(MetadataString, QVJsonObject.Create<MarkerMetadata>) ?? new MarkerMetadata();
     public List<QVRequirementSet> RequirementSets => requirements.Of(RequirementString, QVRequirementSet.ParseRequirementSets)!;
 
-    /// <summary>Without those of which there are none.</summary>
+    /// <summary>The rewards, without those whose quantity is 0.</summary>
     public List<QVResourceGroup> Rewards => rewards.Of(RewardString, static text => SharedManager.ParseRewardStrings(text, false, '|').ToList())!;
     public List<QVResourceGroup> Costs => costs.Of(CostString, static text => SharedManager.ParseRewardStrings(text, true, '|').ToList())!;
 
@@ -43,24 +43,26 @@ public partial class QVSystemMarker
     public bool IsCollectable => MarkerType == MarkerType.MerchantShip || UserMarker?.MarkerProgressValue > 0;
     public int PurchaseFlags => IsGlobalMarker && UserMarker is { } own ? own.PurchaseFlags : ServerPurchaseFlags;
 
-    /// <param name="index">A mask of offers.</param>
+    /// <param name="index">A mask with one bit for each offer.</param>
     public bool IsMerchantSaleIndexPurchased(int index) => (index & PurchaseFlags) > 0;
 
-    /// <summary>Who comes with a starbase is there for the fleet wars.</summary>
+    /// <summary>Whether the player sees the marker. Aboard a starbase only fleet wars are shown.</summary>
     public bool IsVisibleToPlayer => !CurrentPlayer.Instance.IsAtStarbase || MarkerType == MarkerType.Engagement;
 
     public bool IsWaitingForTravelCooldown => TravelStartDate > SharedManager.CurrentTime();
 
-    /// <summary>Seconds, below 0 afterwards.</summary>
+    /// <summary>The seconds until the marker is completed; below 0 afterwards.</summary>
     public double CompletionTimeRemaining => (CompletionDate - SharedManager.CurrentTime()).TotalSeconds;
     public double ExpiryTimeRemaining => (ExpiryDate - SharedManager.CurrentTime()).TotalSeconds;
     public bool IsCompleted => CompletionDate.Year >= 2002 && CompletionTimeRemaining <= 0;
     public bool IsExpired => MarkerType != MarkerType.None && SharedManager.CurrentTime() > ExpiryDate;
 
-    /// <summary>What was earned at one of all players can be collected after its end.</summary>
+    /// <summary>
+    /// Whether the marker is still shown. One for all players stays after its end while the player can collect from it.
+    /// </summary>
     public bool IsStillThere => !IsCollected && IsVisibleToPlayer && (!IsExpired || (IsGlobalMarker && UserMarker != null && IsCompleted && IsCollectable));
 
-    /// <summary>It is at this star, or comes there.</summary>
+    /// <summary>Whether the marker is at this star, or flies there.</summary>
     public bool BelongsTo(int starSystemId) => starSystemId == DestinationStarSystemId || starSystemId == NextStarSystemId
         || (IsWaitingForTravelCooldown && starSystemId == OriginStarSystemId);
 

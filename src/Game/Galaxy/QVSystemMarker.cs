@@ -1,13 +1,15 @@
 namespace Quorvane.Game;
 
-/// <summary>Something that stands at a star of the map or flies between them: ore, a mission, a ship, a trader, a fleet war.</summary>
+/// <summary>
+/// A thing that stands at a star of the map or flies between stars: ore, a mission, a ship, a trader or a fleet war.
+/// </summary>
 [XmlName("StarSystemMarker")]
 public partial class QVSystemMarker : QVObject, ITraveller
 {
     public int StarSystemMarkerId { get; set; }
     public int MarkerDesignId { get; set; }
 
-    /// <summary>Where it is, or where it flies.</summary>
+    /// <summary>The star where the marker is, or to which it flies.</summary>
     [XmlName("StarSystemId")] public int DestinationStarSystemId { get; set; }
     public int FromStarSystemId { get; set; }
     public int NextStarSystemId { get; set; }
@@ -26,33 +28,40 @@ public partial class QVSystemMarker : QVObject, ITraveller
     [OrNoDate, XmlName("StarSystemArrivalDate")]
     public DateTime NextStarSystemArrivalDate { get; set => field = XmlValues.WholeSecond(value); }
 
-    /// <summary>Until then it waits.</summary>
+    /// <summary>The start of the marker's flight. It waits until then.</summary>
     [OrNoDate] public DateTime TravelStartDate { get; set => field = XmlValues.WholeSecond(value); }
 
-    /// <summary>Without one it is never done.</summary>
+    /// <summary>The time when the marker is completed. Without one it never is.</summary>
     [OrNoDate] public DateTime CompletionDate { get; set => field = XmlValues.WholeSecond(value); }
     [OrNoDate] public DateTime ExpiryDate { get; set => field = XmlValues.WholeSecond(value); }
     [OrNoDate] public DateTime LastUpdateDate { get; set => field = XmlValues.WholeSecond(value); }
 
-    /// <summary>By the player whose marker it is. For one of all players ask <see cref="IsCollected"/>.</summary>
+    /// <summary>
+    /// Whether the marker's own player has collected it. For a marker of all players use <see cref="IsCollected"/>.
+    /// </summary>
     [XmlName("IsCollected")] public bool IsCollectedLocal { get; set; }
     public int SpriteId { get; set; }
     public string Title { get; set; } = "";
     public string Description { get; set; } = "";
 
-    /// <summary>In percent of a link's time.</summary>
+    /// <summary>The factor on a link's travel time, in percent.</summary>
     public int TravelTimeMultiplier { get; set; }
     public int CompletionOriginalValue { get; set; }
     public int CompletionValueRemaining { get; set; }
     public CompletionValueType CompletionValueType { get; set; }
     [XmlName("Metadata")] public string MetadataString { get; set; } = "";
 
-    /// <summary>Offers that were bought from it. For a trader of all players ask <see cref="PurchaseFlags"/>.</summary>
+    /// <summary>
+    /// The offers that were bought from the marker. For a trader of all players use <see cref="PurchaseFlags"/>.
+    /// </summary>
     [XmlName("PurchaseFlags")] public int ServerPurchaseFlags { get; set; }
     public int EngagementId { get; set; }
     public string RequirementString { get; set; } = "";
 
-    /// <summary>Made by the game, for a mission that shows before its star is explored. The server doesn't know it.</summary>
+    /// <summary>
+    /// Whether the game has made the marker, for a mission that is shown before its star is explored. The server
+    /// doesn't know it.
+    /// </summary>
     [NotXml] public bool IsFakeMarker { get; set; }
 
     double ITraveller.Pace => TravelTimeMultiplier / 100.0;

@@ -1,6 +1,6 @@
 namespace Quorvane.Game;
 
-/// <summary>How far a player has explored a star system.</summary>
+/// <summary>A player's progress in exploring a star system.</summary>
 [XmlName("UserStarSystem")]
 public partial class QVUserStarSystem : QVObject
 {
@@ -8,6 +8,6 @@ public partial class QVUserStarSystem : QVObject
     public int UserId { get; set; }
     public int StarSystemId { get; set; }
 
-    /// <summary>0 to 100, as it was when the ship last arrived or left.</summary>
+    /// <summary>The explored part from 0 to 100, as it was when the ship last arrived or left.</summary>
     public int ExplorationPercentage { get; set; }
 }

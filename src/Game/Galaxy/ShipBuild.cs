@@ -24,7 +24,7 @@ public class ShipBuild
         return builds.Where(b => includeZero || b.quantity != 0).ToArray();
     }
 
-    /// <summary>An id alone is one ship.</summary>
+    /// <summary>Reads an entry. An id alone stands for one ship.</summary>
     public void ParseManufactureString(string parsedBuildString)
     {
         var parts = parsedBuildString.Split('x');

@@ -1,16 +1,17 @@
 namespace Quorvane.Game;
 
-/// <summary>One thing that a trader of the map sells.</summary>
-/// <param name="Index">Its place in the marker's texts: where one is empty, the others keep theirs.</param>
+/// <summary>One offer of a trader on the map.</summary>
+/// <param name="Index">The offer's place in the marker's texts. An empty text doesn't change the places of
+/// others.</param>
 public sealed record TraderOffer(int Index, QVResourceGroup Reward, QVResourceGroup Cost, bool IsVip)
 {
     private const string Vip = "vip";
 
-    /// <param name="bought">Bit n: the player has bought offer n of this trader.</param>
+    /// <param name="bought">The offers that the player has bought from this trader: bit n stands for offer n.</param>
     public string? PurchaseObstacle(QVSystemMarker trader, int bought) =>
         (bought >> Index & 1) != 0 && trader.StarSystemMarkerGenerator is not { AllowRepeatPurchase: true } ? "You have bought this already." : null;
 
-    /// <summary>Premium currency can stand in for what the player lacks of a price.</summary>
+    /// <summary>Whether premium currency can replace what the player lacks of a price.</summary>
     public static bool AllowsConversion(QVSystemMarker trader) => trader.StarSystemMarkerGenerator is { AllowVorazirConversion: true };
 
     public static List<TraderOffer> Of(QVSystemMarker marker)

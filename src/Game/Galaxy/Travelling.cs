@@ -1,16 +1,16 @@
 namespace Quorvane.Game;
 
-/// <summary>Where a traveller is on its journey. Times are in seconds.</summary>
+/// <summary>The place of a traveller on its journey. Times are in seconds.</summary>
 public static class Travelling
 {
     extension(ITraveller traveller)
     {
         public bool IsTraveling => traveller.NextStarSystemArrivalDate > SharedManager.CurrentTime();
 
-        /// <summary>Below 0 once it has arrived.</summary>
+        /// <summary>The seconds until the arrival; below 0 after it.</summary>
         public double NextStarSystemTravelTimeRemaining => (traveller.NextStarSystemArrivalDate - SharedManager.CurrentTime()).TotalSeconds;
 
-        /// <summary>Of the whole journey.</summary>
+        /// <summary>The travel time of the whole journey.</summary>
         public double StarSystemTravelTime
         {
             get
@@ -28,7 +28,7 @@ public static class Travelling
 
         public void RecalculateFromStarSystemId() => traveller.RecalculateFromStarSystemId(SharedManager.CurrentTime(), out _);
 
-        /// <summary>Notes between which stars it flies at that moment.</summary>
+        /// <summary>Updates the stars between which the traveller flies at that moment.</summary>
         public void RecalculateFromStarSystemId(DateTime now, out double elapsedTime)
         {
             var leg = new Journey(traveller).At(now);

@@ -2,17 +2,17 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>What outlives the home scene: how it shall open, and what was last chosen in it.</summary>
+/// <summary>Values that outlive the home scene: how it opens next time, and what was last chosen in it.</summary>
 public static partial class HomeScene
 {
     public const string Name = nameof(GameSceneName.MainScene);
 
     [PerSession] public static partial MainSceneState currentMainSceneState { get; set; }
 
-    /// <summary>The next start opens on the map, which takes the cover down itself.</summary>
+    /// <summary>The next start opens on the map, which uncovers the screen itself.</summary>
     [PerSession] public static partial bool returnToGalaxyView { get; set; }
 
-    /// <summary>The next start opens the shop where it sells weapons.</summary>
+    /// <summary>The next start opens the shop at its weapons.</summary>
     [PerSession] public static partial bool seeksWeapon { get; set; }
 
     /// <summary>
@@ -28,22 +28,26 @@ public static partial class HomeScene
 
     [PerSession] public static partial bool selectionMenuOpened { get; set; }
 
-    /// <summary>Something hangs on the pointer or is dragged: the camera stands still.</summary>
+    /// <summary>The player drags something, so the camera stands still.</summary>
     [PerSession] public static partial bool mouseDragging { get; set; }
     [PerSession] public static partial bool mouseAttached { get; set; }
 
-    /// <summary>The last one selected, also after it was deselected.</summary>
+    /// <summary>The room that was selected last, even if it isn't any more.</summary>
     [PerSession] public static partial RoomEntity? selectedRoom { get; set; }
 
-    /// <summary>Collected goods that are flying to their counter. Meanwhile the counters aren't refreshed.</summary>
+    /// <summary>
+    /// The number of collected goods that are flying to their counter. Meanwhile the counters aren't refreshed.
+    /// </summary>
     [PerSession] public static partial int animatingResources { get; set; }
 
-    /// <summary>These changed elsewhere: their list is refreshed before it opens.</summary>
+    /// <summary>
+    /// The items have changed elsewhere, so their list is refreshed before it opens. So it is for rooms and crew.
+    /// </summary>
     [PerSession] public static partial bool itemInventoryUpdated { get; set; }
     [PerSession] public static partial bool roomInventoryUpdated { get; set; }
     [PerSession] public static partial bool characterInventoryUpdated { get; set; }
 
-    /// <summary>Takes the way back, if there is one.</summary>
+    /// <summary>Opens the panel from which the player has left, if there is one.</summary>
     public static void GoBack()
     {
         var way = wayBack;
@@ -51,7 +55,7 @@ public static partial class HomeScene
         way?.Invoke();
     }
 
-    /// <summary>Another player's home opens as a new one.</summary>
+    /// <summary>Forgets all values, since another player's home opens as a new one.</summary>
     public static void Forget()
     {
         currentMainSceneState = default;

@@ -2,31 +2,31 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>What ships, rooms, crew and items ask of the home scene.</summary>
+/// <summary>The home scene, as ships, rooms, crew and items use it.</summary>
 public interface IHomeScene
 {
-    /// <summary>None in every other scene.</summary>
+    /// <summary>The home scene; null in every other scene.</summary>
     static IHomeScene? Current => GameController.CurrentSceneController is IGalaxyScene map ? map.Home : GameController.CurrentSceneController as IHomeScene;
 
-    /// <summary>None until it is built.</summary>
+    /// <summary>The player's ship; null until it is built.</summary>
     ShipMainEntity? playerShipEntity { get; }
 
-    /// <summary>All is built.</summary>
+    /// <summary>Whether the whole scene is built.</summary>
     bool gameReady { get; }
 
-    /// <summary>The player looks for the place of a room.</summary>
+    /// <summary>Whether the player is choosing the place of a room.</summary>
     bool IsPlacingRoom { get; }
 
     /// <summary>The cards of stored rooms, under "design id-skin id".</summary>
     Dictionary<string, RoomUIEntity> dictRoomInventory { get; }
 
-    /// <summary>Crew has come or gone, so other collections may be complete.</summary>
+    /// <summary>Checks the collections of the crew after members have come or gone.</summary>
     void CheckCharacterCollections();
 
     /// <summary>Collects everything that lies ready in any room.</summary>
     void CollectAllResources();
 
-    /// <summary>Shows how they fly from there to their counter.</summary>
+    /// <summary>Shows goods that fly from their place to their counter.</summary>
     void GoodsCollected(Image goods, ItemType type);
 
     void RoomInputEvent(SceneObject button, PointerKind type, PointerEvent data);

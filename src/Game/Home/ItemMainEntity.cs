@@ -10,7 +10,7 @@ public partial class ItemMainEntity : ItemEntity
     public Image icon { get; set; } = null!;
     public Label amount { get; set; } = null!;
 
-    /// <param name="isFull">The store has no room for them.</param>
+    /// <param name="isFull">Whether the store has no space for the goods.</param>
     public void Show(RoomEntity room, RoomDesign design, int produced, bool isFull)
     {
         sourceRoom = room;
@@ -28,7 +28,7 @@ public partial class ItemMainEntity : ItemEntity
         amount.Text = isFull ? "Full".Translate() : produced.ToFormattedString(true, true, false);
     }
 
-    /// <summary>The goods go to their counter, the bubble fades.</summary>
+    /// <summary>Lets the goods fly to their counter, while the bubble fades.</summary>
     public void FlyAway()
     {
         if (Object.Get<PointerEvents>() is { } events) events.Enabled = false;
@@ -36,7 +36,7 @@ public partial class ItemMainEntity : ItemEntity
         Object.GetOrAdd<OpacityGroup>().FadeTo(0, 0.2).Then(Object.Destroy);
     }
 
-    /// <summary>The only mark on a ship that moves.</summary>
+    /// <summary>Moves the goods gently up and down. No other mark on a ship moves.</summary>
     protected override void OnFrame() =>
         Object.DrawOffset.Place = new(0, MathF.Round(Swing * MathF.Sin((float)(Clock.Current.Now % Beat / Beat) * MathF.Tau)));
 }

@@ -1,4 +1,4 @@
 namespace Quorvane.Game;
 
-/// <summary>What the home scene shows.</summary>
+/// <summary>The views of the home scene.</summary>
 public enum MainSceneState { Default = 0, GalaxyMap = 1 }

@@ -2,10 +2,13 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>Scaffold, countdown and end of a construction.</summary>
+/// <summary>The scaffold, countdown and end of a construction.</summary>
 public partial class RoomMainEntity
 {
-    /// <summary>A countdown goes on when its own second is over, so that it says the same as the bar of what is selected.</summary>
+    /// <summary>
+    /// The seconds until a countdown's next number. It changes when its own second is over, so that it shows the same
+    /// as the bar of the selected room.
+    /// </summary>
     private double UntilNextLook => Room is { constructing: true, ConstructionTimeRemaining: > 0 and var left } ? left - Math.Ceiling(left) + 1 : 1;
 
     public void StartRoomConstructionTimer()
@@ -24,7 +27,9 @@ public partial class RoomMainEntity
         if (IsAtWork) RoomManager.RemindOfConstruction(Room!);
     }
 
-    /// <summary>The room is what it was to become; after a cancelled upgrade it is what it was.</summary>
+    /// <summary>
+    /// Ends a construction. The room becomes what was planned; after a cancelled upgrade it is as before.
+    /// </summary>
     public void ConstructionFinished(bool canceled)
     {
         if (QVMainRoom is not { } room || shipEntity.OrNone() is not { } ship) return;

@@ -3,13 +3,13 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>What a room of the home scene tells: how far it is, what lies ready, what it lacks.</summary>
+/// <summary>Notices on a room of the home scene: its progress, goods that lie ready, and what it lacks.</summary>
 public partial class RoomMainEntity
 {
     private const float Band = 12;
     private const int SecondsBetweenSigns = 600;
 
-    /// <summary>Makes the marks that only this scene shows.</summary>
+    /// <summary>Makes the marks that only the home scene shows.</summary>
     internal void AddMarks()
     {
         notification = Templates.Current.Get("RoomNotification").Make(Object, active: false);
@@ -19,7 +19,7 @@ public partial class RoomMainEntity
         progressBar.Object.Active = false;
     }
 
-    /// <summary>A sign tells when a weapon has nothing to fire, or only its own weak shots.</summary>
+    /// <summary>Shows a sign if a weapon has nothing to fire, or only its own weak shots.</summary>
     public override void CheckNotifications()
     {
         if (!IsAtWork || !notification.IsAlive()) return;
@@ -28,7 +28,10 @@ public partial class RoomMainEntity
         if (lack != null) notificationText!.Get<Label>()!.Key = lack;
     }
 
-    /// <summary>Some weapons have shots of their own besides. Those of a launcher are weak.</summary>
+    /// <summary>
+    /// The word for what the room lacks; null if it lacks nothing. Some weapons also have shots of their own, and those
+    /// of a launcher are weak.
+    /// </summary>
     private string? Lack(QVRoom room, RoomDesign design)
     {
         if (design.HasCharges) return Production.Charges(room, SharedManager.CurrentTime()) < 1 ? "Empty" : null;
@@ -44,8 +47,8 @@ public partial class RoomMainEntity
     }
 
     /// <summary>
-    /// A room that was just emptied shows no sign for a while, so that the ship isn't full of them. On the first ship
-    /// it comes with the first piece: there the player learns what it means.
+    /// The fewest goods for which a sign is shown. A room that was just emptied has none for a while, or the ship would
+    /// be full of signs. On the first ship one piece is enough: there the player learns what the sign means.
     /// </summary>
     private int LeastShown(RoomDesign design) =>
         shipEntity!.QVShip.ShipDesign?.ShipLevel < 2 ? 1 : Math.Clamp((int)(design.ManufactureRate * SecondsBetweenSigns), 1, design.ManufactureCapacity);

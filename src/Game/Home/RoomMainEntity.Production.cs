@@ -2,15 +2,15 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>What a room gathers, and how it is taken out.</summary>
+/// <summary>The goods that a room gathers, and their collection.</summary>
 public partial class RoomMainEntity
 {
     private bool isResting;
 
-    /// <summary>The design that the laboratory was busy with when it last looked; 0 for none.</summary>
+    /// <summary>The design that the laboratory researched at the last look; 0 for none.</summary>
     private int researched;
 
-    /// <summary>What lies in the room to be collected at this moment.</summary>
+    /// <summary>The goods that can be collected from the room at this moment.</summary>
     public int Produced => ProducedAt(SharedManager.CurrentTime());
 
     private int ProducedAt(DateTime now)
@@ -21,7 +21,7 @@ public partial class RoomMainEntity
         return Production.Produced(room, now);
     }
 
-    /// <summary>Begins to gather, to charge or to research, as the room's kind asks for.</summary>
+    /// <summary>Begins to gather, charge or research, depending on the kind of room.</summary>
     public void CheckRoomResources()
     {
         isResting = false;
@@ -43,7 +43,9 @@ public partial class RoomMainEntity
     public void UpdateManufactureProgressBar() => CheckRoomResources();
     public void StartResearchCheck() => CheckRoomResources();
 
-    /// <summary>Takes what the room has gathered. What the store has no space for stays where it is.</summary>
+    /// <summary>
+    /// Collects the goods that the room has gathered. Those for which the store has no space stay in the room.
+    /// </summary>
     public void CollectResources(bool animate, bool notifyServer, bool updateResources, bool checkCapacity)
     {
         if (QVMainRoom is not { RoomDesign: { } design } room || shipEntity.OrNone()?.QVShip is not { } ship) return;
@@ -65,7 +67,9 @@ public partial class RoomMainEntity
         GameController.CurrentUIManager?.UpdateAllResourcePanels();
     }
 
-    /// <summary>A tap on the goods. While there is no room for them it is meant for what lies behind.</summary>
+    /// <summary>
+    /// Collects the goods after a tap. If the store has no space for them, the tap goes to what lies behind.
+    /// </summary>
     private void Collect(PointerEvent tap)
     {
         if (HasNoSpace)
@@ -77,11 +81,11 @@ public partial class RoomMainEntity
         NotificationController.UpdateResourceNotification();
     }
 
-    /// <summary>Its store is full of what the room has gathered.</summary>
+    /// <summary>Whether the store has no space for what the room gathers.</summary>
     private bool HasNoSpace => QVMainRoom is { SalvageItems.Count: 0, RoomDesign: { } design } && Production.Gathers(design)
         && shipEntity.OrNone() is { } ship && SpaceFor(Production.Brings(design.ManufactureType), ship.QVShip) < 1;
 
-    /// <summary>More lies in the room than its store can take, which may be over full.</summary>
+    /// <summary>Whether the room holds more than the store can take, which may be too full already.</summary>
     public bool HoldsTooMuch => QVMainRoom?.RoomDesign is { } design && shipEntity.OrNone() is { } ship && Produced is > 0 and var held && held > SpaceFor(Production.Brings(design.ManufactureType), ship.QVShip);
 
     private void WatchProduction()

@@ -2,17 +2,19 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>A room of the home scene. Once a second it looks at what time has changed, always reckoned from dates.</summary>
+/// <summary>
+/// A room of the home scene. Once a second it updates everything that changes with time, always from dates.
+/// </summary>
 public partial class RoomMainEntity : RoomEntity
 {
     private const float SparkleSeconds = 3.5f;
 
     public QVMainRoom? QVMainRoom => Room as QVMainRoom;
 
-    /// <summary>Rooms of other ships, and on the map, only stand there.</summary>
+    /// <summary>Whether the room works. Rooms of other ships, and those on the map, are only shown.</summary>
     private bool IsAtWork => isMainSceneEntity && Room != null && shipEntity.IsAlive();
 
-    /// <summary>A construction or research has ended here, and the player hasn't seen it yet.</summary>
+    /// <summary>Whether a construction or research has ended here that the player hasn't seen yet.</summary>
     private bool hasNews;
 
     protected override void OnEnabled() => Run(Watch());
@@ -43,7 +45,7 @@ public partial class RoomMainEntity : RoomEntity
         CheckNotifications();
     }
 
-    /// <summary>It sparkles as crew do when they rise a level, once no panel covers the ship.</summary>
+    /// <summary>Lets the room sparkle as crew does at a new level, once no panel covers the ship.</summary>
     private void ShowNews()
     {
         if (!hasNews || MenuPanelController.IsMenuPanelOpen || !AlertController.IsInputAvailable) return;

@@ -2,12 +2,14 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>A crate of what a room has salvaged.</summary>
+/// <summary>A crate with the salvage of a room.</summary>
 public partial class SalvageEntity : Component
 {
     [NotCopied] public RoomMainEntity? room { get; set; }
 
-    /// <summary>Opens it; the goods fly out. Only with <paramref name="updateItems"/> they are added here.</summary>
+    /// <summary>
+    /// Opens the crate, and the goods fly out. They are added to the stock only with <paramref name="updateItems"/>.
+    /// </summary>
     public void CollectSalvage(bool updateItems)
     {
         if (room.OrNone() is not { QVMainRoom: { } record } owner || record.SalvageItems is not { Count: > 0 } goods) return;

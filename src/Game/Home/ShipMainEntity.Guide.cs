@@ -2,7 +2,7 @@ namespace Quorvane.Game;
 
 public partial class ShipMainEntity
 {
-    /// <summary>Marks the rooms or the crew that the player is led to.</summary>
+    /// <summary>Marks the rooms or the crew to which the guide leads the player.</summary>
     public void AddGuideObjects()
     {
         foreach (var room in roomEntities) GuideObject.Mark(room.Object, GuideEvent.RoomSelected, GuideController.Instance.LeadsTo(room));

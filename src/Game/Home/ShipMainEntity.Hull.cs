@@ -7,7 +7,7 @@ public partial class ShipMainEntity
 {
     private const string SkinName = "Skin";
 
-    /// <summary>Whether what lies in the rooms feels the pointer.</summary>
+    /// <summary>Sets whether things and crew inside the rooms react to the pointer.</summary>
     public void SetInnerLayerState(bool state)
     {
         var group = innerLayer.GetOrAdd<OpacityGroup>();
@@ -15,14 +15,14 @@ public partial class ShipMainEntity
         clickDetector.Active = !state;
     }
 
-    /// <summary>Shows the modules of all rooms anew.</summary>
+    /// <summary>Updates the modules of all rooms.</summary>
     public void UpdateShipRooms()
     {
         QVShip.InitializeRoomModules();
         foreach (var room in roomEntities) room.ArrangeModules();
     }
 
-    /// <summary>Outer weapons wear the hull's skin; none takes it off.</summary>
+    /// <summary>Puts the hull's skin on the weapons outside. Null takes it off.</summary>
     public void UpdateAllRoomExteriorSkins(SpriteDesign? sprite)
     {
         foreach (var room in RoomsWithExterior) WearSkin(room.exterior!, sprite);

@@ -6,16 +6,16 @@ public partial class ShipMainEntity
 {
     private ShipUpgradeTimer? upgradeTimer;
 
-    /// <summary>Asks to finish the upgrade early.</summary>
+    /// <summary>Called when the player wants to finish the upgrade early.</summary>
     public Action? rushUpgradeAction { get; set; }
 
-    /// <summary>Finishing early costs no premium currency while there is stored boost.</summary>
+    /// <summary>Whether stored boost pays for finishing early, so that it costs no premium currency.</summary>
     public Func<bool>? boostPaysUpgrade { get; set; }
 
-    /// <summary>The time is up.</summary>
+    /// <summary>Called when the time is up.</summary>
     public Action? upgradeCompleteAction { get; set; }
 
-    /// <summary>Shows below the hull how long the next ship takes; nothing without one.</summary>
+    /// <summary>Shows the time until the next ship below the hull, if one is being built.</summary>
     public void StartShipUpgradeTimer()
     {
         if (QVShip.UpgradeShipDesign == null) return;

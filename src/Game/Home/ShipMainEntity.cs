@@ -10,7 +10,10 @@ public partial class ShipMainEntity : ShipRendererEntity
     public RoomEntity? GetRoomEntityOnShipByID(int roomId) => roomEntities.Find(room => room.Room?.RoomId == roomId);
     public CharacterEntity? GetCharacterEntityByCharacterId(int characterId) => characterEntities.Find(crew => crew.Character.CharacterId == characterId);
 
-    /// <summary>Whether a point of the world lies over the ship: on a cell that it uses, or on the wall beside one. All else is space.</summary>
+    /// <summary>
+    /// Whether a point of the world lies over the ship: on one of its cells, or on the wall beside one. Everything else
+    /// is space.
+    /// </summary>
     public bool Covers(Vector3 point)
     {
         const float wall = 0.25f;

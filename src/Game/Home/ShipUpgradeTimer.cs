@@ -2,10 +2,10 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>The next ship, how long it takes, and the price of having it now.</summary>
+/// <summary>The next ship, the time until it is ready, and the price of having it now.</summary>
 public sealed class ShipUpgradeTimer : Component
 {
-    /// <summary>All that is seen.</summary>
+    /// <summary>The parent of everything that is shown.</summary>
     public SceneObject plate = null!;
     public Image picture = null!;
     public Label nameText = null!;
@@ -14,7 +14,7 @@ public sealed class ShipUpgradeTimer : Component
     public Label priceText = null!;
     public SceneObject priceButton = null!;
 
-    /// <summary>For the last minutes, which cost nothing.</summary>
+    /// <summary>The button for the last minutes, which cost nothing.</summary>
     public SceneObject freeButton = null!;
     public Bar progress = null!;
 
@@ -33,7 +33,10 @@ public sealed class ShipUpgradeTimer : Component
         Run(Count());
     }
 
-    /// <summary>Near by it would be as large as the rooms and half below the window; the time runs on.</summary>
+    /// <summary>
+    /// Shows the timer only while the ship is closed. From near it would be as large as the rooms, and half below the
+    /// window. The time runs on in any case.
+    /// </summary>
     protected override void OnFrame() => plate.Active = ship.IsClosed;
 
     private IEnumerator<Wait> Count()

@@ -11,13 +11,13 @@ public sealed class ThrusterAnimator : Component
     public QVAnimation? anim { get; set; }
     public SpriteDesign? particleSprite { get; set; }
 
-    /// <summary>0 for no sparks.</summary>
+    /// <summary>The size of the sparks; 0 for none.</summary>
     public float particleSize { get; set; }
 
-    /// <summary>How far the flame licks out and back.</summary>
+    /// <summary>The distance by which the flame moves out and back.</summary>
     public float animationDist { get; set; } = 2;
 
-    /// <summary>Shows the sparks; a template may leave them out.</summary>
+    /// <summary>The sparks; null if the template has none.</summary>
     public Particles? sparks { get; set; }
 
     public void Initialize(bool intro, SceneObject parent)

@@ -1,11 +1,11 @@
 namespace Quorvane.Game;
 
-/// <summary>How a room's target stock follows what the player builds, cancels and throws away.</summary>
+/// <summary>The changes of a room's target stock when the player builds, cancels or throws away items.</summary>
 public static class AmmoTargets
 {
-    /// <summary>Building more than the target raises it, as far as the room has space.</summary>
-    /// <param name="have">In stock and in all queues, before the new ones.</param>
-    /// <returns>False when another kind had to give way, since the targets were too many already.</returns>
+    /// <summary>Raises the target if more is built than it says, as far as the room has space.</summary>
+    /// <param name="have">The quantity in stock and in all queues, without the new ones.</param>
+    /// <returns>False if the target of another kind was lowered, since all together were too high already.</returns>
     public static bool Raise(List<QVResourceGroup> targets, ItemDesign design, int quantity, int have, int capacity)
     {
         var own = targets.Find(entry => entry.resourceId == design.ItemDesignId);
@@ -26,20 +26,23 @@ public static class AmmoTargets
         return false;
     }
 
-    /// <summary>A cancelled unit isn't wanted any more.</summary>
+    /// <summary>Lowers the target after a unit was cancelled, since the player doesn't want it any more.</summary>
     public static void Lower(List<QVResourceGroup> targets, int itemDesignId, int have)
     {
         if (targets.Find(entry => entry.resourceId == itemDesignId) is { quantity: > 0 } own && own.quantity >= have) own.quantity--;
     }
 
-    /// <summary>What was thrown away isn't rebuilt: a target above what there was shrinks by as much, one below only to what remains.</summary>
+    /// <summary>
+    /// Lowers the target after items were thrown away, so that they aren't built again. A target above the former stock
+    /// sinks by as many, and a lower one only to the rest.
+    /// </summary>
     public static void Discard(List<QVResourceGroup> targets, int itemDesignId, int discarded, int have)
     {
         if (targets.Find(entry => entry.resourceId == itemDesignId) is not { } own) return;
         own.quantity = Math.Max(0, own.quantity >= have ? own.quantity - discarded : Math.Min(own.quantity, have - discarded));
     }
 
-    /// <summary>How many of a design fit into so much space.</summary>
+    /// <summary>The number of items of a design that fit into a space.</summary>
     public static int Fitting(int space, ItemDesign design) => design.ItemSpace == 0 ? 0 : space / design.ItemSpace;
 
     private static void Reduce(QVResourceGroup entry, ref int used, int capacity)

@@ -1,27 +1,31 @@
 namespace Quorvane.Game;
 
-/// <summary>What a recycling room's DNA is good for. A rarity opens with the points that one of its items costs.</summary>
+/// <summary>
+/// The rarities that a recycling room opens with its DNA. Each one opens with the points that an item of it costs.
+/// </summary>
 public readonly record struct BlenderUnlocks(double Points, int Capacity)
 {
     private const int Window = 2;
 
     private static readonly Rarity[] Rarities = [.. Enum.GetValues<Rarity>().Where(static rarity => rarity >= Rarity.Common).Order()];
 
-    /// <summary>What one crew member gives.</summary>
+    /// <summary>The points that one crew member gives.</summary>
     public static int SacrificeOf(Rarity rarity) => (int)Enum.Parse<CrewSacrificePoints>(rarity.ToString());
 
-    /// <summary>What one item costs.</summary>
+    /// <summary>The points that one item costs.</summary>
     public static int PriceOf(Rarity rarity) => (int)Enum.Parse<ItemRequiredPoints>(rarity.ToString());
 
     public Rarity Highest => Reached(Points);
 
-    /// <summary>Only the best three kinds are offered.</summary>
+    /// <summary>The lowest rarity on offer. Only the best three are.</summary>
     public Rarity Lowest => Highest == Rarity.None ? Rarity.None : (Rarity)Math.Max(0, (int)Highest - Window);
 
-    /// <summary>As far as the room's capacity allows.</summary>
+    /// <summary>The highest rarity that the room's capacity allows.</summary>
     public Rarity Maximum => Highest == Rarity.None ? Rarity.None : Reached(Capacity);
 
-    /// <summary>What opens next; once everything is open, the best that is clearly paid for.</summary>
+    /// <summary>
+    /// The next rarity to open. Once all are open, it is the best one that the points more than pay for.
+    /// </summary>
     public Rarity NextAfter(int sacrifice)
     {
         var reached = Points + sacrifice;
@@ -29,7 +33,7 @@ public readonly record struct BlenderUnlocks(double Points, int Capacity)
         return next < Rarity.Common ? Rarity.Common : next;
     }
 
-    /// <summary>The end of the bar.</summary>
+    /// <summary>The points at the end of the bar.</summary>
     public int GoalAfter(int sacrifice) => Math.Max(PriceOf(Rarity.Common), Math.Min(PriceOf(NextAfter(sacrifice)), Capacity));
 
     private static Rarity Reached(double points) => Rarities.LastOrDefault(rarity => points >= PriceOf(rarity), Rarity.None);

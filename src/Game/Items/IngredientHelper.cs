@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Quorvane.Game;
 
-/// <summary>Texts that name items with their quantities: "item:123x4|55(Attack,2.5)x3".</summary>
+/// <summary>Reads texts that name items with their quantities: "item:123x4|55(Attack,2.5)x3".</summary>
 public static class IngredientHelper
 {
     private const string Prefix = "item:";
@@ -26,7 +26,9 @@ public static class IngredientHelper
     public static List<(ItemDesign? Design, int Quantity, EnhancementType Bonus, double BonusValue)> ItemDesignXQuantityListFromString(string text) =>
         Bare(text) is { Length: > 0 } list ? [.. list.Split('|').Select(ItemDesignXQuantityFromString)] : [];
 
-    /// <summary>In the order in which the designs first appear. An unknown design is an error.</summary>
+    /// <summary>
+    /// Adds up quantities, in the order in which the designs first appear. An unknown design is an error.
+    /// </summary>
     public static OrderedDictionary<ItemDesign, int> ItemDesignXQuantityDictionaryFromString(string text)
     {
         var totals = new OrderedDictionary<ItemDesign, int>();

@@ -5,10 +5,10 @@ public partial class ItemEntity : GameEntity
 {
     public int quantity;
 
-    /// <summary>The most that lies here.</summary>
+    /// <summary>The most goods that can lie here.</summary>
     public int maximum;
     public ItemType itemType;
 
-    /// <summary>Where it was made.</summary>
+    /// <summary>The room in which the goods were made.</summary>
     public RoomEntity? sourceRoom;
 }

@@ -1,6 +1,6 @@
 namespace Quorvane.Game;
 
-/// <summary>What views of an item ask about its stack.</summary>
+/// <summary>The values of an item's stack that displays use.</summary>
 public interface ItemManagementInterface
 {
     bool CanBeWorn { get; }

@@ -2,14 +2,17 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>All that the player does with items. The callback gets no message when it went well.</summary>
+/// <summary>All actions of the player with items. The callback gets no message if the action has succeeded.</summary>
 public partial class ItemManager
 {
     private static QVMainShip? Ship => ShipManager.Instance.PlayerShip;
 
-    /// <summary>Uses an item. Once the server has, it is gone here, too, and premium currency that it brought is there.</summary>
-    /// <param name="targetId">The room, crew member or item that it is used on; 0 for none.</param>
-    /// <param name="endDrawAction">Called for a crew member that came, and for every failure.</param>
+    /// <summary>
+    /// Uses an item. When the server has agreed, the item is removed here, too, and premium currency from it is added.
+    /// </summary>
+    /// <param name="targetId">The room, crew member or item on which it is used; 0 for none.</param>
+    /// <param name="endDrawAction">Called with a crew member that the item has brought, and after every
+    /// failure.</param>
     public void UseItem(int itemId, int quantity, int targetId, Action<List<QVResourceGroup>?, QVServerMessage?>? endAction,
         Action<QVServerMessage?, List<QVCharacterAction>>? endCharacterAction = null, Action<QVServerMessage?, List<QVRoomAction>>? endRoomAction = null,
         Action<QVServerMessage?, QVMainCharacter?>? endDrawAction = null)
@@ -80,7 +83,10 @@ public partial class ItemManager
             });
     }
 
-    /// <summary>A crew member takes it. Answers with the member as it is then, which the caller shows and maps onto the held one.</summary>
+    /// <summary>
+    /// Uses an item on a crew member. The reply has the member's new values. The caller shows them, and copies them
+    /// into the known record.
+    /// </summary>
     public void ConsumeItem(int itemId, int characterId, int quantity, Action<QVServerMessage?, QVCharacter?>? endAction)
     {
         QVCharacter? changed = null;
@@ -96,11 +102,11 @@ public partial class ItemManager
             .Send(failure => endAction?.Invoke(failure, changed));
     }
 
-    /// <param name="remainingQuantity">What is left of the stack afterwards.</param>
+    /// <param name="remainingQuantity">The quantity that is left in the stack.</param>
     public void DeleteItem(int itemId, int remainingQuantity, Action<QVServerMessage?, List<QVItem>>? endAction) =>
         Delete(Call("/ItemService/DeleteItem3").With("itemId", itemId).With("remainingQuantity", remainingQuantity), endAction);
 
-    /// <param name="targetItemDesignString">What the room is to keep in stock from now on.</param>
+    /// <param name="targetItemDesignString">The room's new target stock.</param>
     public void DeleteAmmo(int itemId, int remainingQuantity, int roomId, string targetItemDesignString, Action<QVServerMessage?, List<QVItem>>? endAction) =>
         Delete(Call("/ItemService/DeleteAmmo").With("itemId", itemId).With("remainingQuantity", remainingQuantity).With("roomId", roomId)
             .With("targetItemDesignString", targetItemDesignString), endAction);
@@ -117,7 +123,7 @@ public partial class ItemManager
             if (Ship?.GetItemByItemId(itemId) is { } used) used.Quantity--;
         }).Send(endAction);
 
-    /// <summary>Makes spent modules whole again.</summary>
+    /// <summary>Repairs spent modules.</summary>
     public void RepairItem(int roomId, int itemId, int quantity, Action<QVServerMessage?>? endAction)
     {
         var (rooms, items) = (new List<QVMainRoom>(), new List<QVItem>());
@@ -131,7 +137,7 @@ public partial class ItemManager
     public void MarkItemsNotNew(Action<QVServerMessage?>? endAction) =>
         Call("/ItemService/MarkItemsNotNew").Checked(ServerCall.Time, ServerCall.LoginToken, Configuration.ChecksumKey).Token().Post().Send(endAction);
 
-    /// <summary>Asks for one stack for each line of ammunition, of the best design that is researched.</summary>
+    /// <summary>Asks for one stack of each line of ammunition, with the best design that research has opened.</summary>
     public void FixUnsynchronizedItems(Action<QVServerMessage?, List<QVMainItem>>? endAction)
     {
         var items = new List<QVMainItem>();

@@ -12,7 +12,7 @@ public partial class ItemManager : SingletonManager<ItemManager>
     public static ItemDesign? GetItemDesignByResearchDesignId(int id) => DesignTables.ItemDesigns.All.FirstOrDefault(d => d.RequiredResearchDesignId == id);
     public static ItemDesign? GetItemDesignByCraftDesignId(int id) => DesignTables.ItemDesigns.All.FirstOrDefault(d => d.CraftDesignId == id);
 
-    /// <summary>In the order in which the rules are tried.</summary>
+    /// <summary>The rules that an item teaches, in the order in which they are tried.</summary>
     public static List<ItemDesignAction> GetItemDesignActionsByItemDesignId(int id) =>
         [.. DesignTables.ItemDesignActions.All.Where(a => a.ItemDesignId == id).OrderBy(static a => a.ItemDesignActionIndex)];
 }

@@ -5,10 +5,12 @@ namespace Quorvane.Game;
 
 public partial class ItemManager
 {
-    /// <summary>The player's items have been downloaded.</summary>
+    /// <summary>Whether the player's items have been downloaded.</summary>
     [PerSession] public static partial bool downloaded { get; set; }
 
-    /// <summary>The items of the player's ship, with what the player wishes from crates. Nothing is put into a ship here.</summary>
+    /// <summary>
+    /// Fetches the items of the player's ship, and the player's wishes for crates. No item is put into a ship here.
+    /// </summary>
     public void DownloadItems<T>(DownloadDelegate<List<T>>? done) where T : QVItem
     {
         var items = new List<T>();
@@ -18,7 +20,7 @@ public partial class ItemManager
             .Then(static () => downloaded = true).Send((message, success, code) => done?.Invoke(items, message, success, code));
     }
 
-    /// <summary>All items that stand anywhere in a text, such as a ship's.</summary>
+    /// <summary>Reads all items in a text, wherever they stand, such as those of a ship.</summary>
     public static List<T> ReadItems<T>(string xml) where T : QVItem
     {
         var items = new List<T>();

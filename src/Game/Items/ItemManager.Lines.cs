@@ -1,11 +1,11 @@
 namespace Quorvane.Game;
 
-/// <summary>Lines of upgrades: the designs of one root.</summary>
+/// <summary>Lines of upgrades. All designs of a line have the same root.</summary>
 public partial class ItemManager
 {
     public static ItemDesign? GetTopLevelItemDesign(int rootItemDesignId) => LineOf(rootItemDesignId).MaxBy(static design => design.Level);
 
-    /// <summary>Of a line the best that the player's research allows.</summary>
+    /// <summary>The best item of a line that the player's research allows.</summary>
     public static ItemDesign? GetHighestResearchedItemDesign(int rootItemDesignId) =>
         LineOf(rootItemDesignId).Where(static design => design.RequiredQvResearch?.ResearchState == ResearchState.Completed).MaxBy(static design => design.Level);
 
@@ -16,11 +16,11 @@ public partial class ItemManager
     public static double GetHighestCraftSystemDamageByRootItemDesignId(int root) => Highest(root, static design => design.CraftDesign?.MissileDesign?.SystemDamage);
     public static double GetHighestCraftCharacterDamageByRootItemDesignId(int root) => Highest(root, static design => design.CraftDesign?.MissileDesign?.CharacterDamage);
 
-    /// <summary>The smallest of what a room builds; 0 when it builds nothing.</summary>
+    /// <summary>The space of the smallest item that a room builds; 0 if it builds none.</summary>
     public static int GetLowestAmountOfSpaceRequiredForRoom(RoomDesign roomDesign) => DesignTables.ItemDesigns.All.Where(roomDesign.Builds)
         .Aggregate(0, static (least, design) => least == 0 ? design.ItemSpace : Math.Min(least, design.ItemSpace));
 
-    /// <summary>Whether the player owns fewer than so many of a whole line.</summary>
+    /// <summary>Whether the player has fewer items of a whole line than the limit.</summary>
     public static bool CanPurchaseItem(int itemDesignId, int maxQuantity) => GetItemDesignByID(itemDesignId) is not { } design
         || (CurrentPlayer.Instance.Ship?.GetItemCountByRootItemDesignId(design.RootItemDesignId) ?? 0) < maxQuantity;
 

@@ -5,8 +5,8 @@ namespace Quorvane.Game;
 public partial class ItemManager
 {
     /// <summary>
-    /// Searches tradable items beside the game, the closest matches first. The number comes back with the answer, so that the
-    /// caller can drop that of an older search.
+    /// Searches tradable items on another thread, the closest matches first. The search's number comes back with the
+    /// result, so that the caller can drop that of an older one.
     /// </summary>
     public static void SearchForItemDesignByName(string query, int max, int searchId, Action<List<ItemDesign>, int> results)
     {

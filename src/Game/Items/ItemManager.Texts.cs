@@ -3,10 +3,10 @@ using System.Globalization;
 
 namespace Quorvane.Game;
 
-/// <summary>How rarities, kinds of items and the market's filters are called.</summary>
+/// <summary>The names of rarities, kinds of items and the market's filters.</summary>
 public partial class ItemManager
 {
-    /// <summary>In the order of the enumeration. Kinds without a name are never shown by it.</summary>
+    /// <summary>The names of kinds, in the order of the enumeration. Kinds that aren't shown have none.</summary>
     private static readonly FrozenDictionary<ItemSubType, string> SubTypeNames = new Dictionary<ItemSubType, string>
     {
         [ItemSubType.None] = "None", [ItemSubType.EquipmentHead] = "Head", [ItemSubType.EquipmentBody] = "Body", [ItemSubType.EquipmentLeg] = "Legs",
@@ -22,7 +22,7 @@ public partial class ItemManager
         [ItemSubType.SpecialCRISPR] = "Special CRISPR", [ItemSubType.CrewDraw] = "Crew Draw",
     }.ToFrozenDictionary();
 
-    /// <summary>By the numbers of <see cref="MarketFilterItemType"/>.</summary>
+    /// <summary>The names of filters, by the numbers of <see cref="MarketFilterItemType"/>.</summary>
     private static readonly string[] MarketNames =
     [
         "All", "Head", "Body", "Legs", "Weapon", "Accessory", "Pet", "Gas", "Mineral", "Immunity", "Material", "Revive", "Scratchy", "Consumable",
@@ -68,7 +68,7 @@ public partial class ItemManager
         return userReadable ? name.Translate() : name;
     }
 
-    /// <summary>Kinds numbered without gaps, from 1.</summary>
+    /// <summary>The kind at an index. The kinds are numbered without gaps, from 1.</summary>
     public static ItemSubType SubTypeEnumForIndex(int index) => SubTypes.ElementAtOrDefault(index);
 
     public static int SequentialIndexForSubType(ItemSubType subType) => Math.Max(0, Array.IndexOf(SubTypes, subType));

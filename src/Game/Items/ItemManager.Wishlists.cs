@@ -2,7 +2,7 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>What the player wishes from crates, by the stack that the wish belongs to.</summary>
+/// <summary>The player's wishes for crates, by the stack to which they belong.</summary>
 public partial class ItemManager
 {
     [PerSession] private static partial Dictionary<int, UserWishlist>? Wishlists { get; set; }

@@ -1,10 +1,10 @@
 namespace Quorvane.Game;
 
-/// <summary>What using an item has brought.</summary>
+/// <summary>The result of using an item.</summary>
 [XmlName("ActivateItem")]
 public partial class QVActivateItem : QVObject
 {
-    /// <summary>Rewards, in the usual text.</summary>
+    /// <summary>The rewards in their usual text form.</summary>
     public string result { get; set; } = "";
     public string success { get; set; } = "";
 

@@ -14,11 +14,11 @@ public partial class QVItem : QVObject
     public int ItemId { get; set; }
     public int ShipId { get; set; }
 
-    /// <summary>An item with a bonus of its own never stands for several.</summary>
+    /// <summary>The quantity. An item with a bonus of its own is always a single one.</summary>
     public int Quantity { get => quantity > 1 && ItemDesign?.HasBonusStats == true ? 1 : quantity; set => quantity = value; }
     public int ItemDesignId { get; set; }
 
-    /// <summary>The bonus that was drawn for this one.</summary>
+    /// <summary>The bonus that was drawn for this item.</summary>
     public EnhancementType BonusEnhancementType { get; set; }
     public double BonusEnhancementValue { get; set; }
 
@@ -35,7 +35,7 @@ public partial class QVItem : QVObject
 
     [XmlName("SkinKey")] public int SkinId { get; set; }
 
-    /// <summary>New when it first appeared in this run of the game.</summary>
+    /// <summary>Whether the item first appeared in this run of the game.</summary>
     [NotXml] public bool IsNewThisSession { get; set; }
     [NotXml] public bool StackAlreadyExists { get => stackAlreadyExists; set => stackAlreadyExists = value; }
 
@@ -43,10 +43,10 @@ public partial class QVItem : QVObject
     public Skin? Skin => skin?.SkinId == SkinId ? skin : skin = Designs.Find<Skin>(SkinId);
     public SpriteDesign? DisplayedImageSprite => Skin is { } worn ? worn.Sprite : ItemDesign?.ImageSprite;
 
-    /// <summary>Those that nobody wears and nothing holds.</summary>
+    /// <summary>The quantity that crew doesn't wear and that isn't held back otherwise.</summary>
     public virtual int QuantityAvailable => Quantity;
 
-    /// <summary>"3(5)": those at hand, and all of them.</summary>
+    /// <summary>The quantity as text: "3(5)" stands for 3 available ones of 5.</summary>
     public virtual string QuantityDisplayString
     {
         get
@@ -65,7 +65,7 @@ public partial class QVItem : QVObject
     /// <summary>The reward that the player wishes from this crate.</summary>
     public UserWishlist? Wishlist => ItemManager.GetUserWishlistByItemId(ItemId);
 
-    /// <summary>Takes the server's newest values of the same stack.</summary>
+    /// <summary>Takes over the server's newest values of this stack.</summary>
     public virtual void MapFrom(QVItem other)
     {
         ItemDesignId = other.ItemDesignId;

@@ -1,25 +1,28 @@
 namespace Quorvane.Game;
 
-/// <summary>Steps without a title aren't chosen but drawn. Game and server draw alike, from numbers that both know.</summary>
+/// <summary>
+/// Draws the next step of a mission where steps have no title to choose by. Game and server draw the same, from numbers
+/// that both know.
+/// </summary>
 public static class MissionDraw
 {
     private const double Power = 1.1;
     private const int Offset = 123;
 
-    /// <summary>What a step offers is drawn when its first choice has no title.</summary>
+    /// <summary>Whether the next step is drawn: the first choice has no title.</summary>
     public static bool IsDrawn(IReadOnlyList<QVMissionEvent> choices) => choices.Count > 0 && string.IsNullOrWhiteSpace(choices[0].Title);
 
-    /// <summary>What is completed for good isn't offered again.</summary>
+    /// <summary>The choices without steps that the player has completed for good.</summary>
     public static List<QVMissionEvent> Open(IEnumerable<QVMissionEvent> choices, QVUser player) =>
         [.. choices.Where(step => !step.IsSinglePlay || !player.CompletedMissionEventIds.Contains(step.MissionEventId))];
 
-    /// <summary>In a story: steps with a weight of 0 are never drawn.</summary>
-    /// <param name="attempts">All missions that the player has begun on the day of this one.</param>
-    /// <param name="drawn">How often this story has drawn before.</param>
+    /// <summary>Draws a step of a story. Steps with a weight of 0 are never drawn.</summary>
+    /// <param name="attempts">The number of all missions that the player has begun on the day of this one.</param>
+    /// <param name="drawn">The number of earlier draws in this story.</param>
     public static QVMissionEvent? Next(IEnumerable<QVMissionEvent> choices, int battleId, int attempts, int drawn) =>
         Pick([.. choices.Where(static step => step.PercentWeight > 0)], battleId, attempts, drawn);
 
-    /// <summary>In an instant mission, where the second of the last login counts, too.</summary>
+    /// <summary>Draws a step of an instant mission. The second of the last login counts, too.</summary>
     /// <param name="battleId">0 before there is a battle.</param>
     public static QVMissionEvent? NextInstant(IReadOnlyList<QVMissionEvent> choices, int battleId, int attempts, int loginSecond, int drawn) =>
         Pick(choices, battleId != 0 ? battleId : attempts, attempts + loginSecond, drawn);

@@ -2,14 +2,17 @@ using System.Globalization;
 
 namespace Quorvane.Game;
 
-/// <summary>What a story brings or takes, on the player's records at once; the server tells its own when the story is over.</summary>
+/// <summary>
+/// Books the gains and losses of a story on the player's records at once. The server sends its own when the story is
+/// over.
+/// </summary>
 public static class MissionGains
 {
-    /// <summary>Kinds, for the statistics.</summary>
+    /// <summary>The names of gains and losses in the statistics.</summary>
     public const string OfCrew = "Ground Mission Reward", OfStory = "Story Mission Reward", Lost = "Story Mission";
 
-    /// <summary>Gives back what a panel counts up.</summary>
-    /// <param name="what">For the statistics.</param>
+    /// <summary>Books the gains of a battle, and returns the values that a panel counts up.</summary>
+    /// <param name="what">The name for the statistics.</param>
     public static VictoryRewards Take(QVBattle battle, QVMissionEvent? step, string what)
     {
         var (ship, user) = (ShipManager.Instance.PlayerShip, UserManager.Instance.user);
@@ -35,7 +38,7 @@ public static class MissionGains
         };
     }
 
-    /// <summary>For the statistics: what a battle has won, where the server's reply has raised the stocks already.</summary>
+    /// <summary>Tells the statistics what a battle has won. The server's reply has raised the stocks already.</summary>
     public static void Report(QVBattle battle, string what)
     {
         Report(what, WithBonus(battle.AttackerWinMineralsResult), WithBonus(battle.AttackerWinGasResult), WithBonus(battle.AttackerWinVorazirResult), WithBonus(battle.AttackerWinXPResult));
@@ -51,13 +54,13 @@ public static class MissionGains
         if (xp > 0) Tell("xp_gained", what, xp);
     }
 
-    /// <summary>For the statistics: the way into a step was paid with Vorazir.</summary>
+    /// <summary>Tells the statistics about the Vorazir that was paid for a step.</summary>
     public static void ReportPrice(QVMissionEvent? step)
     {
         if (step?.Price is { resourceType: CurrencyType.Vorazir } price) AnalyticsHelper.LogEvent("select_content", ("content_type", "Purchase_Story"), ("item_id", price.resourceId), ("Amount", price.quantity));
     }
 
-    /// <summary>For the statistics: what the player holds now of the items that a step has brought.</summary>
+    /// <summary>Tells the statistics how many the player now has of the items from a step.</summary>
     public static void ReportItems(QVMissionEvent step)
     {
         foreach (var reward in step.RewardItems)
@@ -77,14 +80,14 @@ public static class MissionGains
         if (!battle.isReplay) battle.OutcomeType = OutcomeType.DefenderWon;
     }
 
-    /// <summary>For the statistics.</summary>
+    /// <summary>Tells the statistics what a battle has cost.</summary>
     public static void ReportLosses(QVBattle battle, string what)
     {
         foreach (var (name, lost) in (ReadOnlySpan<(string, int)>)[("minerals_lost", battle.AttackerLoseMineralsResult), ("gas_lost", battle.AttackerLoseGasResult), ("vorazir_lost", battle.AttackerLoseVorazirResult)])
             if (lost > 0) Tell(name, what, lost);
     }
 
-    /// <summary>Items that the ship holds already grow, up to what it can store.</summary>
+    /// <summary>Adds items from a step to stacks that the ship already has, up to the most that it can store.</summary>
     public static void TakeItems(QVShip ship, QVMissionEvent step)
     {
         foreach (var reward in step.RewardItems)

@@ -5,7 +5,7 @@ public partial class MissionManager
     public delegate void MissionCreationDelegate(QVBattle? battle, List<QVMissionEvent> events, QVServerMessage? message, ErrorCode errorCode, List<VoteResult> voteResults, Vote? playerVote);
     public delegate void MissionSelectionDelegate(QVBattle? battle, QVMissionEvent? missionEvent, QVServerMessage? message, ErrorCode errorCode, List<VoteResult> voteResults, Vote? playerVote);
 
-    /// <summary>What a reply of the mission service brings beside the steps.</summary>
+    /// <summary>The parts of a reply from the mission service, besides the steps.</summary>
     private sealed class Reply
     {
         public QVBattle? Battle;
@@ -14,7 +14,7 @@ public partial class MissionManager
     }
 
     /// <summary>Begins a mission.</summary>
-    /// <param name="missionMessageId">The message that offered it, if one did.</param>
+    /// <param name="missionMessageId">The message that has offered the mission, if there is one.</param>
     public void CreateMission(MissionCreationDelegate callback, int missionDesignId, int? missionMessageId = null)
     {
         var reply = new Reply();
@@ -24,7 +24,7 @@ public partial class MissionManager
     }
 
     /// <summary>Tells the server which step the player has come to.</summary>
-    /// <param name="clientNumber">How often the game has drawn: the server draws the same.</param>
+    /// <param name="clientNumber">The number of the game's draws, since the server draws the same.</param>
     public void SelectMissionEvent(MissionSelectionDelegate callback, int battleId, int missionEventId, int clientNumber)
     {
         var reply = new Reply();
@@ -52,7 +52,7 @@ public partial class MissionManager
             .Send(failure => callback(reply.Battle, Selected(failure, 0), failure, failure?.ErrorCode ?? ErrorCode.NoError, [], null));
     }
 
-    /// <summary>The reply's steps take the place of all others.</summary>
+    /// <summary>Replaces all steps by those of the reply.</summary>
     private ServerCall Take(ServerCall call, Reply reply) => call.Token().Post().Root(_ => missionEventsList.Clear())
         .Read<QVBattle>("Battle", battle => reply.Battle = battle).Read<QVMissionEvent>("MissionEvent", missionEventsList.Add)
         .Read<VoteResult>("VoteResult", reply.Votes.Add)
@@ -68,7 +68,9 @@ public partial class MissionManager
 
     private QVMissionEvent? Selected(QVServerMessage? failure, int parent) => failure != null ? null : missionEventsList.FindLast(step => step.ParentMissionEventId == parent);
 
-    /// <summary>The way to a step costs what its steps do together; it is paid at its end.</summary>
+    /// <summary>
+    /// The price of the way to a step: that of all steps on it together. It is paid at the end of the way.
+    /// </summary>
     private static IEnumerable<QVResourceGroup?> PriceOf(int missionEventId, Func<int, QVMissionEvent?> find) =>
         find(missionEventId) is { } step ? MissionDraw.Way(step, find).Select(static each => each.Price) : [];
 

@@ -5,7 +5,7 @@ public partial class MissionManager
 {
     private const string NamePlace = "[username]";
 
-    /// <summary>As the server sent them last.</summary>
+    /// <summary>The steps as the server has sent them last.</summary>
     private readonly List<QVMissionEvent> missionEventsList = [];
 
     public Dictionary<int, QVMissionEvent> completedMissionEventDict { get; } = [];
@@ -25,17 +25,17 @@ public partial class MissionManager
     public void ClearMissionEvents() => missionEventsList.Clear();
     public void ParseCompletedMissionEvent(QVMissionEvent completed) => completedMissionEventDict[completed.MissionEventId] = completed;
 
-    /// <summary>What can be chosen after a step; 0 for what opens the mission.</summary>
+    /// <summary>The choices after a step; 0 stands for the start of the mission.</summary>
     public List<QVMissionEvent> GetChildMissionEvents(int parentEventId) => missionEventsList.Where(step => step.ParentMissionEventId == parentEventId)
         .Where(static step => step.ShowIfRequirementNotMet || CurrentPlayer.Instance.Meets(step.RequirementString)).DistinctBy(static step => step.MissionEventId).ToList();
 
-    /// <summary>The player has done what a step of the running mission asks for.</summary>
+    /// <summary>Notes that the player has completed a step of the running mission.</summary>
     public void CompleteMissionEvent(QVMissionEvent missionEvent) => CurrentPlayer.Instance.User?.Complete(missionEvent, GetMissionEventById).ForEach(ParseCompletedMissionEvent);
 
-    /// <summary>The name is taken as it is, whatever letters it has.</summary>
+    /// <summary>Puts the player's name into a text as it is, whatever characters it has.</summary>
     public static string ParseUsernameInStoryTexts(string text, string userName) => text.Replace(NamePlace, userName, StringComparison.OrdinalIgnoreCase);
 
-    /// <summary>"[12]Hello" becomes "12" and "Hello": who speaks, and what.</summary>
+    /// <summary>Splits "[12]Hello" into the speaker's number "12" and the words "Hello".</summary>
     public static List<string> SeparateSpecialCaseFromStoryText(string text)
     {
         var pieces = text.Split(']', 2);
@@ -43,7 +43,10 @@ public partial class MissionManager
         return [.. pieces];
     }
 
-    /// <summary>"Moth: Overdue." becomes "Moth" and "Overdue.", with the colon of any language. Who isn't named leaves the words alone.</summary>
+    /// <summary>
+    /// Splits "Moth: Overdue." into "Moth" and "Overdue.", with the colon of any language. A line without a speaker's
+    /// name stays whole.
+    /// </summary>
     public static string[] SeparateSpeaker(string line) => line.Split([": ", "："], 2, StringSplitOptions.TrimEntries);
 
     public override void ClearData()

@@ -3,25 +3,25 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>Which missions there are for the player. Their steps and calls stand in the other files of this class.</summary>
+/// <summary>The missions that the player can play. Steps and calls are in the other files of this class.</summary>
 public partial class MissionManager : SingletonManager<MissionManager>
 {
     public static MissionDesign? GetMissionDesignById(int id) => DesignTables.MissionDesigns.Find(id);
     public static List<MissionDesign> GetAllMissionDesigns() => [.. DesignTables.MissionDesigns.All];
     public static List<MissionDesign> GetSinglePlayMissions() => GetAllMissionDesigns().FindAll(static mission => mission.IsSinglePlay);
 
-    /// <summary>All of them when none is for this level.</summary>
+    /// <summary>The missions for a ship level; all missions if there is none for it.</summary>
     public static List<MissionDesign> GetMissionsAtLevel(int level)
     {
         var all = GetAllMissionDesigns();
         return all.FindAll(mission => mission.MinShipLevel <= level && level <= mission.MaxShipLevel) is { Count: > 0 } found ? found : all;
     }
 
-    /// <summary>Without what is found by exploring.</summary>
+    /// <summary>The missions of a star system, without those that are found by exploring.</summary>
     public static List<MissionDesign> GetAllMissionDesignsForSystem(int starSystemId) =>
         starSystemId < 1 ? [] : GetAllMissionDesigns().FindAll(mission => mission.StarSystemId == starSystemId && mission.MissionType != MissionDesignType.Exploration);
 
-    /// <summary>None for who is at the fleet's starbase.</summary>
+    /// <summary>All missions that the player can play; none aboard the fleet's starbase.</summary>
     public List<MissionDesign> GetAllValidMissions() => CurrentPlayer.Instance.IsAtStarbase ? [] : GetValidMissionsFromList(GetAllMissionDesigns(), false);
 
     public MissionDesign? GetValidMissionByType(MissionDesignType type) => GetAllValidMissions().Find(mission => mission.MissionType == type);
@@ -29,7 +29,8 @@ public partial class MissionManager : SingletonManager<MissionManager>
     public MissionDesign? GetValidExplorationMissionForStarSystem(int starId) =>
         GetValidMissionsFromList(GetAllMissionDesigns().FindAll(mission => mission.StarSystemId == starId && mission.MissionType == MissionDesignType.Exploration), false).FirstOrDefault();
 
-    /// <param name="revert">Those for which the ship is still too small, in place of those that it can play.</param>
+    /// <param name="revert">True gives the missions for which the ship is still too small, instead of those that it can
+    /// play.</param>
     public List<MissionDesign> GetValidMissionsFromList(List<MissionDesign> missions, bool revert)
     {
         var (player, level) = (CurrentPlayer.Instance, CurrentPlayer.Instance.ShipLevel);
@@ -40,13 +41,15 @@ public partial class MissionManager : SingletonManager<MissionManager>
             && !(mission.IsSinglePlay && completedMissionEventDict.Values.Any(step => step.MissionDesignId == mission.MissionDesignId)));
     }
 
-    /// <summary>Tells at once.</summary>
+    /// <summary>Finds the missions of a star system. The handler is called at once.</summary>
     public void GetValidMissionsForSystem(int starSystemId, QVSDownloadObjectCompletionHandler<List<MissionDesign>> handler, bool revert) =>
         handler.Invoke(ValidAt(starSystemId, revert), "", true, ErrorCode.NoError);
 
     public static bool MissionConditionsCheck(string condition) => CurrentPlayer.Instance.Meets(condition);
 
-    /// <summary>The older form, one condition alone: "isVip=1", "originalRaceId=2".</summary>
+    /// <summary>
+    /// Checks a condition in its older form, with a single comparison: "isVip=1", "originalRaceId=2".
+    /// </summary>
     public static bool VerifyMissionCondition(string condition)
     {
         var parts = condition.Split('=');

@@ -11,10 +11,12 @@ public partial class QVMissionEvent
     public List<QVResourceGroup> CostItems => costs.Of(CostString, RewardText.Read)!;
     public List<QVRequirementSet> RequirementSets => requirements.Of(RequirementString, QVRequirementSet.ParseRequirementSets)!;
 
-    /// <summary>What choosing it costs: of several costs the last holds, for the button, the game and the server.</summary>
+    /// <summary>
+    /// The price of this choice. If there are several, the last one holds for the button, the game and the server.
+    /// </summary>
     public QVResourceGroup? Price => CostItems.LastOrDefault();
 
-    /// <summary>Offered, but can't be chosen.</summary>
+    /// <summary>Whether the choice is shown even if the player can't choose it.</summary>
     public bool ShowIfRequirementNotMet => (Flags & (int)MissionEventFlag.ShowOptionIfRequirementNotMet) != 0;
 
     public MissionDesign? MissionDesign => Designs.Find<MissionDesign>(MissionDesignId);

@@ -9,30 +9,33 @@ public partial class QVMissionEvent : QVObject
     public int RewardItemQuantity1 { get; set; }
     public int RewardItemQuantity2 { get; set; }
 
-    /// <summary>Of the draw among steps without a title; 0 is never drawn.</summary>
+    /// <summary>The weight in a draw among steps without a title. A step with 0 is never drawn.</summary>
     public int PercentWeight { get; set; }
 
-    /// <summary>Lines that are told before and after it, separated by "|".</summary>
+    /// <summary>The lines before and after the step, separated by "|".</summary>
     public string StartDescription { get; set; } = "";
     public string EndDescription { get; set; } = "";
 
-    /// <summary>Of its battle, in seconds.</summary>
+    /// <summary>The time limit of the step's battle, in seconds.</summary>
     public int TimeLimit { get; set; }
 
-    /// <summary>Can be completed once.</summary>
+    /// <summary>Whether the step can be completed only once.</summary>
     public bool IsSinglePlay { get; set; }
     public int Flags { get; set; }
     public MissionEventType MissionEventType { get; set; }
     public RequirementType RequirementType { get; set; }
     public int RequirementArgument { get; set; }
 
-    /// <summary>An adventure's waves; for a vote "situation:" with the design that it is for; for a battle the captain who defends.</summary>
+    /// <summary>
+    /// Data for the step: an adventure's waves; for a vote "situation:" with the design to vote for; for a battle the
+    /// captain who defends.
+    /// </summary>
     public string EventXmlString { get; set; } = "";
 
-    /// <summary>What the choice is called; steps without a title are drawn.</summary>
+    /// <summary>The name of the choice. Steps without one are drawn.</summary>
     public string Title { get; set; } = "";
 
-    /// <summary>The event that it follows; 0 for one that opens the mission.</summary>
+    /// <summary>The step before this one; 0 for one that opens the mission.</summary>
     public int ParentMissionEventId { get; set; }
     [XmlName("BackgroundId")] public int BackgroundDesignId { get; set; }
     public int StartAnimationId { get; set; }

@@ -10,7 +10,7 @@ public partial class QVQuiz : QVObject
     public int UserId { get; set; }
     public string Question { get; set; } = "";
 
-    /// <summary>A picture in Base64.</summary>
+    /// <summary>The question as a picture in Base64.</summary>
     public string ImageQuestion { get; set; } = "";
     [OrNoDate] public DateTime QuizDate { get; set; } = XmlValues.OriginDate;
     [XmlName("Options")] public string OptionsString { get; set; } = "";

@@ -2,7 +2,10 @@ namespace Quorvane.Game;
 
 public partial class QVUser
 {
-    /// <summary>Notes a step that can be completed once, the ones that led to it, and its mission. Gives back what it has noted.</summary>
+    /// <summary>
+    /// Notes a step that can be completed only once, with the steps that led to it and its mission. Returns the steps
+    /// that were noted.
+    /// </summary>
     public List<QVMissionEvent> Complete(QVMissionEvent step, Func<int, QVMissionEvent?> find)
     {
         var noted = new List<QVMissionEvent>();

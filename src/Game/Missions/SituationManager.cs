@@ -2,15 +2,18 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>What happens in the world for some days, for everybody or for this player. Whoever shows one keeps its record: news is copied into it.</summary>
+/// <summary>
+/// Situations in the world that last for some days, for all players or for this one. News is copied into the same
+/// records, since displays keep them.
+/// </summary>
 public partial class SituationManager : SingletonManager<SituationManager>
 {
     private readonly OrderedDictionary<int, Situation> situations = [];
 
-    /// <summary>A design is new or has changed: its id.</summary>
+    /// <summary>Raised with the id of a design that is new or has changed.</summary>
     [PerSession(From = nameof(NoDesigns))] public static partial Signal<int> SituationDesignUpdatedDelegate { get; }
 
-    /// <summary>Some have begun, changed or gone.</summary>
+    /// <summary>Raised when situations have begun, changed or ended.</summary>
     [PerSession(From = nameof(NoListeners))] public static partial Signal situationUpdatedDelegate { get; }
 
     public List<SituationDesign> SituationDesigns => [.. DesignTables.SituationDesigns.All];
@@ -26,7 +29,7 @@ public partial class SituationManager : SingletonManager<SituationManager>
         SituationDesignUpdatedDelegate.Raise(design.SituationDesignId);
     }
 
-    /// <summary>Events that touch the player now.</summary>
+    /// <summary>The situations that affect the player now.</summary>
     public List<Situation> GetActiveSituations() => Situations.FindAll(static situation => situation.IsActive);
 
     public void HoldSituations()
@@ -35,25 +38,27 @@ public partial class SituationManager : SingletonManager<SituationManager>
         Received.TakePushed("Situation", ParseSituation);
     }
 
-    /// <summary>All of them anew.</summary>
+    /// <summary>Fetches all situations anew.</summary>
     public void DownloadSituations(DownloadDelegate? done = null) =>
         Call("/SituationService/ListSituations", "ListSituations").Token().Post()
         .Root(_ => ClearSituationData()).ReadText("Situations", ParseSituations).Send(done);
 
-    /// <summary>Where one has ended the next may have begun: nobody tells of that.</summary>
+    /// <summary>
+    /// Fetches the situations again if one has ended: the next one may have begun, and the server doesn't tell.
+    /// </summary>
     public void AskForNext()
     {
         if (Situations.Exists(static situation => situation.EndDate <= SharedManager.CurrentTime())) DownloadSituations();
     }
 
-    /// <summary>A list from any reply.</summary>
+    /// <summary>Takes over a list of situations from any reply.</summary>
     public void ParseSituations(string xml)
     {
         QVObject.DeserializeList<Situation>(xml).ForEach(Merge);
         situationUpdatedDelegate.Raise();
     }
 
-    /// <summary>Takes one event that has begun or changed.</summary>
+    /// <summary>Takes over one situation that has begun or changed.</summary>
     public void ParseSituation(string xml)
     {
         Merge(QVObject.Deserialize<Situation>(xml));

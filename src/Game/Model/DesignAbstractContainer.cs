@@ -1,6 +1,6 @@
 namespace Quorvane.Game;
 
-/// <summary>One with a version: design tables and players' collections.</summary>
+/// <summary>A container with a version: a design table, or a collection of the player's.</summary>
 public abstract class DesignAbstractContainer : RecordContainer
 {
     [XmlName("version")] public int Version { get; set; }

@@ -3,8 +3,8 @@ using Quorvane.Engine;
 namespace Quorvane.Game;
 
 /// <summary>
-/// Answers records that ask for a design, a sprite or another record by its id. The game's managers add what they hold;
-/// a server that adds nothing gets records without these values.
+/// Finds a design, a sprite or another record by its id, for records that refer to it. The game's managers add what
+/// they hold. On a server that adds nothing, such references are empty.
 /// </summary>
 public sealed class Designs
 {
@@ -15,14 +15,14 @@ public sealed class Designs
 
     public static Designs Current => Shared.Value;
 
-    /// <summary>Says where records of a class are found.</summary>
+    /// <summary>Adds a way to find records of a class.</summary>
     public void Add<T>(Func<int, T?> find, Func<IEnumerable<T>>? all = null) where T : class
     {
         byId[typeof(T)] = find;
         if (all != null) lists[typeof(T)] = all;
     }
 
-    /// <summary>None for no id, 0 and an unknown one.</summary>
+    /// <summary>Finds a record; null without an id, and for 0 or an unknown one.</summary>
     public static T? Find<T>(int? id) where T : class =>
         id is { } some and not 0 && Current.byId.TryGetValue(typeof(T), out var find) ? (T?)find(some) : null;
 

@@ -7,13 +7,15 @@ namespace Quorvane.Game;
 /// <summary>The two ways in which the game writes and reads JSON.</summary>
 public static class Json
 {
-    /// <summary>What goes to the server: names as declared, enumerations as numbers, nothing left out.</summary>
+    /// <summary>The form for the server: names as declared, enumerations as numbers, nothing left out.</summary>
     public static readonly JsonSerializerOptions Wire = Make();
 
-    /// <summary>The same without what is absent.</summary>
+    /// <summary>The form for the server, without members that are null.</summary>
     public static readonly JsonSerializerOptions Sparse = new(Make()) { DefaultIgnoreCondition = JsonIgnoreCondition.WhenWritingNull };
 
-    /// <summary>Reads what people wrote into tables: any letter case, numbers as texts, enumerations by name or number.</summary>
+    /// <summary>
+    /// Reads tables that people have written: any letter case, numbers as texts, enumerations by name or number.
+    /// </summary>
     public static readonly JsonSerializerOptions Lenient = new(Make())
     {
         PropertyNameCaseInsensitive = true, AllowTrailingCommas = true, ReadCommentHandling = JsonCommentHandling.Skip,
@@ -25,7 +27,7 @@ public static class Json
         IncludeFields = true, Encoder = new JsonText(), Converters = { new PointedDouble() },
     };
 
-    /// <summary>Numbers with a fraction always show one: 1.0.</summary>
+    /// <summary>Writes numbers always with a fraction, such as 1.0.</summary>
     private sealed class PointedDouble : JsonConverter<double>
     {
         public override double Read(ref Utf8JsonReader reader, Type type, JsonSerializerOptions options) =>

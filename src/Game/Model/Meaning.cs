@@ -1,6 +1,8 @@
 namespace Quorvane.Game;
 
-/// <summary>What a text of a record means, worked out once and again only when the text has changed.</summary>
+/// <summary>
+/// The value that a record's text describes. It is read once, and again only when the text has changed.
+/// </summary>
 internal struct Meaning<T> where T : class
 {
     private string? text;
@@ -18,9 +20,9 @@ internal struct Meaning<T> where T : class
         return value;
     }
 
-    /// <summary>Puts a value in place of what the text says.</summary>
+    /// <summary>Sets a value that replaces the text's own.</summary>
     public void Set(T? other) => (value, isSet) = (other, true);
 
-    /// <summary>Reads the text again at the next question.</summary>
+    /// <summary>Forgets the value, so that the text is read again.</summary>
     public void Forget() => (value, isSet, isRead) = (null, false, false);
 }

@@ -5,7 +5,9 @@ namespace Quorvane.Game;
 /// <summary>The base of small JSON records that design tables carry in a text.</summary>
 public abstract class QVJsonObject
 {
-    /// <summary>A record with its start values for an empty text; none for no text and for one that can't be read.</summary>
+    /// <summary>
+    /// Reads a record. An empty text gives one with its start values; null or a text with a fault gives null.
+    /// </summary>
     public static T? Create<T>(string? jsonString) where T : class, new()
     {
         if (jsonString == null) return null;

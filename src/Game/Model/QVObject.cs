@@ -9,10 +9,12 @@ public abstract class QVObject
 {
     private List<KeyValuePair<string, string>>? kept;
 
-    /// <summary>Carries a finished piece of work back to whoever asked for it.</summary>
+    /// <summary>Called when some work is done.</summary>
     public delegate void GenericDelegate();
 
-    /// <summary>Attributes that this version doesn't know; written back, so that a newer one finds them.</summary>
+    /// <summary>
+    /// Attributes that this version doesn't know. They are written back, so that a newer version finds them.
+    /// </summary>
     internal IEnumerable<KeyValuePair<string, string>> Kept => kept ?? [];
 
     internal void Keep(string name, string value) => (kept ??= []).Add(new(name, value));
@@ -20,13 +22,19 @@ public abstract class QVObject
     /// <summary>The record as XML text, without a declaration.</summary>
     public string Serialize() => XmlReading.Write(writer => XmlPlan.Of(GetType()).Write(writer, this, XmlPlan.Of(GetType()).RootName));
 
-    /// <summary>The same without what a new record says as well, and without lists whose records are kept apart: as a world keeps it.</summary>
+    /// <summary>
+    /// The record as XML text, as a world keeps it: without values that a new record has, too, and without lists whose
+    /// records are kept in rows of their own.
+    /// </summary>
     public string SerializeInShort() => XmlReading.Write(writer => XmlPlan.Of(GetType()).Write(writer, this, XmlPlan.Of(GetType()).RootName, inShort: true));
 
-    /// <summary>Fills the lists that were kept apart: with the texts of all records that have an element's name.</summary>
+    /// <summary>
+    /// Fills the lists whose records are kept in rows of their own. The function gives the texts of all records with an
+    /// element's name.
+    /// </summary>
     public void FillLists(Func<string, IEnumerable<string>> textsOf) => XmlPlan.Of(GetType()).Fill(this, textsOf);
 
-    /// <summary>Reads one record. An unreadable text, or another element than the record's, is an error.</summary>
+    /// <summary>Reads one record. A text with a fault, or with another element, is an error.</summary>
     public static T Deserialize<T>(string inputString) where T : QVObject
     {
         using var reader = XmlReading.Open(inputString);
@@ -38,7 +46,7 @@ public abstract class QVObject
         return record;
     }
 
-    /// <summary>Reads the records directly under the text's first element.</summary>
+    /// <summary>Reads all records directly under the text's first element.</summary>
     public static List<T> DeserializeList<T>(string inputString) where T : QVObject
     {
         using var reader = XmlReading.Open(inputString);

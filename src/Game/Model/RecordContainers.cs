@@ -4,7 +4,7 @@ public static class RecordContainers
 {
     extension<T>(T) where T : RecordContainer
     {
-        /// <summary>The container that a text holds; none when it is another document.</summary>
+        /// <summary>Reads a container from a text; null if it is another document.</summary>
         public static T? LoadFromText(string text)
         {
             using var reader = XmlReading.Open(text);

@@ -2,7 +2,9 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>Finds the records of a table that refer to an id, in their order: an index, built once a table.</summary>
+/// <summary>
+/// Finds the records of a table that refer to an id, in their order. The index is built once for each table.
+/// </summary>
 internal sealed class Referring<T>(Func<T, IEnumerable<int>> idsOf) where T : class
 {
     private readonly SessionValue<State> state = new(static () => new State());

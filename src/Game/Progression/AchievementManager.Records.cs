@@ -2,12 +2,12 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>The player's own achievements. The server counts; any reply may tell of them.</summary>
+/// <summary>The player's own achievements. The server counts them, and any reply may have news of them.</summary>
 public sealed partial class AchievementManager
 {
     private readonly Dictionary<int, QVAchievement> achievements = [];
 
-    /// <summary>After every list that came.</summary>
+    /// <summary>Raised after every list that has arrived.</summary>
     [NotCopied] public Signal OnAchievementUpdate { get; } = new();
 
     public void HoldAchievements()
@@ -23,7 +23,7 @@ public sealed partial class AchievementManager
 
     public override void ClearData() => achievements.Clear();
 
-    /// <summary>Takes how far the player is with achievements, from any reply that tells of them.</summary>
+    /// <summary>Takes over the player's achievements from a reply.</summary>
     public void ParseAchievements(string xml)
     {
         QVObject.DeserializeList<QVAchievement>(xml).ForEach(Take);
@@ -36,24 +36,24 @@ public sealed partial class AchievementManager
         Call("/AchievementService/ListAchievementsOfAUser").LostUnnamed().Token()
             .With("clientDateTime", SharedManager.CurrentTime()).Kept("Achievements").Send(done);
 
-    /// <summary>As they were when they came last; false when none are kept.</summary>
+    /// <summary>Loads the achievements that the device has kept. False if there are none.</summary>
     public bool LoadAchievements() => Call("/AchievementService/ListAchievementsOfAUser").Kept("Achievements").Load();
 
-    /// <summary>The reward comes aboard, and the next step opens.</summary>
+    /// <summary>Collects a reward. It comes aboard, and the next step of the achievement opens.</summary>
     public void CollectAchievements(string achievementKey, Action<QVServerMessage?>? done) =>
         new RewardHelper.Gains().Read(Call("/AchievementService/CollectAchievement").Shared()
                 .With("achievementKey", achievementKey)
                 .Lost(static (error, _) => $"AchievementManager:CollectAchievements {error}").Post().Token())
             .Read<QVUser>("User", static user => UserManager.Instance.user.MapAllDataFromUser(user)).Send(done);
 
-    /// <summary>Asks the server to count again.</summary>
+    /// <summary>Asks the server to count an achievement again.</summary>
     public void SyncAchievementProgress(int achievementId, QVSTypedActionCompletionHandler<AchievementSyncAction> done) =>
         Call("/AchievementService/CheckAchievement", "SyncAchievement").With("achievementId", achievementId)
             .Checked(ServerCall.LoginToken, achievementId, ServerCall.Time, Configuration.AchievementSyncKey)
             .Token().Post()
             .Send(failure => done.Invoke(new AchievementSyncAction(achievementId, failure)));
 
-    /// <summary>Asks for each that the game sees as reached and the server doesn't.</summary>
+    /// <summary>Asks the server to count again each achievement that only the game sees as reached.</summary>
     public void CheckSync(Func<QVSTypedActionCompletionHandler<AchievementSyncAction>> done)
     {
         foreach (var record in SortAchievementsByOrderIndex(GetAvailableAchievements().Where(static record => !record.Collected && CheckSyncForAchievement(record)), sortByCompletion: true))
@@ -62,7 +62,9 @@ public sealed partial class AchievementManager
 
     public static bool CheckSyncForAchievement(QVAchievement record) => record is { IsReached: false, AchievementDesign: { } design } && AchievementProgress.Of(design) >= design.Goal;
 
-    /// <summary>What was collected stays so, whatever an older reply says.</summary>
+    /// <summary>
+    /// Takes over a record. An achievement that was collected stays so, even if an older reply says otherwise.
+    /// </summary>
     private void Take(QVAchievement record)
     {
         if (achievements.TryGetValue(record.AchievementId, out var held) && held.Collected && !record.Collected) Log.Warning("Attempted parsing of Unsynced Achievement detected");

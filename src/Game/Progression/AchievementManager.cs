@@ -2,7 +2,9 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>Long goals in steps: the player has a record for each step that was opened. The same questions are answered on the server.</summary>
+/// <summary>
+/// Long goals in steps. The player has a record for each step that was opened. The server uses the same methods.
+/// </summary>
 public sealed partial class AchievementManager : SingletonManager<AchievementManager>
 {
     private const int FirstGuided = 4;
@@ -16,10 +18,13 @@ public sealed partial class AchievementManager : SingletonManager<AchievementMan
     public static AchievementDesign? GetNextAchievementDesign(int designId) =>
         DesignTables.AchievementDesigns.All.Where(design => design.ParentAchievementDesignId == designId).MinBy(static design => design.AchievementDesignId);
 
-    /// <summary>The step of each chain that the player is at: the first that isn't collected, else the last. Chains that were never advanced stand first.</summary>
+    /// <summary>
+    /// The present step of each chain: the first that isn't collected, otherwise the last. Chains that were never
+    /// advanced come first.
+    /// </summary>
     public static List<AchievementDesign> GetLowestAchievementDesigns() => [.. GetRootAchievementDesigns().Select(static root => (Root: root, Step: StepOf(root))).OrderBy(static chain => chain.Root != chain.Step).Select(static chain => chain.Step)];
 
-    /// <summary>What is hidden shows once it is reached.</summary>
+    /// <summary>The achievements that are shown. Hidden ones appear once they are reached.</summary>
     public static List<QVAchievement> GetAvailableAchievements() =>
         [.. GetLowestAchievementDesigns().Select(static design => GetAchievementWithAchievementDesignId(design.AchievementDesignId)).OfType<QVAchievement>().Where(static record => !record.AchievementDesign!.IsHidden || record.IsReached)];
 
@@ -30,14 +35,14 @@ public sealed partial class AchievementManager : SingletonManager<AchievementMan
             .Select(static chain => chain.FirstOrDefault(static record => !record.Collected) ?? chain.Last()).OrderBy(static record => record.Collected).ThenBy(static record => record.AchievementDesign?.OrderIndex),
     ];
 
-    /// <summary>Done, and their rewards still wait.</summary>
+    /// <summary>The number of achievements that are reached and whose rewards can be collected.</summary>
     public static int GetNumberOfCollectableAchievements() => GetAvailableAchievements().Count(static record => record.IsCollectable);
 
-    /// <summary>What the player can work on now, the collectable ones first.</summary>
+    /// <summary>The achievements that the player can work on now. Those that can be collected come first.</summary>
     public static List<QVAchievement> GetAvailableAchievableAchievements() =>
         SortAchievementsByOrderIndex(GetAvailableAchievements().Where(static record => GuideController.CanAchieveGuide(record.AchievementDesign!) || record.IsReached), sortByCompletion: true);
 
-    /// <summary>Where the arrow should lead.</summary>
+    /// <summary>The achievement to which the guide's arrow leads; null if there is none.</summary>
     public static QVAchievement? GetNextGuidedAchievement()
     {
         var first = UserManager.stationLogin ? null : GetAvailableAchievableAchievements().FirstOrDefault();

@@ -1,6 +1,8 @@
 namespace Quorvane.Game;
 
-/// <summary>What achievements count, read from the player and the ship: the game sees it as the server does.</summary>
+/// <summary>
+/// The values that achievements count, read from the player and the ship. Game and server use the same.
+/// </summary>
 public static class AchievementProgress
 {
     private const int JoinFleet = 16, FirstTank = 22, FirstCollector = 24, SecondCollector = 25, FirstExtractor = 26;
@@ -41,7 +43,7 @@ public static class AchievementProgress
     private static int Highest(QVShip ship, RoomType type, ItemType makes) => Built(ship, type, makes).Select(static room => room.Level).DefaultIfEmpty().Max();
     private static int Count(QVShip ship, RoomType type, ItemType makes, int level) => Built(ship, type, makes).Count(room => room.Level >= level);
 
-    /// <summary>Plans and scaffolds don't count.</summary>
+    /// <summary>The rooms that are built. Plans and scaffolds don't count.</summary>
     private static IEnumerable<QVRoom> Built(QVShip ship, RoomType type, ItemType makes) =>
         ship.Rooms.Where(room => room.RoomStatus != RoomStatus.Building && room.RoomDesign is { } design && design.RoomType == type && design.ManufactureType == makes);
 }

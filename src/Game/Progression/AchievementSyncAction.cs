@@ -1,4 +1,4 @@
 namespace Quorvane.Game;
 
-/// <summary>What came of counting an achievement again.</summary>
+/// <summary>The result of counting an achievement again.</summary>
 public sealed record AchievementSyncAction(int achievementId, QVServerMessage? serverMessage);

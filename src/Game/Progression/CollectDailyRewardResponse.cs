@@ -1,6 +1,6 @@
 namespace Quorvane.Game;
 
-/// <summary>What a daily reward has brought. Its message means something only when <see cref="hasError"/> is set.</summary>
+/// <summary>The goods of a daily reward. The message has a meaning only if <see cref="hasError"/> is set.</summary>
 public sealed class CollectDailyRewardResponse : QVServerMessage
 {
     public CollectDailyRewardResponse() { }

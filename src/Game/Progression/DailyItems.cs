@@ -1,6 +1,8 @@
 namespace Quorvane.Game;
 
-/// <summary>The items of the day, written as "145x3|7x1". What can't be read or isn't known is left out.</summary>
+/// <summary>
+/// Reads the items of the day, written as "145x3|7x1". Unknown ones and parts with a fault are left out.
+/// </summary>
 public static class DailyItems
 {
     public static IEnumerable<(ItemDesign Design, int Quantity)> Of(LiveOps today) => Read(today.DailyItemRewards);

@@ -1,6 +1,6 @@
 namespace Quorvane.Game;
 
-/// <summary>How far the player is with one step of an achievement; found by the design of the step.</summary>
+/// <summary>The player's progress with one step of an achievement. It is found by the design of the step.</summary>
 [XmlName("Achievement")]
 public sealed class QVAchievement : QVObject
 {
@@ -14,6 +14,6 @@ public sealed class QVAchievement : QVObject
     public AchievementDesign? AchievementDesign => Designs.Find<AchievementDesign>(AchievementDesignId);
     public bool IsReached => AchievementDesign is { } design && ProgressValue >= design.Goal;
 
-    /// <summary>Reached, and its reward still waits.</summary>
+    /// <summary>Whether the achievement is reached, and its reward not collected yet.</summary>
     public bool IsCollectable => !Collected && IsReached;
 }

@@ -10,15 +10,17 @@ public partial class QVResearch : QVObject
     public DateTime ResearchStartDate { get; set => field = value.AddTicks(-(value.Ticks % TimeSpan.TicksPerSecond)); }
     public ResearchState ResearchState { get; set; }
 
-    /// <summary>The player has paid to finish it: its end comes from the server.</summary>
+    /// <summary>The player has paid to finish the research. The server tells when it has ended.</summary>
     [NotXml] public bool rushedResearch { get; set; }
 
     public ResearchDesign? ResearchDesign => Designs.Find<ResearchDesign>(ResearchDesignId);
 
-    /// <summary>In seconds; below 0 when it is over.</summary>
+    /// <summary>The seconds until the research ends; below 0 after it.</summary>
     public double ResearchTimeRemaining => (ResearchDesign?.ResearchTime ?? 0) - (SharedManager.CurrentTime() - ResearchStartDate).TotalSeconds;
 
-    /// <summary>No research needs none.</summary>
+    /// <summary>
+    /// Whether the player has completed a research. An id of 0 needs none, so it counts as completed.
+    /// </summary>
     public static bool IsCompleted(int researchDesignId) =>
         researchDesignId == 0 || Designs.Find<QVResearch>(researchDesignId)?.ResearchState == ResearchState.Completed;
 

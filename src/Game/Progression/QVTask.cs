@@ -2,7 +2,7 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>How far the player is with a task.</summary>
+/// <summary>The player's progress with a task.</summary>
 [XmlName("Task")]
 public partial class QVTask : QVObject
 {
@@ -12,15 +12,15 @@ public partial class QVTask : QVObject
     public int ProgressValue { get; set; }
     public bool Collected { get; set; }
 
-    /// <summary>The round of a repeated task that it counts for.</summary>
+    /// <summary>The round to which the record belongs, if the task is repeated.</summary>
     [OrNoDate] public DateTime BeginDate { get; set; } = XmlValues.OriginDate;
 
     public TaskDesign? TaskDesign => Designs.Find<TaskDesign>(TaskDesignId);
 
-    /// <summary>The progress of the player's fleet, where all work together.</summary>
+    /// <summary>The progress of the player's fleet, for tasks on which all members work together.</summary>
     public AllianceTask? AllianceTask => Designs.All<AllianceTask>().FirstOrDefault(task => task.IsOf(TaskDesignId, CurrentPlayer.Instance.AllianceId, BeginDate));
 
-    /// <summary>Of all who work on it.</summary>
+    /// <summary>The progress of all who work on the task: the player, the fleet or all players.</summary>
     public int Progress => TaskDesign?.TaskCategory switch
     {
         TaskCategory.Global => TaskDesign.GlobalProgressOf(BeginDate),
@@ -33,18 +33,18 @@ public partial class QVTask : QVObject
     public bool IsTemplate => TaskDesign?.TaskCategory is TaskCategory.BattlePassDailyTemplate or TaskCategory.BattlePassSeasonTemplate;
     public bool IsComplete => TaskDesign is { } design && Progress >= design.ObjectiveAmount && (!design.IsAllianceTask || AllianceTask != null);
 
-    /// <summary>Until then its reward can be collected: of an earlier round not as long as of this one.</summary>
+    /// <summary>The end of the time in which the reward can be collected. It is shorter for an earlier round.</summary>
     public DateTime PurgeDate => TaskDesign is { RepeatDays: > 0 } design && BeginDate < design.RoundFrom
         ? BeginDate.AddDays(design.RepeatDays + CurrentPlayer.Instance.TaskGracePeriod) : TaskDesign?.PurgeDate ?? BeginDate;
 
     public bool IsPurged => CurrentPlayer.Instance.TaskGracePeriod > 0 && PurgeDate < Clock.Current.Utc;
 
-    /// <summary>Done, and its reward is still there.</summary>
+    /// <summary>Whether the task is done, and its reward can still be collected.</summary>
     public bool IsCollectable => IsComplete && !Collected && !IsPurged;
 
     public bool IsAvailable => IsCollectable || !Collected && HasStarted && !HasExpired && (TaskDesign?.IsAllianceTask != true || CurrentPlayer.Instance.AllianceId != 0);
 
-    /// <summary>The frame of its card.</summary>
+    /// <summary>The frame of the task's card.</summary>
     public SpriteDesign? ButtonFrameSprite => SpriteDesign.ByKey(TaskDesign?.TaskCategory == TaskCategory.Global ? "NewBankWindow2"
         : IsComplete && !Collected ? "TaskCompleteFrame" : TaskDesign?.IsAllianceTask == true ? "FleetObjectiveFrame" : "profile_background_frame");
 

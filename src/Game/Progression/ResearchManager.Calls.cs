@@ -3,7 +3,7 @@ using System.Runtime.CompilerServices;
 
 namespace Quorvane.Game;
 
-/// <summary>What the player does in the laboratory. The server charges and decides.</summary>
+/// <summary>The player's actions in the laboratory. The server charges and decides.</summary>
 public partial class ResearchManager
 {
     public void StartResearch(int researchDesignId, DateTime startDate, Action<QVServerMessage?, QVResearch?>? done) =>
@@ -24,7 +24,7 @@ public partial class ResearchManager
     public void RushResearch(QVResearch research, QVSTypedActionCompletionHandler<QVServerMessage> done) =>
         Rush("/ResearchService/SpeedUpResearchUsingCredits", research).Read<QVUser>("User", static user => UserManager.Instance.user.Credits = user.Credits).Send(done.Invoke);
 
-    /// <summary>Spends what the gauge holds, at most what is left.</summary>
+    /// <summary>Speeds a research up by the boost that the gauge holds, at most by the time that is left.</summary>
     public void RushResearchBoostGauge(QVResearch research, QVSTypedActionCompletionHandler<QVServerMessage> done) =>
         Rush("/ResearchService/SpeedUpResearchUsingBoostGauge", research, "SpeedUpResearchUsingBoostGauge")
             .With("clientDateTime", SharedManager.CurrentTime()).Read<QVUser>("User", UserManager.Instance.TakeBoost)
@@ -35,10 +35,13 @@ public partial class ResearchManager
             .With("clientDateTime", SharedManager.CurrentTime()).ReadList<QVResearch>("Researches", TakeAll)
             .Kept("Researches").Send(done);
 
-    /// <summary>As they were when they came last; false when none are kept.</summary>
+    /// <summary>Loads the research that the device has kept. False if there is none.</summary>
     public bool LoadResearches() => Call("/ResearchService/ListAllResearches").ReadList<QVResearch>("Researches", TakeAll).Kept("Researches").Load();
 
-    /// <summary>The research comes before its items: they take the place of older ones, also in queues. While the answer is on its way it doesn't end by itself.</summary>
+    /// <summary>
+    /// Makes a call that speeds a research up. The reply has the research before its items, which replace older ones,
+    /// also in queues. Until it arrives the research doesn't end by itself.
+    /// </summary>
     private ServerCall Rush(string path, QVResearch rushed, [CallerMemberName] string action = "")
     {
         rushed.rushedResearch = true;
@@ -47,7 +50,9 @@ public partial class ResearchManager
             .Then(() => rushed.rushedResearch = false).Failed(_ => rushed.rushedResearch = false);
     }
 
-    /// <summary>One that was hurried on or given, and may be over now. What is new of its items comes with the same reply.</summary>
+    /// <summary>
+    /// Takes over a research that was sped up or given, and may have ended. Its new items come with the same reply.
+    /// </summary>
     internal void TakeNews(QVResearch newest)
     {
         if (Take(newest) is { ResearchState: ResearchState.Completed } ended) UpdateAffectedItems(ended, restartIfNew: false);

@@ -2,18 +2,20 @@ using System.Globalization;
 
 namespace Quorvane.Game;
 
-/// <summary>What a completed research changes aboard. Game and server do it alike.</summary>
+/// <summary>The changes aboard by a completed research. Game and server make them by the same methods.</summary>
 public partial class ResearchManager
 {
-    /// <summary>The time is over. The server knows it by itself.</summary>
-    /// <param name="restartIfNew">Tells of a new kind of item and fetches it.</param>
+    /// <summary>Ends a research whose time is over. The server does so by itself.</summary>
+    /// <param name="restartIfNew">Whether to announce a new kind of item, and to fetch it.</param>
     public static void CompleteResearch(QVResearch research, bool restartIfNew)
     {
         research.ResearchState = ResearchState.Completed;
         UpdateAffectedItems(research, restartIfNew);
     }
 
-    /// <summary>Whoever watches the research under way calls it; it ends once.</summary>
+    /// <summary>
+    /// Ends the present research if its time is over. All displays that watch it call this, but it ends only once.
+    /// </summary>
     public static void CompleteWhatIsOver()
     {
         if (GetCurrentResearch(false) is not { rushedResearch: false, ResearchTimeRemaining: <= 0 } research) return;
@@ -37,7 +39,10 @@ public partial class ResearchManager
     /// <summary>The item that a research unlocks.</summary>
     public static ItemDesign? ItemOf(QVResearch research) => DesignTables.ItemDesigns.All.FirstOrDefault(design => design.RequiredResearchDesignId == research.ResearchDesignId);
 
-    /// <summary>Puts an item in the place of what it is made better from: in stock, in queues, in salvage and in what rooms are to keep in stock. Tells the changed stack.</summary>
+    /// <summary>
+    /// Replaces an item by its next level: in stock, in queues, in salvage and in the target stock of rooms. Returns
+    /// the changed stack.
+    /// </summary>
     public static QVItem? UpgradeItems(QVMainShip ship, ItemDesign next)
     {
         if (next.ParentItemDesignId == 0) return null;

@@ -1,11 +1,11 @@
 namespace Quorvane.Game;
 
-/// <summary>The player's own research, found by the design that it carries out.</summary>
+/// <summary>The player's own research. Records are found by the design that they carry out.</summary>
 public partial class ResearchManager
 {
     private readonly Dictionary<int, QVResearch> researches = [];
 
-    /// <summary>Takes the player's research with the other player data, and offers it to all who ask for it.</summary>
+    /// <summary>Registers for the player's research, and lets other records find it.</summary>
     public void HoldResearches()
     {
         Designs.Current.Add(id => researches.GetValueOrDefault(id), () => researches.Values);
@@ -17,10 +17,10 @@ public partial class ResearchManager
         Received.TakePushed("Research", ParseResearch);
     }
 
-    /// <summary>Takes all of them anew.</summary>
+    /// <summary>Replaces all research by that of a text.</summary>
     public void ParseResearches(string xml) => TakeAll(QVObject.DeserializeList<QVResearch>(xml));
 
-    /// <summary>Takes how far one research is.</summary>
+    /// <summary>Takes over the progress of one research.</summary>
     public void ParseResearch(string xml)
     {
         if (QVObject.Deserialize<QVResearch>(xml) is { } research) TakeNews(research);
@@ -39,7 +39,7 @@ public partial class ResearchManager
         all.ForEach(research => Take(research));
     }
 
-    /// <summary>Whoever watches a research keeps its record.</summary>
+    /// <summary>Takes over new values, in the same record, since displays keep it.</summary>
     private QVResearch Take(QVResearch research)
     {
         if (!researches.TryGetValue(research.ResearchDesignId, out var held)) return researches[research.ResearchDesignId] = research;

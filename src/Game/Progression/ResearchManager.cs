@@ -2,7 +2,9 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>Research, and all calls about it. What it answers holds for the server as well, which asks for the player of a call.</summary>
+/// <summary>
+/// Research, and all calls about it. The server uses the same methods for the player whose call it answers.
+/// </summary>
 public partial class ResearchManager : SingletonManager<ResearchManager>
 {
     private const int PlayerMask = 1, StarbaseMask = 2;
@@ -19,7 +21,7 @@ public partial class ResearchManager : SingletonManager<ResearchManager>
     public static QVResearch? GetResearch(int researchDesignId) => Designs.Find<QVResearch>(researchDesignId);
     public static List<QVResearch> GetAllResearches() => [.. Designs.All<QVResearch>()];
     public static bool HasCompletedResearch(int researchDesignId) => GetResearch(researchDesignId)?.ResearchState == ResearchState.Completed;
-    /// <summary>What ended by itself since a date.</summary>
+    /// <summary>Research that has ended by itself since a date.</summary>
     public static IEnumerable<ResearchDesign> CompletedSince(DateTime date) =>
         from research in Designs.All<QVResearch>()
         let design = research.ResearchDesign
@@ -31,43 +33,44 @@ public partial class ResearchManager : SingletonManager<ResearchManager>
     public static int GetTotalCompletedResearch() => Completed(static _ => true).Count();
     public static List<QVResearch> GetAllCompletedResearchOfType(ResearchDesignType type) => [.. Completed(design => design.ResearchDesignType == type)];
 
-    /// <summary>Of the player's completed research of a type the one of the highest level.</summary>
+    /// <summary>The player's completed research of a type that has the highest level.</summary>
     public static QVResearch? GetHighestCompletedResearchOfType(ResearchDesignType type) =>
         Completed(design => design.ResearchDesignType == type).MaxBy(static research => research.ResearchDesign!.Level);
 
-    /// <summary>How far the player has come in a line of research.</summary>
+    /// <summary>The last research that the player has completed in a line.</summary>
     public static QVResearch? GetHighestCompletedResearchOfSameRootDesignId(int rootResearchDesignId) =>
         Completed(design => design.RootResearchDesignId == rootResearchDesignId).MaxBy(static research => research.ResearchDesignId);
 
     /// <summary>The research under way.</summary>
-    /// <param name="getFirstResearchIfNull">Also one that isn't completed for another reason.</param>
+    /// <param name="getFirstResearchIfNull">Whether to return another research that isn't completed if none is under
+    /// way.</param>
     public static QVResearch? GetCurrentResearch(bool getFirstResearchIfNull) =>
         Designs.All<QVResearch>().FirstOrDefault(static research => research.ResearchState == ResearchState.Researching) ?? (getFirstResearchIfNull ? GetFirstUncompletedResearch() : null);
 
-    /// <summary>Why the laboratory can't begin with another one.</summary>
+    /// <summary>The reason why the laboratory can't begin another research.</summary>
     public static string? ResearchObstacle => GetCurrentResearch(false) == null ? null : "There is currently a research in progress. Try again later once the research is completed.";
 
-    /// <summary>Why no item can hurry it on.</summary>
+    /// <summary>The reason why an item can't speed research up.</summary>
     public static string? SpeedUpObstacle => GetCurrentResearch(false) != null ? null : "You are not currently researching anything!";
 
     public static QVResearch? GetFirstUncompletedResearch() => Designs.All<QVResearch>().FirstOrDefault(static research => research.ResearchState != ResearchState.Completed);
 
-    /// <summary>Whether a laboratory of this level may begin with it.</summary>
+    /// <summary>Whether a laboratory of this level can begin the research.</summary>
     public static bool AvailableForResearch(ResearchDesign researchDesign, int currentLabLevel) =>
         (researchDesign.AvailabilityMask & (CurrentPlayer.Instance.IsAtStarbase ? StarbaseMask : PlayerMask)) != 0 && currentLabLevel >= researchDesign.RequiredLabLevel
         && !HasCompletedResearch(researchDesign.ResearchDesignId) && QVResearch.IsCompleted(researchDesign.RequiredResearchDesignId) && HasRequiredItem(researchDesign);
 
-    /// <summary>Some need an item aboard, which stays there.</summary>
+    /// <summary>Whether the ship has the item that the research needs, if any. The item stays aboard.</summary>
     public static bool HasRequiredItem(ResearchDesign researchDesign) => researchDesign.RequiredItemDesignId == 0 || CurrentPlayer.Instance.Item(researchDesign.RequiredItemDesignId) is { Quantity: > 0 };
 
     public static bool HasAvailableResearch(int currentLabLevel) => GetResearchDesigns().Exists(design => AvailableForResearch(design, currentLabLevel));
 
-    /// <summary>How many rooms may be under construction at once.</summary>
+    /// <summary>The number of rooms that can be under construction at once.</summary>
     public static int GetMaxConstructionLimit() => Completed(static design => design.ResearchDesignType == ResearchDesignType.ConcurrentConstruction)
         .Select(static research => research.ResearchDesign!.Argument).Append(CurrentPlayer.Instance.IsAtStarbase ? 1 : 2).Max();
 
-    /// <summary>What research makes of the room for items.</summary>
-    /// <param name="bonusModifier">In percent of what there is without.</param>
+    /// <summary>The effect of research on the storage for items.</summary>
+    /// <param name="bonusModifier">A factor in percent; 100 without research.</param>
     public static void GetStorageResearchBonuses(out int bonusModifier, out int bonusIncrease)
     {
         bonusModifier = 100 + (GetHighestCompletedResearchOfType(ResearchDesignType.StorageModifier)?.ResearchDesign!.Argument ?? 0);

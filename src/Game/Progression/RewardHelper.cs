@@ -2,10 +2,12 @@ using System.Globalization;
 
 namespace Quorvane.Game;
 
-/// <summary>Rewards against the player's stores, and aboard once the server has given them.</summary>
+/// <summary>Checks rewards against the player's stores, and puts them aboard once the server has given them.</summary>
 public static class RewardHelper
 {
-    /// <summary>What a reply brings. It comes aboard once the reply was read whole: items first, then rooms, then crew.</summary>
+    /// <summary>
+    /// The goods of a reply. They come aboard once the whole reply was read: items first, then rooms, then crew.
+    /// </summary>
     public sealed class Gains
     {
         private readonly List<QVItem> items = [];
@@ -26,8 +28,8 @@ public static class RewardHelper
         }
     }
 
-    /// <summary>Tells which rewards there is no room for; each is looked at by itself.</summary>
-    /// <param name="errorCount">How many stores are full already.</param>
+    /// <summary>Finds rewards for which there is no space. Each one is checked by itself.</summary>
+    /// <param name="errorCount">The number of rewards whose store is full already.</param>
     public static void ProcessResourceGroup(IEnumerable<QVResourceGroup> resourceGroups, bool acceptPartialLosses, out string errorString, out int errorCount)
     {
         var sentences = new List<string>();
@@ -53,7 +55,10 @@ public static class RewardHelper
         static string Fill(string form, params object[] values) => string.Format(CultureInfo.InvariantCulture, form.Translate(), values);
     }
 
-    /// <summary>Full stores take nothing, nearly full ones ask first. Whoever says no can still collect later.</summary>
+    /// <summary>
+    /// Collects rewards. If a store is full they stay, and if one is nearly full the player is asked. After a "no" they
+    /// can still be collected later.
+    /// </summary>
     public static void CollectWithCare(IEnumerable<QVResourceGroup> rewards, Action collect)
     {
         ProcessResourceGroup(rewards, acceptPartialLosses: false, out var warning, out var full);
@@ -67,7 +72,7 @@ public static class RewardHelper
         else AlertController.ShowOptionPanel("Not enough storage".Translate(), warning, yes => { if (yes) collect(); }, "Continue".Translate(), "Cancel".Translate());
     }
 
-    /// <summary>-1 for what needs no store.</summary>
+    /// <summary>The quantity in the player's store; -1 for a type without a store.</summary>
     public static int GetPlayerResourceCount(CurrencyType type) => type switch
     {
         CurrencyType.Gas => ShipManager.Instance.PlayerShip?.TotalGas ?? 0,
@@ -86,7 +91,7 @@ public static class RewardHelper
         _ => -1,
     };
 
-    /// <summary>Each comes with its new total.</summary>
+    /// <summary>Puts items aboard. Each comes with its new total.</summary>
     public static void ProcessRewards(List<QVItem> items)
     {
         if (ShipManager.Instance.PlayerShip is not { } ship) return;

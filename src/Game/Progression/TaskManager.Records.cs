@@ -2,17 +2,19 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>The player's tasks and those of the fleet. Whoever shows a task keeps its record: news is copied into it.</summary>
+/// <summary>
+/// The player's tasks and those of the fleet. News is copied into the same records, since displays keep them.
+/// </summary>
 public partial class TaskManager
 {
     private readonly Dictionary<int, QVTask> tasks = [];
     private readonly Dictionary<int, AllianceTask> allianceTasks = [];
     private readonly Dictionary<TaskContextEnum, Stack<QVTask>> complete = new() { [TaskContextEnum.Objective] = [], [TaskContextEnum.Season] = [] };
 
-    /// <summary>Tasks that were told as done, each with its round.</summary>
+    /// <summary>Completed tasks that were announced, each with its round.</summary>
     private readonly HashSet<(int Task, DateTime Round)> told = [];
 
-    /// <summary>By the id of what has changed.</summary>
+    /// <summary>Raised with the id of a task that has changed.</summary>
     [NotCopied] public Signal<int> taskUpdatedDelegate { get; } = new();
     [NotCopied] public Signal<int> allianceTaskUpdatedDelegate { get; } = new();
     [NotCopied] public Signal<int> taskDesignUpdatedDelegate { get; } = new();
@@ -28,7 +30,7 @@ public partial class TaskManager
         Received.TakePushed("TaskDesign", ParseTaskDesign);
     }
 
-    /// <summary>Another player may log in next.</summary>
+    /// <summary>Forgets everything, since another player may log in next.</summary>
     public override void ClearData()
     {
         tasks.Clear();
@@ -41,7 +43,7 @@ public partial class TaskManager
         }
     }
 
-    /// <summary>A list from any reply.</summary>
+    /// <summary>Takes over a list of tasks from any reply.</summary>
     public void ParseTasks(string xml)
     {
         foreach (var task in QVObject.DeserializeList<QVTask>(xml))
@@ -70,7 +72,7 @@ public partial class TaskManager
     public void ParseAllianceTasks(string xml) => QVObject.DeserializeList<AllianceTask>(xml).ForEach(task => UpdateAllianceTask(task, callUpdateDelegates: true));
     public void ParseAllianceTask(string xml) => UpdateAllianceTask(QVObject.Deserialize<AllianceTask>(xml), callUpdateDelegates: true);
 
-    /// <summary>What no fleet has done is the work of all players.</summary>
+    /// <summary>Takes over the progress of a fleet. A record without a fleet has the progress of all players.</summary>
     public void UpdateAllianceTask(AllianceTask? task, bool callUpdateDelegates)
     {
         if (task?.TaskDesign is not { } design) return;
@@ -85,7 +87,7 @@ public partial class TaskManager
         if (callUpdateDelegates) allianceTaskUpdatedDelegate.Raise(task.AllianceTaskId);
     }
 
-    /// <summary>A new or changed task, or the progress of all players together.</summary>
+    /// <summary>Takes over a new or changed task, or the progress of all players together.</summary>
     public void ParseTaskDesign(string xml)
     {
         var design = QVObject.Deserialize<TaskDesign>(xml);
@@ -94,8 +96,8 @@ public partial class TaskManager
         taskDesignUpdatedDelegate.Raise(design.TaskDesignId);
     }
 
-    /// <summary>How many wait to be told as done; those of the season first.</summary>
-    /// <param name="isSeasonOpen">Else they go on waiting.</param>
+    /// <summary>The number of completed tasks that are still to be announced. Those of the season come first.</summary>
+    /// <param name="isSeasonOpen">False lets tasks of the season wait.</param>
     public int GetTotalAvailableCompleteTask(out TaskContextEnum context, bool isSeasonOpen = true)
     {
         context = isSeasonOpen && complete[TaskContextEnum.Season].Any(IsNews) ? TaskContextEnum.Season : TaskContextEnum.Objective;
@@ -111,7 +113,10 @@ public partial class TaskManager
         return null;
     }
 
-    /// <summary>Whoever has the reward knows already. But the season pays by itself, often before anybody can be told.</summary>
+    /// <summary>
+    /// Whether a completed task is still news. If the reward was collected, the player knows. But the season pays by
+    /// itself, often before the task can be announced.
+    /// </summary>
     private static bool IsNews(QVTask task) => task.IsCollectable || task is { IsComplete: true, TaskDesign.IsBattlePassTask: true };
 
     public void ClearTasksComplete(TaskContextEnum context) => complete[context].Clear();

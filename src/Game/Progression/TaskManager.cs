@@ -2,13 +2,15 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>What players and fleets are asked to do. The server counts; here it is held, listed and told.</summary>
+/// <summary>
+/// Tasks for players and fleets. The server counts their progress; this class keeps, lists and announces them.
+/// </summary>
 public partial class TaskManager : SingletonManager<TaskManager>
 {
-    /// <summary>Where a completed task is shown.</summary>
+    /// <summary>The place where a completed task is shown.</summary>
     public enum TaskContextEnum { Objective, Season }
 
-    /// <summary>The season's progress is told: the player can look at it.</summary>
+    /// <summary>Whether to announce progress in the season. It is true once the player can look at it.</summary>
     [PerSession] public static partial bool CanCreateTaskNotifications { get; set; }
 
     public static TaskDesign? GetTaskDesignById(int id) => DesignTables.TaskDesigns.Find(id);
@@ -16,21 +18,23 @@ public partial class TaskManager : SingletonManager<TaskManager>
     public static QVTask? GetTaskByTaskDesignId(int taskDesignId) => GetAllTasks().Find(task => task.TaskDesignId == taskDesignId);
     public static List<QVTask> GetAvailableTasks() => GetAllTasks().FindAll(static task => task.IsAvailable);
 
-    /// <summary>Without those of the season.</summary>
+    /// <summary>All tasks without those of the season.</summary>
     public static List<QVTask> GetAllObjectiveTasks() => GetAvailableTasks().FindAll(static task => task.TaskDesign?.IsBattlePassTask == false);
 
     public static List<QVTask> GetTasksByObjectiveType(ObjectiveType type) => GetAllObjectiveTasks().FindAll(task => task.TaskDesign?.ObjectiveType == type);
     public static List<QVTask> GetActiveTasks() => GetAllTasks().FindAll(static task => task is { HasStarted: true, HasExpired: false });
     public static QVTask? GetCurrentGlobalTask() => GetActiveTasks().Find(static task => task.TaskDesign?.TaskCategory == TaskCategory.Global);
 
-    /// <summary>What can still be done first, and of it what has come furthest.</summary>
+    /// <summary>
+    /// The season's tasks of a category. Those that can still be done come first, sorted by their progress.
+    /// </summary>
     public static List<QVTask> GetSeasonTaskByTaskCategory(int seasonDesignId, TaskCategory category) =>
     [
         .. GetAllTasks().Where(task => task.TaskDesign is { } design && (design.SeasonDesignId == 0 || design.SeasonDesignId == seasonDesignId) && design.TaskCategory == category && !task.HasExpired)
             .OrderBy(static task => task.Collected).ThenByDescending(static task => task.IsAvailable).ThenByDescending(static task => task.ProgressValue),
     ];
 
-    /// <summary>Counts at once what a battle has brought the season's tasks on; the server's next list takes its place.</summary>
+    /// <summary>Counts a battle for the season's tasks at once. The server's next list replaces the result.</summary>
     public void EvaluateBattleReport(BattleReport report, bool isReplayValidation)
     {
         foreach (var task in GetAvailableTasks())

@@ -1,4 +1,4 @@
 namespace Quorvane.Game;
 
-/// <summary>A task that has moved on, with its progress before.</summary>
+/// <summary>A task that has made progress, with its value before.</summary>
 public sealed record TaskProgress(QVTask task, int lastProgressValue);

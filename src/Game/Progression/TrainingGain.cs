@@ -1,17 +1,18 @@
 namespace Quorvane.Game;
 
-/// <summary>What a training gives a stat: predicted in panels and drawn on the server alike.</summary>
-/// <param name="Least">0 where nothing is sure.</param>
+/// <summary>The gain of a stat by a training. Panels predict it, and the server draws it, by the same rules.</summary>
+/// <param name="Least">The least gain; 0 if none is certain.</param>
 public readonly record struct TrainingGain(int Least, int Most)
 {
-    /// <summary>All that can be trained, as panels show it.</summary>
+    /// <summary>All stats that can be trained, in the order of the panels.</summary>
     public static readonly EnhancementType[] Stats =
     [
         EnhancementType.Hp, EnhancementType.Attack, EnhancementType.Repair, EnhancementType.Ability, EnhancementType.Stamina,
         EnhancementType.Pilot, EnhancementType.Science, EnhancementType.Engine, EnhancementType.Weapon,
     ];
 
-    /// <param name="crew">None tells what it gives at best. Who is tired or has learnt much gains less.</param>
+    /// <param name="crew">The crew member; null gives the best possible gain. One that is tired or has learnt much
+    /// gains less.</param>
     public static TrainingGain Of(QVCharacter? crew, TrainingDesign training, EnhancementType stat)
     {
         var chance = training.ChanceOf(stat);

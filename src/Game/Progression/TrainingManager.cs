@@ -4,22 +4,28 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>The training of crew members. Every call answers with the crew member as it is then, which the caller shows and maps onto the held one.</summary>
+/// <summary>
+/// The training of crew members. Every call returns the crew member's new values. The caller shows them, and copies
+/// them into the known record.
+/// </summary>
 public partial class TrainingManager : SingletonManager<TrainingManager>
 {
     public static TrainingDesign? GetTrainingDesignById(int id) => DesignTables.TrainingDesigns.Find(id);
 
-    /// <summary>The shortest first.</summary>
+    /// <summary>All trainings, the shortest first.</summary>
     public static List<TrainingDesign> GetTrainingDesignList() =>
         [.. DesignTables.TrainingDesigns.All.OrderBy(static design => design.Duration).ThenBy(static design => design.TrainingDesignId)];
 
     public static bool TrainingDesignIsResearched(TrainingDesign design) => QVResearch.IsCompleted(design.RequiredResearchDesignId);
 
-    /// <summary>How far research has taken a training. Only what has a research of its own replaces another.</summary>
+    /// <summary>
+    /// The best training of a line that research has opened. Only trainings with a research of their own replace
+    /// others.
+    /// </summary>
     public static TrainingDesign GetTopAvailableTrainingDesign(TrainingDesign design) => Chain.From(design, static step =>
         GetTrainingDesignList().Find(next => next.RequiredTrainingDesignId == step.TrainingDesignId && ResearchManager.HasCompletedResearch(next.RequiredResearchDesignId))).Last();
 
-    /// <summary>What a gym offers: of each line the best that is researched.</summary>
+    /// <summary>The trainings in a gym: the best one of each line that research has opened.</summary>
     public static List<TrainingDesign> GetTrainingsFor(RoomDesign gym) => [.. GetTrainingDesignList()
         .Where(design => design.RequiredTrainingDesignId == 0 && design.RequiredRoomLevel <= gym.Capacity && design.Rank == gym.ItemRank && TrainingDesignIsResearched(design))
         .Select(GetTopAvailableTrainingDesign)];
@@ -31,17 +37,19 @@ public partial class TrainingManager : SingletonManager<TrainingManager>
             .Read<QVMainCharacter>("Character", member => trained = member).Then(() => CharacterManager.Instance.TakeTraining(trained)).Send(failure => done?.Invoke(trained, failure));
     }
 
-    /// <summary>How far it has come; the crew member that comes back has what it gained so far.</summary>
+    /// <summary>
+    /// Asks for a training's progress. The crew member in the reply has everything that it has gained so far.
+    /// </summary>
     public void GetTrainingUpdate(int characterId, TrainingResultsCompletionHandler? done) =>
         Ask("/TrainingService/GetTrainingUpdate", characterId, done, static member => member.UpdateStatsWithTrainingData());
 
     public void FinishTraining(int characterId, TrainingResultsCompletionHandler? done) => Ask("/TrainingService/FinishTraining", characterId, done);
 
-    /// <summary>What was gained stays, and half of the price comes back.</summary>
+    /// <summary>Cancels a training. The gains stay, and half of the price is paid back.</summary>
     public void CancelTraining(int characterId, TrainingResultsCompletionHandler? done) =>
         Ask("/TrainingService/CancelTraining", characterId, done, null, static call => call.Read<QVUser>("User", UserManager.Instance.TakeBalances));
 
-    /// <summary>For the price of what is left by now.</summary>
+    /// <summary>Finishes a training at once, for the price of the time that is left.</summary>
     public void RushTraining(int characterId, string finishDate, TrainingResultsCompletionHandler? done) =>
         Ask("/TrainingService/SpeedUpTrainingUsingCredits", characterId, done, null, call => call.With("finishDate", finishDate)
             .Costs(CharacterManager.Instance.GetCharacterByID(characterId) is { TrainingTimeRemaining: > 0 and var left } ? SharedManager.GetSpeedUpCostWithConstructionTime(left, freeTime: false).ToVorazirObject() : null));
@@ -52,7 +60,7 @@ public partial class TrainingManager : SingletonManager<TrainingManager>
                 .Read<QVUser>("User", UserManager.Instance.TakeBoost),
             "SpeedUpTrainingUsingBoostGauge");
 
-    /// <summary>Has the device tell the player when it is over, even if the game is closed then.</summary>
+    /// <summary>Lets the device remind the player when a training is over, even if the game is closed then.</summary>
     public static void RemindOfEnd(QVCharacter member) => NotificationController.SendNotification("Crew Training Complete".Translate(),
         string.Format(CultureInfo.InvariantCulture, "Training for {0} is now complete.".Translate(), member.BareName),
         Clock.Current.DeviceUtc.AddSeconds(member.TrainingTimeRemaining), NotificationType.Training, member.CharacterId);

@@ -2,7 +2,7 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>Reports a trained crew member to whoever asked, once.</summary>
+/// <summary>Reports a trained crew member to the caller, once.</summary>
 public sealed class TrainingResultsCompletionHandler : CompletionHandler
 {
     public delegate void Trained(QVCharacter? trainedQVCharacter, bool xpOverride, CompletionHandler? endAction, QVServerMessage? error);
@@ -11,7 +11,7 @@ public sealed class TrainingResultsCompletionHandler : CompletionHandler
 
     public TrainingResultsCompletionHandler(SceneObject owner, Trained action) => (AttachedObject, completionAction) = (owner, action);
 
-    /// <summary>Reports only while all of them live.</summary>
+    /// <summary>Makes a handler that reports only while all owners live.</summary>
     public TrainingResultsCompletionHandler(List<SceneObject> owners, Trained action) => (AttachedObjects, completionAction) = (owners, action);
 
     public void Invoke(QVCharacter? trainedQVCharacter, bool xpOverride, CompletionHandler? endAction, QVServerMessage? error) =>

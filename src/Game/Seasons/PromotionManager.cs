@@ -1,12 +1,15 @@
 namespace Quorvane.Game;
 
-/// <summary>Offers, deals and the levels of loyal customers.</summary>
+/// <summary>Offers, deals and VIP levels.</summary>
 public sealed partial class PromotionManager : SingletonManager<PromotionManager>
 {
-    /// <summary>Offers also begin and end by themselves, but many panels ask, some in each frame.</summary>
+    /// <summary>
+    /// The longest time for which the list of offers is kept. Offers also begin and end by themselves, but many panels
+    /// ask, some in each frame.
+    /// </summary>
     private static readonly TimeSpan LongestKept = TimeSpan.FromMinutes(1);
 
-    /// <summary>Kept until something changes what the player may buy.</summary>
+    /// <summary>The present offers. They are kept until something changes what the player can buy.</summary>
     private List<QVPromotionDesign>? valid;
     private DateTime validSince;
 
@@ -14,10 +17,10 @@ public sealed partial class PromotionManager : SingletonManager<PromotionManager
     public static List<QVPromotionDesign> GetPromotionDesignList() => [.. Designs.All<QVPromotionDesign>()];
     public static List<QVPromotionDesign> GetPromotionDesigns() => GetPromotionDesignList();
 
-    /// <summary>Whether the player hasn't bought it.</summary>
+    /// <summary>Whether the player hasn't bought the promotion yet.</summary>
     public static bool CheckPromoIsValid(int promotionDesignId) => !UserManager.Instance.user.UserHasActivatedPromotion(promotionDesignId);
 
-    /// <summary>What the player can have now, in its order.</summary>
+    /// <summary>The promotions that the player can have now, in their order.</summary>
     public List<QVPromotionDesign> GetAllValidPromotions()
     {
         var now = SharedManager.CurrentTime();
@@ -33,7 +36,7 @@ public sealed partial class PromotionManager : SingletonManager<PromotionManager
 
     public QVPromotionDesign? GetValidPromotion() => GetAllValidPromotions().FirstOrDefault();
 
-    /// <summary>Only the first counts.</summary>
+    /// <summary>Whether there is a promotion to show. Only the first one counts.</summary>
     public bool HasValidPromotion(bool includeVip) => GetValidPromotion() is { } first && first.PromotionType != PromotionType.WebPromotion && (includeVip || first.PromotionType != PromotionType.VIP);
 
     public QVPromotionDesign? GetValidSplashPromotion() => GetAllValidPromotions().Find(static design => (design.Flags & (int)PromotionDesignFlag.ShowSplash) != 0);
@@ -41,20 +44,22 @@ public sealed partial class PromotionManager : SingletonManager<PromotionManager
     public QVPromotionDesign? GetValidValueOfferPromotion() => FirstOf(PromotionType.ValueOffer);
     public QVPromotionDesign? GetValidSpecialPromotion() => FirstOf(PromotionType.Offer);
 
-    /// <summary>The highest level of a loyal customer that the player has reached.</summary>
+    /// <summary>The highest VIP level that the player has reached.</summary>
     public QVPromotionDesign? GetCurrentVipLevel() => QVPromotionDesign.VipLevelOf(ShipManager.Instance.PlayerShip, UserManager.Instance.user);
 
-    /// <summary>The lowest that the player hasn't reached.</summary>
+    /// <summary>The lowest VIP level that the player hasn't reached.</summary>
     public QVPromotionDesign? GetNextVipLevel() => DesignTables.PromotionDesigns.All.Where(static design => design.PromotionType == PromotionType.VIP).OrderBy(static design => design.OrderIndex)
         .FirstOrDefault(static design => !ExpressionHelper.EvaluateExpression(ShipManager.Instance.PlayerShip, UserManager.Instance.user, design.RequirementString));
 
-    /// <summary>To be called when the player has bought something, or is another one.</summary>
+    /// <summary>
+    /// Forgets the list of offers. Call this when the player has bought something, or another player has logged in.
+    /// </summary>
     public void ResetPromotionCache() => valid = null;
 
     public override void ClearData() => ResetPromotionCache();
 
-    /// <summary>The picture that stands for an offer: its crew first, then its items.</summary>
-    /// <param name="characterProfile">Crew shows its face, which may have to be fetched first.</param>
+    /// <summary>Finds the picture for an offer: that of its crew, otherwise of its items.</summary>
+    /// <param name="characterProfile">Whether crew is shown by its face, which may have to be fetched first.</param>
     public static void GetFirstRewardSpriteOfPromotion(QVPromotionDesign? design, bool characterProfile, Action<SpriteDesign?> del)
     {
         var first = design?.Rewards.OrderBy(static reward => reward.resourceType switch { CurrencyType.Character => 0, CurrencyType.Item => 1, _ => 2 }).FirstOrDefault();
@@ -65,7 +70,7 @@ public sealed partial class PromotionManager : SingletonManager<PromotionManager
         SpriteDesign? Face() => CharacterManager.GetCharacterDesignByID(first.resourceId)?.ProfileSprite;
     }
 
-    /// <summary>Lets the server tidy up what counts as bought.</summary>
+    /// <summary>Lets the server correct which promotions count as bought.</summary>
     public void FixUserPromotions(QVSDownloadCompletionHandler? handler) =>
         Call("/PromotionService/FixUserPromotions").Token().Post()
             .Lost(static (error, _) => $"(PromotionService:FixUserPromotions) {error}")

@@ -1,6 +1,6 @@
 namespace Quorvane.Game;
 
-/// <summary>Rewards that wait for players who reach them: the cards of the season's pass and the tournament's store.</summary>
+/// <summary>Rewards for points: the cards of the season's pass, and the tournament's store.</summary>
 public partial class RewardManager : SingletonManager<RewardManager>
 {
     public const string EndObstacle = "This season is over. What you had earned comes to your inbox.";
@@ -14,15 +14,15 @@ public partial class RewardManager : SingletonManager<RewardManager>
 
     public static int SeasonRewardCount(int seasonId) => GetAllRewardDesignsForSeason(seasonId).Count;
 
-    /// <summary>What so many points reach in the season that runs, taken or not.</summary>
+    /// <summary>The present season's rewards that so many points reach, collected or not.</summary>
     public static List<RewardDesign> GetAllRewardDesignsForPoints(int point) => SeasonManager.CurrentActiveSeasonDesign is { } season
         ? GetAllRewardDesignsForSeason(season.SeasonDesignId).FindAll(reward => reward.PassPoints <= point) : [];
 
-    /// <summary>What the player can take now.</summary>
+    /// <summary>The rewards of the pass that the player can collect now.</summary>
     public static List<RewardDesign> GetCurrentCollectableRewardDesignsForActiveSeason() => GetRewardDesignList().FindAll(static reward => reward.IsCollectable);
 
-    /// <summary>Buys a reward, or takes a card of the pass.</summary>
-    /// <param name="endAction">What went wrong, and whether items, crew and rooms have come.</param>
+    /// <summary>Buys a reward, or collects a card of the pass.</summary>
+    /// <param name="endAction">Gets the failure, and whether the reward has brought items, crew and rooms.</param>
     public void PurchaseRewardDesign(RewardDesign design, Action<QVServerMessage?, bool, bool, bool>? endAction)
     {
         var gains = new RewardHelper.Gains();

@@ -5,27 +5,27 @@ namespace Quorvane.Game;
 /// <summary>Seasons and their passes.</summary>
 public partial class SeasonManager : SingletonManager<SeasonManager>
 {
-    /// <summary>The points that the player has seen on the pass.</summary>
+    /// <summary>The key for the points that the player has last seen on the pass.</summary>
     public const string USER_BATTLE_PASS_POINT_KEY = "BattlePassPoint";
 
-    /// <summary>The staff may look at another season; 0 for none.</summary>
+    /// <summary>Another season that the staff wants to look at; 0 for none.</summary>
     [PerSession] public static partial int SeasonDesignIdOverride { get; set; }
 
-    /// <summary>The one that runs now.</summary>
+    /// <summary>The season that runs now.</summary>
     public static SeasonDesign? CurrentActiveSeasonDesign => GetSeasonDesignById(SeasonDesignIdOverride) ?? CurrentPlayer.Instance.ActiveSeason;
 
     public static SeasonDesign? NextSeasonDesign =>
         DesignTables.SeasonDesigns.All.Where(static season => season.FromDate > Clock.Current.Utc && season.EndDate > Clock.Current.Utc).MinBy(static season => season.FromDate);
 
-    /// <summary>The player's in the season that runs.</summary>
+    /// <summary>The player's points in the present season.</summary>
     public static int Points => CurrentPlayer.Instance.SeasonPoints;
 
-    /// <summary>Those of the day that the player has done.</summary>
+    /// <summary>The number of the season's daily tasks that the player has done.</summary>
     public static int CompletedDailyTasksInCurrentSeason => CurrentActiveSeasonDesign is not { } season ? 0
         : TaskManager.GetSeasonTaskByTaskCategory(season.SeasonDesignId, TaskCategory.BattlePassDaily)
             .Concat(TaskManager.GetSeasonTaskByTaskCategory(season.SeasonDesignId, TaskCategory.BattlePassDailyReroll)).Count(static task => task.Collected);
 
-    /// <summary>The player's progress comes with any answer.</summary>
+    /// <summary>Registers for the player's progress in the season, which comes with any reply.</summary>
     internal static void HoldSeason() => Received.Take("Seasons", static xml =>
     {
         var user = UserManager.Instance.user;
@@ -35,10 +35,10 @@ public partial class SeasonManager : SingletonManager<SeasonManager>
 
     public static SeasonDesign? GetSeasonDesignById(int id) => DesignTables.SeasonDesigns.Find(id);
 
-    /// <summary>What a card asks for.</summary>
+    /// <summary>The points that a card needs.</summary>
     public static int GetPoint(RewardDesign? rewardDesign) => rewardDesign?.PassPoints ?? 0;
 
-    /// <summary>The first card above the player's points; none after the last.</summary>
+    /// <summary>The first card above the player's points; null after the last one.</summary>
     public static RewardDesign? GetNextUnlockSeasonReward(out int remainPoint)
     {
         var next = CurrentActiveSeasonDesign is { } season ? RewardManager.GetAllRewardDesignsForSeason(season.SeasonDesignId).Find(static reward => reward.PassPoints > Points) : null;
@@ -46,7 +46,9 @@ public partial class SeasonManager : SingletonManager<SeasonManager>
         return next;
     }
 
-    /// <summary>What the pass showed last; 0 the first time, which counts as shown.</summary>
+    /// <summary>
+    /// The points that the pass has shown last; 0 the first time, and then the present ones count as shown.
+    /// </summary>
     public static int GetLastCachedUserPoint()
     {
         var kept = Preferences.Current;
@@ -55,7 +57,7 @@ public partial class SeasonManager : SingletonManager<SeasonManager>
         return 0;
     }
 
-    /// <summary>There are points that the player hasn't seen on the pass.</summary>
+    /// <summary>Whether there are points that the player hasn't seen on the pass.</summary>
     public static bool HasUnseenPoints => Configuration.BattlePassProgressUIEnabled && CurrentActiveSeasonDesign != null && GetLastCachedUserPoint() < Points;
 
     public static void CacheLatestUserPoint()
@@ -64,10 +66,10 @@ public partial class SeasonManager : SingletonManager<SeasonManager>
         Preferences.Current.Save();
     }
 
-    /// <summary>True once the points that the pass showed last reach any card.</summary>
+    /// <summary>Whether the points that the pass has shown last reach any card.</summary>
     public static bool HasNewRewardUnlocked() => RewardManager.GetAllRewardDesignsForPoints(GetLastCachedUserPoint()).Count > 0;
 
-    /// <summary>Buys the points that the next card takes.</summary>
+    /// <summary>Buys the points up to the next card.</summary>
     public void RushToNextTier(Action<QVServerMessage?>? endAction) =>
         Call("/SeasonService/RushToNextTier").Shared().Token().Post().Costs(new QVResourceGroup(CurrencyType.Vorazir, RushCost, 0))
             .Read<QVUser>("User", static newest =>
@@ -77,7 +79,7 @@ public partial class SeasonManager : SingletonManager<SeasonManager>
             })
             .Send(endAction);
 
-    /// <summary>In Vorazir, for the way to the next card.</summary>
+    /// <summary>The price of the points up to the next card, in Vorazir.</summary>
     public static int RushCost
     {
         get

@@ -8,10 +8,10 @@ public static class BattleComparison
 {
     private const int MostTold = 12;
 
-    /// <summary>Fights a battle; tells each step that is done.</summary>
+    /// <summary>Fights a battle, and calls back after each step.</summary>
     public delegate BattleResult Runner(Action<BattleFrameController, int> stepped);
 
-    /// <summary>None when both ran alike to the end.</summary>
+    /// <summary>The first difference between two battles; null if both ran alike to the end.</summary>
     public static string? FirstDifference(Runner first, Runner second)
     {
         var (a, b) = (Record(first), Record(second));

@@ -92,7 +92,7 @@ public sealed class LiveRun
 
     private T? Any<T>(List<T> list) where T : class => list.Count == 0 ? null : list[random.Next(list.Count)];
 
-    /// <summary>Sees no display, but decides whether an item saves the ship.</summary>
+    /// <summary>A display that shows nothing, but decides whether an item saves the ship.</summary>
     private sealed class Answers(Random random) : IBattleHud
     {
         public void AskToUseRevive(ShipBattleEntity ship) => ship.Frames.ReviveConfirm(random.Next(2) == 0, ship, ship.ReviveItem);

@@ -1,8 +1,8 @@
 namespace Quorvane.Game;
 
 /// <summary>
-/// No later step reads it, or reads the same from elsewhere: looks, sounds, real time and kept answers. Two runs of a battle may
-/// differ in it. On a class: in all of it.
+/// Marks a field that no later step needs: looks, sounds, real time, and answers that are kept but follow from other
+/// fields. Two runs of a battle may differ in it. On a class it counts for all fields.
 /// </summary>
 [AttributeUsage(AttributeTargets.Field | AttributeTargets.Property | AttributeTargets.Class, Inherited = false)]
 public sealed class NotStateAttribute : Attribute;

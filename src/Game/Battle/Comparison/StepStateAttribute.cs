@@ -1,5 +1,5 @@
 namespace Quorvane.Game;
 
-/// <summary>Belongs to whoever holds it: its values are part of the holder's state.</summary>
+/// <summary>Marks a class whose objects belong to their holder: their values are part of the holder's state.</summary>
 [AttributeUsage(AttributeTargets.Class)]
 public sealed class StepStateAttribute : Attribute;

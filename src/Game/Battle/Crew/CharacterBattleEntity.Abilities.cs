@@ -2,17 +2,19 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>Its special ability: once in a battle, and again when something refreshes it.</summary>
+/// <summary>
+/// The crew member's special ability: usable once in a battle, and again when something refreshes it.
+/// </summary>
 public partial class CharacterBattleEntity
 {
-    /// <summary>Shows that a cast would do something now.</summary>
+    /// <summary>Shows whether the ability would do something now.</summary>
     public void CheckSuperPowerEnable()
     {
         if (Frames.frameSkipping || Frames.IsRerun) return;
         TintToWhite(usePowerFrame == 0 && IsAlive && Frames.CanCharacterCastSuperPower(this));
     }
 
-    /// <summary>The player asks for it.</summary>
+    /// <summary>The player has pressed the ability's button.</summary>
     public void SuperPowerPressed()
     {
         if (!BattleFrameController.battleRunning || !touchAble || IsManualTargeting && usePowerFrame != 0) return;
@@ -85,7 +87,7 @@ public partial class CharacterBattleEntity
 
     public void SetFireToRoom(int fireLength) => CurrentRoom?.TakeBurningLength(fireLength, false);
 
-    /// <summary>Hidden before an enemy, it first has to show itself.</summary>
+    /// <summary>Uses the ability. A cloaked crew member with an enemy in its room shows itself instead.</summary>
     private void CastOrShow()
     {
         if (Cloaking && CurrentRoomHasEnemy) CloakBreak();

@@ -1,9 +1,9 @@
 namespace Quorvane.Game;
 
-/// <summary>Which one of the rooms that a rule allows.</summary>
+/// <summary>Chooses one of the rooms that a rule allows.</summary>
 public partial class CharacterBattleEntity
 {
-    /// <param name="rooms">By id, each with a place for it.</param>
+    /// <param name="rooms">Sorted by id. Each has a free place for the crew member.</param>
     private bool Choose(List<RoomBattleEntity> rooms, string key, ConditionTypeCategory category)
     {
         if (rooms.Count == 0) return false;
@@ -32,7 +32,9 @@ public partial class CharacterBattleEntity
         return chosen != null && TargetRoomDecided(chosen, isAdjacent);
     }
 
-    /// <summary>A boarder's way home ends at a teleporter, and begins there anew.</summary>
+    /// <summary>
+    /// The nearest room of the own ship for a boarder. The way is counted from the teleporter where it would arrive.
+    /// </summary>
     private RoomBattleEntity? NearestAtHome(List<RoomBattleEntity> rooms)
     {
         var home = ShipBattleEntity!;
@@ -58,14 +60,14 @@ public partial class CharacterBattleEntity
         return best;
     }
 
-    /// <summary>Any room of the other ship, once there is a way to a teleporter.</summary>
+    /// <summary>Draws a room of the other ship, if the crew member can walk to a teleporter.</summary>
     private RoomBattleEntity? AnyBeyond(List<RoomBattleEntity> rooms)
     {
         if (teleportPath.Count == 0 && currentShip is { } ship) teleportPath.AddRange(ship.PathTo(currentGrid, ship.GetClosestTeleportPointToGrid(currentGrid, false)));
         return teleportPath.Count == 0 ? null : BattleFrameController.At(rooms, Frames.GetRandomNumberWithCurrentFrame(rooms.Count, 0, 0));
     }
 
-    /// <summary>The next one. Farther ones that can fetch it may be better.</summary>
+    /// <summary>The nearest room. Farther ones that can fetch the crew member may be better.</summary>
     private (RoomBattleEntity? Room, bool IsAdjacent) NearestOwn(List<RoomBattleEntity> rooms)
     {
         RoomBattleEntity? best = null;

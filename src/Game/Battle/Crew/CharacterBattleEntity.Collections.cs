@@ -2,10 +2,10 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>The passive ability of its collection: which events fire it.</summary>
+/// <summary>The passive ability of the crew member's collection, and the events that set it off.</summary>
 public partial class CharacterBattleEntity
 {
-    /// <summary>The frame of its last passive ability.</summary>
+    /// <summary>The frame in which the passive ability was last used.</summary>
     private int lastPassiveUseFrame;
 
     public CollectionActivationTracker activationTracker { get; } = new();
@@ -23,14 +23,16 @@ public partial class CharacterBattleEntity
         CrewActionTrigger();
     }
 
-    /// <summary>Its count is the event's size, not what the rule compares.</summary>
+    /// <summary>
+    /// Counts a destroyed room. This count is the event's size, not the number that the ability's condition compares.
+    /// </summary>
     public void RunRoomDestructionTriggerActivation()
     {
         var count = activationTracker.roomDestruction + 1;
         activationTracker.roomDestruction = Check(CollectionTriggerType.RoomDestruction, count, null, null, 0) ? 0 : count;
     }
 
-    /// <summary>Events of one kind are counted until the ability answers one.</summary>
+    /// <summary>Counts events of one kind until the ability answers one.</summary>
     internal void Tally(ref int tally, CollectionTriggerType trigger, double argument, CharacterBattleEntity? target = null, RoomBattleEntity? room = null)
     {
         var count = tally + 1;
@@ -43,7 +45,9 @@ public partial class CharacterBattleEntity
         return CheckCollectionAbility(trigger, ref unused, argument, target, room, triggerArgument);
     }
 
-    /// <summary>Whether an ability fired; it may have changed the value.</summary>
+    /// <summary>
+    /// Uses the passive ability if this event sets it off, and says whether it did. The ability may change the value.
+    /// </summary>
     public bool CheckCollectionAbility(CollectionTriggerType triggerType, ref double returnValue, double argument,
         CharacterBattleEntity? targetCharacter, RoomBattleEntity? targetRoom, double triggerArgument)
     {
@@ -59,7 +63,7 @@ public partial class CharacterBattleEntity
         return fired;
     }
 
-    /// <summary>Counts a use, and begins the pause after it.</summary>
+    /// <summary>Counts a use of the passive ability, and begins the pause after it.</summary>
     internal void SpendPassiveUse()
     {
         Character.collectionBonus.usesRemaining--;

@@ -2,19 +2,19 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>What hurts and what heals. All in hundredths.</summary>
+/// <summary>Damage and healing, all in hundredths.</summary>
 public partial class CharacterBattleEntity
 {
     private const double PoisonShare = 0.05;
     private static readonly Color PoisonDamageFlashColor = new(0.5f, 1, 0), Green = new(0, 1, 0);
 
-    /// <summary>One is used up by each hit.</summary>
+    /// <summary>Reductions of the next hits. Each hit uses up one.</summary>
     public Queue<CharacterDamageReduction> damageReductionQueue { get; } = [];
 
-    /// <summary>The next loss flashes in it; red when there is none.</summary>
+    /// <summary>The colour in which the next loss of hit points flashes; red if there is none.</summary>
     [NotState] public Color? pendingDamageFlashColor { get; set; }
 
-    /// <summary>Gives the damage that was asked for, 0 when it didn't land.</summary>
+    /// <summary>Returns the damage that was asked for, or 0 if none was done.</summary>
     public double TakeDamage(GameEntity? source, double damage)
     {
         if (!IsAlive) return 0;
@@ -24,7 +24,7 @@ public partial class CharacterBattleEntity
         var unused = damage;
         CheckCollectionAbility(CollectionTriggerType.DamageTaken, ref unused, result, attacker, null, result);
         if (result > 0 && source is CharacterEntity) CheckCollectionAbility(CollectionTriggerType.TakeCrewDamage, ref unused, result, attacker, null, result);
-        // Kills are counted by the defeated crew member.
+        // The defeated crew member keeps this count, not the attacker.
         if (!IsAlive && attacker != null) activationTracker.kills = attacker.Check(CollectionTriggerType.Kill, 0, null, null, activationTracker.kills + 1) ? 0 : activationTracker.kills + 1;
         return result;
     }

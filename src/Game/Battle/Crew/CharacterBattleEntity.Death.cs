@@ -2,13 +2,13 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>Death, and the way back.</summary>
+/// <summary>Death and revival of a crew member.</summary>
 public partial class CharacterBattleEntity
 {
-    /// <summary>The part of its hit points that it comes back with.</summary>
+    /// <summary>The part of its hit points with which a crew member comes back, 1 for all.</summary>
     public double reviveHpPercent { get; set; } = 1;
 
-    /// <summary>Its place among the dead, made ahead.</summary>
+    /// <summary>The entry for the list of the dead, made ahead so that a step allocates nothing.</summary>
     [NotState, NotCopied] private readonly LinkedListNode<CharacterBattleEntity> grave = new(null!);
 
     public bool IsResurrecting => reviveTimer > 0;
@@ -46,7 +46,9 @@ public partial class CharacterBattleEntity
         dead.AddLast(grave);
     }
 
-    /// <summary>It will be back: the room isn't told, and nobody counts it as dead.</summary>
+    /// <summary>
+    /// A death from which the crew member comes back: the room isn't told, and it doesn't count as dead.
+    /// </summary>
     public void CharacterTempDie()
     {
         HideDialogPanel();

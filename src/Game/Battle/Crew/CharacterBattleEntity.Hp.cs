@@ -7,13 +7,13 @@ public partial class CharacterBattleEntity
 {
     private static readonly Color Blood = new(1, 0, 0);
 
-    /// <summary>Triggers may hit the dying again; nobody dies twice.</summary>
+    /// <summary>Death has begun. Triggers may hit the dying crew member again, and it must not die twice.</summary>
     private bool isDying;
 
-    /// <summary>The next death is only for a moment.</summary>
+    /// <summary>The crew member's next death is followed by its revival.</summary>
     public bool resurrectTriggered { get; set; }
 
-    /// <summary>In hundredths. Every change comes through here.</summary>
+    /// <summary>Hit points in hundredths. Every change comes through here.</summary>
     [NotCopied]
     public double Hp
     {
@@ -45,7 +45,7 @@ public partial class CharacterBattleEntity
         }
     }
 
-    /// <summary>Frames for which nobody sees it.</summary>
+    /// <summary>Frames for which the crew member stays cloaked.</summary>
     [NotCopied]
     public int CloakingFrame
     {

@@ -3,14 +3,14 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>How it looks in a battle. Without anybody to see it nothing is drawn anew.</summary>
+/// <summary>The crew member's look in a battle. Nothing is drawn anew while steps aren't shown.</summary>
 public partial class CharacterBattleEntity
 {
     private const float OneBar = 3, TwoBars = 5, CloakedAlpha = 0.5f, BeamWidth = 48, PetReach = (float)Grid.GRID_WIDTH;
 
     [NotState] private SceneObject? bigPowerButton;
 
-    /// <summary>Where the one stood whom it shot at last.</summary>
+    /// <summary>The crew member that it has shot at last.</summary>
     [NotState] public SceneObject? lastTargetCharacter { get; set; }
 
     private bool IsSeen => !Frames.frameSkipping;
@@ -28,7 +28,7 @@ public partial class CharacterBattleEntity
             base.UpdateUI();
             return;
         }
-        // A step that nobody sees draws no bars. The next one that is seen does.
+        // A step that isn't shown draws no bars. The next one that is shown does.
         if (!IsSeen) return;
         ShouldUpdateUI = false;
         SetBarState(true);
@@ -55,7 +55,7 @@ public partial class CharacterBattleEntity
         if (Hp > 0) base.SetMergeState(state);
     }
 
-    /// <summary>Only who is chosen glows; all others have their sign.</summary>
+    /// <summary>Only the chosen crew member glows when its ability is ready. All others have a small sign.</summary>
     protected override bool ShowsReadyPower => base.ShowsReadyPower && !Cloaking && IsChosen;
 
     private bool IsChosen => BattleController.Instance!.Hud.selectedCrew == Object;
@@ -87,7 +87,9 @@ public partial class CharacterBattleEntity
         target.Shake();
     }
 
-    /// <summary>A beam from the side that faces the target. Who stands on the same spot is struck without one.</summary>
+    /// <summary>
+    /// Draws a beam from the side that faces the target. A target on the same spot is hit without one.
+    /// </summary>
     public void FireWeaponAtTarget(CharacterBattleEntity target)
     {
         lastTargetCharacter = target.Object;
@@ -108,7 +110,7 @@ public partial class CharacterBattleEntity
         target.Shake();
     }
 
-    /// <summary>Each weapon sounds otherwise, and so does who has none.</summary>
+    /// <summary>Plays the sound of the weapon; without a weapon, the one of the crew member itself.</summary>
     public void BeHeard(float volume = 1)
     {
         var sound = weaponDesign is { SoundFileId: not 0 and var held } ? held : Character.CharacterDesign?.ActionSoundFileId ?? 0;
@@ -116,7 +118,10 @@ public partial class CharacterBattleEntity
         else SoundManager.Instance.PlaySound("crewLaser.ogg", Object.Position, volume, isGlobal: false);
     }
 
-    /// <summary>A ready ability has a small sign. Chosen by the player, which white stands for, it glows and has a button.</summary>
+    /// <summary>
+    /// Shows the sign of a ready ability. White stands for a crew member that the player has chosen: it glows and has a
+    /// button.
+    /// </summary>
     public void SetFlashyBorderSpriteColour(Color color)
     {
         if (Frames.isUnseen) return;
@@ -173,7 +178,10 @@ public partial class CharacterBattleEntity
         barText.OrNone()?.Object.Active = !LiesUnderAttacker;
     }
 
-    /// <summary>Two who fight on one spot would have their numbers on each other: only the attacker's is read.</summary>
+    /// <summary>
+    /// Two crew members may fight on one spot, where their numbers would cover each other. Only those of the attacking
+    /// ship are shown.
+    /// </summary>
     private bool LiesUnderAttacker
     {
         get
@@ -189,10 +197,10 @@ public partial class CharacterBattleEntity
 
     protected override bool IsStanding => Path.Count == 0;
 
-    /// <summary>The place is the hit points'.</summary>
+    /// <summary>Shows no tier: hit points stand in its place.</summary>
     protected override void ShowTier() { }
 
-    /// <summary>Without training or gear nobody has any, nor a bar for it.</summary>
+    /// <summary>Shows stamina. Crew without training or gear has none, and no bar for it.</summary>
     private void ShowStamina()
     {
         if (!IsSeen || !staminaBar.IsAlive()) return;
@@ -215,7 +223,7 @@ public partial class CharacterBattleEntity
 
     private void ShowRevived()
     {
-        // The animation of some deaths fades the figure out.
+        // Some deaths fade the figure out, and it must be seen again.
         if (Get<OpacityGroup>() is { } group) group.Alpha = 1;
         SetPartsAlpha(1, includeSubPart: true, includeAccessory: true);
         foreach (var part in parts) part.SetState(true);

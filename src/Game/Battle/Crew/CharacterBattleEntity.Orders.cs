@@ -3,7 +3,7 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>From where it is to go to the cells on the way.</summary>
+/// <summary>The crew member's way from where it stands to the cells that it has to pass.</summary>
 public partial class CharacterBattleEntity
 {
     private const string NoPath = "Hmm... No path to get there.";
@@ -37,7 +37,10 @@ public partial class CharacterBattleEntity
         StepNone();
     }
 
-    /// <summary>To a cell of this ship, or to the teleporter that leads to the other one. Lent until the step ends.</summary>
+    /// <summary>
+    /// Finds the way to a cell of this ship, or to the teleporter to the other one. The list is lent until the step
+    /// ends.
+    /// </summary>
     public List<Grid> FindPathToGrid(Grid? cell)
     {
         var found = Frames.Lists.Cells.New();
@@ -48,10 +51,12 @@ public partial class CharacterBattleEntity
         return found;
     }
 
-    /// <summary>It stands between the first two cells already.</summary>
+    /// <summary>
+    /// Whether the crew member already stands between the first two cells, so that the first would lead it back.
+    /// </summary>
     public bool CheckIfNeedToDropFirstGrid() => Path.Count >= 2 && DistanceTo(Path[1].localPos) <= Distance(Path[0].localPos, Path[1].localPos);
 
-    /// <summary>Whether it finds a way back to a room of its own ship.</summary>
+    /// <summary>Whether a boarder finds a way from a teleporter of its own ship to this room.</summary>
     public bool CheckForPathing(RoomBattleEntity room)
     {
         var home = ShipBattleEntity!;
@@ -61,11 +66,11 @@ public partial class CharacterBattleEntity
         return false;
     }
 
-    /// <summary>Home, if that is where its target lies.</summary>
+    /// <summary>Sends a boarder home if its target room is there. False while it can't go yet.</summary>
     public bool CheckReturnTeleport() => !IsOnAnotherShip || isTargetingAnotherShip || TargetRoom is { } target && currentShip is { } ship
         && ship.CheckRetrieveToOriginalShip(this, target, ship.GetGridForRoomEntry(target, this));
 
-    /// <summary>It stops waiting and boards.</summary>
+    /// <summary>The lift has come: the crew member stops waiting and boards it.</summary>
     public void LiftArrived() => (isWaitingLift, isBoardingLift) = (false, true);
 
     private bool Head(Grid cell, bool goToRoom, RoomBattleEntity? room)
@@ -127,7 +132,7 @@ public partial class CharacterBattleEntity
         return false;
     }
 
-    /// <summary>The cell of its own place in a room.</summary>
+    /// <summary>The cell of the crew member's own place in a room.</summary>
     private Grid? PlaceIn(RoomBattleEntity room) => room.GetGridByPositionNum(room.GetCharacterPositionFromRoom(this, true), OwnerId != room.OwnerId);
 
     private void SetPath(List<Grid> cells)

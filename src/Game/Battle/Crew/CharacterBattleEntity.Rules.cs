@@ -2,21 +2,23 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>Where its rules send it.</summary>
+/// <summary>The rules by which a crew member chooses its target room.</summary>
 public partial class CharacterBattleEntity
 {
     private const string TargetConditionRoom = "TargetConditionRoom", TargetCurrentTarget = "TargetCurrentTarget", TargetAnotherTarget = "TargetAnotherTarget";
 
-    /// <summary>Rules still to be passed over in this turn.</summary>
+    /// <summary>The numbers of rules that are still to be skipped in this turn.</summary>
     private int skipTargetCommands, skipAbilityCommands;
 
-    /// <summary>Rooms that it was sent to before, each once.</summary>
+    /// <summary>Rooms to which its rules have sent the crew member before, each once.</summary>
     public List<RoomBattleEntity> previousTargets { get; } = new(64);
 
-    /// <summary>Its target room may still fetch it.</summary>
+    /// <summary>The target room may still fetch the crew member by its recall beacon.</summary>
     public bool checkTargetRoomForRecallBeaconUse { get; set; }
 
-    /// <summary>Prefers rooms that can fetch it, from its first rule for a room with a condition on.</summary>
+    /// <summary>
+    /// The crew member prefers rooms with a recall beacon. True from its first rule for a room with a condition on.
+    /// </summary>
     public bool checkForRecallBeacons { get; set; }
 
     public void AICheck()
@@ -26,7 +28,7 @@ public partial class CharacterBattleEntity
         if (TargetRoom is { } target && targetGrid is { } cell && !IsIn(cell, target)) HeadForEntry(target);
     }
 
-    /// <summary>The first rule whose condition holds and that finds a room counts.</summary>
+    /// <summary>Follows the first rule whose condition holds and that finds a room.</summary>
     public void TargetEventChoose()
     {
         foreach (var rule in Character.targetActionList)
@@ -46,8 +48,9 @@ public partial class CharacterBattleEntity
     }
 
     /// <summary>
-    /// Whether the rules after it have no turn once its condition holds. Whom a rule above has led away may find the own post full, or
-    /// be in a lift, where nobody stays: then the next one has a turn, too seldom to count on.
+    /// Whether later rules have no turn once this one's condition holds. A crew member that a rule above has led away
+    /// may find its own post full, or be in a lift, where it can't stay. Then the next rule has a turn, too seldom to
+    /// count on.
     /// </summary>
     public static bool EndsTurns(ActionTypeDesign action) => action.ActionTypeCategory == ActionTypeCategory.UseSpecialPower ||
         action.ConditionTypeCategory is ConditionTypeCategory.OriginRoom or ConditionTypeCategory.CurrentRoom;
@@ -55,7 +58,7 @@ public partial class CharacterBattleEntity
     public bool TargetEvent(ActionTypeDesign action, List<int> satisfied) =>
         TargetEvent(action.ActionTypeKey, action.ConditionTypeCategory, action.RoomCategoryType, action.RoomType, satisfied, false, true);
 
-    /// <summary>Whether a room was decided on, or kept.</summary>
+    /// <summary>Carries out a rule. True if it has chosen a room, or kept the present one.</summary>
     public bool TargetEvent(string actionTypeKey, ConditionTypeCategory conditionTypeCategory, CategoryType categoryType, RoomType roomType,
         List<int>? conditionReturn, bool forceTarget, bool allowSameTarget)
     {
@@ -113,7 +116,7 @@ public partial class CharacterBattleEntity
         if (!Holds(previousTargets, room.Id)) previousTargets.Add(room);
     }
 
-    /// <summary>The rules of its design, for who joins in the course of a battle.</summary>
+    /// <summary>Takes over the rules of its design, for a crew member that joins during a battle.</summary>
     public void TakeNewActions(List<CharacterDesignAction> designActions)
     {
         foreach (var rule in designActions)
@@ -141,7 +144,7 @@ public partial class CharacterBattleEntity
         }
     }
 
-    /// <summary>Lent until the step ends.</summary>
+    /// <summary>The rooms among which a rule can choose. The list is lent until the step ends.</summary>
     private List<RoomBattleEntity> Candidates(string key, ref ConditionTypeCategory category, CategoryType roomCategory, RoomType roomType, List<int>? satisfied)
     {
         var found = Frames.Lists.Rooms.New();

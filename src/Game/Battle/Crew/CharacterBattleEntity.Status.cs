@@ -26,7 +26,7 @@ public partial class CharacterBattleEntity
 
     public void CureStatusEffects() => PoisonCount = StunCount = PauseCount = 0;
 
-    /// <summary>It ends when somebody is there to see it, the strength of the first blow in any case.</summary>
+    /// <summary>Ends a cloak if there is an enemy in the room. The stronger first attack ends in any case.</summary>
     public void CloakBreak()
     {
         if (Cloaking && CurrentRoomHasEnemy)
@@ -39,7 +39,7 @@ public partial class CharacterBattleEntity
 
     public void ModifyStats(EnhancementType type, double modifier) => Character.currentStats.ModifyStatsFromEnhancementType(type, modifier);
 
-    /// <summary>Its collection answers a status effect by keeping it off.</summary>
+    /// <summary>The crew member's collection may keep a status effect off.</summary>
     private bool Prevents => Collection?.EnhancementType == EnhancementType.PreventStatusSkill;
 
     private bool Lands(ref int length, int count, GameEntity? source, bool ignoreCollection, CollectionTriggerType trigger)

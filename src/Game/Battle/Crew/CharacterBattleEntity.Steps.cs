@@ -2,20 +2,22 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>A crew member's turn.</summary>
+/// <summary>One turn of a crew member.</summary>
 public partial class CharacterBattleEntity
 {
     private const int PoisonEvery = BattleFrameController.FRAME_SIZE;
 
-    /// <summary>Frames until it comes back to life, or can use its ability again.</summary>
+    /// <summary>Frames until the crew member comes back to life, or can use its ability again.</summary>
     public int reviveTimer { get; set; }
     public int refreshAbilityTimer { get; set; }
 
-    /// <summary>Frames until its next breath.</summary>
+    /// <summary>Frames until stamina next recovers.</summary>
     public int staminaRegenTimer { get; set; } = BattleFrameController.FRAME_SIZE;
     public bool walkedThisFrame { get; set; }
 
-    /// <summary>The very list of the room in which it ended its last turn, as that room has kept it since.</summary>
+    /// <summary>
+    /// The list of enemies in the room where the crew member ended its last turn. The room keeps this list up to date.
+    /// </summary>
     public List<CharacterBattleEntity>? lastEncounteredEnemies { get; set; }
 
     public void PassiveStatusCheck()
@@ -29,7 +31,7 @@ public partial class CharacterBattleEntity
         if (PoisonCount > 0) PoisonCount--;
     }
 
-    /// <summary>Frost, whatever protects it otherwise.</summary>
+    /// <summary>Frost may hit the crew member, even if something protects it from other effects.</summary>
     public void ApplyHazard(QVBattle battle)
     {
         if (battle.Background is not { HazardType: not HazardType.None } background) return;
@@ -86,7 +88,7 @@ public partial class CharacterBattleEntity
         }
     }
 
-    /// <summary>An ability follows its own flag, so the only order here is where to go.</summary>
+    /// <summary>Carries out an order to go to a room. Special abilities don't pass through here.</summary>
     public void RunCommand(QVCommand command)
     {
         if (command.CommandType != BattleCommandType.SetTarget || command.target is not RoomBattleEntity room) return;

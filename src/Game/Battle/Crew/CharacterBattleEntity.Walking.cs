@@ -2,17 +2,17 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>Along the cells of its path, in steps that may be several to a frame.</summary>
+/// <summary>Walking along the cells of a path. There can be several steps in a frame.</summary>
 public partial class CharacterBattleEntity
 {
     private const double Near = 0.0001, Level = 0.001;
 
-    /// <summary>Stands a little above the middle of its cell.</summary>
+    /// <summary>Crew stands a little above the middle of its cell.</summary>
     private const float Lifted = 2;
 
     private double StepLength { get => QVBattleCharacter!.speed; set => QVBattleCharacter!.speed = value; }
 
-    /// <summary>Another step in the same frame: only on the level.</summary>
+    /// <summary>Whether the crew member takes another step in the same frame. Only on level ground.</summary>
     public bool ShouldBonusWalk
     {
         get
@@ -25,7 +25,7 @@ public partial class CharacterBattleEntity
         }
     }
 
-    /// <summary>Puts it back onto its cell; false when it stands there.</summary>
+    /// <summary>Puts the crew member back onto the middle of its cell. False if it stands there already.</summary>
     public bool AdjustLastPosition
     {
         get
@@ -78,7 +78,7 @@ public partial class CharacterBattleEntity
         actionCounter = 0;
     }
 
-    /// <summary>One step towards the next cell.</summary>
+    /// <summary>Takes one step towards the next cell.</summary>
     public void Walk()
     {
         var ship = currentShip!;
@@ -120,7 +120,7 @@ public partial class CharacterBattleEntity
         IsWorming = CurrentRoom?.RoomDesign?.RoomType == RoomType.Corridor;
     }
 
-    /// <summary>Arrives where it stands, without a step.</summary>
+    /// <summary>Enters the next cell if the crew member is already there, without a step.</summary>
     public void StepNone()
     {
         if (Path.Count == 0) return;
@@ -142,7 +142,8 @@ public partial class CharacterBattleEntity
         else isTurning = false;
     }
 
-    /// <param name="ridesOn">Doesn't wait for the lift that carries it.</param>
+    /// <param name="ridesOn">True if the crew member stays in the lift that carries it, and needn't wait for
+    /// it.</param>
     private void Arrive(bool ridesOn)
     {
         CheckIsTurning();

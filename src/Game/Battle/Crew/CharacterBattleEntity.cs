@@ -2,23 +2,23 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>A crew member that fights.</summary>
+/// <summary>A crew member that takes part in a battle.</summary>
 public partial class CharacterBattleEntity : CharacterEntity, BattleEntityInterface
 {
     public const int REVIVE_DELAY = 1, ABILITY_REFRESH_DELAY = 40, ACTION_FRAME = 40, REVIVE_STUN = 40;
 
-    /// <summary>Its own ship.</summary>
+    /// <summary>The crew member's own ship.</summary>
     [LivesWithOwner] public ShipBattleEntity? ShipBattleEntity => shipEntity as ShipBattleEntity;
     public QVBattleCharacter? QVBattleCharacter => Character as QVBattleCharacter;
     public BattleFrameController Frames => BattleController.CurrentBattleFrameController!;
 
-    /// <summary>The one that it is on.</summary>
+    /// <summary>The ship that the crew member is on now.</summary>
     [LivesWithOwner] public ShipBattleEntity? currentShip { get; set; }
     public bool IsOnAnotherShip => currentShip != shipEntity;
 
     [LivesWithOwner] public new RoomBattleEntity? CurrentRoom { get => base.CurrentRoom as RoomBattleEntity; set => base.CurrentRoom = value; }
 
-    /// <summary>Where it works, or is bound for.</summary>
+    /// <summary>The room where the crew member works, or to which it is going.</summary>
     [LivesWithOwner, NotCopied]
     public virtual RoomBattleEntity? TargetRoom
     {
@@ -33,25 +33,25 @@ public partial class CharacterBattleEntity : CharacterEntity, BattleEntityInterf
 
     [LivesWithOwner] public RoomBattleEntity? OriginRoom { get; set; }
 
-    /// <summary>Where it last set out from.</summary>
+    /// <summary>The room from which the crew member last set out.</summary>
     [LivesWithOwner] public RoomBattleEntity? PreviousRoom { get; set; }
 
-    /// <summary>A change of target that has to wait for its next full turn.</summary>
+    /// <summary>The next target room, if the change has to wait for the crew member's next full turn.</summary>
     [LivesWithOwner] public RoomBattleEntity? preferredTargetRoom { get; set; }
     [LivesWithOwner] public TeleportRoomEntity? lastTeleportRoomEntity { get; set; }
 
-    /// <summary>All orders that it was ever given.</summary>
+    /// <summary>All orders that the crew member has been given in this battle.</summary>
     public List<QVCommand> Commands { get; set; } = [];
 
     public bool InBattle { get; set; }
 
-    /// <summary>The player has given it an order: its rules rest for the rest of the battle.</summary>
+    /// <summary>The player has given the crew member an order: its rules rest for the rest of the battle.</summary>
     public bool IsManualTargeting { get; set; }
     public bool IsHealing { get; set; }
     [NotState] public bool ShouldUpdateUI { get; set; }
     public int DisableCount { get; set; }
 
-    /// <summary>Put into a room this very step: it doesn't walk yet.</summary>
+    /// <summary>A teleport has put the crew member into a room in this step, so it doesn't walk yet.</summary>
     public bool justTeleported { get; set; }
 
     /// <summary>Frames towards its next action.</summary>
@@ -72,7 +72,9 @@ public partial class CharacterBattleEntity : CharacterEntity, BattleEntityInterf
     public int CombatTimeElapsed => Frames.currentFrame - lastAttackFrame;
     public bool IsMoving => Status == CharacterStatus.Move || CurrentRoom?.Id != TargetRoom?.Id;
 
-    /// <summary>Somebody to fight. Forgets the dead, so only steps may ask.</summary>
+    /// <summary>
+    /// Whether there is an enemy to fight in the room. Asking removes the dead from a list, so only steps may do it.
+    /// </summary>
     public bool CurrentRoomHasAttackableEnemy => AttackableEnemy != null;
     public bool InCombat => !IsMoving && CurrentRoomHasAttackableEnemy;
     [LivesWithOwner] internal CharacterBattleEntity? AttackableEnemy => CurrentRoom is { } room ? room.GetAttackableCharacter(OwnerId != room.OwnerId) : null;
@@ -89,20 +91,20 @@ public partial class CharacterBattleEntity : CharacterEntity, BattleEntityInterf
         }
     }
 
-    /// <summary>For a lift or a teleporter.</summary>
+    /// <summary>Whether the crew member waits for a lift or a teleporter.</summary>
     public bool InQueue => Status != CharacterStatus.Move && (isWaitingLift || IsQueuedIn(CurrentRoom) || IsQueuedIn(TargetRoom));
 
     public bool ArrivedAtTargetRoom => Status != CharacterStatus.Move && TargetRoom is { } target && PreviousRoom is { } previous && CurrentRoom is { Room: not null } current
         && (target.Id == previous.Id || target.Id == current.Id);
 
-    /// <summary>The enemy's ship isn't hidden from it.</summary>
+    /// <summary>Whether the crew member can aim at the enemy's ship: the ship isn't hidden.</summary>
     public bool CanTarget => Facing.ExposeValue >= -2;
 
-    /// <summary>The frame of its next action; 0 while it does something else.</summary>
+    /// <summary>The frame of the crew member's next action; 0 while it does something else.</summary>
     public int ActionFrame => BattleManager.Instance.currentBattle == null || Frames.currentFrame < 2 || Status is not (CharacterStatus.Stand or CharacterStatus.Attack)
         ? 0 : Frames.currentFrame + BattleFrameController.FRAME_SIZE - actionCounter - 2;
 
-    /// <summary>The weapon's way, or without one the crew member's own.</summary>
+    /// <summary>The kind of attack of the crew member's weapon; without a weapon, of the crew member itself.</summary>
     public CharacterAttackType AttackType => weaponDesign?.Metadata?.CharacterAttackType is { } way and not CharacterAttackType.Default
         ? way : Character.CharacterDesign?.Metadata?.CharacterAttackType ?? default;
 
@@ -122,7 +124,7 @@ public partial class CharacterBattleEntity : CharacterEntity, BattleEntityInterf
         if (Character is { IsAvailable: false }) StartMergeTimer();
     }
 
-    /// <summary>Its own side in a room, itself included.</summary>
+    /// <summary>Crew of the same side in a room, this crew member included.</summary>
     internal List<CharacterBattleEntity> AlliesIn(RoomBattleEntity room) => IsOnAnotherShip ? room.enemyCharactersInRoom : room.friendlyCharactersInRoom;
     internal List<CharacterBattleEntity> OthersIn(RoomBattleEntity room) => IsOnAnotherShip ? room.friendlyCharactersInRoom : room.enemyCharactersInRoom;
 

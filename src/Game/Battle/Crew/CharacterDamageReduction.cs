@@ -1,4 +1,4 @@
 namespace Quorvane.Game;
 
-/// <summary>Taken off the next hit: points and a part.</summary>
+/// <summary>A reduction of the next hit, in points and as a part of it.</summary>
 public readonly record struct CharacterDamageReduction(int direct, double modifier);

@@ -1,6 +1,6 @@
 namespace Quorvane.Game;
 
-/// <summary>How often each event came since the collection's ability last answered it.</summary>
+/// <summary>How often each event has happened since the collection's ability last answered it.</summary>
 [StepState]
 public sealed class CollectionActivationTracker
 {

@@ -2,7 +2,7 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>What it does to crew members.</summary>
+/// <summary>Effects of passive abilities on crew members.</summary>
 internal readonly partial struct PassiveAbility
 {
     private bool Strengthen()
@@ -39,7 +39,7 @@ internal readonly partial struct PassiveAbility
         return true;
     }
 
-    /// <summary>A blow that came from nobody uses it up all the same.</summary>
+    /// <summary>Damages the enemy in return. A hit without an attacker uses up the ability, too.</summary>
     private bool Reflect(double strength, double percent)
     {
         var enemy = Enemy;
@@ -56,7 +56,7 @@ internal readonly partial struct PassiveAbility
         return true;
     }
 
-    /// <summary>Its own death, or that of the friend who is dying beside it.</summary>
+    /// <summary>Revives the crew member itself, or the friend that is dying beside it.</summary>
     private bool Revive()
     {
         if (argument > 0) return false;
@@ -123,7 +123,10 @@ internal readonly partial struct PassiveAbility
         }
     }
 
-    /// <summary>Charges against what is to come. With option 1 it only answers, and who asked keeps the effect off.</summary>
+    /// <summary>
+    /// Keeps off a number of coming status effects. With option 1 it keeps off only the present one, which the caller
+    /// does.
+    /// </summary>
     private bool Ward()
     {
         if (option == 1) return argument > 0 && Activate();
@@ -132,7 +135,7 @@ internal readonly partial struct PassiveAbility
         return true;
     }
 
-    /// <summary>Lessens the next hits; the one at hand only when it struck the whole room.</summary>
+    /// <summary>Lessens the next hits, and the present one only if it has struck the whole room.</summary>
     private bool Soften(ref double returnValue, double left, int hits, int direct, double percent)
     {
         Activate();
@@ -191,7 +194,9 @@ internal readonly partial struct PassiveAbility
         return Activate();
     }
 
-    /// <summary>The old count is added twice, so the next action may come at once.</summary>
+    /// <summary>
+    /// Brings the next action nearer. The frames already waited are added once more, so it may come at once.
+    /// </summary>
     private bool Hurry()
     {
         var friend = Friend;

@@ -3,7 +3,7 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>What it does to rooms.</summary>
+/// <summary>Effects of passive abilities on rooms.</summary>
 internal readonly partial struct PassiveAbility
 {
     private bool IsOwnRoom => room.OwnerId == crew.OwnerId;

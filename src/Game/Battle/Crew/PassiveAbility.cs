@@ -3,27 +3,33 @@ using Quorvane.Engine;
 namespace Quorvane.Game;
 
 /// <summary>
-/// The passive ability of a collection at work. Most effects need a condition; only then a use is spent, and that before the
-/// effect: two who reflect each other's blows would never end.
+/// The passive ability of a collection at work. Most effects need a condition, and only then a use is spent. It is
+/// spent before the effect, or two crew members who reflect each other's blows would never end.
 /// </summary>
 internal readonly partial struct PassiveAbility(CharacterBattleEntity crew, CollectionDesign design, double argument, CharacterBattleEntity? targetCharacter, RoomBattleEntity room)
 {
     private const int Endless = 9999999;
 
-    /// <summary>Its strength, and the design's number.</summary>
+    /// <summary>The ability's strength, and the number from its design.</summary>
     private readonly double value = crew.Character.collectionBonus.enhancementValue;
     private readonly int option = design.Argument;
 
     private int Whole => BattleMath.ToInt(value);
     private BattleFrameController Frames => crew.Frames;
 
-    /// <summary>Whom it hurts: the one concerned, or somebody to fight in the same room.</summary>
+    /// <summary>
+    /// The enemy that the ability hurts: the one that the event is about, or another one in the same room.
+    /// </summary>
     [LivesWithOwner] private CharacterBattleEntity? Enemy => targetCharacter != null && targetCharacter.OwnerId != crew.OwnerId ? targetCharacter : crew.AttackableEnemy;
 
-    /// <summary>Whom it helps: the one concerned, or itself.</summary>
+    /// <summary>
+    /// The friend that the ability helps: the one that the event is about, or the crew member itself.
+    /// </summary>
     [LivesWithOwner] private CharacterBattleEntity Friend => targetCharacter != null && targetCharacter.OwnerId == crew.OwnerId ? targetCharacter : crew;
 
-    /// <summary>Whether it fired; some effects change the value of the event.</summary>
+    /// <summary>
+    /// Uses the ability if it can do something, and says whether it did. Some effects change the value of the event.
+    /// </summary>
     public bool Use(ref double returnValue) => design.EnhancementType switch
     {
         >= EnhancementType.Hp and <= EnhancementType.FireResistance => Strengthen(),
@@ -58,7 +64,7 @@ internal readonly partial struct PassiveAbility(CharacterBattleEntity crew, Coll
         _ => UseOnRoom(),
     };
 
-    /// <summary>Spends a use and shows it.</summary>
+    /// <summary>Spends a use, and shows the ability at work.</summary>
     private bool Activate()
     {
         crew.SpendPassiveUse();

@@ -5,12 +5,12 @@ public sealed class AStarPath
 {
     public List<Grid> path { get; } = [];
 
-    /// <summary>Steps taken, and at least so many to come.</summary>
+    /// <summary>The steps taken, and the fewest that are still to come.</summary>
     public int g { get; set; }
     public int h { get; set; }
     public int f => g + h;
 
-    /// <summary>The cells of the way by their ids, once somebody has asked for them.</summary>
+    /// <summary>The ids of the cells on the way, collected when they are first asked for.</summary>
     private HashSet<int>? _visitedNodes;
 
     public void AddGridPoint(Grid cell) => path.Add(cell);

@@ -3,8 +3,8 @@ using Quorvane.Engine;
 namespace Quorvane.Game;
 
 /// <summary>
-/// The battle that runs in this session: its field, its frame loop, its effects, and who shows it. Without a scene nobody
-/// shows it, and the four interfaces do nothing.
+/// The battle that runs in this session: its field, its frame loop, its effects, and the display. Without a scene there
+/// is no display, and the four interfaces do nothing.
 /// </summary>
 public sealed partial class BattleController : Component
 {

@@ -5,7 +5,7 @@ namespace Quorvane.Game;
 /// <summary>Shots of crafts, and of the support station.</summary>
 public sealed partial class BattleEffectsController
 {
-    /// <summary>None when the volley has hit each target that it may.</summary>
+    /// <summary>Fires a craft's shot. Null if the volley has hit each target that it may.</summary>
     public MissileEntity? AttackFromCraft(CraftPartEntity firingCraft, GameEntity? target, MissileDesign missileDesign,
         int shotInVolley, int craftSkinId, double bonusDamage, double hitDamageMod)
     {
@@ -44,7 +44,7 @@ public sealed partial class BattleEffectsController
         return missile;
     }
 
-    /// <summary>A shot without a room to aim at isn't fired.</summary>
+    /// <summary>Fires a shot of the support station. Null if there is no room to aim at.</summary>
     public StationMissileEntity? AttackFromStationWithMissile(StationEntity station, ShipBattleEntity targetShip, MissileDesign missileDesign)
     {
         var frames = Frames;
@@ -74,7 +74,7 @@ public sealed partial class BattleEffectsController
         return missile;
     }
 
-    /// <summary>False ends a volley that hits each target once.</summary>
+    /// <summary>Chooses the target of a craft's next shot. False ends a volley that hits each target once.</summary>
     private static bool ChooseTarget(CraftPartEntity craft, ref GameEntity target, MissileDesign design, int shot)
     {
         var (type, targeted) = (design.ExplosionType, craft.targetedEntities);

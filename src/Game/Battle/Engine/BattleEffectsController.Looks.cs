@@ -3,7 +3,7 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>Texts, blasts and flashes. Nothing here is read by a step, and little of it is shown when steps are skipped.</summary>
+/// <summary>Texts, blasts and flashes. No step reads them, and few are shown when steps are skipped.</summary>
 public sealed partial class BattleEffectsController
 {
     private const float MissRise = 100, FlashStrength = 0.6f;
@@ -28,7 +28,9 @@ public sealed partial class BattleEffectsController
         text.Object.MoveTo(text.Object.Position + new Vector3(0, MissRise, 0), 1).Then(text.Object.Destroy);
     }
 
-    /// <summary>Not below the shot itself: that leaves the picture at once.</summary>
+    /// <summary>
+    /// Shows "Miss" on the display's layer, not below the shot itself, which leaves the screen at once.
+    /// </summary>
     public Label? CreateMissText(SceneObject shot)
     {
         if (MakeMiss(BattleController.Instance!.Hud.selectionLayer, 12) is not { } text) return null;
@@ -37,7 +39,7 @@ public sealed partial class BattleEffectsController
         return text;
     }
 
-    /// <summary>One blast a room and frame.</summary>
+    /// <summary>Shows the blast of a hit: one for each room and frame.</summary>
     public void RoomBlast(MissileEntity missile, int hitFrame)
     {
         if (!Frames.frameSkipping) missile.FadeLight(1);
@@ -51,7 +53,7 @@ public sealed partial class BattleEffectsController
 
     private Sprite? flashSprite, shotLight;
 
-    /// <param name="tint">The shot's own; a white one shines like what drives it.</param>
+    /// <param name="tint">The colour of the shot. The light of a white one is that of an engine, or of mending.</param>
     public void LightShot(Image? light, Color tint, bool mends = false)
     {
         if (light == null) return;
@@ -87,7 +89,10 @@ public sealed partial class BattleEffectsController
 
     public void ShowFloatingText(Vector3 position, string text, Color color) => Text()?.Show(position, text, color);
 
-    /// <summary>Where a number was shown just now the next one stands close beside it: higher up it would be the next deck's. None beside a whole row.</summary>
+    /// <summary>
+    /// A place for a number close beside one that was just shown. Above it would be the next deck. Null if the row is
+    /// full.
+    /// </summary>
     private Vector3? Beside(Vector3 position)
     {
         var now = Clock.Current.Now;

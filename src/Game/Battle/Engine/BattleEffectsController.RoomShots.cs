@@ -7,7 +7,7 @@ namespace Quorvane.Game;
 /// <summary>Shots of weapon rooms.</summary>
 public sealed partial class BattleEffectsController
 {
-    /// <summary>None when the volley has hit each room that it may.</summary>
+    /// <summary>Fires a missile from a room. Null if the volley has hit each room that it may.</summary>
     public MissileEntity? AttackFromRoomWithMissile(WeaponRoomEntity firingRoom, GameEntity target, MissileDesign missileDesign,
         int shotInVolley, int maxVolley, Skin? missileSkin, double damageMod)
     {
@@ -50,7 +50,9 @@ public sealed partial class BattleEffectsController
         return missile;
     }
 
-    /// <summary>By the way in which the missile explodes. None ends a volley that hits each room once.</summary>
+    /// <summary>
+    /// Chooses a shot's target room by how the missile explodes. Null ends a volley that hits each room once.
+    /// </summary>
     private static RoomBattleEntity? ChooseRoom(List<GameEntity> targeted, RoomBattleEntity aimed, ShipBattleEntity ship, MissileDesign design, int shot)
     {
         if (design.ExplosionType is not (ExplosionType.Random or ExplosionType.RandomUnique or ExplosionType.RandomOnce)) return aimed;
@@ -86,7 +88,9 @@ public sealed partial class BattleEffectsController
         }
     }
 
-    /// <summary>The way it flies makes the class. Only rooms' missiles swing back first.</summary>
+    /// <summary>
+    /// Takes a missile from the pool for its way of flying. Only missiles from rooms can swing back first.
+    /// </summary>
     private MissileEntity TakeMissile(MissileDesign design, bool isRoomShot)
     {
         var missile = PoolOf(design.FlightType, isRoomShot).Take().Get<MissileEntity>()!;

@@ -10,7 +10,9 @@ public sealed partial class BattleEffectsController
     private const double MuzzleFactor = 25 * 1.3 * 0.5;
     private const float BeamHeight = 5, ThroughBareShip = 5;
 
-    /// <summary>The first shot makes it, the next ones stretch it, the last one lets it end.</summary>
+    /// <summary>
+    /// Shows one beam for a whole volley: the first shot makes it, the next ones stretch it, the last one lets it end.
+    /// </summary>
     public void SetVolleyAnimationForRoom(WeaponRoomEntity room, GameEntity target, MissileDesign design, int shotInVolley, int maxVolley, Skin? skin)
     {
         if (Frames.frameSkipping || target.shipEntity is not ShipBattleEntity ship || design.Metadata is not { } look) return;

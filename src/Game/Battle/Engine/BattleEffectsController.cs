@@ -7,13 +7,15 @@ public sealed partial class BattleEffectsController : Component
 {
     public static BattleEffectsController? Instance => BattleController.CurrentBattleEffectsController;
 
-    /// <summary>So many idle shots or squadrons of a kind are kept: volleys come again.</summary>
+    /// <summary>The most idle shots or squadrons of a kind that are kept: volleys come again.</summary>
     private const int Flying = 64;
 
-    /// <summary>Made ahead of an unseen battle; crafts for each squadron.</summary>
+    /// <summary>
+    /// The numbers of shots that are made ahead of an unseen battle, and of crafts for each squadron.
+    /// </summary>
     private const int LasersAhead = 12, RocketsAhead = 24, ScattersAhead = 8, CraftsAhead = 3;
 
-    /// <summary>One for each way to fly.</summary>
+    /// <summary>The pools of shots: one for each way of flying.</summary>
     public readonly BattlePool laserPool = new("Pools/Laser", static () => Field.FrontLayer, new(-10000, -10000, 0), spares: Flying);
     public readonly BattlePool rocketPool = new("Pools/Rocket", static () => Field.FrontLayer, new(-10000, -10000, 0), spares: Flying);
     public readonly BattlePool scatterPool = new("Pools/Scatter", static () => Field.FrontLayer, new(-10000, -10000, 0), spares: Flying);
@@ -29,10 +31,10 @@ public sealed partial class BattleEffectsController : Component
     private static BattleField Field => BattleController.Instance!.Field;
     private static BattleFrameController Frames => BattleController.CurrentBattleFrameController!;
 
-    /// <summary>Texts of damage: a switch of the server, and a choice of the player.</summary>
+    /// <summary>Whether damage is shown as text. The server can switch it off, and so can the player.</summary>
     private static bool ShowsTexts => FeatureManager.showDamageText && Configuration.BattleShowingDamageText;
 
-    /// <summary>Ahead of a battle that is seen, so that firing makes no objects.</summary>
+    /// <summary>Makes objects ahead of a battle that is shown, so that firing makes none.</summary>
     public void InitMemoryPoolingNew()
     {
         foreach (var pool in (BattlePool[])[laserPool, rocketPool, scatterPool, stationMissilePool, craftPool, effectPool, laserBeamPool, laserExplosionPool]) pool.Fill();
@@ -41,7 +43,7 @@ public sealed partial class BattleEffectsController : Component
         roomDamageEffectPool.Fill();
     }
 
-    /// <summary>Ahead of a battle that nobody sees: what steps need most.</summary>
+    /// <summary>Makes the objects that steps need most, ahead of a battle that isn't shown.</summary>
     public void PrepareUnseen()
     {
         laserPool.Fill(LasersAhead);
@@ -52,10 +54,10 @@ public sealed partial class BattleEffectsController : Component
         craftPool.Fill(Math.Min(squadrons * 4, Flying), static made => made.Get<CraftEntity>()!.MakeParts(CraftsAhead));
     }
 
-    /// <summary>To the right, or half turned round.</summary>
+    /// <summary>The direction to a target: 0 to the right, 180 to the left.</summary>
     private static float HeadingTo(double from, double to) => from < to ? 0 : 180;
 
-    /// <summary>A shot at everything flies through the ship and half as far again.</summary>
+    /// <summary>The end of a shot at the whole ship: it flies through the ship and half as far again.</summary>
     private static Vector2Double BeyondCentre(Vector2Double from, ShipBattleEntity ship)
     {
         float x = (float)from.x, y = (float)from.y, dx = (float)ship.Position.x - x, dy = (float)ship.Position.y - y;

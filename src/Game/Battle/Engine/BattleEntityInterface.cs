@@ -1,21 +1,22 @@
 namespace Quorvane.Game;
 
 /// <summary>
-/// Everything that takes part in a battle, as the frame loop, commands, rules and damage see it. What a kind doesn't have is
-/// 0, what it can't do does nothing: a class states only what it has. Counters are frames still to run.
+/// A participant of a battle, as the frame loop, commands, rules and damage see it. Properties that a kind doesn't have
+/// are 0, and methods that it can't carry out do nothing, so a class states only what it has. Counters are frames still
+/// to run.
 /// </summary>
 public interface BattleEntityInterface
 {
     bool IsAlive { get; set; }
     bool InBattle { get => false; set { } }
 
-    /// <summary>The ship it belongs to; none for a shot of the support station.</summary>
+    /// <summary>The ship to which the participant belongs; null for a shot of the support station.</summary>
     ShipBattleEntity? ShipBattleEntity { get; }
 
-    /// <summary>All commands that were ever given to it; it carries out those of the current frame.</summary>
+    /// <summary>All commands that the participant has been given. It carries out those of the current frame.</summary>
     List<QVCommand> Commands { get => []; set { } }
 
-    // What the player has ordered by hand is left alone by the AI rules for the rest of the battle.
+    // The AI rules leave alone what the player has ordered by hand, for the rest of the battle.
     bool IsManualTargeting { get => false; set { } }
     bool IsManualPower { get => false; set { } }
     bool IsManualItem { get => false; set { } }
@@ -29,7 +30,7 @@ public interface BattleEntityInterface
     double StartingEvasion => 0;
     double AvailableEvasion { get => 0; set { } }
 
-    /// <summary>In percent.</summary>
+    /// <summary>The reduction of damage in percent.</summary>
     double DamageReduction => 0;
     int TotalDefenceBonus => 0;
 
@@ -58,7 +59,7 @@ public interface BattleEntityInterface
     int CooldownRemaining { get => 0; set { } }
     int CooldownTime => 0;
 
-    /// <summary>Crafts or androids that are out.</summary>
+    /// <summary>The number of crafts or androids that are out.</summary>
     int DeployCount => 0;
     int MaxDeploy => 0;
     int AssignedPower => 0;
@@ -71,7 +72,7 @@ public interface BattleEntityInterface
     int TypeInt => 0;
     int CategoryInt => 0;
 
-    /// <summary><see cref="UpdateUI"/> is called after its turn.</summary>
+    /// <summary>True lets the frame loop call <see cref="UpdateUI"/> after the participant's turn.</summary>
     bool ShouldUpdateUI { get => false; set { } }
 
     // Each turn calls these in this order, and then RunCommands or RunNextFrame.
@@ -79,10 +80,10 @@ public interface BattleEntityInterface
     void ApplyHazard(QVBattle battle) { }
     void RunTimers() { }
 
-    /// <summary>The commands of this frame, its rules, its actions.</summary>
+    /// <summary>Carries out the commands of this frame, then rules and actions.</summary>
     void RunNextFrame() { }
 
-    /// <summary>Only the commands of this frame.</summary>
+    /// <summary>Carries out only the commands of this frame.</summary>
     void RunCommands() { }
     void RunCommand(QVCommand command) { }
     void AICheck() { }
@@ -90,12 +91,15 @@ public interface BattleEntityInterface
     void KeepWorking() { }
     void StopWorking() { }
 
-    /// <summary>Sets hit points with all that follows, death included.</summary>
+    /// <summary>Sets the hit points with all consequences, death included.</summary>
     void SetHP(double newHP) { }
     void SetFreezeAnimation(bool state) { }
     void UpdateUI() { }
 
-    /// <summary>How many on the side of <paramref name="entity"/> aim at this one; may stop counting at <paramref name="stopValue"/>.</summary>
+    /// <summary>
+    /// The number of participants on the side of <paramref name="entity"/> that aim at this one. Counting may stop at
+    /// <paramref name="stopValue"/>.
+    /// </summary>
     int FriendlyTargetingCountWithReference(GameEntity entity, int stopValue) => 0;
     int EnemyTargetingCountWithReference(GameEntity entity, int stopValue) => 0;
     int GetRemainingAmmo(int argument) => 0;

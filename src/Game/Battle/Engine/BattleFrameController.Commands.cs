@@ -3,13 +3,13 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>The players' decisions: filed, handed to who carries them out, and kept as a log.</summary>
+/// <summary>The players' orders: filed, handed to the participants that carry them out, and kept as a log.</summary>
 public sealed partial class BattleFrameController
 {
-    /// <summary>All of the battle, recorded or given now.</summary>
+    /// <summary>All commands of the battle, recorded or given now.</summary>
     public readonly List<QVCommand> allBattleCommands = [];
 
-    /// <summary>The attacker's log. Only he gives orders.</summary>
+    /// <summary>The log of the attacker's orders. The defender gives none.</summary>
     public string ManualCommandsString
     {
         get
@@ -20,7 +20,7 @@ public sealed partial class BattleFrameController
         }
     }
 
-    /// <summary>Due in the step after the one that runs or comes next.</summary>
+    /// <summary>Makes a command for the step after the present one.</summary>
     public QVCommand CreateCommand(GameEntity? actor, GameEntity? target, BattleCommandType type, int parameter, bool manual) => new()
     {
         actor = actor, target = target, CommandType = type, Frame = currentFrame + 1, manual = manual,
@@ -28,7 +28,7 @@ public sealed partial class BattleFrameController
         ItemDesignId = type is BattleCommandType.UseItem or BattleCommandType.SetItem ? parameter : 0,
     };
 
-    /// <summary>The only way in for an order.</summary>
+    /// <summary>Gives an order. There is no other way in.</summary>
     public void AddCommand(GameEntity? actor, GameEntity? target, BattleCommandType type, int parameter, bool manual, bool updateServer)
     {
         // A new escape replaces the last one, unless that was confirmed.
@@ -58,7 +58,7 @@ public sealed partial class BattleFrameController
         _ => [],
     };
 
-    /// <summary>Reads the recorded log, and from it the frame of the escape.</summary>
+    /// <summary>Reads the recorded log, and finds in it the frame of the escape.</summary>
     public void ArrangeReplayCommand()
     {
         SetReplayCommands();
@@ -83,7 +83,7 @@ public sealed partial class BattleFrameController
         }
     }
 
-    /// <summary>A battle that is prepared again must not run its orders twice.</summary>
+    /// <summary>Forgets all commands. A battle that is prepared again must not run them twice.</summary>
     private void ClearCommands()
     {
         allBattleCommands.Clear();

@@ -5,7 +5,10 @@ public sealed partial class BattleFrameController
 {
     private const double SureEvasion = 99;
 
-    /// <summary><paramref name="firstPass"/> is false for an entity that can't be asked for this.</summary>
+    /// <summary>
+    /// Finds the value that a condition compares. <paramref name="firstPass"/> is false for an entity that doesn't have
+    /// such a value.
+    /// </summary>
     public void ProcessConditionValues(GameEntity? thisEntity, GameEntity sourceEntity, ConditionTypeDesign condition,
         out bool firstPass, out int currentValue, out int maxValue, int stopValue)
     {
@@ -80,7 +83,9 @@ public sealed partial class BattleFrameController
         }
     }
 
-    /// <summary>How many of a room's crafts, androids or missiles of the n-th kind of its own ship's ammunition are out.</summary>
+    /// <summary>
+    /// Counts how many crafts, androids or missiles of a room are out, of the n-th kind of its ship's ammunition.
+    /// </summary>
     private static void CountDeployed(BattleEntityInterface entity, int slot, out int current, out int most)
     {
         (current, most) = (entity.DeployCount, entity.MaxDeploy);

@@ -1,14 +1,19 @@
 namespace Quorvane.Game;
 
-/// <summary>Whether the condition of a rule holds: asked by every rule in every step, so it allocates nothing.</summary>
+/// <summary>
+/// Tells whether the condition of a rule holds. Every rule asks in every step, so this allocates nothing.
+/// </summary>
 public sealed partial class BattleFrameController
 {
     private const int AnyPathing = -1, EnoughForPercentages = 99999;
 
-    /// <summary>Good until the next question.</summary>
+    /// <summary>The last answer. The next question overwrites it.</summary>
     private readonly List<int> conditionReturnArray = [];
 
-    /// <summary>The ids of all who satisfy the condition, as <paramref name="gameEntity"/> sees it. Empty: it doesn't hold.</summary>
+    /// <summary>
+    /// The ids of all entities that satisfy the condition, as <paramref name="gameEntity"/> sees it. If there are none,
+    /// the condition doesn't hold.
+    /// </summary>
     public List<int> IsConditionSatisfied(ConditionTypeDesign condition, GameEntity gameEntity)
     {
         var found = conditionReturnArray;
@@ -52,7 +57,7 @@ public sealed partial class BattleFrameController
         }
     }
 
-    /// <summary>Adds an entity's id when it passes.</summary>
+    /// <summary>Adds an entity's id if it satisfies the condition.</summary>
     public void ProcessCondition(GameEntity thisEntity, List<int> returnArray, ConditionTypeDesign condition, GameEntity gameEntity)
     {
         var value = condition.ConditionTypeParameterValue;
@@ -88,7 +93,7 @@ public sealed partial class BattleFrameController
         return tested;
     }
 
-    /// <summary>One room that fails spoils it for all.</summary>
+    /// <summary>Tests all rooms of a type. If one fails, the condition holds for none.</summary>
     private int TestAllRooms(ShipBattleEntity ship, ConditionTypeDesign condition, GameEntity source)
     {
         var (fitting, failed) = (0, false);

@@ -2,12 +2,15 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>The ends without a wreck: time runs out, or the attacker flees.</summary>
+/// <summary>The ends of a battle without a wreck: time runs out, or the attacker flees.</summary>
 public sealed partial class BattleFrameController
 {
     private const float EscapeSeconds = 3.5f;
 
-    /// <summary>The step in which the attacker's order to flee was carried out; −1 for none. The next one decides.</summary>
+    /// <summary>
+    /// The step in which the attacker's order to flee was carried out; −1 for none. The next step decides whether the
+    /// escape succeeds.
+    /// </summary>
     [NotState] public int escapeFrame { get; private set; } = -1;
 
     [NotState] public bool surrenderConfirmed { get; private set; }
@@ -38,7 +41,7 @@ public sealed partial class BattleFrameController
         StopBattle(true, OutcomeType.Draw, false);
     }
 
-    /// <summary>The attacker's order to flee has come due. In a replay it is the viewer who leaves.</summary>
+    /// <summary>Carries out the attacker's order to flee. In a replay the viewer leaves.</summary>
     public void AbortMission()
     {
         if (currentFrame <= 0 || surrenderConfirmed) return;
@@ -67,7 +70,7 @@ public sealed partial class BattleFrameController
         if (escapeFrame > 0 && currentFrame > escapeFrame) Surrender();
     }
 
-    /// <summary>Decides the escape. The step goes on all the same.</summary>
+    /// <summary>Decides whether the escape succeeds. The present step is finished in any case.</summary>
     public void Surrender()
     {
         Halt();
@@ -107,7 +110,7 @@ public sealed partial class BattleFrameController
         StopBattle(true, OutcomeType.AttackerRetreated, false);
     }
 
-    /// <summary>The ship may still have been shot down in its last step.</summary>
+    /// <summary>Ends the battle by an escape, unless the ship was destroyed in its last step.</summary>
     private IEnumerator<Wait> Retreat()
     {
         yield return Wait.Seconds(EscapeSeconds);
@@ -123,7 +126,7 @@ public sealed partial class BattleFrameController
         Battle.Hud.ClearInputUI();
     }
 
-    /// <summary>In the legendary league even a draw or a retreat brings something.</summary>
+    /// <summary>Shows a draw or a retreat. In the legendary league even these bring rewards.</summary>
     private void EndLegendary(QVBattle battle, Action<bool> show)
     {
         var isLegendary = battle.LeagueType == LeagueType.Legendary;

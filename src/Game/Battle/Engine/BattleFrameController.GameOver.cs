@@ -2,10 +2,10 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>What follows when a hull is gone.</summary>
+/// <summary>The end of a battle by the loss of a hull.</summary>
 public sealed partial class BattleFrameController
 {
-    /// <summary>A wreck is being dealt with; a second one changes nothing.</summary>
+    /// <summary>A destroyed ship is being dealt with. A second one changes nothing.</summary>
     public bool gameOver { get; private set; }
 
     [LivesWithOwner] private ShipBattleEntity? asksForRevival;
@@ -18,7 +18,10 @@ public sealed partial class BattleFrameController
         Run(GameOver(ship, 0));
     }
 
-    /// <summary>The ship could be saved by an item. The step is finished first, then the player is asked; a log has the answer already.</summary>
+    /// <summary>
+    /// Asks, after the present step, whether an item is to save the ship. A battle that runs again finds the answer in
+    /// its log.
+    /// </summary>
     public void AskToUseRevive(ShipBattleEntity ship)
     {
         if (!escapeFailed) asksForRevival = ship;
@@ -61,7 +64,7 @@ public sealed partial class BattleFrameController
         ship.ReviveShip();
     }
 
-    /// <summary>Decides, books and shows the outcome, unless the ship is saved meanwhile.</summary>
+    /// <summary>Decides, books and shows the outcome, unless an item saves the ship first.</summary>
     public IEnumerator<Wait> GameOver(ShipBattleEntity defeatedShip, float delay)
     {
         if (gameOver) yield break;
@@ -97,7 +100,7 @@ public sealed partial class BattleFrameController
         if (!Verified(outcome)) StopBattle(false, outcome, true);
     }
 
-    /// <summary>A client that only verifies battles reports to the server, and shows nothing.</summary>
+    /// <summary>Reports the outcome to the server on a client that only verifies battles, and shows nothing.</summary>
     private bool Verified(OutcomeType outcome)
     {
         if (!Configuration.IsBattleVerificationUser) return false;

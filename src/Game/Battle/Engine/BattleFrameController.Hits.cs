@@ -2,7 +2,9 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>What a shot does where it ends. The order of the rooms decides who draws first.</summary>
+/// <summary>
+/// The effects of a shot that hits. Rooms take their turns in a fixed order, since each may draw a number.
+/// </summary>
 public sealed partial class BattleFrameController
 {
     public void MissileHit(MissileEntity missile, bool hitShield, bool destroy, bool removeRegister, bool checkPierce)
@@ -68,7 +70,9 @@ public sealed partial class BattleFrameController
         TellBrokenRoom(target, hitShip);
     }
 
-    /// <summary>A blast is shared by the cells around its target; a room gets what falls on its own.</summary>
+    /// <summary>
+    /// Shares a blast among the cells around its target. A room takes the part that falls on its own cells.
+    /// </summary>
     public void DamageRoomWithMissile(MissileEntity missile, RoomBattleEntity targetRoom, ShipBattleEntity hitShip)
     {
         var design = missile.missileDesign!;
@@ -113,7 +117,7 @@ public sealed partial class BattleFrameController
         if (passed > 0) hitShip.TakeDamage(passed);
     }
 
-    /// <summary>To who can do something about it.</summary>
+    /// <summary>Shows a tip about a destroyed room to a player who can do something about it.</summary>
     private void TellBrokenRoom(RoomBattleEntity room, ShipBattleEntity ship)
     {
         if (!isUnseen && !IsRerun && room is { Hp: <= 0, MaxHp: > 0 } && CurrentBattle is { TakesOrders: true }) TutorialManager.ShowTip(ship.OwnerId == CurrentPlayer.Instance.Id ? TutorialTip.RepairReactor : TutorialTip.HullDamage);

@@ -1,6 +1,6 @@
 namespace Quorvane.Game;
 
-/// <summary>Everything that takes part, in the order of its turns.</summary>
+/// <summary>All participants, in the order of their turns.</summary>
 public sealed partial class BattleFrameController
 {
     public readonly List<BattleEntityInterface> shipObjects = [], roomObjects = [], characterObjects = [], liftObjects = [];
@@ -20,7 +20,7 @@ public sealed partial class BattleFrameController
         PreloadBattle();
     }
 
-    /// <summary>An adventure only asks which battle it is.</summary>
+    /// <summary>Takes over an adventure's battle. Adventures have no frame loop, and need nothing else here.</summary>
     public void InitAdventureFrameController(QVBattle battle) => CurrentBattle = battle;
 
     public void PreloadBattle()
@@ -78,7 +78,7 @@ public sealed partial class BattleFrameController
     public RoomBattleEntity? FindRoomEntityByRoomIdNotOnShip(int roomId, int shipId) =>
         allRoomEntities.TryGetValue(roomId, out var room) && room.Room!.ShipId != shipId ? room : null;
 
-    /// <summary>Its squadrons that are out, by their ids.</summary>
+    /// <summary>The squadrons of a ship that are out, sorted by their ids.</summary>
     public List<CraftEntity> GetCandidateTargetCraftOfTargetShip(ShipBattleEntity targetShip)
     {
         var crafts = targetShip.GetDeployedCraftsFromShip(0);

@@ -2,7 +2,7 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>Who won, and what each side takes home.</summary>
+/// <summary>Winner and rewards of a battle.</summary>
 public sealed partial class BattleFrameController
 {
     private void EndFight(QVBattle battle, OutcomeType outcome)
@@ -31,7 +31,9 @@ public sealed partial class BattleFrameController
 
     private static int VipBonus(int xpGains) => CurrentPlayer.Instance.User is { IsVIP: true } ? xpGains / 2 : 0;
 
-    /// <summary>A battle between two others is seen from the attacker's side.</summary>
+    /// <summary>
+    /// Whether the player has won. In a battle that the player only watches, the attacker's side counts.
+    /// </summary>
     private static bool HasWon(QVBattle battle, OutcomeType outcome) =>
         battle.IsDefence == (outcome == OutcomeType.DefenderWon);
 
@@ -69,7 +71,7 @@ public sealed partial class BattleFrameController
         CalculateItemUsedResult();
     }
 
-    /// <summary>A ladder begins anew after its last win or its last life.</summary>
+    /// <summary>Counts a battle of a challenge. A series begins anew after its last win or its last life.</summary>
     private static void CountChallenge(ChallengeDesign challenge, bool won)
     {
         if (CurrentPlayer.Instance.User is not { } user) return;

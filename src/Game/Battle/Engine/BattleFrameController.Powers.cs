@@ -1,11 +1,11 @@
 namespace Quorvane.Game;
 
-/// <summary>What the special abilities of crew members do.</summary>
+/// <summary>Effects of the crew's special abilities.</summary>
 public sealed partial class BattleFrameController
 {
     private const int Deadly = 9999999, ModulesBroken = 10;
 
-    /// <summary>Whether a cast would do anything now.</summary>
+    /// <summary>Whether the crew member's ability would do anything now.</summary>
     public bool CanCharacterCastSuperPower(CharacterBattleEntity crew) => CanCharacterCastSuperPower(crew, crew.Character.CharacterDesign?.SpecialAbilityType ?? default);
 
     public bool CanCharacterCastSuperPower(CharacterBattleEntity crew, SpecialAbilityType type)
@@ -39,7 +39,10 @@ public sealed partial class BattleFrameController
     public bool CharacterCastSuperPower(CharacterBattleEntity crew) => crew.Character.Level >= CharacterManager.SuperPowerLevel &&
         CharacterCastSuperPower(crew, crew.Character.CharacterDesign?.SpecialAbilityType ?? default, crew.Character.currentStats.ABL);
 
-    /// <summary>Whether it took effect. Collections cast too, at any level; a strength of 0 stands for the crew member's own.</summary>
+    /// <summary>
+    /// Uses a special ability, and says whether it took effect. Collections use abilities too, at any level. With a
+    /// strength of 0 the crew member's own counts.
+    /// </summary>
     public bool CharacterCastSuperPower(CharacterBattleEntity crew, SpecialAbilityType abilityType, double abilityStat)
     {
         if (crew.CurrentRoom is not { Room: { } record } room) return false;
@@ -158,10 +161,12 @@ public sealed partial class BattleFrameController
         }
     }
 
-    /// <summary>Who works at home has no place on the other ship to appear in.</summary>
+    /// <summary>
+    /// Whether the crew member is bound for the enemy's ship. One that works at home has no place there to appear in.
+    /// </summary>
     private static bool IsBoundForEnemy(CharacterBattleEntity crew) => !crew.IsOnAnotherShip && crew.TargetRoom is { } target && target.OwnerId != crew.OwnerId;
 
-    /// <summary>Points as hundredths.</summary>
+    /// <summary>Converts points to hundredths.</summary>
     private static double AmountOf(double stat) => Math.Round(stat * 100, 10, MidpointRounding.AwayFromZero);
 
     private static List<CharacterBattleEntity> EnemiesAround(CharacterBattleEntity crew, RoomBattleEntity room) =>

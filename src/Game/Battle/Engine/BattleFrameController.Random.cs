@@ -1,8 +1,8 @@
 namespace Quorvane.Game;
 
 /// <summary>
-/// Every chance in a battle. The numbers follow from its seed and the frame, so everybody who runs it draws the same. Those of
-/// the counter also follow from the order of the draws.
+/// All random numbers of a battle. They follow from its seed and the frame, so every device draws the same. Those of
+/// the counter also depend on how many were drawn before.
 /// </summary>
 public sealed partial class BattleFrameController
 {
@@ -24,7 +24,9 @@ public sealed partial class BattleFrameController
         return BattleMath.Remainder(unchecked((currentFrame + seed) * (seed + ++randomGeneratorIndex)), mod);
     }
 
-    /// <summary>The entry that a draw among <c>list.Count</c> means; large seeds draw below 0.</summary>
+    /// <summary>
+    /// The entry that a random number chooses. Large seeds lead to numbers below 0, which count from the end.
+    /// </summary>
     public static T? At<T>(List<T> list, int drawn) where T : class => list.Count == 0 ? null : list[drawn < 0 ? drawn + list.Count : drawn];
 
     private int Shuffle(int frame, int seed, int mod, int id, int index)

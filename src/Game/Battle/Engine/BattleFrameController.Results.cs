@@ -2,7 +2,9 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>What a battle that the server doesn't settle leaves behind, and what one that is only verified reports.</summary>
+/// <summary>
+/// The results of battles that the server doesn't settle, and the report on one that is only verified.
+/// </summary>
 public sealed partial class BattleFrameController
 {
     private const string ReportPreference = "BattleReportEncrypted";
@@ -12,10 +14,10 @@ public sealed partial class BattleFrameController
     [NotState] private readonly MainThread mainThread = MainThread.Current;
     private bool checksErrors;
 
-    /// <summary>Whether it is none of the ends that a fought battle has.</summary>
+    /// <summary>Whether the outcome is none of the four that a fought battle can have.</summary>
     public static bool CheckOutcomeTypeValidity(OutcomeType outcome) => (int)outcome is not (>= 1 and <= 4);
 
-    /// <summary>The tasks that a battle brings on are counted on the device.</summary>
+    /// <summary>Keeps the battle's report, since tasks that count battles are counted on the device.</summary>
     private void KeepReport()
     {
         if (BattleManager.Instance.currentBattleReport is not { } report) return;
@@ -31,7 +33,9 @@ public sealed partial class BattleFrameController
         Battle.SyncTest.OrNone()?.NotifyServerOfSyncTestCompletion(outcome, EndFrame, BattleMath.ToInt(ship.QVShip.ConvertedHp), "", true, failedTest);
     }
 
-    /// <summary>Only who verifies: where nobody listens, as on the server, errors reach the console.</summary>
+    /// <summary>
+    /// Listens for errors while battles are verified. On a server there is no listener, and errors reach the console.
+    /// </summary>
     protected override void OnEnabled()
     {
         if (Configuration.IsBattleVerificationUser) Log.Current.Add(HandleLog);
@@ -39,13 +43,13 @@ public sealed partial class BattleFrameController
 
     protected override void OnDisabled() => Log.Current.Remove(HandleLog);
 
-    /// <summary>Wherever in the game the error is, on any thread.</summary>
+    /// <summary>Notes an error, wherever in the game and on whichever thread it happens.</summary>
     private void HandleLog(LogLine line)
     {
         if (line.Level == LogLevel.Error) mainThread.Post(WatchForHang);
     }
 
-    /// <summary>A verification that hangs after an error is told as failed.</summary>
+    /// <summary>Reports a verification as failed if it hangs after an error.</summary>
     private void WatchForHang()
     {
         if (IsDestroyed || BattleManager.unfinalizedBattle != null || checksErrors) return;

@@ -1,6 +1,6 @@
 namespace Quorvane.Game;
 
-/// <summary>Books what a fight brought or cost on the player's records, until the server tells its own.</summary>
+/// <summary>Books on the player's records what a fight has brought or cost, until the server sends its own.</summary>
 public sealed partial class BattleFrameController
 {
     public void WinResult(int xpGains, int xpBonus)
@@ -53,7 +53,7 @@ public sealed partial class BattleFrameController
 
     public void EventReward(QVMissionEvent mission) => MissionGains.TakeItems(attackingShipEntity.QVShip, mission);
 
-    /// <summary>Reactors that burn fuel have burnt some.</summary>
+    /// <summary>Books the fuel that reactors have burnt.</summary>
     public void CalculateItemUsedResult()
     {
         if (CurrentBattle is not { isReplay: false }) return;

@@ -34,7 +34,7 @@ public sealed partial class BattleFrameController
         if (Battle.SyncTest.IsAlive()) Battle.SyncTest.alreadyTesting = false;
     }
 
-    /// <summary>The last frame that counts: an escape takes back the steps in which it was decided.</summary>
+    /// <summary>The last frame that counts. An escape doesn't count the steps in which it was decided.</summary>
     private int EndFrame => (escapeFrame > 0 && escapeFrame < currentFrame ? escapeFrame : currentFrame) - 1;
 
     public void StopBattle(bool finalize, OutcomeType outcome, bool verifyReplay)
@@ -62,7 +62,7 @@ public sealed partial class BattleFrameController
         ResetBattle();
     }
 
-    /// <summary>Leaves a replay or the scene: nothing is booked.</summary>
+    /// <summary>Stops the battle when the player leaves a replay or the scene. Nothing is booked.</summary>
     public void StopBattleImmediate(bool clearBattleData)
     {
         if (battleAlreadyEnded) return;

@@ -2,7 +2,7 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>Shots of the support station know no shield.</summary>
+/// <summary>Hits by the support station. Its shots pass through shields.</summary>
 public sealed partial class BattleFrameController
 {
     public void StationMissileHit(StationMissileEntity missile)
@@ -35,7 +35,7 @@ public sealed partial class BattleFrameController
         Battle.Hud.UpdateStatusUI(ship);
     }
 
-    /// <summary>A room is hit once for each of its cells.</summary>
+    /// <summary>Damages a room once for each of its cells.</summary>
     public void DamageRoomWithStationMissile(StationMissileEntity missile, RoomBattleEntity targetRoom, ShipBattleEntity hitShip)
     {
         var design = missile.missileDesign!;

@@ -2,20 +2,19 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>One step.</summary>
+/// <summary>One step of a battle.</summary>
 public sealed partial class BattleFrameController
 {
-    // Positions of the walks through the lists. An object that leaves a list during its walk sets the position back by
-    // one.
+    // Positions of the walks through the lists. They go back by one when an object leaves a list during its walk.
     public int characterIterator { get; private set; }
     public int otherIterator { get; private set; }
     public int craftIterator { get; private set; }
     public int missileIterator { get; private set; }
 
-    /// <summary>A step runs; lists lent to it are taken back with the next one.</summary>
+    /// <summary>True while a step runs. Lists that were lent to it are taken back with the next one.</summary>
     public bool IsStepping { get; private set; }
 
-    /// <summary>Told the number of each step that is done.</summary>
+    /// <summary>Gets the number of each finished step.</summary>
     public Action<int>? Stepped { get; set; }
 
     public void UpdateNextFrame()
@@ -51,7 +50,10 @@ public sealed partial class BattleFrameController
         for (var i = 0; Stands(missileObjects, missileIterator = i); i = Math.Max(missileIterator + 1, 0)) UpdateBattleObject(missileObjects[i]);
     }
 
-    /// <summary>Takes out what has ended. The walk goes back by one, wherever the entry stood: whoever removes a later one acts again.</summary>
+    /// <summary>
+    /// Removes an object that has ended. The walk through its list goes back by one, wherever the object stood, so the
+    /// removal of a later one lets the present one act again.
+    /// </summary>
     public void RemoveFromObjectRegister(BattleEntityInterface entity)
     {
         if (otherObjects.Remove(entity)) otherIterator--;
@@ -66,7 +68,9 @@ public sealed partial class BattleFrameController
         for (var i = 0; i < list.Count; i++) UpdateBattleObject(list[i]);
     }
 
-    /// <summary>Whatever fails in one turn is told, and the battle goes on with the next.</summary>
+    /// <summary>
+    /// Runs one participant's turn. An error in it is reported, and the battle goes on with the next turn.
+    /// </summary>
     private void UpdateBattleObject(BattleEntityInterface entity)
     {
         try

@@ -8,7 +8,10 @@ public sealed partial class BattleFrameController
 {
     private const int ArrivalStun = 20;
 
-    /// <summary>To the other ship, unless it keeps boarders out. Without a room the crew member's own ability sends it.</summary>
+    /// <summary>
+    /// Sends a crew member to the other ship, unless that keeps boarders out. Without a room the crew member's own
+    /// ability sends it.
+    /// </summary>
     public bool TeleportToShip(ShipBattleEntity sentShip, CharacterBattleEntity crew, TeleportRoomEntity? teleportRoomEntity)
     {
         var destination = EnemyOf(sentShip);
@@ -50,7 +53,9 @@ public sealed partial class BattleFrameController
         return true;
     }
 
-    /// <summary>Home to a teleporter that works; without one the crew member only remembers where it wants to.</summary>
+    /// <summary>
+    /// Brings a boarder home to a working teleporter. Without one, the crew member only remembers its target.
+    /// </summary>
     public bool RetrieveToShip(ShipBattleEntity sentShip, CharacterBattleEntity crew, RoomBattleEntity? targetRoomEntity, Grid? targetGrid)
     {
         var home = crew.ShipBattleEntity!;
@@ -86,7 +91,7 @@ public sealed partial class BattleFrameController
         crew.RunTeleportTriggerActivation();
     }
 
-    /// <summary>Straight into a room, on whichever ship it is.</summary>
+    /// <summary>Moves a crew member straight into a room, on either ship.</summary>
     public void TeleportCharacterToTargetRoom(CharacterBattleEntity crew, RoomBattleEntity targetRoomEntity, int stunTime)
     {
         ShowTeleport(crew, "TeleportAnimationSent");

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Quorvane.Game;
 
-/// <summary>Crew members who join for one battle: androids, and those that a collection summons.</summary>
+/// <summary>Crew that joins for one battle: androids, and members that a collection summons.</summary>
 public sealed partial class BattleFrameController
 {
     public CharacterBattleEntity CreateTemporaryCrew(int id, RoomBattleEntity room, CharacterDesign characterDesign, ShipBattleEntity ownerShip, int level, Skin? skin)
@@ -44,7 +44,10 @@ public sealed partial class BattleFrameController
         return crew;
     }
 
-    /// <summary>The attacker's androids act right after his crew, where the list is long enough; the defender's act last.</summary>
+    /// <summary>
+    /// Puts an android into the order of turns. The attacker's act right after his crew, if the list is long enough;
+    /// the defender's act last.
+    /// </summary>
     public void AddAndroidObject(CharacterBattleEntity crew)
     {
         Join(crew);

@@ -2,13 +2,13 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>How many steps go with each picture.</summary>
+/// <summary>Decides how many steps run with each picture.</summary>
 public sealed partial class BattleFrameController
 {
     private const int MostStepsInAPass = 99999;
     private const double NeverTooSlow = 9999999;
 
-    /// <summary>1, or 3 for a quick replay.</summary>
+    /// <summary>The speed of the battle: 1, or 3 for a quick replay.</summary>
     [NotState] public double frameSizeModifier { get; private set; } = 1;
     [NotState] public double frameTime { get; private set; } = 1.0 / FRAME_SIZE;
 
@@ -47,7 +47,10 @@ public sealed partial class BattleFrameController
         replayPause = true;
     }
 
-    /// <summary>New time counts once it makes a whole step by itself; what it has beyond that goes to the remainder.</summary>
+    /// <summary>
+    /// Runs the steps that are due. New time counts once it makes a whole step by itself, and what is left of it goes
+    /// to the remainder.
+    /// </summary>
     private void FrameHandler()
     {
         if (forwardFrameByFrameFlag)

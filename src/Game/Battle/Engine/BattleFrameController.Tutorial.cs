@@ -1,31 +1,33 @@
 namespace Quorvane.Game;
 
-/// <summary>The first fight is a lesson.</summary>
+/// <summary>The player's first fight, which is a lesson.</summary>
 public sealed partial class BattleFrameController
 {
     private const int Laser = 6;
 
     public bool IsLesson => CurrentBattle is { IsLesson: true };
 
-    /// <summary>There is nothing to be shown about giving it power.</summary>
+    /// <summary>Whether the laser has all its power, so that there is nothing to teach about it.</summary>
     public static bool IsLaserFull => BattleController.Instance?.Field.attackingShipEntity.battleRooms
         .Find(static room => room.RoomDesign?.RootRoomDesignId == Laser) is { } laser && laser.Room!.AssignedPower >= laser.AvailableSystemPower;
 
-    /// <summary>A lesson that wasn't finished begins anew.</summary>
+    /// <summary>Forgets a lesson that wasn't finished: it begins anew.</summary>
     private static void DropTutorial()
     {
         TutorialManager.DropTutorialStep(TutorialStep.FirstBattleStart);
         DropSecondLesson();
     }
 
-    /// <summary>Who was beaten learns the rest in the next fight.</summary>
+    /// <summary>Ends the second lesson after a defeat. The next fight teaches the rest.</summary>
     private static void DropSecondLesson()
     {
         TutorialManager.DropTutorialStep(TutorialStep.AdvancedBattleIntro);
         TutorialManager.FadeOutTutorial();
     }
 
-    /// <summary>Who has won knows enough.</summary>
+    /// <summary>
+    /// Ends a lesson with its battle. After a victory in the second one, the player knows enough.
+    /// </summary>
     private static void EndLessons(QVBattle battle)
     {
         var isSecond = TutorialManager.tutorialing && TutorialManager.currentStep is >= TutorialStep.AdvancedBattleIntro and <= TutorialStep.AdvanceBattleMonitor;

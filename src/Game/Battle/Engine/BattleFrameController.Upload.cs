@@ -2,7 +2,7 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>The server gets the log of orders while the battle runs, should the battle be cut off.</summary>
+/// <summary>Sends the log of orders to the server during the battle, in case the battle is cut off.</summary>
 public sealed partial class BattleFrameController
 {
     private const double Quiet = 5, UploadInterval = 10;
@@ -16,7 +16,7 @@ public sealed partial class BattleFrameController
         commandUpdateTask = null;
     }
 
-    /// <summary>Whoever closes the game in the middle of a battle leaves with all orders given.</summary>
+    /// <summary>Sends all orders when the player closes the game in the middle of a battle.</summary>
     public void SendLastCommands()
     {
         if (commandUpdateTask is { HasEnded: false }) SendCommands();
@@ -36,7 +36,7 @@ public sealed partial class BattleFrameController
         serverTask = null;
     }
 
-    /// <summary>Once the player has given no order for some seconds.</summary>
+    /// <summary>Sends the log once the player has given no order for some seconds.</summary>
     private IEnumerator<Wait> ManualCommandUpdateTask()
     {
         while ((Clock.Current.Utc - lastCommandDate).TotalSeconds < Quiet) yield return Wait.Seconds(1);

@@ -1,12 +1,15 @@
 namespace Quorvane.Game;
 
-/// <summary>The rooms among which a rule that aims can choose.</summary>
+/// <summary>The rooms at which a rule can aim.</summary>
 public sealed partial class BattleFrameController
 {
-    /// <summary>One list for each room that asks, good until it asks again.</summary>
+    /// <summary>One list for each room that asks. It is good until that room asks again.</summary>
     private readonly Dictionary<int, List<RoomBattleEntity>> dicRoomBattleEntityListFromRoom = new(32);
 
-    /// <summary>Of the own ship, wrecks included, or of the target ship; other categories name no ship.</summary>
+    /// <summary>
+    /// The rooms of the own ship, wrecks included, or of the target ship. Other categories name no ship and have no
+    /// rooms.
+    /// </summary>
     public static List<RoomBattleEntity> RoomEntitiesWithActionType(ConditionTypeCategory conditionTypeCategory, CategoryType roomCategoryType, RoomType roomType,
         ShipBattleEntity targetShip, ShipBattleEntity ownShip, bool includingDestructionRoom, int callerID, bool ignoreMaxHp) => conditionTypeCategory switch
     {
@@ -39,7 +42,7 @@ public sealed partial class BattleFrameController
         RoomType roomType, CategoryType categoryType, bool targetDestruction) =>
         Valid(thisCharacter, thisCharacter.ShipBattleEntity!, OthersLike(currentTarget, roomType, categoryType, thisCharacter.OwnerId == currentTarget.OwnerId || targetDestruction));
 
-    /// <summary>The first one that stands; nothing is drawn.</summary>
+    /// <summary>The first target that stands. No random number is drawn.</summary>
     public RoomBattleEntity? GetRandomRoomTarget(RoomBattleEntity controlRoom) =>
         EnemyOf(ShipOf(controlRoom)).GetRoomEntitiesWithPowerByCategoryAndRoomType(CategoryType.None, RoomType.None, false, controlRoom.Object.Id, 0, false).FirstOrDefault();
 
@@ -59,7 +62,7 @@ public sealed partial class BattleFrameController
         return valid;
     }
 
-    /// <summary>Without those in which the crew member finds no place, unless it is bound there already.</summary>
+    /// <summary>The rooms that have a place for the crew member, or to which it is already going.</summary>
     private List<RoomBattleEntity> Valid(CharacterBattleEntity crew, ShipBattleEntity own, List<RoomBattleEntity> candidates)
     {
         var valid = Lists.Rooms.New();

@@ -11,27 +11,27 @@ public sealed partial class BattleFrameController : Component
     /// <summary>Steps a second at normal speed.</summary>
     public const int FRAME_SIZE = 40;
 
-    /// <summary>Between a battle's start and its end, the ending itself excepted.</summary>
+    /// <summary>A battle is running. True from its start until its end is decided.</summary>
     [PerSession] public static partial bool battleRunning { get; set; }
 
-    /// <summary>A developer's battle, as fast as it can.</summary>
+    /// <summary>A developer's battle, which runs as fast as it can.</summary>
     [PerSession] public static partial bool debugMode { get; set; }
     [PerSession] public static partial bool replayPause { get; set; }
 
-    /// <summary>The frame to which a replay is to run.</summary>
+    /// <summary>The frame at which a replay stops.</summary>
     [PerSession] public static partial int debugFrame { get; set; }
     [PerSession(Start = 1)] public static partial int debugFrameSkips { get; set; }
 
     /// <summary>How often a replay was begun anew.</summary>
     [PerSession] public static partial int replayIterationId { get; set; }
 
-    /// <summary>One step with the next picture, then a pause.</summary>
+    /// <summary>Runs one step with the next picture, then pauses.</summary>
     [PerSession] public static partial bool forwardFrameByFrameFlag { get; set; }
 
-    /// <summary>The step that runs, or that comes next.</summary>
+    /// <summary>The number of the step that runs, or that comes next.</summary>
     public int currentFrame { get; private set; } = 1;
 
-    /// <summary>None before a battle is prepared.</summary>
+    /// <summary>The battle; null until one is prepared.</summary>
     public QVBattle? CurrentBattle { get; private set; }
 
     [LivesWithOwner] public ShipBattleEntity attackingShipEntity { get; private set; } = null!;
@@ -43,10 +43,12 @@ public sealed partial class BattleFrameController : Component
     public int stationMissileId { get; set; } = 1;
     public int recordCraftId { get; set; } = 1;
 
-    /// <summary>Pictures come too slowly, or nobody looks: steps leave out all that is only seen or heard.</summary>
+    /// <summary>
+    /// Pictures come too slowly, or the battle isn't shown: steps leave out everything that is only seen or heard.
+    /// </summary>
     [NotState] public bool frameSkipping { get; set; }
 
-    /// <summary>Nobody will ever look at this battle: looks that last aren't made either.</summary>
+    /// <summary>The battle will never be shown: lasting looks aren't made either.</summary>
     [NotState] public bool isUnseen { get; set; }
 
     /// <summary>The battle waits for the player's answer.</summary>
@@ -56,7 +58,7 @@ public sealed partial class BattleFrameController : Component
     /// <summary>The battle was fought already, and goes by its log: watched, judged or taken up again after a break.</summary>
     public bool IsRerun => CurrentBattle is { } battle && (battle.isReplay || ReferenceEquals(battle, BattleManager.unfinalizedBattle));
 
-    /// <summary>What steps need for a moment.</summary>
+    /// <summary>Lists that steps need for a moment.</summary>
     [NotState] public StepLists Lists { get; }
 
     [NotState] private readonly BattleGlide glide;

@@ -9,16 +9,19 @@ namespace Quorvane.Game;
 /// </summary>
 public sealed partial class BattleGlide(params List<BattleEntityInterface>[] moving)
 {
-    /// <summary>The time since the last picture and the rest from before it can each hold nearly a whole step.</summary>
+    /// <summary>
+    /// The most steps that a picture can be late. The time since the last picture and the rest from before it can each
+    /// be nearly a whole step.
+    /// </summary>
     private const double MostStepsLate = 2;
 
-    /// <summary>By how many steps the drawn places are behind the battle's own.</summary>
+    /// <summary>The number of steps by which the drawn places are behind the battle's own.</summary>
     private double stepsLate;
 
     /// <summary>The frame number at the end of the last picture.</summary>
     private int frameSeen;
 
-    /// <summary>Tests and pictures switch it off: they show the last step itself.</summary>
+    /// <summary>Off in tests and pictures, which show the last step itself.</summary>
     [PerSession(Start = true)] public static partial bool IsOn { get; set; }
 
     /// <summary>

@@ -9,7 +9,9 @@ namespace Quorvane.Game;
 /// </summary>
 public sealed class BattlePool(string template, Func<SceneObject?> layer, Vector3 parking, string? name = null, int spares = BattlePool.MEMORY_POOL_SURPLUS_THRESHOLD)
 {
-    /// <summary>Made ahead; and as many idle ones are kept, unless a pool names another number.</summary>
+    /// <summary>
+    /// The number of objects that are made ahead, and of idle ones that are kept, unless a pool names another number.
+    /// </summary>
     public const int MEMORY_POOL_SURPLUS_THRESHOLD = 5;
 
     private readonly List<SceneObject> all = [];
@@ -35,7 +37,9 @@ public sealed class BattlePool(string template, Func<SceneObject?> layer, Vector
         return Lend(made, made.Get<MemoryPoolObject>()!);
     }
 
-    /// <summary>Its holder has marked it as free. Of many idle ones some go.</summary>
+    /// <summary>
+    /// Takes back an object that its holder has marked as free. If many are idle, some are destroyed.
+    /// </summary>
     public void GiveBack(SceneObject thing)
     {
         thing.Position = parking;

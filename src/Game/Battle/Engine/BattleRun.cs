@@ -3,8 +3,8 @@ using Quorvane.Engine;
 namespace Quorvane.Game;
 
 /// <summary>
-/// A battle that nobody watches, run from its record alone: so the server judges what players fought. It needs a session of its
-/// own whose clock is moved by hand.
+/// A battle that runs from its record alone, without a display. So the server judges battles that players have fought.
+/// It needs a session of its own whose clock is moved by hand.
 /// </summary>
 public sealed class BattleRun
 {
@@ -27,7 +27,7 @@ public sealed class BattleRun
 
     public BattleFrameController Frames => controller.Frames;
 
-    /// <summary>Runs one step, or when a ship is lost all that follows. False once the battle is over.</summary>
+    /// <summary>Runs one step, and all that follows from it if a ship is lost. False once the battle is over.</summary>
     public bool Step()
     {
         if (BattleFrameController.battleRunning && !Frames.battlePause) Frames.UpdateNextFrame();
@@ -50,7 +50,7 @@ public sealed class BattleRun
         loop.Frame();
     }
 
-    /// <summary>A loss is told by a task; a revived ship fights on.</summary>
+    /// <summary>Waits for what follows the loss of a ship. A revived ship fights on.</summary>
     private void Settle()
     {
         for (var i = 0; i < LongestEnding && !Frames.battleAlreadyEnded && (!BattleFrameController.battleRunning || Frames.battlePause); i++)

@@ -3,7 +3,9 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>Fetches the server's frames. Those that come ahead are kept until its settings change.</summary>
+/// <summary>
+/// Fetches the server's frames. Frames that were fetched ahead are kept until the server's settings change.
+/// </summary>
 public sealed partial class BattleSyncTestController
 {
     private const int maxConcurrentSyncDownloads = 5, minSyncDownloadsRequired = 100, Leap = 5;
@@ -44,7 +46,7 @@ public sealed partial class BattleSyncTestController
         BattleManager.Instance.DownloadSyncTestFrame(this, battle, frame, doSyncTest);
     }
 
-    /// <summary>The server's answer.</summary>
+    /// <summary>Takes over the server's answer, and tests the frame or keeps it.</summary>
     public void TakeFrame(string text, QVBattle battle, int frame, bool doSyncTest)
     {
         if (doSyncTest)
@@ -65,7 +67,9 @@ public sealed partial class BattleSyncTestController
         DoSyncTest(text, battle, frame);
     }
 
-    /// <summary>The battle starts with the first hundred, or with all of a shorter one.</summary>
+    /// <summary>
+    /// Fetches all frames ahead. The battle starts with the first hundred, or with all of a shorter one.
+    /// </summary>
     private IEnumerator<Wait> DownloadAll()
     {
         var next = 1;

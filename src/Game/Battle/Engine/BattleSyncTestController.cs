@@ -9,10 +9,10 @@ namespace Quorvane.Game;
 /// </summary>
 public sealed partial class BattleSyncTestController : Component
 {
-    /// <summary>Steps from one comparison to the next, where nobody sits in front of the game.</summary>
+    /// <summary>Steps from one comparison to the next on a machine that only verifies battles.</summary>
     private const int Stride = 1000;
 
-    /// <summary>The frame handler runs.</summary>
+    /// <summary>True while the frame loop runs a battle under test.</summary>
     [PerSession] public static partial bool syncTestRunning { get; set; }
 
     /// <summary>When the battle under test was received.</summary>
@@ -55,7 +55,7 @@ public sealed partial class BattleSyncTestController : Component
         return true;
     }
 
-    /// <summary>The server gives no frames, as to all but its own machine.</summary>
+    /// <summary>Runs the battle without a test. Only the server's own machine gets the frames.</summary>
     public void GoOnUntested() => GoOn(SyncStatus.Untested);
 
     public void NotifyServerOfSyncTestCompletion(OutcomeType outcome, int endFrame, int attackingShipHp, string clientResultString, bool continueNextSyncBattle, bool syncFailed)
@@ -90,7 +90,7 @@ public sealed partial class BattleSyncTestController : Component
         else Retry(battle, frame);
     }
 
-    /// <summary>A frame that differs is fetched anew twice, before anybody believes it.</summary>
+    /// <summary>Fetches a frame that differs twice more before the difference counts.</summary>
     private void Retry(QVBattle battle, int frame)
     {
         alreadyTesting = false;
@@ -110,7 +110,7 @@ public sealed partial class BattleSyncTestController : Component
         else Battle.Replay.ShowUnpauseButton();
     }
 
-    /// <summary>To the end, without another comparison.</summary>
+    /// <summary>Runs the battle to its end without another comparison.</summary>
     private void GoOn(SyncStatus status)
     {
         syncStatus = status;

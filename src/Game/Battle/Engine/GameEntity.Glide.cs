@@ -3,24 +3,25 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>On the way to where a step has put it.</summary>
+/// <summary>Moves an entity smoothly to where a step has put it.</summary>
 public abstract partial class GameEntity
 {
     [NotState] private Vector2 placeToGo, placeSeen;
     [NotState] private bool hasAppeared = true;
 
-    /// <summary>It was sent elsewhere, and is seen there at once.</summary>
+    /// <summary>Shows the entity at its new place at once, without a way there.</summary>
     public void Appear() => hasAppeared = true;
 
-    /// <summary>Steps find it where the last one has left it.</summary>
+    /// <summary>Puts the entity back to where the last step has left it, before the next one runs.</summary>
     internal void EndGlide(bool isUnderWay)
     {
         placeSeen = Object.AnchoredPosition;
         if (isUnderWay && !hasAppeared) Object.AnchoredPosition = placeToGo;
     }
 
-    /// <param name="hasStepped">It stands at its goal, and is to go back; otherwise it goes on.</param>
-    /// <param name="left">Of the way from where it was seen.</param>
+    /// <param name="hasStepped">True if a step has just put the entity at its goal: then it is drawn on its way there.
+    /// Otherwise it goes on.</param>
+    /// <param name="left">The part of the way that is still ahead, from 1 to 0.</param>
     internal void Glide(bool hasStepped, float left)
     {
         var place = Object.AnchoredPosition;

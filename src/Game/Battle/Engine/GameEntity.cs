@@ -15,13 +15,13 @@ public abstract partial class GameEntity : Component
     /// <summary>The ship that owns this one; a ship owns itself.</summary>
     public ShipEntity? shipEntity { get; set; }
 
-    /// <summary>Reacts to taps.</summary>
+    /// <summary>Whether the entity reacts to taps.</summary>
     [NotState] public bool touchAble { get; set; }
 
-    /// <summary>Selected in the home scene; such a room or crew member stands still.</summary>
+    /// <summary>The entity is selected in the home scene. A selected room or crew member stands still.</summary>
     [NotState] public bool isSelected { get; set; }
 
-    /// <summary>Where the companions in the world were placed last.</summary>
+    /// <summary>The place where the entity's companions in the world were last put.</summary>
     [NotState] public Vector3 lastWorldPosition { get; set; }
 
     [NotState] public Vector3 Scale { get; set; } = Vector3.One;
@@ -31,11 +31,14 @@ public abstract partial class GameEntity : Component
     public virtual bool IsAlive { get => alive; set => alive = value; }
     public virtual int Id { get => _id; set => _id = value; }
 
-    /// <summary>In ship pixels. The first size that isn't 0 is kept.</summary>
+    /// <summary>The width in ship pixels. The first one that isn't 0 is kept.</summary>
     public virtual double Width => _width != 0 ? _width : _width = IsDestroyed || Object == null ? 0 : Object.Width;
     public virtual double Height => _height != 0 ? _height : _height = IsDestroyed || Object == null ? 0 : Object.Height;
 
-    /// <summary>Whoever takes it shares it. On a ship its origin is the ship's centre.</summary>
+    /// <summary>
+    /// The entity's place. The object is shared, so whoever changes it moves the entity. On a ship the origin is the
+    /// ship's centre.
+    /// </summary>
     [NotCopied]
     public virtual Vector2Double Position
     {

@@ -4,7 +4,7 @@ public partial class GridMap
 {
     private const int Nowhere = -1;
 
-    /// <summary>A way that is being tried: its last cell, and the place of the way that led there.</summary>
+    /// <summary>A way that is being tried: its last cell, and the index of the way that led there.</summary>
     private readonly record struct Way(Grid Cell, int Before, int Steps, int Rest)
     {
         public int Cost => Steps + Rest;
@@ -29,7 +29,8 @@ public partial class GridMap
     public static int CalculateHeuristic(Grid from, Grid to) => Math.Abs(from.column - to.column) + Math.Abs(from.row - to.row);
 
     /// <summary>
-    /// Into an empty list. Everybody who runs the battle must find the same way: the order of the open ones decides among equals.
+    /// Finds the shortest way, and adds it to an empty list. Every device must find the same one: of equally short ways
+    /// the order of the open ones decides.
     /// </summary>
     internal void FindWay(Grid start, Grid des, List<Grid> found)
     {
@@ -75,7 +76,7 @@ public partial class GridMap
         ways.Add(way);
     }
 
-    /// <summary>Room for searches on this ship.</summary>
+    /// <summary>Makes the lists large enough for searches on this ship.</summary>
     private void ReserveSearch()
     {
         var cells = Rows * Columns;

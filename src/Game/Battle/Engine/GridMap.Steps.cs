@@ -1,9 +1,9 @@
 namespace Quorvane.Game;
 
-/// <summary>Single steps, for who looks for a way by hand.</summary>
+/// <summary>Single steps of a search, for code that looks for a way by itself.</summary>
 public partial class GridMap
 {
-    /// <summary>Goes on to the cell, unless there is no way or it has been there.</summary>
+    /// <summary>Leads the path on to the cell. False if there is no way, or the path has been there.</summary>
     public bool MoveAStarPath(AStarPath path, Grid point, Grid des)
     {
         if (!AddNextPointFromPath(path.path[^1], point, path.path)) return false;
@@ -21,7 +21,7 @@ public partial class GridMap
 
     public static int DistanceBetweenGridPoints(Grid first, Grid second) => CalculateHeuristic(first, second);
 
-    /// <summary>Those that are nearest to the goal at that step.</summary>
+    /// <summary>The paths that are nearest to the goal at that step.</summary>
     public static List<AStarPath> CompareStep(int step, List<AStarPath> paths, Grid des) =>
         [.. paths.GroupBy(path => DistanceBetweenGridPoints(path.path[step], des)).MinBy(static same => same.Key) ?? Enumerable.Empty<AStarPath>()];
 }

@@ -3,7 +3,7 @@ using Quorvane.Engine;
 namespace Quorvane.Game;
 
 /// <summary>
-/// Goods that stand where a battle expects one of its own. It keeps what is set and counts down; it has no life, and the frame loop
+/// An item in the place of a battle entity. It keeps its values and counts down. It has no life, and the frame loop
 /// must not give it a turn.
 /// </summary>
 public sealed class ItemBattleEntity : ItemEntity, BattleEntityInterface

@@ -2,17 +2,19 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>A lift car: it fetches the first of its queue, and goes with it until it leaves.</summary>
+/// <summary>A lift car. It fetches the first crew member of its queue, and carries it until it leaves.</summary>
 public partial class LiftBattleEntity : RoomBattleEntity
 {
     private const double Precision = 10000;
 
     private Vector2Double position = new(0, 0);
 
-    /// <summary>The lift rooms that it serves, the lowest first. The first one's record stands for the car.</summary>
+    /// <summary>
+    /// The lift rooms that the car serves, the lowest first. The first one's record stands for the car.
+    /// </summary>
     public List<RoomEntity> tracks { get; set; } = [];
 
-    /// <summary>In a step.</summary>
+    /// <summary>The way that the car moves in a step.</summary>
     public double Speed { get; private set; }
 
     [LivesWithOwner] public CharacterBattleEntity? TakingCharacter => characterQueue.Count > 0 ? characterQueue[0] : null;

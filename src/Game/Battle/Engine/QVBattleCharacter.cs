@@ -14,19 +14,19 @@ public partial class QVBattleCharacter : QVCharacter
 
     public QVBattleCharacter() => QVBattleItems = [];
 
-    /// <summary>A factor.</summary>
+    /// <summary>A factor on the walking speed.</summary>
     [NotXml] public double speed { get; set; } = 1;
 
-    /// <summary>Status effects that it will shrug off.</summary>
+    /// <summary>The number of status effects that won't affect the crew member.</summary>
     [NotXml] public int PreventStatusCount { get; set; }
     [NotXml] public double _damageReduction { get; set; }
 
-    /// <summary>Frames for which the reduction lasts.</summary>
+    /// <summary>Frames for which the reduction of damage lasts.</summary>
     [NotXml] public int DamageReductionTimeCount { get; set; }
     [NotXml] public int _walkBonus { get; set; }
     [NotXml] public int _runBonus { get; set; }
 
-    /// <summary>What this android was made from; none for real crew.</summary>
+    /// <summary>The item from which this android was made; null for real crew.</summary>
     [NotXml] public QVBattleItem? AndroidItem { get; set; }
 
     [XmlName("Items")]
@@ -43,7 +43,7 @@ public partial class QVBattleCharacter : QVCharacter
 
     [NotXml] public override QVItem[] Items => _Items ??= [.. QVBattleItems];
 
-    /// <summary>A part of 1.</summary>
+    /// <summary>The reduction of damage, from 0 to 1.</summary>
     public double DamageReduction => DamageReductionTimeCount < 1 ? 0 : _damageReduction / 100;
     public int WalkSpeed => _walkBonus + BattleMath.ToInt(CharacterDesign?.WalkingSpeed ?? 0);
     public int RunSpeed => (CharacterDesign?.RunSpeed ?? 0) + _runBonus;
@@ -52,10 +52,12 @@ public partial class QVBattleCharacter : QVCharacter
 
     public QVShip? QVShip => _qvShip ??= BattleManager.Instance.currentBattle?.GetBattleShipForID(ShipId);
 
-    /// <summary>Whoever runs the battle again, at whatever time, finds the same crew at work.</summary>
+    /// <summary>
+    /// Whether the crew member is at work. The date of the battle counts, so a later run of it finds the same crew.
+    /// </summary>
     public override bool IsAvailable => BattleManager.Instance.currentBattle is { } battle ? _isAvailable ??= battle.BattleDate >= AvailableDate : SharedManager.CurrentTime() >= AvailableDate;
 
-    /// <summary>In hundredths, never above the most.</summary>
+    /// <summary>Hit points in hundredths, never above the maximum.</summary>
     [NotXml]
     public override double Hp
     {
@@ -63,7 +65,7 @@ public partial class QVBattleCharacter : QVCharacter
         set => hp = Math.Min(value, MaxHp);
     }
 
-    /// <summary>What isn't aboard is left out.</summary>
+    /// <summary>The crew member's gear. Pieces that aren't aboard are left out.</summary>
     [NotXml]
     public override List<QVItem> EquippedItems
     {

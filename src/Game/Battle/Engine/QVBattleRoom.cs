@@ -12,7 +12,7 @@ public partial class QVBattleRoom : QVRoom
 
     public RoomReport? RoomReport => _roomReport ??= BattleManager.Instance.currentBattleReport?.GetRoomReport(ShipId, RoomId);
 
-    /// <summary>The loaded ammunition, craft or android; none when empty.</summary>
+    /// <summary>The loaded ammunition, craft or android; null if the room is empty.</summary>
     [NotXml]
     public QVBattleItem? AmmoItem
     {
@@ -20,7 +20,7 @@ public partial class QVBattleRoom : QVRoom
         set => (_ammoItem, reloadTime) = (value, null);
     }
 
-    /// <summary>As it was when the battle began: constructions stand still.</summary>
+    /// <summary>The room's status when the battle began: constructions stand still.</summary>
     public override RoomStatus RoomStatus { get; set; }
 
     [NotXml]
@@ -40,11 +40,11 @@ public partial class QVBattleRoom : QVRoom
     public Skin? MissileSkin => AmmoSkin(static design => (design.MissileDesign?.SpriteId ?? 0, design.MissileDesignId));
     public Skin? CraftSkin => AmmoSkin(static design => (design.CraftDesign?.SpriteId ?? 0, design.CraftDesignId));
 
-    /// <summary>In frames. Some ammunition is quicker at hand; one that doesn't say counts as 100.</summary>
+    /// <summary>The reload time in frames. Some ammunition is quicker to load.</summary>
     public override decimal ComputedReloadTime => reloadTime ??= RoomDesign is not { } design ? 0
         : _ammoItem?.ItemDesign is { ReloadModifier: not 0 and var modifier } ? design.ReloadTime * (100m / modifier) : design.ReloadTime;
 
-    /// <summary>The item's own skin, or the one that goes with the room's.</summary>
+    /// <summary>The skin of the loaded item; if it has none, the one that goes with the room's.</summary>
     private Skin? AmmoSkin(Func<RoomDesign, (int Sprite, int Design)> fired)
     {
         if (_ammoItem is { } item) return _ammoSkin?.SkinId == item.SkinId ? _ammoSkin : _ammoSkin = Designs.Find<Skin>(item.SkinId);

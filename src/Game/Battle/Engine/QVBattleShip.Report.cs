@@ -1,6 +1,6 @@
 namespace Quorvane.Game;
 
-// What a report of the battle takes from its records when it begins.
+// The records of the ship that a report of the battle takes over when it begins.
 
 public partial class QVBattleShip : IReportedShip
 {

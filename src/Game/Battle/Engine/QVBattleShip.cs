@@ -24,14 +24,14 @@ public partial class QVBattleShip : QVShip
     [XmlName("Characters")] public ObservableCollection<QVBattleCharacter> QVBattleCharacters { get; set => field = Watched(value, () => _Characters = null); }
     [XmlName("Items")] public ObservableCollection<QVBattleItem> QVBattleItems { get; set => field = Watched(value, () => _Items = null); }
 
-    /// <summary>What all reactors give together.</summary>
+    /// <summary>The power that all reactors give together.</summary>
     [NotXml] public int totalPowerForShip { get; set; }
 
     public ShipReport? ShipReport => _shipReport ??= BattleManager.Instance.currentBattleReport?.GetShipReport(ShipId);
 
     [NotXml] public override QVRoom[] Rooms => _Rooms ??= [.. QVBattleRooms];
 
-    /// <summary>By name, the same on every device: the crew acts in this order.</summary>
+    /// <summary>The crew sorted by name, on every device alike: it acts in this order.</summary>
     [NotXml] public override QVCharacter[] Characters => _Characters ??=
         [.. QVBattleCharacters.OrderBy(static c => c.CharacterName, StringComparer.Ordinal).ThenBy(static c => c.CharacterId)];
 
@@ -53,7 +53,10 @@ public partial class QVBattleShip : QVShip
         InitializeShipContent();
     }
 
-    /// <summary>Gives the stack that was changed; none when a new one came aboard, which takes the place of what it was made from.</summary>
+    /// <summary>
+    /// Adds an item, and returns the stack that was changed. Null if the item is new aboard; it then takes the place of
+    /// what it was made from.
+    /// </summary>
     public override QVItem? AddItemToShip(QVItem item)
     {
         if (QVBattleItems.FirstOrDefault(i => i.ItemId == item.ItemId) is { } known)
@@ -68,7 +71,10 @@ public partial class QVBattleShip : QVShip
         return null;
     }
 
-    /// <summary>Without <paramref name="deleteAnyType"/> only ammunition takes the place of its former level.</summary>
+    /// <summary>
+    /// Removes the former level of an item. Without <paramref name="deleteAnyType"/> only ammunition replaces its
+    /// former level.
+    /// </summary>
     public override void DeleteParentItem(QVItem item, bool deleteAnyType)
     {
         if (item.ItemDesign is not { } design || !deleteAnyType && design.ItemType is not (ItemType.Missile or ItemType.Craft or ItemType.Android)) return;

@@ -8,16 +8,16 @@ namespace Quorvane.Game;
 [XmlName("Command")]
 public sealed class QVCommand : QVObject
 {
-    /// <summary>From 1, among the player's own.</summary>
+    /// <summary>The command's number among the player's own, from 1.</summary>
     public int Index { get; set; }
     public BattleCommandType CommandType { get; set; }
     public int Frame { get; set; }
 
-    /// <summary>Units of power, or a target mode.</summary>
+    /// <summary>The parameter of the order: units of power, or a target mode.</summary>
     public int Parameter { get; set; }
     public int ItemDesignId { get; set; }
 
-    /// <summary>Who acts: a room or a crew member, the other id is 0.</summary>
+    /// <summary>The room that acts, or 0 if a crew member does.</summary>
     public int RoomId { get; set; }
     public int CharacterId { get; set; }
     public int TargetRoomId { get; set; }
@@ -26,10 +26,13 @@ public sealed class QVCommand : QVObject
     [NotXml, LivesWithOwner] public GameEntity? actor { get; set; }
     [NotXml, LivesWithOwner] public GameEntity? target { get; set; }
 
-    /// <summary>Given by a player, now or in a log.</summary>
+    /// <summary>True if a player gave the command, now or in a log.</summary>
     [NotXml] public bool manual { get; set; }
 
-    /// <summary>Its line in a log; none for what no actor does. Escapes and items are the ship's own and go without.</summary>
+    /// <summary>
+    /// The command's line in a log. Escapes and items belong to the ship and have no actor. Any other command without
+    /// one has no line.
+    /// </summary>
     public string Description
     {
         get
@@ -57,7 +60,9 @@ public sealed class QVCommand : QVObject
         }
     }
 
-    /// <summary>All of a log, or what stands before a fault in it. It is empty as long as nobody has ordered anything.</summary>
+    /// <summary>
+    /// Reads all commands of a log, or those before a fault in it. The log is empty until the player gives an order.
+    /// </summary>
     public static List<QVCommand> ReadLog(string log)
     {
         var found = new List<QVCommand>();

@@ -1,13 +1,14 @@
 namespace Quorvane.Game;
 
 /// <summary>
-/// Which rules have no turn in a battle, as good as whatever happens there. Power, targets, ammunition and abilities have rules of their
-/// own; of each kind the first one that holds and finds something to do decides, and one that skips passes over the next ones.
+/// Finds rules that never have a turn, or hardly ever. Rules for power, targets, ammunition and abilities are separate
+/// kinds. Of each kind the first one that holds and finds something to do decides, and a rule that skips passes over
+/// the next ones.
 /// </summary>
 public static class RuleTurns
 {
-    /// <param name="ends">Whether an action leaves the rules after it no turn once its condition holds.</param>
-    /// <returns>The place of the rule that always comes first; −1 when there is none.</returns>
+    /// <param name="ends">Whether an action leaves later rules no turn once its condition holds.</param>
+    /// <returns>The index of the rule that always comes first; −1 if there is none.</returns>
     public static int DecidedBy(IReadOnlyList<QVAIAction> rules, int place, Func<ActionTypeDesign, bool> ends)
     {
         if (rules[place].ActionTypeDesign is not { } own) return -1;

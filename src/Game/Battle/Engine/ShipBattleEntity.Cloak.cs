@@ -2,7 +2,7 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>The cloak, and what slows boarders down.</summary>
+/// <summary>The ship's cloak, and its defences that slow boarders down.</summary>
 public partial class ShipBattleEntity
 {
     private const int FadeFrames = 20;
@@ -11,7 +11,7 @@ public partial class ShipBattleEntity
 
     [NotState] private CloakEntity? cloakEntity;
 
-    /// <summary>Frames of cloaking left.</summary>
+    /// <summary>Frames for which the ship stays cloaked.</summary>
     public int CloakingFrame
     {
         get;
@@ -28,7 +28,9 @@ public partial class ShipBattleEntity
     /// <summary>A factor on the walking speed of boarders.</summary>
     public double EnemyCrewMoveSpeedModifier { get; private set; } = 1;
 
-    /// <summary>Called by the rooms that slow boarders whenever that may have changed; at nothing else does it change.</summary>
+    /// <summary>
+    /// Adds up the rooms that slow boarders down. These rooms call it whenever their effect may have changed.
+    /// </summary>
     public void RecalculateEnemyMoveSpeedModifier()
     {
         double sum = 0;
@@ -39,7 +41,9 @@ public partial class ShipBattleEntity
         EnemyCrewMoveSpeedModifier = (100 - sum) / 100;
     }
 
-    /// <summary>The look alone. Also while frames are skipped, or the ship might stay half gone.</summary>
+    /// <summary>
+    /// Shows the cloak as it is now. This also runs while frames are skipped, or the ship might stay half hidden.
+    /// </summary>
     public void UpdateCloakDisplay()
     {
         if (Frames.isUnseen) return;

@@ -2,20 +2,20 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>Services for the crew members who are on this ship, boarders too: rooms, teleporters, paths.</summary>
+/// <summary>Rooms, teleporters and paths for all crew on this ship, boarders included.</summary>
 public partial class ShipBattleEntity
 {
     private static readonly List<Grid> NoWay = [];
 
-    /// <summary>Ways that a battle walks, about; and cells of most.</summary>
+    /// <summary>The number of paths that a battle needs, about; and the most cells of nearly all of them.</summary>
     private const int WaysAhead = 256, LongWay = 24;
 
     private readonly Dictionary<(int From, int To), List<Grid>> _cachedPath = new(WaysAhead);
 
-    /// <summary>Lists for ways that are still to be found.</summary>
+    /// <summary>Empty lists for paths that are still to be found.</summary>
     [NotState] private readonly Stack<List<Grid>> spareWays = new(Enumerable.Range(0, WaysAhead).Select(static _ => new List<Grid>(LongWay)));
 
-    /// <summary>Moves a crew member to a room; without one to the room in whose cells it stands.</summary>
+    /// <summary>Moves a crew member to a room. Without one, it is the room in whose cells it stands.</summary>
     public void SetCharacterCurrentRoom(CharacterBattleEntity crew, RoomBattleEntity? room)
     {
         room ??= RoomAt(crew.currentGrid);
@@ -45,8 +45,8 @@ public partial class ShipBattleEntity
     }
 
     /// <summary>
-    /// Where a crew member enters a room, here or on the other ship. Notes whether it is now bound for the other ship, so steps
-    /// keep every call.
+    /// The cell where a crew member enters a room, here or on the other ship. This also notes whether it is now bound
+    /// for the other ship, so no call may be left out.
     /// </summary>
     public Grid? GetGridForRoomEntry(RoomBattleEntity room, CharacterBattleEntity crew)
     {
@@ -59,11 +59,11 @@ public partial class ShipBattleEntity
         return room.GetGridByPositionNum(room.GetCharacterEntryPositionFromRoom(crew, true), crew.OwnerId != room.OwnerId);
     }
 
-    /// <summary>Sends a boarder home that heads for a room of its own side.</summary>
+    /// <summary>Sends a boarder home if its target is a room of its own side.</summary>
     public bool CheckRetrieveToOriginalShip(CharacterBattleEntity crew, RoomBattleEntity? room, Grid? returnGrid) =>
         crew.IsOnAnotherShip && room != null && crew.OwnerId == room.OwnerId && Frames.RetrieveToShip(this, crew, room, returnGrid);
 
-    /// <summary>Queues a crew member that wants to the other ship.</summary>
+    /// <summary>Lets a crew member queue at a teleporter to the other ship.</summary>
     public void TeleportCharacter(CharacterBattleEntity crew)
     {
         QVSDebug.LogWarning($"{crew.Object.Name} wants to teleport.");
@@ -99,7 +99,10 @@ public partial class ShipBattleEntity
 
     public bool IsRoomLinkedToTeleport(RoomBattleEntity room) => GetClosestTeleportPointToGrid(room.GetGridByPositionNum(0, false), false) != null;
 
-    /// <summary>None on a ship without teleporters; the crew member's own cell when it is there or can't get there.</summary>
+    /// <summary>
+    /// The path to a teleporter. Null on a ship without one; only the crew member's own cell if it is there or can't
+    /// get there.
+    /// </summary>
     public List<Grid>? FindPathToTeleportRoomForCharacter(CharacterBattleEntity crew)
     {
         if (!HasTeleportRooms) return null;
@@ -113,10 +116,12 @@ public partial class ShipBattleEntity
         foreach (var room in GetRoomEntitiesByType(RoomType.Teleport, true)) room.CharacterLeaveQueue(crew);
     }
 
-    /// <summary>Both ends included; empty without a way. The caller's own list.</summary>
+    /// <summary>
+    /// The path between two cells, both included; empty if there is none. The list is a copy for the caller.
+    /// </summary>
     public List<Grid> FindingPathFromStart(Grid? start, Grid? des) => [.. PathTo(start, des)];
 
-    /// <summary>The same without a copy, to be looked at only.</summary>
+    /// <summary>The same path without a copy: callers must not change the list.</summary>
     internal List<Grid> PathTo(Grid? start, Grid? des)
     {
         if (start == null || des == null) return NoWay;
@@ -128,7 +133,7 @@ public partial class ShipBattleEntity
 
     public static bool CompareGrid(Grid start, Grid des) => (start.ID, start.column, start.row) == (des.ID, des.column, des.row);
 
-    /// <summary>Lets go of a dying crew member.</summary>
+    /// <summary>Removes a dying crew member from the ship.</summary>
     public override void CharacterDie(CharacterEntity characterEntity)
     {
         var crew = (CharacterBattleEntity)characterEntity;
@@ -139,7 +144,7 @@ public partial class ShipBattleEntity
         crew.TargetRoom?.CharacterCancelTarget(crew);
     }
 
-    /// <summary>The crew member is on this ship from now on.</summary>
+    /// <summary>Adds a crew member to this ship.</summary>
     public void AddCharacterToThisShip(CharacterBattleEntity crew)
     {
         crew.HideDialogPanel();
@@ -163,7 +168,10 @@ public partial class ShipBattleEntity
 
     private bool HasTeleportRooms => GetRoomEntitiesByType(RoomType.Teleport, true).Count > 0;
 
-    /// <summary>A boarder that stays aboard asks for a teleporter that works now; others may wait for it.</summary>
+    /// <summary>
+    /// Whether the teleporter has to work now. A boarder on its way home needs one that does; other crew can wait for
+    /// it.
+    /// </summary>
     private static bool MustWork(CharacterBattleEntity crew) => crew.IsOnAnotherShip && !crew.isTargetingAnotherShip;
 
     private bool HasRoom(int roomId)

@@ -2,7 +2,7 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>What a crew member does with its hands when its turn to act comes.</summary>
+/// <summary>The actions of crew members: fighting, repairing and putting out fires.</summary>
 public partial class ShipBattleEntity
 {
     private const float ToolVolume = 0.5f;
@@ -44,7 +44,7 @@ public partial class ShipBattleEntity
         if (!Frames.frameSkipping) crew.BeHeard(ToolVolume);
     }
 
-    /// <summary>Fire first, then damage; a whole room is reinforced for a while.</summary>
+    /// <summary>Puts out the fire first, then repairs damage. A whole room is reinforced for a while.</summary>
     private void Mend(CharacterBattleEntity crew, RoomBattleEntity room, QVRoom record)
     {
         string tool;

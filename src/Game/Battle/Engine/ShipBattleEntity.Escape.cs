@@ -3,13 +3,13 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>The chance to flee, and how it looks.</summary>
+/// <summary>The chance to flee, and the look of an escape.</summary>
 public partial class ShipBattleEntity
 {
     private const float Sway = 10, SwaySeconds = 0.3f, GrowSeconds = 0.5f;
     private const int Sways = 4;
 
-    /// <summary>In percent: the pilots on the bridges of both ships against each other.</summary>
+    /// <summary>The chance to flee in percent. It depends on the pilots on the bridges of both ships.</summary>
     public int GetEscapeProbability(ShipBattleEntity enemyShip)
     {
         if (CheckReactorsCritical(this)) return 0;
@@ -31,7 +31,7 @@ public partial class ShipBattleEntity
         }
     }
 
-    /// <summary>The engines strain; then the ship leaps away, or they burn out.</summary>
+    /// <summary>Shakes the ship while its engines strain. Then it leaps away, or the engines burn out.</summary>
     public void EscapeShake(bool success) => Run(Escape(success));
 
     private IEnumerator<Wait> Escape(bool success)

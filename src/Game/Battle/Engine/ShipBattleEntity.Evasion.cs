@@ -1,9 +1,13 @@
 namespace Quorvane.Game;
 
-/// <summary>Evasion, in percent points: engines give it, each shot that is tried costs some.</summary>
+/// <summary>
+/// Evasion in percent points. Engines give it, and each shot that the ship tries to evade costs some.
+/// </summary>
 public partial class ShipBattleEntity
 {
-    /// <summary>Of the starting evasion, lost in a second while there is more than the engines can hold.</summary>
+    /// <summary>
+    /// The part of the starting evasion that is lost in a second, while there is more than the engines can hold.
+    /// </summary>
     private const double Decay = -0.03;
 
     private int missilesEvaded, missilesHit;
@@ -11,7 +15,7 @@ public partial class ShipBattleEntity
 
     public double AvailableEvasion { get; set; }
 
-    /// <summary>By the power that the engines have now.</summary>
+    /// <summary>The evasion that the engines hold with their present power.</summary>
     public double MaxEvasion => Engines(static e => e.Room!.RoomStatus == RoomStatus.Normal, static e => e.Evasion);
     public double StartingEvasion => Engines(static e => e.Room!.RoomStatus == RoomStatus.Normal, static e => e.IndividualEvasion);
 
@@ -55,7 +59,10 @@ public partial class ShipBattleEntity
         BattleController.Instance!.Hud.UpdateStatusUI(this);
     }
 
-    /// <summary>Luck keeps close to what was to be expected: never more than about one shot off.</summary>
+    /// <summary>
+    /// Decides by the roll whether the ship evades. The number of evaded shots stays close to the expected one: about
+    /// one shot off at most.
+    /// </summary>
     private bool CalculateDynamicEvasion(int chance, int roll)
     {
         cumulativeExpectedEvasions += Math.Clamp(chance / 100.0, 0, 1);

@@ -9,7 +9,7 @@ public partial class ShipBattleEntity
     private const float CriticalReactorPercent = 33.333336f;
     private const float AlarmSeconds = 5;
 
-    /// <summary>The record's; below 0 after a heavy last hit.</summary>
+    /// <summary>The hull's hit points; below 0 after a heavy last hit.</summary>
     [NotCopied]
     public double Hp
     {
@@ -23,7 +23,9 @@ public partial class ShipBattleEntity
 
     public double MaxHp => QVShip.MaxHp;
 
-    /// <summary>No more than a third of its reactors is left: no power to flee with.</summary>
+    /// <summary>
+    /// Whether a third or less of the reactors' hit points is left. The ship has no power to flee then.
+    /// </summary>
     public static bool CheckReactorsCritical(ShipBattleEntity ship)
     {
         int left = 0, full = 0;
@@ -52,7 +54,7 @@ public partial class ShipBattleEntity
         else if (!Configuration.BattleAlarmDisabled && CurrentPlayer.Instance.Ship?.ShipId == QVShip.ShipId) AlertController.ShowTemporaryAlarm(AlarmSeconds);
     }
 
-    /// <summary>After the player's revive item; the report keeps the hull that was lost.</summary>
+    /// <summary>Gives the ship its hull back after a revive item. The report keeps the hull that was lost.</summary>
     public void ReviveShip()
     {
         QVShip.ConvertedHp = MaxHp;
@@ -73,7 +75,7 @@ public partial class ShipBattleEntity
         AnimateShipDefeatExplosionsNew();
     }
 
-    /// <summary>Attackers of missions may carry an item that saves them once more.</summary>
+    /// <summary>Whether the ship can be saved by an item. Only attackers of missions may carry one.</summary>
     private bool CanBeRevived => IsAttacker && Frames.CurrentBattle is { ChallengeDesignId: 0, BattleType: BattleType.PVE or BattleType.Mission } && ReviveItem != null;
 
     internal QVItem? ReviveItem => Array.Find(QVShip.Items, i => i.ShipId == QVShip.ShipId && i.ItemDesign?.ItemSubType == ItemSubType.Revive && i.Quantity > 0);

@@ -26,7 +26,10 @@ public partial class ShipBattleEntity
         return null;
     }
 
-    /// <summary>Calls the car of the next cell. Gives whom it served until now: 0 for no car, −1 for nobody.</summary>
+    /// <summary>
+    /// Calls the lift car of the next cell. Returns the id of the crew member that it has served until now: 0 if there
+    /// is no car, −1 if it was free.
+    /// </summary>
     public int CharacterGettingIntoLiftAtNextGrid(CharacterBattleEntity crew, Grid cell)
     {
         var current = GetLiftEntityByCharacter(crew);
@@ -42,7 +45,7 @@ public partial class ShipBattleEntity
         foreach (var car in battleLifts) car.CharacterLeaveLift(crew);
     }
 
-    /// <summary>How fast it rides; 0 for who doesn't.</summary>
+    /// <summary>The speed of the lift that carries the crew member; 0 for one that doesn't ride.</summary>
     public double GetYSpeedOfCharacterEntity(CharacterBattleEntity crew)
     {
         foreach (var car in battleLifts)
@@ -52,7 +55,9 @@ public partial class ShipBattleEntity
         return 0;
     }
 
-    /// <summary>Whom the car of a cell serves: 0 where there is no lift, −1 for nobody.</summary>
+    /// <summary>
+    /// The id of the crew member that the lift car of a cell serves: 0 if there is no car, −1 if it is free.
+    /// </summary>
     public int GridBelongsToLift(Grid cell) => CarAt(cell) is { } car ? car.TakingCharacter?.Character.CharacterId ?? -1 : 0;
 
     private LiftBattleEntity? CarAt(Grid cell)

@@ -4,8 +4,8 @@ using Quorvane.Engine;
 namespace Quorvane.Game;
 
 /// <summary>
-/// How the ship is seen to suffer. Everything here moves what is drawn, never a place that a step reads, and chance comes from
-/// the device.
+/// The look of a damaged ship. Everything here moves only the picture, never a place that a step reads, and random
+/// numbers come from the device.
 /// </summary>
 public partial class ShipBattleEntity
 {
@@ -15,7 +15,9 @@ public partial class ShipBattleEntity
 
     private bool shipInteriorRendering = true;
 
-    /// <summary>Seen as the player's side: its own ship, or the attacker's for who only watches.</summary>
+    /// <summary>
+    /// Whether the ship is shown as the player's. In a battle that the player only watches, the attacker's is.
+    /// </summary>
     public bool IsSeenAsOwn
     {
         get
@@ -38,7 +40,7 @@ public partial class ShipBattleEntity
         ActivateAllModules();
     }
 
-    /// <summary>The inside costs much to draw, and nobody sees it from afar.</summary>
+    /// <summary>Shows or hides the inside of the ship, which costs much to draw.</summary>
     public void ToggleShipInteriorDisplay(bool show)
     {
         if (show == shipInteriorRendering) return;
@@ -87,7 +89,7 @@ public partial class ShipBattleEntity
         member.ApplyGroupColor();
     }
 
-    /// <summary>The player may send this ship's crew about.</summary>
+    /// <summary>Whether the player may give orders to this ship's crew.</summary>
     private bool TakesOrders => Frames.CurrentBattle is { isReplay: false, TakesOrders: true } && OwnerId == CurrentPlayer.Instance.Id;
 
     private void ShieldHit()
@@ -112,7 +114,7 @@ public partial class ShipBattleEntity
         if (!Frames.isUnseen && sprite != null && shipShield.Get<Image>() is { } image) image.Sprite = sprite.EngineSprite;
     }
 
-    /// <summary>A second shield swells within the first and fades.</summary>
+    /// <summary>Shows a second shield that swells within the first one and fades.</summary>
     private void ShieldPulse()
     {
         if (shipShield.Children.FirstOrNone.OrNone()?.Get<Image>() is not { } inner) return;

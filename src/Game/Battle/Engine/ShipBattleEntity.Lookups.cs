@@ -3,7 +3,8 @@ using Quorvane.Engine;
 namespace Quorvane.Game;
 
 /// <summary>
-/// Finds rooms, crew, crafts and missiles. Answers are lent: they are good until the step ends, and nobody changes them.
+/// Finds rooms, crew, crafts and missiles. The lists are lent: they are good until the step ends, and must not be
+/// changed.
 /// </summary>
 public partial class ShipBattleEntity
 {
@@ -11,16 +12,16 @@ public partial class ShipBattleEntity
 
     private List<RoomBattleEntity>? roomEntitiesByTypeNone;
 
-    /// <summary>Shots of its rooms and crafts that are on their way.</summary>
+    /// <summary>Shots of the ship's rooms and crafts that are on their way.</summary>
     public List<MissileEntity> deployedMissiles { get; } = new(64);
 
-    /// <summary>The dead who can be brought back, the first to fall first.</summary>
+    /// <summary>Dead crew that can be brought back, in the order of their deaths.</summary>
     public LinkedList<CharacterBattleEntity> revivableCrews { get; } = [];
 
     private int androidCount;
 
     /// <summary>
-    /// Rooms of a category and type (None for any), without the excluded one. <paramref name="callerID"/> isn't needed here.
+    /// Rooms of a category and type (None for any), without the excluded one. <paramref name="callerID"/> isn't used.
     /// </summary>
     public List<RoomBattleEntity> GetRoomEntitiesWithPowerByCategoryAndRoomType(
         CategoryType categoryType, RoomType roomType, bool includeDestroyedRoom, int callerID, int excludedRoomId, bool ignoreMaxHp)
@@ -36,7 +37,10 @@ public partial class ShipBattleEntity
         return found;
     }
 
-    /// <summary>Every room of a type. For None the first question decides for good whether rooms without hit points are in it.</summary>
+    /// <summary>
+    /// All rooms of a type. For None the first call decides whether rooms without hit points are included, and later
+    /// calls get the same list.
+    /// </summary>
     public List<RoomBattleEntity> GetRoomEntitiesByType(RoomType roomType, bool includeNoHp)
     {
         if (roomType != RoomType.None) return allRoomsInBattleByTypeDictionary.GetValueOrDefault(roomType, NoRooms);
@@ -69,7 +73,7 @@ public partial class ShipBattleEntity
         }
     }
 
-    /// <summary>Each room once, at the place of its first cell.</summary>
+    /// <summary>The rooms within a radius, each once, in the order of their first cells.</summary>
     public List<RoomBattleEntity> GetRoomsWithinRadiusOfPosition(GameEntity target, int radius, bool getAllTargets)
     {
         var found = Frames.Lists.Rooms.New();
@@ -80,7 +84,7 @@ public partial class ShipBattleEntity
         return found;
     }
 
-    /// <summary>Cells of rooms with several rows; lent until the step ends.</summary>
+    /// <summary>The cells within a radius, for rooms with several rows. The list is lent until the step ends.</summary>
     public List<Grid> CellsAround(GameEntity target, double radius)
     {
         var found = Frames.Lists.Cells.New();
@@ -88,7 +92,9 @@ public partial class ShipBattleEntity
         return found;
     }
 
-    /// <summary>Each squadron that is out, followed by those that it has spawned. 0 for any design.</summary>
+    /// <summary>
+    /// The squadrons that are out, each followed by those that it has spawned. 0 stands for any design.
+    /// </summary>
     public List<CraftEntity> GetDeployedCraftsFromShip(int rootCraftDesignId)
     {
         var found = Frames.Lists.Crafts.New();
@@ -138,7 +144,7 @@ public partial class ShipBattleEntity
 
     public void HandleRemovedMissile(MissileEntity missile) => deployedMissiles.Remove(missile);
 
-    /// <summary>Androids have ids of their own, by side.</summary>
+    /// <summary>Gives an android its id. Each side has a range of its own.</summary>
     public void RegisterAndroidCharacter(QVBattleCharacter record) => record.CharacterId = (IsAttacker ? 2_000_000_000 : 2_100_000_000) + androidCount++;
 
     public List<CharacterBattleEntity> LivingCrew

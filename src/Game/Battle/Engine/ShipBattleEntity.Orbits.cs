@@ -1,6 +1,6 @@
 namespace Quorvane.Game;
 
-/// <summary>The smallest box of cells around the ship's body: what crafts circle.</summary>
+/// <summary>The smallest box of cells around the ship's body, which crafts circle.</summary>
 public partial class ShipBattleEntity
 {
     private Vector2Double? innerCenter;
@@ -24,7 +24,7 @@ public partial class ShipBattleEntity
         }
     }
 
-    /// <summary>Where it was when it was first asked for.</summary>
+    /// <summary>The centre of the ship's body, measured when it is first read.</summary>
     public Vector2Double InnerCenterPosition
     {
         get
@@ -35,11 +35,11 @@ public partial class ShipBattleEntity
         }
     }
 
-    /// <summary>Above or below the whole ship, where a craft's way turns.</summary>
+    /// <summary>A point above or below the whole ship, where a craft's way turns.</summary>
     public Vector2Double GetCraftFlightPathMiddlePosition(double flipMod, double distance) =>
         new(Position.x, Position.y + (IsAttacker ? 1 : -1) * (Height * 0.5 + distance) * flipMod);
 
-    /// <summary>The same for the ship's body alone.</summary>
+    /// <summary>A point above or below the ship's body alone, where a craft's way turns.</summary>
     public Vector2Double GetInnerCraftFlightPathMiddlePosition(double flipMod, double distance) =>
         new(InnerCenterPosition.x, InnerCenterPosition.y + (IsAttacker ? 1 : -1) * (InnerHeight * 0.5 + distance) * flipMod);
 

@@ -3,7 +3,7 @@ namespace Quorvane.Game;
 /// <summary>The pool from which rooms draw power, in whole units. Reactors fill it.</summary>
 public partial class ShipBattleEntity
 {
-    /// <summary>What no room holds. Set below 0, it takes the missing units back from the rooms.</summary>
+    /// <summary>The power that no room holds. A value below 0 takes the missing units back from the rooms.</summary>
     public int TotalPowerAvailable
     {
         get;
@@ -14,10 +14,13 @@ public partial class ShipBattleEntity
         }
     }
 
-    /// <summary>What orders have freed and not taken again. It waits for the next order: rooms that win power back leave it.</summary>
+    /// <summary>
+    /// Power that orders have taken from rooms and not given to others. It waits for the next order: rooms that win
+    /// power back don't use it.
+    /// </summary>
     public int FreedPower { get; set => field = Math.Max(0, value); }
 
-    /// <summary>What the reactors give now.</summary>
+    /// <summary>The power that the reactors give now.</summary>
     public override int TotalPowerGenerated
     {
         get => generated;
@@ -30,7 +33,7 @@ public partial class ShipBattleEntity
 
     private int generated;
 
-    /// <summary>Gives as many of the units as there are.</summary>
+    /// <summary>Gives a room the power that it asks for, or as many units as there are.</summary>
     public int AcquireForPower(int power, RoomBattleEntity acquiringRoom)
     {
         var granted = Math.Min(power, TotalPowerAvailable);
@@ -44,7 +47,7 @@ public partial class ShipBattleEntity
         if (TotalPowerGenerated < TotalPowerAvailable) TotalPowerAvailable = TotalPowerGenerated;
     }
 
-    /// <summary>A reactor's first report: no room holds power yet.</summary>
+    /// <summary>Adds a reactor's power at the start, when no room holds any yet.</summary>
     public void ReportEnergyGenerated(int power)
     {
         TotalPowerGenerated += power;
@@ -60,7 +63,10 @@ public partial class ShipBattleEntity
         FreedPower = Math.Min(FreedPower, TotalPowerAvailable);
     }
 
-    /// <summary>One unit at a time, from the room that holds the most; of equal ones the last to act.</summary>
+    /// <summary>
+    /// Takes power back from the rooms, one unit at a time from the room that holds the most. Of equal ones it is the
+    /// last to act.
+    /// </summary>
     public void RetrievePowerFromRooms(int energy)
     {
         for (; energy > 0; energy--)

@@ -3,23 +3,23 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>Readies the ship for the first step.</summary>
+/// <summary>Readies the ship for the first step of a battle.</summary>
 public partial class ShipBattleEntity
 {
-    /// <summary>All rooms, by priority and id: the order in which they act, drink power and are looked through.</summary>
+    /// <summary>All rooms, by priority and id. In this order they act, take power and are searched.</summary>
     public List<RoomBattleEntity> Rooms { get; private set; } = [];
 
-    /// <summary>The crew, by name.</summary>
+    /// <summary>The crew, sorted by name.</summary>
     public List<CharacterBattleEntity> Crew { get; } = [];
 
-    /// <summary>Rooms that can hold power and do something with it.</summary>
+    /// <summary>Rooms that can hold power and use it.</summary>
     public List<RoomBattleEntity> battleRooms { get; private set; } = [];
 
     private readonly Dictionary<RoomType, List<RoomBattleEntity>> allRoomsInBattleByTypeDictionary = [];
 
     public double StartingHp { get; private set; }
 
-    /// <summary>Every room that was built must be one that fights.</summary>
+    /// <summary>Sorts the rooms. Every room that was built must have a battle entity.</summary>
     public void SortRooms()
     {
         Rooms = [.. roomEntities.Cast<RoomBattleEntity>().OrderBy(static r => r.Room?.Priority ?? 0).ThenBy(static r => r.Id)];
@@ -89,7 +89,7 @@ public partial class ShipBattleEntity
         }
     }
 
-    /// <summary>Under this key stands who of a ship's crew serves together.</summary>
+    /// <summary>The key under which the crew of a ship is kept, to find out which members serve together.</summary>
     public static string CrewGroup(int shipId) => string.Create(CultureInfo.InvariantCulture, $"BattleScene-{shipId}");
 
     private void PrepareCharacters()
@@ -109,7 +109,7 @@ public partial class ShipBattleEntity
         }
     }
 
-    /// <summary>The start of a crew member's battle, also of one that is made in its course.</summary>
+    /// <summary>Puts a crew member into its first room, at the start or when it joins during a battle.</summary>
     internal void PutIntoRoom(CharacterBattleEntity member, RoomBattleEntity room)
     {
         var cell = room.GetGridByPositionNum(Math.Max(0, room.GetCharacterPositionFromRoom(member, false)), member.OwnerId != room.OwnerId);

@@ -7,21 +7,23 @@ public partial class ShipBattleEntity
 {
     private const double OutlineFactor = 0.5 * 1.2;
 
-    /// <summary>The shield is that much larger than its ship: it is drawn where shots stop.</summary>
+    /// <summary>The shield's size beside the ship's: it is drawn where shots stop.</summary>
     public const float ShieldReach = (float)(2 * OutlineFactor);
 
     private const int HitLookFrames = 10;
 
-    /// <summary>Beyond what the shield rooms hold; the next restoration replaces it.</summary>
+    /// <summary>The shield beyond what the shield rooms hold. The next restoration replaces it.</summary>
     public double overchargedShields { get; private set; }
 
     public double AvailableShield => Shield + overchargedShields;
     public double MaxShield => SumOfShields(alsoDestroyed: true);
 
-    /// <summary>What the shield rooms that still work can hold.</summary>
+    /// <summary>The shield that the working shield rooms can hold.</summary>
     public double ShieldCapacity => SumOfShields(alsoDestroyed: false);
 
-    /// <summary>Lent to who asks, until the next one does.</summary>
+    /// <summary>
+    /// The point of the last hit on the shield. Callers get this very object, and the next call overwrites it.
+    /// </summary>
     [NotState] private readonly Vector2Double shieldHit = new(0, 0);
 
     private int shieldRecoverCounter;
@@ -75,7 +77,7 @@ public partial class ShipBattleEntity
         QVSDebug.LogWarning($"{Object.Name} restored shields by {shieldRegen} with {overcharge} Overcharge");
     }
 
-    /// <summary>Holds the shield to what the rooms can hold, and shows it while there is one.</summary>
+    /// <summary>Limits the shield to what the rooms can hold, and shows it while there is one.</summary>
     public void CheckShieldStatus()
     {
         Shield = Math.Min(Shield, ShieldCapacity);
@@ -97,14 +99,16 @@ public partial class ShipBattleEntity
         CheckShieldStatus();
     }
 
-    /// <summary>An ellipse a fifth wider and higher than the ship.</summary>
+    /// <summary>Whether a point lies within the shield: an ellipse a fifth wider and higher than the ship.</summary>
     public bool IsPointInShield(double pointX, double pointY)
     {
         double a = Width * OutlineFactor, b = Height * OutlineFactor, dx = pointX - Position.x, dy = pointY - Position.y;
         return dx * dx / (a * a) + dy * dy / (b * b) < 1;
     }
 
-    /// <summary>Where a shot from <paramref name="start"/> meets the shield; its target where it doesn't.</summary>
+    /// <summary>
+    /// The point where a shot from <paramref name="start"/> meets the shield; its target if it doesn't.
+    /// </summary>
     public Vector2Double GetShieldHitPosition(Vector2Double target, Vector2Double start)
     {
         var hit = shieldHit;

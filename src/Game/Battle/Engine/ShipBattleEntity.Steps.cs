@@ -1,18 +1,18 @@
 namespace Quorvane.Game;
 
-/// <summary>The ship's own turn.</summary>
+/// <summary>One turn of a ship.</summary>
 public partial class ShipBattleEntity
 {
-    /// <summary>So far it rises and sinks, half as much above where it rests.</summary>
+    /// <summary>The height through which the ship rises and sinks, half of it above its resting place.</summary>
     public const double Drift = 15;
 
-    /// <summary>The height at which it rests.</summary>
+    /// <summary>The height of the ship's resting place.</summary>
     private double oriY;
 
-    /// <summary>Above where it rests, as it is seen.</summary>
+    /// <summary>The height at which the ship is drawn, above its resting place.</summary>
     public float Risen => Object.LocalPosition.Y - (float)oriY + (IsWaiting ? Object.DrawOffset.Place.Y : 0);
 
-    /// <summary>Until the first step it is drawn where that will put it, or it would hop.</summary>
+    /// <summary>Before the first step the ship is drawn where that step will put it, or it would jump.</summary>
     private bool IsWaiting => Frames.currentFrame == 1;
 
     private double Rise

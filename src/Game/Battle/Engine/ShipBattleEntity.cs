@@ -7,19 +7,19 @@ public partial class ShipBattleEntity : ShipRendererEntity, BattleEntityInterfac
 {
     private ShipReport? report;
 
-    /// <summary>The one it fights.</summary>
+    /// <summary>The ship that this one fights.</summary>
     [LivesWithOwner, NotCopied] public ShipBattleEntity enemyShipEntity { get; set; } = null!;
 
-    /// <summary>The defending player's. It drifts the other way.</summary>
+    /// <summary>Whether this is the defending ship, which drifts the other way.</summary>
     public bool isDefendingShip { get; private set; }
 
-    /// <summary>Given by the player or read from a log, in their order.</summary>
+    /// <summary>Orders by the player, given now or read from a log, in their order.</summary>
     public List<QVCommand> manualCommands { get; } = [];
     public List<QVCommand> Commands { get; set; } = [];
 
     public QVBattleShip QVBattleShip => (QVBattleShip)QVShip;
 
-    /// <summary>None before the battle has a report.</summary>
+    /// <summary>The ship's part of the battle's report; null until there is one.</summary>
     public ShipReport? ShipReport => report ??= QVBattleShip.ShipReport;
 
     ShipBattleEntity? BattleEntityInterface.ShipBattleEntity => this;
@@ -29,7 +29,9 @@ public partial class ShipBattleEntity : ShipRendererEntity, BattleEntityInterfac
 
     public bool IsAttacker => Frames.CurrentBattle?.AttackingShipId == QVShip.ShipId;
 
-    /// <summary>How much the enemy sees of it: rooms' power and progress only from 2 and 3 on.</summary>
+    /// <summary>
+    /// How much of the ship the enemy sees: the rooms' power only from 2 on, and their progress from 3 on.
+    /// </summary>
     public int ExposeValue
     {
         get;
@@ -69,7 +71,10 @@ public partial class ShipBattleEntity : ShipRendererEntity, BattleEntityInterfac
         isDefendingShip = BattleManager.Instance.currentBattle?.DefendingQVShip is { } defender && defender.UserId == QVShip.UserId;
     }
 
-    /// <summary>How many aim at <paramref name="entity"/>, room by room until <paramref name="stopValue"/> is met.</summary>
+    /// <summary>
+    /// The number of crew members on this ship that are on the side of <paramref name="entity"/>. Counting stops at
+    /// <paramref name="stopValue"/>.
+    /// </summary>
     public int FriendlyTargetingCountWithReference(GameEntity entity, int stopValue)
     {
         var count = 0;

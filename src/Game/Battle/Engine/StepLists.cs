@@ -1,8 +1,8 @@
 namespace Quorvane.Game;
 
 /// <summary>
-/// Lists lent to the step that runs, so that nothing is allocated: a copy to walk while triggers kill, move and summon, or the
-/// answer to a question. Each is its holder's alone until the step ends; whoever wants to keep it copies it.
+/// Lists lent to the step that runs, so that nothing is allocated: a copy to walk through while triggers kill, move and
+/// summon, or the answer to a question. A list belongs to its borrower until the step ends. To keep it longer, copy it.
 /// </summary>
 public sealed class StepLists
 {
@@ -15,7 +15,7 @@ public sealed class StepLists
     public readonly StepLists<ModuleEntity> Modules;
     public readonly StepLists<Grid> Cells;
 
-    /// <summary>Rules ask for rooms and crew all the time.</summary>
+    /// <summary>The number of lists of rooms and crew. Rules ask for them all the time.</summary>
     private const int Many = 48;
 
     private readonly BattleFrameController frames;
@@ -33,7 +33,7 @@ public sealed class StepLists
         Cells = new(this);
     }
 
-    /// <summary>Rises with every step: what was lent before is free again.</summary>
+    /// <summary>The number of the step. When it rises, all lists that were lent before are free again.</summary>
     internal int Step { get; private set; }
 
     internal bool IsStepping => frames.IsStepping;
@@ -43,7 +43,7 @@ public sealed class StepLists
 
 public sealed class StepLists<T>(StepLists all, int ahead = 8)
 {
-    /// <summary>Entries that most need.</summary>
+    /// <summary>The number of entries that most lists need.</summary>
     private const int Usual = 64;
 
     private readonly List<List<T>> lists = [.. Enumerable.Range(0, ahead).Select(static _ => new List<T>(Usual))];

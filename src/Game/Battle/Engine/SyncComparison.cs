@@ -3,12 +3,12 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>Holds one frame of the server against the battle here, value by value.</summary>
+/// <summary>Compares one frame of the server with the battle on this device, value by value.</summary>
 public sealed class SyncComparison(BattleFrameController frames, QVBattle battle)
 {
     private const double Tolerance = 0.01;
 
-    /// <summary>The first difference: what it is of, which value, and both of them.</summary>
+    /// <summary>The first difference: the kind of object, the kind of value, and both values.</summary>
     public (BattleSyncEntity Entity, SyncErrorType Error, string Message)? First { get; private set; }
     public bool HasPassed { get; private set; } = true;
 

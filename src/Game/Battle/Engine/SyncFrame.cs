@@ -10,7 +10,7 @@ public sealed class SyncFrame
     public List<QVMissile> Missiles { get; } = [];
     public List<QVCraft> Crafts { get; } = [];
 
-    /// <summary>Wherever they stand in the text.</summary>
+    /// <summary>Reads ships, shots and crafts, wherever they stand in the text.</summary>
     public static SyncFrame Read(string xml, int attackingShipId)
     {
         var frame = new SyncFrame();
@@ -32,7 +32,7 @@ public sealed class SyncFrame
         return frame;
     }
 
-    /// <summary>The version of the settings with which a frame was computed; 0 for none.</summary>
+    /// <summary>The version of the settings with which a frame was computed; 0 if it has none.</summary>
     public static int VersionOf(string xml)
     {
         const string Name = "ServerSettingVersion=\"";

@@ -5,10 +5,12 @@ namespace Quorvane.Game;
 /// <summary>Timed conflicts between two groups of players.</summary>
 public partial class BattleManager
 {
-    /// <summary>One of the player's fleet as it stands now: somebody has joined, or fought.</summary>
+    /// <summary>Raised when an engagement of the player's fleet has changed: a member has joined, or fought.</summary>
     [NotCopied] public Signal<Engagement> EngagementChanged { get; } = new();
 
-    /// <summary>What was pushed since the latest question. An answer that was under way meanwhile is older.</summary>
+    /// <summary>
+    /// The engagement that the server has pushed since the latest question. An answer to that question may be older.
+    /// </summary>
     private Engagement? told;
 
     public static void HoldEngagements() => Received.TakePushed("Engagement", static xml =>
@@ -39,7 +41,7 @@ public partial class BattleManager
         });
     }
 
-    /// <summary>One page of an engagement's log; the own lists stay as they are.</summary>
+    /// <summary>Fetches one page of an engagement's log. The manager's own lists stay as they are.</summary>
     public void GetEngagementBattlesForEngagement(int engagementId, int take, int skip, Action<QVServerMessage?, List<QVBattle>> done)
     {
         var battles = new List<QVBattle>();

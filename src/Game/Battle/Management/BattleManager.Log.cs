@@ -6,14 +6,14 @@ namespace Quorvane.Game;
 /// <summary>The battles of the past, the newest first.</summary>
 public partial class BattleManager
 {
-    /// <summary>The mark on this device of when the player last looked at them.</summary>
+    /// <summary>The key under which this device keeps when the player last looked at the log.</summary>
     public const string LogSeen = "starlogLastSeenDate";
 
     private List<QVBattle> pvpBattles = [];
     private readonly List<QVBattle> missionBattles = [];
     private readonly Dictionary<int, QVBattle> engagementBattles = [];
 
-    /// <summary>A list has come anew.</summary>
+    /// <summary>Raised when a list of battles was read anew.</summary>
     [NotCopied] public Signal PvPBattlesUpdateDel { get; } = new();
     [NotCopied] public Signal MissionBattlesUpdateDel { get; } = new();
     [NotCopied] public Signal EngagementBattlesUpdateDel { get; } = new();
@@ -58,13 +58,13 @@ public partial class BattleManager
     });
 
     public List<QVBattle> GetPvPBattleList() => [.. pvpBattles];
-    /// <summary>One that has just begun.</summary>
+    /// <summary>Adds a battle that has just begun.</summary>
     public void AddMissionBattle(QVBattle battle) => missionBattles.Add(battle);
 
     public List<QVBattle> GetMissionBattleList() => [.. missionBattles];
     public List<QVBattle> GetEngagementBattleList() => [.. engagementBattles.Values];
 
-    /// <summary>Attacks on the player that the player hasn't looked at yet.</summary>
+    /// <summary>Attacks on the player that the player hasn't seen in the log yet.</summary>
     public List<QVBattle> GetUnseenStarlogBattles()
     {
         var text = Preferences.Current.GetString(LogSeen, XmlValues.OriginDate.FormatStringInvariantCulture());
@@ -73,14 +73,14 @@ public partial class BattleManager
             && battle.OutcomeType is not (OutcomeType.Waiting or OutcomeType.Processing) && battle.DefendingUserId == CurrentPlayer.Instance.Id);
     }
 
-    /// <summary>From now on only later battles are new.</summary>
+    /// <summary>Marks the whole log as seen: only later battles are new.</summary>
     public static void MarkLogSeen()
     {
         Preferences.Current.SetString(LogSeen, SharedManager.CurrentTime().ToString(CultureInfo.InvariantCulture));
         Preferences.Current.Save();
     }
 
-    /// <summary>Ended since a date, the newest first.</summary>
+    /// <summary>Battles that have ended since a date, the newest first.</summary>
     public List<QVBattle> GetPvPBattlesFromDate(DateTime date, bool defendingOnly, int limit) => [.. pvpBattles
         .Where(battle => battle.ChallengeDesign == null && (!defendingOnly || battle.DefendingShipId == OwnShipId) && battle.BattleEndDate >= date)
         .OrderByDescending(static battle => battle.BattleDate).Take(limit)];
@@ -109,7 +109,10 @@ public partial class BattleManager
         ToFront(pvpBattles, battle);
     }
 
-    /// <summary>Puts the server's outcome of a battle into the log. One that isn't there yet was fought without this game: the player was attacked, or had left it before its end.</summary>
+    /// <summary>
+    /// Puts the server's outcome of a battle into the log. A battle that isn't there yet was settled without this game:
+    /// the player was attacked, or had left before the end.
+    /// </summary>
     public static void UpdateOutcome(int battleId, OutcomeType outcome)
     {
         if (!HasInstance) return;
@@ -144,7 +147,7 @@ public partial class BattleManager
             });
     }
 
-    /// <summary>Once: two lists may be on their way at the same time.</summary>
+    /// <summary>Adds a battle once, even if two lists with it arrive.</summary>
     private void Add(QVBattle battle)
     {
         battle.isReplay = true;

@@ -3,15 +3,15 @@ namespace Quorvane.Game;
 /// <summary>Asks for the next battle, takes it or turns it down.</summary>
 public partial class BattleManager
 {
-    /// <summary>For logs, after the name of what was done.</summary>
+    /// <summary>Added to an action's name in logs.</summary>
     private const string Success = " Success";
 
     private const string NoShips = "An error has occurred. Please try again later.", NoBattle = "XML Parse Error. Please check your Internet connection.";
 
-    /// <summary>A battle was asked for. Until the answer is in, another request would be dropped.</summary>
+    /// <summary>A battle was asked for. Until the answer is in, another request is dropped.</summary>
     public bool isCreating { get; private set; }
 
-    /// <summary>Searches an opponent near the player's own trophies.</summary>
+    /// <summary>Searches for an opponent near the player's own trophies.</summary>
     public void CreateBattle(QVSDownloadCompletionHandler? handler, int clientHp, bool isTournamentMatch)
     {
         StopAllCreateBattleCoroutines();
@@ -44,18 +44,23 @@ public partial class BattleManager
             "RevengeBattleByUser").With("opponentUserId", userId).With("clientHp", clientHp)
             .Field("userId", userId), handler, "RevengeBattleByUser");
 
-    /// <summary>Takes the battle on offer: from now on it counts.</summary>
+    /// <summary>Accepts the battle on offer: from now on it counts.</summary>
     public void AcceptBattle(QVSDownloadCompletionHandler? handler, int battleId, int itemDesignId) =>
         Begin(Call(Newest("/BattleService/AcceptBattle5", "/BattleService/AcceptBattle4")).With("battleId", battleId).With("itemDesignId", itemDesignId)
             .Checked(ServerCall.LoginToken, battleId, ServerCall.Time),
             failure => handler?.Invoke(failure));
 
-    /// <summary>The legendary league's way: there is no look at the opponent before.</summary>
+    /// <summary>
+    /// Searches for a battle and accepts it at once. In the legendary league players don't see the opponent before.
+    /// </summary>
     public void CreateAndAcceptBattle(int clientHp, int itemDesignId, QVSTypedActionCompletionHandler<QVServerMessage>? handler) =>
         Begin(Timed(Newest("/BattleService/CreateAndAcceptBattle4", "/BattleService/CreateAndAcceptBattle3"), clientHp)
             .With("itemDesignId", itemDesignId).Secure().LostWithStatus(), failure => handler?.Invoke(failure!));
 
-    /// <summary>Turns the battle on offer down. <paramref name="markAsRejected"/>: the search is over, and what still arrives is dropped.</summary>
+    /// <summary>
+    /// Turns the battle on offer down. With <paramref name="markAsRejected"/> the search is over, and later answers are
+    /// dropped.
+    /// </summary>
     public void RejectBattle(int battleId, QVSDownloadCompletionHandler? endAction, bool markAsRejected)
     {
         battleRejected = markAsRejected;
@@ -64,10 +69,10 @@ public partial class BattleManager
 
     public static QVBattle? ParseBattle(string xml) => QVObject.Deserialize<QVBattle>(xml);
 
-    /// <summary>A request that was sent is never taken back: its reply is dropped.</summary>
+    /// <summary>Does nothing: a request that was sent can't be taken back, and its answer is dropped.</summary>
     public void StopAllCreateBattleCoroutines() { }
 
-    /// <summary>One battle of the past for a replay, or a live one that an AI fights.</summary>
+    /// <summary>Fetches one battle of the past for a replay, or a live one that an AI fights.</summary>
     public void GetBattle(int battleId, DownloadDelegate? done, bool getLiveAI)
     {
         var (asked, found) = (timesCleared, (QVBattle?)null);
@@ -91,7 +96,9 @@ public partial class BattleManager
             });
     }
 
-    /// <summary>In whole steps, so that not every search asks for something new.</summary>
+    /// <summary>
+    /// The number of tournament searches, rounded down to whole steps, so that not every search asks for something new.
+    /// </summary>
     private static int SearchNumber => FeatureManager.tournamentSearchParameterUpdateInterval is not 0 and var interval ? starBattleSearches - starBattleSearches % interval : 0;
 
     private ServerCall Timed(string path, int clientHp, [System.Runtime.CompilerServices.CallerMemberName] string action = "") =>
@@ -125,7 +132,7 @@ public partial class BattleManager
         }
     }
 
-    /// <summary>What comes back is fought at once, so both ships must be there.</summary>
+    /// <summary>Begins the battle that the server sends. It is fought at once, so both ships must be there.</summary>
     private void Begin(ServerCall call, Action<QVServerMessage?> done)
     {
         QVBattle? found = null;

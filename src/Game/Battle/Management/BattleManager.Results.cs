@@ -3,20 +3,20 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>Tells the server of the battle that runs or has ended.</summary>
+/// <summary>Tells the server about the present battle and its end.</summary>
 public partial class BattleManager
 {
-    /// <summary>Orders that the server may not know: nobody answered when it was told.</summary>
+    /// <summary>The last orders that the server hasn't confirmed.</summary>
     [PerSession] private static partial (int BattleId, string Commands) unanswered { get; set; }
 
-    /// <summary>A login found a battle without an end.</summary>
+    /// <summary>Takes up a battle without an end, which a login has found.</summary>
     internal static void Resume(QVBattle battle)
     {
         if (unanswered.BattleId == battle.BattleId && unanswered.Commands.Length > battle.Commands.Length) battle.Commands = unanswered.Commands;
         unfinalizedBattle = battle;
     }
 
-    /// <summary>Keeps the log of commands at hand, should the battle be cut off.</summary>
+    /// <summary>Sends the log of commands to the server, in case the battle is cut off.</summary>
     public void SendCommandsToServer(int battleId, string manualCommands)
     {
         QVSDebug.LogWarning(manualCommands);
@@ -25,7 +25,7 @@ public partial class BattleManager
             .Failed(failure => Remember(failure, battleId, manualCommands)).Send();
     }
 
-    /// <summary>Ends a battle that was fought. The server fights it again and answers with what it brought.</summary>
+    /// <summary>Ends a battle that was fought. The server runs it again, and answers with its rewards.</summary>
     public void FinaliseBattle(QVBattle battle, int attackingShipHp, string manualCommands, string? clientResultString, bool evaluateBattleReport, QVSDownloadCompletionHandler? endAction)
     {
         QVSDebug.LogWarning(manualCommands);
@@ -73,14 +73,14 @@ public partial class BattleManager
         }
     }
 
-    /// <summary>The rank is asked for by itself, now and then.</summary>
+    /// <summary>Takes over the player's new values. The rank is asked for separately, now and then.</summary>
     private static void TakePlayer(QVUser player)
     {
         player.UserRanking = UserManager.Instance.user.UserRanking;
         UserManager.Instance.Replace(player);
     }
 
-    /// <summary>A won star may have drones at work from now on.</summary>
+    /// <summary>Takes over markers on the map. A star that was won may have drones at work from now on.</summary>
     private static void TakeMarkers(string xml)
     {
         var drones = GalaxyManager.Instance.ParseSystemMarkers(xml, returnOnlyNew: true).Count(static marker => marker.MarkerType == MarkerType.Mining);
@@ -92,7 +92,7 @@ public partial class BattleManager
         if (failure.HasNoAnswer) unanswered = (battleId, commands);
     }
 
-    /// <summary>Some servers want the report packed in place of enciphered.</summary>
+    /// <summary>Packs the report for servers that want it packed instead of enciphered.</summary>
     private static HttpContent Packed(BattleReportRequestApi result)
     {
         if (!SettingsManager.Instance.settings.IsFlagEnabled(SettingFlags.UseFinaliseBattleDataCompression)) return new StringContent(result.ToJson(), Encoding.UTF8, "application/json");
@@ -102,7 +102,9 @@ public partial class BattleManager
         return content;
     }
 
-    /// <summary>Covers the designs that decide battles, too: whoever changed them has another value.</summary>
+    /// <summary>
+    /// A checksum that covers the designs that decide battles, too. On a device with changed designs it differs.
+    /// </summary>
     public static string FinaliseChecksumWithDesigns(QVBattle battle, int shipHp, int endFrame)
     {
         unchecked
@@ -121,7 +123,7 @@ public partial class BattleManager
         }
     }
 
-    /// <summary>Tells how the defender's game saw the battle.</summary>
+    /// <summary>Sends the outcome of the battle as the defender's game has seen it.</summary>
     public void VerifyReplayBattle(QVBattle battle, OutcomeType outcome, int endFrame) =>
         Call("/BattleService/VerifyReplayBattle").With("battleId", battle.BattleId).Checked(ServerCall.Time, Configuration.ChecksumKey)
             .With("defendingClientOutcomeType", (int)outcome).With("defendingClientEndFrame", endFrame).Token().Post().Send();

@@ -2,7 +2,7 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>Compares battles on this device with the server's own run of them.</summary>
+/// <summary>Compares battles on this device with the server's run of them.</summary>
 public partial class BattleManager
 {
     private const int MostFrameTries = 5;
@@ -10,7 +10,7 @@ public partial class BattleManager
 
     private readonly Dictionary<(int Battle, int Frame), int> frameTries = [];
 
-    /// <summary>The next battle to check, for players who only verify.</summary>
+    /// <summary>Fetches the next battle to check, on clients that only verify battles.</summary>
     public void GetUnsyncBattle(DownloadDelegate? done) =>
         Call(Newest("/BattleService/GetUnsyncBattle2", "/BattleService/GetUnsyncBattle")).Token().Secure().Read<QVBattle>("Battle", battle => SetUnsyncBattle(battle, true))
             .Send((message, success, _) =>
@@ -24,7 +24,7 @@ public partial class BattleManager
 
     public void SetUnsyncBattle(QVBattle battle, bool isReplay) => (currentBattle, battle.isReplay) = (battle, isReplay);
 
-    /// <summary>Tells how a battle went on a client that only verifies.</summary>
+    /// <summary>Reports the result of a check, on clients that only verify battles.</summary>
     public void VerifyBattle(OutcomeType outcome, int endFrame, int attackingShipHp, SyncStatus syncStatus, BattleSyncEntity entity, SyncErrorType error,
         string description, string clientResultString, Action answered)
     {
@@ -40,11 +40,14 @@ public partial class BattleManager
             .Send((_, _, _) => answered());
     }
 
-    /// <summary>Lets the server look at the battle at hand. One that was paid before the game was closed costs nothing: the answer tells.</summary>
+    /// <summary>
+    /// Pays for a look at the enemies of an adventure. One that was paid before the game was closed costs nothing, as
+    /// the answer tells.
+    /// </summary>
     public void ScanBattle(int battleId) => Call("/BattleService/ScanBattle").Field("battleId", battleId).Token().Costs(new QVResourceGroup(CurrencyType.Vorazir, Prices.Scan, 0))
         .Read<QVUser>("User", UserManager.Instance.TakeBalances).Send();
 
-    /// <summary>Asks for one frame as the server computes it, and hands it to the controller.</summary>
+    /// <summary>Fetches one frame as the server computes it, and hands it to the controller.</summary>
     public void DownloadSyncTestFrame(BattleSyncTestController syncTestController, QVBattle syncBattle, int frame, bool doSyncTest)
     {
         var (run, text) = (BattleFrameController.replayIterationId, "");

@@ -2,7 +2,7 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>The player's battles: the one at hand and those of the past, and all calls about them.</summary>
+/// <summary>The player's battles, present and past, and all calls about them.</summary>
 public partial class BattleManager : SingletonManager<BattleManager>
 {
     private const int LogLength = 25;
@@ -10,29 +10,29 @@ public partial class BattleManager : SingletonManager<BattleManager>
     /// <summary>The player has turned down the battle on offer: replies that still arrive are dropped.</summary>
     public bool battleRejected { get; set; }
 
-    /// <summary>How often all was forgotten: what was asked for before belongs to nothing any more.</summary>
+    /// <summary>How often all battles were forgotten. Answers to earlier requests are dropped.</summary>
     internal int timesCleared { get; private set; }
 
-    /// <summary>Being prepared, fought, watched or just finished.</summary>
+    /// <summary>The battle that is being prepared, fought or watched, or has just ended.</summary>
     public QVBattle? currentBattle { get; set; }
     public BattleReport? currentBattleReport { get; set; }
 
-    /// <summary>What the current battle is part of.</summary>
+    /// <summary>The mission to which the current battle belongs.</summary>
     public QVMissionEvent? missionEvent { get; set; }
 
-    /// <summary>Chosen for the next battle.</summary>
+    /// <summary>The item that the player has chosen for the next battle.</summary>
     public QVItem? selectedBattleItem { get; set; }
 
     /// <summary>The battle whose replay is shown; 0 for none.</summary>
     [PerSession] public static partial int replayId { get; set; }
 
-    /// <summary>Who shared the replay that is shown.</summary>
+    /// <summary>The player who has shared the replay that is shown.</summary>
     [PerSession] public static partial int replayViewerUserId { get; set; }
 
     /// <summary>The ship of a developer's test battle.</summary>
     [PerSession] public static partial int forceTargetShipId { get; set; }
 
-    /// <summary>In percent, how likely a search finds a tournament battle.</summary>
+    /// <summary>The chance in percent that a search finds a tournament battle.</summary>
     [PerSession] public static partial int starChance { get; set; }
 
     /// <summary>The lost defence that the next battle avenges.</summary>
@@ -47,26 +47,26 @@ public partial class BattleManager : SingletonManager<BattleManager>
     /// <summary>A battle that the last login found without an end; it runs once more.</summary>
     [PerSession] public static partial QVBattle? unfinalizedBattle { get; set; }
 
-    /// <summary>The battle scene shows its battle.</summary>
+    /// <summary>True while the battle scene shows its battle.</summary>
     [PerSession] public static partial bool displayBattle { get; set; }
 
-    /// <summary>Tournament searches that were made, and the fleet score of this morning that they go by.</summary>
+    /// <summary>The number of tournament searches, and the fleet's score of this morning, which they use.</summary>
     [PerSession] public static partial int starBattleSearches { get; set; }
     [PerSession] public static partial int starBattleBaseSearchValue { get; set; }
 
     [PerSession(Start = BattleType.PVP)] public static partial BattleType currentBattleType { get; set; }
 
-    /// <summary>The player has left a search: what it still brings is dropped.</summary>
+    /// <summary>The player has left a search: later answers are dropped.</summary>
     [PerSession] public static partial bool runAwayClicked { get; set; }
 
     public static bool IsVerifying => unfinalizedBattle != null;
 
-    /// <summary>The date of the battle whose replay is shown; none when none is.</summary>
+    /// <summary>The date of the battle whose replay is shown; null if there is none.</summary>
     public static DateTime? ReplayDate => replayId != 0 && HasInstance ? Instance.currentBattle?.BattleDate : null;
 
     public bool HasUsableSelectedBattleItem => selectedBattleItem is { ItemDesignId: > 0, QuantityAvailable: > 0, ItemDesign: not null };
 
-    /// <summary>The kind of battle that was to come next is forgotten.</summary>
+    /// <summary>Forgets which kind of battle was to come next.</summary>
     public static void ClearBattleStaticData()
     {
         replayId = 0;
@@ -78,7 +78,7 @@ public partial class BattleManager : SingletonManager<BattleManager>
         RaidedQvAlliance = null;
     }
 
-    /// <summary>Forgets the ships as they have become: they are read anew from the battle.</summary>
+    /// <summary>Forgets the ships with their changes. They are read anew from the battle.</summary>
     public void ClearShipReferences()
     {
         if (currentBattle is not { } battle) return;
@@ -88,7 +88,7 @@ public partial class BattleManager : SingletonManager<BattleManager>
         battle.DefendingQVShip = null;
     }
 
-    /// <summary>The battle is over: the pictures of both hulls may go.</summary>
+    /// <summary>Forgets the battle, so that the pictures of both hulls can be freed.</summary>
     public void ClearBattleData()
     {
         MissionManager.Instance.ClearMissionEvents();
@@ -103,7 +103,10 @@ public partial class BattleManager : SingletonManager<BattleManager>
         timesCleared++;
     }
 
-    /// <summary>In percent: each further point of dodge helps less, the more so the smaller the base is; none with a base of 0.</summary>
+    /// <summary>
+    /// The chance to dodge in percent. Each further point of dodge helps less, the more so the smaller the base is.
+    /// With a base of 0 every point counts.
+    /// </summary>
     public static double DodgeFormula(double totalDodge, double @base) =>
         @base == 0 ? totalDodge : Math.Floor((1 - Math.Exp(totalDodge / 100 * Math.Log(Math.Max(@base, 0.1)))) * 100);
 
@@ -119,9 +122,11 @@ public partial class BattleManager : SingletonManager<BattleManager>
         ClearBattleStaticData();
     }
 
-    /// <summary>Another player doesn't have it.</summary>
+    /// <summary>
+    /// Forgets the chosen item if the ship doesn't have it, for example after another player's login.
+    /// </summary>
     public override void PlayerDataArrived() => selectedBattleItem = selectedBattleItem is { } chosen ? ShipManager.Instance.PlayerShip?.GetItemByItemId(chosen.ItemId) : null;
 
-    /// <summary>The actions of servers that can send battles packed have another number.</summary>
+    /// <summary>Chooses the name of an action. Servers that can send battles packed have newer ones.</summary>
     private static string Newest(string newest, string older) => FeatureManager.finalizeBattleCompression ? newest : older;
 }

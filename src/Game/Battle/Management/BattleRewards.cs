@@ -1,19 +1,19 @@
 namespace Quorvane.Game;
 
-/// <summary>What one side gets or loses, by the currencies that a battle books.</summary>
+/// <summary>All that one side gains or loses in a battle, by currency.</summary>
 internal sealed class BattleRewards
 {
     public int Minerals, Gas, Vorazir, PowerScore, Supply, Score, XP;
 
     public QVResourceGroup[] Groups { get; private set; } = [];
 
-    /// <summary>An empty text changes nothing.</summary>
+    /// <summary>Adds the rewards of a text. An empty one changes nothing.</summary>
     public void Read(string? text)
     {
         if (!string.IsNullOrEmpty(text)) Set(text);
     }
 
-    /// <summary>An empty text means nothing at all.</summary>
+    /// <summary>Replaces all rewards by those of a text. An empty one leaves none.</summary>
     public void Set(string text)
     {
         Groups = [.. SharedManager.ParseRewardStrings(text)];

@@ -5,7 +5,7 @@ public partial class LeagueManager : SingletonManager<LeagueManager>
 {
     public static List<QVLeague> GetLeagueList() => [.. DesignTables.Leagues.All];
 
-    /// <summary>Who reaches none is in the first one.</summary>
+    /// <summary>The highest league for a number of trophies; the first one if they are enough for none.</summary>
     public static QVLeague? GetLeagueForTrophyCount(int trophies)
     {
         var leagues = DesignTables.Leagues.All;
@@ -17,7 +17,10 @@ public partial class LeagueManager : SingletonManager<LeagueManager>
         return found;
     }
 
-    /// <summary>Of leagues that begin alike the last one counts from below, the first one from above.</summary>
+    /// <summary>
+    /// The next league above this one. Of leagues with the same limit it is the last, while the next one below is the
+    /// first.
+    /// </summary>
     public static QVLeague? GetNextLeagueFromLeague(QVLeague from) =>
         DesignTables.Leagues.All.Where(l => l.MinTrophy > from.MinTrophy).OrderByDescending(static l => l.MinTrophy).LastOrDefault();
 

@@ -1,6 +1,6 @@
 namespace Quorvane.Game;
 
-/// <summary>What a report takes from the battle when it begins.</summary>
+/// <summary>The data of the battle that a report takes over when it begins.</summary>
 public partial class QVBattle : IReportedBattle
 {
     IReportedShip IReportedBattle.AttackingReportedShip => AttackingQVShip!;

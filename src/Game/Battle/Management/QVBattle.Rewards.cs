@@ -50,20 +50,22 @@ public partial class QVBattle
     [NotXml] public int DefenderLoseScoreResult { get => defenderLose.Score; set => defenderLose.Score = value; }
     [NotXml] public int DefenderLoseXPResult { get => defenderLose.XP; set => defenderLose.XP = value; }
 
-    /// <summary>What the legendary league makes of the result.</summary>
+    /// <summary>The trophies and rewards of the legendary league for this result.</summary>
     [NotXml] public LegendaryResult? LegendaryResult { get; set; }
 
-    /// <summary>A factor.</summary>
+    /// <summary>A factor on the rewards.</summary>
     [NotXml] public double LeagueBonusPercentage { get; set; } = 1;
 
-    /// <summary>What a victorious attacker takes home: the league adds to it, and members get half more.</summary>
+    /// <summary>
+    /// The rewards of an attacker who has won. The league adds to them, and members get half as much again.
+    /// </summary>
     public static int WithBonus(int won, int league, bool isVip)
     {
         var gained = won + league;
         return isVip && gained > 0 ? gained + gained / 2 : gained;
     }
 
-    /// <summary>Other than the record's text, an empty one here leaves nothing to win.</summary>
+    /// <summary>Replaces what the attacker can win. Unlike in the record, an empty text leaves nothing.</summary>
     public void ChangeAttackerWin(string rewards)
     {
         AttackerWinRewardsString = rewards;

@@ -10,29 +10,41 @@ public partial class QVBattle
     private ChallengeDesign? challenge;
     private QVBackground? background;
 
-    /// <summary>Set by the story that the battle belongs to.</summary>
+    /// <summary>The mission's event, set by the story to which the battle belongs.</summary>
     [NotXml] public QVMissionEvent? MissionEvent { get; set; }
 
     public ChallengeDesign? ChallengeDesign => challenge ??= Designs.Find<ChallengeDesign>(ChallengeDesignId);
     public bool IsAIBattle => ChallengeDesign?.ChallengeType == ChallengeType.AI;
 
-    /// <summary>Two players fight it at the same time, each in their own game, and can talk. Nothing is used up.</summary>
+    /// <summary>
+    /// Whether two players fight the battle at the same time, each in their own game. They can talk, and nothing is
+    /// used up.
+    /// </summary>
     public bool IsLive => BattleType == BattleType.Friendly && ChallengeDesign is { IsRealTime: true };
 
-    /// <summary>Some challenges take none, nor do live battles: orders reach only the game in which they are given, and the two would see different ends.</summary>
+    /// <summary>
+    /// Whether the player can give orders. Some challenges allow none, and neither do live battles: an order reaches
+    /// only the game in which it is given, so the two games would come to different ends.
+    /// </summary>
     public bool TakesOrders => ChallengeDesign == null || ChallengeDesign.IsManualCommandEnabled && !IsLive;
 
-    /// <summary>The first fight: the player is being shown how to fight, and no room has power until it is given.</summary>
+    /// <summary>
+    /// The player's first fight. It teaches how to fight, and no room has power until the player gives it.
+    /// </summary>
     public bool IsLesson => MissionDesignId == MissionDesign.First && AttackingQvUser is { TutorialStatus: < LastStepOfFirstFight };
 
-    /// <summary>In the log it stands there, and not among the fights between players.</summary>
+    /// <summary>
+    /// Whether the battle stands among the missions in the log, and not among fights between players.
+    /// </summary>
     public bool IsOfMissions => BattleType is BattleType.Mission or BattleType.PVE || IsLive;
 
-    /// <summary>The player's own side is the defender's. A shared battle has the side of the player who shared it.</summary>
+    /// <summary>
+    /// Whether the player is the defender. A shared battle is shown from the side of the player who shared it.
+    /// </summary>
     public bool IsDefence => isReplay && BattleManager.replayViewerUserId is not 0 and var sharer
         ? sharer == DefendingUserId : CurrentPlayer.Instance.Ship?.ShipId == DefendingShipId;
 
-    /// <summary>The music that plays to it: a stronger enemy has its own.</summary>
+    /// <summary>The song that plays during the battle. A stronger enemy has one of its own.</summary>
     public string Song
     {
         get
@@ -44,13 +56,19 @@ public partial class QVBattle
         }
     }
 
-    /// <summary>Whether it moves trophies, loot, wins and immunity. What the others pay is up to whoever makes them. A lost defence stays one when it has been avenged.</summary>
+    /// <summary>
+    /// Whether the battle changes trophies, loot, wins and immunity. The rewards of other battles are decided by what
+    /// they belong to. A lost defence that was avenged still counts.
+    /// </summary>
     public bool IsRanked => ChallengeDesignId == 0 && BattleType is BattleType.PVP or BattleType.PVPRevenge or BattleType.PVPLocked;
 
-    /// <summary>What the defender has won or, below 0, lost. Between legends trophies move without a victory, too.</summary>
+    /// <summary>
+    /// The trophies that the defender has won or, below 0, lost. In the legendary league trophies also move without a
+    /// victory.
+    /// </summary>
     public int DefenderTrophies => OutcomeType == OutcomeType.DefenderWon ? LoseTrophyResult : OutcomeType == OutcomeType.AttackerWon || LeagueType == LeagueType.Legendary ? -WinTrophyResult : 0;
 
-    /// <summary>In frames.</summary>
+    /// <summary>The time limit in frames.</summary>
     public int TimeLimit
     {
         get

@@ -40,7 +40,7 @@ public partial class QVBattle
     public QVBattleShip? GetBattleShipForID(int shipId) =>
         AttackingQVShip?.ShipId == shipId ? AttackingQVShip : DefendingQVShip?.ShipId == shipId ? DefendingQVShip : null;
 
-    /// <summary>Whichever is read second, the ship ends up in its player's fleet.</summary>
+    /// <summary>Joins a player and a ship: whichever was read last, the ship gets the fleet of its player.</summary>
     private static (QVUser? User, QVBattleShip? Ship) Join(QVUser? user, QVBattleShip? ship)
     {
         if (user != null && ship != null)
@@ -59,7 +59,7 @@ public partial class QVBattle
         return ship;
     }
 
-    /// <summary>The last one in the text counts.</summary>
+    /// <summary>Reads one element. If there are several, the last one counts.</summary>
     private static T? Read<T>(string xml, string element) where T : QVObject
     {
         if (string.IsNullOrWhiteSpace(xml)) return null;

@@ -2,7 +2,7 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>One battle: two ships, a seed and the commands of those who fought it, from which it runs again the same.</summary>
+/// <summary>One battle: two ships, a seed and all commands. With these it can run again, to the same end.</summary>
 [XmlName("Battle")]
 public partial class QVBattle : QVObject
 {
@@ -16,7 +16,9 @@ public partial class QVBattle : QVObject
     public int DefendingShipDesignId { get; set; }
     public int AttackingShipDesignId { get; set; }
 
-    /// <summary>From 1 to 30,000: above that the draws of a long battle overflow.</summary>
+    /// <summary>
+    /// The seed of the random numbers, from 1 to 30,000. Above that the draws of a long battle overflow.
+    /// </summary>
     public int RandomSeed { get; set; }
     public DateTime BattleDate { get; set => field = WholeSecond(value); }
     public DateTime BattleEndDate { get; set => field = WholeSecond(value); }
@@ -60,17 +62,20 @@ public partial class QVBattle : QVObject
     [WithoutBlanks] public UserType AttackingUserType { get; set; }
     [WithoutBlanks] public UserType DefendingUserType { get; set; }
 
-    /// <summary>In frames, where the battle itself says it: whoever runs it again doesn't know the mission's event. 0 for none.</summary>
+    /// <summary>
+    /// The time limit in frames, if the record has one; 0 otherwise. A later run of the battle doesn't know the
+    /// mission's event.
+    /// </summary>
     public int FrameLimit { get; set; }
 
-    /// <summary>Only watched, never finalised.</summary>
+    /// <summary>The battle is only watched, never finalised.</summary>
     [NotXml] public bool isReplay { get; set; }
     [NotXml] public int? AttackingAllianceId { get; set; }
     [NotXml] public int? DefendingAllianceId { get; set; }
 
     private static DateTime WholeSecond(DateTime date) => new(date.Ticks - date.Ticks % TimeSpan.TicksPerSecond);
 
-    /// <summary>A server may send the long texts packed.</summary>
+    /// <summary>Unpacks a long text if the server has sent it packed.</summary>
     private static string Unpacked(string text) =>
         text.AsSpan().Trim().StartsWith("<") || string.IsNullOrWhiteSpace(text) || !SettingsManager.HasInstance ||
         !SettingsManager.Instance.settings.IsFlagEnabled(SettingFlags.UseBattleDataCompression) ? text : PackedData.UnpackText(text);

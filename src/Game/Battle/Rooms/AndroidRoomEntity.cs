@@ -5,7 +5,7 @@ namespace Quorvane.Game;
 /// <summary>Makes androids.</summary>
 public partial class AndroidRoomEntity : ReloadRoomEntity
 {
-    /// <summary>The rules choose what is loaded, until an order does.</summary>
+    /// <summary>The rules choose what is loaded. False once an order has chosen.</summary>
     private bool isMissileAI = true;
 
     [LivesWithOwner] public List<CharacterBattleEntity> activeAndroids { get; } = [];

@@ -3,15 +3,15 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>Shoots at crafts in its range.</summary>
+/// <summary>A room that shoots at crafts in its range.</summary>
 public partial class AntiCraftRoomEntity : WeaponRoomEntity
 {
     private const int TARGET_CHECK_COOLDOWN = 5;
 
-    /// <summary>Those in range, by their ids.</summary>
+    /// <summary>The crafts in range, by their ids.</summary>
     [LivesWithOwner] private readonly List<CraftInterface> targetCraftArray = [];
 
-    /// <summary>0 lets it look again at once.</summary>
+    /// <summary>The frame of the last search for targets; 0 allows a new one at once.</summary>
     private int lastTargetCheckFrame;
 
     [LivesWithOwner] public CraftInterface? targetCraft { get; set; }
@@ -58,7 +58,7 @@ public partial class AntiCraftRoomEntity : WeaponRoomEntity
         IsManualTargeting |= isManual;
     }
 
-    /// <summary>The last rule that holds decides.</summary>
+    /// <summary>Chooses a target. The last rule that holds decides.</summary>
     public override void TargetEventChoose()
     {
         foreach (var rule in Room!.targetActionList)
@@ -70,7 +70,9 @@ public partial class AntiCraftRoomEntity : WeaponRoomEntity
         }
     }
 
-    /// <summary>The place of the rule that always decides instead of the one at <paramref name="place"/>; −1 when there is none.</summary>
+    /// <summary>
+    /// The index of the rule that always decides instead of the one at <paramref name="place"/>; −1 if there is none.
+    /// </summary>
     public static int Overruling(IReadOnlyList<QVAIAction> rules, int place)
     {
         for (var i = 0; i < place; i++)
@@ -115,7 +117,9 @@ public partial class AntiCraftRoomEntity : WeaponRoomEntity
         if (missile is { MissileType: MissileType.Laser, FlightType: FlightType.Immediate } && !Frames.frameSkipping) shot.ChangeColor(new Color(1, 0, 0));
     }
 
-    /// <summary>None for a shot that finds no craft which wasn't hit yet.</summary>
+    /// <summary>
+    /// The craft for the next shot of a volley. Null if each was hit already, and the shots may hit each only once.
+    /// </summary>
     private CraftInterface? Spread(CraftInterface aimed, ExplosionType type)
     {
         if (type is not (ExplosionType.Random or ExplosionType.RandomUnique or ExplosionType.RandomOnce)) return aimed;
@@ -188,7 +192,7 @@ public partial class AntiCraftRoomEntity : WeaponRoomEntity
         return MathF.Sqrt(dx * dx + dy * dy);
     }
 
-    /// <summary>The gun follows its target.</summary>
+    /// <summary>Turns the gun towards its target.</summary>
     private void CheckRotate()
     {
         if (Frames.isUnseen || targetCraft is not { } craft || !exterior.IsAlive() || Room is not { AssignedPower: > 0 }) return;

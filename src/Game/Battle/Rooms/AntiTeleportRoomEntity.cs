@@ -5,10 +5,10 @@ public partial class AntiTeleportRoomEntity : ReloadRoomEntity
 {
     public override bool CanDo => true;
 
-    /// <summary>It never acts by itself.</summary>
+    /// <summary>Does nothing: the room acts only when an enemy beams aboard.</summary>
     public override void Reload() { }
 
-    /// <summary>True when the room has answered: no other one is asked.</summary>
+    /// <summary>Answers an enemy that beams aboard. True if the room has acted: then no other one is asked.</summary>
     public bool AntiTeleportTriggered(CharacterBattleEntity enemyCrewEntity, ref bool canTeleport, ref double damageDealt)
     {
         if (!CanFunction || PauseCount > 0 || Room is not { AssignedPower: >= 1 } || RoomDesign is not { } design || design.ReloadTime != 0 && !IsFullProgress) return false;

@@ -3,7 +3,7 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>Which component a room has in a battle, by what it is.</summary>
+/// <summary>Chooses the component for a room in a battle, by the room's type.</summary>
 public static class BattleRooms
 {
     private static readonly FrozenDictionary<RoomType, Func<SceneObject, RoomBattleEntity>> ByType = new Dictionary<RoomType, Func<SceneObject, RoomBattleEntity>>

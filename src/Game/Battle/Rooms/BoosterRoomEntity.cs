@@ -2,14 +2,17 @@ using System.Globalization;
 
 namespace Quorvane.Game;
 
-/// <summary>Lets the rooms around it reload faster. They ask again only when it tells them to.</summary>
+/// <summary>
+/// Lets the rooms around it reload faster. It tells them when its effect has changed, and they keep the value until
+/// then.
+/// </summary>
 public partial class BoosterRoomEntity : RoomBattleEntity
 {
     private bool alreadyForcedUpdateThisTurn;
 
     public double BaseBoostValue => RoomDesign is { MaxSystemPower: not 0 and var most, Capacity: var capacity } && Room is { } record ? capacity * record.AssignedPower / (double)most : 0;
 
-    /// <summary>In percent.</summary>
+    /// <summary>The effect on the reload, in percent.</summary>
     public double BoostValue => PauseCount > 0 || !CanFunction ? 0 : BaseBoostValue * (CharacterBonus + 100);
     public string DisplayedBoostValue => BoostValue.ToString("0.#", LocalizationStringExtension.NumberCulture);
 

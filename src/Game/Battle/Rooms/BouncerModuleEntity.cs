@@ -2,7 +2,9 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>Throws the first enemy who has come in into another room, again and again, as long as its charges last.</summary>
+/// <summary>
+/// Throws the first enemy in its room into another one, again and again, as long as its charges last.
+/// </summary>
 public partial class BouncerModuleEntity : TrapModuleEntity
 {
     private const int StunFrames = 20;

@@ -2,19 +2,19 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>Launches squadrons of crafts, and again those that were called home.</summary>
+/// <summary>Launches squadrons of crafts, also those that it has called home.</summary>
 public partial class CarrierRoomEntity : WeaponRoomEntity
 {
     private const int RelaunchShare = 4;
 
     private readonly List<RelaunchingCraft> relaunchingCrafts = [];
 
-    /// <summary>The rules choose what is loaded, until an order does.</summary>
+    /// <summary>The rules choose what is loaded. False once an order has chosen.</summary>
     private bool isCraftAI = true;
 
     [LivesWithOwner] public List<CraftEntity> crafts { get; } = new(8);
 
-    /// <summary>How many it has launched.</summary>
+    /// <summary>The number of squadrons that the carrier has launched.</summary>
     public int launchIndex { get; set; }
 
     public override int DeployCount => crafts.Count + relaunchingCrafts.Count;
@@ -23,7 +23,10 @@ public partial class CarrierRoomEntity : WeaponRoomEntity
 
     public override bool CanShoot => TargetRoom is { Id: not 0 } && !BlockedByCloak && DeployCount < MaxDeploy && (QVBattleRoom?.CraftDesign != null || QVBattleRoom?.AmmoItem is { Quantity: > 0 });
 
-    /// <summary>Squadrons that are out follow, unless they pick their own. Without a target those that ram keep theirs.</summary>
+    /// <summary>
+    /// The carrier's target. Squadrons that are out take it over, unless they choose their own. If it is removed,
+    /// squadrons that ram keep theirs.
+    /// </summary>
     [LivesWithOwner, NotCopied]
     public override RoomBattleEntity? TargetRoom
     {
@@ -49,7 +52,9 @@ public partial class CarrierRoomEntity : WeaponRoomEntity
 
     protected override QVItem? SearchItem(QVShip ship, ConditionTypeParameter key, bool highest, int rank, int argument) => ship.FindCraftItemByConditionTypeParameter(key, highest, rank, argument);
 
-    /// <summary>A loaded volley that has launched a squadron is finished first.</summary>
+    /// <summary>
+    /// Follows the rules for what is loaded. A volley that has launched a squadron is finished first.
+    /// </summary>
     public override void AICheck()
     {
         base.AICheck();
@@ -89,7 +94,7 @@ public partial class CarrierRoomEntity : WeaponRoomEntity
         if (!_isActivating && (item == null || QVBattleRoom?.AmmoItem?.ItemDesignId != item.ItemDesignId)) WieldCraft(item);
     }
 
-    /// <summary>A squadron has come home, and flies again after a while.</summary>
+    /// <summary>Notes a squadron that has come home. It flies again after a while.</summary>
     public void RelaunchCraft(CraftDesign craftDesign, QVBattleItem? ammoItem)
     {
         var reload = RoomDesign?.ReloadTime ?? 0;

@@ -14,13 +14,14 @@ public partial class CraftEntity
     private decimal bufferReloadModifier = 1;
     private int bufferTimer;
 
-    /// <summary>A craft's hit points have changed.</summary>
+    /// <summary>True after a craft's hit points have changed.</summary>
     public bool checkHp { get; set; }
 
     public bool IsSlowed => SlowCount > 0;
 
     /// <summary>
-    /// What the carrier's power is worth by the remote values, which only the device knows. Steps take 1: the server that judges them must agree.
+    /// A factor for the power that the carrier has left. It comes from settings that only this device has, so steps use
+    /// 1: the server must get the same result when it judges the battle.
     /// </summary>
     public decimal PowerModifiers
     {
@@ -36,7 +37,7 @@ public partial class CraftEntity
     public decimal SupportRawModifier => SourceRoomEntity is { RoomDesign.ReloadTime: > 0 } carrier ? carrier.ReloadRate : 1;
     public decimal SupportPerCraftModifier => SourceRoomEntity == null ? 1 : 1 + (SupportRawModifier - 1);
 
-    /// <summary>For some frames it reloads faster.</summary>
+    /// <summary>Lets the squadron reload faster for some frames.</summary>
     public void Buff(decimal modifier, int frames)
     {
         bufferReloadModifier = modifier;
@@ -73,7 +74,7 @@ public partial class CraftEntity
         AffectedByEMP(missile.missileDesign?.EMPLength ?? 0);
     }
 
-    /// <summary>In hundredths. Fills the first craft before it reaches the next.</summary>
+    /// <summary>Damages the squadron, in hundredths. The first craft is destroyed before the next one is hit.</summary>
     public void TakeDamage(double damage)
     {
         if (InvulnerableCount > 0) return;
@@ -126,7 +127,7 @@ public partial class CraftEntity
         DeleteCraft();
     }
 
-    /// <summary>Its charges are spent: the carrier has it again.</summary>
+    /// <summary>Returns to the carrier once all charges are spent. The carrier can use the item again.</summary>
     public void DockWithOriginRoom()
     {
         SourceRoomEntity?.RestoreAmmo(item);

@@ -3,8 +3,8 @@ using Quorvane.Engine;
 namespace Quorvane.Game;
 
 /// <summary>
-/// The way to the orbit, and round it. Attackers circle the enemy ship, defenders their own, spawned ones their spawner. The place in
-/// an orbit follows from the frame alone.
+/// The way to the orbit, and around it. Attackers circle the enemy ship, defenders their own one, and spawned squadrons
+/// their spawner. The place in an orbit depends on the frame alone.
 /// </summary>
 public partial class CraftEntity
 {
@@ -13,7 +13,7 @@ public partial class CraftEntity
 
     private readonly Vector2Double startLocation = new(0, 0), targetLocation = new(0, 0);
 
-    /// <summary>On the orbit at <see cref="QVCraft.ArrivedFrame"/>, in radians.</summary>
+    /// <summary>The angle on the orbit at <see cref="QVCraft.ArrivedFrame"/>, in radians.</summary>
     private double EllipseStartAngle;
     private bool _usesSpawnerParentOrbit;
     private int _flyFramesAfterLaunch;
@@ -23,7 +23,7 @@ public partial class CraftEntity
     private int OrbitDistance => Design.AttackDistance + BASE_ATTACK_DISTANCE;
     private ShipBattleEntity OrbitShip => IsDefender ? ShipBattleEntity! : ShipBattleEntity!.enemyShipEntity;
 
-    /// <summary>A living spawner that it circles.</summary>
+    /// <summary>The spawner that the squadron circles, while it lives.</summary>
     [LivesWithOwner] private CraftEntity? OrbitParent => sourceEntity is CraftEntity { IsAlive: true, QVCraft.CraftDesign.CraftAttackType: CraftAttackType.Spawner } spawner ? spawner : null;
 
     public bool IsInAttackRange(Vector2Double targetPos) => Vector2Double.Distance(Position, targetPos) <= Design.AttackRange;
@@ -42,7 +42,7 @@ public partial class CraftEntity
         Copy(OrbitShip.GetInnerCraftFlightPathMiddlePosition(IsOdd ? -1 : 1, OrbitDistance), targetLocation);
     }
 
-    /// <summary>Goes where a beacon is, and on from there.</summary>
+    /// <summary>Moves the squadron to a beacon's place. From there it flies on to its orbit.</summary>
     public void RelocateToBeaconAndFlyToOrbit(CraftEntity beacon)
     {
         if (targetRoom is not { } room) return;
@@ -61,7 +61,7 @@ public partial class CraftEntity
         ApplyOrbitTargetFromSourceCraftPosition(beacon);
     }
 
-    /// <summary>No nearer to where it flies than the other is.</summary>
+    /// <summary>Whether the squadron is farther from its goal than the beacon is from its own, or as far.</summary>
     public bool IsBehind(CraftEntity beacon) =>
         Vector2Double.Distance(beacon.Position, beacon.targetLocation) <= Vector2Double.Distance(Position, targetLocation);
 

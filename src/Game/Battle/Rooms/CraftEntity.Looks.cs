@@ -3,7 +3,7 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>The crafts of a squadron, where they stand in it and how they are seen.</summary>
+/// <summary>Crafts of a squadron: their places in it, and their look.</summary>
 public partial class CraftEntity
 {
     private const string Warp = "WarpAnimation";
@@ -11,15 +11,17 @@ public partial class CraftEntity
 
     private static readonly Color LinkColor = Color.Of(41, 199, 232).WithAlpha(0.6f);
 
-    /// <summary>By the id of the squadron that helps.</summary>
+    /// <summary>The lines from squadrons that help this one, by the ids of those.</summary>
     [NotState] private readonly Dictionary<int, BuffLinkLine> _activeBufferLinks = [];
 
-    /// <summary>Those that were made once stay for the next launch.</summary>
+    /// <summary>Crafts that were made once. They stay for the next launch.</summary>
     [NotState] private readonly List<CraftPartEntity> hangar = [];
 
     [NotState] private bool isMirrored;
 
-    /// <summary>Own ones are green, also for who watches the attacker.</summary>
+    /// <summary>
+    /// The colour of the bars. Own crafts are green; in a battle that the player only watches, the attacker's are.
+    /// </summary>
     private Color? BarColor
     {
         get
@@ -38,7 +40,7 @@ public partial class CraftEntity
         foreach (var part in craftParts) part.Play("KingCraftBuff", "-BufferAnim");
     }
 
-    /// <summary>Over the whole squadron. Battles show it on each craft.</summary>
+    /// <summary>Shows a pulse over the whole squadron. In battles each craft shows its own.</summary>
     public void PlayBlockerPulseAnimation()
     {
         if (Frames.frameSkipping) return;
@@ -46,7 +48,7 @@ public partial class CraftEntity
         AnimationManager.CreateAnimationObject(AnimationManager.Instance.GetAnimationByKey("ECMDronePulse"), "AnimationObjectNew", Object.Position, Object).Name = Object.Name + "-PulseAnim";
     }
 
-    /// <summary>A line from the squadron that helps this one, for as long as the help lasts.</summary>
+    /// <summary>Draws a line from a squadron that helps this one, for as long as the help lasts.</summary>
     public void RegisterOrRefreshBufferLink(CraftEntity sourceCraft)
     {
         if (!InUse || !sourceCraft.InUse || _activeBufferLinks.GetValueOrDefault(sourceCraft.Id).IsAlive()) return;
@@ -95,7 +97,7 @@ public partial class CraftEntity
         while (hangar.Count < count) hangar.Add(Templates.Current.Get("Pools/CraftPart").Make<CraftPartEntity>(Object));
     }
 
-    /// <summary>Several fly on a circle around the squadron's place.</summary>
+    /// <summary>Places the crafts. If there are several, they fly on a circle around the squadron's place.</summary>
     private void Spread()
     {
         float angle = 0, radius = 0;
@@ -121,7 +123,7 @@ public partial class CraftEntity
         foreach (var part in craftParts) part.UpdateScale(mirrored);
     }
 
-    /// <summary>On its orbit it shows its belly to the ship.</summary>
+    /// <summary>Draws a squadron on its orbit with its belly towards the ship.</summary>
     private void ShowOrbitSide()
     {
         if (Frames.isUnseen) return;

@@ -1,13 +1,16 @@
 namespace Quorvane.Game;
 
-/// <summary>Straight flight to an orbit, and steered flight at a room. The heading counts: a steered step moves along it.</summary>
+/// <summary>
+/// Straight flight to an orbit, and steered flight at a room. In steered flight each step moves the squadron along its
+/// heading.
+/// </summary>
 public partial class CraftEntity
 {
     private const float MostTurn = 60;
 
     private float _facingAngle;
 
-    /// <summary>In degrees, from 0 to 360.</summary>
+    /// <summary>The direction of flight in degrees, from 0 to 360.</summary>
     public float FacingAngle
     {
         get => _facingAngle;
@@ -39,7 +42,7 @@ public partial class CraftEntity
         Position.Set(Position.x + _moveRate * BattleMath.Cos(angle), Position.y + _moveRate * BattleMath.Sin(angle));
     }
 
-    /// <summary>At the target room, or home. Near it the turn is sharper.</summary>
+    /// <summary>Turns the squadron towards its target room, or towards home. Near it the turn is sharper.</summary>
     private void RotateTowardsTarget(double distanceToTarget)
     {
         var room = states == CraftStates.Return ? SourceRoomEntity : targetRoom;
@@ -57,7 +60,7 @@ public partial class CraftEntity
         else FacingAngle = size <= 180 ? _facingAngle + step : _facingAngle - step;
     }
 
-    /// <summary>Who flies to the left is drawn mirrored, and heads as if it flew to the right.</summary>
+    /// <summary>Mirrors a squadron that flies to the left. Its heading is kept as if it flew to the right.</summary>
     private void ApplyFlightFacing(double dx, double dy)
     {
         if (Math.Abs(dx) < Nothing && Math.Abs(dy) < Nothing) return;

@@ -3,7 +3,10 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>A squadron of crafts that fly, fight and return together. It is used again some time after it has gone.</summary>
+/// <summary>
+/// A squadron of crafts that fly, fight and return together. Some time after its end the object is used for another
+/// one.
+/// </summary>
 public partial class CraftEntity : GameEntity, BattleEntityInterface, CraftInterface, MemoryPoolObject
 {
     private const int MostSources = 32;
@@ -27,24 +30,24 @@ public partial class CraftEntity : GameEntity, BattleEntityInterface, CraftInter
     [NotCopied] public QVCraft QVCraft { get; } = new();
     protected CraftDesign Design => QVCraft.CraftDesign!;
 
-    /// <summary>What the carrier spent on it.</summary>
+    /// <summary>The item that the carrier has spent on the squadron.</summary>
     public QVBattleItem? item { get; set; }
 
-    /// <summary>The carrier, or the squadron that spawned it.</summary>
+    /// <summary>The carrier or the squadron that has launched this one.</summary>
     [LivesWithOwner, NotCopied] public GameEntity sourceEntity { get; set; } = null!;
     [LivesWithOwner] public RoomBattleEntity? targetRoom { get; set; }
     [LivesWithOwner] public List<CraftPartEntity> craftParts { get; } = new(4);
     [LivesWithOwner] public List<CraftEntity> childCrafts { get; } = new(4);
 
-    /// <summary>Odd ones circle the other way round.</summary>
+    /// <summary>The squadron's number. Those with odd numbers circle the other way round.</summary>
     public int squadId { get; set; }
     public SpriteDesign? craftSpriteDesign { get; set; }
     public double bonusDamage { get; set; } = 1;
 
-    /// <summary>Appears at its orbit, without the way there.</summary>
+    /// <summary>The squadron appears at its orbit, without the way there.</summary>
     public bool teleportStart { get; set; }
 
-    /// <summary>A beacon has fetched it once.</summary>
+    /// <summary>True once a beacon has fetched the squadron.</summary>
     public bool beaconTeleported { get; set; }
 
     public CraftStates states { get; private set; }
@@ -61,10 +64,10 @@ public partial class CraftEntity : GameEntity, BattleEntityInterface, CraftInter
 
     public CraftReport? CraftReport => _craftReport ??= ShipBattleEntity?.ShipReport?.craftReports?.GetValueOrDefault(Id);
 
-    /// <summary>The carrier from which it comes in the end.</summary>
+    /// <summary>The carrier from which the squadron comes, also through others that spawned it.</summary>
     [LivesWithOwner] public CarrierRoomEntity? SourceRoomEntity => _originSourceRoomEntity ??= ResolveSourceRoomEntity();
 
-    /// <summary>The launch has filled in who, from where and at what.</summary>
+    /// <summary>Starts the squadron. The launch has already set carrier, place and target.</summary>
     public void Initialize()
     {
         IsAlive = true;

@@ -2,7 +2,7 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>The craft's turn: whom it attacks or helps, by the kind of its squadron.</summary>
+/// <summary>One turn of a craft: it attacks or helps, by the kind of its squadron.</summary>
 public partial class CraftPartEntity
 {
     private const int BlockerRest = 40;
@@ -11,7 +11,7 @@ public partial class CraftPartEntity
     private bool _isActivating;
     [LivesWithOwner] private GameEntity? lastTarget;
 
-    /// <summary>Shots left; 0 for one that isn't ready.</summary>
+    /// <summary>Shots that are left in the volley; 0 while the craft isn't ready.</summary>
     private int volley;
 
     private ShipBattleEntity Ship => hostEntity.ShipBattleEntity!;

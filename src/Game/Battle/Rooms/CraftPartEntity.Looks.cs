@@ -3,14 +3,14 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>The craft as it is seen.</summary>
+/// <summary>The look of a craft.</summary>
 public partial class CraftPartEntity
 {
     private const double MoveSeconds = 0.3, TrailDelay = 0.2;
 
     private static readonly Color Rim = Color.Of(11, 16, 32);
 
-    /// <summary>Picture and trail; it turns with the flight.</summary>
+    /// <summary>The parent of picture and trail, which turns with the flight.</summary>
     public SceneObject container { get; set; } = null!;
     public SceneObject barFrame { get; set; } = null!;
     public SceneObject bar { get; set; } = null!;
@@ -22,7 +22,9 @@ public partial class CraftPartEntity
         bar.LocalScale = new Vector3(Design.Hp > 0 ? (float)(Hp / Design.Hp) : 0, 1, 1);
     }
 
-    /// <summary>An enemy's has a light rim, too, for whoever can't tell the two colours.</summary>
+    /// <summary>
+    /// Sets the bar's colour. An enemy's bar also has a light rim, for players who can't tell the two colours.
+    /// </summary>
     public void SetBarColor(Color color)
     {
         if (bar.Get<Graphic>() is { } fill) fill.Color = color.WithAlpha(fill.Alpha);

@@ -2,12 +2,14 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>Whom a craft chooses. Of equals the first stays.</summary>
+/// <summary>The choice of a craft's targets. Of equal ones the first is chosen.</summary>
 public partial class CraftPartEntity
 {
     private const double Tired = 0.25;
 
-    /// <summary>Fills <see cref="targetCraftArray"/> with all that are in range.</summary>
+    /// <summary>
+    /// The nearest craft of a ship. All of its crafts in range are put into <see cref="targetCraftArray"/>.
+    /// </summary>
     public CraftEntity? GetNearestCraftBelongingToShip(ShipBattleEntity targetShip)
     {
         targetCraftArray.Clear();
@@ -28,7 +30,7 @@ public partial class CraftPartEntity
         return nearest;
     }
 
-    /// <summary>Its target is gone, and may come back as another one.</summary>
+    /// <summary>Forgets a craft that is gone. Its object may come back as another craft.</summary>
     public void Forget(CraftPartEntity craft)
     {
         if (lastTarget == craft) lastTarget = null;
@@ -84,7 +86,7 @@ public partial class CraftPartEntity
         return null;
     }
 
-    /// <summary>A squadron that is nearly gone.</summary>
+    /// <summary>Chooses a damaged squadron of the own ship, to call it home.</summary>
     private CraftEntity? ChooseRecalled()
     {
         targetCraftArray.Clear();

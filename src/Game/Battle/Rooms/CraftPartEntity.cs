@@ -18,10 +18,10 @@ public partial class CraftPartEntity : GameEntity, CraftInterface
     [NotCopied] public override bool IsAlive { get; set; }
     public override Vector2Double PositionInWorld => Position;
 
-    /// <summary>In the design's units, not hundredths.</summary>
+    /// <summary>Hit points in the design's units, not in hundredths.</summary>
     public double Hp { get; private set; }
 
-    /// <summary>Those of the volley that is under way.</summary>
+    /// <summary>The targets of the present volley.</summary>
     [LivesWithOwner] public List<GameEntity> targetedEntities { get; } = new(64);
 
     /// <summary>Enemy crafts in range.</summary>

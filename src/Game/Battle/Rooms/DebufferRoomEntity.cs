@@ -7,7 +7,7 @@ public partial class DebufferRoomEntity : RoomBattleEntity
 
     public double BaseDebuff => RoomDesign is { MaxSystemPower: not 0 and var most, Capacity: var capacity } && Room is { } record ? capacity * record.AssignedPower / (double)most : 0;
 
-    /// <summary>In percent.</summary>
+    /// <summary>The reduction of the boarders' speed, in percent.</summary>
     public double DebuffValue => PauseCount > 0 || !CanFunction ? 0 : Math.Min(Most, BaseDebuff * (CharacterBonus + 100));
 
     public override void Destroyed()
@@ -34,7 +34,10 @@ public partial class DebufferRoomEntity : RoomBattleEntity
         Recalculate();
     }
 
-    /// <summary>Still counted as if it worked: boarders stay slow until something else changes.</summary>
+    /// <summary>
+    /// Stops the room for some frames. The speed of boarders is reckoned before that, so they stay slow until it is
+    /// reckoned again.
+    /// </summary>
     public override void AffectedByEMP(int empLength, bool checkCap)
     {
         if (empLength > 0 && PauseCount < 1) Recalculate();

@@ -7,10 +7,10 @@ public partial class EngineRoomEntity : ReloadRoomEntity
 {
     public double BaseDodge => IsAlive ? IndividualEvasion : 0;
 
-    /// <summary>At full power, in percent points.</summary>
+    /// <summary>The evasion that the engine gives at full power, in percent points.</summary>
     public double IndividualEvasion => RoomDesign?.Capacity ?? 0;
 
-    /// <summary>At the power that it has now.</summary>
+    /// <summary>The evasion that the engine gives at its present power.</summary>
     public double Evasion => RoomDesign is { MaxSystemPower: not 0 and var most } && Room is { } record ? BaseDodge * record.AssignedPower * 100 / most : 0;
     public double EvasionGain => (CharacterBonus + 100) * (Evasion * (RoomDesign?.ManufactureCapacity ?? 0) * (Room?.ReloadModifier ?? 1)) / 1000000;
     public string DisplayedDodge => Math.Floor(Evasion).ToString(CultureInfo.InvariantCulture) + "%";

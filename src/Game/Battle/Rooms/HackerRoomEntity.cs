@@ -1,6 +1,6 @@
 namespace Quorvane.Game;
 
-/// <summary>Makes an enemy room aim at it in place of its own target. It needs power, and doesn't wait for a charge.</summary>
+/// <summary>Makes an enemy room aim at this one instead of its own target. It needs power, but no charge.</summary>
 public partial class HackerRoomEntity : WeaponRoomEntity
 {
     public override bool CanShoot => Room is { AssignedPower: >= 1 } && !(RequiresTarget && TargetRoom is not { Id: not 0 }) && HasAmmunition;

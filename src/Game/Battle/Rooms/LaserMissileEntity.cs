@@ -10,7 +10,7 @@ public partial class LaserMissileEntity : MissileEntity
 
     public override GameEntityType GameEntityType => GameEntityType.Laser;
 
-    /// <summary>The beam itself stays at its muzzle.</summary>
+    /// <summary>The place that the beam hits. Its object stays at the muzzle.</summary>
     public override Vector3 StrikePlace => shootTargetLocation.ConvertToVector3();
 
     public override void RunActions()

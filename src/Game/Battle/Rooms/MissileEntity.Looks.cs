@@ -12,13 +12,13 @@ public abstract partial class MissileEntity
     protected Color FlightTint => missileSkin?.SkinDesignMetadata?.FlightTintColor ?? missileDesign?.Metadata?.FlightTintColor ?? Color.White;
     protected Color HitTint => missileSkin?.SkinDesignMetadata?.HitTintColor ?? missileDesign?.Metadata?.HitTintColor ?? Color.White;
 
-    /// <summary>A glow behind what flies.</summary>
+    /// <summary>The glow behind a flying shot.</summary>
     [LivesWithOwner] public Image? attachedLight;
 
-    /// <summary>The flames and smoke of what has an engine; a bolt has none.</summary>
+    /// <summary>Flames and smoke of a shot with an engine; null for a bolt.</summary>
     [LivesWithOwner] public SceneObject? tail;
 
-    /// <summary>Where it is seen to strike.</summary>
+    /// <summary>The place where the hit is shown.</summary>
     public virtual Vector3 StrikePlace => Object.Position;
 
     private bool HasTrail => Object.Get<Trail>() is { Enabled: true };
@@ -34,10 +34,10 @@ public abstract partial class MissileEntity
 
     protected virtual void InitializeAttachedLight() => BattleController.Instance!.Effects.LightShot(attachedLight, FlightTint, isFriendly);
 
-    /// <summary>Its light goes out.</summary>
+    /// <summary>Lets the shot's light go out.</summary>
     public void FadeLight(float duration) => BattleController.Instance!.Effects.CreateLightFlashOnce(Object.Position);
 
-    /// <summary>The skin's own animation in the place of the design's.</summary>
+    /// <summary>The animation of the shot's skin, if it has one, in place of the design's.</summary>
     protected QVAnimation? Dressed(QVAnimation? animation)
     {
         if (animation == null || missileSkin is not { } skin) return animation;
@@ -50,7 +50,7 @@ public abstract partial class MissileEntity
         if (!Frames.frameSkipping && missileDesign is { LaunchSoundFileId: > 0 } design) SoundManager.Instance.PlaySound(design.LaunchSoundFileId, Object.Position, isGlobal: false);
     }
 
-    /// <summary>Lent until the animation ends.</summary>
+    /// <summary>Shows an animation. Its object is lent from the pool until the animation ends.</summary>
     protected static SceneObject ShowEffect(BattlePool pool, QVAnimation? animation, Vector3 place, Color tint, Action<SceneObject>? dress = null)
     {
         var effect = pool.Take();

@@ -23,7 +23,7 @@ public abstract partial class MissileEntity : GameEntity, BattleEntityInterface
     public MissileDesign? missileDesign { get; set; }
     public Skin? missileSkin { get; set; }
 
-    /// <summary>From 1.</summary>
+    /// <summary>The shot's number in its volley, from 1.</summary>
     public int shotInVolley { get; set; }
     [LivesWithOwner] public RoomBattleEntity? firingRoom { get; set; }
     [LivesWithOwner] public CraftPartEntity? firingCraft { get; set; }
@@ -36,19 +36,21 @@ public abstract partial class MissileEntity : GameEntity, BattleEntityInterface
     public double bonusDamage { get; set; } = 1;
     public double hitDamageMod { get; set; } = 1;
 
-    /// <summary>Of each cell's share, once it has pierced a shield.</summary>
+    /// <summary>The most damage for each cell, once the shot has pierced a shield.</summary>
     public int maxDamage { get; set; } = NoCap;
 
-    /// <summary>A repair craft's: no shield, cloak or engine stops it.</summary>
+    /// <summary>The shot of a repair craft: no shield, cloak or engine stops it.</summary>
     public bool isFriendly { get; set; }
 
-    /// <summary>A craft has drawn it onto itself.</summary>
+    /// <summary>A craft has drawn the shot onto itself.</summary>
     public bool isRedirected { get; set; }
 
-    /// <summary>Evaded: it flies on for a while.</summary>
+    /// <summary>The ship has evaded the shot, which flies on for a while.</summary>
     public bool missed { get; set; }
 
-    /// <summary>In degrees, and whether it flies the other way round. Only who was evaded flies by them, so most are never reckoned.</summary>
+    /// <summary>
+    /// The direction of flight in degrees. Only evaded shots fly by it, so it is reckoned when it is first needed.
+    /// </summary>
     public float heading
     {
         get => slope is { } way ? (float)BattleMath.Atan(way) * Degree : _heading;
@@ -62,13 +64,13 @@ public abstract partial class MissileEntity : GameEntity, BattleEntityInterface
 
     private float _heading;
 
-    /// <summary>Of the way to its target, once it has flown there.</summary>
+    /// <summary>The slope of the way to the target, once the shot has flown there.</summary>
     protected double? slope { get; set; }
 
-    /// <summary>Frames that it has flown.</summary>
+    /// <summary>Frames that the shot has flown.</summary>
     protected int frameCounter { get; private set; }
 
-    /// <summary>In a frame.</summary>
+    /// <summary>The way that the shot flies in a frame.</summary>
     protected int speed { get; private set; }
 
     public Vector2Double recordStartLocalPosition { get; } = new(0, 0);
@@ -89,10 +91,14 @@ public abstract partial class MissileEntity : GameEntity, BattleEntityInterface
 
     public MissileReport? MissileReport => _missileReport ??= ShipBattleEntity?.ShipReport?.missileReports?.GetValueOrDefault(Id);
 
-    /// <summary>May draw: ask only when nothing else decides.</summary>
+    /// <summary>
+    /// Whether the ship evades the shot. This may draw a random number, so ask only when nothing else decides.
+    /// </summary>
     protected bool ShouldDodge => missileDesign is { MissileType: not MissileType.Laser } design && targetRoom?.ShipBattleEntity is { } ship && ship.RunEvasion(design.ShieldDamage * CombinedDamageMod);
 
-    /// <summary>Back to the state of a new one: nothing of its last flight may reach the next.</summary>
+    /// <summary>
+    /// Sets everything back to the state of a new shot: nothing of the last flight may reach the next.
+    /// </summary>
     public virtual void Renew()
     {
         missileDesign = null;
@@ -117,7 +123,7 @@ public abstract partial class MissileEntity : GameEntity, BattleEntityInterface
         foreach (var place in (ReadOnlySpan<Vector2Double>)[recordStartLocalPosition, recordTargetLocalPosition, shootStartLocation, shootTargetLocation]) place.Set(0, 0);
     }
 
-    /// <summary>Both points are the caller's own: they are copied.</summary>
+    /// <summary>Fires the shot. Both points are copied, so callers may go on changing theirs.</summary>
     public virtual void ShootFrom(Vector2Double startPosition, Vector2Double targetPosition)
     {
         speed = missileDesign?.FlownSpeed ?? 0;
@@ -141,7 +147,9 @@ public abstract partial class MissileEntity : GameEntity, BattleEntityInterface
 
     public abstract void RunActions();
 
-    /// <summary>Without <paramref name="destroy"/> it is still seen, or flies on.</summary>
+    /// <summary>
+    /// Takes the shot out of the battle. Without <paramref name="destroy"/> it is still shown, or flies on.
+    /// </summary>
     public void RemoveAndCleanup(bool destroy)
     {
         firingRoom?.HandleRemovedMissile(this);

@@ -1,6 +1,6 @@
 namespace Quorvane.Game;
 
-/// <summary>A shot that flies nowhere and gives no light, to be looked at.</summary>
+/// <summary>A missile to be looked at, which neither flies nor gives light.</summary>
 public partial class MissileEntityFake : MissileEntity
 {
     public override void RunActions() { }

@@ -5,17 +5,17 @@ namespace Quorvane.Game;
 /// <summary>Fires missiles that it holds, or the shells of a cannon.</summary>
 public partial class MissileRoomEntity : WeaponRoomEntity
 {
-    /// <summary>The rules choose what is loaded, until an order does.</summary>
+    /// <summary>The rules choose what is loaded. False once an order has chosen.</summary>
     private bool isMissileAI = true;
 
-    /// <summary>On their way; beams are none.</summary>
+    /// <summary>Missiles of this room that are on their way. Beams aren't among them.</summary>
     [LivesWithOwner] public List<MissileEntity> deployedMissiles { get; } = new(16);
 
     protected override ItemType LoadedType => ItemType.Missile;
 
     public override int GetAmmoCount() => Math.Max(0, QVBattleRoom?.AmmoItem?.Quantity ?? 0);
 
-    /// <summary>A loaded volley that has fired a shot is finished first.</summary>
+    /// <summary>Follows the rules for what is loaded. A volley that has fired a shot is finished first.</summary>
     public override void AICheck()
     {
         if (Room != null && (volley < 1 || volley == QVBattleRoom?.MissileDesign?.Volley)) ChooseItem(isMissileAI);
@@ -41,7 +41,7 @@ public partial class MissileRoomEntity : WeaponRoomEntity
 
     protected override QVItem? SearchItem(QVShip ship, ConditionTypeParameter key, bool highest, int rank, int argument) => ship.FindMissileItemByConditionTypeParameter(key, highest, rank, argument);
 
-    /// <summary>Two kinds of ammunition with the same missile are one.</summary>
+    /// <summary>Loads other ammunition. Two kinds with the same missile count as one.</summary>
     protected override void ChangeItem(QVBattleItem? item)
     {
         if (!_isActivating && (item == null || QVBattleRoom?.AmmoItem?.ItemDesign?.MissileDesignId != item.ItemDesign?.MissileDesignId)) WieldMissile(item);

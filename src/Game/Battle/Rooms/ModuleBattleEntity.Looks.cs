@@ -3,7 +3,7 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>The bar over a module, and how it breaks.</summary>
+/// <summary>The bar over a module, and the look of a broken one.</summary>
 public partial class ModuleBattleEntity
 {
     private const int BarFrames = 200, FadeFrames = 40, BreakAnimation = 8;
@@ -49,7 +49,7 @@ public partial class ModuleBattleEntity
         if (ended != null) animationObjectNew.Ended.Add(this, ended);
     }
 
-    /// <summary>Stands as it does when nothing happens; a broken one stays as it is.</summary>
+    /// <summary>Shows the module at rest. A broken one stays as it is.</summary>
     protected void Rest()
     {
         if (Frames.isUnseen || !IsAlive) return;
@@ -88,7 +88,7 @@ public partial class ModuleBattleEntity
         Run(Burn());
     }
 
-    /// <summary>Sparks until it is whole again.</summary>
+    /// <summary>Lets a broken module spark until it is whole again.</summary>
     private IEnumerator<Wait> Burn()
     {
         var sparks = Random.Shared.Next(1, 7);

@@ -14,12 +14,14 @@ public partial class ModuleBattleEntity : ModuleEntity, BattleEntityInterface
     protected BattleFrameController Frames => BattleController.CurrentBattleFrameController!;
     protected bool IsSeen => !Frames.frameSkipping;
 
-    /// <summary>What the room does with a module that an EMP has let go.</summary>
+    /// <summary>The room's reaction when a module recovers from an EMP.</summary>
     [NotCopied] public Action? reviveAction { get; set; }
 
     public int _damageTaken { get; private set; }
 
-    /// <summary>In hundredths. Whatever isn't a barrier breaks at any damage.</summary>
+    /// <summary>
+    /// The damage that the module can take, in hundredths. All modules but barriers break at any damage.
+    /// </summary>
     public virtual int ModuleMaxHp => 1;
     public virtual int HpRemaining => Math.Max(0, ModuleMaxHp - _damageTaken);
 
@@ -27,13 +29,15 @@ public partial class ModuleBattleEntity : ModuleEntity, BattleEntityInterface
     public int DisableCount { get; set; }
     public bool CanFunction => IsAlive && PauseCount < 1 && DisableCount < 1;
 
-    /// <summary>Enemies who come in set it off.</summary>
+    /// <summary>Whether enemies who come in set the module off.</summary>
     public virtual bool IsTriggeredByEnemies => false;
 
     public ModuleReport? ModuleReport => _moduleReport ??= ShipBattleEntity?.ShipReport?.moduleReports?
         .GetValueOrDefault(string.Create(CultureInfo.InvariantCulture, $"{roomEntity.OrNone()?.Id}-{Id}"));
 
-    /// <summary>An EMP. A broken module that still has hit points works again when it ends.</summary>
+    /// <summary>
+    /// Frames for which an EMP stops the module. A broken one that still has hit points works again afterwards.
+    /// </summary>
     public int PauseCount
     {
         get;
@@ -62,7 +66,7 @@ public partial class ModuleBattleEntity : ModuleEntity, BattleEntityInterface
         if (ModuleReport is { } told) told.damageHp = _damageTaken;
     }
 
-    /// <summary>Gives what passes through.</summary>
+    /// <summary>Damages the module, and returns the damage that passes through.</summary>
     public virtual int AbsorbDamage(int damage)
     {
         var through = Math.Max(0, damage - HpRemaining);
@@ -93,7 +97,7 @@ public partial class ModuleBattleEntity : ModuleEntity, BattleEntityInterface
         if (QVBattleItem?.ItemReport is { } item) item.quantityUsed++;
     }
 
-    /// <summary>Destroyed from outside: nothing brings it back.</summary>
+    /// <summary>Destroys the module for good: nothing brings it back.</summary>
     public void DisableModulePermanently()
     {
         (var revive, reviveAction) = (reviveAction, null);
@@ -104,7 +108,7 @@ public partial class ModuleBattleEntity : ModuleEntity, BattleEntityInterface
         ShowExplosion();
     }
 
-    /// <summary>Whether it was set off.</summary>
+    /// <summary>Sets the module off, and says whether it has worked.</summary>
     public virtual bool Trigger(CharacterBattleEntity? triggeringCharacter)
     {
         if (!CanFunction) return false;

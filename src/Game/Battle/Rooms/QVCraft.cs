@@ -1,15 +1,15 @@
 namespace Quorvane.Game;
 
-/// <summary>A squadron as a battle keeps it, and as the server tells of it.</summary>
+/// <summary>The record of a squadron, as a battle keeps it and the server sends it.</summary>
 [XmlName("Craft"), StepState]
 public partial class QVCraft : QVObject
 {
-    /// <summary>Charged at 1.</summary>
+    /// <summary>The squadron's charge; 1 is full.</summary>
     public decimal Progress { get; set => field = Math.Round(value, 5, MidpointRounding.AwayFromZero); }
     public int CraftId { get; set; }
     [XmlName("BattleHp")] public double Hp { get; set; }
 
-    /// <summary>The frame in which it entered its orbit; 0 before.</summary>
+    /// <summary>The frame in which the squadron entered its orbit; 0 before.</summary>
     public int ArrivedFrame { get; set; }
     public double PositionX { get; set; }
     public double PositionY { get; set; }
@@ -17,9 +17,9 @@ public partial class QVCraft : QVObject
 
     [NotXml] public CraftDesign? CraftDesign { get; set; }
 
-    /// <summary>Charges left. Below 0 for designs without a limit.</summary>
+    /// <summary>The charges that are left; below 0 for designs without a limit.</summary>
     [NotXml] public int CapacityUsed { get; set; }
 
-    /// <summary>Another launch.</summary>
+    /// <summary>Begins another launch with the same record.</summary>
     public void Begin(CraftDesign design, int id) => (CraftDesign, CraftId, CapacityUsed, Progress, ArrivedFrame) = (design, id, design.Capacity, 0, 0);
 }

@@ -1,6 +1,6 @@
 namespace Quorvane.Game;
 
-/// <summary>A missile as the server tells of it.</summary>
+/// <summary>The record of a missile, as the server sends it.</summary>
 [XmlName("Missile")]
 public partial class QVMissile : QVObject
 {

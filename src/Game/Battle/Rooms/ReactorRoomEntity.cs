@@ -1,13 +1,13 @@
 namespace Quorvane.Game;
 
-/// <summary>Feeds the ship's pool, by the hit points that it has left.</summary>
+/// <summary>Gives power to the ship, depending on the hit points that it has left.</summary>
 public partial class ReactorRoomEntity : RoomBattleEntity
 {
     private int supportingEnergy;
 
     public override int TotalPowerGenerated => supportingEnergy;
 
-    /// <summary>An invulnerable reactor gives nothing.</summary>
+    /// <summary>Frames for which the reactor is invulnerable. Meanwhile it gives no power.</summary>
     public override int InvulnerableCount
     {
         get => base.InvulnerableCount;

@@ -15,7 +15,7 @@ public partial class RecallModuleEntity : ModuleBattleEntity
         remainingCharges = item.ItemDesign?.ModuleArgument ?? 0;
     }
 
-    /// <summary>True when it is used up.</summary>
+    /// <summary>Fetches a crew member. True if the module is used up by it.</summary>
     public override bool Trigger(CharacterBattleEntity? triggeringCharacter)
     {
         if (!base.Trigger(triggeringCharacter) || remainingCharges <= 0 || triggeringCharacter == null || RoomBattleEntity is not { } room) return false;

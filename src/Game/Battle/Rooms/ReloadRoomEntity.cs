@@ -3,7 +3,7 @@ namespace Quorvane.Game;
 /// <summary>A room that charges up and then acts, at once or after its delay.</summary>
 public partial class ReloadRoomEntity : RoomBattleEntity
 {
-    /// <summary>Charged; it waits for a moment in which it can act.</summary>
+    /// <summary>The room is charged, and waits for a moment in which it can act.</summary>
     protected bool isReady { get; set; }
 
     public virtual bool CanDo => InvulnerableCount < 1 && DisableCount < 1;
@@ -36,7 +36,7 @@ public partial class ReloadRoomEntity : RoomBattleEntity
         if (!StartsDelay()) RoomActivated();
     }
 
-    /// <summary>The first of the two times that a room with a delay acts.</summary>
+    /// <summary>Begins the delay before the room acts. False if it has none, or if the delay is over.</summary>
     protected bool StartsDelay()
     {
         if (_isActivating || RoomDesign is not { ActivationDelay: >= 1 and var delay }) return false;

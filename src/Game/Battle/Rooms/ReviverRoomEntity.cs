@@ -2,7 +2,7 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>Brings back who died first.</summary>
+/// <summary>Brings back dead crew, the first to die first.</summary>
 public partial class ReviverRoomEntity : ReloadRoomEntity
 {
     private const int StunFrames = 20;

@@ -20,7 +20,7 @@ public partial class RocketMissileEntity
         if (missileDesign?.SpriteId is (>= FirstSmoking and <= LastSmoking or OtherSmoking) && Object.Get<Particles>() is { IsPlaying: false } smoke) smoke.Play();
     }
 
-    /// <summary>Smoke at the launcher.</summary>
+    /// <summary>Shows smoke at the launcher.</summary>
     private void ShowLaunch()
     {
         if (Frames.frameSkipping || firingRoom is not { } room || !room.exterior.IsAlive() || Dressed(missileDesign?.LaunchQvAnimation) is not { } launch) return;
@@ -34,7 +34,10 @@ public partial class RocketMissileEntity
         if (!Frames.frameSkipping && missileDesign is { } design) ShowExplosion(design, empEffect);
     }
 
-    /// <summary>By itself, since what it hands on would be allocated for unseen explosions too.</summary>
+    /// <summary>
+    /// Shows the explosion. This is a method of its own, since its callback would be allocated for unseen explosions,
+    /// too.
+    /// </summary>
     private void ShowExplosion(MissileDesign design, bool empEffect)
     {
         var blast = Dressed(design.HitQvAnimation ?? AnimationManager.Instance.GetAnimationByKey(empEffect ? "EMP_efx" : "MissileHitExplosion"));

@@ -91,7 +91,7 @@ public partial class RocketMissileEntity : MissileEntity
         if (aim is { x: 0, y: 0 }) LostTarget();
     }
 
-    /// <summary>What was meant for a craft that is gone looks for another one.</summary>
+    /// <summary>Reacts to the loss of the target. A shot that was meant for a craft looks for another one.</summary>
     protected virtual void LostTarget()
     {
         isRedirected = false;

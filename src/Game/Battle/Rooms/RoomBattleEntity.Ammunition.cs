@@ -2,10 +2,10 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>Ammunition and charges.</summary>
+/// <summary>Ammunition and charges of a room.</summary>
 public partial class RoomBattleEntity
 {
-    /// <summary>How many of each kind the room is rearmed with.</summary>
+    /// <summary>The number of items of each kind with which the room is rearmed.</summary>
     private readonly Dictionary<int, int> maxAmmoDict = [];
 
     /// <summary>Factors on the damage of the next volleys.</summary>
@@ -51,10 +51,10 @@ public partial class RoomBattleEntity
 
     public virtual int GetAmmoCount() => 0;
 
-    /// <summary>One of its shots has left the battle.</summary>
+    /// <summary>Called when one of the room's shots has left the battle.</summary>
     public virtual void HandleRemovedMissile(MissileEntity missile) { }
 
-    /// <summary>A craft has come back.</summary>
+    /// <summary>Gives the room back the item or the charge of a craft that has returned.</summary>
     public void RestoreAmmo(QVBattleItem? item)
     {
         if (item != null)

@@ -1,6 +1,6 @@
 namespace Quorvane.Game;
 
-/// <summary>What rules ask about the crew here, as seen by the side of <c>entity</c>.</summary>
+/// <summary>Answers to rules that ask about the crew in a room, as seen by the side of <c>entity</c>.</summary>
 public partial class RoomBattleEntity
 {
     public int FriendlyTargetingCountWithReference(GameEntity entity, int stopValue) => CountArrived(OwnerId == entity.OwnerId, entity, true);

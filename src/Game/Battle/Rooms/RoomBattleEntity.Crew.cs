@@ -2,7 +2,7 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>Who stands in the room, who is bound for it, and who waits.</summary>
+/// <summary>Crew in the room, on its way there, or waiting.</summary>
 public partial class RoomBattleEntity
 {
     private bool? isLinkToTeleport;
@@ -10,14 +10,16 @@ public partial class RoomBattleEntity
     [LivesWithOwner] public new List<CharacterBattleEntity> friendlyCharactersInRoom { get; } = new(8);
     [LivesWithOwner] public List<CharacterBattleEntity> enemyCharactersInRoom { get; } = new(8);
 
-    /// <summary>In the order in which they chose the room: the index is a crew member's place in it.</summary>
+    /// <summary>
+    /// Crew of the room's own side, in the order in which it chose the room. The index is a crew member's place.
+    /// </summary>
     public GenericKeyedCollection<int, CharacterBattleEntity> friendlyTargetingCharacters { get; } = new(static c => c.Character.CharacterId, threshold: -1, capacity: 8);
     public GenericKeyedCollection<int, CharacterBattleEntity> enemyTargetingCharacters { get; } = new(static c => c.Character.CharacterId, threshold: -1, capacity: 8);
     public List<CharacterBattleEntity> characterQueue { get; } = new(8);
 
     public bool HasAvailableCrewSlots => friendlyTargetingCharacters.Count < (RoomDesign?.Columns ?? 0);
 
-    /// <summary>A bridge's weight in an escape.</summary>
+    /// <summary>The weight of a bridge in an escape.</summary>
     public float EscapePoint
     {
         get
@@ -83,7 +85,7 @@ public partial class RoomBattleEntity
         AdjustCharacterPosition();
     }
 
-    /// <summary>The crew member's place; behind all others when it has none yet.</summary>
+    /// <summary>The index of a crew member's place in the room; behind all others if it has none yet.</summary>
     public int GetCharacterEntryPositionFromRoom(CharacterBattleEntity crew, bool getTrue)
     {
         var bound = Bound(IsOwnCrew(crew));
@@ -94,14 +96,17 @@ public partial class RoomBattleEntity
         return bound.Count;
     }
 
-    /// <summary>−1 in a full room.</summary>
+    /// <summary>The index of a crew member's place in the room; −1 if the room is full.</summary>
     public int GetCharacterPositionFromRoom(CharacterBattleEntity crew, bool getTrue)
     {
         var place = GetCharacterEntryPositionFromRoom(crew, getTrue);
         return place < (RoomDesign?.Columns ?? 0) || Bound(IsOwnCrew(crew)).Contains(crew.Character.CharacterId) ? place : -1;
     }
 
-    /// <summary>Somebody to fight who has arrived. Forgets the dead, so only steps may ask.</summary>
+    /// <summary>
+    /// A crew member that has arrived and can be attacked. Asking removes the dead from a list, so only steps may do
+    /// it.
+    /// </summary>
     public CharacterBattleEntity? GetAttackableCharacter(bool sameSideWithRoom)
     {
         var bound = Bound(sameSideWithRoom);
@@ -115,17 +120,19 @@ public partial class RoomBattleEntity
         return null;
     }
 
-    /// <summary>The living, lent until the step ends.</summary>
+    /// <summary>The living enemies in the room. The list is lent until the step ends.</summary>
     public List<CharacterBattleEntity> GetEnemyCharacterEntitiesInRoom(bool getInvulnerable, bool getCloaked) => Living(enemyCharactersInRoom, getInvulnerable, getCloaked);
     public List<CharacterBattleEntity> GetFriendlyCharacterEntitiesInRoom(bool getInvulnerable, bool getCloaked) => Living(friendlyCharactersInRoom, getInvulnerable, getCloaked);
 
-    /// <summary>Whether somebody who is away can come back here.</summary>
+    /// <summary>
+    /// Whether a crew member can come here. Only for a boarder on its way home it depends on a path from a teleporter.
+    /// </summary>
     public bool CheckLinkFromCharacterEntity(CharacterBattleEntity crew) =>
         crew.OwnerId != OwnerId || !crew.IsOnAnotherShip || (isLinkToTeleport ??= ShipBattleEntity?.IsRoomLinkedToTeleport(this) == true);
 
     public bool IsCharacterInAdjacentRoom(CharacterBattleEntity crew) => crew.TargetRoom == null || IsCharacterInAdjacentRoom(crew, crew.Path);
 
-    /// <summary>The first other room on the way is this one.</summary>
+    /// <summary>Whether this is the first other room on the crew member's way.</summary>
     public bool IsCharacterInAdjacentRoom(CharacterBattleEntity crew, List<Grid> path)
     {
         var current = crew.CurrentRoom;
@@ -161,7 +168,7 @@ public partial class RoomBattleEntity
         foreach (var enemy in crew.IsOnAnotherShip ? GetFriendlyCharacterEntitiesInRoom(false, true) : GetEnemyCharacterEntitiesInRoom(false, false)) enemy.TakeDamage(crew, damage);
     }
 
-    /// <summary>Who leaves makes room: the others move up.</summary>
+    /// <summary>Lets the crew of this room move up when a place has become free.</summary>
     private void AdjustCharacterPosition()
     {
         for (var i = 0; i < friendlyTargetingCharacters.Count; i++)

@@ -3,13 +3,13 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>Damage, in hundredths. What the room can't take goes to the hull.</summary>
+/// <summary>Damage to a room, in hundredths. What the room can't take goes to the hull.</summary>
 public partial class RoomBattleEntity
 {
-    /// <summary>Until the end of the battle.</summary>
+    /// <summary>The frames of an effect that lasts until the end of the battle.</summary>
     private const int Forever = 9999999;
 
-    /// <summary>A module still takes the damage in the room's place.</summary>
+    /// <summary>Whether a module still takes damage in the room's place.</summary>
     public bool HasBarrier
     {
         get
@@ -22,7 +22,7 @@ public partial class RoomBattleEntity
         }
     }
 
-    /// <summary>Gives what the room can't take: the hull's part.</summary>
+    /// <summary>Damages the room, and returns the part that it can't take, which hits the hull.</summary>
     public virtual int TakeDamage(int amount, int APDamage, bool ignoreModules)
     {
         // The order of the factors decides the last hundredth.
@@ -96,7 +96,10 @@ public partial class RoomBattleEntity
         }
     }
 
-    /// <summary>All take the same damage; what one member's ability prevents is prevented for those after it.</summary>
+    /// <summary>
+    /// Damages all crew in the room by the same amount. Once a member's ability has prevented damage, those after it
+    /// take less, too.
+    /// </summary>
     public void CharactersTakeDamage(GameEntity source, double damage)
     {
         if (InvulnerableCount > 0) return;
@@ -110,7 +113,10 @@ public partial class RoomBattleEntity
         }
     }
 
-    /// <summary>Everybody here, lent until the step ends: walks go on whoever dies or leaves.</summary>
+    /// <summary>
+    /// All crew in the room. The list is lent until the step ends, so a walk through it can go on when members die or
+    /// leave.
+    /// </summary>
     public List<CharacterBattleEntity> CrewInRoom()
     {
         var all = Frames.Lists.Crew.Copy(friendlyCharactersInRoom);

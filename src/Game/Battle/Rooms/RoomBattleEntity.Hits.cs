@@ -2,7 +2,10 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>What shots, hazards and abilities leave behind: breaches, EMP, fire, poison. A new effect never shortens a running one.</summary>
+/// <summary>
+/// Lasting effects of shots, hazards and abilities: breaches, EMP, fire, poison. A new effect never shortens a running
+/// one.
+/// </summary>
 public partial class RoomBattleEntity
 {
     private const int CertainBreach = 100;

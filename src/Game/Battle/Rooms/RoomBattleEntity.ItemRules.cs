@@ -5,18 +5,18 @@ public partial class RoomBattleEntity
 {
     private const string KeepCurrentItem = "KeepCurrentItem", SkipSetItem = "SkipSetItem";
 
-    /// <summary>Whether the ship came without anything for this room that hurts a hull.</summary>
+    /// <summary>Whether the ship came without any item for this room that damages a hull.</summary>
     private bool cameHarmless;
 
-    /// <summary>What the room loads.</summary>
+    /// <summary>The type of items that the room loads.</summary>
     protected virtual ItemType LoadedType => ItemType.None;
 
     protected virtual QVItem? SearchItem(QVShip ship, ConditionTypeParameter key, bool highest, int rank, int argument) => null;
 
-    /// <summary>None leaves the room the shots of its own, if it has any.</summary>
+    /// <summary>Loads an item. Without one the room uses the shots of its own, if it has any.</summary>
     protected virtual void ChangeItem(QVBattleItem? item) { }
 
-    /// <param name="byRules">Not after an order has chosen.</param>
+    /// <param name="byRules">False once an order has chosen the item.</param>
     protected void ChooseItem(bool byRules)
     {
         if (byRules) FollowItemRules();
@@ -49,8 +49,8 @@ public partial class RoomBattleEntity
     }
 
     /// <summary>
-    /// A single kind is spent one day, and what comes after it is loaded; so is all that hurts a hull. The best of all is there as long as
-    /// there is any.
+    /// Whether the action finds an item as long as the room has any. A single kind can run out, and so can all that
+    /// damages a hull: then later rules have their turn.
     /// </summary>
     private static bool AlwaysLoads(ActionTypeDesign action) => action.ActionTypeKey == KeepCurrentItem
         || action is { ActionTypeParameterRelativity: ActionTypeParameterRelativity.Highest or ActionTypeParameterRelativity.Lowest, ConditionTypeParameter: not ConditionTypeParameter.HullDamage };
@@ -67,7 +67,10 @@ public partial class RoomBattleEntity
         return highest && action.ConditionTypeParameter == ConditionTypeParameter.HullDamage && !HurtsHull(found) ? HarmlessStock() : found;
     }
 
-    /// <summary>Who has brought nothing but what helps or hinders wants it used. Beside the other kinds it stays aboard, also once they are spent.</summary>
+    /// <summary>
+    /// The first item in stock, if the ship came with nothing for this room that damages a hull: then the player wants
+    /// the others used. Otherwise they stay aboard, even once the damaging ones are spent.
+    /// </summary>
     private QVItem? HarmlessStock()
     {
         for (var i = 0; cameHarmless && AmmoAt(LoadedType, i) is { } item; i++)
@@ -77,7 +80,10 @@ public partial class RoomBattleEntity
         return null;
     }
 
-    /// <summary>Players hold an empty stack of each kind that they can build: only what is in one was brought.</summary>
+    /// <summary>
+    /// Notes whether the ship has brought items that damage a hull. Empty stacks don't count: players have one for each
+    /// kind that they can build.
+    /// </summary>
     private void NoteStock()
     {
         cameHarmless = LoadedType != ItemType.None;

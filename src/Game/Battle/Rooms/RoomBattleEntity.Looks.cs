@@ -3,7 +3,7 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>How a room's state is seen: bars, overlay, icons, and the picture of each effect.</summary>
+/// <summary>The look of a room's state: bars, overlay, icons, and a picture for each effect.</summary>
 public partial class RoomBattleEntity
 {
     private static readonly Color Shade = new(0, 0, 0, 0.5f), RedShade = new(1, 0, 0, 0.2f);
@@ -15,13 +15,13 @@ public partial class RoomBattleEntity
     private const float Unlit = 0.45f, FaintShield = 0.35f, BrightShield = 0.8f;
     private const double ShieldBeat = 0.75;
 
-    /// <summary>With it the pole stands on the floor.</summary>
+    /// <summary>The flag's anchor, with which its pole stands on the floor.</summary>
     private static readonly Vector2 FlagFoot = new(0.5f, 0.18f);
 
-    /// <summary>Of what lies in the middle of a room, below its name.</summary>
+    /// <summary>The offset of pictures in the middle of a room, which puts them below its name.</summary>
     private static readonly Vector2 BelowName = new(0, -5);
 
-    /// <summary>A room that lacks power stands still in the dark.</summary>
+    /// <summary>Draws the room. One that lacks power stands still in the dark.</summary>
     public override void RefreshImage(bool customColorEnabled = false)
     {
         base.RefreshImage(customColorEnabled);
@@ -97,7 +97,7 @@ public partial class RoomBattleEntity
         shield.FadeTo(BrightShield, ShieldBeat).Alternates = true;
     }
 
-    /// <summary>A burst, and where the room is wide enough the hole that it leaves.</summary>
+    /// <summary>Shows a breach: a burst and, if the room is wide enough, the hole that it leaves.</summary>
     private void ShowBreach(bool state)
     {
         breachInteriorAnimationObject.OrNone()?.Destroy();
@@ -160,7 +160,7 @@ public partial class RoomBattleEntity
         if (shown.Width > 0 && shown.Height > 0) shown.LocalScale = new((float)Width / shown.Width, ((float)Height - 10) / shown.Height, 1);
     }
 
-    /// <summary>As large as the room.</summary>
+    /// <summary>Shows an animation as large as the room.</summary>
     private SceneObject Around(string key, bool loop)
     {
         var shown = Make(key, frame!, loop);

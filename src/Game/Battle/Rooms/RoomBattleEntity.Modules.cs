@@ -25,7 +25,7 @@ public partial class RoomBattleEntity
         return made;
     }
 
-    /// <summary>Fits one in the course of the battle.</summary>
+    /// <summary>Fits a module during the battle.</summary>
     public void AddModule(QVBattleItem item, string name)
     {
         var module = CreateModule(Templates.Current.Get(ModulePrefabPathString), item);
@@ -45,7 +45,7 @@ public partial class RoomBattleEntity
         }
     }
 
-    /// <summary>Somebody has come in.</summary>
+    /// <summary>Sets off the modules when a crew member has come in.</summary>
     public void TriggerModules(CharacterBattleEntity crew, bool forceTrigger)
     {
         if (modules.Count == 0 || !forceTrigger && (crew.IsInvulnerable || crew.Cloaking)) return;
@@ -55,7 +55,7 @@ public partial class RoomBattleEntity
         }
     }
 
-    /// <summary>Fetches a crew member that is far away.</summary>
+    /// <summary>Lets a module fetch a crew member that is far away, and says whether it does.</summary>
     public bool CanTriggerRecallModule(CharacterBattleEntity crew)
     {
         if (modules.Count == 0 || crew.OwnerId != OwnerId || crew.IsOnAnotherShip || crew.CurrentRoom == this || IsCharacterInAdjacentRoom(crew)) return false;
@@ -68,7 +68,7 @@ public partial class RoomBattleEntity
         return false;
     }
 
-    /// <summary>The module is spent.</summary>
+    /// <summary>Uses a module up: its effect is shown, and it is gone.</summary>
     public void ModuleMakeEffect(ModuleBattleEntity module)
     {
         ModuleActivation(module);
@@ -112,7 +112,7 @@ public partial class RoomBattleEntity
         }
     }
 
-    /// <summary>None stands for any type but sprinklers.</summary>
+    /// <summary>Destroys modules of one type. None stands for all types but sprinklers.</summary>
     public void DestroyRoomModules(int maxModulesDestroyed, ModuleType moduleType)
     {
         if (modules.Count == 0) return;

@@ -8,7 +8,10 @@ public partial class RoomBattleEntity
 {
     private const double HighlightSeconds = 0.5;
 
-    /// <summary>What the room wins back after damage: what the last order gave it, before any order the most that its rules did.</summary>
+    /// <summary>
+    /// The power that the room wins back after damage: as much as the last order has given it. Before any order it is
+    /// the most that its rules have.
+    /// </summary>
     protected int targetEnergy { get; set; }
 
     public bool CanSetPower => !hasActivated && activateDelay < 1;
@@ -16,7 +19,9 @@ public partial class RoomBattleEntity
     /// <summary>The most that the room can hold now, in whole units.</summary>
     public int AvailableSystemPower => (Room?.SystemPower ?? 0) / 100;
 
-    /// <summary>Never touches the ship's pool: the caller takes or returns the units.</summary>
+    /// <summary>
+    /// Sets the power that the room holds. The ship's pool stays as it is: the caller takes or returns the units.
+    /// </summary>
     public virtual void AssignPower(int value)
     {
         var held = Room!.AssignedPower;
@@ -45,14 +50,16 @@ public partial class RoomBattleEntity
         Motion.After(this, HighlightSeconds, () => SetHighlighted = false);
     }
 
-    /// <summary>Takes units from the pool, as many as there are.</summary>
+    /// <summary>Takes units from the ship's pool, as many as there are.</summary>
     protected void Acquire(int units)
     {
         var granted = ShipBattleEntity!.AcquireForPower(units, this);
         AssignPower(Room!.AssignedPower + granted);
     }
 
-    /// <summary>The first fight begins without power: the player learns to give it.</summary>
+    /// <summary>
+    /// Takes the room's power away at the start of the first fight, in which the player learns to give it.
+    /// </summary>
     private void CheckTutorial()
     {
         if (Frames is { currentFrame: 1, IsLesson: true } frames) frames.AddCommand(this, this, BattleCommandType.SetPower, 0, true, true);

@@ -2,10 +2,13 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>How the room charges: by its power, its crew and the boosters beside it. Counted in decimals, as everybody who runs the battle does.</summary>
+/// <summary>
+/// The room's reload. It depends on power, crew and the boosters beside the room, and is counted in decimals, so that
+/// every device gets the same result.
+/// </summary>
 public partial class RoomBattleEntity
 {
-    /// <summary>A booster beside it has changed.</summary>
+    /// <summary>A booster beside the room has changed, so its effect must be reckoned anew.</summary>
     protected bool updateReloadModifier { get; set; }
 
     [NotState] private (double Rate, int Power, double Modifier, double MaxHp, decimal Result) lastRate;
@@ -16,7 +19,7 @@ public partial class RoomBattleEntity
     double BattleEntityInterface.ReloadProgress => (double)(Room?.TotalProgress ?? 0);
     double BattleEntityInterface.MaxReload => (double)(Room?.ComputedReloadTime ?? 0);
 
-    /// <summary>Progress of one frame.</summary>
+    /// <summary>The progress of the reload in one frame.</summary>
     public decimal ReloadRate
     {
         get
@@ -27,7 +30,7 @@ public partial class RoomBattleEntity
         }
     }
 
-    /// <summary>The stat that the room needs, of those who work here and live.</summary>
+    /// <summary>The stat that the room needs, summed up over the living crew that works here.</summary>
     public override double CharacterBonus
     {
         get
@@ -52,7 +55,7 @@ public partial class RoomBattleEntity
         if (Room is { } record) record.Progress = record.RushedProgress = record.SwitchBonusProgress = 0;
     }
 
-    /// <summary>A crew member's ability.</summary>
+    /// <summary>Speeds the reload up by a crew member's ability.</summary>
     public virtual void SpeedUpLoading(double argument)
     {
         if (Room is { MaxHp: > 0 } record) record.RushedProgress += (1 + (decimal)argument / 50) * 100 / (decimal)record.MaxHp;
@@ -73,13 +76,15 @@ public partial class RoomBattleEntity
         record.ReloadModifier = sum / 100 + 1;
     }
 
-    /// <summary>How far the reload is, for who may see so much of the ship.</summary>
+    /// <summary>
+    /// Whether the progress of the reload is shown. It depends on how much of the ship the player may see.
+    /// </summary>
     [NotState] public bool showProgress { get; set; }
 
-    /// <summary>The enemy may see the room's power.</summary>
+    /// <summary>Whether the enemy may see the room's power.</summary>
     [NotState] public bool showAssignedPower { get; set; }
 
-    /// <summary>Developers always see it.</summary>
+    /// <summary>Shows the progress of the reload as a number. Developers always see it.</summary>
     public void DisplayProgress()
     {
         if (Frames.isUnseen || timerText.OrNone() is not { } place || Room is not { } record) return;
@@ -88,7 +93,9 @@ public partial class RoomBattleEntity
         if (isShown) place.Get<Label>()!.Text = string.Create(LocalizationStringExtension.NumberCulture, $"{Math.Min(100, record.TotalProgress * 100):0.00}%");
     }
 
-    /// <summary>The same from frame to frame, mostly, and decimals are slow.</summary>
+    /// <summary>
+    /// The progress of one frame. It is mostly the same as in the last one, so the result is kept: decimals are slow.
+    /// </summary>
     private decimal Charge(QVRoom record)
     {
         var crew = HackCount >= 1 ? 100 : Math.Round(CharacterBonus + 100, 5, MidpointRounding.AwayFromZero);

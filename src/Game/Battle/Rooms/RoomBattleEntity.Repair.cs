@@ -8,10 +8,10 @@ public partial class RoomBattleEntity
 {
     private static readonly Color Green = new(0, 1, 0), Grey = new(0.5f, 0.5f, 0.5f);
 
-    /// <summary>In hundredths, beyond the room's own.</summary>
+    /// <summary>Hit points beyond the room's own, in hundredths.</summary>
     [NotCopied] public double ReinforcedHp { get => Room?.ReinforcedHp ?? 0; set => Room!.ReinforcedHp = value; }
 
-    /// <summary>A room that was destroyed works again.</summary>
+    /// <summary>Repairs the room. One that was destroyed works again.</summary>
     public virtual void RepairRoom(int repair, bool isCrewRepair, bool maxReinforce)
     {
         if (repair < 1 || DisableCount > 0 || Room is not { } record || RoomDesign is not { } design) return;

@@ -10,7 +10,7 @@ public partial class RoomBattleEntity
 
     private readonly List<SceneObject> fireAnimationObjects = [];
 
-    /// <summary>The look, and a shock for everybody inside.</summary>
+    /// <summary>Shows the room destroyed or whole. Its destruction can set off abilities of the crew inside.</summary>
     public void DestroyRoom(bool destroy)
     {
         if (Room is not { } record || record.destroyed == destroy) return;

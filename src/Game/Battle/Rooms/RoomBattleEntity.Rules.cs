@@ -1,11 +1,14 @@
 namespace Quorvane.Game;
 
-/// <summary>The player's rules for the room's power. Once an order has set any room's power, the ship's rooms only win back what they had.</summary>
+/// <summary>
+/// The player's rules for the room's power. Once an order has set the power of any room, the ship's rooms only win back
+/// what they had.
+/// </summary>
 public partial class RoomBattleEntity
 {
     internal const string SkipSetPower = "SkipSetPower", KeepCurrentPower = "KeepCurrentPower";
 
-    /// <summary>Whether the rules after it never have their turn once its condition holds.</summary>
+    /// <summary>Whether later rules never have their turn once this one's condition holds.</summary>
     public static bool EndsTurns(ActionTypeDesign action) => action.ActionTypeCategory switch
     {
         ActionTypeCategory.Target => WeaponRoomEntity.AlwaysAims(action),
@@ -42,7 +45,7 @@ public partial class RoomBattleEntity
         }
     }
 
-    /// <summary>Whether the rules after it are left alone.</summary>
+    /// <summary>Carries out a rule. True if later rules have no turn.</summary>
     public bool EnergyEvent(ActionTypeDesign action)
     {
         if (!CanSetPower) return false;
@@ -67,8 +70,11 @@ public partial class RoomBattleEntity
         return true;
     }
 
-    /// <summary>The first order to any room ends the rules of all: what damage has taken until then comes back, too.</summary>
-    /// <param name="limit">A rule that asks for less counts at once.</param>
+    /// <summary>
+    /// Notes the power that the room wins back. The first order to any room ends the power rules of all, and power that
+    /// damage has taken until then comes back, too.
+    /// </summary>
+    /// <param name="limit">The most that a rule allows. A rule that asks for less counts at once.</param>
     private void Remember(int limit) => targetEnergy = Math.Max(Room!.AssignedPower, Math.Min(targetEnergy, limit));
 
     private void SetPowerTo(int held, int wanted)

@@ -2,7 +2,7 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>Effects that last. Each counter is the frames that are left.</summary>
+/// <summary>Lasting effects on a room. Each counter is the frames that are left.</summary>
 public partial class RoomBattleEntity
 {
     internal const int GiftFrames = 80;
@@ -30,7 +30,7 @@ public partial class RoomBattleEntity
         }
     }
 
-    /// <summary>A breach: it doesn't wear off.</summary>
+    /// <summary>Frames of a breach. It doesn't wear off.</summary>
     public virtual int DisableCount
     {
         get;
@@ -61,7 +61,7 @@ public partial class RoomBattleEntity
         }
     }
 
-    /// <summary>The crew's stats don't count for the reload.</summary>
+    /// <summary>Frames for which the room is hacked: the crew's stats don't count for its reload.</summary>
     public virtual int HackCount
     {
         get;
@@ -72,7 +72,7 @@ public partial class RoomBattleEntity
         }
     }
 
-    /// <summary>Shots do a quarter of their damage.</summary>
+    /// <summary>Frames for which the room's shots do a quarter of their damage.</summary>
     public virtual int WeakenCount
     {
         get;
@@ -83,7 +83,7 @@ public partial class RoomBattleEntity
         }
     }
 
-    /// <summary>Damage counts a quarter more.</summary>
+    /// <summary>Frames for which the room takes a quarter more damage.</summary>
     public virtual int BreakCount
     {
         get;
@@ -106,7 +106,7 @@ public partial class RoomBattleEntity
         }
     }
 
-    /// <summary>Enemy weapons that aim at it.</summary>
+    /// <summary>The number of enemy weapons that aim at the room.</summary>
     public int NumberOfTargetingRooms
     {
         get;
@@ -117,10 +117,10 @@ public partial class RoomBattleEntity
         }
     }
 
-    /// <summary>A factor on the speed of who walks here.</summary>
+    /// <summary>A factor on the speed of crew that walks here.</summary>
     public double CrewMoveSpeedModifier => SlowCount > 0 ? 0.5 : 1;
 
-    /// <summary>What a crew member's special ability does to the room.</summary>
+    /// <summary>Applies a crew member's special ability to the room.</summary>
     public void CharacterUsedSuperPower(CharacterBattleEntity crew, SpecialAbilityType abilityType, double abilityStat)
     {
         switch (abilityType)
@@ -138,7 +138,9 @@ public partial class RoomBattleEntity
         }
     }
 
-    /// <summary>Of two that are due together, one waits for the next frame.</summary>
+    /// <summary>
+    /// Sets off the effects that are due. Of two that are due together, one waits for the next frame.
+    /// </summary>
     private void CheckRoomBattleEffects()
     {
         for (var i = 0; i < battleEffects.Count; i++)

@@ -3,7 +3,7 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>What gathers before a superweapon's mouth. Only seen.</summary>
+/// <summary>The glow before a superweapon's mouth. No step reads it.</summary>
 public partial class RoomBattleEntity
 {
     private const double Follow = 0.05;

@@ -9,7 +9,7 @@ public partial class RoomBattleEntity : RoomEntity, BattleEntityInterface
 
     [NotState] private readonly Vector2Double placeInWorld = new(0, 0);
 
-    /// <summary>An activation waits out the design's delay.</summary>
+    /// <summary>The room is about to act, and waits out its design's delay.</summary>
     protected bool _isActivating { get; set; }
 
     [LivesWithOwner] public ShipBattleEntity? ShipBattleEntity => shipEntity as ShipBattleEntity;
@@ -30,7 +30,7 @@ public partial class RoomBattleEntity : RoomEntity, BattleEntityInterface
     public int skipItemCommands { get; set; }
     public int skipPowerCommands { get; set; }
 
-    /// <summary>Has power.</summary>
+    /// <summary>Whether the room has power.</summary>
     public bool isWorking { get; set; } = true;
 
     /// <summary>A volley is under way.</summary>
@@ -42,23 +42,23 @@ public partial class RoomBattleEntity : RoomEntity, BattleEntityInterface
     [LivesWithOwner] public virtual RoomBattleEntity? TargetRoom { get; set; }
     [LivesWithOwner] public virtual RoomBattleEntity? DesiredTargetRoom { get; set; }
 
-    /// <summary>A hacker turns the next volley there.</summary>
+    /// <summary>The room at which a hacker makes the next volley aim.</summary>
     [LivesWithOwner] public RoomBattleEntity? ForcedTargetRoom { get; set; }
 
-    /// <summary>Of the last blast that was shown.</summary>
+    /// <summary>The frame of the last blast that was shown.</summary>
     [NotState] public int lastFrameHit { get; set; } = -1;
 
-    /// <summary>The beam that goes on through a volley.</summary>
+    /// <summary>The beam that lasts through a volley.</summary>
     public FrameAnimation? volleyAnimation { get; set; }
 
-    /// <summary>After the volley's last shot, or when it is broken off.</summary>
+    /// <summary>Ends the beam after the volley's last shot, or when the volley is broken off.</summary>
     public void EndVolleyAnimation()
     {
         volleyAnimation.OrNone()?.Loops = false;
         volleyAnimation = null;
     }
 
-    /// <summary>Its centre, wherever the ship is drawn; good until it is asked for again.</summary>
+    /// <summary>The room's centre in the world, wherever the ship is drawn. The next call overwrites it.</summary>
     public override Vector2Double PositionInWorld
     {
         get
@@ -70,7 +70,7 @@ public partial class RoomBattleEntity : RoomEntity, BattleEntityInterface
         }
     }
 
-    /// <summary>Setting it also shows or clears the destroyed look.</summary>
+    /// <summary>Whether the room isn't destroyed. Setting it also changes the room's look.</summary>
     [NotCopied]
     public override bool IsAlive
     {
@@ -106,7 +106,7 @@ public partial class RoomBattleEntity : RoomEntity, BattleEntityInterface
 
     public override string ModulePrefabPathString => "ModulePrefabBattle";
 
-    /// <summary>Before the first step.</summary>
+    /// <summary>Readies the room before the first step.</summary>
     public virtual void PrepareForBattle()
     {
         if (Room?.CategoryType == CategoryType.Superweapon) InitializeAsSuperweapon();
@@ -172,7 +172,7 @@ public partial class RoomBattleEntity : RoomEntity, BattleEntityInterface
         if (RoomDesign is { ReloadTime: > 0 }) DisplayProgress();
     }
 
-    /// <summary>A paused room loses the commands of the frame.</summary>
+    /// <summary>Carries out the commands of the frame. A paused room loses them.</summary>
     public virtual void RunCommands()
     {
         if (PauseCount > 0) return;
@@ -194,7 +194,7 @@ public partial class RoomBattleEntity : RoomEntity, BattleEntityInterface
     public virtual void KeepWorking() => isWorking = true;
     public virtual void UpdateUI() { }
 
-    /// <summary>Its hit points are gone: the power goes back to the ship.</summary>
+    /// <summary>Destroys the room, and gives its power back to the ship.</summary>
     public virtual void Destroyed()
     {
         IsAlive = false;
@@ -212,7 +212,7 @@ public partial class RoomBattleEntity : RoomEntity, BattleEntityInterface
         _isActivating = hasActivated = false;
     }
 
-    /// <summary>After the room has acted.</summary>
+    /// <summary>Counts down the pause after the room has acted.</summary>
     public virtual void RunCooldown()
     {
         if (CooldownRemaining > 0) CooldownRemaining--;

@@ -3,13 +3,13 @@ namespace Quorvane.Game;
 /// <summary>A missile that swings back before it closes in.</summary>
 public partial class ScatterMissileEntity : RocketMissileEntity
 {
-    /// <summary>The swing ends and the approach begins.</summary>
+    /// <summary>The frame in which the swing ends and the approach begins.</summary>
     private const int HomingStart = 20;
     private const int HeadingDistance = 40;
 
     private int xHomingDistance, yHomingDistance;
 
-    /// <summary>Its target is lost: it flies like a rocket.</summary>
+    /// <summary>The target is lost, and the missile flies on like a rocket.</summary>
     private bool ignorePathing;
 
     public override void Renew()

@@ -12,7 +12,7 @@ public partial class ShieldRoomEntity : ReloadRoomEntity
         Reload();
     }
 
-    /// <summary>With a delay it restores at its start and at its end.</summary>
+    /// <summary>Restores the shield. A room with a delay does so at the delay's start and at its end.</summary>
     public override void RoomAction()
     {
         base.RoomAction();

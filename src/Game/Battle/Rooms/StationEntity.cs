@@ -15,7 +15,7 @@ public partial class StationEntity : GameEntity, BattleEntityInterface
 
     public ShipDesign? stationShipDesign { get; set; }
 
-    /// <summary>Its weapons.</summary>
+    /// <summary>The station's weapons.</summary>
     [NotState] public List<RoomDesign> stationRoomDesigns { get; set; } = [];
 
     public void InitializeRooms()

@@ -8,12 +8,12 @@ public partial class StationMissileEntity : GameEntity, BattleEntityInterface
 {
     private static readonly Vector3 Parking = new(-10000, -10000, 0);
 
-    /// <summary>A glow behind it.</summary>
+    /// <summary>The glow behind the shot.</summary>
     [LivesWithOwner] public Image? attachedLight;
 
     private bool exploded;
 
-    /// <summary>Of its way, from 0 to 1.</summary>
+    /// <summary>The part of the way that is done, from 0 to 1.</summary>
     private float progress;
 
     public ShipBattleEntity? ShipBattleEntity => null;
@@ -33,7 +33,7 @@ public partial class StationMissileEntity : GameEntity, BattleEntityInterface
     public int CharacterDamage => (missileDesign?.CharacterDamage ?? 0).ConvertTo3DigitInt();
     public int HullDamage => (missileDesign?.HullDamage ?? 0).ConvertTo3DigitInt() + BattleMath.ToInt((targetRoom?.ShipBattleEntity?.MaxHp ?? 0) * (missileDesign?.HullPercentageDamage ?? 0) / 100);
 
-    /// <summary>May draw.</summary>
+    /// <summary>Whether the ship evades the shot. This may draw a random number.</summary>
     public bool ShouldDodge() => missileDesign is { MissileType: not MissileType.Laser } design && targetShipEntity!.RunEvasion(design.ShieldDamage);
 
     public void RunNextFrame()
@@ -64,7 +64,7 @@ public partial class StationMissileEntity : GameEntity, BattleEntityInterface
         BattleController.Instance.OrNone()?.Effects.stationMissilePool.GiveBack(Object);
     }
 
-    /// <summary>Follows from its progress, which changes only with steps.</summary>
+    /// <summary>Moves the picture to the shot's progress, which changes only with steps.</summary>
     private void UpdateVisualPosition()
     {
         if (stationEntity is not { } station || targetRoom is not { } room) return;

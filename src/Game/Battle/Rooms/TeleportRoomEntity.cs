@@ -3,12 +3,12 @@ namespace Quorvane.Game;
 /// <summary>Sends boarders to the enemy.</summary>
 public partial class TeleportRoomEntity : ReloadRoomEntity
 {
-    /// <summary>Where the crew stands when it goes.</summary>
+    /// <summary>The cell from which crew is sent.</summary>
     public Grid? teleportGrid => Room is { } record && RoomDesign is { } design ? CellAt(Cells, record.Column + design.Columns / 2, record.Row + 1) : null;
 
     public override bool CanDo => InvulnerableCount < 1 && characterQueue.Count >= Math.Max(1, RoomDesign?.MinRange ?? 0) && ShipBattleEntity is { Cloaking: false, enemyShipEntity.Cloaking: false };
 
-    /// <summary>When nobody can go it stays ready.</summary>
+    /// <summary>Sends the waiting crew. If none can go, the room stays ready.</summary>
     public override void RoomAction()
     {
         if (StartsDelay()) return;

@@ -1,21 +1,21 @@
 namespace Quorvane.Game;
 
-/// <summary>From a full charge to the last shot. Ammunition is spent with the first one.</summary>
+/// <summary>A volley from the full charge to the last shot. Ammunition is spent with the first one.</summary>
 public partial class WeaponRoomEntity
 {
     private int lastAttackFrame;
 
-    /// <summary>Shots left; 0 while it reloads.</summary>
+    /// <summary>Shots that are left in the volley; 0 while the room reloads.</summary>
     public int volley { get; protected set; }
     protected int maxVolley { get; private set; }
 
-    /// <summary>From 1.</summary>
+    /// <summary>The number of the volley's present shot, from 1.</summary>
     protected int shotsInVolley { get; set; }
 
     /// <summary>Frames between two shots; below 1 all go at once.</summary>
     protected int volleyDelay { get; private set; }
 
-    /// <summary>The volley's factor; below 0 before it was drawn.</summary>
+    /// <summary>The volley's factor on damage; below 0 until it is fixed.</summary>
     protected double damageModForVolley { get; private set; } = -1;
 
     protected double ShotFactor => damageModForVolley * (WeakenCount >= 1 ? WEAKEN_MODIFIER : 1);
@@ -86,7 +86,9 @@ public partial class WeaponRoomEntity
         SizeVolley();
     }
 
-    /// <summary>By what is loaded, or else by the shots of its own.</summary>
+    /// <summary>
+    /// Finds the number of shots and the time between them, by the loaded item or by the room's own shots.
+    /// </summary>
     private void SizeVolley()
     {
         if (QVBattleRoom?.CraftDesign is { } craft)
@@ -177,7 +179,7 @@ public partial class WeaponRoomEntity
         else told.shotsFired++;
     }
 
-    /// <summary>One for each volley.</summary>
+    /// <summary>Fixes the volley's factor on damage, once for each volley.</summary>
     protected void DrawDamageMod()
     {
         if (damageModForVolley < 0) damageModForVolley = damageBonusQueue.Count > 0 ? damageBonusQueue.Dequeue() : 1;
@@ -205,7 +207,9 @@ public partial class WeaponRoomEntity
     private bool CanLoad(QVBattleRoom record, QVBattleItem? item) => item != null ? item.Quantity > 0
         : (record.MissileDesign != null || record.CraftDesign != null) && (!WorksByCharges || record.CapacityUsed > 0);
 
-    /// <summary>False while the delay of the design runs, and when another room has fired the last of the item.</summary>
+    /// <summary>
+    /// Begins a volley. False while the design's delay runs, or if another room has fired the last of the item.
+    /// </summary>
     private bool BeginVolley(QVBattleRoom record, RoomDesign design, QVBattleItem? item)
     {
         if (item is { Quantity: < 1 })

@@ -5,19 +5,19 @@ namespace Quorvane.Game;
 /// <summary>A room that shoots at rooms of the enemy.</summary>
 public partial class WeaponRoomEntity : RoomBattleEntity
 {
-    /// <summary>Left of a weakened room's damage.</summary>
+    /// <summary>The part of its damage that a weakened room still does.</summary>
     public const double WEAKEN_MODIFIER = 0.25;
 
-    /// <summary>Rooms that it has aimed at already, each once.</summary>
+    /// <summary>Rooms at which the weapon has aimed already, each once.</summary>
     private readonly List<RoomBattleEntity> previousTargets = new(64);
 
     [LivesWithOwner] private RoomBattleEntity? _targetRoom;
     private bool forceManualTarget;
 
-    /// <summary>Those of the volley that is under way, in the order of its shots.</summary>
+    /// <summary>The targets of the present volley, in the order of its shots.</summary>
     [LivesWithOwner] public List<GameEntity> targetedEntities { get; } = new(64);
 
-    /// <summary>The volley's own, whatever the room aims at meanwhile.</summary>
+    /// <summary>The target of the present volley, even if the room aims elsewhere meanwhile.</summary>
     [LivesWithOwner] public RoomBattleEntity? CurrentAttackedRoom { get; protected set; }
 
     [LivesWithOwner] protected ShipBattleEntity EnemyShip => Frames.defendingShipEntity.OwnerId == OwnerId ? Frames.attackingShipEntity : Frames.defendingShipEntity;
@@ -27,7 +27,7 @@ public partial class WeaponRoomEntity : RoomBattleEntity
     public bool CanTarget => EnemyShip.ExposeValue >= -2;
     public bool IsAbleToTarget => QVBattleRoom is { } record && (record.MissileDesign != null || record.CraftDesign != null) && (volley <= 0 || record.MissileDesign is not { } missile || volley >= missile.Volley);
 
-    /// <summary>Never changes in the middle of a volley of missiles.</summary>
+    /// <summary>The target room. It never changes in the middle of a volley of missiles.</summary>
     [LivesWithOwner, NotCopied]
     public override RoomBattleEntity? TargetRoom
     {
@@ -44,7 +44,7 @@ public partial class WeaponRoomEntity : RoomBattleEntity
         }
     }
 
-    /// <summary>The player has given that order already.</summary>
+    /// <summary>Whether the player has already given the order to aim at this room.</summary>
     public bool IsToldToAimAt(RoomBattleEntity? room) => IsManualTargeting && (forceManualTarget ? DesiredTargetRoom : TargetRoom) == room;
 
     public override void AICheck()
@@ -64,7 +64,7 @@ public partial class WeaponRoomEntity : RoomBattleEntity
         else if (!Frames.IsLesson) TargetEventChoose();
     }
 
-    /// <summary>While it waits to fire, orders are lost.</summary>
+    /// <summary>Carries out an order. While the room waits to fire, orders are lost.</summary>
     public override void RunCommand(QVCommand command)
     {
         if (_isActivating) return;
@@ -107,7 +107,7 @@ public partial class WeaponRoomEntity : RoomBattleEntity
         }
     }
 
-    /// <summary>Whether the rules after it are left alone.</summary>
+    /// <summary>Carries out a rule about targets. True if later rules have no turn.</summary>
     public bool TargetEvent(string actionTypeKey, ConditionTypeCategory conditionTypeCategory, CategoryType categoryType, RoomType roomType, List<int>? conditionReturn)
     {
         if (actionTypeKey == "SetNoTarget")
@@ -139,7 +139,10 @@ public partial class WeaponRoomEntity : RoomBattleEntity
         return true;
     }
 
-    /// <summary>Rooms of one kind may all be gone, or have never been there. Of all rooms one is left until the end.</summary>
+    /// <summary>
+    /// Whether the action always finds a target. Rooms of one kind may all be gone, or never have been there, but of
+    /// all rooms one is left until the end.
+    /// </summary>
     public static bool AlwaysAims(ActionTypeDesign action) => action.ActionTypeKey == "SetNoTarget" ||
         action is { ConditionTypeCategory: ConditionTypeCategory.EnemyShip, RoomType: RoomType.None, RoomCategoryType: CategoryType.None }
         && action.ActionTypeKey is not ("TargetCurrentTarget" or "TargetConditionRoom" or "TargetAnotherTarget");
@@ -154,7 +157,9 @@ public partial class WeaponRoomEntity : RoomBattleEntity
         return found;
     }
 
-    /// <summary>When all of the target's kind have had their turn, it begins anew.</summary>
+    /// <summary>
+    /// Rooms of the target's kind at which the weapon hasn't aimed yet. Once all have had their turn, it begins anew.
+    /// </summary>
     private List<RoomBattleEntity> NotYetAimedAt()
     {
         var left = Frames.Lists.Rooms.New();

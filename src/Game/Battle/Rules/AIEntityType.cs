@@ -1,4 +1,4 @@
 namespace Quorvane.Game;
 
-/// <summary>Whose rules they are.</summary>
+/// <summary>The kind of owner that a rule has.</summary>
 public enum AIEntityType { None = 0, Character = 1, Room = 2 }

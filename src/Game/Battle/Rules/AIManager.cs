@@ -5,16 +5,16 @@ namespace Quorvane.Game;
 /// <summary>The rules by which rooms and crew members act on their own, and those that the player has copied.</summary>
 public partial class AIManager : SingletonManager<AIManager>
 {
-    /// <summary>Whose rules were copied. A paste takes them as they are then.</summary>
+    /// <summary>The crew member whose rules were copied. A paste takes its rules as they are then.</summary>
     public QVCharacter? CopiedQVCharacter { get; set; }
     public QVRoom? CopiedQVRoom { get; set; }
 
-    /// <summary>A book goes before both.</summary>
+    /// <summary>The book whose rules were copied. It counts before a crew member or a room.</summary>
     public QVItem? CopiedItem { get; set; }
 
     public bool HasCopiedAI => CopiedQVCharacter != null || CopiedQVRoom != null || CopiedItem != null;
 
-    /// <summary>What was copied aboard another ship can't be pasted here.</summary>
+    /// <summary>Looks the copied owner up in the new data. One aboard another ship can't be pasted here.</summary>
     public override void PlayerDataArrived()
     {
         var ship = ShipManager.Instance.PlayerShip;
@@ -32,7 +32,7 @@ public partial class AIManager : SingletonManager<AIManager>
     public void CopyRoomActions(QVRoom room) => (CopiedQVRoom, CopiedItem) = (room, null);
     public void CopyAIBookItem(QVItem item) => CopiedItem = item;
 
-    /// <summary>Whether there is any condition about this that a room or crew member could use.</summary>
+    /// <summary>Whether there is any condition on this subject that a room or crew member could use.</summary>
     public static bool AreConditionsAvailable(RoomType roomType, AIEntityType entityType, ConditionTypeCategory category, ConditionTypeParameter parameter) =>
         Designs.All<ConditionTypeDesign>().Any(condition => condition.ConditionTypeCategory == category && condition.ConditionTypeParameter == parameter
             && (parameter != ConditionTypeParameter.DeployCount || roomType == RoomType.None || condition.RoomType == roomType) && IsFor(condition, entityType));

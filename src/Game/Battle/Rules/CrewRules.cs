@@ -64,14 +64,16 @@ public sealed class CrewRules(QVCharacter member) : RuleOwner
 
     protected override void Read(QVItem book, Action<QVServerMessage?> done) => ItemManager.Instance.UseItem(book.ItemId, 1, Id, null, endCharacterAction: (failure, _) => done(failure));
 
-    /// <summary>Also by a book that was used on it.</summary>
+    /// <summary>Replaces all rules, for example by those of a book.</summary>
     internal void Replace(List<QVCharacterAction> rules)
     {
         Member.CharacterActions = rules;
         Changed();
     }
 
-    /// <summary>Who was copied must be copied anew once a rule of it was moved or deleted.</summary>
+    /// <summary>
+    /// Forgets that this crew member was copied. After a rule was moved or deleted, it must be copied anew.
+    /// </summary>
     private void Forget()
     {
         if (AIManager.Instance.CopiedQVCharacter?.CharacterId == Id) AIManager.Instance.CopiedQVCharacter = null;

@@ -75,14 +75,14 @@ public sealed class RoomRules(QVRoom room) : RuleOwner
         return condition.ConditionParameterArgument == 0 ? condition.ConditionTypeName.Replace("{0}", "Ammo".Translate(), StringComparison.Ordinal) : condition.ConditionTypeName;
     }
 
-    /// <summary>Also by a book that was used on it.</summary>
+    /// <summary>Replaces all rules, for example by those of a book.</summary>
     internal void Replace(List<QVRoomAction> rules)
     {
         Room.RoomActions = rules;
         Changed();
     }
 
-    /// <summary>Who was copied must be copied anew once a rule of it was moved or deleted.</summary>
+    /// <summary>Forgets that this room was copied. After a rule was moved or deleted, it must be copied anew.</summary>
     private void Forget()
     {
         if (AIManager.Instance.CopiedQVRoom?.RoomId == Id) AIManager.Instance.CopiedQVRoom = null;

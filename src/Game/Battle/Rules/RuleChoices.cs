@@ -5,7 +5,7 @@ public sealed class RuleChoices(RuleOwner owner)
 {
     private const int MostFixedPower = 100;
 
-    /// <summary>The order of the editor.</summary>
+    /// <summary>The categories of conditions, in the order of the editor.</summary>
     public static readonly IReadOnlyList<ConditionTypeCategory> ConditionTypeCategoryArray =
     [
         ConditionTypeCategory.None, ConditionTypeCategory.YourShip, ConditionTypeCategory.YourRoom, ConditionTypeCategory.YourCharacter, ConditionTypeCategory.YourCraft,
@@ -22,7 +22,7 @@ public sealed class RuleChoices(RuleOwner owner)
     private bool MayTarget => room == null || room.HasFlag(RoomFlags.RequireTarget) || IsAntiCraft;
     private bool HoldsAmmunition => room == null || room.IsAmmoRoom || room.HasCharges;
 
-    /// <summary>What a condition can be about: of what, and which value.</summary>
+    /// <summary>The subjects that a condition can have: a category, and a value in it.</summary>
     public IEnumerable<(ConditionTypeCategory Category, ConditionTypeParameter Parameter)> Categories =>
         from category in ConditionTypeCategoryArray
         where category != ConditionTypeCategory.None && (category != ConditionTypeCategory.TargetRoom || MayTarget)
@@ -37,7 +37,7 @@ public sealed class RuleChoices(RuleOwner owner)
             .ThenBy(static condition => condition.IsPercentageComparison).ThenBy(static condition => condition.OrderIndex),
     ];
 
-    /// <param name="condition">Some actions aim at what it has found.</param>
+    /// <param name="condition">The rule's condition. Some actions aim at what it has found.</param>
     public List<ActionTypeDesign> Actions(ConditionTypeDesign condition) =>
     [
         .. AIManager.GetActionTypeList().Where(action => action.IsAvailable && Fits(action, condition))
@@ -77,7 +77,7 @@ public sealed class RuleChoices(RuleOwner owner)
         },
     };
 
-    /// <summary>Androids shoot at no hull.</summary>
+    /// <summary>Whether a room can load items by this action. No android damages a hull.</summary>
     private static bool Loads(RoomDesign room, ActionTypeDesign action) => action.RoomType == RoomType.None
         ? action.ConditionTypeParameter != ConditionTypeParameter.HullDamage || room.ManufactureType != ItemType.Android : action.RoomType == room.RoomType;
 
@@ -95,7 +95,9 @@ public sealed class RuleChoices(RuleOwner owner)
         _ => false,
     };
 
-    /// <summary>A fixed power that is all that the room takes, or more: higher values stand for "all".</summary>
+    /// <summary>
+    /// Whether an action sets a fixed power that is all that the room takes, or more. "All" does the same.
+    /// </summary>
     private bool IsBeyond(ActionTypeDesign action) => action is { ActionTypeParameterRelativity: ActionTypeParameterRelativity.Absolute, ActionTypeParameterValue: <= MostFixedPower } &&
         action.ActionTypeParameterValue * 100 >= room!.MaxSystemPower;
 

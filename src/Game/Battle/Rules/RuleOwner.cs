@@ -3,17 +3,19 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>A room or a crew member whose rules the player reads and writes. What is shown changes once the server has agreed.</summary>
+/// <summary>
+/// A room or a crew member whose rules the player reads and edits. The display changes once the server has agreed.
+/// </summary>
 public abstract class RuleOwner
 {
     public abstract AIEntityType Kind { get; }
     public abstract int Id { get; }
     public abstract string Name { get; }
 
-    /// <summary>From the top, as they are asked in a battle.</summary>
+    /// <summary>The rules from the top, in the order in which a battle asks them.</summary>
     public abstract IReadOnlyList<QVAIAction> Rules { get; }
 
-    /// <summary>Ammunition of the kind that the room takes; rules name it by its place here.</summary>
+    /// <summary>Ammunition for the room. Rules name a kind by its index here.</summary>
     public virtual List<QVItem> Items => [];
 
     public static RuleOwner? Of(GameEntity? entity) => entity switch
@@ -23,7 +25,10 @@ public abstract class RuleOwner
         _ => null,
     };
 
-    /// <summary>The place of the rule that always decides instead of the one at <paramref name="place"/>, as battles ask them; −1 when it has its turn.</summary>
+    /// <summary>
+    /// The index of the rule that always decides in a battle instead of the one at <paramref name="place"/>; −1 if that
+    /// one has its turn.
+    /// </summary>
     public abstract int DecidedBy(int place);
 
     public abstract void Create(int conditionId, int actionId, Action<QVServerMessage?> done);
@@ -32,17 +37,17 @@ public abstract class RuleOwner
     public abstract void Delete(QVAIAction rule, Action<QVServerMessage?> done);
     public abstract void DeleteAll(Action<QVServerMessage?> done);
 
-    /// <summary>Why what was copied can't be pasted here; none when it can.</summary>
+    /// <summary>The reason why the copied rules can't be pasted here; null if they can.</summary>
     public abstract string? PasteProblem { get; }
 
-    /// <summary>Puts the copied rules in place of the own.</summary>
+    /// <summary>Replaces the rules by the copied ones.</summary>
     public void Paste(Action<QVServerMessage?> done)
     {
         if (AIManager.Instance.CopiedItem is { } book) Apply(book, done);
         else PasteCopied(done);
     }
 
-    /// <summary>Puts a book's rules in place of the own. The book is used up by it.</summary>
+    /// <summary>Replaces the rules by those of a book. This uses the book up.</summary>
     public void Apply(QVItem book, Action<QVServerMessage?> done) => Read(book, failure =>
     {
         if (failure == null && book.Quantity < 1 && AIManager.Instance.CopiedItem == book) AIManager.Instance.CopiedItem = null;
@@ -54,7 +59,9 @@ public abstract class RuleOwner
     public abstract void Copy();
     protected abstract void PasteCopied(Action<QVServerMessage?> done);
 
-    /// <summary>Names a condition as it reads here; one that this version doesn't know has a name, too.</summary>
+    /// <summary>
+    /// The condition's name for this owner. A condition that this version doesn't know has a name, too.
+    /// </summary>
     public virtual string NameOf(ConditionTypeDesign condition) => condition.ConditionTypeName;
 
     public string NameOf(ActionTypeDesign action) => action.IsOrderIndexAction ? WithItem(action.ActionTypeName, action.ActionTypeParameterValue) : action.ActionTypeName;

@@ -3,27 +3,32 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>The place of a battle: both ships, the support station, and the layers of what flies between them.</summary>
+/// <summary>
+/// The place of a battle: both ships, the support station, and the layers for everything that flies between them.
+/// </summary>
 public sealed partial class BattleField : Component
 {
-    /// <summary>From a ship's edge to the field's middle, at least.</summary>
+    /// <summary>The least distance from a ship's edge to the field's middle.</summary>
     private const float Gap = 25;
 
     [LivesWithOwner] public SceneObject StationLayer { get; set; } = null!;
     [LivesWithOwner] public SceneObject AttackerLayer { get; set; } = null!;
     [LivesWithOwner] public SceneObject DefenderLayer { get; set; } = null!;
 
-    /// <summary>In front of the ships: shots, crafts, effects, texts.</summary>
+    /// <summary>The layer in front of the ships, for shots, crafts, effects and texts.</summary>
     [LivesWithOwner] public SceneObject FrontLayer { get; set; } = null!;
 
     [LivesWithOwner] public ShipBattleEntity attackingShipEntity { get; private set; } = null!;
     [LivesWithOwner] public ShipBattleEntity defendingShipEntity { get; private set; } = null!;
     [LivesWithOwner] public StationEntity? Station { get; private set; }
 
-    /// <summary>Both ships and the space between them.</summary>
+    /// <summary>The width of both ships and the space between them.</summary>
     public int Width { get; private set; }
 
-    /// <summary>Sets up a battle for whoever runs it: the scene, a replay, the server. <see cref="BattleFrameController.StartBattle"/> comes next.</summary>
+    /// <summary>
+    /// Sets up a battle for the scene, a replay or the server. <see cref="BattleFrameController.StartBattle"/> comes
+    /// next.
+    /// </summary>
     public void Build(QVBattle battle)
     {
         var manager = BattleManager.Instance;
@@ -65,7 +70,9 @@ public sealed partial class BattleField : Component
         return ship;
     }
 
-    /// <summary>Helps a defender who isn't a fleet itself, and not in challenges.</summary>
+    /// <summary>
+    /// Places the support station. It helps defenders that aren't fleets themselves, but not in challenges.
+    /// </summary>
     private void BuildStation(QVBattle battle)
     {
         if (Station.IsAlive() || battle.ChallengeDesign != null || battle.DefendingUserType == UserType.UserTypeAlliance) return;

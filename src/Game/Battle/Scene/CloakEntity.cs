@@ -7,10 +7,12 @@ public sealed class CloakEntity : Component
 {
     private const float OwnShimmer = 0.5f, EnemyShimmer = 0.12f;
 
-    /// <summary>The player still has to see whom to send about.</summary>
+    /// <summary>
+    /// True for the player's own ship. It fades less, since the player still gives orders to its crew.
+    /// </summary>
     public bool IsOwn { get; set; }
 
-    /// <summary>0 for a ship in full sight, 1 for one that is gone.</summary>
+    /// <summary>Fades the ship: 0 shows it in full, and 1 hides it.</summary>
     public void EnableCloak(float rate) => Show(rate);
     public void DisableCloak(float rate) => Show(rate);
 

@@ -11,7 +11,7 @@ public sealed class DamageTextController : PooledEffect
 
     public Label Text { get; set; } = null!;
 
-    /// <summary>Healing is negative.</summary>
+    /// <summary>Shows a number. Damage below 0 is healing.</summary>
     public void Show(Vector3 worldPosition, double damage)
     {
         var rounded = Math.Round(Math.Abs(damage), 1).ToString(LocalizationStringExtension.NumberCulture);

@@ -1,6 +1,6 @@
 namespace Quorvane.Game;
 
-/// <summary>A beam, an explosion, smoke.</summary>
+/// <summary>A picture of a beam, an explosion or smoke.</summary>
 public sealed class EffectEntity : PooledEffect
 {
     protected override int Rest => 10;

@@ -10,7 +10,7 @@ public interface IBattleEnd
     void ShowTimeout(bool showResults) { }
     void ShowEscape(bool showResults) { }
 
-    /// <summary>The escape has failed.</summary>
+    /// <summary>Shows that the escape has failed.</summary>
     void ShowDefeatText() { }
     void AnimateExpText(int exp) { }
     void AnimateVictoryRewards(VictoryRewards rewards) { }
@@ -20,7 +20,7 @@ public interface IBattleEnd
     void FinalizeBattle(QVBattle battle, string manualCommands) { }
     void EnableGameOverButton() { }
 
-    /// <summary>Back home, with a text for the way.</summary>
+    /// <summary>Returns home, with a text that is shown on the way.</summary>
     void Leave(string message) { }
 
     private sealed class Nobody : IBattleEnd;

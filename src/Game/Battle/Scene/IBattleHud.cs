@@ -2,27 +2,29 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>What the simulation tells the head-up display, and asks of it. Without a display nothing happens.</summary>
+/// <summary>The display, as the simulation uses it. Without one nothing happens.</summary>
 public interface IBattleHud
 {
     static readonly IBattleHud None = new Nobody();
 
-    /// <summary>Off: no camera, no selection, no orders.</summary>
+    /// <summary>Whether the player can move the camera, select and give orders.</summary>
     bool allowInput { get => false; set { } }
 
-    /// <summary>Handed to crew members and rooms when they are made.</summary>
+    /// <summary>
+    /// The handler for pointer events on crew members. Rooms have their own. Both are set when these are made.
+    /// </summary>
     Action<SceneObject, PointerKind, PointerEvent>? CrewMouseEvent => null;
     RoomManager.RoomButtonClickDelegate? RoomMouseEvent => null;
 
     SceneObject? selectedCrew => null;
     Template? textPrefab => null;
 
-    /// <summary>Parent of floating texts.</summary>
+    /// <summary>The parent of floating texts.</summary>
     SceneObject? selectionLayer => null;
 
     void UpdateBattleUI(int timeLimit, int frame) { }
 
-    /// <summary>Hull, shield, power or evasion have changed.</summary>
+    /// <summary>Shows a new value of hull, shield, power or evasion.</summary>
     void UpdateStatusUI(ShipBattleEntity ship) { }
     void UpdatePlayerStatusUI() { }
     void UpdateEnemyStatusUI() { }

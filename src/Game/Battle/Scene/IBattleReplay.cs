@@ -1,15 +1,15 @@
 namespace Quorvane.Game;
 
-/// <summary>What a watched battle asks of its controls.</summary>
+/// <summary>The controls of a replay, as the battle uses them.</summary>
 public interface IBattleReplay
 {
     static readonly IBattleReplay None = new Nobody();
 
-    /// <summary>The next battle to compare with the server's.</summary>
+    /// <summary>Starts the next battle that is to be compared with the server's.</summary>
     void NextSyncTestBattle() { }
     void ShowUnpauseButton() { }
 
-    /// <summary>The options outlive the controls around them.</summary>
+    /// <summary>Keeps the options open when the replay has ended.</summary>
     void KeepOptionsShown() { }
 
     private sealed class Nobody : IBattleReplay;

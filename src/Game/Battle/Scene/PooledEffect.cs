@@ -2,12 +2,14 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>Something that a battle shows, lent from a pool. After its use it rests for a while, so that it can fade.</summary>
+/// <summary>
+/// An object that a battle shows for a while, lent from a pool. After its use it rests, so that it can fade.
+/// </summary>
 public abstract class PooledEffect : Component, MemoryPoolObject
 {
     private int lastUseFrame;
 
-    /// <summary>In battle frames.</summary>
+    /// <summary>The battle frames for which the object rests after its use.</summary>
     protected virtual int Rest => BattleFrameController.FRAME_SIZE;
 
     public bool InUse
@@ -20,7 +22,7 @@ public abstract class PooledEffect : Component, MemoryPoolObject
         }
     }
 
-    /// <summary>A new battle counts from 1 again.</summary>
+    /// <summary>Whether the object can be used again. A new battle counts its frames from 1.</summary>
     public bool CanReuse => !InUse && (lastUseFrame == 0 || Now < lastUseFrame || Now - lastUseFrame > Rest);
 
     private static int Now => BattleController.CurrentBattleFrameController?.currentFrame ?? 0;

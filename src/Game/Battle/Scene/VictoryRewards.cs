@@ -1,12 +1,12 @@
 namespace Quorvane.Game;
 
-/// <summary>What the victory panel counts up, from the stock before the gains.</summary>
+/// <summary>The values that the victory panel counts up, from the stock before the battle.</summary>
 public sealed record VictoryRewards(QVBattle Battle, QVMissionEvent? MissionEvent = null)
 {
     public int OriginalMinerals { get; init; }
     public int OriginalGas { get; init; }
 
-    /// <summary>Of the stores; 0 shows none.</summary>
+    /// <summary>The capacities of the stores; 0 shows none.</summary>
     public int MineralCapacity { get; init; }
     public int GasCapacity { get; init; }
     public int Minerals { get; init; }

@@ -1,6 +1,6 @@
 namespace Quorvane.Game;
 
-/// <summary>What other builds of the game differ in. This one is for desktops.</summary>
+/// <summary>Constants in which builds for other devices differ. This one is for desktops.</summary>
 public partial class Configuration
 {
     public const bool isChinaBuild = false;
@@ -20,6 +20,6 @@ public partial class Configuration
     public const bool GraphicsOptimizerEnabled = false;
     public const int scaleFactorModifier = 1;
 
-    /// <summary>What a phone's own game service would vouch for the player with.</summary>
+    /// <summary>The code by which a phone's own game service vouches for the player; null on a computer.</summary>
     public const string? GPGSAuthorizationCode = null;
 }

@@ -2,12 +2,12 @@ namespace Quorvane.Game;
 
 public partial class Configuration
 {
-    /// <summary>Ends every text that a request checksum is made of.</summary>
+    /// <summary>The salt at the end of every text from which a request checksum is made.</summary>
     public static string OskChecksum => BuildSettings.Current.ChecksumSalt;
 
-    /// <summary>Ends the value list of most request checksums, before the salt.</summary>
+    /// <summary>The key after the values in most request checksums, before the salt.</summary>
     public static string ChecksumKey => BuildSettings.Current.ChecksumKey;
 
-    /// <summary>Stands in the check value with which a game asks to count an achievement again.</summary>
+    /// <summary>The key in the checksum of a request to count an achievement again.</summary>
     public static string AchievementSyncKey => BuildSettings.Current.AchievementSyncKey;
 }

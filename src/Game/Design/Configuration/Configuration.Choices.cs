@@ -2,7 +2,9 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>The player's choices, read anew each time. Some are stored the other way round, as older files have them.</summary>
+/// <summary>
+/// The player's choices, read anew each time. Some are stored as their opposite, as older files have them.
+/// </summary>
 public partial class Configuration
 {
     private const int UsualRate = 60;
@@ -25,10 +27,10 @@ public partial class Configuration
 
     public static bool showAllBankOffers => Preferences.Current.GetInt("ShowAllBankOffers") != 0;
 
-    /// <summary>The preference for the chat of all players.</summary>
+    /// <summary>The key of the preference for the chat of all players.</summary>
     public const string IsChatGlobal = "LastPublicChatChannel";
 
-    /// <summary>The player last read the chat of all players.</summary>
+    /// <summary>Whether the player has last read the chat of all players.</summary>
     public static bool LastPublicChatChannel => Is(IsChatGlobal);
 
     public static FeatureManager.TaskProgressionDisplay TaskProgressionDisplay =>

@@ -7,7 +7,7 @@ public partial class Configuration
     private const int FewProcessors = 4;
     private const long LittleMemory = 2048L * 1024 * 1024;
 
-    /// <summary>The window has the input focus.</summary>
+    /// <summary>Whether the window has the input focus.</summary>
     [PerSession(Start = true)] public static partial bool HasFocus { get; set; }
 
     public bool disableMouseInput;

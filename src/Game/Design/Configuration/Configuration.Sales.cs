@@ -8,7 +8,7 @@ public partial class Configuration
     /// <summary>Whether the player sees today's sale of the premium currency. New players always do, until they buy.</summary>
     public static bool ShouldShowVorazirSale() => ShouldShowVorazirSale(UserManager.Instance.user, SettingsManager.Instance.liveOps, SharedManager.CurrentTime());
 
-    /// <summary>The same for any player, day and moment, as the server asks it.</summary>
+    /// <summary>Whether a player sees a sale at some moment. The server asks this, too.</summary>
     public static bool ShouldShowVorazirSale(QVUser user, LiveOps sale, DateTime now)
     {
         if (user.TutorialStatus <= TutorialWithoutSales) return false;
@@ -18,7 +18,10 @@ public partial class Configuration
         return sale.SaleType != SaleType.Room || sale.SaleItemMask < 1 || CurrentPlayer.Instance.OwnsFewer(CurrencyType.Room, sale.SaleArgument, sale.SaleQuantity);
     }
 
-    /// <summary>In the first two days the first pack brings a tenth more. Only packs bring points, so who has some had it.</summary>
+    /// <summary>
+    /// Whether the first pack brings a tenth more, which it does in the first two days. Only packs bring points, so a
+    /// player with points has bought one.
+    /// </summary>
     public static bool IsFirstPurchaseCheaper(QVUser user, DateTime now) => IsNew(user, now) && user.PurchaseRewardPoints == 0;
 
     private static bool IsNew(QVUser user, DateTime now) => (now - user.CreationDate).TotalSeconds < NEW_PLAYER_TIME_INTERVAL;

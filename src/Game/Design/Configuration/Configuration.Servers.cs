@@ -21,7 +21,7 @@ public partial class Configuration
     /// <summary>The second address of the production service, when the first can't be reached.</summary>
     public static string ProdRawURL => Addresses.Of("ProdRaw");
 
-    /// <summary>The environment's name, in preferences and folder names.</summary>
+    /// <summary>The environment's name, for preferences and folders.</summary>
     public static string Server
     {
         get
@@ -32,7 +32,9 @@ public partial class Configuration
         }
     }
 
-    /// <summary>The same for what a server sends and the device keeps: tables, pictures and their versions.</summary>
+    /// <summary>
+    /// The environment's name for files that a server sends and the device keeps: tables, pictures and their versions.
+    /// </summary>
     public static string Cache => ServerAddress.Own(Server);
 
     public static string ServerName => Server is "Prod1" or "Prod2" ? "Prod" : Server;
@@ -45,7 +47,9 @@ public partial class Configuration
     public static string FallbackServerUrl => DefaultFallbackServerUrl;
     public static string FallbackSSLServerURL => ServerAddress.Safe(DefaultFallbackServerUrl);
 
-    /// <summary>Where logins, purchases and battles go. A server on this machine needs no secured line.</summary>
+    /// <summary>
+    /// The address for logins, purchases and battles. It is a secured one, unless the server runs on this machine.
+    /// </summary>
     public static string SSLServerURL => ServerAddress.Safe(DefaultServerUrl);
 
     public static string DeviceStoragePath => DataFolder.Path;
@@ -58,7 +62,9 @@ public partial class Configuration
 
     public static string CloudFrontAssetDownloadUrl => Addresses.Assets(IsChinaUser ? "RegionalContentDelivery" : "ContentDelivery");
 
-    /// <summary>Where the files lie themselves, when no host in between has them.</summary>
+    /// <summary>
+    /// The address where the asset files themselves are stored. It is used if no host in between has them.
+    /// </summary>
     public static string S3AssetDownloadUrl => Addresses.Assets("AssetStorage");
 
     public static string PusherCluster => IsChinaServer ? "ap3" : "mt1";
@@ -72,7 +78,7 @@ public partial class Configuration
         _ => SettingsManager.Instance.settings.IsDebug ? "d6082c7fe94a1b3e5c80" : "e1c7605ba3f82d94c06b",
     };
 
-    /// <summary>The preference for a language of the public chat that isn't the game's.</summary>
+    /// <summary>The key of the preference for the public chat's language, if it isn't the game's.</summary>
     public const string ChatLanguage = "LocalPublicChatChannelLanguage";
 
     public static string PublicChatChannelName
@@ -87,15 +93,17 @@ public partial class Configuration
 
     public static string GlobalChatChannel => "public-global";
 
-    /// <summary>There is a page where players can review the game.</summary>
+    /// <summary>Whether there is a page on which players can review the game.</summary>
     public static bool HasAppStore => Addresses.Text("AppStore").Length > 0;
     public static string AppStoreLink => Addresses.Text("AppStore") is { Length: > 0 } link ? link : SharedManager.PageOf("/");
     public static string GetDiscordLink() => Addresses.Text("Chat");
 
-    /// <summary>Where players meet, in the order of their buttons; empty where there is no such page.</summary>
+    /// <summary>
+    /// Addresses of the community's pages, in the order of their buttons. One that doesn't exist is empty.
+    /// </summary>
     public static IReadOnlyList<string> CommunityPages => [Addresses.Text("Instagram"), Addresses.Text("Twitter"), Addresses.Text("Facebook"), Addresses.Text("Reddit"), GetDiscordLink()];
 
-    /// <summary>An address that no setting names belongs to the production environment.</summary>
+    /// <summary>The present environment. An address that isn't in the settings belongs to production.</summary>
     public static ServerEnum GetServerType()
     {
         var url = ServerUrl;
@@ -103,11 +111,13 @@ public partial class Configuration
         return order.FirstOrDefault(server => GetServerUrlFromName(server.ToString()) == url, ServerEnum.Prod);
     }
 
-    /// <summary>The empty text for an unknown name; case counts.</summary>
+    /// <summary>The address of a server by its name, in the right case; empty for an unknown one.</summary>
     public static string GetServerUrlFromName(string name) =>
         !Enum.GetNames<ServerEnum>().Contains(name) ? "" : Addresses.Of(name == "Prod1" ? "Prod" : name);
 
-    /// <summary>Plays on another environment from the next request on; its caches lie in a folder of their own.</summary>
+    /// <summary>
+    /// Switches to another environment from the next request on. Its caches lie in a folder of their own.
+    /// </summary>
     public static void ChangeServer(string targetServer)
     {
         FeatureManager.ignoreServerUrl = true;

@@ -4,11 +4,11 @@ namespace Quorvane.Game;
 
 public partial class Configuration
 {
-    /// <summary>How fast and how high the device reads aloud.</summary>
+    /// <summary>The speed at which the device reads texts aloud; beside it the pitch.</summary>
     [PerSession(Start = 1f)] public static partial float ttsRate { get; private set; }
     [PerSession(Start = 1f)] public static partial float ttsPitch { get; private set; }
 
-    /// <summary>Once the player's language is known.</summary>
+    /// <summary>Sets up reading aloud, once the player's language is known.</summary>
     public static void InitializeTTS()
     {
         if (!FeatureManager.enableTutorialGirlTTS) return;

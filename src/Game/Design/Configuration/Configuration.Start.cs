@@ -5,7 +5,9 @@ namespace Quorvane.Game;
 
 public partial class Configuration
 {
-    /// <summary>Written at every start, so that who looks into the file finds all switches there.</summary>
+    /// <summary>
+    /// The switches and their defaults. They are written at every start, so that the file shows all of them.
+    /// </summary>
     private static readonly (string Key, int Start)[] Switches =
     [
         ("TestMode", 0), ("UseMultiThreading", 0), ("StartTutorialFromBeginning", 0), ("ShowAds", 1), ("UITestMode", 0),
@@ -15,7 +17,7 @@ public partial class Configuration
     public bool TestMode { get; set; }
     public bool StartTutorialFromBeginning { get; private set; }
 
-    /// <summary>Design tables come one by one.</summary>
+    /// <summary>Whether design tables are fetched one by one.</summary>
     public static bool disableUnionDownload => Preferences.Current.GetInt("disableUnionDownload") != 0;
     public static bool mobileUITestMode => Preferences.Current.GetInt("UITestMode") != 0;
     public static bool enableLogging => Preferences.Current.GetInt("enableLogging") != 0;

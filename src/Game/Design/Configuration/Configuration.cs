@@ -3,13 +3,13 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>What this client is set to: servers, switches of the build, choices of the player.</summary>
+/// <summary>The settings of this client: servers, switches of the build, and choices of the player.</summary>
 public partial class Configuration : SingletonManager<Configuration>
 {
     public const int MAX_WIDTH_RES = 480;
     public const int FREE_VORAZIR_LIMIT = 120;
 
-    /// <summary>How long an account counts as new, in seconds.</summary>
+    /// <summary>The time for which an account counts as new, in seconds.</summary>
     public const double NEW_PLAYER_TIME_INTERVAL = 172800;
 
     private const int CrewLimit = 120;
@@ -23,7 +23,7 @@ public partial class Configuration : SingletonManager<Configuration>
 
     public float zoomSensitivity = 1;
 
-    /// <summary>Of the last files that were asked for, in bytes.</summary>
+    /// <summary>The size of the last files that were asked for, in bytes.</summary>
     public double LastDownloadSize;
 
     public Version currentVersion = new(1, 0);
@@ -33,7 +33,7 @@ public partial class Configuration : SingletonManager<Configuration>
     /// <summary>Slow work runs on threads only where a caller asks for it.</summary>
     public static bool ShouldUseMultiThreading => false;
 
-    /// <summary>The date that stands for none.</summary>
+    /// <summary>The date that stands for "no date".</summary>
     public static DateTime OriginDate => XmlValues.OriginDate;
 
     public static bool ShouldHideEnglish => isChinaBuild;
@@ -43,7 +43,7 @@ public partial class Configuration : SingletonManager<Configuration>
     public static bool IsChinaUser =>
         isChinaBuild || Languages.DeviceRegion == "CN" || LocalizationManager.CurrentServerLanguage is "zh-China" or "zh-Hans";
 
-    /// <summary>Games that begin in simplified Chinese begin with an advice.</summary>
+    /// <summary>Whether the game begins with advice on healthy playing, as it does in simplified Chinese.</summary>
     public static bool HasChinaSplash => isChinaBuild || LocalizationManager.ConvertLanguageStringToServerLanguageKey(Languages.DeviceLanguage) == "zh-Hans";
 
     public static bool IsRussiaUser => Languages.DeviceRegion == "RU" || LocalizationManager.CurrentServerLanguage == "ru";
@@ -60,7 +60,10 @@ public partial class Configuration : SingletonManager<Configuration>
     public bool MinimumVersionMet => minimumVersion <= currentVersion;
     public bool RecommendedVersionMet => recommendedVersion <= currentVersion;
 
-    /// <summary>No server recommends less than its own version. What follows the second number makes no difference.</summary>
+    /// <summary>
+    /// Whether the server is older than this client. A server recommends at least its own version. Only the first two
+    /// numbers count.
+    /// </summary>
     public bool IsServerOlder => new Version(recommendedVersion.Major, recommendedVersion.Minor) < new Version(currentVersion.Major, currentVersion.Minor);
 
     /// <summary>Takes the versions that the server settings ask for.</summary>

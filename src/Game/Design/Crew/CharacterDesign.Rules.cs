@@ -5,7 +5,7 @@ namespace Quorvane.Game;
 /// <summary>One kind of crew member.</summary>
 public partial class CharacterDesign
 {
-    /// <summary>The captains that players begin with have the first ids.</summary>
+    /// <summary>The last id of the captains with whom players can begin.</summary>
     private const int LastCaptainId = 6;
 
     private Meaning<CharacterDesignMetadata> metadata;
@@ -13,7 +13,7 @@ public partial class CharacterDesign
 
     public CharacterDesign() { }
 
-    /// <summary>Takes the place of an unknown one.</summary>
+    /// <summary>Makes a stand-in for a design that isn't in the tables.</summary>
     public CharacterDesign(int characterDesignId) => (CharacterDesignId, CharacterDesignName, Hp, FinalHp) = (characterDesignId, Unknown.Name("Crew"), 1, 1);
 
     public CharacterDesign? RootCharacterDesign => Designs.Find<CharacterDesign>(RootCharacterDesignId);
@@ -23,7 +23,7 @@ public partial class CharacterDesign
     public bool IsCaptain => CharacterDesignId <= LastCaptainId || (Flags & (int)CharacterDesignFlagType.IsCaptain) != 0;
     public QVCharacterPart? PrimaryCharacterPart => CharacterParts.Find(static p => p.IsPrimary) ?? CharacterParts.FirstOrDefault();
 
-    /// <summary>What the crew member is worth in the premium currency.</summary>
+    /// <summary>The crew member's value in the premium currency.</summary>
     public int VorazirValue => Rarity switch
     {
         Rarity.Common => 20,
@@ -35,13 +35,16 @@ public partial class CharacterDesign
         _ => 0,
     };
 
-    /// <summary>One for each boost level.</summary>
+    /// <summary>The boost for each boost level.</summary>
     public int[] BoostValues => boostValues.Of(BoostValuesString, static text => text == null ? [] : text.Split(',').Select(Number).ToArray())!;
     public int MaxBoostLevel => BoostValues.Length;
 
     public QVResourceGroup ToResourceGroup() => new() { resourceType = CurrencyType.Character, quantity = 1, resourceId = CharacterDesignId };
 
-    /// <summary>With the power of a crew member's stats, or with that of the first level. In an adventure some abilities are stronger.</summary>
+    /// <summary>
+    /// Describes the ability with the strength of a crew member's stats, or with that of the first level. In adventures
+    /// some abilities are stronger.
+    /// </summary>
     public string GetAbilityDescriptionString(bool adventure, QVCharacter.CharacterStats? stats) =>
         SharedManager.GetAbilityDescriptionString(SpecialAbilityType, adventure, stats == null ? SpecialAbilityArgument : stats.TrueABL * (adventure ? stats.modABL : 1));
 

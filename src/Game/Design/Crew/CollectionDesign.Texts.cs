@@ -6,13 +6,15 @@ public partial class CollectionDesign
 {
     private const double FramesPerSecond = 40;
 
-    /// <summary>Damage and health are counted in them.</summary>
+    /// <summary>The factor for damage and health, which are counted in hundredths.</summary>
     private const double Hundredths = 100;
 
-    /// <summary>From this many uses on there is no limit worth a word.</summary>
+    /// <summary>The number of uses from which on no limit is mentioned.</summary>
     private const int Countless = 10000;
 
-    /// <summary>What the ability does, what fires it, how often it can, and how long it then rests.</summary>
+    /// <summary>
+    /// Describes the ability: its effect, what sets it off, how often it can be used, and the pause after it.
+    /// </summary>
     public string GetPassiveAbilityDescription(CollectionBonus collectionBonus) =>
         $"{AbilitySentence(collectionBonus)}\n{TriggerSentence()}{UsesSentence(collectionBonus.usesRemaining)}{CooldownSentence(collectionBonus.cooldownTime)}";
 

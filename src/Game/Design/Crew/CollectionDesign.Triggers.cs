@@ -6,7 +6,7 @@ namespace Quorvane.Game;
 
 public partial class CollectionDesign
 {
-    /// <summary>Triggers that fire at every so many events. Some say the count even when it is 1 or less.</summary>
+    /// <summary>Texts for triggers that count events. Some name the count even if it is 1 or less.</summary>
     private static readonly FrozenDictionary<Trigger, (string Plain, string Counted, bool AlwaysCounts)> Counts = new Dictionary<Trigger, (string, string, bool)>
     {
         [Trigger.Kill] = ("Triggers on successful crew kill.", "Triggers on every {0} successful crew kills.", true),
@@ -30,7 +30,7 @@ public partial class CollectionDesign
         [Trigger.CrewAction] = ("Triggers on any attack or repair action.", "Triggers on every {0} attack or repair action.", true),
     }.ToFrozenDictionary();
 
-    /// <summary>Triggers that fire at an event of some size.</summary>
+    /// <summary>Texts for triggers that need an event of some size.</summary>
     private static readonly FrozenDictionary<Trigger, (string Plain, string More, string Less, string OrMore, string OrLess)> Amounts = new Dictionary<Trigger, (string, string, string, string, string)>
     {
         [Trigger.DamageTaken] = ("Triggers when receiving damage.",
@@ -81,7 +81,9 @@ public partial class CollectionDesign
         };
     }
 
-    /// <summary>The event of several that fires the ability; none when it is one below the least that is worth a word.</summary>
+    /// <summary>
+    /// The number of events that set off the ability; null if it is less than the least that is mentioned.
+    /// </summary>
     private int? Count(int least)
     {
         int? count = TriggerArgumentComparison switch

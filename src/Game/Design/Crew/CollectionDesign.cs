@@ -34,7 +34,7 @@ public partial class CollectionDesign : QVObject
 
     public CollectionDesign() { }
 
-    /// <summary>Takes the place of an unknown one.</summary>
+    /// <summary>Makes a stand-in for a design that isn't in the tables.</summary>
     public CollectionDesign(int collectionDesignId)
     {
         CollectionDesignId = collectionDesignId;
@@ -62,7 +62,7 @@ public partial class CollectionDesign : QVObject
         _ => "",
     }).Translate();
 
-    /// <summary>Whether an event's value fires the ability. Only its whole part counts.</summary>
+    /// <summary>Whether an event's value sets off the ability. Only its whole part counts.</summary>
     public bool ValidateTrigger(double value) => TriggerArgumentComparison switch
     {
         CollectionTriggerArgumentComparison.Higher => (int)value > TriggerArgument,

@@ -30,7 +30,7 @@ public partial class TrainingDesign : QVObject
 
     public TrainingDesign() { }
 
-    /// <summary>Takes the place of an unknown one.</summary>
+    /// <summary>Makes a stand-in for a design that isn't in the tables.</summary>
     public TrainingDesign(int trainingDesignId) => (TrainingDesignId, TrainingName, TrainingDescription, TrainingSpriteId) =
         (trainingDesignId, Unknown.Name("Training"), Unknown.Description("Training"), Unknown.SpriteId);
 
@@ -38,7 +38,7 @@ public partial class TrainingDesign : QVObject
 
     public SpriteDesign? Sprite => Designs.Find<SpriteDesign>(TrainingSpriteId);
 
-    /// <summary>The most that it can add to a stat, in percent.</summary>
+    /// <summary>The most that the training can add to a stat, in percent.</summary>
     public int ChanceOf(EnhancementType stat) => stat switch
     {
         EnhancementType.Hp => HpChance,

@@ -14,7 +14,7 @@ public partial class StarSystemDesign : QVObject
     public int Y { get; set; }
     public int Z { get; set; }
 
-    /// <summary>Seconds for all of it.</summary>
+    /// <summary>The seconds that a full exploration takes.</summary>
     public int ExplorationDuration { get; set; }
     public string RequirementString { get; set; } = "";
     public int Flags { get; set; }
@@ -22,7 +22,7 @@ public partial class StarSystemDesign : QVObject
     public SpriteDesign? IconSprite => Designs.Find<SpriteDesign>(IconSpriteId);
     public List<QVRequirementSet> RequirementSets => requirements.Of(RequirementString, QVRequirementSet.ParseRequirementSets)!;
 
-    /// <summary>Of the smallest ships that get there; 1 when it asks for none.</summary>
+    /// <summary>The lowest ship level that may travel there; 1 if there is no condition.</summary>
     public int ShipLevel => RequirementSets.SelectMany(static set => set.requirements).OfType<QVRequirement>()
         .Where(static condition => condition.type == RequirementConditionType.ShipLevel).Select(static condition => condition.goal).DefaultIfEmpty(1).Max();
 

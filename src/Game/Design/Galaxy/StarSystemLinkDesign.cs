@@ -9,7 +9,7 @@ public partial class StarSystemLinkDesign : QVObject
     public int ToStarSystemId { get; set; }
     public bool IsTwoWay { get; set; }
 
-    /// <summary>Seconds.</summary>
+    /// <summary>The travel time in seconds.</summary>
     public int TravelTime { get; set; }
 
     public StarSystemDesign? FromStarSystemDesign => Designs.Find<StarSystemDesign>(FromStarSystemId);

@@ -26,7 +26,7 @@ public partial class CraftDesign : QVObject
 
     public CraftDesign() { }
 
-    /// <summary>Takes the place of an unknown one.</summary>
+    /// <summary>Makes a stand-in for a design that isn't in the tables.</summary>
     public CraftDesign(int craftDesignId) => (CraftDesignId, CraftName, SpriteId) = (craftDesignId, Unknown.Name("Craft"), Unknown.SpriteId);
 
     public SpriteDesign? Sprite => Designs.Find<SpriteDesign>(SpriteId);

@@ -16,7 +16,7 @@ public partial class ItemDesign
     public SituationDesign? SituationDesign => Designs.Find<SituationDesign>(SituationDesignId);
     public SpriteDesign? ImageSprite => Designs.Find<SpriteDesign>(ImageSpriteId);
 
-    /// <summary>What is seen of it on a crew member; without a picture of its own the one of the item.</summary>
+    /// <summary>The item's picture on a crew member; without one, the item's own picture.</summary>
     public SpriteDesign? WornSprite => CharacterPart?.StandardSprite ?? ImageSprite;
     public SpriteDesign? LogoSprite => Designs.Find<SpriteDesign>(LogoSpriteId);
     public SpriteDesign? BorderSprite => Designs.Find<SpriteDesign>(BorderSpriteId);
@@ -25,12 +25,12 @@ public partial class ItemDesign
     public QVAnimation? ActiveAnimation => Designs.Find<QVAnimation>(ActiveAnimationId);
     public QVResearch? RequiredQvResearch => Designs.Find<QVResearch>(RequiredResearchDesignId);
 
-    /// <summary>What one is made of.</summary>
+    /// <summary>The ingredients from which the item is made.</summary>
     public List<QVResourceGroup> Ingredients => ingredients.Of(IngredientsString, RewardText.Read)!;
     public List<QVResourceGroup> PlayerManufactureCost => playerManufactureCost.Of(PlayerManufactureCostString, RewardText.Read)!;
     public List<QVResourceGroup> StarbaseManufactureCost => starbaseManufactureCost.Of(StarbaseManufactureCostString, RewardText.Read)!;
 
-    /// <summary>What a box holds.</summary>
+    /// <summary>The content of a box.</summary>
     public List<QVResourceGroup> Content => content.Of(ContentString, RewardText.Read)!;
     public List<QVRequirementSet> RequirementSets => requirements.Of(RequirementString, QVRequirementSet.ParseRequirementSets)!;
     public bool RequirementsMet => CurrentPlayer.Instance.Meets(RequirementString);

@@ -2,16 +2,19 @@ namespace Quorvane.Game;
 
 public partial class ItemDesign
 {
-    /// <summary>What gear becomes when it is recycled.</summary>
+    /// <summary>The id of stardust, to which gear is recycled.</summary>
     public const int Stardust = 10001;
 
-    /// <summary>Days after which the market's prices come again.</summary>
+    /// <summary>The days after which the two waves of the market's prices repeat.</summary>
     private const int LongWave = 17, ShortWave = 5;
 
-    /// <summary>What a room takes to build so many, for the game and the server.</summary>
+    /// <summary>The price for which a room builds so many of the item. Both game and server use it.</summary>
     public List<QVResourceGroup> PriceToBuild(int quantity) => QVResourceGroupExtensions.PriceOf(checked(MineralCost * quantity), checked(GasCost * quantity));
 
-    /// <summary>What the world's captains ask and pay for a piece on a day: up to 30 % more or less than it is worth, each design in waves of its own.</summary>
+    /// <summary>
+    /// The price that the world's captains ask and pay on a day. It is up to 30 % more or less than the item's worth,
+    /// and each design has waves of its own.
+    /// </summary>
     public int PriceOn(DateTime date)
     {
         var day = (date - DateTime.UnixEpoch).Days + ItemDesignId * 31;
@@ -19,10 +22,10 @@ public partial class ItemDesign
         return Math.Max(1, (int)Math.Round(MarketPrice * (1 + wave)));
     }
 
-    /// <summary>The premium currency that this many cost when the player lacks them: a fifth more than on the market.</summary>
+    /// <summary>The price of missing items in the premium currency: a fifth more than on the market.</summary>
     public int PurchasePrice(int quantity) => (int)Math.Min(int.MaxValue, (long)(MarketPrice >= 1 ? MarketPrice : OurPrice) * quantity * 120 / 100);
 
-    /// <summary>How much stardust a piece becomes.</summary>
+    /// <summary>The stardust that one piece is worth when it is recycled.</summary>
     public int StardustValue => Rarity switch
     {
         Rarity.Elite => 3,
@@ -34,9 +37,9 @@ public partial class ItemDesign
         _ => 1,
     };
 
-    /// <summary>What so many add to the fleet's supplies when they are donated.</summary>
+    /// <summary>The supplies that the fleet gets for a donation of so many.</summary>
     public int SuppliesFor(int quantity) => (int)Math.Min(int.MaxValue, (long)EnhancementValue * quantity / 100);
 
-    /// <summary>"10 Supplies"; nothing for too few.</summary>
+    /// <summary>The supplies for a donation as text, such as "10 Supplies"; empty if it is too small for any.</summary>
     public string TellSupplies(int quantity) => QVResourceGroup.Listed([SuppliesFor(quantity).ToSuppliesObject()]);
 }

@@ -12,7 +12,7 @@ public partial class ItemDesign
 
     public ItemDesign() { }
 
-    /// <summary>Takes the place of an unknown one.</summary>
+    /// <summary>Makes a stand-in for a design that isn't in the tables.</summary>
     public ItemDesign(int itemDesignId)
     {
         (ItemDesignId, ItemDesignName) = (itemDesignId, Unknown.Name("Item"));
@@ -24,7 +24,9 @@ public partial class ItemDesign
 
     public bool IsGear => ItemSubType is > ItemSubType.None and < FirstWithoutSlot;
 
-    /// <summary>It brings a share of the player's store, so that no price fits large ships and small ones.</summary>
+    /// <summary>
+    /// Whether the item fills a part of the player's store. One price for it can't fit both large and small ships.
+    /// </summary>
     public bool GrowsWithStore => ItemSubType is ItemSubType.FillMineralStorage or ItemSubType.FillGasStorage or ItemSubType.BoostMineralPercentage or ItemSubType.BoostGasPercentage;
 
     public bool HasBonusStats => IsGear && Rarity > Rarity.Epic;
@@ -34,7 +36,9 @@ public partial class ItemDesign
     public bool IsBattleItem => ItemSubType is ItemSubType.IncreaseXPReward or ItemSubType.IncreaseMineralReward or ItemSubType.IncreaseGasReward or ItemSubType.IncreaseLootReward;
     public bool IsRecyclable => ItemSubType is > ItemSubType.None and <= ItemSubType.EquipmentPet;
 
-    /// <summary>The player has researched how: it becomes stardust instead of being thrown away.</summary>
+    /// <summary>
+    /// Whether the item is recycled to stardust instead of being thrown away. The player must have researched this.
+    /// </summary>
     public bool BecomesStardust => IsRecyclable && QVResearch.IsCompleted(RecyclingResearch);
 
     public bool IsStackable => ItemSubType == ItemSubType.AIBook;
@@ -44,17 +48,17 @@ public partial class ItemDesign
     public bool ShowReward => !HasFlag(ItemDesignFlagType.DontShowRewards);
     public bool CanWishlist => HasFlag(ItemDesignFlagType.Wishlist);
 
-    /// <summary>Whatever else is used acts once.</summary>
+    /// <summary>Whether several can be used at once. All other items are used one by one.</summary>
     public bool CanOpenMany => HasFlag(ItemDesignFlagType.MultiOpen) && ItemSubType is ItemSubType.InstantPrize or ItemSubType.Scratchy;
 
-    /// <summary>The place in its upgrade chain, from 1.</summary>
+    /// <summary>The item's place in its upgrade chain, from 1.</summary>
     public int Level => Chain.From(this, static d => d.ParentDesign).Count();
 
-    /// <summary>Some design is made of this one.</summary>
+    /// <summary>Whether another item is made from this one.</summary>
     public bool CanUpgrade => MadeFrom.To(ItemDesignId).Any();
 
     public bool HasAllIngredientsForUpgrade => Ingredients.TrueForAll(static part => part.Spendable >= part.quantity);
 
-    /// <summary>One of the given flags is enough.</summary>
+    /// <summary>Whether the item has at least one of the given flags.</summary>
     public bool HasFlag(ItemDesignFlagType flagType) => (Flags & (int)flagType) != 0;
 }

@@ -57,6 +57,6 @@ public partial class ItemDesign : QVObject
     public int ReloadModifier { get; set; }
     public int GuaranteedMinDrawCount { get; set; }
 
-    /// <summary>The body part that a crew member wears with it.</summary>
+    /// <summary>The picture on the body of a crew member that wears the item.</summary>
     public QVCharacterPart? CharacterPart { get; set; }
 }

@@ -2,7 +2,7 @@ namespace Quorvane.Game;
 
 public partial class MissileDesign : QVObject
 {
-    /// <summary>What a torpedo's speed is divided by.</summary>
+    /// <summary>The divisor for the speed of torpedoes.</summary>
     private const int Slow = 40;
 
     private Meaning<MissileDesignMetadata> metadata;
@@ -44,7 +44,7 @@ public partial class MissileDesign : QVObject
 
     public MissileDesign() { }
 
-    /// <summary>Takes the place of an unknown one.</summary>
+    /// <summary>Makes a stand-in for a design that isn't in the tables.</summary>
     public MissileDesign(int missileDesignId)
     {
         (MissileDesignId, MissileDesignName) = (missileDesignId, Unknown.Name("Missile"));
@@ -74,7 +74,7 @@ public partial class MissileDesign : QVObject
         var other => other.ToString(),
     };
 
-    /// <summary>What a rule that looks for ammunition compares.</summary>
+    /// <summary>The value of the missile that a rule about ammunition compares.</summary>
     public double GetProperty(ConditionTypeParameter key) => key switch
     {
         ConditionTypeParameter.SystemDamage => SystemDamage,

@@ -2,19 +2,19 @@ using System.Text.Json.Serialization;
 
 namespace Quorvane.Game;
 
-/// <summary>Who sees a challenge, and with which ships it is fought.</summary>
+/// <summary>The conditions under which a challenge is shown, and the ships in it.</summary>
 public partial class ChallengeDesignMetadata : QVJsonObject
 {
     private Meaning<List<int>> ids;
 
-    /// <summary>The lowest ship level that sees the challenge.</summary>
+    /// <summary>The lowest ship level at which the challenge is shown.</summary>
     public int MinDisplayLevel { get; set; }
     public int ChallengeSpriteId { get; set; }
     public string? ShipDesignIds { get; set; }
 
     public SpriteDesign? ChallengeSprite => Designs.Find<SpriteDesign>(ChallengeSpriteId);
 
-    /// <summary>None when one of them isn't a number.</summary>
+    /// <summary>The ids of the ships; none if one of them isn't a number.</summary>
     [JsonIgnore]
     public List<int> ShipDesignIdsList
     {

@@ -1,6 +1,6 @@
 namespace Quorvane.Game;
 
-/// <summary>How crew of a design fights and dies.</summary>
+/// <summary>The way in which crew of a design fights and dies.</summary>
 public partial class CharacterDesignMetadata : QVJsonObject
 {
     public int WeaponSpriteId { get; set; }

@@ -5,7 +5,7 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>Colours as "255,128,0".</summary>
+/// <summary>Reads and writes colours such as "255,128,0".</summary>
 internal sealed class ColorJson : JsonConverter<Color>
 {
     public override Color Read(ref Utf8JsonReader reader, Type typeToConvert, JsonSerializerOptions options) =>

@@ -3,16 +3,16 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>What an item looks like where it isn't just an icon: a weapon in a hand, a module, a ship's wrap.</summary>
+/// <summary>The look of an item where it is more than an icon: a weapon in a hand, a module, a ship's wrap.</summary>
 public partial class ItemDesignMetadata : QVJsonObject
 {
-    /// <summary>How a crew member that wields the item attacks; by default its own way.</summary>
+    /// <summary>The attack of a crew member that wields the item; by default the crew member's own.</summary>
     public CharacterAttackType CharacterAttackType { get; set; }
     public int BackgroundSpriteId { get; set; }
     public int DestroyedSpriteId { get; set; }
     public int IdleAnimationId { get; set; }
 
-    /// <summary>Using the item only shows what it is.</summary>
+    /// <summary>Using the item only opens a description.</summary>
     public bool ShowPopupOnly { get; set; }
     public bool StickerShine { get; set; }
     public bool ReverseModulePosition { get; set; }

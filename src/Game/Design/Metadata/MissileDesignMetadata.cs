@@ -3,20 +3,22 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>How shots of a design fly and hit.</summary>
+/// <summary>The way in which shots of a design fly and hit.</summary>
 public partial class MissileDesignMetadata : QVJsonObject
 {
     public int VolleyAnimationId { get; set; }
     public int VolleyLaunchAnimationId { get; set; }
 
-    /// <summary>Only the first shot of a volley has the usual beam, or each one of a slow volley.</summary>
+    /// <summary>
+    /// Hides the usual beam from the second shot of a volley on. In a slow volley each shot keeps it.
+    /// </summary>
     public bool DisableDefaultLaserAnimation { get; set; }
 
     /// <summary>A beam that no shield stops reaches into the ship.</summary>
     public bool ExtendLaserBeamDistance { get; set; }
     public bool EnvelopExplosionSizeToShip { get; set; }
 
-    /// <summary>Shots are counted and nothing flies.</summary>
+    /// <summary>Shots are counted, but none is shown.</summary>
     public bool DisableFiring { get; set; }
     [JsonConverter(typeof(ColorJson))] public Color LaunchTintColor { get; set; } = Color.White;
     [JsonConverter(typeof(ColorJson))] public Color FlightTintColor { get; set; } = Color.White;

@@ -3,7 +3,7 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>How a room is drawn and shows that it charges.</summary>
+/// <summary>The look of a room, and of its charging.</summary>
 public partial class RoomDesignMetadata : QVJsonObject
 {
     public int ChargingRadius { get; set; }
@@ -11,10 +11,10 @@ public partial class RoomDesignMetadata : QVJsonObject
     public bool FlipInteriorSprite { get; set; }
     public bool FlipExteriorSprite { get; set; }
 
-    /// <summary>Shows it as soon as the room has power.</summary>
+    /// <summary>The charge is shown as soon as the room has power.</summary>
     public bool AnimateCharging { get; set; }
 
-    /// <summary>An HTML colour.</summary>
+    /// <summary>The colour of the charge in HTML's form.</summary>
     [JsonPropertyName("ChargingColor")] public string? ChargingColorString { get; set; }
 
     [JsonIgnore] public Color ChargingColor => Color.TryParse(ChargingColorString, out var color) ? color : Color.Clear;

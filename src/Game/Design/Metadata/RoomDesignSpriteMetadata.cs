@@ -1,6 +1,6 @@
 namespace Quorvane.Game;
 
-/// <summary>What a ship gets from a room's cosmetic sprites.</summary>
+/// <summary>Effects on a ship that a room's cosmetic sprites bring.</summary>
 public partial class RoomDesignSpriteMetadata : QVJsonObject
 {
     public int LiftOverrideSpriteId { get; set; }

@@ -3,7 +3,7 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>What a skin changes besides its picture, and who made it.</summary>
+/// <summary>Changes that a skin makes besides its picture, and its creator.</summary>
 public partial class SkinMetadata : QVJsonObject
 {
     public int LiftOverrideSpriteId { get; set; }
@@ -19,7 +19,7 @@ public partial class SkinMetadata : QVJsonObject
     public int CreatorUserId { get; set; }
     public string? CreatorUserName { get; set; }
 
-    /// <summary>The player-made set that this one was taken from.</summary>
+    /// <summary>The player-made set from which this one was made.</summary>
     public int OriginalUGCSkinSetId { get; set; }
     [JsonConverter(typeof(ColorJson))] public Color LaunchTintColor { get; set; } = Color.White;
     [JsonConverter(typeof(ColorJson))] public Color FlightTintColor { get; set; } = Color.White;

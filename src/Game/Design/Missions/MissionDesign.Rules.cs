@@ -2,7 +2,10 @@ namespace Quorvane.Game;
 
 public partial class MissionDesign
 {
-    /// <summary>New players are led to it. It is offered at every star that has missions, until it is completed.</summary>
+    /// <summary>
+    /// The id of the first mission, to which new players are led. It is offered at every star that has missions, until
+    /// it is completed.
+    /// </summary>
     public const int First = 1;
 
     private Meaning<List<QVRequirementSet>> requirements;
@@ -10,10 +13,10 @@ public partial class MissionDesign
 
     public MissionDesign() { }
 
-    /// <summary>Takes the place of an unknown one.</summary>
+    /// <summary>Makes a stand-in for a design that isn't in the tables.</summary>
     public MissionDesign(int missionDesignId) => (MissionDesignId, MissionTitle) = (missionDesignId, Unknown.Name("Mission"));
 
-    /// <summary>The pages of the story; an empty one is a page too.</summary>
+    /// <summary>The pages of the story. An empty one is a page, too.</summary>
     [NotXml]
     public List<string> StoryTexts
     {
@@ -30,24 +33,26 @@ public partial class MissionDesign
     public bool IsVotingMission => Has(MissionDesignFlag.Votes);
     public bool IsForMembers => Condition.Contains("isVip=1", StringComparison.Ordinal);
 
-    /// <summary>Only who is there can play it.</summary>
+    /// <summary>Whether only players at its star can play the mission.</summary>
     public bool IsGalaxyExclusive => Has(MissionDesignFlag.GalaxyExclusive);
 
-    /// <summary>A damaged ship can't begin it.</summary>
+    /// <summary>Whether a damaged ship can't begin the mission.</summary>
     public bool RequireHPCheck => !Has(MissionDesignFlag.DisableHPCheck);
     public bool ShowWhenUnexplored => Has(MissionDesignFlag.ShownWhenUnexplored) && StarSystemId != 0;
     public bool CanBeSurprise => MissionType is MissionDesignType.Surprise or MissionDesignType.Hybrid;
 
     public bool IsAvailable => Availability.IsWithin(AvailableFrom, AvailableTo) && Availability.IsOpenDay(AvailableFrom, AvailableEveryXDays) && IsForShipLevel;
 
-    /// <summary>Today's.</summary>
+    /// <summary>The number of the player's attempts today.</summary>
     public int Attempts => CurrentPlayer.Instance.User?.DailyMissionsAttempted.GetValueOrDefault(MissionDesignId) ?? 0;
 
     public bool HasValidAttempts => MaxAttemptsPerDay < 1 || Attempts < MaxAttemptsPerDay;
 
     public string? AttemptsObstacle => HasValidAttempts ? null : "You have exceeded the daily limit for attempting this mission.";
 
-    /// <summary>Why it can't begin yet. The first mission comes to the player.</summary>
+    /// <summary>
+    /// The reason why the mission can't begin yet: the ship isn't there. The first mission comes to the player.
+    /// </summary>
     public string? ArrivalObstacle(QVShip? ship) =>
         ship is { IsTraveling: false } && (MissionDesignId == First || ship.DestinationStarSystemId == StarSystemId) ? null
             : "You must travel to this star system before you can attempt this mission.";

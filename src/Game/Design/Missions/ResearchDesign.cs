@@ -25,24 +25,24 @@ public partial class ResearchDesign : QVObject
 
     public ResearchDesign() { }
 
-    /// <summary>Takes the place of an unknown one.</summary>
+    /// <summary>Makes a stand-in for a design that isn't in the tables.</summary>
     public ResearchDesign(int researchDesignId) =>
         (ResearchDesignId, ResearchName, ResearchDescription) = (researchDesignId, Unknown.Name("Research"), Unknown.Description("Research"));
 
     public SpriteDesign? Sprite => Designs.Find<SpriteDesign>(ImageSpriteId);
 
-    /// <summary>The one that needs this one.</summary>
+    /// <summary>The research that needs this one.</summary>
     public ResearchDesign? NextDesign => Needing.To(ResearchDesignId).FirstOrDefault();
 
-    /// <summary>The end of its chain.</summary>
+    /// <summary>The last research of the chain.</summary>
     public ResearchDesign TopDesign => Chain.From(this, static d => d.NextDesign).Last();
 
-    /// <summary>From 1: steps of a chain are ordered by their argument.</summary>
+    /// <summary>The research's place in its chain, from 1. Steps of a chain are ordered by their argument.</summary>
     public int Level => 1 + Rooted.To(RootResearchDesignId).Count(d => d.Argument < Argument);
 
     public List<QVResourceGroup> PlayerCost => playerCost.Of(PlayerCostString, RewardText.Read)!;
     public List<QVResourceGroup> StarbaseCost => starbaseCost.Of(StarbaseCostString, RewardText.Read)!;
 
-    /// <summary>A starbase pays a player's price where it has none of its own.</summary>
+    /// <summary>The price of the research. A starbase pays the price for players if it has none of its own.</summary>
     public QVResourceGroup? Cost => (CurrentPlayer.Instance.IsAtStarbase && StarbaseCostString.Length > 0 ? StarbaseCost : PlayerCost).FirstOrDefault();
 }

@@ -19,7 +19,10 @@ public partial class SituationDesign : QVObject
 
     public SpriteDesign? IconSprite => Designs.Find<SpriteDesign>(IconSpriteId);
 
-    /// <summary>Two that change the same thing don't go together, but the player's own can be renewed.</summary>
+    /// <summary>
+    /// The reason why the situation can't begin. Two that change the same thing exclude each other, but one of the
+    /// player's own can be renewed.
+    /// </summary>
     public string? BeginObstacle(IEnumerable<Situation> known) => known.Any(Conflicts)
         ? "You cannot use this item while there is another active situation event of the same type." : null;
 

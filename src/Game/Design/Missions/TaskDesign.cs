@@ -19,30 +19,30 @@ public partial class TaskDesign : QVObject
     [XmlName("AvailableFrom")] [OrNoDate] public DateTime FirstFrom { get; set; } = XmlValues.OriginDate;
     [XmlName("AvailableTo")] [OrNoDate] public DateTime LastTo { get; set; } = XmlValues.OriginDate;
 
-    /// <summary>After so many days it begins anew; 0 for a task that comes once.</summary>
+    /// <summary>The days after which the task begins anew; 0 for one that comes only once.</summary>
     public int RepeatDays { get; set; }
 
-    /// <summary>So many days of each round players only see that it is to come.</summary>
+    /// <summary>The days at the start of each round in which the task is only announced.</summary>
     public int OpensAfterDays { get; set; }
 
-    /// <summary>Smaller ships can't do it, and aren't asked to.</summary>
+    /// <summary>The lowest ship level for which there is the task.</summary>
     public int MinShipLevel { get; set; }
 
     public string RewardString { get; set; } = "";
     public string RewardDistributionString { get; set; } = "";
     public int Flags { get; set; }
 
-    /// <summary>What all players have done together in the round that runs.</summary>
+    /// <summary>The progress that all players have made together in the present round.</summary>
     public int GlobalProgress { get => GlobalProgressOf(RoundFrom); set => together[RoundFrom] = value; }
     public int SeasonDesignId { get; set; }
 
     public TaskDesign() { }
 
-    /// <summary>Takes the place of an unknown one.</summary>
+    /// <summary>Makes a stand-in for a design that isn't in the tables.</summary>
     public TaskDesign(int taskDesignId) =>
         (TaskDesignId, Name, Description, IconSpriteId) = (taskDesignId, Unknown.Name("Objective"), Unknown.Description("Objective"), Unknown.SpriteId);
 
-    /// <summary>When the round that runs began.</summary>
+    /// <summary>The start of the present round.</summary>
     public DateTime RoundFrom => RepeatDays > 0 && Clock.Current.Utc > FirstFrom
         ? FirstFrom.AddDays(Math.Floor((Clock.Current.Utc - FirstFrom).TotalDays / RepeatDays) * RepeatDays) : FirstFrom;
 
@@ -54,20 +54,28 @@ public partial class TaskDesign : QVObject
     public bool IsAllianceTask => TaskCategory == TaskCategory.Fleet;
     public bool IsBattlePassTask => TaskCategory is >= TaskCategory.BattlePassDaily and <= TaskCategory.BattlePassDailyReroll;
 
-    /// <summary>Each player works for it alone: a reward that wasn't taken comes by letter once the next round has begun.</summary>
+    /// <summary>
+    /// Whether a reward that wasn't collected comes by letter once the next round has begun. So it is for tasks that
+    /// each player does alone.
+    /// </summary>
     public bool SendsReward => RepeatDays > 0 && !IsBattlePassTask && TaskCategory is not (TaskCategory.Fleet or TaskCategory.Global);
 
-    /// <summary>Until then the reward of this round can be collected.</summary>
+    /// <summary>The end of the time in which the reward of this round can be collected.</summary>
     public DateTime PurgeDate => AvailableTo.AddDays(CurrentPlayer.Instance.TaskGracePeriod);
     public bool IsPurged => CurrentPlayer.Instance.TaskGracePeriod > 0 && PurgeDate < Clock.Current.Utc;
 
-    /// <summary>Each round counts for itself: a reward of the last one may still wait.</summary>
+    /// <summary>
+    /// The progress of all players in a round. Each round counts for itself, since a reward of the last one may still
+    /// wait.
+    /// </summary>
     public int GlobalProgressOf(DateTime round) => together.GetValueOrDefault(RepeatDays > 0 ? round : RoundFrom);
 
-    /// <summary>News may come late, so it never goes back.</summary>
+    /// <summary>Raises the progress of all players. It never goes down, since news may arrive late.</summary>
     public void RaiseGlobalProgress(DateTime round, int progress) => together[RepeatDays > 0 ? round : RoundFrom] = Math.Max(GlobalProgressOf(round), progress);
 
-    /// <summary>Takes over a newer version. What it doesn't reward anew stays, and the progress of all players never goes back.</summary>
+    /// <summary>
+    /// Takes over a newer version. Rewards that it leaves out stay, and the progress of all players never goes down.
+    /// </summary>
     public void MapFrom(TaskDesign other)
     {
         var progress = Math.Max(GlobalProgress, other.GlobalProgress);

@@ -2,7 +2,7 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>What stays unstretched at the sides of frames. Most keep a third on each side.</summary>
+/// <summary>The parts of frames that aren't stretched. Most keep a third on each side.</summary>
 public static class SpriteBorders
 {
     public static Edges Of(SpriteDesign sprite)

@@ -4,8 +4,8 @@ using Quorvane.Engine;
 namespace Quorvane.Game;
 
 /// <summary>
-/// The drawn sprite. It only points to its file's picture, which all sprites of the file share and which the window loads
-/// and frees by itself: clearing one sprite never takes a picture from another.
+/// The sprite as it is drawn. It only points to the picture of its file, which all sprites of the file share and which
+/// the window loads and frees by itself. So clearing one sprite never takes a picture from another.
 /// </summary>
 public partial class SpriteDesign
 {
@@ -15,7 +15,10 @@ public partial class SpriteDesign
     private Vector2 pivot = new(0.5f, 0.5f);
     private bool pivotUpdated, isRepeated;
 
-    /// <summary>None while the picture isn't on the device; the game's own of its key, or a dot, when the catalogue doesn't know its file.</summary>
+    /// <summary>
+    /// The sprite; null while its picture isn't on the device. If the catalogue doesn't know its file, it is the game's
+    /// own picture of this key, or a dot.
+    /// </summary>
     public Sprite? EngineSprite
     {
         get
@@ -35,7 +38,7 @@ public partial class SpriteDesign
             engineSprite = new Sprite { Texture = texture, Name = SpriteKey, X = X, Y = Y, Width = Width, Height = Height, Pivot = pivot, Border = SpriteBorders.Of(this) };
     }
 
-    /// <summary>Moves the pivot, once: who draws the sprite asks for it each time.</summary>
+    /// <summary>Moves the pivot the first time only. Code that draws the sprite calls this each time.</summary>
     public void UpdateEngineSpritePivot(float pivotX, float pivotY)
     {
         if (pivotUpdated) return;
@@ -43,10 +46,13 @@ public partial class SpriteDesign
         SetEngineSprite(pivotX, pivotY);
     }
 
-    /// <summary>Backgrounds repeat.</summary>
+    /// <summary>Sets whether the picture is repeated, as backgrounds are.</summary>
     public void UpdateEngineWrapMode(bool repeats) => SetEngineSprite(pivot.X, pivot.Y, repeats);
 
-    /// <summary>Forgets the sprite, unless its file is kept. With <paramref name="resetCheck"/> the pivot can be moved again.</summary>
+    /// <summary>
+    /// Forgets the sprite, unless its file is to be kept. With <paramref name="resetCheck"/> the pivot can be moved
+    /// again.
+    /// </summary>
     public void ClearEngineSpriteData(bool resetCheck)
     {
         if (file?.ShouldPersistTextureData == true) return;

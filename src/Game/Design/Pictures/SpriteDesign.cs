@@ -19,7 +19,7 @@ public partial class SpriteDesign : QVObject
 
     public SpriteDesign() { }
 
-    /// <summary>Takes the place of an unknown one: a picture that every game has.</summary>
+    /// <summary>Makes a stand-in for a sprite that isn't in the tables, with a picture that every game has.</summary>
     public SpriteDesign(int spriteId) =>
         (SpriteId, SpriteKey, ImageFileId, X, Y, Width, Height) = (spriteId, Unknown.Name("Image"), 1537, 617, 136, 15, 19);
 

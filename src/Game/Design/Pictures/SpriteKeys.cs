@@ -2,7 +2,9 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>The sprites that code knows by a name; found anew when the table has changed.</summary>
+/// <summary>
+/// Finds sprites by the names that the code uses. They are collected anew when the table has changed.
+/// </summary>
 internal sealed class SpriteKeys
 {
     private static readonly SessionValue<SpriteKeys> Shared = new(static () => new SpriteKeys());

@@ -4,12 +4,17 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>The conditions that design data puts on a player and a ship: "shiplevel >= 5 and item:145x3".</summary>
+/// <summary>
+/// Reads and checks the conditions that design data puts on a player and a ship, such as "shiplevel >= 5 and
+/// item:145x3".
+/// </summary>
 public static partial class ExpressionHelper
 {
     private static readonly SessionValue<ConcurrentDictionary<string, bool>> ToldBroken = new(static () => new());
 
-    /// <summary>Whether the player with this ship meets the requirement. A blank one is met, one that can't be worked out isn't.</summary>
+    /// <summary>
+    /// Whether the player with this ship meets the requirement. An empty one is met, and one with a fault isn't.
+    /// </summary>
     public static bool EvaluateExpression(QVShip? ship, QVUser? user, string? expression)
     {
         try
@@ -26,7 +31,7 @@ public static partial class ExpressionHelper
         }
     }
 
-    /// <summary>Whether an entry such as "item:145" is among what the expression asks for.</summary>
+    /// <summary>Whether the expression asks for an entry such as "item:145".</summary>
     public static bool CheckStringIfContainsParameter(string expression, string stringToLookFor, CurrencyType currencyType, int currencyId)
     {
         if (!expression.Contains(stringToLookFor, StringComparison.Ordinal)) return false;
@@ -34,7 +39,7 @@ public static partial class ExpressionHelper
             word.StartsWith(stringToLookFor, StringComparison.Ordinal) && ReadEntry(word) is var (type, _, id) && type == currencyType && id == currencyId);
     }
 
-    /// <summary>The single condition that the text describes; of unknown kind when it is none.</summary>
+    /// <summary>Reads a single condition. Its type is unknown if the text isn't one.</summary>
     public static void ParseRequirementData(string expressionString, out RequirementConditionType type, out string argument, out RequirementOperator requirementOperator, out int goal)
     {
         var requirement = new QVRequirement();
@@ -45,10 +50,12 @@ public static partial class ExpressionHelper
         goal = requirement.goal;
     }
 
-    /// <summary>The name of what a condition about several quantities adds up.</summary>
+    /// <summary>The name of the sum in a condition about several quantities.</summary>
     public static string GetMixedConditionFromString(string argument) => RequirementNames.OfSum(argument);
 
-    /// <summary>Puts one space around every sign, and ">=" for the "x" in entries such as "item:145x3".</summary>
+    /// <summary>
+    /// Puts one space around every operator, and ">=" in place of the "x" in entries such as "item:145x3".
+    /// </summary>
     public static string AddSpaceForExpression(string expression)
     {
         var text = new StringBuilder(expression.Length + 16);
@@ -67,7 +74,7 @@ public static partial class ExpressionHelper
         return text.ToString();
     }
 
-    /// <summary>An entry such as "item:145"; none for a text that isn't one.</summary>
+    /// <summary>Reads an entry such as "item:145"; null for a text that isn't one.</summary>
     internal static (CurrencyType Type, int Amount, int DesignId)? ReadEntry(string text)
     {
         try
@@ -80,7 +87,9 @@ public static partial class ExpressionHelper
         }
     }
 
-    /// <summary>The tree that a requirement is evaluated by and shown from; none for a blank text.</summary>
+    /// <summary>
+    /// Reads a requirement into a tree, from which it is both evaluated and shown; null for an empty text.
+    /// </summary>
     internal static LogicExpression? Parse(string? expression)
     {
         if (string.IsNullOrWhiteSpace(expression)) return null;
@@ -88,7 +97,7 @@ public static partial class ExpressionHelper
         return new Parser().Parse(text.Replace(" and ", " && ", StringComparison.Ordinal).Replace(" or ", " || ", StringComparison.Ordinal), new ExpressionContext(true));
     }
 
-    /// <summary>The variables that stand for something of the player or the ship.</summary>
+    /// <summary>The variables of a requirement that stand for a value of the player or the ship.</summary>
     internal static IEnumerable<ExpressionVariable> Asked(LogicExpression requirement) =>
         requirement.Context.Variables.Where(static v => RequirementWord.In(v.Name) != null);
 

@@ -8,7 +8,7 @@ public sealed partial class QVRequirement
 {
     internal const string Special = "Special requirements not met to unlock this ship.";
 
-    /// <summary>For quantities: {0} is how many, {1} of what.</summary>
+    /// <summary>Sentences about quantities: {0} is the number, {1} the thing that is counted.</summary>
     private sealed record Sentences(string AtLeast, string LessThan, string Plain);
 
     private static readonly Sentences OnShip = new("Your ship must contain at least {0} {1}.", "Your ship must contain less than {0} {1}.", "Your ship must contain {0} {1}.");
@@ -76,7 +76,9 @@ public sealed partial class QVRequirement
         });
     }
 
-    /// <summary>The number that "at least" or "less than" goes with.</summary>
+    /// <summary>
+    /// The number in "at least" or "less than". It is one higher where the condition says "more than" or "at most".
+    /// </summary>
     private long Number => requirementOperator is RequirementOperator.Greater or RequirementOperator.LessOrEquals ? goal + 1L : goal;
 
     private string Say(long number, Sentences sentences, Func<long, object[]> values) => Fill(requirementOperator switch

@@ -7,7 +7,9 @@ public sealed partial class QVRequirement : QVRequirementSet
 {
     public new RequirementOperator requirementOperator { get; internal set; }
 
-    /// <summary>What the condition is about: the id of a design, a level, a rarity; the sum itself when it is about several quantities.</summary>
+    /// <summary>
+    /// The subject of the condition: the id of a design, a level or a rarity; for several quantities their sum as text.
+    /// </summary>
     public string argument { get; internal set; } = "0";
     public int goal { get; internal set; }
 
@@ -21,7 +23,7 @@ public sealed partial class QVRequirement : QVRequirementSet
     /// <summary>The argument as a number; 0 for a sum.</summary>
     public int ArgumentId => int.TryParse(argument, NumberStyles.Integer, CultureInfo.InvariantCulture, out var id) ? id : 0;
 
-    /// <summary>Whether the current player meets it. What can't be worked out isn't met.</summary>
+    /// <summary>Whether the current player meets the condition. One that can't be evaluated isn't met.</summary>
     internal bool IsMet()
     {
         try
@@ -35,7 +37,7 @@ public sealed partial class QVRequirement : QVRequirementSet
         }
     }
 
-    /// <summary>Makes this the condition that the text describes; one of unknown kind when it describes several.</summary>
+    /// <summary>Takes over the condition that the text describes. If there are several, the type is unknown.</summary>
     public override void ParseRequirementString(string requirementString)
     {
         var read = ParseRequirementSets(requirementString) is [{ requirements: [QVRequirement one] }] ? one : new QVRequirement();

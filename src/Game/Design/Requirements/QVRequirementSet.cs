@@ -9,10 +9,13 @@ public partial class QVRequirementSet
     /// <summary>Conditions (<see cref="QVRequirement"/>) and sets within the set.</summary>
     public List<QVRequirementSet> requirements { get; internal set; } = [];
 
-    /// <summary>The parts of a requirement, all of which have to be met; a text that can't be read is one that never is.</summary>
+    /// <summary>
+    /// The parts of a requirement, all of which have to be met. A text that can't be read becomes a part that is never
+    /// met.
+    /// </summary>
     public static List<QVRequirementSet> ParseRequirementSets(string? requirementString) => RequirementReader.Read(requirementString);
 
-    /// <summary>Makes this the set that the text describes.</summary>
+    /// <summary>Takes over the set of conditions that the text describes.</summary>
     public virtual void ParseRequirementString(string requirementString)
     {
         var sets = ParseRequirementSets(requirementString);
@@ -20,7 +23,7 @@ public partial class QVRequirementSet
             : (RequirementSetOperator.And, [.. sets.Select(static s => s.requirements is [var member] ? member : s)]);
     }
 
-    /// <summary>Whether some condition names this design.</summary>
+    /// <summary>Whether one of the conditions names this design.</summary>
     public virtual bool ContainsRequirementArgument(RequirementConditionType argumentType, int argumentId) =>
         requirements.Exists(r => r.ContainsRequirementArgument(argumentType, argumentId));
 }

@@ -1,6 +1,6 @@
 namespace Quorvane.Game;
 
-/// <summary>What a condition is about.</summary>
+/// <summary>The subjects that a condition can have.</summary>
 public enum RequirementConditionType
 {
     Unknown, Set, Mixed, Room, Vorazir, Item, Divos, Faction, Division, Membership, ShipLevel, Capacity, Mission, Event,

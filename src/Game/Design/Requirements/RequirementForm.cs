@@ -1,20 +1,20 @@
 namespace Quorvane.Game;
 
-/// <summary>How the value of a word is asked for.</summary>
+/// <summary>The forms in which a condition can ask for a value.</summary>
 internal enum RequirementForm
 {
-    /// <summary>A quantity: "trophy>=500".</summary>
+    /// <summary>A quantity, as in "trophy>=500".</summary>
     Amount,
 
-    /// <summary>How many there are of something with an id: "item:12>=3".</summary>
+    /// <summary>The number of things with an id, as in "item:12>=3".</summary>
     Count,
 
-    /// <summary>Whether something with an id was done or is there: "research:7".</summary>
+    /// <summary>Whether a thing with an id was done or exists, as in "research:7".</summary>
     Done,
 
-    /// <summary>One of several possibilities: "originalraceid==2".</summary>
+    /// <summary>One of several possible values, as in "originalraceid==2".</summary>
     Choice,
 
-    /// <summary>Yes or no: "isvip".</summary>
+    /// <summary>A yes or no, as in "isvip".</summary>
     State,
 }

@@ -3,7 +3,7 @@ using Kind = Quorvane.Game.RequirementConditionType;
 
 namespace Quorvane.Game;
 
-/// <summary>What the things that conditions are about are called.</summary>
+/// <summary>The names of the things in conditions.</summary>
 public static class RequirementNames
 {
     private static readonly string[] Factions = ["Unknown", "Pirate", "Federation", "Nomad"];
@@ -11,7 +11,7 @@ public static class RequirementNames
     private static readonly string[] Markers =
         ["Mission Objective Markers", "Combat Objective Markers", "Mining Markers", "NPC Ship Markers", "Casino Markers", "Merchant Markers"];
 
-    /// <summary>None for what isn't loaded.</summary>
+    /// <summary>The name of a thing; null if its data isn't loaded.</summary>
     public static string? Of(Kind kind, int id) => kind switch
     {
         Kind.Room or Kind.AllRooms => Designs.Find<RoomDesign>(id)?.RoomName,
@@ -34,11 +34,12 @@ public static class RequirementNames
         _ => null,
     };
 
-    /// <param name="known">Lists know the first five kinds, sentences also merchants.</param>
+    /// <param name="known">The number of kinds with a name. Lists know the first five, and sentences merchants,
+    /// too.</param>
     public static string OfMarkers(int markerType, int known) =>
         (markerType >= 1 && markerType <= known ? Markers[markerType - 1] : "Unknown Markers").Translate();
 
-    /// <summary>The quantities of a sum such as "item:12+gas".</summary>
+    /// <summary>The names of the quantities in a sum such as "item:12+gas".</summary>
     public static string OfSum(string sum)
     {
         var names = sum.Split(['+', '-', '/', '*'], StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries).Select(OfQuantity).ToArray();

@@ -3,10 +3,13 @@ using Kind = Quorvane.Game.RequirementConditionType;
 
 namespace Quorvane.Game;
 
-/// <summary>Turns the tree that a requirement is evaluated by into the conditions that are shown to the player.</summary>
+/// <summary>Turns a requirement's tree into the conditions that are shown to the player.</summary>
 internal static class RequirementReader
 {
-    /// <summary>One set for each part between the outermost "&&": "shiplevel>=5&&item:12x3||item:13x3" reads "level 5" and "12 or 13".</summary>
+    /// <summary>
+    /// Makes one set for each part between the outermost "&&": "shiplevel>=5&&item:12x3||item:13x3" becomes "level 5"
+    /// and "12 or 13".
+    /// </summary>
     public static List<QVRequirementSet> Read(string? requirement)
     {
         try
@@ -95,7 +98,9 @@ internal static class RequirementReader
         shown.goal = goal;
     }
 
-    /// <summary>A value on the left, a number on the right. No number: the value only has to be there.</summary>
+    /// <summary>
+    /// Reads a node as a comparison of a value with a number. Without a number the value only has to be there.
+    /// </summary>
     private static (INumberProvider Value, RequirementOperator Sign, double? Number)? AsComparison(ILogicResult node) => node switch
     {
         CompareStatement { op2: ConstantNumber number } compare => (compare.op1, Sign(compare, number.constantValue), number.constantValue),

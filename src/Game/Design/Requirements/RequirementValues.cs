@@ -3,12 +3,12 @@ using Quorvane.Engine;
 namespace Quorvane.Game;
 
 /// <summary>
-/// Where requirement texts find what they ask about a player and the player's ship. Whoever holds a value says so once,
-/// by its word: <c>RequirementValues.Current.OfShip("item:", (ship, id) => ship.GetItemCountByItemDesignId(id))</c>.
+/// The values of a player and the player's ship that requirements ask for. The code that knows a value adds it once,
+/// under its word: <c>RequirementValues.Current.OfShip("item:", (ship, id) => ship.GetItemCountByItemDesignId(id))</c>.
 /// </summary>
 public sealed class RequirementValues
 {
-    /// <summary>None when there is nothing to answer with: no such design, data that isn't loaded.</summary>
+    /// <summary>Finds a value; null if there is none, since the design doesn't exist or data isn't loaded.</summary>
     public delegate double? Ask(QVShip? ship, QVUser? user, int id);
 
     private static readonly SessionValue<RequirementValues> Shared = new(static () => new RequirementValues());
@@ -54,7 +54,9 @@ public sealed class RequirementValues
 
     public static RequirementValues Current => Shared.Value;
 
-    /// <summary>In place of what was said before. The id is 0 for words without one.</summary>
+    /// <summary>
+    /// Adds a value, or replaces an earlier one with the same word. The id is 0 for words without one.
+    /// </summary>
     public void Add(string word, Ask value)
     {
         if (RequirementWord.In(word)?.Text != word) throw new ArgumentException($"Requirement texts have no word \"{word}\".", nameof(word));
@@ -64,12 +66,15 @@ public sealed class RequirementValues
     public void OfShip(string word, Func<QVShip, int, double?> value) => Add(word, (ship, _, id) => ship == null ? null : value(ship, id));
     public void OfUser(string word, Func<QVUser, int, double?> value) => Add(word, (_, user, id) => user == null ? null : value(user, id));
 
-    /// <summary>A value that can't be told is an error: the requirement then isn't met, whatever else it says.</summary>
+    /// <summary>
+    /// The value of a variable. If there is none, this is an error, and the requirement isn't met, whatever else it
+    /// says.
+    /// </summary>
     internal double Of(string variable, QVShip? ship, QVUser? user) =>
         RequirementWord.In(variable) is { } word && word.IdIn(variable) is { } id && known.GetValueOrDefault(word.Text)?.Invoke(ship, user, id) is { } value
             ? value : throw new InvalidOperationException($"Nothing is known about \"{variable}\".");
 
-    /// <summary>Of the same chain, at least as far up.</summary>
+    /// <summary>The number of rooms of the same chain that have at least this level.</summary>
     private static double? Rooms(QVShip ship, int id, bool includeInventory) =>
         Designs.Find<RoomDesign>(id) is { } design ? ship.CountRoomsByRootRoomDesignAndLevel(design.RootRoomDesignId, design.Level, includeInventory) : null;
 

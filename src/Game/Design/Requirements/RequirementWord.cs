@@ -4,9 +4,10 @@ using Kind = Quorvane.Game.RequirementConditionType;
 namespace Quorvane.Game;
 
 /// <summary>
-/// A word that requirement texts may use for a value of the player or the ship. Those that end in a colon are followed by an id.
+/// A word for a value of the player or the ship in requirements. A word that ends in a colon is followed by an id.
 /// </summary>
-/// <param name="Argument">What the condition is about, where neither an id nor the amount says it: a resource.</param>
+/// <param name="Argument">The subject of the condition if neither the id nor the amount names it, such as a
+/// resource.</param>
 internal sealed record RequirementWord(string Text, Kind Kind, RequirementForm Form, string? Argument = null)
 {
     private static readonly FrozenDictionary<string, RequirementWord> All = new RequirementWord[]
@@ -30,10 +31,10 @@ internal sealed record RequirementWord(string Text, Kind Kind, RequirementForm F
         new("vipseasonpass:", Kind.Unknown, RequirementForm.Done),
     }.ToFrozenDictionary(static word => word.Text);
 
-    /// <summary>The word in a variable's name; none for a name that means nothing here.</summary>
+    /// <summary>The word in a variable's name; null if the name has no meaning here.</summary>
     public static RequirementWord? In(string variable) =>
         All.GetValueOrDefault(variable.IndexOf(':', StringComparison.Ordinal) is var colon and > 0 ? variable[..(colon + 1)] : variable);
 
-    /// <summary>The id after the word; 0 for words without one, none when it can't be read.</summary>
+    /// <summary>The id after the word; 0 for words without one, null if it can't be read.</summary>
     public int? IdIn(string variable) => Text[^1] == ':' ? ExpressionHelper.ReadEntry(variable)?.DesignId : 0;
 }

@@ -1,6 +1,6 @@
 namespace Quorvane.Game;
 
-/// <summary>What the current player still lacks.</summary>
+/// <summary>Finds the conditions that the current player doesn't meet yet.</summary>
 public static class RequirementsHelper
 {
     public static bool CheckRequirementSatisfied(QVRequirement requirement) => requirement.IsMet();
@@ -8,7 +8,10 @@ public static class RequirementsHelper
     public static QVRequirement? GetFirstUnsatisfiedRequirement(IEnumerable<QVRequirementSet> requirementSets) =>
         requirementSets.Select(GetFirstUnsatisfiedRequirementFromSet).FirstOrDefault(static unmet => unmet != null);
 
-    /// <summary>In the order of the text, whether the set wants all of its conditions or one.</summary>
+    /// <summary>
+    /// The first condition that isn't met, in the order of the text. It doesn't matter whether the set needs all of
+    /// them or one.
+    /// </summary>
     public static QVRequirement? GetFirstUnsatisfiedRequirementFromSet(QVRequirementSet requirementSet) => requirementSet is QVRequirement condition
         ? CheckRequirementSatisfied(condition) ? null : condition
         : GetFirstUnsatisfiedRequirement(requirementSet.requirements);

@@ -2,23 +2,26 @@ using System.Collections.Frozen;
 
 namespace Quorvane.Game;
 
-/// <summary>What a text of rewards, prices or conditions can count. A new currency is a line here, and its balance in PaymentHelper and on the server.</summary>
+/// <summary>
+/// A thing that texts of rewards, prices or conditions can count. A new currency needs a line here, and its balance in
+/// PaymentHelper and on the server.
+/// </summary>
 internal sealed record CurrencyInfo(CurrencyType Type, string Word, CurrencyInfo.Rest Follows)
 {
-    /// <summary>What follows the word: "gas:100", "item:12x3", "usertype:3".</summary>
+    /// <summary>The text that follows the word: "gas:100", "item:12x3", "usertype:3".</summary>
     public enum Rest { Amount, Id, Value }
 
     public const string UnknownPicture = "unknown_Item_icon";
 
     public string Prefix { get; } = Word + ":";
 
-    /// <summary>Whether rewards and prices can have it; the others stand in conditions.</summary>
+    /// <summary>Whether rewards and prices can have this. Others stand only in conditions.</summary>
     public bool IsReward { get; init; } = true;
 
-    /// <summary>What is counted, not yet translated; a design has a name of its own.</summary>
+    /// <summary>The name, not yet translated. Designs have names of their own.</summary>
     public string Name { get; init; } = "";
 
-    /// <summary>The same with its quantity.</summary>
+    /// <summary>The name with a quantity, not yet translated.</summary>
     public string Form { get; init; } = "{0} ";
     public string Picture { get; init; } = UnknownPicture;
     public string Description { get; init; } = "";
@@ -61,6 +64,6 @@ internal sealed record CurrencyInfo(CurrencyType Type, string Word, CurrencyInfo
 
     public static CurrencyInfo? Of(ReadOnlySpan<char> word) => BySpan.TryGetValue(word, out var info) ? info : null;
 
-    /// <summary>One without a word or a name for what no text can count.</summary>
+    /// <summary>Information about a type. It has neither word nor name if no text can count the type.</summary>
     public static CurrencyInfo Of(CurrencyType type) => ByType.GetValueOrDefault(type, None);
 }

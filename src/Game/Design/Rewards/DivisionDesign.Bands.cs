@@ -4,13 +4,15 @@ public partial class DivisionDesign
 {
     private Meaning<List<Band>> bands;
 
-    /// <summary>What the places from the first to the last are paid, counted within the division.</summary>
+    /// <summary>The prize for all places from the first to the last, counted within the division.</summary>
     public sealed record Band(int First, int Last, string Reward)
     {
         public List<QVResourceGroup> Rewards => RewardText.Read(Reward);
     }
 
-    /// <summary>All places with an equal prize are one band, so they must stand side by side; the last one goes on to the end.</summary>
+    /// <summary>
+    /// The prizes by places. Neighbouring places with the same prize make one band, and the last one has no end.
+    /// </summary>
     public List<Band> Bands => bands.Of(RewardStrings, Read)!;
 
     public Band? BandOf(int rank) => Bands.Find(band => band.First <= rank && rank <= band.Last);

@@ -13,7 +13,7 @@ public partial class NewsDesign : QVObject
     public string Link { get; set; } = "";
     [OrNoDate] public DateTime FromDate { get; set; } = XmlValues.OriginDate;
 
-    /// <summary>News that say nothing of it never expire.</summary>
+    /// <summary>The date on which the news expires. Without one they never do.</summary>
     [OrNoDate] public DateTime ExpiryDate { get => field == default ? Clock.Current.Utc.AddMonths(1) : field; set; }
 
     public SpriteDesign? Sprite => Designs.Find<SpriteDesign>(SpriteId);

@@ -12,7 +12,7 @@ public partial class QVPromotionDesign
 
     public QVPromotionDesign() { }
 
-    /// <summary>Takes the place of an unknown one.</summary>
+    /// <summary>Makes a stand-in for a design that isn't in the tables.</summary>
     public QVPromotionDesign(int promotionDesignId)
     {
         (PromotionDesignId, Description) = (promotionDesignId, Unknown.Description("Promotion"));
@@ -46,16 +46,21 @@ public partial class QVPromotionDesign
         }
     }
 
-    /// <summary>The points from purchases that it asks for; the last condition about them counts.</summary>
+    /// <summary>
+    /// The points from purchases that the promotion needs. If there are several such conditions, the last one counts.
+    /// </summary>
     public int RequiredPromotionPoints => RequirementSets
         .Select(static set => set.requirements.OfType<QVRequirement>().FirstOrDefault(static r => r.type == RequirementConditionType.Divos))
         .LastOrDefault(static r => r != null) is { } points ? points.goal + (points.requirementOperator == RequirementOperator.Greater ? 1 : 0) : 0;
 
-    /// <summary>Some can be bought only once, or once a day.</summary>
+    /// <summary>Whether the player can buy the promotion. Some can be bought only once, or once a day.</summary>
     public bool IsPurchasable => (Flags & (int)(PromotionDesignFlag.SinglePurchase | PromotionDesignFlag.SinglePurchasePerDay)) == 0
         || CurrentPlayer.Instance.User?.UserHasActivatedPromotion(PromotionDesignId) != true;
 
-    /// <summary>Some can be bought anew each day, others in each round of more than a day.</summary>
+    /// <summary>
+    /// Whether a new purchase is possible after one on that date. Some promotions can be bought each day, others in
+    /// each round of several days.
+    /// </summary>
     public bool IsOfferedAnewSince(DateTime date)
     {
         if ((Flags & (int)PromotionDesignFlag.SinglePurchasePerDay) != 0) return date.Date < Clock.Current.Utc.Date;

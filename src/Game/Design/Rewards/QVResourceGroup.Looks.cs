@@ -7,27 +7,27 @@ public partial class QVResourceGroup
 {
     public string GetRewardName() => SharedManager.GetNameForCurrencyTypeAndId(resourceType, resourceId);
 
-    /// <summary>The untranslated name of what is counted, not of a design.</summary>
+    /// <summary>The name of the kind of resource, not translated. A design's own name isn't used.</summary>
     public string GetRawRewardName() => CurrencyInfo.Of(resourceType).Name;
 
-    /// <summary>A text for the quantity to be put into.</summary>
+    /// <summary>A format for the quantity, not translated.</summary>
     public string GetFormatString() => CurrencyInfo.Of(resourceType).Form;
 
-    /// <summary>The quantity as texts have it: "10,000".</summary>
+    /// <summary>The quantity as text, such as "10,000".</summary>
     public string Written => quantity.ToString("#,0", LocalizationStringExtension.NumberCulture);
 
     public string AsLocalizedString(string stringFormat) => string.Format(CultureInfo.InvariantCulture, stringFormat.Translate(), Written);
 
-    /// <summary>"100 Minerals, 31 Gas".</summary>
+    /// <summary>A list of quantities as text, such as "100 Minerals, 31 Gas".</summary>
     public static string Listed(IEnumerable<QVResourceGroup> amounts) => string.Join(", ".Translate(), amounts.Where(static amount => amount.quantity > 0).Select(static amount => amount.Counted(amount.Written)));
 
-    /// <summary>What is counted, behind its number: the forms know what a language makes of a name there.</summary>
+    /// <summary>The name behind a number. The format has the form that the player's language needs there.</summary>
     public string Counted(string number) => resourceId == 0 ? string.Format(CultureInfo.InvariantCulture, GetFormatString().Translate(), number) : $"{number} {GetRewardName()}";
 
-    /// <summary>What a price is asked for: "2 Power Cell", and a single piece by its name alone.</summary>
+    /// <summary>The name of something for sale, such as "2 Power Cell". A single piece has no number.</summary>
     public string GetOfferedName() => quantity > 1 ? Listed([this]) : GetRewardName();
 
-    /// <summary>Asks whether the player pays for what is missing.</summary>
+    /// <summary>The question whether the player buys what is missing.</summary>
     public static string GetRewardVorazirCostString(QVResourceGroup rewardObject, QVResourceGroup costObject) => string.Format(CultureInfo.InvariantCulture,
         "Acquire {0}{1} {2} using {3}{4} {5}?".Translate(), "", rewardObject.Written, rewardObject.GetRewardName(), "", costObject.Written, costObject.GetRewardName());
 
@@ -39,7 +39,10 @@ public partial class QVResourceGroup
         _ => SpriteForMember,
     };
 
-    /// <summary>The same for what members get at home, such as their share of a star, also while they read of it aboard the starbase.</summary>
+    /// <summary>
+    /// The picture for resources that members get at home, such as their share of a star. It stays the same aboard the
+    /// starbase.
+    /// </summary>
     public SpriteDesign? SpriteForMember => resourceType switch
     {
         CurrencyType.Item => Item?.ImageSprite,
@@ -52,7 +55,7 @@ public partial class QVResourceGroup
         _ => SpriteDesign.ByKey(CurrencyInfo.Of(resourceType).Picture),
     };
 
-    /// <summary>A larger picture, where there is one.</summary>
+    /// <summary>The larger picture for a profile, if there is one.</summary>
     public SpriteDesign? GetProfileSpriteForReward() => resourceType switch
     {
         CurrencyType.Vorazir when !CurrentPlayer.Instance.IsAtStarbase => SpriteDesign.ByKey("inAppPurchaseVoraZir_1"),
@@ -62,7 +65,7 @@ public partial class QVResourceGroup
         _ => GetSpriteForReward(),
     };
 
-    /// <summary>None when the design isn't loaded.</summary>
+    /// <summary>The description; null if the design isn't loaded.</summary>
     public string? GetDescriptionForReward() => resourceType switch
     {
         CurrencyType.Item => Item?.ItemDesignDescription,

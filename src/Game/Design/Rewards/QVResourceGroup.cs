@@ -9,16 +9,16 @@ public partial class QVResourceGroup
 
     public int quantity;
 
-    /// <summary>The id of the record that the entry stands for; whoever makes one sets it.</summary>
+    /// <summary>The id of the record that the entry stands for. The code that makes the entry sets it.</summary>
     public int databaseId;
 
-    /// <summary>A design, or one of the player's crew members or rooms.</summary>
+    /// <summary>The id of a design, or of one of the player's crew members or rooms.</summary>
     public int resourceId;
     public string rewardString = "";
     public string resourceTypeString = "";
     public CurrencyType resourceType;
 
-    /// <summary>What an enhanced item is better at, and by how much.</summary>
+    /// <summary>The bonus of an enhanced item: the stat and its value.</summary>
     public string enhancementString = "";
     public double enhancementValue;
     public QVItem? qvItem;
@@ -48,20 +48,23 @@ public partial class QVResourceGroup
         _ => resourceId,
     });
 
-    /// <summary>How many the player could put into a recipe: of gear with a bonus, where each piece is a stack, also those that are worn.</summary>
+    /// <summary>
+    /// The number that the player can put into a recipe. Of gear with a bonus each piece is a stack, and pieces that
+    /// crew wears count, too.
+    /// </summary>
     public int Spendable => QvItem is not { } held ? 0
         : held.ItemDesign?.HasBonusStats == true ? CurrentPlayer.Instance.Ship?.GetItemCountByItemDesignId(resourceId) ?? 0 : held.QuantityAvailable;
 
     public const string MostObstacle = "You have reached the maximum limit of this item.";
 
-    /// <summary>Why the player can't buy so many more of an item.</summary>
+    /// <summary>The reason why the player can't buy so many more of an item; null if nothing prevents it.</summary>
     public string? LimitObstacle => resourceType == CurrencyType.Item && QvItem is { ItemDesign.MaxCount: > 0 and var most } held && held.Quantity + quantity > most
         ? MostObstacle : null;
 
-    /// <summary>An unknown name is an item.</summary>
+    /// <summary>The type for a word. An unknown word is an item.</summary>
     public static CurrencyType RewardItemTypeStringToEnum(string itemType) => CurrencyInfo.Of(itemType) is { IsReward: true } info ? info.Type : CurrencyType.Item;
 
-    /// <summary>What isn't a number in its place counts 0.</summary>
+    /// <summary>Reads an entry. A part that should be a number and isn't counts as 0.</summary>
     public void ParseRewardString(string parsedRewardString)
     {
         var parts = parsedRewardString.Split(':');
@@ -101,7 +104,7 @@ public partial class QVResourceGroup
         else quantity = Number(rest);
     }
 
-    /// <summary>The entry as text; empty for a type that entries don't have.</summary>
+    /// <summary>The entry as text; empty for a type that entries can't have.</summary>
     public string ConvertCurrencyTypeToStringFormat(bool returnTypeString, bool showQuantity)
     {
         var info = CurrencyInfo.Of(resourceType);

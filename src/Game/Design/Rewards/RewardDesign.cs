@@ -37,22 +37,22 @@ public partial class RewardDesign : QVObject
     public List<QVResourceGroup> Goods => goods.Of(ArgumentString, RewardText.Read)!;
     public List<QVResourceGroup> Price => price.Of(PriceString, static text => [.. SharedManager.ParseRewardStrings(text)])!;
 
-    /// <summary>How many points of its season it takes.</summary>
+    /// <summary>The points of its season that the reward needs.</summary>
     public int PassPoints => Price.FirstOrDefault()?.quantity ?? 0;
 
-    /// <summary>In points, less what loyal customers save in the tournament's store.</summary>
+    /// <summary>The price in points in the tournament's store, after the discount of the player's VIP level.</summary>
     public int StorePrice => Price.FirstOrDefault()?.quantity is { } full ? full - (int)(StoreDiscount / 100f * full) : 0;
 
-    /// <summary>In percent.</summary>
+    /// <summary>The discount of the player's VIP level, in percent.</summary>
     public static int StoreDiscount => QVPromotionDesign.VipLevelOf(CurrentPlayer.Instance.Ship, CurrentPlayer.Instance.User)?.RewardStoreDiscountPercentage ?? 0;
 
-    /// <summary>The player has reached it in the season that runs, and hasn't taken it.</summary>
+    /// <summary>Whether the player has reached the reward in the present season, and hasn't collected it yet.</summary>
     public bool IsCollectable => IsBattlePassReward && !HasClaimed && SeasonDesignId == CurrentPlayer.Instance.ActiveSeason?.SeasonDesignId
         && CurrentPlayer.Instance.SeasonPoints >= PassPoints && (RewardType == RewardType.BattlePassStandard || CurrentPlayer.Instance.User?.UserSeason?.IsVIP == true);
 
     public bool IsAvailable => Availability.IsWithin(AvailableFrom, AvailableTo) && (AvailableEveryXDays == 0 || Availability.IsOpenDay(AvailableFrom, AvailableEveryXDays));
 
-    /// <summary>The player may own more of what it grants.</summary>
+    /// <summary>Whether the player may own more of what the reward grants.</summary>
     public bool IsAbleToPurchase
     {
         get
@@ -63,7 +63,7 @@ public partial class RewardDesign : QVObject
         }
     }
 
-    /// <summary>Its price is still far out of the player's reach.</summary>
+    /// <summary>Whether the price is still far out of the player's reach.</summary>
     public bool IsMystery => int.TryParse(PriceString.AsSpan(PriceString.LastIndexOf(':') + 1), NumberStyles.Integer, CultureInfo.InvariantCulture, out var price)
         && price > (CurrentPlayer.Instance.User?.TotalPoints ?? 0) * 2L + 50;
 

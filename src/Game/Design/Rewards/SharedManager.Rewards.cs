@@ -6,11 +6,11 @@ public partial class SharedManager
     public static QVResourceGroup[] ParseRewardStrings(string? theString, bool includeZero = false, char separator = '|') =>
         [.. ReadRewards(theString, includeZero, separator).NotYetEarned()];
 
-    /// <summary>All entries, for records, which are often read before the player is known.</summary>
+    /// <summary>All entries. Records use this one, since they are often read before the player is known.</summary>
     internal static QVResourceGroup[] ReadRewards(string? theString, bool includeZero = false, char separator = '|') =>
         string.IsNullOrWhiteSpace(theString) ? [] : [.. theString.Split(separator).Select(Read).Where(entry => includeZero || entry.quantity != 0)];
 
-    /// <summary>What a kind of resource is called; with an id, what that one is called.</summary>
+    /// <summary>The name of a kind of resource, or with an id the name of that design.</summary>
     public static string GetNameForCurrencyTypeAndId(CurrencyType currencyType, int resourceId) => currencyType switch
     {
         CurrencyType.Item => NameOf(resourceId, "Items", "Unknown Item", Designs.Find<ItemDesign>(resourceId)?.ItemDesignName),

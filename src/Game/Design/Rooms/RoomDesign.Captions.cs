@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Quorvane.Game;
 
-/// <summary>The names under which a room's figures are shown: what a figure means depends on the kind of room.</summary>
+/// <summary>Captions for a room's values. The same value has another meaning in each kind of room.</summary>
 public partial class RoomDesign
 {
     private const int StunVariant = 1, DamageVariant = 2;

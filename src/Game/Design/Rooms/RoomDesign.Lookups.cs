@@ -16,14 +16,14 @@ public partial class RoomDesign
 
     public List<QVResourceGroup> RefillCost => refillCost.Of(RefillCostString, RewardText.Read)!;
 
-    /// <summary>The price on a player's own ship.</summary>
+    /// <summary>The price on a player's own ship. Starbases have another one.</summary>
     public List<QVResourceGroup> PlayerCost => playerCost.Of(PriceString, RewardText.Read)!;
     public List<QVResourceGroup> StarbaseCost => starbaseCost.Of(StarbasePriceString, RewardText.Read)!;
     public List<QVRequirementSet> RequirementSets => requirements.Of(RequirementString, QVRequirementSet.ParseRequirementSets)!;
     public bool RequirementsMet => CurrentPlayer.Instance.Meets(RequirementString);
     public RoomDesignMetadata? Metadata => metadata.Of(MetadataString, QVJsonObject.Create<RoomDesignMetadata>);
 
-    /// <summary>Those of a certain race first.</summary>
+    /// <summary>The pictures of the destroyed outside. Those for a certain race come first.</summary>
     public List<RoomDesignSprite> ExteriorDestructionSprites => SpritesOf(RoomSpriteType.ExteriorDestroyed);
     public List<RoomDesignSprite> InteriorDestructionSprites => SpritesOf(RoomSpriteType.InteriorDestroyed);
 

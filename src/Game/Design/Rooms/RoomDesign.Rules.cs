@@ -3,14 +3,14 @@ namespace Quorvane.Game;
 /// <summary>One kind of room at one level.</summary>
 public partial class RoomDesign
 {
-    /// <summary>Power counts in hundredths everywhere but on the server.</summary>
+    /// <summary>The factor for power, which is counted in hundredths everywhere but on the server.</summary>
     private const int Hundredths = 100;
 
     private string nameInTable = "";
 
     public RoomDesign() { }
 
-    /// <summary>Takes the place of an unknown one.</summary>
+    /// <summary>Makes a stand-in for a design that isn't in the tables.</summary>
     public RoomDesign(int roomDesignId)
     {
         RoomDesignId = roomDesignId;
@@ -33,12 +33,16 @@ public partial class RoomDesign
     public bool IsBattleRoom => (MaxPowerGenerated > 0 || MaxSystemPower > 0) && RoomType != RoomType.Reactor && HasFlag(RoomFlags.RequirePower);
     public bool IsAmmoRoom => ManufactureType is ItemType.Missile or ItemType.Craft or ItemType.Android;
 
-    /// <summary>Whether its type, rank and level are enough for it. Research is up to the player.</summary>
+    /// <summary>
+    /// Whether the room's type, rank and level are enough to build the item. The player's research isn't checked.
+    /// </summary>
     public bool Builds(ItemDesign item) => item.ItemType == ManufactureType && item.Rank == ItemRank && item.MinRoomLevel <= Level;
     public bool HasCharges => RefillCost.Count > 0 || ManufactureType == ItemType.Capacity;
     public bool HasQueue => RoomType is RoomType.Lift or RoomType.Teleport;
 
-    /// <summary>In which turn a new room gets power in battle: first what shoots, then what keeps the ship whole.</summary>
+    /// <summary>
+    /// The priority of a new room when power is given out in battle: weapons come first, then shields and engines.
+    /// </summary>
     public int FirstPriority => this switch
     {
         { CategoryType: CategoryType.Weapon or CategoryType.Superweapon, RoomType: not RoomType.Android } => 1,
@@ -49,7 +53,7 @@ public partial class RoomDesign
 
     public bool IsSingleGrid => Rows == 1 && Columns == 1;
 
-    /// <summary>Rooms of this kind can be bought, but by fleets alone.</summary>
+    /// <summary>Whether only fleets can buy rooms of this kind.</summary>
     public bool IsStarbaseOnlyRoom
     {
         get
@@ -61,6 +65,6 @@ public partial class RoomDesign
 
     public bool HasFlag(RoomFlags flag) => (Flags & (int)flag) != 0;
 
-    /// <summary>The shop shows superweapons among the weapons too.</summary>
+    /// <summary>Whether the shop shows the room in a category. Superweapons are among the weapons, too.</summary>
     public bool CheckPurchaseCategory(CategoryType category) => category == CategoryType || category == CategoryType.Weapon && CategoryType == CategoryType.Superweapon;
 }

@@ -4,7 +4,9 @@ public partial class RoomDesign : QVObject
 {
     public int RoomDesignId { get; set; }
 
-    /// <summary>The table's "Reactor Lv2", with the level as the player's language writes it: "Reaktor St. 2".</summary>
+    /// <summary>
+    /// The room's name, such as "Reactor Lv2", with the level in the player's language: "Reaktor St. 2".
+    /// </summary>
     public string RoomName
     {
         get => LevelSign is > 0 and var at && "Lv.".Translate() is var sign and not "Lv." ? nameInTable[..at] + sign + nameInTable[(at + 2)..] : nameInTable;

@@ -24,7 +24,7 @@ public partial class ActionTypeDesign : QVObject
 
     public ActionTypeDesign() { }
 
-    /// <summary>Takes the place of an unknown one.</summary>
+    /// <summary>Makes a stand-in for a design that isn't in the tables.</summary>
     public ActionTypeDesign(int actionTypeId)
     {
         ActionTypeId = actionTypeId;

@@ -1,12 +1,12 @@
 namespace Quorvane.Game;
 
-/// <summary>A rule that crew members of a design follow when a battle creates them.</summary>
+/// <summary>A rule for crew members of a design that join during a battle.</summary>
 public partial class CharacterDesignAction : QVObject
 {
     public int CharacterDesignActionId { get; set; }
     public int CharacterDesignId { get; set; }
 
-    /// <summary>The rules of a design run in this order.</summary>
+    /// <summary>The rule's place in the order in which they run.</summary>
     public int CharacterDesignActionIndex { get; set; }
     public int ConditionTypeId { get; set; }
     public int ActionTypeId { get; set; }

@@ -25,7 +25,7 @@ public partial class ConditionTypeDesign : QVObject
 
     public ConditionTypeDesign() { }
 
-    /// <summary>Takes the place of an unknown one.</summary>
+    /// <summary>Makes a stand-in for a design that isn't in the tables.</summary>
     public ConditionTypeDesign(int conditionTypeId)
     {
         ConditionTypeId = conditionTypeId;

@@ -6,7 +6,7 @@ public partial class ItemDesignAction : QVObject
     public int ItemDesignActionId { get; set; }
     public int ItemDesignId { get; set; }
 
-    /// <summary>The rules of a design are shown in this order.</summary>
+    /// <summary>The rule's place in the order in which they are shown.</summary>
     public int ItemDesignActionIndex { get; set; }
     public int ConditionTypeId { get; set; }
     public int ActionTypeId { get; set; }

@@ -1,4 +1,4 @@
 namespace Quorvane.Game;
 
-/// <summary>How design tables come: a few bulk requests, or one for each table.</summary>
+/// <summary>The way in which design tables are fetched: by a few bulk requests, or one by one.</summary>
 public enum DownloadDesignTypeEnum { Union = 1, Separate = 2 }

@@ -35,11 +35,13 @@ public partial class LiveOps : QVObject
     public DateTime SupportTaskRanDate { get; set; }
     public string SaleRewardString { get; set; } = "";
 
-    /// <summary>Seconds; negative once the sale has ended.</summary>
+    /// <summary>The seconds until the sale ends; negative after its end.</summary>
     public double SaleTimeRemaining => (SaleEndDate - SharedManager.CurrentTime()).TotalSeconds;
 
-    /// <summary>What the sale adds to a purchase beside premium currency. Gifts for a fleet can grow with the price.</summary>
-    /// <param name="productId">Without one it is what comes for a dollar.</param>
+    /// <summary>
+    /// The goods that the sale adds to a purchase of premium currency. Gifts for a fleet can grow with the price.
+    /// </summary>
+    /// <param name="productId">The purchased product. Without one, the goods are those for a dollar.</param>
     public QVResourceGroup? GoodsWith(string productId = "") => SaleType switch
     {
         SaleType.Character => new(CurrencyType.Character, SaleQuantity, SaleArgument),
@@ -52,16 +54,16 @@ public partial class LiveOps : QVObject
 
     public QVResourceGroup LimitedCatalogPrice => new(LimitedCatalogCurrencyType, LimitedCatalogCurrencyAmount, 0);
 
-    /// <summary>The player may not own more of the day's offer. Without a limit there is no end.</summary>
+    /// <summary>Whether the player owns as many of the day's offer as allowed. There may be no limit.</summary>
     public bool IsCatalogLimitReached => LimitedCatalogMaxTotal != 0 && !CurrentPlayer.Instance.OwnsFewer(
         LimitedCatalogType switch { SaleType.Character => CurrencyType.Character, SaleType.Room => CurrencyType.Room, _ => CurrencyType.Item }, LimitedCatalogArgument, LimitedCatalogMaxTotal);
 
     public List<QVResourceGroup> CargoItems => cargoItems.Of(CargoItemsString, RewardText.Read)!;
 
-    /// <summary>One for each of <see cref="CargoItems"/>.</summary>
+    /// <summary>The prices for <see cref="CargoItems"/>, in the same order.</summary>
     public List<QVResourceGroup> CargoPrices => cargoPrices.Of(CargoPricesString, RewardText.Read)!;
 
-    /// <summary>What the drop ship asks for one of its offers of the day; none when it hasn't that.</summary>
+    /// <summary>The price of one of the drop ship's offers today; null if there is no such offer.</summary>
     public QVResourceGroup? PriceOf(DailyRewardStatus offer, QVShip? ship) => offer switch
     {
         DailyRewardStatus.CommonCrew => CrewPrices.Sale(false, Designs.Find<CharacterDesign>(CommonCrewId), ship).ToMineralObject(),
@@ -69,6 +71,6 @@ public partial class LiveOps : QVObject
         _ => CargoPrices.ElementAtOrDefault(PlaceOf(offer)),
     };
 
-    /// <summary>Which of <see cref="CargoItems"/> an offer is.</summary>
+    /// <summary>The index of an offer in <see cref="CargoItems"/>.</summary>
     public static int PlaceOf(DailyRewardStatus offer) => offer switch { DailyRewardStatus.Cargo1 => 0, DailyRewardStatus.Cargo2 => 1, DailyRewardStatus.Cargo3 => 2, DailyRewardStatus.Cargo4 => 3, _ => -1 };
 }

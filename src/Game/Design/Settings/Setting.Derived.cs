@@ -2,7 +2,7 @@ namespace Quorvane.Game;
 
 public partial class Setting
 {
-    /// <summary>Members have one more.</summary>
+    /// <summary>The number of tasks for a day. VIP members have one more.</summary>
     public const int TasksOfADay = 3;
 
     private Meaning<List<QVResourceGroup>> costsToSearch;
@@ -19,21 +19,31 @@ public partial class Setting
 
     public string SupportEmail => string.IsNullOrWhiteSpace(SupportEmailString) ? Addresses.Text("SupportEmail") : SupportEmailString;
 
-    /// <summary>What a search for an opponent costs, for each ship level; the last one holds for all above.</summary>
+    /// <summary>
+    /// The price of a search for an opponent, by ship level. The last one holds for all higher levels.
+    /// </summary>
     public List<QVResourceGroup> CostsToSearch => costsToSearch.Of(CostStringToSearch, static text => [.. SharedManager.ParseRewardStrings(text, includeZero: true, separator: ',')]) ?? [];
 
     /// <summary>The tabs of the bank.</summary>
     public List<BankGroup> BankGroups => bankGroups.Of(BankGroupsString, BankGroup.ReadAll)!;
 
-    /// <summary>Switches and numbers of the game that this server sets: "ShowLoadingFlare=true|ChallengeLadderUpdateInterval=30".</summary>
+    /// <summary>
+    /// Switches and numbers that this server sets for the game, such as
+    /// "ShowLoadingFlare=true|ChallengeLadderUpdateInterval=30".
+    /// </summary>
     public Dictionary<string, string> RemoteValues => remoteValues.Of(RemoteValuesString, static text => text!.Split('|', StringSplitOptions.TrimEntries)
         .Select(static value => value.Split('=', 2, StringSplitOptions.TrimEntries)).Where(static pair => pair.Length == 2)
         .GroupBy(static pair => pair[0]).ToDictionary(static same => same.Key, static same => same.Last()[1]))!;
 
-    /// <summary>The server obeys this switch: it alone says where a battle takes place.</summary>
+    /// <summary>
+    /// Whether battles have hazards. The server follows this switch, since it alone decides where a battle takes place.
+    /// </summary>
     public bool HasHazards => !RemoteValues.TryGetValue("HazardsEnabled", out var value) || !bool.TryParse(value, out var isOn) || isOn;
 
-    /// <summary>Nobody plays: the loading scene keeps out who comes, and the heartbeat tells who is there.</summary>
+    /// <summary>
+    /// Whether there is maintenance. The loading scene then lets no player in, and the heartbeat tells those who are
+    /// playing.
+    /// </summary>
     public bool IsMaintainedAt(DateTime now) => !string.IsNullOrWhiteSpace(MaintenanceMessage) && MaintenanceDate < now;
 
     public bool IsFlagEnabled(SettingFlags flag) => ((long)flag & Flags) != 0;
@@ -42,7 +52,10 @@ public partial class Setting
         (LoadingTitleSpriteId, LoadingSubtitleSpriteId, LoadingShipSpriteId, LeftLoadingSpriteId, RightLoadingSpriteId) !=
         (otherSetting.LoadingTitleSpriteId, otherSetting.LoadingSubtitleSpriteId, otherSetting.LoadingShipSpriteId, otherSetting.LeftLoadingSpriteId, otherSetting.RightLoadingSpriteId);
 
-    /// <summary>To change all tasks of the day at once, after so many were done and changed; none once that is over.</summary>
+    /// <summary>
+    /// The price to change all tasks of the day at once, after so many were done and changed; null if that isn't
+    /// possible any more.
+    /// </summary>
     public int? PriceOfAllRerolls(int done, int changed) =>
         done < Math.Min(TasksOfADay, TaskRerollMaxCount) && changed < TasksOfADay
             ? (TaskRerollMaxCount - done) * TaskRerollCost : null;

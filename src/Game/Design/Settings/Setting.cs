@@ -1,6 +1,6 @@
 namespace Quorvane.Game;
 
-/// <summary>What the server sets for every player: versions of the tables, switches and limits.</summary>
+/// <summary>Settings that the server has for all players: versions of the tables, switches and limits.</summary>
 public partial class Setting : QVObject
 {
     public int SettingId { get; set; }

@@ -6,12 +6,12 @@ public partial class SettingsManager
 {
     private const string SettingsVersion = "ServerSettingVersion";
 
-    /// <summary>The loading scene has brought everything up to these settings.</summary>
+    /// <summary>Notes that the loading scene has brought everything up to these settings.</summary>
     public void SettingsApplied() => SharedManager.SaveDesignVersionPlayerPref(SettingsVersion, settings.ServerSettingVersion);
 
     /// <summary>
-    /// What a scene does before it begins: brings settings, live operations and login up to date where they are older than a
-    /// day. What fails, or has changed so much that the tables don't fit, leads back to the loading scene.
+    /// Readies a new scene: settings, live operations and login are renewed if they are older than a day. A failure, or
+    /// a change that needs new tables, leads back to the loading scene.
     /// </summary>
     public void PrepareScene(Action ready)
     {

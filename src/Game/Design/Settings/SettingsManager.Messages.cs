@@ -3,7 +3,7 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>What the server tells the game itself: no chat, but logins elsewhere, new ranks and changed records.</summary>
+/// <summary>Messages from the server to the game itself: logins elsewhere, new ranks and changed records.</summary>
 public partial class SettingsManager
 {
     private CrashLogClass? crashLog;
@@ -44,14 +44,17 @@ public partial class SettingsManager
         }
     }
 
-    /// <summary>What the game is logged in with opens nothing any more. Its next beat would be refused, and the player read that in place of the reason.</summary>
+    /// <summary>
+    /// Ends a login that isn't valid any more, and says why. The next heartbeat would be refused, and the player would
+    /// see that instead of the reason.
+    /// </summary>
     public static void EndLogin(string reason)
     {
         UserManager.Instance.StopHeartbeatCheck(true);
         AlertController.ShowDisconnectPanel("Disconnected", reason, "Reload");
     }
 
-    /// <summary>A warning that came in another scene, until the main scene opens.</summary>
+    /// <summary>A warning that has arrived in another scene. The main scene shows it.</summary>
     [PerSession] private static partial QVMessage? pendingServerMessage { get; set; }
 
     public static void ShowPendingServerMessage()
@@ -72,7 +75,7 @@ public partial class SettingsManager
         }
         catch (ArgumentException)
         {
-            // A lone backslash that wasn't escaped ends here.
+            // A text with a lone backslash wasn't escaped.
             return text;
         }
     }

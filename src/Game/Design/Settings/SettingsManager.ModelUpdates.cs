@@ -4,7 +4,7 @@ namespace Quorvane.Game;
 
 public partial class SettingsManager
 {
-    /// <summary>Applies records that the server changed on its own. Only the player's own are taken.</summary>
+    /// <summary>Applies changes that the server has made to the player's own records. Others are ignored.</summary>
     public static void ParseMessageXML(string xml) => Received.Apply(xml);
 
     internal static void HoldModelUpdates()

@@ -5,7 +5,10 @@ namespace Quorvane.Game;
 /// <summary>The server's settings and today's live operations.</summary>
 public partial class SettingsManager : SingletonManager<SettingsManager>
 {
-    /// <summary>In bulk where the server offers it, and one by one once that has failed too often.</summary>
+    /// <summary>
+    /// The way in which tables are fetched: in bulk if the server offers it, and one by one if that has failed too
+    /// often.
+    /// </summary>
     public static DownloadDesignTypeEnum DownloadDesignType =>
         Instance.settings.IsFlagEnabled(SettingFlags.DownloadAllDesigns) && !Configuration.disableUnionDownload && !DataUnionManager.HasGivenUp
             ? DownloadDesignTypeEnum.Union : DownloadDesignTypeEnum.Separate;
@@ -22,12 +25,12 @@ public partial class SettingsManager : SingletonManager<SettingsManager>
     public Setting settings { get; private set; } = new();
     public LiveOps liveOps { get; set; } = new();
 
-    /// <summary>Today's live operations have come: whoever shows those of yesterday takes these.</summary>
+    /// <summary>Raised when today's live operations have arrived, so that panels replace those of yesterday.</summary>
     [NotCopied] public Signal LiveOpsRenewed { get; } = new();
 
     public List<NewsDesign> NewsDesigns => [.. DesignTables.NewsDesigns.All];
 
-    /// <summary>News as this device has kept them.</summary>
+    /// <summary>Reads the news that this device has kept.</summary>
     public static bool LoadNewsDesigns() => DesignTables.NewsDesigns.LoadKept();
     public static void UpdateNewsDesign(NewsDesign design) => DesignTables.NewsDesigns.Update(design);
     public static void ParseNewsDesign(string xml) => UpdateNewsDesign(QVObject.Deserialize<NewsDesign>(xml));
@@ -44,7 +47,7 @@ public partial class SettingsManager : SingletonManager<SettingsManager>
                 RefreshDateHelper.SetRefresh("SettingsRefresh", 0, 0);
             }).Send((message, success, code) => done?.Invoke(success ? "DownloadSettings Success" : message, success, code));
 
-    /// <summary>Takes the settings of the last run, until the server's arrive.</summary>
+    /// <summary>Reads the settings of the last run, which hold until the server's arrive.</summary>
     public bool LoadSettings()
     {
         try
@@ -83,7 +86,7 @@ public partial class SettingsManager : SingletonManager<SettingsManager>
 
     public void StopLimitedCatalogQuantity() => Stop(ref limitedCatalogQuantityCoroutine);
 
-    /// <summary>The newest news that is shown now; -1 when there is none.</summary>
+    /// <summary>The id of the newest news that is shown now; -1 if there is none.</summary>
     public int GetNewsLastIndex()
     {
         var now = SharedManager.CurrentTime();
@@ -92,7 +95,7 @@ public partial class SettingsManager : SingletonManager<SettingsManager>
 
     public void DownloadNewsDesigns(DownloadDelegate? done = null) => DataUnionManager.Instance.Download(DesignTables.NewsDesigns, done);
 
-    /// <summary>Players with some experience see each video once.</summary>
+    /// <summary>Whether to show the video about a new feature. Players from some level on see each one once.</summary>
     public bool ShouldShowFeatureVideo => CurrentPlayer.Instance.ShipLevel >= LevelOfVideos && settings.FeaturedVideoURL.Length > 0
         && settings.FeaturedVideoURL != Preferences.Current.GetString("LastShownFeaturedVideoURL");
 

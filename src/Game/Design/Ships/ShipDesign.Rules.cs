@@ -3,7 +3,7 @@ namespace Quorvane.Game;
 /// <summary>One hull at one level.</summary>
 public partial class ShipDesign
 {
-    /// <summary>Hull points count in hundredths everywhere but on the server.</summary>
+    /// <summary>The factor for hull points, which are counted in hundredths everywhere but on the server.</summary>
     private const int Hundredths = 100;
 
     private Meaning<List<QVResourceGroup>> unlockCost, upgradeCost;
@@ -12,7 +12,7 @@ public partial class ShipDesign
 
     public ShipDesign() { }
 
-    /// <summary>Takes the place of an unknown one.</summary>
+    /// <summary>Makes a stand-in for a design that isn't in the tables.</summary>
     public ShipDesign(int shipDesignId) => (ShipDesignId, ShipDesignName, ShipDescription, MiniShipSpriteId) =
         (shipDesignId, Unknown.Name("Ship"), Unknown.Description("Ship"), Unknown.SpriteId);
 
@@ -30,19 +30,19 @@ public partial class ShipDesign
     public SpriteDesign? MiniShipSprite => Designs.Find<SpriteDesign>(MiniShipSpriteId);
     public SpriteDesign? ThrustParticleSprite => Designs.Find<SpriteDesign>(ThrustParticleSpriteId);
 
-    /// <summary>The hit points drawn over rooms.</summary>
+    /// <summary>The picture of the hit points over rooms.</summary>
     public SpriteDesign? HpBarSprite => SpriteDesign.ByKey("roomHpBar");
     public SpriteDesign? TempHpBarSprite => SpriteDesign.ByKey("roomHpBarGrey");
 
     public ShipDesign? UnlockFromShipDesign => Designs.Find<ShipDesign>(UnlockFromShipDesignId);
 
-    /// <summary>The hull to own first.</summary>
+    /// <summary>The hull that the player must own first.</summary>
     public ShipDesign? RequiredShipDesign => Designs.Find<ShipDesign>(RequiredShipDesignId);
 
     public List<QVResourceGroup> UnlockCost => unlockCost.Of(UnlockCostString, RewardText.Read)!;
     public List<QVResourceGroup> UpgradeCost => upgradeCost.Of(UpgradeCostString, RewardText.Read)!;
     public List<QVRequirementSet> RequirementSets => requirements.Of(RequirementString, QVRequirementSet.ParseRequirementSets)!;
 
-    /// <summary>None for a hull that says nothing.</summary>
+    /// <summary>More data about the hull; null if it has none.</summary>
     public ShipDesignMetadata? Metadata => metadata.Of(MetadataString, static text => string.IsNullOrEmpty(text) ? null : QVJsonObject.Create<ShipDesignMetadata>(text));
 }

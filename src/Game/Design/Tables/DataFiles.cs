@@ -2,7 +2,7 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>Replies kept on the device, one folder for each server, so that two servers never mix.</summary>
+/// <summary>Replies that are kept on the device. Each server has a folder, so that two of them never mix.</summary>
 public static class DataFiles
 {
     public static string Folder => Path.Combine(DataFolder.Path, "Data", Configuration.Cache);
@@ -11,10 +11,12 @@ public static class DataFiles
 
     public static string? Read(string name) => Has(name) ? File.ReadAllText(PathOf(name)) : null;
 
-    /// <summary>Old or new, never half. What holds credentials isn't kept.</summary>
+    /// <summary>
+    /// Writes a file, so that it is always either the old or the new one. Replies with credentials aren't kept.
+    /// </summary>
     public static void Write(string name, string text) => SafeFile.Write(PathOf(name), text);
 
-    /// <summary>Writes what can be asked for again: a full disk doesn't end the game.</summary>
+    /// <summary>Writes a reply that can be asked for again, so a full disk doesn't end the game.</summary>
     public static bool Keep(string name, string text)
     {
         try
@@ -39,7 +41,7 @@ public static class DataFiles
         if (Directory.Exists(Folder)) Directory.Delete(Folder, recursive: true);
     }
 
-    /// <summary>For what is no text.</summary>
+    /// <summary>Writes a file that isn't a text.</summary>
     public static void Write(string name, byte[] bytes) => SafeFile.Write(PathOf(name, ".bin"), bytes);
 
     private static string PathOf(string name, string ending = ".txt") =>

@@ -7,12 +7,16 @@ public partial class DataUnionManager
     [PerSession(From = nameof(NoOwners))] private static partial List<(string Element, Func<string, Action> Read)> PlayerData { get; }
 
     /// <summary>
-    /// Says once who holds a kind of the player's records. <paramref name="read"/> makes new records from the element's text; the
-    /// change that it returns puts them in place. What travels along with any reply is taken by <see cref="Received"/>, from this one too.
+    /// Registers the owner of one kind of the player's records. <paramref name="read"/> makes new records from the
+    /// element's text, and the change that it returns puts them in place. Elements that can come with any reply are
+    /// taken by <see cref="Received"/>, also from this one.
     /// </summary>
     public static void HoldPlayerData(string element, Func<string, Action> read) => PlayerData.Add((element, read));
 
-    /// <summary>At the start, one after another: one reply, or list by list where the tables come so as well.</summary>
+    /// <summary>
+    /// The requests for the player's data at the start, one after another: a single reply, or list by list if the
+    /// tables are fetched so, too.
+    /// </summary>
     public Action<DownloadDelegate>[] PlayerSteps => IsSeparate ? PlayerLists :
     [
         done => DownloadCombinedData((message, success, code) =>
@@ -22,7 +26,7 @@ public partial class DataUnionManager
         }),
     ];
 
-    /// <summary>All that the player owns, after the ship itself was downloaded.</summary>
+    /// <summary>Fetches everything that the player owns. The ship itself was fetched before.</summary>
     public void DownloadCombinedData(DownloadDelegate? done = null)
     {
         var path = "/UserService/ListAllUserDataFirst" + (FeatureManager.finalizeBattleCompression ? "2" : "");
@@ -32,7 +36,9 @@ public partial class DataUnionManager
         call.Send(done);
     }
 
-    /// <summary>In the order in which they need each other: rules come after their rooms and crew.</summary>
+    /// <summary>
+    /// The requests in an order in which each finds what it needs: rules come after their rooms and crew.
+    /// </summary>
     private Action<DownloadDelegate>[] PlayerLists =>
     [
         done => AchievementManager.Instance.DownloadAchievements(Told(done)), done => ResearchManager.Instance.DownloadResearches(done),

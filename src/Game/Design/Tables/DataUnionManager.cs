@@ -2,25 +2,29 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>Brings the design tables to the device, many in one request, and each only when its copy here is out of date.</summary>
+/// <summary>
+/// Fetches the design tables, many in one request, and each only if its copy on the device is out of date.
+/// </summary>
 public partial class DataUnionManager : SingletonManager<DataUnionManager>
 {
     private const int Patience = 3;
 
     [PerSession] private static partial int FailedBulks { get; set; }
 
-    /// <summary>Bulk requests have failed so often that tables are better asked for one by one.</summary>
+    /// <summary>Whether bulk requests have failed so often that tables are fetched one by one.</summary>
     internal static bool HasGivenUp => FailedBulks >= Patience;
 
     private static Setting Settings => SettingsManager.Instance.settings;
 
-    /// <summary>Takes the tables that change seldom from the device where they are current, and the others from the server.</summary>
+    /// <summary>
+    /// Loads the tables that change seldom, from the device if its copies are current, otherwise from the server.
+    /// </summary>
     public void CheckLoadStaticDesigns(DownloadDelegate? done = null) => CheckLoad(isDynamic: false, done);
 
-    /// <summary>The same for items, promotions and tasks.</summary>
+    /// <summary>Loads the tables that change often: items, promotions and tasks.</summary>
     public void CheckLoadDynamicDesigns(DownloadDelegate? done = null) => CheckLoad(isDynamic: true, done);
 
-    /// <summary>One table by its own request, or from the device when that copy is current.</summary>
+    /// <summary>Loads one table, from the device if its copy is current, otherwise by a request of its own.</summary>
     public void CheckLoad(DesignTable table, DownloadDelegate? done = null)
     {
         if (IsHere(table)) done?.Invoke("", true);
@@ -44,7 +48,7 @@ public partial class DataUnionManager : SingletonManager<DataUnionManager>
 
     private static bool IsSeparate => SettingsManager.DownloadDesignType == DownloadDesignTypeEnum.Separate;
 
-    /// <summary>Tasks change with no word of it.</summary>
+    /// <summary>Whether the device has the current table. Tasks may change without a new version.</summary>
     private static bool IsHere(DesignTable table) =>
         !(IsSeparate && FeatureManager.alwaysDownloadTaskDesigns && table == DesignTables.TaskDesigns)
         && table.IsCurrent(Settings) && (table.IsLoaded || table.LoadKept());
@@ -102,7 +106,10 @@ public partial class DataUnionManager : SingletonManager<DataUnionManager>
         });
     }
 
-    /// <summary>A table that was asked for and didn't come is a failure: without it the game would go wrong later.</summary>
+    /// <summary>
+    /// Reports the end of a request. A table that was asked for and is missing is a failure: without it the game would
+    /// go wrong later.
+    /// </summary>
     private static void Tell(DownloadDelegate? done, string source, string message, bool success, ErrorCode code,
         List<DesignTable> missing)
     {

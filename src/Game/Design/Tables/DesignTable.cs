@@ -5,41 +5,46 @@ using Quorvane.Engine;
 namespace Quorvane.Game;
 
 /// <summary>
-/// One table of the world's designs: how it is asked for, where it is kept on the device and what is held in memory. A new
-/// table is one line in <see cref="DesignTables"/>.
+/// One table of the world's designs: its request, its file on the device, and the records in memory. A new table is one
+/// line in <see cref="DesignTables"/>.
 /// </summary>
 public abstract class DesignTable(string name, string path)
 {
     private PropertyInfo? serverVersion;
 
-    /// <summary>The container's element, the cache file and the key that says it is loaded.</summary>
+    /// <summary>The table's name: that of its element, of its file, and of the key that says it is loaded.</summary>
     public string Name { get; } = name;
 
-    /// <summary>The element in the bulk reply, where it differs.</summary>
+    /// <summary>The name of the element in a bulk reply, if it is another one.</summary>
     public string Element { get; init; } = name;
 
-    /// <summary>The call that brings this table alone, and the root of its reply.</summary>
+    /// <summary>The call that fetches this table alone, and the root of its reply.</summary>
     public string Path { get; } = path;
     public string Root { get; } = path[(path.LastIndexOf('/') + 1)..].TrimEnd('0', '1', '2', '3', '4', '5', '6', '7', '8', '9');
 
-    /// <summary>The version's name in the server's settings and, after the server's name, in the preferences.</summary>
+    /// <summary>
+    /// The name of the table's version in the server's settings. In the preferences the server's name stands before it.
+    /// </summary>
     public string VersionKey { get; init; } = name.TrimEnd('s') + "Version";
 
-    /// <summary>Its field in the bulk request: "ListSpriteVersion" for "ListSprites", unless it says otherwise.</summary>
+    /// <summary>The table's field in a bulk request, such as "ListSpriteVersion" for "ListSprites".</summary>
     public string Query { get => field ?? Root.TrimEnd('s') + "Version"; init; }
 
-    /// <summary>Items, promotions and tasks change often and travel apart from the rest.</summary>
+    /// <summary>
+    /// Whether the table changes often, as items, promotions and tasks do. Such tables have a request apart from the
+    /// rest.
+    /// </summary>
     public bool IsDynamic { get; init; }
 
-    /// <summary>No bulk reply has it.</summary>
+    /// <summary>Whether no bulk reply has the table.</summary>
     public bool ComesAlone { get; init; }
 
-    /// <summary>Its version is part of its half's sum.</summary>
+    /// <summary>Whether the version is part of the sum of versions by which the game notices changed tables.</summary>
     public bool IsSummed { get; init; } = true;
 
     public abstract bool IsLoaded { get; }
 
-    /// <summary>How many records are in memory.</summary>
+    /// <summary>The number of records in memory.</summary>
     public abstract int Count { get; }
 
     public int ServerVersion(Setting settings)
@@ -48,7 +53,7 @@ public abstract class DesignTable(string name, string path)
         return (int)serverVersion.GetValue(settings)!;
     }
 
-    /// <summary>The version that the cache file holds.</summary>
+    /// <summary>The version of the table that the device has kept.</summary>
     public int StoredVersion
     {
         get => Preferences.Current.GetInt(Configuration.Cache + VersionKey);
@@ -57,10 +62,12 @@ public abstract class DesignTable(string name, string path)
 
     public bool IsCurrent(Setting settings) => StoredVersion == ServerVersion(settings) && DataFiles.Has(Name);
 
-    /// <summary>Reads a container into a new table. The change that comes back puts it in place of the old one.</summary>
+    /// <summary>Reads a table. The change that it returns puts it in place of the old one.</summary>
     internal abstract Action Read(string container);
 
-    /// <summary>Reads a table that the server sent; the change also keeps it, and its version only after the file is written.</summary>
+    /// <summary>
+    /// Reads a table that the server has sent. The change also writes the file, and only then notes its version.
+    /// </summary>
     internal Action ReadNew(string container, int version)
     {
         var swap = Read(container);
@@ -71,7 +78,9 @@ public abstract class DesignTable(string name, string path)
         };
     }
 
-    /// <summary>Brings the kept table back; false when there is none or it is broken, which then is asked for anew.</summary>
+    /// <summary>
+    /// Loads the table that the device has kept. False if there is none or it is broken: then it must be fetched again.
+    /// </summary>
     public bool LoadKept()
     {
         try
@@ -139,7 +148,7 @@ public sealed class DesignTable<T>(string name, string path, Func<T, int> id) : 
         public List<T> InOrder { get; init; } = [];
         public Dictionary<int, T> ById { get; init; } = [];
 
-        /// <summary>Where it came from; none before it is loaded.</summary>
+        /// <summary>The server from which the table has come; null before it is loaded.</summary>
         public string? Server { get; init; }
     }
 }

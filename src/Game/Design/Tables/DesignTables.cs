@@ -1,6 +1,6 @@
 namespace Quorvane.Game;
 
-/// <summary>All design tables, in the order in which they are asked for.</summary>
+/// <summary>All design tables, in the order in which they are fetched.</summary>
 public static class DesignTables
 {
     public static readonly DesignTable<QVFile> Files = new("Files", "/FileService/ListFiles4", static d => d.Id);
@@ -52,17 +52,20 @@ public static class DesignTables
         InfrastructureDesigns, StarSystemInfrastructureDesigns, TaskDesigns,
     ];
 
-    /// <summary>Reads what the device has kept, for whoever has time before the server tells which of it is current.</summary>
+    /// <summary>
+    /// Reads the tables that the device has kept, while there is time before the server tells which of them are
+    /// current.
+    /// </summary>
     public static void LoadKept()
     {
         foreach (var table in All.Where(static t => t.StoredVersion != 0)) table.LoadKept();
     }
 
-    /// <summary>The version and the number of records of each table, for who looks into the log.</summary>
+    /// <summary>The version and the number of records of each table, for the log.</summary>
     public static string Summary(bool? isDynamic = null) => $"--List {isDynamic switch { null => "All", true => "Dynamic", false => "Static" }} Designs Info--"
         + string.Concat(All.Where(table => isDynamic == null || table.IsDynamic == isDynamic).Select(static table => $"{table.Name}: {table.StoredVersion} data: {table.Count}\n"));
 
-    /// <summary>Makes every record findable by its id, whatever table it lies in.</summary>
+    /// <summary>Makes all records findable by their ids, in every table.</summary>
     public static void OfferAll()
     {
         foreach (var table in All) table.Offer();

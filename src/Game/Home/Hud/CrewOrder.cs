@@ -1,6 +1,8 @@
 namespace Quorvane.Game;
 
-/// <summary>The orders of crew in the inventory. Each key decides only among those that are alike in all before it.</summary>
+/// <summary>
+/// The orders of crew in the inventory. Each key decides only among members that are equal in all keys before it.
+/// </summary>
 public static class CrewOrder
 {
     public static double Stat(QVCharacter crew, SortType sort) => sort switch

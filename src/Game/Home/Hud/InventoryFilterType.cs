@@ -1,4 +1,4 @@
 namespace Quorvane.Game;
 
-/// <summary>What the inventory shows.</summary>
+/// <summary>The kinds of entries in the inventory.</summary>
 public enum InventoryFilterType { Character = 0, Item = 1, Room = 2 }

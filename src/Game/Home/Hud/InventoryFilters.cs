@@ -2,7 +2,7 @@ using System.Collections.Frozen;
 
 namespace Quorvane.Game;
 
-/// <summary>Which rooms and items a filter of the inventory shows, and the order of items.</summary>
+/// <summary>Decides which rooms and items a filter of the inventory shows, and sorts the items.</summary>
 public static class InventoryFilters
 {
     public static bool Passes(RoomFilter filter, RoomDesign? design) => filter switch
@@ -14,7 +14,7 @@ public static class InventoryFilters
         _ => true,
     };
 
-    /// <summary>What each kind of item is looked for under: a new kind needs its place here.</summary>
+    /// <summary>The filter for each kind of item. A new kind needs its place here.</summary>
     private static readonly FrozenDictionary<ItemSubType, ItemFilter> Filters = new Dictionary<ItemFilter, ItemSubType[]>
     {
         [ItemFilter.HEA] = [ItemSubType.EquipmentHead],
@@ -45,7 +45,9 @@ public static class InventoryFilters
         [ItemFilter.BP] = [ItemSubType.BlueprintShip, ItemSubType.BlueprintRoom, ItemSubType.Skin],
     }.SelectMany(static filter => filter.Value, static (filter, kind) => (kind, filter.Key)).ToFrozenDictionary(static pair => pair.kind, static pair => pair.Key);
 
-    /// <summary>Under which filter a kind of item is found; none but "all" shows what has no kind, such as ammunition.</summary>
+    /// <summary>
+    /// The filter for a kind of item. Kinds without one, such as ammunition, are shown only by "all".
+    /// </summary>
     public static ItemFilter FilterOf(ItemSubType kind) => Filters.GetValueOrDefault(kind);
 
     public static bool Passes(ItemFilter filter, ItemDesign? design)
@@ -54,7 +56,7 @@ public static class InventoryFilters
         return filter == ItemFilter.ALL || filter == own || filter == ItemFilter.EQP && own is >= ItemFilter.HEA and <= ItemFilter.PET;
     }
 
-    /// <summary>New ones first, either way round.</summary>
+    /// <summary>Sorts items. New ones come first in both directions.</summary>
     public static List<T> Sort<T>(IEnumerable<T> cells, Func<T, QVItem?> item, bool descending)
     {
         var order = cells.OrderBy(cell => item(cell)?.IsNewThisSession != true);

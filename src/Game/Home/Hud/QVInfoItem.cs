@@ -1,13 +1,13 @@
 namespace Quorvane.Game;
 
-/// <summary>One piece of news.</summary>
+/// <summary>One entry of the news.</summary>
 public partial class QVInfoItem : QVObject
 {
     public int InfoItemId { get; set; }
     public string Title { get; set; } = "";
     public string Description { get; set; } = "";
 
-    /// <summary>Where the player can read on.</summary>
+    /// <summary>The address where the player can read more.</summary>
     public string Link { get; set; } = "";
 
     public int SpriteId { get; set; }

@@ -1,17 +1,17 @@
 namespace Quorvane.Game;
 
-/// <summary>What an ability does to a figure for a while.</summary>
+/// <summary>The effects of an ability on a figure, for a while.</summary>
 public sealed class AdventureAbilityModifiers
 {
-    /// <summary>It helps: cleansing leaves it.</summary>
+    /// <summary>Whether the effects help the figure. Cleansing doesn't remove those.</summary>
     public bool positive { get; init; }
 
-    /// <summary>It lasts for <see cref="framesRemaining"/>, not for turns of who has it.</summary>
+    /// <summary>Whether the effects last for <see cref="framesRemaining"/>, not for turns of the figure.</summary>
     public bool useFramesDuration { get; init; }
     public int turnsLeft { get; set; }
     public int framesRemaining { get; set; }
 
-    /// <summary>Frames that a turn takes longer.</summary>
+    /// <summary>The frames by which a turn takes longer.</summary>
     public int frameModifier { get; init; }
 
     // Factors on speed, on damage dealt, and on damage received.
@@ -19,9 +19,9 @@ public sealed class AdventureAbilityModifiers
     public double damageModifier { get; init; } = 1;
     public double defenseModifier { get; init; } = 1;
 
-    /// <summary>Hundredths of hit points that each turn end costs.</summary>
+    /// <summary>The damage at the end of each turn, in hundredths of hit points.</summary>
     public double damageReceived { get; init; }
 
-    /// <summary>A figure has one modifier of each ability at most.</summary>
+    /// <summary>The ability that has these effects. A figure has them at most once for each ability.</summary>
     public SpecialAbilityType abilityType { get; init; }
 }

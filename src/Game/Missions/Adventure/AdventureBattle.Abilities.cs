@@ -1,6 +1,6 @@
 namespace Quorvane.Game;
 
-/// <summary>What the special abilities do here.</summary>
+/// <summary>The special abilities in an adventure.</summary>
 public sealed partial class AdventureBattle
 {
     private const double CutInSeconds = 2, LeastFactor = 0.01;
@@ -101,7 +101,7 @@ public sealed partial class AdventureBattle
         }
     }
 
-    /// <summary>Who walks in fire burns everybody at their turns, friends and itself included.</summary>
+    /// <summary>Burns all figures, friends and itself included, at each turn of a figure that walks in fire.</summary>
     public void DoPassiveAbility(CharacterAdventureEntity figure)
     {
         if (!figure.firewalkActivated || figure.Character.CharacterDesign?.SpecialAbilityType != SpecialAbilityType.FireWalk) return;

@@ -1,11 +1,11 @@
 namespace Quorvane.Game;
 
-/// <summary>How the computer plays.</summary>
+/// <summary>The computer's choices for its figures.</summary>
 public sealed partial class AdventureBattle
 {
     private const int FirstAbilityLevel = 10;
 
-    /// <summary>In basic mode it only strikes the weakest.</summary>
+    /// <summary>In basic mode figures only attack the weakest enemy.</summary>
     public void GiveCharacterRandomCommand(CharacterAdventureEntity figure, bool basicCommandsMode)
     {
         var (own, opponents) = figure.IsPlayers ? (LivingPlayerCharacters(), LivingEnemyCharacters()) : (LivingEnemyCharacters(), LivingPlayerCharacters());

@@ -1,13 +1,15 @@
 namespace Quorvane.Game;
 
-/// <summary>Defence, and the walks to a blow and back.</summary>
+/// <summary>Defence, and the walks to a target and back.</summary>
 public sealed partial class AdventureBattle
 {
     private const double WalkSeconds = 0.5;
 
     private static double Walk => WalkSeconds / battleSpeed;
 
-    /// <summary>Takes all blows at its side until its next turn. Who defended before makes way.</summary>
+    /// <summary>
+    /// Lets a figure take all attacks on its side until its next turn. The earlier defender goes back.
+    /// </summary>
     public void SetCharacterToDefend(CharacterAdventureEntity figure)
     {
         figure.defending = true;
@@ -27,7 +29,7 @@ public sealed partial class AdventureBattle
         }
     }
 
-    /// <param name="blow">Gets whom it strikes, and what follows.</param>
+    /// <param name="blow">Called at the target, with the figure that is hit and the action that follows.</param>
     public void MoveCharacterToAttackTarget(CharacterAdventureEntity attacker, CharacterAdventureEntity target, Action<CharacterAdventureEntity, Action> blow)
     {
         var line = (target.IsPlayers ? playerDefender : enemyDefender) == null ? LineOf(target) : -1;
@@ -43,7 +45,7 @@ public sealed partial class AdventureBattle
 
     private int LineOf(CharacterAdventureEntity figure) => Math.Max(0, Array.FindIndex(battleLines, line => line.playerSlotEntity == figure || line.enemySlotEntity == figure));
 
-    /// <summary>Also when it has died.</summary>
+    /// <summary>Ends a figure's defence, also when it has died.</summary>
     private void EndDefence(CharacterAdventureEntity figure)
     {
         figure.defending = false;

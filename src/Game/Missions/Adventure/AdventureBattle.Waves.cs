@@ -2,7 +2,7 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>Who goes, and who comes.</summary>
+/// <summary>Figures that join and leave, and the waves of enemies.</summary>
 public sealed partial class AdventureBattle
 {
     private const double FadeSeconds = 1.1, WalkInSeconds = 1;
@@ -20,7 +20,7 @@ public sealed partial class AdventureBattle
         }
     }
 
-    /// <summary>Into the first free line; false when all are taken.</summary>
+    /// <summary>Puts a figure into the first free line. False if all are taken.</summary>
     public bool AddCrewToBattle(CharacterAdventureEntity figure)
     {
         var line = Array.FindIndex(battleLines, static line => !line.playerSlotEntity.IsAlive());
@@ -33,7 +33,7 @@ public sealed partial class AdventureBattle
         return true;
     }
 
-    /// <summary>The others close the gap.</summary>
+    /// <summary>Removes a figure, and lets the others close the gap.</summary>
     public void RemoveCrewFromBattle(CharacterAdventureEntity figure)
     {
         battleCharacterEntities.Remove(figure);
@@ -48,7 +48,7 @@ public sealed partial class AdventureBattle
         }
     }
 
-    /// <summary>Who wasn't chosen takes no part.</summary>
+    /// <summary>Starts the fight. Crew that wasn't chosen takes no part.</summary>
     public void StartAdventure()
     {
         foreach (var figure in playerCharacterEntities) figure.IsAlive = selectedCharacterEntities.Contains(figure);
@@ -56,7 +56,7 @@ public sealed partial class AdventureBattle
         TransitionToNextWave();
     }
 
-    /// <summary>Also for the boss who is shown before the fight.</summary>
+    /// <summary>Makes a figure for an enemy, also for the boss who is shown before the fight.</summary>
     public CharacterAdventureEntity CreateEnemy(QVBattleCharacter enemy, int line)
     {
         enemy.InitializeCharacter();
@@ -129,7 +129,9 @@ public sealed partial class AdventureBattle
         stage.FightBegins();
     }
 
-    /// <summary>Abilities that count in frames or percent are strong enough.</summary>
+    /// <summary>
+    /// Raises a crew member's strength for an adventure. Abilities that count in frames or percent stay as they are.
+    /// </summary>
     private static void Strengthen(QVCharacter member)
     {
         member.currentStats.modATK = Strokes;

@@ -3,45 +3,45 @@ using Quorvane.Engine;
 namespace Quorvane.Game;
 
 /// <summary>
-/// A fight of up to three of the crew against waves of enemies. Whoever is fast has more turns; while one is taken all others wait.
-/// It knows no scene: its stage takes the time that walks and blows need.
+/// A fight of up to three crew members against waves of enemies. Fast figures have more turns, and during a turn all
+/// others wait. The class knows no scene: its stage takes the time for walks and attacks.
 /// </summary>
 public sealed partial class AdventureBattle(IAdventureStage stage, AdventureWaves waves, Random random)
 {
     public const int MostCrew = 3;
 
-    /// <summary>A blow stands for eight strokes of a ship's crew, or a fight would last for ever.</summary>
+    /// <summary>The factor on the strength of attacks. Without it a fight would take far too long.</summary>
     private const int Strokes = 8;
 
     private AdventureEntityInterface[] frame = [];
     private int next;
     private bool isResumed, isOver;
 
-    /// <summary>1, 2, 3 or 5.</summary>
+    /// <summary>The speed of adventures: 1, 2, 3 or 5.</summary>
     [PerSession(Start = 1f)] public static partial float battleSpeed { get; set; }
 
     public AdventureBattleLines[] battleLines { get; } = [.. Enumerable.Range(0, MostCrew).Select(static _ => new AdventureBattleLines())];
 
-    /// <summary>All who could be chosen, until the first wave is over.</summary>
+    /// <summary>All crew that could be chosen, until the first wave is over.</summary>
     public List<CharacterAdventureEntity> playerCharacterEntities { get; } = [];
 
-    /// <summary>In the order in which they were chosen.</summary>
+    /// <summary>The chosen crew, in the order of the choice.</summary>
     public List<CharacterAdventureEntity> selectedCharacterEntities { get; } = [];
     public List<CharacterAdventureEntity> enemyCharacterEntities { get; } = [];
     public List<CharacterAdventureEntity> battleCharacterEntities { get; } = [];
 
-    /// <summary>Fallen, and not yet gone.</summary>
+    /// <summary>Defeated figures that are still on the field.</summary>
     public List<CharacterAdventureEntity> defeatedEntities { get; } = [];
 
     public CharacterAdventureEntity? playerDefender { get; private set; }
     public CharacterAdventureEntity? enemyDefender { get; private set; }
 
-    /// <summary>Whose turn it is.</summary>
+    /// <summary>The figure whose turn it is.</summary>
     [LivesWithOwner] public CharacterAdventureEntity? currentTurnCharacter { get; private set; }
     public bool battleStarted { get; private set; }
     public bool transitioningWave { get; private set; }
 
-    /// <summary>The computer plays the player's crew, too.</summary>
+    /// <summary>Whether the computer also plays the player's crew.</summary>
     public bool autoBattleEnabled { get; set; }
 
     public bool IsHeld => !battleStarted || transitioningWave || currentTurnCharacter != null;
@@ -49,13 +49,13 @@ public sealed partial class AdventureBattle(IAdventureStage stage, AdventureWave
     public List<CharacterAdventureEntity> LivingPlayerCharacters() => playerCharacterEntities.FindAll(static figure => figure.IsAlive);
     public List<CharacterAdventureEntity> LivingEnemyCharacters() => enemyCharacterEntities.FindAll(static figure => figure.IsAlive);
 
-    /// <summary>The fortieth part of a second.</summary>
+    /// <summary>Runs a fortieth of a second.</summary>
     public void Tick()
     {
         for (var i = 0; i < battleSpeed && !IsHeld; i++) RunFrame();
     }
 
-    /// <summary>Goes on where a turn has held it.</summary>
+    /// <summary>Runs a frame, or the rest of one that a turn has interrupted.</summary>
     private void RunFrame()
     {
         if (next == 0 && !isResumed) frame = [.. battleCharacterEntities];
@@ -73,7 +73,7 @@ public sealed partial class AdventureBattle(IAdventureStage stage, AdventureWave
         next = 0;
     }
 
-    /// <summary>False when a turn begins.</summary>
+    /// <summary>Runs one figure's part of a frame. False if its turn begins.</summary>
     private bool RunStep(AdventureEntityInterface entity)
     {
         entity.PassiveStatusCheck();
@@ -101,7 +101,7 @@ public sealed partial class AdventureBattle(IAdventureStage stage, AdventureWave
         ReturnCharacterToStartPosition(figure, () => stage.BeginTurn(figure));
     }
 
-    /// <summary>Every turn ends here.</summary>
+    /// <summary>Ends a turn. No turn ends in another way.</summary>
     public void CharacterActionDone(CharacterAdventureEntity figure)
     {
         figure.AdventureRestartActionTimer();
@@ -110,7 +110,9 @@ public sealed partial class AdventureBattle(IAdventureStage stage, AdventureWave
         stage.EndTurn(figure);
     }
 
-    /// <summary>When the last of both sides fall together the player has lost.</summary>
+    /// <summary>
+    /// Whether the fight is over. If the last figures of both sides fall together, the player has lost.
+    /// </summary>
     private bool BattleEnded()
     {
         if (!battleStarted) return true;

@@ -1,4 +1,4 @@
 namespace Quorvane.Game;
 
-/// <summary>What a figure can do with its turn.</summary>
+/// <summary>The actions that a figure can take in its turn.</summary>
 public enum AdventureCommandTypes { Attack, Defend, Ability, Item, Wait, Escape }

@@ -1,8 +1,8 @@
 namespace Quorvane.Game;
 
-/// <summary>Takes part in an adventure.</summary>
+/// <summary>A participant of an adventure.</summary>
 public interface AdventureEntityInterface : BattleEntityInterface
 {
-    /// <summary>One frame towards its next turn. True when that has come.</summary>
+    /// <summary>Counts one frame towards the next turn. True if the turn begins.</summary>
     bool AdventureCheck();
 }

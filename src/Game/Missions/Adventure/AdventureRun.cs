@@ -3,8 +3,8 @@ using Quorvane.Engine;
 namespace Quorvane.Game;
 
 /// <summary>
-/// An adventure that nobody watches: it only counts the time that a player would need. It needs a session of its own, with the
-/// battle that it belongs to as the current one.
+/// An adventure without a display. It only counts the time that a player would need. It needs a session of its own, in
+/// which the adventure's battle is the current one.
 /// </summary>
 public sealed class AdventureRun : IAdventureStage, IDisposable
 {
@@ -15,7 +15,7 @@ public sealed class AdventureRun : IAdventureStage, IDisposable
     private readonly bool isBasic;
     private int order;
 
-    /// <param name="isBasic">The player's crew only strikes, as in an automatic battle.</param>
+    /// <param name="isBasic">True if the player's crew only attacks, as in an automatic battle.</param>
     public AdventureRun(IEnumerable<QVBattleCharacter> crew, string waves, Random random, bool isBasic)
     {
         this.isBasic = isBasic;

@@ -1,5 +1,8 @@
 namespace Quorvane.Game;
 
-/// <summary>A place on the field, belonging to one side of a battle line. On the attack spot stands whoever strikes the figure of that line.</summary>
-/// <param name="Line">Below 0 it is the defender's.</param>
+/// <summary>
+/// A place on the field, in one side's part of a battle line. The attack spot is for a figure that attacks the one of
+/// this line.
+/// </summary>
+/// <param name="Line">The line's index; below 0 it is the defender's place.</param>
 public readonly record struct AdventureSpot(AdventureSpotKind Kind, int Line, bool IsPlayers);

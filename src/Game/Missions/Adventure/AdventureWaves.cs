@@ -9,7 +9,7 @@ public sealed class AdventureWaves
 
     private readonly Queue<List<QVBattleCharacter>> waves = new();
 
-    /// <summary>No player's ship has its number.</summary>
+    /// <summary>The ship of the enemies. Its id isn't that of any player's ship.</summary>
     private readonly QVShip enemyShip = new() { ShipDesignId = 1 };
     private int made;
 

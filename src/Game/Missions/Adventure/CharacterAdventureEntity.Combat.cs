@@ -3,14 +3,14 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>Blows, fire and death. Values are whole points, hit points hundredths.</summary>
+/// <summary>Attacks, fire and death. Values are in whole points, and hit points in hundredths.</summary>
 public partial class CharacterAdventureEntity
 {
     private const double SwingSeconds = 0.2, AttackSeconds = 0.5, FireDamage = 50;
     private const int FireTick = 20;
     private const float BesideTarget = 56;
 
-    /// <summary>Frames for which it still burns, and those since the last damage.</summary>
+    /// <summary>The frames for which the figure still burns; beside it those since the last damage.</summary>
     public int fireLength { get; set; }
     public int fireCounter { get; private set; }
 
@@ -30,7 +30,10 @@ public partial class CharacterAdventureEntity
         ShowChange();
     }
 
-    /// <summary>The blow uses up an invulnerability. <paramref name="endAction"/> follows in any case.</summary>
+    /// <summary>
+    /// Attacks a target. If it is invulnerable, the attack only ends that. <paramref name="endAction"/> follows in any
+    /// case.
+    /// </summary>
     public void AdventureAttackAction(CharacterAdventureEntity target, Action endAction)
     {
         var isMelee = AttackType == CharacterAttackType.Melee;
@@ -51,7 +54,7 @@ public partial class CharacterAdventureEntity
         Stage.After(AttackSeconds, endAction);
     }
 
-    /// <summary>Fire burns on while it is frozen.</summary>
+    /// <summary>Counts down lasting effects. Fire goes on while the figure is frozen.</summary>
     public void PassiveStatusCheck()
     {
         if (fireLength > 0)
@@ -65,7 +68,7 @@ public partial class CharacterAdventureEntity
         TakeFireDamage(FireDamage);
     }
 
-    /// <summary>Who resists more than all of it is healed.</summary>
+    /// <summary>Takes damage by fire. A figure with a resistance above 100 % is healed.</summary>
     public void TakeFireDamage(double damage)
     {
         if (IsAlive && !IsInvulnerable && !IsPhaseShifted) Hp -= (100 - (int)Character.currentStats.RST) * damage / 100;

@@ -3,7 +3,7 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>Blows as they are seen and heard, and what lasts: ice, fire, invulnerability.</summary>
+/// <summary>The look and sound of attacks, and of lasting effects: ice, fire, invulnerability.</summary>
 public partial class CharacterAdventureEntity
 {
     private const double MeltSeconds = 0.5;
@@ -46,7 +46,7 @@ public partial class CharacterAdventureEntity
 
     public void Freeze(int frames) => PauseCount = maxPauseCount = Math.Max(1, Math.Max(PauseCount, frames));
 
-    /// <summary>Poison is shown, but costs nothing here.</summary>
+    /// <summary>Shows poison. It does no damage in adventures.</summary>
     public void Poison(int frames)
     {
         PoisonCount = frames;
@@ -86,13 +86,13 @@ public partial class CharacterAdventureEntity
         }
     }
 
-    /// <summary>Once, over its figure.</summary>
+    /// <summary>Plays an animation once, over the figure.</summary>
     public void PlayBeside(string key, string name)
     {
         if (IsSeen) Play(key, name, stays: false);
     }
 
-    /// <summary>Flames side by side, from the right edge on.</summary>
+    /// <summary>Shows flames side by side, beginning at the right edge.</summary>
     private void ApplyFireAnimation()
     {
         if (!IsSeen || fireAnimations.Count > 0) return;
@@ -113,7 +113,7 @@ public partial class CharacterAdventureEntity
         fireAnimations.Clear();
     }
 
-    /// <summary>Up to the other and back; the place stays as it reads.</summary>
+    /// <summary>Moves the picture up to the target and back. The figure's own place stays the same.</summary>
     private void Dash(CharacterAdventureEntity target)
     {
         var way = target.Object.LocalPosition.X - Object.LocalPosition.X;
@@ -123,7 +123,7 @@ public partial class CharacterAdventureEntity
         void Place(float x) => Object.DrawOffset.Place = new(x / Object.LocalScale.X, 0);
     }
 
-    /// <summary>With the key of a beam it shoots.</summary>
+    /// <summary>Shows an attack: a shot if there is the key of a beam, otherwise a blow.</summary>
     private void ShowAttack(CharacterAdventureEntity target, string? beam)
     {
         WieldWeapon(resetAction: false);

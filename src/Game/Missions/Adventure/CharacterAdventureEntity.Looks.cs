@@ -4,7 +4,9 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>The ring under its feet, its health, and what abilities look like. Its origin lies at its feet.</summary>
+/// <summary>
+/// The ring under a figure's feet, its health, and the look of abilities. The figure's origin is at its feet.
+/// </summary>
 public partial class CharacterAdventureEntity
 {
     private const float FieldScale = 6, BossScale = 9, ShieldSeconds = 0.5f, FadeSeconds = 1, DimAlpha = 0.5f;
@@ -16,28 +18,28 @@ public partial class CharacterAdventureEntity
     public Image? groundCircleProgress { get; set; }
     public Label? groundCircleText { get; set; }
 
-    /// <summary>In the ring's colour, while it can be chosen.</summary>
+    /// <summary>Arrows in the ring's colour, shown while the figure can be chosen.</summary>
     public SceneObject? circleArrows { get; set; }
     public SceneObject? powerCharge { get; set; }
     public SceneObject? defendShield { get; set; }
 
-    /// <summary>Above its head, in letters of the usual size.</summary>
+    /// <summary>The parent of everything above the figure's head. Its letters have the usual size.</summary>
     public SceneObject? over { get; set; }
     public Image? healthBar { get; set; }
     public Label? levelText { get; set; }
 
     [NotCopied] public Action<CharacterAdventureEntity>? characterDeathDelegate { get; set; }
 
-    /// <summary>Its numbers have changed.</summary>
+    /// <summary>Called when the figure's numbers have changed.</summary>
     [NotCopied] public Action<CharacterAdventureEntity>? profileUpdateAction { get; set; }
 
-    /// <summary>Half as large again as the others.</summary>
+    /// <summary>Whether the figure is a boss, which is half as large again as the others.</summary>
     [NotCopied] public bool IsBoss { get; set; }
     [NotCopied] public bool IsSelected { get; private set; }
 
     private static bool IsSeen => BattleController.CurrentBattleFrameController?.frameSkipping != true;
 
-    /// <summary>The player's crew looks to the right, the enemy to the left.</summary>
+    /// <summary>The direction in which the figure looks: the player's crew to the right, enemies to the left.</summary>
     private int Ahead => IsPlayers ? 1 : -1;
     private float Scale6 => IsBoss ? BossScale : FieldScale;
 
@@ -51,7 +53,7 @@ public partial class CharacterAdventureEntity
     {
         if (!IsSeen) return;
         base.UpdateUI();
-        // Defeated figures stay down.
+        // Outlining a defeated figure also hides its head and body, so that only the legs stay.
         if (!IsAlive && IsSelected) ApplyGroupColor();
         if (healthBar.IsAlive()) healthBar.Fill = (float)(Hp / Math.Max(1, MaxHp));
         ShowProgress();
@@ -116,10 +118,10 @@ public partial class CharacterAdventureEntity
 
     public void ResetColors() => ShowSide(IsPlayers ? CharacterPartBorderColor.Green : CharacterPartBorderColor.Red, IsPlayers ? Own : Enemy);
 
-    /// <summary>It is its turn.</summary>
+    /// <summary>Marks the figure whose turn it is.</summary>
     public void ShowTurn() => ShowSide(CharacterPartBorderColor.Yellow, Turn);
 
-    /// <summary>Takes no part in the present choice.</summary>
+    /// <summary>Fades a figure that takes no part in the present choice.</summary>
     public void SetDimmed(bool isDimmed) => SetPartsAlpha(isDimmed ? DimAlpha : 1, includeSubPart: true, includeAccessory: true);
 
     public void ShowDefendShield()
@@ -153,7 +155,10 @@ public partial class CharacterAdventureEntity
         }
     }
 
-    /// <summary>An outline is measured in pixels of the picture that is drawn: at this size the finer one, if there is one.</summary>
+    /// <summary>
+    /// The dots of the picture that is drawn for one dot of the usual picture. Outlines are measured in these, and a
+    /// finer picture is drawn if there is one.
+    /// </summary>
     private static float FineDots(Sprite? sprite) => sprite != null && Sprites.Current.Finer(sprite) is { } finer ? finer.Width / sprite.Width : 1;
 
     private void ShowSide(CharacterPartBorderColor border, Color circle)

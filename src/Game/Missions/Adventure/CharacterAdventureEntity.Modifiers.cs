@@ -2,7 +2,7 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>What abilities have put on it, and what comes out of all of them together.</summary>
+/// <summary>The modifiers that abilities have put on the figure, and their combined effect.</summary>
 public partial class CharacterAdventureEntity
 {
     private const double LeastFactor = 0.01;
@@ -13,7 +13,7 @@ public partial class CharacterAdventureEntity
     public double damageDealtModifier { get; private set; } = 1;
     public double damageReceivedModifier { get; private set; } = 1;
 
-    /// <summary>Takes the place of an earlier one of the same ability.</summary>
+    /// <summary>Adds a modifier. It replaces an earlier one of the same ability.</summary>
     public void AddAbilityModifier(AdventureAbilityModifiers modifier)
     {
         var place = abilityModifiers.FindIndex(held => held.abilityType == modifier.abilityType);
@@ -44,7 +44,9 @@ public partial class CharacterAdventureEntity
         ShowChange();
     }
 
-    /// <summary>Who has cast an ability ends its turn twice.</summary>
+    /// <summary>
+    /// Counts the modifiers down at the end of a turn, and takes their damage. After an ability this happens twice.
+    /// </summary>
     public void TurnEnd()
     {
         foreach (var modifier in abilityModifiers.ToArray())

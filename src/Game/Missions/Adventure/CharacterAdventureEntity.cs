@@ -3,7 +3,8 @@ using Quorvane.Engine;
 namespace Quorvane.Game;
 
 /// <summary>
-/// One of the crew, or an enemy, in an adventure. It counts frames towards its next turn, and keeps what abilities have put on it.
+/// A crew member or an enemy in an adventure. It counts frames towards its next turn, and keeps the effects of
+/// abilities.
 /// </summary>
 public partial class CharacterAdventureEntity : CharacterUIEntity, AdventureEntityInterface
 {
@@ -19,23 +20,23 @@ public partial class CharacterAdventureEntity : CharacterUIEntity, AdventureEnti
     public bool IsPlayers => adventureTeam == PlayerTeam;
     public bool IsManualTargeting { get; set; }
 
-    /// <summary>Until its next turn blows cost it half.</summary>
+    /// <summary>The figure defends, and takes half of all damage until its next turn.</summary>
     public bool defending { get; set; }
 
-    /// <summary>Its next ability command casts.</summary>
+    /// <summary>The figure is charged: the next command for its ability uses it.</summary>
     public bool charged { get; private set; }
     public bool firewalkActivated { get; private set; }
 
-    /// <summary>Frames counted towards its next turn.</summary>
+    /// <summary>The frames that were counted towards the next turn.</summary>
     public int actionProgress { get; private set; }
 
-    /// <summary>The player can choose it now.</summary>
+    /// <summary>Whether the player can choose the figure now.</summary>
     public bool targetAble { get; set; }
 
     public double MaxHp => Character.MaxHp;
     public double StartingHp => MaxHp;
 
-    /// <summary>In hundredths; less than 1 counts as 1.</summary>
+    /// <summary>Hit points in hundredths. Less than 1 counts as 1.</summary>
     [NotCopied]
     public double Hp
     {
@@ -48,7 +49,9 @@ public partial class CharacterAdventureEntity : CharacterUIEntity, AdventureEnti
 
     public int RequiredFramesForAction => Math.Max(1, (int)(FramesOfSpeed1 / (CharacterSpeed * speedModifier)) + frameModifier);
 
-    /// <summary>In whole percent; a frozen figure shows how its ice melts.</summary>
+    /// <summary>
+    /// The progress towards the next turn, in steps of a percent. For a frozen figure it is the ice that is left.
+    /// </summary>
     public float CurrentActionProgress => PauseCount > 0 ? Math.Max(0, PauseCount / (float)maxPauseCount) : actionProgress * 100 / RequiredFramesForAction / 100f;
 
     public bool AdventureCheck()
@@ -67,7 +70,9 @@ public partial class CharacterAdventureEntity : CharacterUIEntity, AdventureEnti
         if (PhaseShiftCount > 0) PhaseShiftCount--;
     }
 
-    /// <summary>It brings no earlier turn: after each action the time begins anew.</summary>
+    /// <summary>
+    /// Lets the turn pass. The next one doesn't come earlier, since the count begins anew after each action.
+    /// </summary>
     public void AdventureWaitAction() => Restart(Math.Max(1, RequiredFramesForAction / 2));
 
     public void AdventureRestartActionTimer() => Restart(0);

@@ -2,43 +2,48 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>Where an adventure takes place. It takes the time that the rules name, and lets somebody choose for the player's crew.</summary>
+/// <summary>
+/// The stage of an adventure. It takes the time that the rules name, and lets a player or a program choose for the
+/// player's crew.
+/// </summary>
 public interface IAdventureStage
 {
-    /// <summary>Holds the figures.</summary>
+    /// <summary>The parent of all figures.</summary>
     SceneObject Field { get; }
 
-    /// <summary>Hears what the pointer does to them.</summary>
+    /// <summary>The handler for pointer events on figures.</summary>
     Action<SceneObject, PointerKind, PointerEvent>? CrewInputEvent => null;
 
     void After(double seconds, Action then);
 
-    /// <summary>At once when it takes no time.</summary>
+    /// <summary>
+    /// Moves a figure to its place, and calls back on arrival. A walk that takes no time ends at once.
+    /// </summary>
     void Walk(CharacterAdventureEntity figure, AdventureSpot spot, double seconds, Action? arrived);
 
-    /// <summary>The figure waits for a command.</summary>
+    /// <summary>Begins the turn of a figure, which waits for a command.</summary>
     void BeginTurn(CharacterAdventureEntity figure);
     void EndTurn(CharacterAdventureEntity figure) { }
 
-    /// <summary>Somebody does something great.</summary>
+    /// <summary>Shows that a figure uses its special ability.</summary>
     void ShowAbility(CharacterAdventureEntity caster) { }
 
-    /// <summary>Somebody does something to it.</summary>
+    /// <summary>Shows that an ability changes a figure.</summary>
     void ShowChange(CharacterAdventureEntity figure) { }
 
-    /// <summary>Its numbers have changed.</summary>
+    /// <summary>Shows a figure's new numbers.</summary>
     void Refresh(CharacterAdventureEntity figure) { }
 
-    /// <summary>What a blow did, over its head.</summary>
+    /// <summary>Shows the result of an attack over the figure's head.</summary>
     void ShowHit(CharacterAdventureEntity figure, string text) { }
 
-    /// <summary>Somebody has fallen, or was hit hard.</summary>
+    /// <summary>Shakes the stage when a figure has fallen or was hit hard.</summary>
     void Shake() { }
 
-    /// <summary>Everybody is in place.</summary>
+    /// <summary>Called when all figures are in place.</summary>
     void FightBegins() { }
 
-    /// <summary>The next enemies come, and so many waves after them.</summary>
+    /// <summary>Announces the next enemies, and the number of waves after them.</summary>
     void ShowWave(int wavesLeft) { }
 
     void End(OutcomeType outcome);

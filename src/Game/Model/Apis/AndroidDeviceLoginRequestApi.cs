@@ -2,9 +2,9 @@ namespace Quorvane.Game;
 
 public class AndroidDeviceLoginRequestApi : DeviceLoginRequestApi
 {
-    /// <summary>The marketing-attribution id of the device.</summary>
+    /// <summary>The device's id for marketing attribution.</summary>
     public string? AppsFlyerId { get; set; }
 
-    /// <summary>The player limits ad tracking.</summary>
+    /// <summary>Whether the player limits the tracking by ads.</summary>
     public bool Lat { get; set; }
 }

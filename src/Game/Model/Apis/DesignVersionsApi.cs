@@ -6,18 +6,19 @@ using System.Text;
 namespace Quorvane.Game;
 
 /// <summary>
-/// Asks for design tables: one version a table, named after its list. 0 means that the copy here is current.
+/// The request for design tables: one version for each table, named after its list. 0 means that the copy here is
+/// current.
 /// </summary>
 public abstract class DesignVersionsApi : SettingRequestApi, IUrl
 {
     private static readonly ConcurrentDictionary<Type, PropertyInfo[]> Versions = new();
 
-    /// <summary>The tables with their versions, in the order in which they are asked for.</summary>
+    /// <summary>The tables with their versions, in the order in which they are fetched.</summary>
     internal IEnumerable<PropertyInfo> Tables => Versions.GetOrAdd(GetType(), static type => type
         .GetProperties(BindingFlags.Public | BindingFlags.Instance | BindingFlags.DeclaredOnly)
         .Where(p => p.PropertyType == typeof(int)).OrderBy(p => p.MetadataToken).ToArray());
 
-    /// <summary>The version that a table is asked for with.</summary>
+    /// <summary>The version of a table in the request.</summary>
     public int this[string table]
     {
         set => Tables.First(t => t.Name == table).SetValue(this, value);
@@ -32,7 +33,7 @@ public abstract class DesignVersionsApi : SettingRequestApi, IUrl
 
     public string ToCacheKey() => ToQueryString();
 
-    /// <summary>Below 1 there is nothing to ask for.</summary>
+    /// <summary>The sum of all versions. Below 1 there is nothing to fetch.</summary>
     public int GetVersionTotal()
     {
         var total = 0;

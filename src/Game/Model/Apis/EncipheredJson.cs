@@ -2,7 +2,7 @@ using System.Text.Json;
 
 namespace Quorvane.Game;
 
-/// <summary>A record that travels enciphered: its JSON through the payload cipher, then once more as Base64.</summary>
+/// <summary>Writes and reads enciphered records: the JSON is enciphered, and the result written as Base64.</summary>
 public static class EncipheredJson
 {
     public static string Write(string json) => json.GenerateEncryptedJSON().EncodeBase64String();
@@ -13,7 +13,7 @@ public static class EncipheredJson
         return json.Length > 0 ? Jsonable.FromJson<T>(json) : throw new JsonException("The payload can't be deciphered.");
     }
 
-    /// <summary>The same for what is too long to be held as a whole.</summary>
+    /// <summary>Reads a text that is too long to be held in memory as a whole.</summary>
     public static T Read<T>(Stream text) where T : class, new() =>
         JsonSerializer.Deserialize<T>(EncryptionHelper.Decrypt(EncryptionHelper.OfBase64(text), BuildSettings.Current.PayloadPassword), Json.Wire) ?? new T();
 }

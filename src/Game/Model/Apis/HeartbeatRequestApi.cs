@@ -2,7 +2,7 @@ namespace Quorvane.Game;
 
 public class HeartbeatRequestApi : UserRequestApi
 {
-    /// <summary>In the sortable form.</summary>
+    /// <summary>The date in the sortable form.</summary>
     public string? ClientDateTime { get; set; }
     public string? Checksum { get; set; }
     public PingPongInfo? PingPongInfo { get; set; }

@@ -1,6 +1,6 @@
 namespace Quorvane.Game;
 
-/// <summary>Goes through the store with a purchase and comes back with its receipt.</summary>
+/// <summary>Data that goes to the store with a purchase, and comes back with its receipt.</summary>
 public class IAPPayload : BaseApi
 {
     public int userId { get; set; }

@@ -4,7 +4,7 @@ using System.Xml;
 
 namespace Quorvane.Game.Sdk
 {
-    /// <summary>The base of the social-login records: what is absent is left out.</summary>
+    /// <summary>The base of the social-login records. Members that are null are left out.</summary>
     public abstract class Jsonable
     {
         public virtual string ToJson() => ToMinJson(this);
@@ -17,14 +17,17 @@ namespace Quorvane.Game.Sdk
 
 namespace Quorvane.Game
 {
-    /// <summary>The base of the requests and replies that travel as JSON: nothing is left out.</summary>
+    /// <summary>The base of requests and replies in JSON. Nothing is left out.</summary>
     public abstract class Jsonable
     {
         public virtual string ToJson() => JsonSerializer.Serialize(this, GetType(), Json.Wire);
 
         public static T FromJson<T>(string jsonString) where T : class, new() => JsonSerializer.Deserialize<T>(jsonString, Json.Wire) ?? new T();
 
-        /// <summary>Elements become properties, repeated ones arrays, attributes properties that begin with "@".</summary>
+        /// <summary>
+        /// Turns XML into JSON. Elements become properties, repeated ones arrays, and attributes properties that begin
+        /// with "@".
+        /// </summary>
         public static string XmlToJson(string xml)
         {
             using var reader = XmlReading.Open(xml);

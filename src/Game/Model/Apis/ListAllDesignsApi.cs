@@ -1,6 +1,6 @@
 namespace Quorvane.Game;
 
-/// <summary>All tables.</summary>
+/// <summary>The request for all tables.</summary>
 public sealed class ListAllDesignsApi : DesignVersionsApi
 {
     public int ListFileVersion { get; set; }

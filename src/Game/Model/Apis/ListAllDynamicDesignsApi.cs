@@ -1,6 +1,6 @@
 namespace Quorvane.Game;
 
-/// <summary>The tables that change often.</summary>
+/// <summary>The request for tables that change often.</summary>
 public sealed class ListAllDynamicDesignsApi : DesignVersionsApi
 {
     public int ListItemDesignVersion { get; set; }

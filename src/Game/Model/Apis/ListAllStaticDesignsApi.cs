@@ -1,6 +1,6 @@
 namespace Quorvane.Game;
 
-/// <summary>The tables that change seldom.</summary>
+/// <summary>The request for tables that change seldom.</summary>
 public sealed class ListAllStaticDesignsApi : DesignVersionsApi
 {
     public int ListFileVersion { get; set; }

@@ -8,7 +8,7 @@ public class LoginRequestApi : UserRequestApi
     public string? Checksum { get; set; }
     public DeviceType DeviceType { get; set; }
 
-    /// <summary>This login is to the fleet's starbase.</summary>
+    /// <summary>Whether this login is to the fleet's starbase.</summary>
     public bool Signal { get; set; }
     public string? LanguageKey { get; set; }
     public string? RefreshToken { get; set; }

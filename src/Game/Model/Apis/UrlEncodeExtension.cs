@@ -14,7 +14,10 @@ public static class UrlEncodeExtension
         IncludeFields = true, ReferenceHandler = ReferenceHandler.IgnoreCycles, Converters = { new RoundTripDate() },
     };
 
-    /// <summary>Keys are the ways to the values: "a.b", "c[0]". None for an object without properties.</summary>
+    /// <summary>
+    /// Turns an object into keys and values. Keys are the ways to the values, such as "a.b" or "c[0]". Null for an
+    /// object without properties.
+    /// </summary>
     public static Dictionary<string, string>? ToKeyValue(this object? metaToken)
     {
         if (metaToken == null) return null;

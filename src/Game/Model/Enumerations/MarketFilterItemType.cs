@@ -1,6 +1,6 @@
 namespace Quorvane.Game;
 
-/// <summary>The market's flat filter of items.</summary>
+/// <summary>The filters for items on the market, without groups.</summary>
 public enum MarketFilterItemType
 {
     All, EquipmentHead, EquipmentBody, EquipmentLeg, EquipmentWeapon, EquipmentAccessory, EquipmentPet, GasPack, MineralPack, Immunity, Artifact, Revive,

@@ -19,7 +19,7 @@ public static partial class ExpressionHelper
     public static string ReplaceKeywords(string expressionString, BattleTally battleReport) =>
         (battleReport is OldBattleReport ? ReportWords.Old : ReportWords.Current).Replace(expressionString, ask => Write(ask(battleReport)));
 
-    /// <summary>Asks for the number only when the word is there.</summary>
+    /// <summary>Replaces a word by a number. The function is called only if the word is there.</summary>
     public static string SmartReplace(string theString, string oldValue, Func<long> function) =>
         theString.Contains(oldValue, StringComparison.InvariantCulture) ? theString.Replace(oldValue, Write(function()), StringComparison.Ordinal) : theString;
 
@@ -30,7 +30,10 @@ public static partial class ExpressionHelper
         _ => "",
     };
 
-    /// <summary>Works out what stands in brackets, with a number in the place of the keyword; at least 1.</summary>
+    /// <summary>
+    /// Evaluates the text in the brackets after a keyword, with a number in the keyword's place. The result is at least
+    /// 1.
+    /// </summary>
     public static string ReplaceFunction(string expressionString, string keyWord, int number)
     {
         if (!expressionString.Contains(keyWord, StringComparison.OrdinalIgnoreCase)) return expressionString;
@@ -45,11 +48,16 @@ public static partial class ExpressionHelper
         return text;
     }
 
-    /// <summary>Whether the text holds; an empty one does. Values are numbers, truths, or functions that give one.</summary>
+    /// <summary>
+    /// Whether the condition is met. An empty one is. The values are numbers, truths, or functions that give one.
+    /// </summary>
     public static bool EvaluateExpression(string? expressionString, IReadOnlyDictionary<string, object>? parameters) =>
         string.IsNullOrWhiteSpace(expressionString) || Evaluate(expressionString, parameters, isLogic: true) > 0;
 
-    /// <summary>The number that it comes to; 0 for an empty one. Where nothing is compared "^" is a power, elsewhere one or the other.</summary>
+    /// <summary>
+    /// The value of an expression; 0 for an empty one. In an expression without comparisons "^" is a power, otherwise
+    /// an "exclusive or".
+    /// </summary>
     public static double EvaluateNumber(string? expressionString, IReadOnlyDictionary<string, object>? parameters)
     {
         if (string.IsNullOrWhiteSpace(expressionString)) return 0;

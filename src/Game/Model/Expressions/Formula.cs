@@ -1,8 +1,8 @@
 namespace Quorvane.Game;
 
 /// <summary>
-/// An arithmetic and logic text over a subject, parsed once and evaluated as often as wanted. Truth counts 1, what isn't true 0.
-/// Arithmetic binds more loosely than comparisons and logic: "a+b>c" is a plus the truth of "b>c".
+/// An arithmetic and logic expression about a subject. It is parsed once, and evaluated as often as needed. True is 1,
+/// and false is 0. Arithmetic binds more loosely than comparisons and logic: "a+b>c" is a plus the value of "b>c".
 /// </summary>
 public abstract class Formula<T>
 {
@@ -25,7 +25,7 @@ public abstract class Formula<T>
         public override double Value(T subject) => -part.Value(subject);
     }
 
-    /// <summary>Works through its parts from left to right.</summary>
+    /// <summary>Combines its parts from left to right.</summary>
     internal sealed class Fold(Formula<T>[] parts, Func<double, double, double> step) : Formula<T>
     {
         public override double Value(T subject)
@@ -36,7 +36,7 @@ public abstract class Formula<T>
         }
     }
 
-    /// <summary>"and" and "or" stop at the first part that decides.</summary>
+    /// <summary>A chain of "and" or "or". It stops at the first part that decides.</summary>
     internal sealed class Chain(Formula<T>[] parts, bool stopsAt) : Formula<T>
     {
         public override double Value(T subject)

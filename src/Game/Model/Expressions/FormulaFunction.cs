@@ -2,7 +2,7 @@ using System.Collections.Frozen;
 
 namespace Quorvane.Game;
 
-/// <summary>A function that formulas can call, and how many values it takes.</summary>
+/// <summary>A function that formulas can call, with the least and the most number of its values.</summary>
 internal sealed record FormulaFunction(int Least, int Most, FormulaFunction.Worker Work)
 {
     public delegate double Worker(ReadOnlySpan<double> values);

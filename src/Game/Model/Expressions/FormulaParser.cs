@@ -3,8 +3,8 @@ using System.Globalization;
 namespace Quorvane.Game;
 
 /// <summary>
-/// Reads one formula by splitting it at its loosest operator, outside of parentheses, and then its parts. What a name means is
-/// asked while reading, so that evaluating looks nothing up.
+/// Reads a formula. It splits the text at the operator that binds least, outside of parentheses, and then each part.
+/// Names are looked up while reading, so that evaluating needn't do it.
 /// </summary>
 internal sealed class FormulaParser<T>(Func<string, Func<T, double>> names)
 {
@@ -51,7 +51,7 @@ internal sealed class FormulaParser<T>(Func<string, Func<T, double>> names)
 
     private Formula<T> Signed(string text) => text[0] == '-' ? new Formula<T>.Negative(Number(text[1..])) : Number(text[1..]);
 
-    /// <summary>What stands in parentheses, or a function's call; none when the text is something else.</summary>
+    /// <summary>Reads a text in parentheses, or the call of a function; null if the text is something else.</summary>
     private Formula<T>? ReadGroup(string text)
     {
         var open = text.IndexOf('(');
@@ -65,7 +65,7 @@ internal sealed class FormulaParser<T>(Func<string, Func<T, double>> names)
         return new Formula<T>.Call(arguments, function);
     }
 
-    /// <summary>None when nothing in the text is logic.</summary>
+    /// <summary>Reads a logic expression; null if there is no logic in the text.</summary>
     private Formula<T>? ReadLogic(string text)
     {
         if (Split(text, "||", " or ") is { } any) return new Formula<T>.Chain(Read(any, Logic), true);
@@ -87,7 +87,9 @@ internal sealed class FormulaParser<T>(Func<string, Func<T, double>> names)
     private static bool IsName(string text) => text.Length > 0 && (char.IsLetter(text[0]) || text[0] is '_' or '#') &&
         text.All(static c => char.IsLetterOrDigit(c) || c is '_' or '.' or ':' or '#');
 
-    /// <summary>The trimmed parts around the signs outside of parentheses; none when there is no such sign.</summary>
+    /// <summary>
+    /// Splits the text at a sign outside of parentheses, and trims the parts; null if there is no such sign.
+    /// </summary>
     private static List<string>? Split(string text, string sign, string? word = null, int most = int.MaxValue)
     {
         List<string>? parts = null;
@@ -109,7 +111,9 @@ internal sealed class FormulaParser<T>(Func<string, Func<T, double>> names)
 
     private static bool At(string text, int at, string sign) => string.CompareOrdinal(text, at, sign, 0, sign.Length) == 0;
 
-    /// <summary>A plus or minus with nothing to its left belongs to the number on its right: "a > -5".</summary>
+    /// <summary>
+    /// Whether a plus or minus belongs to the number on its right. It does if nothing stands to its left: "a > -5".
+    /// </summary>
     private static bool IsSignOfNumber(string text, int at)
     {
         var before = text.AsSpan(0, at).TrimEnd();

@@ -20,7 +20,7 @@ public static class DateTimeHelper
 
     public static long EpochHourIndex(long epoch) => epoch / 3600;
 
-    /// <summary>Changes one minute before each twenty-minute mark.</summary>
+    /// <summary>The number of a span of twenty minutes. It changes one minute before each twenty-minute mark.</summary>
     public static long Epoch20MinutesIndex(long epoch) => (epoch + 60) / 1200;
 
     public static string ToUtcString(this DateTime datetime) => Write(datetime, "yyyy-MM-dd'T'HH:mm:ss.fff'Z'");
@@ -40,7 +40,9 @@ public static class DateTimeHelper
         DateTime.TryParseExact(datetime, "yyyy-MM-dd'T'HH:mm:ss.fff'Z'", CultureInfo.InvariantCulture, DateTimeStyles.AssumeUniversal | DateTimeStyles.AdjustToUniversal, out var exact)
             ? exact : DateTime.Parse(datetime, CultureInfo.InvariantCulture).ToUniversalTime();
 
-    /// <summary>The slots of an event that starts every so many minutes; true while the one that began last still runs.</summary>
+    /// <summary>
+    /// The last and the next start of an event that begins every so many minutes. True while the last one still runs.
+    /// </summary>
     public static bool NextTimeSlot(this DateTime dateTime, int everyXMinute, int eventDurationInSecond, out DateTime lastStartDate, out DateTime nextStartDate)
     {
         var now = dateTime.ToUniversalTime();
@@ -80,7 +82,7 @@ public static class DateTimeHelper
         }
     }
 
-    /// <summary>One rounded unit, from "&lt;1m" to ">2w".</summary>
+    /// <summary>A duration as text, in one rounded unit, from "&lt;1m" to ">2w".</summary>
     public static string ToClampedDateTimeString(this int seconds) => seconds switch
     {
         > 1209659 => ">2w",

@@ -13,7 +13,10 @@ public static class PurchaseMaskHelper
         new("sale5", 512, "$49.99", 50, 5000), new("sale6", 1024, "$99.99", 100, 10000), new("sale0", 2048, "$0.99", 1, 100), new("sale00", 4096, "$0.20", 1, 20),
     ];
 
-    /// <summary>The longest first: a store's full product name contains the catalogue's, and some of these contain each other.</summary>
+    /// <summary>
+    /// The products, the longest names first. A store's full product name contains the catalogue's, and some of these
+    /// contain each other.
+    /// </summary>
     private static readonly Product[] ByContainedText = [.. Products.OrderByDescending(p => p.Id.Length)];
 
     public static readonly string[] ProductIdArray = [.. Products.Select(p => p.Id)];

@@ -2,7 +2,7 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>Remembers when data that changes once a day is to be fetched again: after the server's reset.</summary>
+/// <summary>Remembers when to fetch data again that changes once a day, after the server's reset.</summary>
 public static partial class RefreshDateHelper
 {
     public const int SERVER_RESET_HOUR = 0;

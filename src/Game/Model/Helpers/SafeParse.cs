@@ -7,10 +7,10 @@ public static class SafeParse
 {
     public static int IntParse(string s) => int.Parse(s, NumberStyles.Integer, CultureInfo.InvariantCulture);
 
-    /// <summary>In the device's culture.</summary>
+    /// <summary>Reads a whole number in the device's culture.</summary>
     public static int Int32Parse(string s) => int.Parse(s, NumberStyles.Integer, CultureInfo.CurrentCulture);
 
-    /// <summary>Hexadecimal, without a prefix.</summary>
+    /// <summary>Reads a hexadecimal number without a prefix.</summary>
     public static uint UInt32Parse(string s) => uint.Parse(s, NumberStyles.HexNumber, CultureInfo.InvariantCulture);
 
     public static float FloatParse(string s) => float.Parse(s, NumberStyles.Float | NumberStyles.AllowThousands, CultureInfo.InvariantCulture);

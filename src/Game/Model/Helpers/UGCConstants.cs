@@ -2,13 +2,13 @@ using System.Collections.Frozen;
 
 namespace Quorvane.Game;
 
-/// <summary>Rules of what players make themselves.</summary>
+/// <summary>Rules for things that players make themselves.</summary>
 public static class UGCConstants
 {
-    /// <summary>Votes that make a design popular.</summary>
+    /// <summary>The number of votes that makes a design popular.</summary>
     public const int POPULAR_VOTE_THRESHOLD = 1;
 
-    /// <summary>Pixels of a grid cell in room pictures.</summary>
+    /// <summary>The size of a grid cell in room pictures, in pixels.</summary>
     public const int roomChunkSize = 25;
 
     public static readonly FrozenDictionary<RoomType, (int Columns, int Rows)> RoomTypeSize = Sizes(

@@ -1,6 +1,6 @@
 namespace Quorvane.Game;
 
-/// <summary>Pushed to a player whom somebody asks to be a friend.</summary>
+/// <summary>The message about a new request for friendship.</summary>
 public class AddFriendPusherModel
 {
     public string? FriendXml { get; set; }

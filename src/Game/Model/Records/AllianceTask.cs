@@ -11,7 +11,10 @@ public class AllianceTask : QVObject
     public int ProgressValue { get; set; }
     public DateTime UpdateDate { get; set; } = new(2000, 1, 1);
 
-    /// <summary>The round of a repeated task that it counts for: each has a record of its own, since what was earned waits.</summary>
+    /// <summary>
+    /// The round to which the record belongs, if the task is repeated. Each round has a record of its own, since a
+    /// reward that was earned can wait.
+    /// </summary>
     [OrNoDate] public DateTime BeginDate { get; set; } = XmlValues.OriginDate;
 
     public TaskDesign? TaskDesign => Designs.Find<TaskDesign>(TaskDesignId);

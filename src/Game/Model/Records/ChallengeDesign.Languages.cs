@@ -1,6 +1,8 @@
 namespace Quorvane.Game;
 
-/// <summary>For tools that keep a design in several languages; the game's own texts are translated by their table.</summary>
+/// <summary>
+/// Names for tools that keep a design in several languages. The game translates its texts by its own table.
+/// </summary>
 public partial class ChallengeDesign
 {
     [NotXml] public string NameZH { get; set; } = "";

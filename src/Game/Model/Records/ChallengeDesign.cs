@@ -19,7 +19,7 @@ public partial class ChallengeDesign : QVObject
 
     public ChallengeDesign() { }
 
-    /// <summary>Stands in for a design that the table doesn't have.</summary>
+    /// <summary>Makes a stand-in for a design that isn't in the table.</summary>
     public ChallengeDesign(int requestedId)
     {
         ChallengeDesignId = requestedId;
@@ -58,11 +58,14 @@ public partial class ChallengeDesign : QVObject
     /// <param name="won">The player's wins in this round.</param>
     public string? JoinObstacle(int won) => IsSinglePlay && won >= ChallengeScoringArgument ? "You have already completed this challenge. You can no longer participate again." : null;
 
-    /// <summary>Of the round that began last. Whoever counts down keeps the date: with the next round's start the design goes on.</summary>
+    /// <summary>
+    /// The start of the present round. It changes when the next round starts, so a countdown keeps the date with which
+    /// it began.
+    /// </summary>
     public DateTime StartDate { get => start.AddDays(DaysToRound); set => start = value; }
     public DateTime EndDate { get => end.AddDays(DaysToRound); set => end = value; }
 
-    /// <summary>After so many days it begins anew; 0 for a challenge that comes once.</summary>
+    /// <summary>The days after which the challenge begins anew; 0 for one that comes only once.</summary>
     public int RepeatDays { get; set; }
     public int? RootAchievementDesignId { get; set; }
     public int? PosterSpriteId { get; set; }
@@ -71,7 +74,7 @@ public partial class ChallengeDesign : QVObject
 
     private int DaysToRound => Math.Max(0, Availability.RoundsSince(start, RepeatDays) - 1) * RepeatDays;
 
-    /// <summary>Differs with each round.</summary>
+    /// <summary>A number that differs with each round.</summary>
     public int Round => (int)(StartDate - DateTime.UnixEpoch).TotalDays;
 
     public bool IsRealTime => HasFlag(ChallengeFlags.IsRealTime);
@@ -79,16 +82,16 @@ public partial class ChallengeDesign : QVObject
     public bool IsSinglePlay => HasFlag(ChallengeFlags.IsSinglePlay);
     public bool IsManualCommandEnabled => HasFlag(ChallengeFlags.IsManualCommandEnabled);
 
-    /// <summary>Ladders can still be looked at three days after their end.</summary>
+    /// <summary>Whether the challenge can be looked at. Ladders stay for three days after their end.</summary>
     public bool IsAvailable => EndDate.AddDays(HasLadder ? 3 : 0) > Clock.Current.Utc;
     public bool IsActive => IsAvailable && StartDate < Clock.Current.Utc;
     public bool IsExpired => EndDate < Clock.Current.Utc;
     public bool IsVisible => IsAvailable && CurrentPlayer.Instance.ShipLevel >= (ChallengeMetadata?.MinDisplayLevel ?? 0);
 
-    /// <summary>Each win in a row makes the next entry dearer.</summary>
+    /// <summary>The fee for the next entry. It rises with each win in a row.</summary>
     public int ConvertedEntryFee => (int)(EntryFee * Math.Pow(1.2, CurrentPlayer.Instance.DailyChallengeWinStreak));
 
-    /// <summary>The score of somebody who has none yet.</summary>
+    /// <summary>The score of a player who has none yet.</summary>
     public int BaseScore
     {
         get
@@ -104,7 +107,10 @@ public partial class ChallengeDesign : QVObject
         }
     }
 
-    /// <summary>What the player pays to join now. Where the first entry is free, so is each that follows one into another challenge.</summary>
+    /// <summary>
+    /// The fee to join now. If the first entry is free, the next one is free again after the player has joined another
+    /// challenge.
+    /// </summary>
     public int JoiningFee => IsFirstFree && CurrentPlayer.Instance.User?.LastChallengeDesignId != ChallengeDesignId ? 0 : ConvertedEntryFee;
 
     public ChallengeDesignMetadata? ChallengeMetadata => metadata.Of(ChallengeDesignMetadata, QVJsonObject.Create<ChallengeDesignMetadata>);

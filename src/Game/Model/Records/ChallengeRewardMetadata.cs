@@ -1,6 +1,6 @@
 namespace Quorvane.Game;
 
-/// <summary>What a band of ranks wins, in places or in percent of the ladder.</summary>
+/// <summary>The reward for a band of ranks, in places or in percent of the ladder.</summary>
 public class ChallengeRewardMetadata
 {
     public int MinRank { get; set; }

@@ -5,7 +5,7 @@ public static class Constant
     /// <summary>The ship level from which seasons and the battle pass exist.</summary>
     public const int MinShipLevelForSeason = 3;
 
-    /// <summary>Stands for a number in the rewards of a fleet gift.</summary>
+    /// <summary>A word that stands for a number in the rewards of a fleet gift.</summary>
     public const string FleetGiftVariable = "USD";
     public const string OldFleetGiftVariable = "number";
 

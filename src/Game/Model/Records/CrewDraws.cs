@@ -1,6 +1,6 @@
 namespace Quorvane.Game;
 
-/// <summary>For each draw, how many of the player's draws count toward its guaranteed hero.</summary>
+/// <summary>For each kind of draw, the number of the player's draws that count toward its guaranteed hero.</summary>
 public class CrewDraws : Jsonable
 {
     public Dictionary<int, int>? Draws { get; set; }

@@ -1,6 +1,6 @@
 namespace Quorvane.Game;
 
-/// <summary>Who may still come to the war.</summary>
+/// <summary>The conditions for joining the war.</summary>
 public partial class Engagement
 {
     public const string EndObstacle = "This engagement is completed.", StrangerObstacle = "You are not eligible to join this engagement!";
@@ -14,7 +14,7 @@ public partial class Engagement
         }
     }
 
-    /// <summary>0 for those that no fleet begins.</summary>
+    /// <summary>The length of a war in seconds; 0 for types that no fleet begins.</summary>
     public static int SecondsOf(EngagementType type) => type switch
     {
         EngagementType.Raid => CurrentPlayer.Instance.Settings.EngagementRaidDuration,
@@ -22,7 +22,7 @@ public partial class Engagement
         _ => 0,
     };
 
-    /// <summary>For which side a fleet fights.</summary>
+    /// <summary>The side for which a fleet fights; null if it doesn't.</summary>
     public EngagementSide? SideOf(int fleet) => fleet == 0 ? null
         : DefendingAllianceId == fleet ? EngagementSide.Defender : AttackingAllianceId == fleet ? EngagementSide.Attacker : null;
 
@@ -33,18 +33,21 @@ public partial class Engagement
         _ => null,
     };
 
-    /// <summary>Who has joined a war waits before the next one, longer than that war lasts.</summary>
+    /// <summary>
+    /// The reason why the player has to wait for the next war. The pause after joining one is longer than the war
+    /// itself.
+    /// </summary>
     public static string? PauseObstacle(QVUser player) => player.EngagementCooldownEndDate <= SharedManager.CurrentTime() ? null
         : player.EngagementEndDate > SharedManager.CurrentTime() ? "You are already participating in another engagement!"
         : "You cannot join any Engagements at this time.";
 
-    /// <summary>Why the player can't join any more, wherever the ship is.</summary>
+    /// <summary>The reason why the player can't join any more, wherever the ship is.</summary>
     public string? JoinObstacle(QVUser player, int fleet, int power) => DurationRemaining <= 0 ? EndObstacle
         : PauseObstacle(player) is { } pause ? pause
         : EndOfJoining <= SharedManager.CurrentTime() ? "You are too late to join this engagement."
         : GroupOf(fleet)?.PlaceObstacle(power);
 
-    /// <summary>Why the player can't join yet.</summary>
+    /// <summary>The reason why the player can't join yet: the ship isn't there.</summary>
     public string? ArrivalObstacle(QVShip? ship, int fleet) => ship is not { IsTraveling: false } || ship.DestinationStarSystemId != StarSystemId
             ? "You must first travel to this star system before you can join this engagement!"
         : SideOf(fleet) == null ? StrangerObstacle

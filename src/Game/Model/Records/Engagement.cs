@@ -25,21 +25,24 @@ public partial class Engagement : QVObject
     public EngagementGroup? AttackingEngagementGroup { get; set; }
     public EngagementGroup? DefendingEngagementGroup { get; set; }
 
-    /// <summary>The hull and the missile of the starbase that has joined the defenders, as it stood when the war began; 0 for none.</summary>
+    /// <summary>
+    /// The hull of the starbase that has joined the defenders, as it was when the war began; 0 if there is none. So it
+    /// is for its missile.
+    /// </summary>
     public int StationShipDesignId { get; set; }
     public int StationRoomDesignId { get; set; }
 
-    /// <summary>The starbase's missile stands behind members who defend their star. Guards fight alone.</summary>
+    /// <summary>The starbase's missile, which supports members who defend their star. Guards fight alone.</summary>
     public RoomDesign? SupportOf(EngagementGroupUser fighter) =>
         fighter.EngagementGroupId == DefendingEngagementGroupId && fighter.UserType != UserType.Mission ? Designs.Find<RoomDesign>(StationRoomDesignId) : null;
 
-    /// <summary>Negative after the end.</summary>
+    /// <summary>The time until the end; negative after it.</summary>
     public TimeSpan DurationTimeSpan => EndDate - Clock.Current.Utc;
     public double DurationRemaining => DurationTimeSpan.TotalSeconds;
 
     public EngagementGroupUser? PlayerEngagementGroupUser => GetEngagementGroupUserByUserId(CurrentPlayer.Instance.Id);
 
-    /// <summary>The attackers are asked first.</summary>
+    /// <summary>Finds a fighter by the player's id, first among the attackers.</summary>
     public EngagementGroupUser? GetEngagementGroupUserByUserId(int groupUserId) =>
         (AttackingEngagementGroup?.EngagementGroupUsers ?? []).Concat(DefendingEngagementGroup?.EngagementGroupUsers ?? []).FirstOrDefault(u => u.UserId == groupUserId);
 
@@ -50,7 +53,7 @@ public partial class Engagement : QVObject
         _ => "Battle",
     }).Translate();
 
-    /// <summary>Named after the star system that its marker on the map goes to.</summary>
+    /// <summary>The war's title: the name of the star system to which its marker on the map belongs.</summary>
     public string EngagementTitle => Designs.All<QVSystemMarker>().FirstOrDefault(m => m.EngagementId == EngagementId) is { } marker
         ? TitleAt(Designs.Find<StarSystemDesign>(marker.NextStarSystemId)) : "Engagement".Translate();
 

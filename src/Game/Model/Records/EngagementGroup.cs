@@ -12,15 +12,18 @@ public class EngagementGroup : QVObject
     public int UserLimit { get; set; }
     public List<EngagementGroupUser>? EngagementGroupUsers { get; set; }
 
-    /// <summary>What counts for the limit: a star's own guards take nobody's place.</summary>
+    /// <summary>The power that counts for the limit: without the star's own guards.</summary>
     public int PowerOfPlayers => (EngagementGroupUsers ?? []).Where(static user => user.UserType != UserType.Mission).Sum(static user => user.PowerScore);
 
-    /// <summary>Why a ship of this power finds no place. However strong it is, one may always come: else a fleet could pay for a war that nobody can join.</summary>
+    /// <summary>
+    /// The reason why a ship of this power finds no place. The first one may always come, however strong it is:
+    /// otherwise a fleet could pay for a war that none of its members can join.
+    /// </summary>
     public string? PlaceObstacle(int power) => UserLimit > 0 && EngagementGroupUsers?.Count >= UserLimit || PowerLimit > 0 && PowerOfPlayers >= PowerLimit ? "There is no place left on your side."
         : PowerLimit > 0 && PowerOfPlayers > 0 && PowerOfPlayers + power > PowerLimit ? "Your ship is too powerful for what is left on your side."
         : null;
 
-    /// <summary>0 when there is none.</summary>
+    /// <summary>The id of the side's icon; 0 if it has none.</summary>
     [NotXml]
     public int EngagementGroupIconSpriteId
     {

@@ -3,7 +3,9 @@ namespace Quorvane.Game;
 /// <summary>A fighter of one side.</summary>
 public class EngagementGroupUser : QVObject
 {
-    /// <summary>What others see of a player: name, picture, ribbon and trophies. Guards have none.</summary>
+    /// <summary>
+    /// The player with the values that others see: name, picture, ribbon and trophies. Guards have none.
+    /// </summary>
     [InShort] public QVUser? User { get; set; }
     public int EngagementGroupUserId { get; set; }
     public int EngagementGroupId { get; set; }
@@ -28,7 +30,7 @@ public class EngagementGroupUser : QVObject
 
     public string? AttackObstacle => AttacksLeft < 1 || LivesLeft < 1 ? "You can no longer attack for the remainder of this Engagement." : null;
 
-    /// <summary>Lives that are left count with the ship's power.</summary>
+    /// <summary>The fighter's score. Each life that is left adds the ship's power.</summary>
     public int ClientScore => unchecked(Score + LivesLeft * PowerScore);
     public ShipDesign? ShipDesign => Designs.Find<ShipDesign>(ShipDesignId);
 }

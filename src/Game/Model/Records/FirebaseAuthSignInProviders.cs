@@ -1,6 +1,6 @@
 namespace Quorvane.Game.Sdk;
 
-/// <summary>The names by which the authentication service knows who vouched for a player.</summary>
+/// <summary>The authentication service's names for the providers through which players log in.</summary>
 public static class FirebaseAuthSignInProviders
 {
     public const string Oskwell = "custom";

@@ -2,7 +2,7 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>What a fleet has to bear in a star system for a while.</summary>
+/// <summary>A fleet's penalty in a star system, for a limited time.</summary>
 public class FleetStarSystemPenalty : QVObject
 {
     public int FleetStarSystemPenaltyId { get; set; }

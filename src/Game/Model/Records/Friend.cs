@@ -9,7 +9,7 @@ public class Friend : QVObject
     [NotXml] public int UserId { get; set; }
     public int FriendUserId { get; set; }
 
-    /// <summary>Told by the server, never taken over.</summary>
+    /// <summary>The date of the last change. The server sends it, but never takes it from a game.</summary>
     [XmlReadOut] public DateTime DateUpdated { get; set; }
     public FriendType FriendType { get; set; }
     [XmlReadOut] public DateTime LastInteractionDate { get; set; }

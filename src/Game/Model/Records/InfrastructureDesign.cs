@@ -1,6 +1,6 @@
 namespace Quorvane.Game;
 
-/// <summary>What a kind of building costs and yields, level by level.</summary>
+/// <summary>The costs and yields of a kind of building, level by level.</summary>
 public class InfrastructureDesign : QVObject
 {
     private Meaning<QVResourceGroup> reward;

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Quorvane.Game;
 
-/// <summary>How the legendary league changes what a battle is worth.</summary>
+/// <summary>The changes that the legendary league makes to the rewards of a battle.</summary>
 public class LegendaryResult : QVObject
 {
     [NotXml] public int AttackerWinMineralsResult { get; set; }
@@ -13,11 +13,14 @@ public class LegendaryResult : QVObject
     public int WinTrophyResult { get; set; }
     public string AttackerWinRewards { get; set; } = "";
 
-    /// <summary>Percent of the hull that is left.</summary>
+    /// <summary>The part of the defender's hull that is left, in percent.</summary>
     public double DefendingShipHpPercentage { get; set; } = 100;
     public double LeagueBonusPercentage { get; set; } = 50;
 
-    /// <summary>The modifiers are percentages joined by "|": trophies by outcome and hull, rewards for a win and for the rest.</summary>
+    /// <summary>
+    /// Changes trophies and rewards. The modifiers are percentages joined by "|": trophies by outcome and hull, rewards
+    /// for a win and for the rest.
+    /// </summary>
     public void UpdateLegendaryBattleRewards(string? legendaryResultTrophyModifiers, string? legendaryResultRewardModifiers, bool escapeOrTimeOut)
     {
         if (string.IsNullOrEmpty(legendaryResultTrophyModifiers) || string.IsNullOrEmpty(legendaryResultRewardModifiers)) return;

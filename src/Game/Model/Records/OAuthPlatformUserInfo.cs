@@ -1,6 +1,6 @@
 namespace Quorvane.Game.Sdk;
 
-/// <summary>Who logged in through an account elsewhere.</summary>
+/// <summary>A player who has logged in through an account elsewhere.</summary>
 public class OAuthPlatformUserInfo : Jsonable
 {
     public string? email;
@@ -12,7 +12,7 @@ public class OAuthPlatformUserInfo : Jsonable
     public bool emailVerified;
     public int authTime;
 
-    /// <summary>A copy that others may see: no address, no ids.</summary>
+    /// <summary>A copy that others may see, without address and ids.</summary>
     public OAuthPlatformUserInfo HideSensitive() => new()
     {
         platformUserName = platformUserName, signInProvider = signInProvider, pictureUrl = pictureUrl, emailVerified = emailVerified, authTime = authTime,

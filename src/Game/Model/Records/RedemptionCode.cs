@@ -18,6 +18,6 @@ public class RedemptionCode : QVObject
     public string Batch { get; set; } = "";
     public DateTime StartDate { get; set; } = new(2000, 1, 1);
 
-    /// <summary>Nobody can guess the next one.</summary>
+    /// <summary>Makes a code at random, so that the next one can't be guessed.</summary>
     public static string GenerateCode() => RandomNumberGenerator.GetString(CodeChars, CodeLength);
 }

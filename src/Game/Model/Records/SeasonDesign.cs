@@ -15,14 +15,17 @@ public class SeasonDesign : QVObject
     public int? IconSpriteId { get; set; }
     public string RequirementString { get; set; } = "";
 
-    /// <summary>Of the round whose end lies ahead. Whoever counts down keeps the date: with the round's end the design goes on to the next.</summary>
+    /// <summary>
+    /// The start of the round whose end lies ahead. It changes when the round ends, so a countdown keeps the date with
+    /// which it began.
+    /// </summary>
     public DateTime FromDate { get => from.AddDays(DaysToRound); set => from = value; }
     public DateTime EndDate { get => end.AddDays(DaysToRound); set => end = value; }
 
-    /// <summary>"30.11.2026 - 28.12.2026", as dates are written in the player's language.</summary>
+    /// <summary>The season's dates in the player's language, such as "30.11.2026 - 28.12.2026".</summary>
     public string Duration => $"{FromDate.ToShortDateText()} - {EndDate.ToShortDateText()}";
 
-    /// <summary>After so many days it begins anew; 0 for a season that comes once.</summary>
+    /// <summary>The days after which the season begins anew; 0 for one that comes only once.</summary>
     public int RepeatDays { get; set; }
     public string Metadata { get; set; } = "";
     public string SubTitle { get; set; } = "";
@@ -42,7 +45,7 @@ public class SeasonDesign : QVObject
 
     private int DaysToRound => Availability.RoundsSince(end, RepeatDays) * RepeatDays;
 
-    /// <summary>Differs with each round of each season.</summary>
+    /// <summary>A number that differs with each round of each season.</summary>
     public int Round => (int)(FromDate - DateTime.UnixEpoch).TotalDays;
 
     public SpriteDesign? IconSprite => Designs.Find<SpriteDesign>(IconSpriteId);
@@ -65,7 +68,7 @@ public class SeasonDesign : QVObject
         set => rewards.Set(value);
     }
 
-    /// <summary>The design of the highest tier; among equal ones the first.</summary>
+    /// <summary>The reward of the highest tier; among equal ones the first.</summary>
     public RewardDesign? HighestRewardDesign =>
         Designs.All<RewardDesign>().Where(r => r.SeasonDesignId == SeasonDesignId).MaxBy(static r => r.BattlePassTierIndex);
 

@@ -4,7 +4,10 @@ namespace Quorvane.Game;
 
 public static class SesEmailHelper
 {
-    /// <summary>Somebody, one @, and a domain with a dot inside. Domains with letters of other scripts count by their plain form.</summary>
+    /// <summary>
+    /// Whether the address has a name, one @, and a domain with a dot inside. Domains with letters of other scripts are
+    /// checked in their plain form.
+    /// </summary>
     public static bool IsValidEmail(string? email)
     {
         if (email == null || email.Any(char.IsWhiteSpace) || email.IndexOf('@') is var at && at < 1) return false;

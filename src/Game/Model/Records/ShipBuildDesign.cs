@@ -11,7 +11,7 @@ public class ShipBuildDesign : QVObject
     public int ShipDesignId { get; set; }
     public int Space { get; set; } = 1;
 
-    /// <summary>Seconds.</summary>
+    /// <summary>The building time in seconds.</summary>
     public int BuildTime { get; set; }
     public string CostString { get; set; } = "";
     public string RequirementString { get; set; } = "";

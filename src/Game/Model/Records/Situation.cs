@@ -2,10 +2,10 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>A condition that holds for a time, for everybody or for one player.</summary>
+/// <summary>A situation that holds for some time, for all players or for one.</summary>
 public class Situation : QVObject
 {
-    /// <summary>Shown so long before it begins.</summary>
+    /// <summary>The time before its start from which the situation is shown.</summary>
     private static readonly TimeSpan Ahead = TimeSpan.FromMinutes(2);
 
     public int SituationId { get; set; }
@@ -19,7 +19,7 @@ public class Situation : QVObject
 
     public SituationDesign? SituationDesign => Designs.Find<SituationDesign>(SituationDesignId);
 
-    /// <summary>It touches the player now, or is about to.</summary>
+    /// <summary>Whether the situation affects the player now, or is about to.</summary>
     public bool IsActive => SharedManager.CurrentTime() is var now && EndDate > now && FromDate < now + Ahead && RemainingCount > 0;
 
     public virtual void MapFrom(Situation situation)

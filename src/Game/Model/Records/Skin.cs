@@ -1,6 +1,6 @@
 namespace Quorvane.Game;
 
-/// <summary>Another look for one thing: a room, the ship, an item, a missile, a craft, a crew member.</summary>
+/// <summary>Another look for a room, a ship, an item, a missile, a craft or a crew member.</summary>
 public class Skin : QVObject
 {
     internal const int HidesWhenLocked = 1, CantBeBought = 2;
@@ -11,14 +11,14 @@ public class Skin : QVObject
     public int SkinId { get; set; }
     public int UserId { get; set; }
 
-    /// <summary>The design that the skin dresses.</summary>
+    /// <summary>The id of the design that the skin dresses.</summary>
     public int ReferenceId { get; set; }
     public int RootId { get; set; }
     public SkinType SkinType { get; set; }
     public int SpriteId { get; set; }
     public int? RaceId { get; set; }
 
-    /// <summary>A number of <see cref="Game.SpriteType"/>.</summary>
+    /// <summary>The number of a <see cref="Game.SpriteType"/>.</summary>
     public int SpriteType { get; set; }
     public int? AnimationId { get; set; }
     public MissionDesignStatus ApprovalFlags { get; set; }
@@ -38,14 +38,14 @@ public class Skin : QVObject
     public SkinSet? SkinSet => Designs.Find<SkinSet>(SkinSetId);
     public List<QVRequirementSet> RequirementSets => requirements.Of(RequirementString, QVRequirementSet.ParseRequirementSets)!;
 
-    /// <summary>Its own first, then those of its set.</summary>
+    /// <summary>The skin's own conditions, then those of its set.</summary>
     public List<QVRequirementSet> CombinedRequirementSets => [.. RequirementSets, .. SkinSet?.RequirementSets ?? []];
 
     public RoomDesign? RoomDesign => SkinType == SkinType.RoomSkin ? Designs.Find<RoomDesign>(ReferenceId) : null;
     public CraftDesign? CraftDesign => Designs.Find<CraftDesign>(ReferenceId);
     public MissileDesign? MissileDesign => Designs.Find<MissileDesign>(ReferenceId);
 
-    /// <summary>How the dressed room can be bought at the ship's level.</summary>
+    /// <summary>The purchase of the dressed room at the ship's level; null if there is none.</summary>
     public QVRoomDesignPurchase? RoomDesignPurchase => RoomDesign is { } room && CurrentPlayer.Instance.Ship is { } ship
         ? RoomManager.GetValidRoomDesignPurchaseByRootRoomDesignIdForShipLevel(room.RootRoomDesignId, ship, true) : null;
 

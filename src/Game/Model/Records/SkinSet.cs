@@ -34,14 +34,14 @@ public class SkinSet : QVObject
         set => cost.Set(value);
     }
 
-    /// <summary>Made by a player.</summary>
+    /// <summary>Whether a player has made the set.</summary>
     public bool IsUGCSkinSet() => GetMetadata("IsUGC") == "True";
 
     public int? GetUGCCreatedByUserId() => IsUGCSkinSet() ? GetMetadata("CreatorUserId").ToNullableInt() : null;
 
     public string? GetMetadata(string key) => ReadMetadata()?[key] is JsonValue value ? value.ToString() : null;
 
-    /// <summary>False, and nothing changed, when the set has no metadata.</summary>
+    /// <summary>Adds metadata. False, with nothing changed, if the set has none.</summary>
     public bool AddMetadata(string key, string value)
     {
         if (ReadMetadata() is not { } values) return false;

@@ -1,18 +1,22 @@
 namespace Quorvane.Game;
 
-/// <summary>Whether a fleet may attack the star, and with how much.</summary>
+/// <summary>The conditions for an attack on the star, and its strength.</summary>
 public partial class StarSystemDetail
 {
-    /// <summary>How often each guard of a star has to be beaten.</summary>
+    /// <summary>The number of times that each guard of a star has to be beaten.</summary>
     public const int GuardLives = 3;
 
-    /// <summary>No member of the fleet that asks can fly there: its war would be fought without it.</summary>
+    /// <summary>
+    /// Whether no member of the player's fleet can fly there. A war would be fought without the fleet.
+    /// </summary>
     public bool IsOutOfReach { get; set; }
 
-    /// <summary>Some member could, if the way were known.</summary>
+    /// <summary>Whether some member could fly there if the way were explored.</summary>
     public bool IsUnexplored { get; set; }
 
-    /// <summary>Why nobody may attack it now, and until when; of several reasons the one that holds longest.</summary>
+    /// <summary>
+    /// The reason why the star can't be attacked now, and its end. Of several reasons it is the one that holds longest.
+    /// </summary>
     public (string Reason, DateTime Until)? AttackObstacle
     {
         get
@@ -27,16 +31,19 @@ public partial class StarSystemDetail
 
     public string? ReachObstacle => !IsOutOfReach ? null : IsUnexplored ? "Explore the way there first." : "No ship of your fleet can fly to this star yet.";
 
-    /// <summary>Why a fleet that owns so many stars can attack no other. {0} is the setting.</summary>
+    /// <summary>
+    /// The reason why a fleet with so many stars can't attack another one. {0} is the limit from the settings.
+    /// </summary>
     public static string? PossessionObstacle(int owned) =>
         CurrentPlayer.Instance.Settings.MaxStarSystemsPerFleet is > 0 and var most && owned > most ? "Each fleet can only control up to {0} star systems!" : null;
 
-    /// <summary>How strong those are who stand up against a force.</summary>
+    /// <summary>The strength of the guards that a force would meet.</summary>
     public int DefenceAgainst(int power) => StandingUp(GuardPowers, static guard => guard, power).Sum();
 
     /// <summary>
-    /// The world's captains stand up for a star until they are as strong as who comes. A fleet's star has only so many places for
-    /// them, and they are never stronger: its own members come as well.
+    /// The guards that defend the star. The world's captains come until they are as strong as the attackers. A fleet's
+    /// star has only so many places for them, and they never get stronger than the attackers, since its members defend
+    /// it, too.
     /// </summary>
     public IEnumerable<T> StandingUp<T>(IEnumerable<T> guards, Func<T, int> strengthOf, int power)
     {
@@ -54,7 +61,7 @@ public partial class StarSystemDetail
         }
     }
 
-    /// <summary>What a war here costs: the more supplies, the stronger the force may be.</summary>
+    /// <summary>The least and the most supplies for a war here. More supplies allow a stronger force.</summary>
     public (int Least, int Most) SuppliesFor(EngagementType type)
     {
         var settings = CurrentPlayer.Instance.Settings;

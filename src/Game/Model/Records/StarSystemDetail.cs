@@ -20,14 +20,16 @@ public partial class StarSystemDetail : QVObject
     public DateTime ShipManufactureStartDate { get; set; } = new(2000, 1, 1);
     public string ShipGarrisonString { get; set; } = "";
 
-    /// <summary>What is built next: ids of ship builds with quantities.</summary>
+    /// <summary>The ships to build next: ids of ship builds with quantities.</summary>
     public string? ShipManufactureString { get; set; }
     public DateTime LastConqueredDate { get; set; }
     public List<StarSystemInfrastructure> StarSystemInfrastructures { get; set; } = [];
     public List<FleetStarSystemPenalty>? FleetStarSystemPenalties { get; set; } = [];
     public string ShipGarrisonInfoString { get; set; } = "";
 
-    /// <summary>Of all whom the strongest force would meet, in the order in which they stand up.</summary>
+    /// <summary>
+    /// The strengths of the guards that the strongest force would meet, in the order in which they come.
+    /// </summary>
     public List<int> GuardPowers { get; set; } = [];
 
     [NotXml]
@@ -55,13 +57,13 @@ public partial class StarSystemDetail : QVObject
 
     public ShipBuild? ManufactureShipBuild => ShipManufactureQueue.TryPeek(out var first) ? first : null;
 
-    /// <summary>Seconds; negative once the time has passed.</summary>
+    /// <summary>The seconds until the next ship is built; negative once the time has passed.</summary>
     public double ShipManufactureTimeRemaining => ManufactureShipBuild is { } first
         ? (first.shipBuildDesign?.BuildTime ?? 0) - (Clock.Current.Utc - ShipManufactureStartDate).TotalSeconds : 0;
 
     public FleetStarSystemPenalty? CooldownPenalty => OwnPenalties(PenaltyType.Cooldown).FirstOrDefault();
 
-    /// <summary>The largest one.</summary>
+    /// <summary>The fleet's largest penalty on costs.</summary>
     public FleetStarSystemPenalty? CostPenalty => OwnPenalties(PenaltyType.CostPenalty).MaxBy(static p => p.PenaltyArgument);
 
     public List<StarSystemInfrastructure> GetAllStarSystemInfrastructuresByRewardType(InfrastructureRewardType rewardType) =>

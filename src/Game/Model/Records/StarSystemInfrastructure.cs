@@ -14,7 +14,7 @@ public class StarSystemInfrastructure : QVObject
     public StarSystemInfrastructureDesign? StarSystemInfrastructureDesign => Designs.Find<StarSystemInfrastructureDesign>(StarSystemInfrastructureDesignId);
     public bool InvestmentExpired => InvestmentEndDate <= Clock.Current.Utc;
 
-    /// <summary>The level in force: an investment that ran out counts from the start.</summary>
+    /// <summary>The present level. An investment that has run out begins anew.</summary>
     public int ClientInvestmentLevel => Design?.InfrastructureType == InfrastructureType.Investment && InvestmentExpired ? 1 : InvestmentLevel;
 
     public QVResourceGroup? CalculatedCost

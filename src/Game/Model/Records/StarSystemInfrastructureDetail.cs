@@ -2,7 +2,7 @@ using System.Xml.Serialization;
 
 namespace Quorvane.Game;
 
-/// <summary>How far a building has grown, and since when.</summary>
+/// <summary>The level of a building, and the time of the last change.</summary>
 public class StarSystemInfrastructureDetail
 {
     [XmlAttribute] public int StarSystemInfrastructureDetailId { get; set; }

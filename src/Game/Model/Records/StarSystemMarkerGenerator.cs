@@ -1,6 +1,6 @@
 namespace Quorvane.Game;
 
-/// <summary>Says which markers appear on the galaxy map, where, how often and for how long.</summary>
+/// <summary>The rules for markers on the galaxy map: which appear, where, how often and for how long.</summary>
 public class StarSystemMarkerGenerator : QVObject
 {
     private DateTime lastUpdateTime;
@@ -23,7 +23,7 @@ public class StarSystemMarkerGenerator : QVObject
     public string RewardString { get; set; } = "";
     public string RequirementString { get; set; } = "";
 
-    /// <summary>Seconds.</summary>
+    /// <summary>The seconds from one marker to the next.</summary>
     public int GenerationInterval { get; set; }
     public int NumberOfMarkers { get; set; }
     public int MaxActiveMarkers { get; set; }
@@ -50,7 +50,7 @@ public class StarSystemMarkerGenerator : QVObject
     public string Slots { get; set; } = "";
     public int NumberOfShips { get; set; } = 1;
 
-    /// <summary>Kept in whole seconds.</summary>
+    /// <summary>The time of the last update, in whole seconds.</summary>
     [NotXml]
     public DateTime LastUpdateTime
     {
@@ -72,6 +72,6 @@ public class StarSystemMarkerGenerator : QVObject
 
     public bool AllowRepeatPurchase => (BehaviorFlags & (int)Game.BehaviorFlags.AllowMultiplePurchasesForSlot) != 0;
 
-    /// <summary>The premium currency may stand in for what is missing of the price.</summary>
+    /// <summary>Whether premium currency can replace what the player lacks of the price.</summary>
     public bool AllowVorazirConversion => (BehaviorFlags & (int)Game.BehaviorFlags.DoNotAllowVorazirConversion) == 0;
 }

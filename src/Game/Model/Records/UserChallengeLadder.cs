@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Quorvane.Game;
 
-/// <summary>A player's standing in a challenge. A negative score is none yet.</summary>
+/// <summary>A player's standing in a challenge. A score below 0 stands for none yet.</summary>
 public class UserChallengeLadder : QVObject
 {
     public int UserChallengeLadderId { get; set; }

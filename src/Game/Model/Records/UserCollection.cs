@@ -2,7 +2,7 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>What a player took from something that pays now and then.</summary>
+/// <summary>A player's collection from a source that yields something now and then.</summary>
 public abstract class UserCollection : QVObject
 {
     private Meaning<List<QVResourceGroup>> rewards;

@@ -1,6 +1,6 @@
 namespace Quorvane.Game;
 
-/// <summary>What a player took from a room of the fleet.</summary>
+/// <summary>A player's collection from a room of the fleet.</summary>
 public class UserFleetCollection : UserCollection
 {
     public int UserFleetCollectionId { get; set; }

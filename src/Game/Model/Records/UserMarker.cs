@@ -2,14 +2,14 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>A player's own progress on a marker.</summary>
+/// <summary>A player's own progress at a marker.</summary>
 public class UserMarker : QVObject
 {
     public int UserMarkerId { get; set; }
     public int UserId { get; set; }
     public int StarSystemMarkerId { get; set; }
 
-    /// <summary>Bit n: the merchant's slot n was bought.</summary>
+    /// <summary>The offers that were bought from the merchant: bit n stands for slot n.</summary>
     public int PurchaseFlags { get; set; }
     public int MarkerProgressValue { get; set; }
     public DateTime LastUpdateDate { get; set; } = Clock.Current.DeviceUtc;

@@ -18,7 +18,7 @@ public class UserSeason : QVObject
 
     public SeasonDesign? SeasonDesign => Designs.Find<SeasonDesign>(SeasonDesignId);
 
-    /// <summary>The VIP track was bought, and for the season that runs now.</summary>
+    /// <summary>Whether the player has bought the VIP track of the present season.</summary>
     public bool IsVIP => PurchaseVIPStatus == PurchaseVIPStatus.VIP && CurrentPlayer.Instance.ActiveSeason?.SeasonDesignId == SeasonDesignId &&
         Clock.Current.Utc > PurchaseVIPDate && SeasonDesign?.EndDate > Clock.Current.Utc;
 

@@ -5,7 +5,9 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>The tally of one battle: what each side did and suffered. The battle adds to its fields while it runs.</summary>
+/// <summary>
+/// The report of one battle: all that each side did and suffered. The battle adds to its fields while it runs.
+/// </summary>
 [JsonConverter(typeof(ReportJson<BattleReport>))]
 public class BattleReport : BattleTally
 {
@@ -41,16 +43,16 @@ public class BattleReport : BattleTally
     public long CraftsDeployed(ReportContext context) => (long)Rooms(context, static r => r.craftsDeployed);
     public long AndroidsDeployed(ReportContext context) => (long)Rooms(context, static r => r.androidsDeployed);
 
-    /// <summary>Reads the text as a number over this report.</summary>
+    /// <summary>Evaluates an expression about this report.</summary>
     public double Eval(string expression) => ReportExpression.Of(expression, ReportWords.Current).Value(this);
 
-    /// <summary>Rounded up; a condition gives 1 or 0, an empty text 0.</summary>
+    /// <summary>Evaluates an expression, rounded up. A condition gives 1 or 0, and an empty text 0.</summary>
     public int EvalInt(string? expression) => string.IsNullOrWhiteSpace(expression) ? 0 : (int)Math.Ceiling(Eval(expression));
 
-    /// <summary>Asks every query once, to find those that fail.</summary>
+    /// <summary>Evaluates every word once, to find those that fail.</summary>
     public void RunTestValues() => ReportWords.Current.AskAll(this);
 
-    /// <summary>Writes the report where a developer can read it.</summary>
+    /// <summary>Writes the report to a file for developers.</summary>
     public void OutputToFile()
     {
         var text = JsonSerializer.Serialize(this, new JsonSerializerOptions(Json.Wire) { WriteIndented = true });

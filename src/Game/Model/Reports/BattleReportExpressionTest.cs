@@ -1,6 +1,6 @@
 namespace Quorvane.Game;
 
-/// <summary>Tries a condition on an empty battle; an unreadable one is an error.</summary>
+/// <summary>Tries a condition on an empty battle. One that can't be read is an error.</summary>
 public static class BattleReportExpressionTest
 {
     private const string Sample = "BattleOutcome==1&& count(FriendlyRoomsOfType:1) == 0&& EnemyCrewDeaths == 0&& FriendlyTeleportedCrew == 0" +

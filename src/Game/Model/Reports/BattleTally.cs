@@ -11,7 +11,7 @@ public abstract class BattleTally
     public Dictionary<string, long>? loseItems;
     public OutcomeType battleOutcome;
 
-    /// <summary>Of 1/40 second.</summary>
+    /// <summary>The last frame of the battle, in 1/40 of a second.</summary>
     public int lastFrame;
 
     public ShipReport ReportForContext(ReportContext context) => context == ReportContext.AttackingShip ? attackingShipReport! : defendingShipReport!;
@@ -32,7 +32,9 @@ public abstract class BattleTally
     public long DestroyedRoomsOfCategory(string? id, ReportContext context) => Rooms(id, context, static (r, category) => r.roomCategory == category && r.isDestroyed ? 1 : 0);
     public long RoomActivationsOfType(string? id, ReportContext context) => Rooms(id, context, static (r, type) => r.roomType == type ? r.activations : 0);
 
-    /// <summary>With an id other than 0 only that collection counts.</summary>
+    /// <summary>
+    /// The number of active collections among the crew. An id other than 0 counts only that one.
+    /// </summary>
     public long ActiveCrewCollection(string? id, ReportContext context)
     {
         var only = id == null ? 0 : Id(id);
@@ -84,7 +86,7 @@ public abstract class BattleTally
     private double Modules(ReportContext context, Func<ModuleReport, double> value) => Sum(ReportForContext(context).moduleReports, value, static (m, v) => v(m));
     private double Crafts(ReportContext context, Func<CraftReport, double> value) => Sum(ReportForContext(context).craftReports, value, static (c, v) => v(c));
 
-    /// <summary>Scores are asked for all through a battle, so this creates nothing.</summary>
+    /// <summary>Adds up values. Scores are evaluated all through a battle, so this allocates nothing.</summary>
     private static double Sum<TKey, TThing, TWanted>(Dictionary<TKey, TThing>? things, TWanted wanted, Func<TThing, TWanted, double> value) where TKey : notnull
     {
         double sum = 0;
@@ -94,6 +96,6 @@ public abstract class BattleTally
 
     private static int Id(string text) => int.TryParse(text, NumberStyles.Integer, CultureInfo.InvariantCulture, out var id) ? id : 0;
 
-    /// <summary>Battle values are held at a hundred times of what players see.</summary>
+    /// <summary>Converts a value of the battle, which is in hundredths, to the one that players see.</summary>
     private static long Hundreds(double value) => (int)Math.Ceiling(value / 100);
 }

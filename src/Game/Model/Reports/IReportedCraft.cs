@@ -5,6 +5,6 @@ public interface IReportedCraft
     int CraftId { get; }
     string CraftName { get; }
 
-    /// <summary>0 for a craft that no room launched.</summary>
+    /// <summary>The id of the room that has launched the craft; 0 if none has.</summary>
     int LaunchingRoomId { get; }
 }

@@ -9,7 +9,7 @@ public interface IReportedCrew
     SpecialAbilityType SpecialAbilityType { get; }
     int CollectionDesignId { get; }
 
-    /// <summary>Enough members of its collection are aboard.</summary>
+    /// <summary>Whether enough members of the crew member's collection are aboard.</summary>
     bool IsInActiveCollection { get; }
     IEnumerable<IReportedItem> EquippedItems { get; }
 }

@@ -9,6 +9,6 @@ public interface IReportedItem
     ItemSubType ItemSubType { get; }
     bool IsAmmo { get; }
 
-    /// <summary>Its design stands for a used-up item.</summary>
+    /// <summary>Whether the item's design stands for a used-up item.</summary>
     bool IsDestroyed { get; }
 }

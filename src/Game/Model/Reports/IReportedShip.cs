@@ -4,7 +4,7 @@ public interface IReportedShip
 {
     int ShipDesignId { get; }
 
-    /// <summary>In hundredths.</summary>
+    /// <summary>The hull at the start, in hundredths.</summary>
     double InitialHP { get; }
     double MaxHp { get; }
     IEnumerable<IReportedRoom> ReportedRooms { get; }

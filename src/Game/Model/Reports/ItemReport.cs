@@ -10,7 +10,7 @@ public class ItemReport
     public ItemType itemType;
     public ItemSubType itemSubType;
 
-    /// <summary>Takes part in the battle as a module, equipment or ammunition.</summary>
+    /// <summary>Whether the item takes part in the battle as a module, equipment or ammunition.</summary>
     public bool isUsed;
 
     public ItemDesign? ItemDesign => Designs.Find<ItemDesign>(itemDesignId);

@@ -4,7 +4,7 @@ using System.Text.RegularExpressions;
 
 namespace Quorvane.Game;
 
-/// <summary>A condition or score text over battle reports, read once: its words become names that ask the report.</summary>
+/// <summary>A condition or score about battle reports, read once. Its words become names that ask the report.</summary>
 internal sealed partial class ReportExpression
 {
     private const int MostKept = 2000;
@@ -39,7 +39,7 @@ internal sealed partial class ReportExpression
 
     public double Value(BattleTally report) => formula.Value(report);
 
-    /// <summary>The terms are found on the text as it was, and each is replaced wherever it stands.</summary>
+    /// <summary>Replaces terms such as count(...) by names. All terms are found before the first is replaced.</summary>
     public static string ReplaceCounts(string text, Func<Func<BattleTally, long>, string> write)
     {
         foreach (Match match in CountTerm().Matches(text))

@@ -4,8 +4,8 @@ using System.Text.Json.Serialization.Metadata;
 namespace Quorvane.Game;
 
 /// <summary>
-/// The short JSON keys of reports: the written fields in their order are "a", "b", "c" and so on. What isn't listed isn't
-/// written. The earlier report has lists of its own.
+/// The short JSON keys of reports: the fields in the order of these lists are "a", "b", "c" and so on. Fields that
+/// aren't listed aren't written. The earlier report has lists of its own.
 /// </summary>
 internal static class ReportKeys
 {

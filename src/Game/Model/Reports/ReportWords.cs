@@ -1,6 +1,6 @@
 namespace Quorvane.Game;
 
-/// <summary>The words by which conditions and scores ask a report.</summary>
+/// <summary>The words that conditions and scores can use about a report.</summary>
 internal sealed class ReportWords
 {
     public sealed record Word(string Name, Func<BattleTally, ReportContext, long> Ask);
@@ -33,7 +33,9 @@ internal sealed class ReportWords
         new("craftsdeployed", (r, c) => ((BattleReport)r).CraftsDeployed(c)), new("androidsdeployed", (r, c) => ((BattleReport)r).AndroidsDeployed(c)),
     ], [.. OfTheBattle, new("battleframes", (r, _) => r.lastFrame)], []);
 
-    /// <summary>Here every word may also stand alone, and then asks about the defending side.</summary>
+    /// <summary>
+    /// The words for the earlier report. Each may also stand alone, and then asks about the defending side.
+    /// </summary>
     public static readonly ReportWords Old = new([.. OfBothSides, .. OfTheBattle], [], [.. OfBothSides, .. OfTheBattle]);
 
     private readonly (string Text, Word Word, ReportContext Context)[] all;
@@ -44,7 +46,7 @@ internal sealed class ReportWords
         .. ofBattle.Concat(alone).Select(w => (w.Name, w, ReportContext.None)),
     ];
 
-    /// <summary>Puts something in the place of every word; the text is in small letters.</summary>
+    /// <summary>Replaces every word in a text, which must be in lower case.</summary>
     public string Replace(string text, Func<Func<BattleTally, long>, string> write)
     {
         foreach (var (word, ask, context) in all)
@@ -59,7 +61,7 @@ internal sealed class ReportWords
         foreach (var (_, word, context) in all) word.Ask(report, context);
     }
 
-    /// <summary>A term such as count(friendlyroomsoftype:6), without "count" and parentheses.</summary>
+    /// <summary>Reads a term such as count(friendlyroomsoftype:6), without "count" and parentheses.</summary>
     public static Func<BattleTally, long> Count(string term)
     {
         var parts = term.Split(':');

@@ -13,7 +13,7 @@ public class RoomReport
     public double repairedHp;
     public bool isDestroyed;
 
-    /// <summary>In frames.</summary>
+    /// <summary>The length of the room's EMP, in frames.</summary>
     public int empDuration;
     public int missilesUsed, craftsUsed, androidsUsed;
     public int activations;

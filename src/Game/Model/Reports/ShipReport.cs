@@ -52,7 +52,7 @@ public class ShipReport
 
     public void AddNewCharacterReport(IReportedCrew crew, bool isAndroid) => characterReports![crew.CharacterId] = new CharacterReport(crew, isAndroid);
 
-    /// <summary>The first registration of an item counts.</summary>
+    /// <summary>Adds an item, unless it was added before.</summary>
     public void AddNewItemReport(IReportedItem item, bool isUsed) => itemReports!.TryAdd(item.ItemId, new ItemReport(item, isUsed));
 
     public void AddNewCraftReport(IReportedCraft craft)

@@ -34,7 +34,7 @@ public static class Currency
         return Number(at >= 0 ? rest[..at] : rest);
     }
 
-    /// <summary>None for an empty text.</summary>
+    /// <summary>Reads an entry; null for an empty text.</summary>
     public static (CurrencyType Type, int Amount, int DesignId)? GetCurrencyFromString(string? currencyString, bool usedForBattlePass = false)
     {
         if (string.IsNullOrEmpty(currencyString)) return null;
@@ -91,7 +91,9 @@ public static class Currency
     public static string ReturnStringFromTupleListWithAddition(List<(CurrencyType Type, int Amount, int DesignId)>? list, int multiplier, bool usedForLegendaryLeague = false) =>
         WriteList(list, e => unchecked(e.Amount + multiplier));
 
-    /// <summary>Entries with less than 1 are left out, and those without an amount rule.</summary>
+    /// <summary>
+    /// Writes entries. Those with less than 1 are left out, and so are those whose type has no rule for the amount.
+    /// </summary>
     private static string WriteList(List<(CurrencyType Type, int Amount, int DesignId)>? list, Func<(CurrencyType Type, int Amount, int DesignId), int?> amountOf)
     {
         var text = new StringBuilder();
@@ -122,7 +124,9 @@ public static class Currency
 
     private static CurrencyInfo? Find(string entry) => entry.IndexOf(':', StringComparison.Ordinal) is > 0 and var end ? CurrencyInfo.Of(entry.AsSpan(0, end)) : null;
 
-    /// <summary>Where the id ends: at an "x", else at the first comparison; -1 when the entry is only an id.</summary>
+    /// <summary>
+    /// Finds the end of the id: at an "x", otherwise at the first comparison; -1 if the entry is only an id.
+    /// </summary>
     private static (int At, int Length) Separator(string rest)
     {
         if (rest.IndexOf('x') is var x and >= 0) return (x, 1);

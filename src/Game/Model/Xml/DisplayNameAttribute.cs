@@ -1,6 +1,6 @@
 namespace Quorvane.Game;
 
-/// <summary>Another name by which an enumeration's member is read; written is the member's own.</summary>
+/// <summary>Another name by which a member of an enumeration can be read. It is written by its own name.</summary>
 [AttributeUsage(AttributeTargets.Field)]
 public sealed class DisplayNameAttribute(string name) : Attribute
 {

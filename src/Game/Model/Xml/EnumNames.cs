@@ -7,7 +7,10 @@ public static class EnumNames<T> where T : struct, Enum
 {
     private static readonly T[] Members;
 
-    /// <summary>Places in <see cref="Members"/>: a dictionary of the members themselves would be compiled anew for each enumeration.</summary>
+    /// <summary>
+    /// Indices in <see cref="Members"/>. A dictionary of the members themselves would be compiled anew for each
+    /// enumeration.
+    /// </summary>
     private static readonly Dictionary<string, int> Places = [];
 
     private static readonly bool AreFlags = typeof(T).IsDefined(typeof(FlagsAttribute));
@@ -30,7 +33,7 @@ public static class EnumNames<T> where T : struct, Enum
         return isKnown;
     }
 
-    /// <summary>Only names count, never numbers; flags are several names joined by commas.</summary>
+    /// <summary>Reads a member by its name. Numbers don't count. Flags are several names joined by commas.</summary>
     public static T Read(string text, T unknown = default)
     {
         if (TryRead(text, out var member)) return member;

@@ -1,5 +1,8 @@
 namespace Quorvane.Game;
 
-/// <summary>A child record that leaves out what a new one says as well: few values of a large record, sent often.</summary>
+/// <summary>
+/// Marks a child record that is written without the values that a new one has, too. It is for large records with few
+/// values that are sent often.
+/// </summary>
 [AttributeUsage(AttributeTargets.Property)]
 public sealed class InShortAttribute : Attribute;

@@ -1,5 +1,5 @@
 namespace Quorvane.Game;
 
-/// <summary>Takes no part in the XML form.</summary>
+/// <summary>Marks a member that isn't part of the XML form.</summary>
 [AttributeUsage(AttributeTargets.Property | AttributeTargets.Field)]
 public sealed class NotXmlAttribute : Attribute;

@@ -1,6 +1,8 @@
 namespace Quorvane.Game;
 
-/// <summary>The member that a name which the enumeration doesn't know reads as; without this the one numbered 0.</summary>
+/// <summary>
+/// The member that stands for names that the enumeration doesn't know. Without this attribute it is the one numbered 0.
+/// </summary>
 [AttributeUsage(AttributeTargets.Property | AttributeTargets.Field)]
 public sealed class UnknownAsAttribute(object member) : Attribute
 {

@@ -5,7 +5,9 @@ using System.Xml;
 
 namespace Quorvane.Game;
 
-/// <summary>A member that is an element: a record, or a list, an array or an observable collection of records.</summary>
+/// <summary>
+/// A member that becomes an element: a record, or a list, an array or an observable collection of records.
+/// </summary>
 internal abstract class XmlChild
 {
     // Reading a member by its expression is compiled when it is first needed.
@@ -31,17 +33,17 @@ internal abstract class XmlChild
     public Type Record { get; }
     public bool HasOwnRows { get; }
 
-    /// <summary>Whether the element only holds the records, and isn't one itself.</summary>
+    /// <summary>Whether the element only holds the records and isn't one itself.</summary>
     public virtual bool IsList => false;
 
     /// <summary>Reads the element that the reader stands on, and leaves the reader on its last tag.</summary>
     public abstract void Read(XmlReader reader, QVObject record);
     public abstract void Write(XmlWriter writer, QVObject record);
 
-    /// <summary>Puts records into the list; they are asked for by the name of their element.</summary>
+    /// <summary>Fills the list with records. The function finds their texts by the name of their element.</summary>
     public virtual void Fill(QVObject record, Func<string, IEnumerable<string>> textsOf) => throw new InvalidOperationException($"{Name} is no list.");
 
-    /// <summary>None for a member that is an attribute.</summary>
+    /// <summary>Finds how a member is read and written; null if it is an attribute.</summary>
     public static XmlChild? Of(MemberInfo member)
     {
         var type = member is PropertyInfo property ? property.PropertyType : ((FieldInfo)member).FieldType;
@@ -76,7 +78,7 @@ internal abstract class XmlChild
         }
     }
 
-    /// <summary>Items that stand directly under the record.</summary>
+    /// <summary>A list whose items stand directly under the record.</summary>
     private sealed class Direct<T>(string name, MemberInfo member) : XmlChild(name, member, typeof(T)) where T : QVObject
     {
         public override void Read(XmlReader reader, QVObject record)

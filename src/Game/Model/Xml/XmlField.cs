@@ -3,7 +3,9 @@ using System.Reflection;
 
 namespace Quorvane.Game;
 
-/// <summary>A member that is an attribute. Reading answers false for a broken text, which leaves the member as it was.</summary>
+/// <summary>
+/// A member that becomes an attribute. Reading a broken text returns false, and leaves the member as it was.
+/// </summary>
 internal sealed class XmlField(string name, Func<Func<QVObject, string, bool>> makeReader, Func<Func<QVObject, string?>> makeWriter)
 {
     // Readers and writers are compiled when they are first needed: most records are only read, and many are never met.
@@ -25,7 +27,9 @@ internal sealed class XmlField(string name, Func<Func<QVObject, string, bool>> m
             () => Expression.Lambda<Func<QVObject, string?>>(write, record).Compile());
     }
 
-    /// <summary>None for fields, flags, numbers of another length than usual, and what is only written.</summary>
+    /// <summary>
+    /// The setter for a member; null for fields, flags, numbers of unusual length, and members that are only written.
+    /// </summary>
     private static XmlSetter? SetterOf(MemberInfo member)
     {
         if (member is not PropertyInfo { PropertyType: var type } property || member.IsDefined(typeof(XmlReadOutAttribute), false)) return null;
@@ -37,7 +41,9 @@ internal sealed class XmlField(string name, Func<Func<QVObject, string, bool>> m
     private static MethodInfo? ReaderOf(MemberInfo member, Type type) =>
         typeof(XmlValues).GetMethod(member.IsDefined(typeof(OrNoDateAttribute), false) ? nameof(XmlValues.ReadOrNone) : nameof(XmlValues.Read), [typeof(string), type.MakeByRefType()]);
 
-    /// <summary>A name that the enumeration doesn't know is no mistake: it reads as the default member.</summary>
+    /// <summary>
+    /// Reads and writes an enumeration. A name that it doesn't know is no mistake, and gives the default member.
+    /// </summary>
     private static (Expression Read, Expression Write) Enumeration(MemberInfo member, Expression place, Expression text)
     {
         var unknown = Expression.Constant(member.GetCustomAttribute<UnknownAsAttribute>(false)?.Member ?? Activator.CreateInstance(place.Type), place.Type);

@@ -1,5 +1,7 @@
 namespace Quorvane.Game;
 
-/// <summary>A list whose items stand directly under the record's element, and not in an element of their own.</summary>
+/// <summary>
+/// Marks a list whose items stand directly under the record's element, not in an element of their own.
+/// </summary>
 [AttributeUsage(AttributeTargets.Property | AttributeTargets.Field)]
 public sealed class XmlItemsAttribute : Attribute;

@@ -5,7 +5,7 @@ using System.Xml;
 
 namespace Quorvane.Game;
 
-/// <summary>How records of one class are read from and written to XML; built once from their public members.</summary>
+/// <summary>Reads and writes records of one class as XML. It is built once from their public members.</summary>
 internal sealed class XmlPlan
 {
     private static readonly ConcurrentDictionary<Type, XmlPlan> Plans = new();
@@ -15,7 +15,7 @@ internal sealed class XmlPlan
     private readonly List<XmlField> fields = [];
     private readonly List<XmlChild> children = [];
 
-    /// <summary>What a new record's attributes say; none for those that it sets to the moment.</summary>
+    /// <summary>The attributes of a new record; null for those that it sets to the present time.</summary>
     private readonly Lazy<string?[]> starts;
 
     private XmlPlan(Type type)
@@ -44,15 +44,18 @@ internal sealed class XmlPlan
 
     public string RootName { get; }
 
-    /// <summary>Of all attributes and elements below the root.</summary>
+    /// <summary>The names of all attributes and elements below the root.</summary>
     public IEnumerable<string> Names => fields.Select(static attribute => attribute.Name).Concat(children.Select(static child => child.Name));
 
     public static XmlPlan Of(Type type) => Plans.GetOrAdd(type, static t => new XmlPlan(t));
 
-    /// <summary>A derived record keeps the element of its base; an override says everything anew.</summary>
+    /// <summary>
+    /// The XML name of a class or member. A derived record keeps the element of its base, while an override needs all
+    /// its attributes again.
+    /// </summary>
     public static string NameOf(MemberInfo member) => member.GetCustomAttribute<XmlNameAttribute>(member is Type)?.Name ?? member.Name;
 
-    /// <summary>None for an unknown element.</summary>
+    /// <summary>The child element of this name; null if there is none.</summary>
     public XmlChild? Child(string name)
     {
         foreach (var child in children)
@@ -80,15 +83,15 @@ internal sealed class XmlPlan
         return record;
     }
 
-    /// <summary>Fills the lists whose records are kept apart.</summary>
+    /// <summary>Fills the lists whose records have rows of their own.</summary>
     public void Fill(QVObject record, Func<string, IEnumerable<string>> textsOf)
     {
         foreach (var child in children.Where(static child => child.HasOwnRows)) child.Fill(record, textsOf);
     }
 
     /// <summary>
-    /// In short, 0, false and empty texts are left out where a new record says so as well: such a start must stay for ever, or kept records change.
-    /// So are lists whose records are kept apart.
+    /// Writes a record. The short form leaves out 0, false and empty texts if a new record has the same. Such a start
+    /// value must stay for ever, or kept records change. Lists whose records have rows of their own are left out, too.
     /// </summary>
     public void Write(XmlWriter writer, QVObject record, string name, bool inShort = false)
     {
@@ -105,7 +108,10 @@ internal sealed class XmlPlan
         writer.WriteEndElement();
     }
 
-    /// <summary>Declared ones in their order, those of the base classes first. An override stands where the base declared it.</summary>
+    /// <summary>
+    /// The members in the order in which they are declared, those of the base classes first. An override stands where
+    /// the base has declared it.
+    /// </summary>
     private static IEnumerable<MemberInfo> Members(Type type)
     {
         var members = new OrderedDictionary<string, MemberInfo>();

@@ -1,5 +1,5 @@
 namespace Quorvane.Game;
 
-/// <summary>Written, but never taken from a document.</summary>
+/// <summary>Marks a member that is written, but never read from a document.</summary>
 [AttributeUsage(AttributeTargets.Property | AttributeTargets.Field)]
 public sealed class XmlReadOutAttribute : Attribute;

@@ -5,10 +5,13 @@ using Quorvane.Engine;
 
 namespace Quorvane.Game;
 
-/// <summary>Opens documents that may come from anywhere.</summary>
+/// <summary>Reads documents that may come from anywhere.</summary>
 public static class XmlReading
 {
-    /// <summary>More than the largest table of a full-grown game, less than what would fill the memory.</summary>
+    /// <summary>
+    /// The longest document that is read: more than the largest table of a full-grown game, and less than what would
+    /// fill the memory.
+    /// </summary>
     private const int LongestDocument = 64 * 1024 * 1024;
     private const int DeepestElement = 64;
 
@@ -20,7 +23,7 @@ public static class XmlReading
         IgnoreComments = true, IgnoreWhitespace = true, IgnoreProcessingInstructions = true, CheckCharacters = false,
     };
 
-    /// <summary>A forward reader that refuses document types and documents that are far too long.</summary>
+    /// <summary>Opens a document. Document types are refused, and so are documents that are far too long.</summary>
     public static XmlReader Open(string text)
     {
         if (text.Length > LongestDocument) throw new XmlException($"A document of {text.Length} characters is refused.");
@@ -28,8 +31,8 @@ public static class XmlReading
     }
 
     /// <summary>
-    /// Goes from child to child of the element at this depth: <c>while (reader.ToNextChild(depth)) ...</c>. The reader starts on
-    /// that element and ends on its last tag; a child that nobody reads is passed over.
+    /// Goes from child to child of the element at this depth: <c>while (reader.ToNextChild(depth)) ...</c>. The reader
+    /// starts on that element and ends on its last tag. A child that the loop doesn't read is passed over.
     /// </summary>
     public static bool ToNextChild(this XmlReader reader, int depth)
     {
@@ -42,13 +45,15 @@ public static class XmlReading
         return false;
     }
 
-    /// <summary>Whoever follows the elements one in another would run out of stack.</summary>
+    /// <summary>
+    /// Refuses elements that are nested too deeply: a method that follows them would run out of stack.
+    /// </summary>
     internal static void RefuseDepth(int depth)
     {
         if (depth > DeepestElement) throw new XmlException($"Elements nested deeper than {DeepestElement} are refused.");
     }
 
-    /// <summary>The records directly under the element that the reader stands on.</summary>
+    /// <summary>Reads the records directly under the element on which the reader stands.</summary>
     internal static List<T> Items<T>(XmlReader reader) where T : QVObject
     {
         var plan = XmlPlan.Of(typeof(T));
@@ -61,7 +66,7 @@ public static class XmlReading
         return items;
     }
 
-    /// <summary>The element that the reader stands on, as text. The reader ends on its last tag.</summary>
+    /// <summary>The element on which the reader stands, as text. The reader ends on its last tag.</summary>
     internal static string WholeText(this XmlReader reader)
     {
         using var inner = reader.ReadSubtree();
@@ -76,7 +81,7 @@ public static class XmlReading
         return text.ToString();
     }
 
-    /// <summary>Without the characters that XML can't hold in any form.</summary>
+    /// <summary>Removes the characters that XML can't hold in any form.</summary>
     public static string Clean(string text)
     {
         for (var i = 0; i < text.Length; i++)

@@ -4,8 +4,8 @@ using System.Reflection;
 namespace Quorvane.Game;
 
 /// <summary>
-/// Sets a property by a plain delegate. An expression does the same, but each is compiled anew at every start, and records have
-/// thousands of members.
+/// Sets a property by a plain delegate. An expression does the same, but would have to be compiled at every start, and
+/// records have thousands of members.
 /// </summary>
 internal abstract class XmlSetter
 {
@@ -16,11 +16,11 @@ internal abstract class XmlSetter
     public abstract bool Read(QVObject record, string text);
     public abstract void Set(QVObject record, object value);
 
-    /// <param name="reader">How a text is read; none for what is only set.</param>
+    /// <param name="reader">The method that reads the text; null if the property is only set.</param>
     public static XmlSetter Of(PropertyInfo property, MethodInfo? reader) =>
         Make(property, property.PropertyType, reader?.CreateDelegate(typeof(Parser<>).MakeGenericType(property.PropertyType)));
 
-    /// <summary>An enumeration's members are set as the numbers that they are, so that one class does for all.</summary>
+    /// <summary>Sets an enumeration's member as a number, so that one class is enough for all enumerations.</summary>
     public static XmlSetter OfNames(PropertyInfo property, int unknown, bool withoutBlanks)
     {
         var numbers = Numbers.GetOrAdd(property.PropertyType, static type => NumbersOf(type));

@@ -3,13 +3,13 @@ using System.Globalization;
 namespace Quorvane.Game;
 
 /// <summary>
-/// The one vocabulary of attribute values. Reading answers false for a broken text, which leaves the member as it was.
+/// Reads and writes the values of attributes. Reading a broken text returns false, and leaves the member as it was.
 /// </summary>
 public static class XmlValues
 {
     public const string DateFormat = "yyyy-MM-ddTHH:mm:ss";
 
-    /// <summary>Stands for "no date".</summary>
+    /// <summary>The date that stands for "no date".</summary>
     public static readonly DateTime OriginDate = new(2016, 1, 6);
 
     public static bool Read(string text, out string value)
@@ -32,7 +32,7 @@ public static class XmlValues
         return value || text is "0" or "false" or "False" or "FALSE";
     }
 
-    /// <summary>0 is none.</summary>
+    /// <summary>Reads an id; 0 stands for none.</summary>
     public static bool Read(string text, out int? value)
     {
         var read = Read(text, out int number);
@@ -47,7 +47,9 @@ public static class XmlValues
         return read || text.Length == 0;
     }
 
-    /// <summary>Dates are whole seconds without a zone, and are never moved to another.</summary>
+    /// <summary>
+    /// Reads a date. Dates are whole seconds without a time zone, and are never converted to another one.
+    /// </summary>
     public static bool Read(string text, out DateTime value)
     {
         if (DateTime.TryParseExact(text, DateFormat, CultureInfo.InvariantCulture, DateTimeStyles.None, out value)) return true;
@@ -70,7 +72,7 @@ public static class XmlValues
         return read || text.Length == 0;
     }
 
-    /// <summary>Ids joined by commas; blanks don't count.</summary>
+    /// <summary>Reads ids joined by commas. Blanks don't count.</summary>
     public static bool Read(string text, out List<int> value)
     {
         value = [];
@@ -83,7 +85,7 @@ public static class XmlValues
         return true;
     }
 
-    /// <summary>Dates of records hold no part of a second.</summary>
+    /// <summary>Removes the part of a second, which dates of records don't have.</summary>
     public static DateTime WholeSecond(DateTime date) => DateTime.SpecifyKind(date.AddTicks(-(date.Ticks % TimeSpan.TicksPerSecond)), DateTimeKind.Unspecified);
 
     public static string? Write(string? value) => value;

@@ -1,6 +1,6 @@
 namespace Quorvane.Game;
 
-/// <summary>True when every input is; asks no further than the first that isn't.</summary>
+/// <summary>True if all inputs are. The first that isn't ends the evaluation.</summary>
 public sealed class CombineAnd(params IReadOnlyList<ILogicResult> inputs) : ILogicResult
 {
     public IReadOnlyList<ILogicResult> inputs { get; } = inputs;

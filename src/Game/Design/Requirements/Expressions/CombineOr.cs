@@ -1,6 +1,6 @@
 namespace Quorvane.Game;
 
-/// <summary>True when some input is; asks no further than the first that is.</summary>
+/// <summary>True if one of the inputs is. The first that is ends the evaluation.</summary>
 public sealed class CombineOr(params IReadOnlyList<ILogicResult> inputs) : ILogicResult
 {
     public IReadOnlyList<ILogicResult> inputs { get; } = inputs;

@@ -1,6 +1,6 @@
 namespace Quorvane.Game;
 
-/// <summary>True when an odd number of inputs is; asks them all.</summary>
+/// <summary>True if an odd number of inputs is. All are evaluated.</summary>
 public sealed class CombineXor(params IReadOnlyList<ILogicResult> inputs) : ILogicResult
 {
     public IReadOnlyList<ILogicResult> inputs { get; } = inputs;

@@ -20,7 +20,9 @@ public sealed class ExpressionContext
 
     public ExpressionVariable? FindVariable(string name) => variables.GetValueOrDefault(name);
 
-    /// <summary>Made at the first question; without a value until somebody sets one.</summary>
+    /// <summary>
+    /// The variable of this name. It is made when it is first asked for, and has no value until one is set.
+    /// </summary>
     public ExpressionVariable GetVariable(string name)
     {
         if (!variables.TryGetValue(name, out var variable)) variables[name] = variable = new ExpressionVariable(name);

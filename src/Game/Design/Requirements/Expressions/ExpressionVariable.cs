@@ -1,6 +1,6 @@
 namespace Quorvane.Game;
 
-/// <summary>A value that expressions name.</summary>
+/// <summary>A variable in an expression.</summary>
 public sealed class ExpressionVariable(string name) : ValueProvider
 {
     public string Name { get; } = name;

@@ -1,6 +1,6 @@
 namespace Quorvane.Game;
 
-/// <summary>Gives the text in a pair of braces its value.</summary>
+/// <summary>Finds a value for a command, the text in braces.</summary>
 public interface ICommandParser
 {
     /// <summary>True when this parser knows the command.</summary>

@@ -1,6 +1,6 @@
 namespace Quorvane.Game;
 
-/// <summary>Something that is true or false.</summary>
+/// <summary>A node that is true or false.</summary>
 public interface ILogicResult
 {
     bool GetResult();

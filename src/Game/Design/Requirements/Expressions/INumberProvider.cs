@@ -1,6 +1,6 @@
 namespace Quorvane.Game;
 
-/// <summary>Something that has a number. The text of a node is the expression that it was read from.</summary>
+/// <summary>A node with a number. Its text is the expression from which it was read.</summary>
 public interface INumberProvider
 {
     double GetNumber();

@@ -1,6 +1,6 @@
 namespace Quorvane.Game;
 
-/// <summary>A parsed condition. Its variables can be set, and it evaluated, as often as wanted.</summary>
+/// <summary>A parsed condition. It can be evaluated any number of times, with new values for its variables.</summary>
 public sealed class LogicExpression(ILogicResult expressionTree, ExpressionContext context) : ILogicResult
 {
     public ILogicResult expressionTree { get; } = expressionTree;

@@ -1,6 +1,6 @@
 namespace Quorvane.Game;
 
-/// <summary>A number counts as true when it is greater than 0.</summary>
+/// <summary>Reads a number as true if it is greater than 0.</summary>
 public sealed class NumberToBool(INumberProvider val) : ILogicResult
 {
     public INumberProvider val { get; } = val;

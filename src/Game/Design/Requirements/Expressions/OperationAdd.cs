@@ -2,7 +2,7 @@ namespace Quorvane.Game;
 
 public sealed class OperationAdd(params INumberProvider[] aInputs) : INumberProvider
 {
-    /// <summary>Sums within the sum are part of it.</summary>
+    /// <summary>The summands. Those of sums within the sum are among them.</summary>
     public IReadOnlyList<INumberProvider> inputs { get; } = [.. aInputs.SelectMany(static i => i is OperationAdd sum ? sum.inputs : [i])];
 
     public double GetNumber() => inputs.Sum(static i => i.GetNumber());

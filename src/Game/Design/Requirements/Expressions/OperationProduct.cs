@@ -2,7 +2,7 @@ namespace Quorvane.Game;
 
 public sealed class OperationProduct(params INumberProvider[] aInputs) : INumberProvider
 {
-    /// <summary>Products within the product are part of it.</summary>
+    /// <summary>The factors. Those of products within the product are among them.</summary>
     public IReadOnlyList<INumberProvider> inputs { get; } = [.. aInputs.SelectMany(static i => i is OperationProduct product ? product.inputs : [i])];
 
     public double GetNumber() => inputs.Aggregate(1.0, static (product, i) => product * i.GetNumber());

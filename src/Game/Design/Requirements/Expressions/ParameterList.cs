@@ -1,11 +1,11 @@
 namespace Quorvane.Game;
 
-/// <summary>What a function is called with. Read as a number it is its first parameter.</summary>
+/// <summary>The parameters of a function call. As a number this is the first one.</summary>
 public sealed class ParameterList(params IReadOnlyList<INumberProvider> inputs) : INumberProvider
 {
     public IReadOnlyList<INumberProvider> inputs { get; } = inputs;
 
-    /// <summary>0 for a parameter that isn't there.</summary>
+    /// <summary>A parameter; 0 if it doesn't exist.</summary>
     public double this[int aIndex] => Exists(aIndex) ? inputs[aIndex].GetNumber() : 0;
 
     public bool Exists(int aIndex) => aIndex >= 0 && aIndex < inputs.Count;

@@ -3,14 +3,15 @@ using System.Globalization;
 namespace Quorvane.Game;
 
 /// <summary>
-/// Reads the conditions of the design data into a tree: a text is split at its loosest operator, then its parts are.
+/// Reads conditions of the design data into a tree. It splits a text at the operator that binds least, and then each
+/// part.
 /// </summary>
 public sealed class Parser
 {
-    /// <summary>A text that is neither a truth nor a number is tried as both in turn, this often.</summary>
+    /// <summary>The limit for a text that is neither a condition nor a number: each is tried in turn.</summary>
     private const int Tries = 20;
 
-    /// <summary>Brackets in brackets count down from <see cref="Tries"/> too.</summary>
+    /// <summary>The limit for brackets within brackets. They count down from <see cref="Tries"/>, too.</summary>
     private const int Deepest = -200;
 
     private const StringSplitOptions Filled = StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries;
@@ -29,7 +30,7 @@ public sealed class Parser
 
     public ParsingContext ParsingContext { get; } = new();
 
-    /// <summary>With variables of the caller's, or the parser's own.</summary>
+    /// <summary>Reads a condition, with the caller's variables or the parser's own.</summary>
     public LogicExpression Parse(string aExpressionString, ExpressionContext? aContext = null)
     {
         Begin(aExpressionString, aContext);
@@ -99,7 +100,7 @@ public sealed class Parser
 
     private string Prepare(string text, int limit) => limit > Deepest ? ParsingContext.Preprocess(text, this) : throw Unreadable();
 
-    /// <summary>The parts around the first of the signs that the text has; none when it has neither.</summary>
+    /// <summary>Splits the text at the first of the two operators that it has; null if it has neither.</summary>
     private ILogicResult[]? Truths(string text, int limit, string word, string sign)
     {
         var found = text.Contains(word, StringComparison.Ordinal) ? word : text.Contains(sign, StringComparison.Ordinal) ? sign : null;
@@ -108,7 +109,7 @@ public sealed class Parser
 
     private INumberProvider[] Numbers(string text, char sign, int limit) => Array.ConvertAll(text.Split(sign, Filled), part => ParseNumber(part, limit - 1));
 
-    /// <summary>All parts but the one before the first sign are turned round.</summary>
+    /// <summary>Splits the text at a sign, and inverts all parts but the one before the first sign.</summary>
     private INumberProvider[] Inverted(string text, char sign, int limit, Func<INumberProvider, INumberProvider> invert)
     {
         var parts = text.Split(sign, StringSplitOptions.TrimEntries);

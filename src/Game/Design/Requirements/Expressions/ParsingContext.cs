@@ -4,8 +4,8 @@ using System.Globalization;
 namespace Quorvane.Game;
 
 /// <summary>
-/// The functions of a parser, and what it has taken out of the text: each group in brackets is replaced by a token such as
-/// "$B0;", so that the text around it can be split without regard to what is inside.
+/// The functions of a parser, and the brackets of the present text. Each group in brackets is replaced by a token such
+/// as "$B0;", so that the text around it can be split without regard to its content.
 /// </summary>
 public sealed class ParsingContext
 {
@@ -29,12 +29,12 @@ public sealed class ParsingContext
 
     public List<ICommandParser> CommandParsers { get; } = [];
 
-    /// <summary>In place of one of the same name.</summary>
+    /// <summary>Adds a function, or replaces one of the same name.</summary>
     public void AddFunction(string name, Func<ParameterList, double> function) => functions[name] = function;
 
     public Func<ParameterList, double>? GetFunction(string name) => functions.GetValueOrDefault(name) ?? MathFunctions.GetValueOrDefault(name);
 
-    /// <summary>Forgets what the last text had in brackets.</summary>
+    /// <summary>Begins a new text, and forgets the brackets of the last one.</summary>
     internal void Begin(string text)
     {
         // Tokens that begin with "$" stand for brackets. One in the text itself could name the bracket that holds it.
@@ -59,7 +59,7 @@ public sealed class ParsingContext
         return text;
     }
 
-    /// <summary>The text in the brackets that the first token stands for.</summary>
+    /// <summary>The text in the brackets for which the first token stands.</summary>
     internal string? BracketIn(string text) => TokenIn(text, 'B') is { } index ? brackets[index] : null;
 
     internal ValueProvider? CommandIn(string text) => TokenIn(text, 'C') is { } index ? commands[index] : null;
@@ -88,7 +88,7 @@ public sealed class ParsingContext
         throw new ParseException("Bracket not closed!");
     }
 
-    /// <summary>A command that nobody knows is 0.</summary>
+    /// <summary>The value of a command; 0 if no parser knows it.</summary>
     private ValueProvider Command(string command, Parser parser)
     {
         foreach (var known in CommandParsers)

@@ -1,6 +1,6 @@
 namespace Quorvane.Game;
 
-/// <summary>A truth or a number that can be replaced at any time; 0 and false until it is set.</summary>
+/// <summary>A condition or a number that can be replaced at any time. It is false and 0 until it is set.</summary>
 public class ValueProvider : ILogicResult, INumberProvider
 {
     private ILogicResult? truth;
@@ -12,7 +12,7 @@ public class ValueProvider : ILogicResult, INumberProvider
     public virtual void Set(bool aValue) => (truth, number) = (new ConstantBool(aValue), null);
     public virtual void Set(double aValue) => (truth, number) = (null, new ConstantNumber(aValue));
 
-    /// <summary>Asked anew at each evaluation.</summary>
+    /// <summary>Sets a function, which is called at each evaluation.</summary>
     public virtual void Set(Func<bool> aValue) => (truth, number) = (new DelegateBool(aValue), null);
     public virtual void Set(Func<double> aValue) => (truth, number) = (null, new DelegateNumber(aValue));
 }
