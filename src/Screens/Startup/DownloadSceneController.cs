@@ -119,6 +119,11 @@ public sealed partial class DownloadSceneController : Component, SceneController
         }
         splashBackground.OrNone()?.FadeTo(0, SplashSeconds);
         if (!HasEnoughFreeSpace() || !HasKeyFile()) yield break;
+        if (Preferences.Credentials.IsLost && !isKeyLossTold)
+        {
+            TellOfLostKey();
+            yield return Wait.Until(static () => isKeyLossTold);
+        }
         if (NeedsConsent)
         {
             var isAnswered = false;
@@ -138,7 +143,14 @@ public sealed partial class DownloadSceneController : Component, SceneController
             GameController.ReloadGame(resetFeatureManager: false);
         });
         Caption("Asking for the latest settings");
-        if (ServerAddress.Start is { } start) yield return Wait.Until(() => start.IsCompletedSuccessfully);
+        while (ServerAddress.Start is { IsCompletedSuccessfully: false } start)
+        {
+            yield return Wait.Until(() => start.IsCompleted);
+            if (!start.IsFaulted) continue;
+            ShowObstacle(start.Exception.InnerException!);
+            // Another start is another chance.
+            yield return Wait.Until(() => ServerAddress.Start != start);
+        }
         TellDebug("Settings");
         // A laptop that was just opened has no network for some seconds, so the game tries again for a while.
         var settings = new StartupStep(Settings.DownloadSettings);

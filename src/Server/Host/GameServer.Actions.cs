@@ -106,6 +106,7 @@ public sealed partial class GameServer
         {
             world.Undo();
             Log.Error($"{Shown(path)} failed for player {ask.PlayerId}: {e.Message}", e);
+            StopIfDamaged(e);
             return Failure(path, world.Designs.Say(QVServerMessage.Unknown, ask.Language), ErrorCode.NonCriticalError, []);
         }
     }
