@@ -49,7 +49,8 @@ try
     kept.GetAwaiter().GetResult();
     if (options.IsByHand)
     {
-        server?.Ready.GetAwaiter().GetResult();
+        // The game tells what keeps it from starting.
+        if (server != null) Task.WaitAny(server.Ready);
         return new Hand(options, window).Play(Console.In);
     }
     using var speech = new DeviceSpeech();

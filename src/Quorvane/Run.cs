@@ -36,7 +36,6 @@ internal sealed class Run(Options options, FrameLoop loop)
         {
             loop.Frame();
             links?.Open();
-            if (ServerAddress.Start is { IsFaulted: true } start) return Tell(start.Exception.InnerException!.Message);
             if (options.Picture == null)
             {
                 if (options.Until == null) continue;
@@ -63,25 +62,11 @@ internal sealed class Run(Options options, FrameLoop loop)
             return 1;
         }
         if (options.KeepsWindow) PCConfiguration.Keep();
+        if (ServerAddress.Start is { IsFaulted: true }) return 1;
         // The last orders and changes still have to reach the server.
         BattleController.CurrentBattleFrameController?.SendLastCommands();
         for (var closed = Clock.Current.Steady; SimpleManager.IsChanging && Clock.Current.Steady < closed + LongestFarewell;) loop.Frame();
         return 0;
-    }
-
-    /// <summary>Says in the window why the game can't begin: players who click on an icon see no console.</summary>
-    private int Tell(string message)
-    {
-        Log.Error(message);
-        AlertController.ShowAlert("Oops".Translate(), message, closeAction: static () => GameController.WantsToQuit = true);
-        for (var frames = 0; !loop.Window.WantsToClose && !GameController.WantsToQuit; frames++)
-        {
-            loop.Frame();
-            if (frames < FramesToSettle || options.StaysOpen) continue;
-            if (options.Picture != null) loop.Window.SavePicture(options.Picture);
-            break;
-        }
-        return 1;
     }
 
     /// <summary>

@@ -2,6 +2,7 @@ using System.Diagnostics;
 using System.Globalization;
 using System.Reflection.Metadata;
 using Quorvane.Engine;
+using Quorvane.Game;
 using Quorvane.Server;
 
 namespace Quorvane;
@@ -21,7 +22,8 @@ internal sealed class ServerProcess : IDisposable
     private readonly long started = Stopwatch.GetTimestamp();
     private readonly int port = FreePort.Next();
     private readonly Lock turn = new();
-    private readonly Task<GameServer>? within;
+    private readonly MainThread game = MainThread.Current;
+    private Task<GameServer>? within;
     private Process process = null!;
     private long born;
     private volatile bool isOver;
@@ -29,24 +31,17 @@ internal sealed class ServerProcess : IDisposable
     public ServerProcess(Options options)
     {
         this.options = options;
-        if (MetadataUpdater.IsSupported)
-        {
-            Ready = within = Task.Run(async () =>
-            {
-                var server = await GameServer.Start(ServerOptions.Read([.. Arguments()]));
-                if (server.Invitation is { } invitation) Console.WriteLine(invitation);
-                return server;
-            });
-            return;
-        }
-        process = Run();
-        Ready = FirstAnswer();
+        ServerAddress.GoOnWithCopy = () => ServerAddress.Start = Ready = BeginWithCopy();
+        Ready = Begin();
     }
 
     public string Url => string.Create(CultureInfo.InvariantCulture, $"http://127.0.0.1:{port}");
 
-    /// <summary>Over as soon as the server can be asked; the game gets itself ready meanwhile.</summary>
-    public Task Ready { get; }
+    /// <summary>
+    /// Over as soon as the server can be asked; the game gets itself ready meanwhile. Each new start has one of its own,
+    /// which says what keeps it from starting.
+    /// </summary>
+    public Task Ready { get; private set; }
 
     public void Dispose()
     {
@@ -65,12 +60,39 @@ internal sealed class ServerProcess : IDisposable
         }
     }
 
+    private Task Begin()
+    {
+        if (MetadataUpdater.IsSupported)
+        {
+            return within = Task.Run(async () =>
+            {
+                var server = await GameServer.Start(ServerOptions.Read([.. Arguments()]));
+                if (server.Invitation is { } invitation) Console.WriteLine(invitation);
+                return server;
+            });
+        }
+        process = Run();
+        return FirstAnswer();
+    }
+
+    /// <summary>A file that can't be moved is told like anything else that is in the way.</summary>
+    private async Task BeginWithCopy()
+    {
+        WorldCopies.GoOn(data);
+        await Begin();
+    }
+
     private async Task FirstAnswer()
     {
         var first = process.StandardOutput.ReadLineAsync();
         var answer = await Task.WhenAny(first, Task.Delay(LongestStart)) == first ? await first : null;
-        // A server that can't start prints the reason in place of its address.
-        if (answer?.StartsWith("http", StringComparison.Ordinal) != true) throw new IOException(answer ?? "The game server doesn't start.");
+        if (answer?.StartsWith("http", StringComparison.Ordinal) != true)
+        {
+            // A server that can't start prints the reason in place of its address, and ends.
+            if (answer != null) await process.WaitForExitAsync();
+            if (answer != null && process.ExitCode == DamagedWorldException.ExitCode) throw WorldCopies.Damage(data);
+            throw new IOException(answer ?? "The game server doesn't start.");
+        }
         // The server prints the line that the host hands on to friends.
         if (options.FriendsPort != null) _ = Tell(process.StandardOutput);
         Watch();
@@ -96,8 +118,11 @@ internal sealed class ServerProcess : IDisposable
         {
             if (isOver) return;
             process.Dispose();
-            process = Run();
-            Watch();
+            var start = Ready = Begin();
+            game.Post(() => ServerAddress.Start = start);
+            // The game begins anew, where it tells what is in the way.
+            start.ContinueWith(_ => game.Post(static () => AlertController.ForceDisconnect()),
+                TaskContinuationOptions.OnlyOnFaulted);
         }
     }
 

@@ -22,7 +22,7 @@ try
     var asked = new TaskCompletionSource();
     using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, End);
     using var terminated = PosixSignalRegistration.Create(PosixSignal.SIGTERM, End);
-    await Task.WhenAny([asked.Task, .. ends]);
+    await await Task.WhenAny([asked.Task, server.Damage, .. ends]);
     return 0;
 
     void End(PosixSignalContext signal)
@@ -36,7 +36,7 @@ catch (Exception e) when (e is ArgumentException or IOException or UnauthorizedA
     if (Console.IsOutputRedirected) Console.WriteLine(e.Message);
     else LogListeners.ToConsole(new LogLine(LogLevel.Error, e.Message, null));
     log?.Keep(new LogLine(LogLevel.Error, e.Message, null));
-    return 1;
+    return e is DamagedWorldException ? DamagedWorldException.ExitCode : 1;
 }
 finally
 {

@@ -20,6 +20,20 @@ public sealed class PlayerTests : IDisposable
         Assert.NotEqual(id, server.Player("device-of-two").Id);
     }
 
+    /// <summary>Where no mail leaves there is nothing to prove; earlier, players were asked to.</summary>
+    [Fact]
+    public void Without_mail_a_registered_address_counts()
+    {
+        var player = server.Player("device-of-one");
+        server.As(player, static ask =>
+        {
+            (ask.Player.Email, ask.Player.EmailStatus) = ("ada@example.org", EmailVerificationStatus.IsEmailValid);
+            ask.Save(ask.Player);
+            return 0;
+        });
+        Assert.True(player.LogIn().User.IsVerifiedAccount);
+    }
+
     [Fact]
     public void A_restart_loses_nothing()
     {

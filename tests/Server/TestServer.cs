@@ -34,7 +34,10 @@ public sealed class TestServer : IDisposable
     public string Line => $"https://127.0.0.1:{friendsPort}/" + server.Invitation!.Split('\n')[0].Split('/')[^1];
 
     /// <summary>The world's file, for what no call does to it.</summary>
-    internal Store Store => server.ActAs(0, static ask => (Store)typeof(World).GetField("store", BindingFlags.NonPublic | BindingFlags.Instance)!.GetValue(ask.World)!).GetAwaiter().GetResult();
+    internal Store Store => server.ActAs(0, StoreOf).GetAwaiter().GetResult();
+
+    internal static Store StoreOf(Ask ask) =>
+        (Store)typeof(World).GetField("store", BindingFlags.NonPublic | BindingFlags.Instance)!.GetValue(ask.World)!;
 
     /// <summary>Everything that was logged.</summary>
     public string Log

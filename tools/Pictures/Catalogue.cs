@@ -7,22 +7,23 @@ public static class Catalogue
 
     public static IEnumerable<Sheet> Sheets() => Usual().Concat(Finer());
 
-    /// <summary>What panels show large, with three pixels for one.</summary>
+    /// <summary>What panels and adventures show large, with three pixels for one.</summary>
     private static IEnumerable<Sheet> Finer()
     {
         yield return ItemSheet.Draw().Finer();
-        yield return IconSheet.Draw().Finer("icon.gem.large", "icon.plus");
-        yield return SignSheet.Draw().Finer("icon", "Supply_Icon", "BF_Point", "Tour");
-        yield return MarkSheet.Draw().Finer("league.", "badge.", "collection.", "MissionArchiveIcon", "AI_Battle_RewardBox");
-        yield return OutsideSheet.Draw().Finer("fleet.badge.");
-        yield return RoomSheet.Draw().First().Finer("room.council");
-        yield return MissionSheets.Draw().Last().Finer("adventure.");
-        yield return EffectSheet.Draw().Last().Finer("PVP");
+        yield return IconSheet.Draw().Finer("gem.large|plus$");
+        yield return SignSheet.Draw().Finer("^icon|Supply_Icon|BF_Point|Tour");
+        yield return MarkSheet.Draw().Finer("^league|^badge|collection|MissionArchiveIcon|AI_Battle_RewardBox");
+        yield return OutsideSheet.Draw().Finer("fleet.badge|roll$");
+        yield return GalaxySheet.Draw().Finer(@"^system\.\w+$");
+        yield return RoomSheet.Draw().First().Finer("room.council$");
         foreach (var people in CrewSheet.DrawFinely())
             yield return people;
         yield return WardrobeSheet.DrawFinely();
         yield return MissionSheets.Draw().First().Finer();
-        yield return EffectSheet.Draw().ElementAt(1).Finer("Fire1", "Fire2", "PoisonGas", "iceEffectAnimation", "self_invulnerability_Animation", "MeleeAttackAnimation");
+        yield return MissionSheets.Draw().Last().Finer("adventure");
+        yield return EffectSheet.Draw().ElementAt(1).Finer("Fire[12]|PoisonGas|ice|self_invulnerability|Melee|Laser|Blaster|Arrived|combine");
+        yield return EffectSheet.Draw().Last().Finer("PVP");
     }
 
     private static IEnumerable<Sheet> Usual()

@@ -1,4 +1,6 @@
 using System.Globalization;
+using System.Security.Cryptography;
+using System.Text;
 using System.Text.Json;
 
 namespace Quorvane.Engine;
@@ -12,29 +14,44 @@ public sealed class Preferences : IDisposable
     private static readonly SessionValue<Preferences> Shared = new(static () => Session.Current.Own(new Preferences("preferences.json", false)));
     private static readonly SessionValue<Preferences> Secrets = new(static () => Session.Current.Own(new Preferences("credentials.json", true)));
 
-    private readonly bool isSecret;
+    /// <summary>By which a kept secret proves that no letter of it has changed.</summary>
+    private const string Proof = "proof";
+
     private readonly Dictionary<string, string> values = [];
+
+    /// <summary>The file and, for secrets, its copy: one of them may be lost.</summary>
+    private readonly KeptFile[] files;
+    private readonly bool isSecret;
     private bool isChanged;
 
     private Preferences(string name, bool isSecret)
     {
         this.isSecret = isSecret;
         FilePath = Path.Combine(DataFolder.Path, name);
-        if (!File.Exists(FilePath)) return;
+        files = isSecret ? [new(FilePath), new(FilePath + ".copy")] : [new(FilePath)];
         try
         {
-            values = JsonSerializer.Deserialize<Dictionary<string, string>>(File.ReadAllText(FilePath)) ?? [];
-        }
-        catch (JsonException e)
-        {
-            Log.Warning($"The file {name} can't be read, its values start anew: {e.Message}");
+            foreach (var file in files)
+            {
+                file.IsDamaged = File.Exists(file.Path);
+                if (!file.IsDamaged) continue;
+                file.Text = File.ReadAllText(file.Path);
+                if (Read(file.Text) is not { } read) continue;
+                file.IsDamaged = false;
+                if (values.Count == 0) values = read;
+            }
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
             // What it holds may be the only key to the player's ship.
-            IsShut = true;
+            IsShut = values.Count == 0;
             Log.Warning($"The file {name} can't be opened, it stays as it is: {e.Message}");
         }
+        var damaged = Array.FindAll(files, static file => file.IsDamaged);
+        foreach (var file in damaged) Log.Warning($"The file {file.Path} is damaged.");
+        IsLost = !IsShut && values.Count == 0 && damaged.Length > 0;
+        isChanged = isSecret && values.Count > 0;
+        Save();
     }
 
     public static Preferences Current => Shared.Value;
@@ -46,6 +63,9 @@ public sealed class Preferences : IDisposable
 
     /// <summary>Something else holds the file: nothing of it is known, and nothing is kept.</summary>
     public bool IsShut { get; }
+
+    /// <summary>There was something, and none of it could be read.</summary>
+    public bool IsLost { get; }
 
     public int GetInt(string key, int otherwise = 0) =>
         values.TryGetValue(key, out var text) && int.TryParse(text, CultureInfo.InvariantCulture, out var value) ? value : otherwise;
@@ -74,7 +94,14 @@ public sealed class Preferences : IDisposable
         if (!isChanged || IsShut) return;
         try
         {
-            SafeFile.Write(FilePath, JsonSerializer.Serialize(values), isSecret);
+            var text = Write();
+            foreach (var file in files.Where(file => file.Text != text))
+            {
+                if (file.IsDamaged) File.Move(file.Path, file.Path + ".damaged", overwrite: true);
+                file.IsDamaged = false;
+                SafeFile.Write(file.Path, text, isSecret);
+                file.Text = text;
+            }
             isChanged = false;
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
@@ -90,5 +117,36 @@ public sealed class Preferences : IDisposable
         if (values.TryGetValue(key, out var old) && old == value) return;
         values[key] = value;
         isChanged = true;
+    }
+
+    private string Write()
+    {
+        var text = JsonSerializer.Serialize(values);
+        if (!isSecret) return text;
+        return JsonSerializer.Serialize(new Dictionary<string, string>(values) { [Proof] = ProofOf(text) });
+    }
+
+    /// <summary>None for what is damaged. Without a proof it was written by an earlier version, or by hand.</summary>
+    private static Dictionary<string, string>? Read(string text)
+    {
+        try
+        {
+            var read = JsonSerializer.Deserialize<Dictionary<string, string>>(text);
+            if (read?.Remove(Proof, out var proof) != true) return read;
+            return proof == ProofOf(JsonSerializer.Serialize(read)) ? read : null;
+        }
+        catch (JsonException)
+        {
+            return null;
+        }
+    }
+
+    private static string ProofOf(string text) => Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(text)));
+
+    private sealed class KeptFile(string path)
+    {
+        public string Path { get; } = path;
+        public string? Text { get; set; }
+        public bool IsDamaged { get; set; }
     }
 }

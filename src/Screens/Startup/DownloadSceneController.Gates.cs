@@ -10,6 +10,7 @@ public sealed partial class DownloadSceneController
 
     /// <summary>Told once in a run of the program.</summary>
     [PerSession] private static partial bool maintenanceNoticeShown { get; set; }
+    [PerSession] private static partial bool isKeyLossTold { get; set; }
 
     /// <summary>Starts the road anew, with the kept tables or without them.</summary>
     public static void ReloadScene(bool deleteData)
@@ -44,6 +45,27 @@ public sealed partial class DownloadSceneController
             $"{"The file with the key to your ship can't be opened. Close any program that uses it, and start the game again.".Translate()}\n\n{Markup.Plain(Preferences.Credentials.FilePath)}",
             closeAction: static () => GameController.WantsToQuit = true);
         return false;
+    }
+
+    /// <summary>Closing the alert begins with a new ship; a backup is copied there before that.</summary>
+    private static void TellOfLostKey() => AlertController.ShowAlert("Oops".Translate(),
+        $"{"The file with the key to your ship is damaged. If the ship is registered, \"I have an account\" brings it back. If you have a backup of the file, close the game now and copy it here:".Translate()}\n\n{Markup.Plain(Preferences.Credentials.FilePath)}",
+        closeAction: static () => isKeyLossTold = true);
+
+    /// <summary>Why the server on this computer can't begin: players who click on an icon see no console.</summary>
+    private static void ShowObstacle(Exception why)
+    {
+        Log.Error(why.Message);
+        static void Quit() => GameController.WantsToQuit = true;
+        if (why is not DamagedWorldException damage)
+        {
+            AlertController.ShowAlert("Oops".Translate(), why.Message, closeAction: Quit);
+            return;
+        }
+        AlertController.ShowOptionPanel("Oops".Translate(), string.Format(CultureInfo.InvariantCulture,
+            "The world is damaged. Its last good copy is from {0}. Do you want to go on with it? The damaged one is kept.".Translate(),
+            damage.Copied.ToDateText()),
+            static () => ServerAddress.GoOnWithCopy!(), Quit);
     }
 
     /// <summary>Services of others hear of the player only with consent. Where none is connected there is nothing to ask.</summary>

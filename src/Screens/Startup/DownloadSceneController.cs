@@ -119,6 +119,11 @@ public sealed partial class DownloadSceneController : Component, SceneController
         }
         splashBackground.OrNone()?.FadeTo(0, SplashSeconds);
         if (!HasEnoughFreeSpace() || !HasKeyFile()) yield break;
+        if (Preferences.Credentials.IsLost && !isKeyLossTold)
+        {
+            TellOfLostKey();
+            yield return Wait.Until(static () => isKeyLossTold);
+        }
         if (NeedsConsent)
         {
             var isAnswered = false;
@@ -138,7 +143,14 @@ public sealed partial class DownloadSceneController : Component, SceneController
             GameController.ReloadGame(resetFeatureManager: false);
         });
         Caption("Asking for the latest settings");
-        if (ServerAddress.Start is { } start) yield return Wait.Until(() => start.IsCompletedSuccessfully);
+        while (ServerAddress.Start is { IsCompletedSuccessfully: false } start)
+        {
+            yield return Wait.Until(() => start.IsCompleted);
+            if (!start.IsFaulted) continue;
+            ShowObstacle(start.Exception.InnerException!);
+            // Another start is another chance.
+            yield return Wait.Until(() => ServerAddress.Start != start);
+        }
         TellDebug("Settings");
         // A laptop that was just opened has no network for some seconds, so the game tries again for a while.
         var settings = new StartupStep(Settings.DownloadSettings);
@@ -159,7 +171,7 @@ public sealed partial class DownloadSceneController : Component, SceneController
         if (!today.Success) { ShowFailure(QVServerMessage.NoConnection.Translate()); yield break; }
 
         Caption("Opening the captain's log");
-        SimpleManager.ClearAllData();
+        SimpleManager.ClearOldUserData();
         FirebaseController.Instance.ResetFirebaseToken();
         // Tasks that come with the start are no news, and raise no notices.
         TaskManager.CanCreateTaskNotifications = false;
@@ -240,7 +252,7 @@ public sealed partial class DownloadSceneController : Component, SceneController
         AnalyticsHelper.LogEvent("finish_loading");
         NotificationController.InitializeNotifications();
         CreatorManager.Instance.InitializeSDK();
-        BankGroup.PreFilter();
+        BankGroup.PreFilterBankGroups();
         IAPManager.Instance.InitializePurchasing();
         Log.Info(string.Create(CultureInfo.InvariantCulture, $"Time Elapsed: {Clock.Current.Steady - started:0.00}"));
         if (!IsNewPlayer) TutorialManager.InitTutorialStatus();

@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using System.Globalization;
+using Microsoft.Data.Sqlite;
 using Quorvane.Engine;
 using Quorvane.Game;
 
@@ -29,6 +30,12 @@ public sealed partial class GameServer
             catch (SlowWork work)
             {
                 await work.Do(fields.Results);
+            }
+            catch (SqliteException e)
+            {
+                // The reminders before the call couldn't be read.
+                StopIfDamaged(e);
+                throw;
             }
         }
     }
@@ -106,6 +113,7 @@ public sealed partial class GameServer
         {
             world.Undo();
             Log.Error($"{Shown(path)} failed for player {ask.PlayerId}: {e.Message}", e);
+            StopIfDamaged(e);
             return Failure(path, world.Designs.Say(QVServerMessage.Unknown, ask.Language), ErrorCode.NonCriticalError, []);
         }
     }

@@ -79,6 +79,7 @@ public sealed partial class GameServer
         {
             world.Undo();
             Log.Error($"{Named(reminder)} failed: {e.Message}", e);
+            StopIfDamaged(e);
             return IsPutOff(reminder, ask.Now.AddDays(1));
         }
     }

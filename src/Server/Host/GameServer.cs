@@ -29,6 +29,7 @@ public sealed partial class GameServer : IAsyncDisposable
     private readonly Random random;
     private readonly ConcurrentDictionary<int, bool> longCallers = [];
     private readonly Turns turns;
+    private readonly TaskCompletionSource damage = new(TaskCreationOptions.RunContinuationsAsynchronously);
     private readonly FriendsDoor? friends;
     private readonly WebApplication web;
 
@@ -70,6 +71,9 @@ public sealed partial class GameServer : IAsyncDisposable
         }
         web = building.GetAwaiter().GetResult();
     }
+
+    /// <summary>Fails when the world proves damaged in the midst of play. The next start tells what can be done.</summary>
+    public Task Damage => damage.Task;
 
     /// <summary>The server's address, without a slash at the end.</summary>
     public string Url => web.Urls.First();
@@ -157,6 +161,13 @@ public sealed partial class GameServer : IAsyncDisposable
             settings.ReplayAvailableDate = since;
     }
 
+    /// <summary>What is still done in a damaged world is lost with it.</summary>
+    private void StopIfDamaged(Exception e)
+    {
+        if (e is SqliteException failure) e = Store.DamageBehind(failure, WorldCopies.WorldIn(options.Data)) ?? e;
+        if (e is DamagedWorldException) damage.TrySetException(e);
+    }
+
     private static GameServer Open(ServerOptions options)
     {
         try
@@ -165,7 +176,7 @@ public sealed partial class GameServer : IAsyncDisposable
         }
         catch (SqliteException e)
         {
-            throw Store.Obstacle(World.FileOf(options), e);
+            throw Store.Obstacle(WorldCopies.WorldIn(options.Data), e);
         }
     }
 

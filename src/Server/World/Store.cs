@@ -1,4 +1,6 @@
+using System.Text.Unicode;
 using Microsoft.Data.Sqlite;
+using Quorvane.Game;
 using SQLitePCL;
 
 namespace Quorvane.Server;
@@ -6,7 +8,9 @@ namespace Quorvane.Server;
 /// <summary>The database file. The first change opens a transaction, which only <see cref="Commit"/> makes last.</summary>
 internal sealed class Store : IDisposable
 {
-    private const int Busy = 5, Corrupt = 11, NoDatabase = 26;
+    private const int Error = 1, Busy = 5, Corrupt = 11, NoDatabase = 26;
+    private const int CantRead = 266, DiskFails = 8458;
+    private const int NoCheckpointOnClose = 1006;
 
     private readonly SqliteConnection connection;
     private readonly Dictionary<string, SqliteCommand> commands = [];
@@ -16,8 +20,18 @@ internal sealed class Store : IDisposable
         connection = new SqliteConnection(new SqliteConnectionStringBuilder { DataSource = file, Pooling = false, DefaultTimeout = 2 }.ToString());
         try
         {
+            var hasCopy = File.Exists(WorldCopies.CopyOf(file));
+            var hasCompanion = File.Exists(Companion.Of(file));
+            // An empty file opens as a new world, which would delete the companion.
+            if ((hasCopy || hasCompanion) && new FileInfo(file) is not { Exists: true, Length: > 0 }) throw Damage;
             connection.Open();
+            // Closing writes the companion into the file: a damaged one stays as it is.
+            raw.sqlite3_db_config(connection.Handle, NoCheckpointOnClose, hasCompanion ? 1 : 0, out _);
+            Run("pragma locking_mode = exclusive");
+            if (hasCopy && !IsSound(connection)) throw Damage;
             Open();
+            if (hasCompanion) Companion.KeepUnread(file, read: Read("pragma wal_checkpoint", static row => row.GetInt32(1))[0]);
+            raw.sqlite3_db_config(connection.Handle, NoCheckpointOnClose, 0, out _);
         }
         catch (SqliteException e)
         {
@@ -26,14 +40,70 @@ internal sealed class Store : IDisposable
         }
     }
 
-    /// <summary>Why a world can't be opened, for whoever wants to play. Damage may only be found while it is read.</summary>
-    public static IOException Obstacle(string file, SqliteException e) => new(e.SqliteErrorCode switch
+    private static SqliteException Damage => new("It can't be read to its end.", Corrupt);
+
+    /// <summary>Damage may only be found while the world is read. None where there is no good copy to go on with.</summary>
+    public static DamagedWorldException? DamageBehind(SqliteException e, string file) =>
+        e.SqliteErrorCode is Corrupt or NoDatabase && IsSound(WorldCopies.CopyOf(file))
+            ? new DamagedWorldException(file, WorldCopies.CopyOf(file), e) : null;
+
+    /// <summary>
+    /// Why a world can't be opened, for whoever wants to play. Not for one that is open: a look at its rights would end its
+    /// lock, and another server could open it, too.
+    /// </summary>
+    public static IOException Obstacle(string file, SqliteException e) => (IOException?)DamageBehind(e, file) ??
+        new IOException(e.SqliteErrorCode switch
+        {
+            Busy => $"The game runs already: another server has the world in {Path.GetDirectoryName(file)} open.",
+            Corrupt or NoDatabase => $"The world in {file} is damaged. Move all files away whose names begin with {Path.GetFileName(file)}, and copy those of a backup there; without one, a new world begins.",
+            _ when Locked(file) is { } locked =>
+                $"{locked} can't be written by the user {Environment.UserName}, who runs the server.",
+            _ => $"The world in {file} can't be opened: {e.Message}",
+        }, e);
+
+    private static bool IsSound(string file)
     {
-        Busy => $"The game runs already: another server has the world in {Path.GetDirectoryName(file)} open.",
-        Corrupt or NoDatabase => $"The world in {file} is damaged. Move all files away whose names begin with {Path.GetFileName(file)}, and copy those of a backup there; without one, a new world begins.",
-        _ when Locked(file) is { } locked => $"{locked} can't be written by the user {Environment.UserName}, who runs the server.",
-        _ => $"The world in {file} can't be opened: {e.Message}",
-    }, e);
+        try
+        {
+            using var connection = new SqliteConnection($"{new SqliteConnectionStringBuilder
+            {
+                DataSource = file, Mode = SqliteOpenMode.ReadOnly, Pooling = false,
+            }}");
+            connection.Open();
+            return IsSound(connection);
+        }
+        catch (SqliteException)
+        {
+            return false;
+        }
+    }
+
+    /// <summary>Reads all of it: else only the player whom it hits meets the damage, when the good copy is long gone.</summary>
+    private static bool IsSound(SqliteConnection connection)
+    {
+        try
+        {
+            using var command = connection.CreateCommand();
+            command.CommandText = "pragma quick_check(1)";
+            if (command.ExecuteScalar() is not "ok") return false;
+            // What lies within a text is nothing to the database.
+            command.CommandText = "select text from records union all select kind || key from keys";
+            using var texts = command.ExecuteReader();
+            while (texts.Read())
+                if (!IsWhole(texts.GetFieldValue<byte[]>(0))) return false;
+            return true;
+        }
+        catch (SqliteException e) when (e.SqliteErrorCode is Error or Corrupt or NoDatabase
+            || e.SqliteExtendedErrorCode is CantRead or DiskFails)
+        {
+            // A table is gone, or the disk no longer gives what it has.
+            return false;
+        }
+    }
+
+    /// <summary>A record holds no control characters but tabs and ends of lines.</summary>
+    private static bool IsWhole(byte[] text) =>
+        Utf8.IsValid(text) && (text is not [(byte)'<', ..] || text.AsSpan().IndexOfAnyInRange((byte)0, (byte)8) < 0);
 
     /// <summary>What this user may not write, the world's folder or one of its files: a backup that somebody else has restored.</summary>
     private static string? Locked(string file)
@@ -65,7 +135,10 @@ internal sealed class Store : IDisposable
     {
         // Without "secure_delete" a deleted account's e-mail address stays readable in the file. With "synchronous =
         // normal" a killed process loses nothing that was committed; only a power cut may take the last moment.
-        Run("pragma locking_mode = exclusive; pragma journal_mode = wal; pragma synchronous = normal; pragma wal_autocheckpoint = 2000; pragma temp_store = memory; pragma secure_delete = fast");
+        Run("""
+            pragma journal_mode = wal; pragma synchronous = normal; pragma wal_autocheckpoint = 2000;
+            pragma temp_store = memory; pragma secure_delete = fast
+            """);
         Run("""
             create table if not exists records (owner integer, kind text, id integer, text text not null, primary key (owner, kind, id)) without rowid;
             create index if not exists records_by_id on records (kind, id);
@@ -115,6 +188,14 @@ internal sealed class Store : IDisposable
     private void End(string how)
     {
         if (IsChanging) Prepare(how).ExecuteNonQuery();
+    }
+
+    /// <summary>Whole, or not at all. The file alone is then as new: a lost companion costs a day at most.</summary>
+    public void CopyTo(string file)
+    {
+        Run("pragma wal_checkpoint(truncate)");
+        if (!IsSound(connection)) throw Damage;
+        Prepare("vacuum into $0", file).ExecuteNonQuery();
     }
 
     public void Run(string sql)

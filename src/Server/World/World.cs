@@ -9,20 +9,21 @@ internal sealed partial class World : IDisposable
     /// <summary>Owns what belongs to nobody in particular, such as battles, and what all players do together.</summary>
     public const int Shared = 0;
 
+    private readonly string file;
     private readonly Store store;
     private readonly List<string> notes = [];
 
     public World(ServerOptions options)
     {
-        if (!File.Exists(FileOf(options))) Log.Info($"A new world begins in {options.Data}.");
-        store = new Store(FileOf(options));
+        file = WorldCopies.WorldIn(options.Data);
+        var isNew = new FileInfo(file) is not { Exists: true, Length: > 0 };
+        store = new Store(file);
+        if (isNew) Log.Info($"A new world begins in {options.Data}.");
         IndexRanking();
         Designs = new WorldDesigns(Path.Combine(options.Content, "world"));
         Captains = new CaptainPlayers(this, Path.Combine(options.Content, "world"));
         Judge = new BattleJudge(options.Content);
     }
-
-    public static string FileOf(ServerOptions options) => Path.Combine(options.Data, "world.db");
 
     public WorldDesigns Designs { get; }
     public CaptainPlayers Captains { get; }
@@ -95,6 +96,13 @@ internal sealed partial class World : IDisposable
         store.Commit();
         notes.ForEach(Log.Info);
         notes.Clear();
+    }
+
+    /// <summary>What was changed until now is committed: no copy is made in the midst of a change.</summary>
+    public void Copy()
+    {
+        Commit();
+        WorldCopies.Make(store, file);
     }
 
     public void Undo()

@@ -35,13 +35,36 @@ public sealed class StorageTests : IDisposable
         }
     }
 
-    /// <summary>Another program that reads the file just then must not cost the player the key to the ship.</summary>
+    /// <summary>The key to the player's ship. A program that holds one of the files for a while costs nothing.</summary>
     [Theory]
-    [InlineData(true, "secret")]
-    [InlineData(false, "new")]
-    public void OnlyAFileThatIsBrokenBeginsAnew(bool isHeld, string kept)
+    [InlineData("{", null, "secret")]
+    [InlineData("", null, "secret")]
+    [InlineData("{}", null, "secret")]
+    [InlineData("none", null, "secret")]
+    [InlineData("one letter", null, "secret")]
+    [InlineData(null, "one letter", "secret")]
+    [InlineData(null, "none", "secret")]
+    [InlineData("held", "{", "secret")]
+    [InlineData("{", "held", "secret")]
+    [InlineData("{", "", "new")]
+    [InlineData("one letter", "none", "new")]
+    [InlineData("""{"userKey":"by hand"}""", null, "by hand")]
+    public void AKeyIsLostOnlyWithItsCopy(string? first, string? second, string kept)
     {
         var file = Path.Combine(folder, "a", "credentials.json");
+        string[] files = [file, file + ".copy"];
+        Play(static () => Preferences.Credentials.SetString("userKey", "secret"));
+        var held = files.Zip([first, second], Tear).ToList();
+        Play(() =>
+        {
+            Assert.Equal(kept == "new", Preferences.Credentials.IsLost);
+            if (!Preferences.Credentials.HasKey("userKey")) Preferences.Credentials.SetString("userKey", "new");
+        });
+        held.ForEach(static file => file?.Dispose());
+        Play(() => Assert.Equal(kept, Preferences.Credentials.GetString("userKey")));
+        Assert.Equal(File.ReadAllText(files[0]), File.ReadAllText(files[1]));
+        if (first == "{" && second != "held") Assert.Equal("{", File.ReadAllText(files[0] + ".damaged"));
+
         void Play(Action step)
         {
             using var game = new TestGame();
@@ -49,10 +72,15 @@ public sealed class StorageTests : IDisposable
             step();
             DataFolder.Path = Path.Combine(folder, "unused");
         }
-        Play(() => Preferences.Credentials.SetString("userKey", "secret"));
-        if (!isHeld) File.WriteAllText(file, "{");
-        using (isHeld ? new FileStream(file, FileMode.Open, FileAccess.ReadWrite, FileShare.None) : null) Play(() => Preferences.Credentials.SetString("userKey", "new"));
-        Play(() => Assert.Equal(kept, Preferences.Credentials.GetString("userKey")));
+
+        static FileStream? Tear(string file, string? how)
+        {
+            if (how == "held") return new FileStream(file, FileMode.Open, FileAccess.ReadWrite, FileShare.None);
+            if (how == "none") File.Delete(file);
+            else if (how == "one letter") File.WriteAllText(file, File.ReadAllText(file).Replace('s', 'S'));
+            else if (how != null) File.WriteAllText(file, how);
+            return null;
+        }
     }
 
     [Theory]

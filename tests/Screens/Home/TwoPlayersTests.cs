@@ -32,7 +32,8 @@ public sealed class TwoPlayersTests
         using (var second = new HomeGame(on: first))
         {
             UserManager.Instance.RegisterAccount("bea@example.org", "correct horse", false, null);
-            second.Game.Until(static () => UserManager.Instance.user.Email.Length > 0);
+            // This server has no mail: the address counts at once.
+            second.Game.Until(static () => UserManager.Instance.user.IsVerifiedAccount);
             UserManager.Instance.VerifyEmail(null);
             second.Game.Until(static () => Letter?.StartsWith("Your code", StringComparison.Ordinal) == true);
             // It is read before the code is typed, also when it was quicker than the question.

@@ -169,6 +169,33 @@ public sealed class StartupTests : IDisposable
         game.Until(static () => GameController.WantsToQuit);
     }
 
+    [Fact]
+    public void ALostKeyIsToldBeforeANewShipBegins()
+    {
+        var file = Path.Combine(Directory.CreateDirectory(DataFolder.Path).FullName, "credentials.json");
+        File.WriteAllText(file, "");
+        Start();
+        game.Until(static () => Alert != null);
+        Assert.Contains(file, Alert);
+        Assert.Empty(server.Asked);
+        AlertController.HideAlert();
+        game.Until(static () => IsHome);
+    }
+
+    [Theory]
+    [InlineData(true), InlineData(false)]
+    public void ADamagedWorldGoesOnFromItsCopyOrEndsTheGame(bool goesOn)
+    {
+        ServerAddress.Start = Task.FromException(new DamagedWorldException("world.db", "world.db.copy"));
+        ServerAddress.GoOnWithCopy = static () => ServerAddress.Start = Task.CompletedTask;
+        Start();
+        game.Until(static () => AlertController.IsOptionalAlertOpen());
+        Assert.Empty(server.Asked);
+        game.ExpectError("world.db is damaged");
+        World.Current.Find<OptionPanel>()!.HideOptionPanel(goesOn ? 0 : -1);
+        game.Until(() => goesOn ? IsHome : GameController.WantsToQuit);
+    }
+
     [Theory]
     [InlineData(true), InlineData(false)]
     public void OthersHearOfThePlayerOnlyWithConsent(bool agrees)
@@ -205,6 +232,14 @@ public sealed class StartupTests : IDisposable
     [InlineData("/"), InlineData("GetLatestVersion"), InlineData("GetTodayLiveOps"), InlineData("DeviceLogin"), InlineData("ListAllStaticDesigns")]
     public void ACallThatIsCutOffIsTold(string call) =>
         Stops(path => path.Contains(call, StringComparison.Ordinal) ? new Trouble(IsCutOff: true) : null, "Please check that you have internet access", frame: 0.01);
+
+    [Fact]
+    public void TheGamesOwnServerNeedsNoInternet()
+    {
+        ServerAddress.Start = Task.CompletedTask;
+        Stops(static path => path.Contains("LiveOps", StringComparison.Ordinal) ? new Trouble(IsCutOff: true) : null,
+            "It starts again by itself.", frame: 0.01);
+    }
 
     /// <summary>Whoever opens a laptop reads no error for it.</summary>
     [Fact]
@@ -272,13 +307,13 @@ public sealed class StartupTests : IDisposable
         AlertController.ShowEmailCodeVerificationPanel("", "", "", null);
         World.Current.Find<FeatureLockedPanel>()!.ForceClosePanel();
         server.Trouble = static path => path.EndsWith("UpdateUserLanguageKey", StringComparison.Ordinal) ? new Trouble(Instead: "<UpdateUserLanguageKey errorMessage='Not today' />") : null;
-        GameController.ChangeLanguage("de");
+        GameController.ChangeLocalizationLanguage("de");
         game.Until(static () => Alert == "Not today");
         Assert.Equal(("en", "MainScene"), (LocalizationManager.CurrentServerLanguage, Scenes.Current.ActiveName));
         AlertController.HideAlert();
         server.Trouble = static _ => null;
 
-        GameController.ChangeLanguage("de");
+        GameController.ChangeLocalizationLanguage("de");
         game.Until(static () => Scenes.Current.ActiveName == "LoadingScene");
         game.Until(static () => IsHome);
         Assert.Equal("de", UserManager.Instance.user.LanguageKey);

@@ -38,6 +38,13 @@ public sealed class Canvas(int width, int height)
     /// <summary>The same drawing with so many pixels for one, in width and in height.</summary>
     public Canvas Finer(int times) => Finer(times, strokes.Count);
 
+    /// <summary>Another drawing takes this one's place where it is repeated finer: letters only become larger there.</summary>
+    public Canvas FinerAs(Canvas other)
+    {
+        strokes.Clear();
+        return Remember((finer, times) => finer.Stamp(other.Finer(times), 0, 0));
+    }
+
     /// <summary>A second shape takes the first one's place where the drawing is repeated finer.</summary>
     public Canvas Fill(Shape shape, Ink ink, Shape? finely = null) => Each(shape, (x, y) => Set(x, y, ink.Over(this[x, y])))
         .Remember((finer, _) => finer.Fill(finely ?? shape, ink));
@@ -134,7 +141,17 @@ public sealed class Canvas(int width, int height)
         if (hasLooseDots) throw new InvalidOperationException("Only strokes can be drawn finer, no single pixels.");
         var finer = new Canvas(width * times, height * times) { Zoom = Zoom * times, Origin = (Origin.X * times, Origin.Y * times), step = 0.23 };
         foreach (var stroke in strokes.Take(known)) stroke(finer, times);
-        return finer;
+        return finer.Smooth();
+    }
+
+    /// <summary>Takes away single dots: no stroke is as small, only light and shade leave some where two edges meet.</summary>
+    private Canvas Smooth()
+    {
+        for (int y = 1; y < height - 1; y++)
+            for (int x = 1; x < width - 1; x++)
+                if (this[x, y - 1] is { A: > 0 } around && this[x, y] != around && this[x - 1, y] == around && this[x + 1, y] == around && this[x, y + 1] == around)
+                    Set(x, y, around);
+        return this;
     }
 
     private Canvas Remember(Action<Canvas, int> stroke)

@@ -1,4 +1,5 @@
 using System.Security.Cryptography;
+using System.Text.RegularExpressions;
 using System.Xml.Linq;
 
 namespace Quorvane.Pictures;
@@ -44,11 +45,13 @@ public sealed class Sheet(string path, int width = 256)
         return this;
     }
 
-    /// <summary>The same sprites with three pixels for one: the game draws them where it shows the usual ones large.</summary>
-    public Sheet Finer(params string[] keys)
+    /// <summary>
+    /// The sprites whose keys match, with three pixels for one: the game draws them where it shows the usual ones large.
+    /// </summary>
+    public Sheet Finer(string keys = "")
     {
         var finer = new Sheet(Fine + System.IO.Path.GetFileName(path), 1024);
-        foreach (var entry in entries.Where(entry => keys.Length == 0 || keys.Any(key => entry.Key.StartsWith(key, StringComparison.Ordinal))))
+        foreach (var entry in entries.Where(entry => Regex.IsMatch(entry.Key, keys)))
             finer.Add(entry.Key, entry.Picture.Finer(3));
         return finer;
     }

@@ -122,20 +122,18 @@ public static class SpaceSheets
     /// <summary>Two kinds of ground, and night from the lower right in two steps.</summary>
     public static Canvas Planet(int size, Tone tone, int seed, bool banded)
     {
-        var canvas = new Canvas(size, size);
         var ground = new Noise(seed);
         double radius = (size / 2.0 - 1) * (banded ? 0.66 : 1);
-        for (int y = 0; y < size; y++)
-            for (int x = 0; x < size; x++)
-            {
-                double dx = (x + 0.5 - size / 2.0) / radius, dy = (y + 0.5 - size / 2.0) / radius;
-                if (dx * dx + dy * dy > 1) continue;
-                double bulge = 1 / (0.55 + Math.Sqrt(1 - dx * dx - dy * dy) * 0.45);
-                double height = banded ? 0.53 + Math.Sin(dy * bulge * 9 + ground.At(dx * 1.5 + 6, dy * 4 + 6, 64) * 5) * 0.2 : ground.At(dx * bulge * 1.7 + 6, dy * bulge * 1.7 + 6, 64);
-                Ink ink = height > 0.6 ? tone.Light.Toward(tone.Base, 40) : height > 0.47 ? tone.Base : tone.Base.Toward(tone.Dark, 55);
-                double light = Math.Sqrt(1 - dx * dx - dy * dy) * 0.6 - (dx + dy) * 0.57;
-                canvas[x, y] = light < -0.12 ? ink.Toward(Pitch, 72) : light < 0.22 ? ink.Toward(Pitch, 40) : light > 0.93 ? ink.Toward(White, 25) : ink;
-            }
+        var canvas = new Canvas(size, size).Dots((x, y) =>
+        {
+            double dx = (x + 0.5 - size / 2.0) / radius, dy = (y + 0.5 - size / 2.0) / radius;
+            if (dx * dx + dy * dy > 1) return Ink.Clear;
+            double bulge = 1 / (0.55 + Math.Sqrt(1 - dx * dx - dy * dy) * 0.45);
+            double height = banded ? 0.53 + Math.Sin(dy * bulge * 9 + ground.At(dx * 1.5 + 6, dy * 4 + 6, 64) * 5) * 0.2 : ground.At(dx * bulge * 1.7 + 6, dy * bulge * 1.7 + 6, 64);
+            Ink ink = height > 0.6 ? tone.Light.Toward(tone.Base, 40) : height > 0.47 ? tone.Base : tone.Base.Toward(tone.Dark, 55);
+            double light = Math.Sqrt(1 - dx * dx - dy * dy) * 0.6 - (dx + dy) * 0.57;
+            return light < -0.12 ? ink.Toward(Pitch, 72) : light < 0.22 ? ink.Toward(Pitch, 40) : light > 0.93 ? ink.Toward(White, 25) : ink;
+        });
         return banded ? Ringed(canvas.Outline(Pitch)) : canvas.Outline(Pitch);
     }
 

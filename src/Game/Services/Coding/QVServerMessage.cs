@@ -14,14 +14,17 @@ public class QVServerMessage(string message) : QVObject
     public const string BrokenContent = "An XML Parse error has occurred. Please try again.";
 
     private const string Offline = "Connection error. Please check that you have internet access and it is enabled.";
+    private const string Stopped = "The game's server on this computer has stopped. It starts again by itself.";
     private const string Silent = "This server doesn't answer. Ask whoever runs it whether it is on, and for its present address.";
 
     public QVServerMessage() : this(Unknown) { }
 
     /// <summary>
-    /// A friend's server is seldom on, and doesn't answer at an old address: the internet isn't to blame.
+    /// The internet is to blame for none but a public server: the game's own needs none, and a friend's is seldom on, and
+    /// doesn't answer at an old address.
     /// </summary>
-    public static string NoConnection => ServerAddress.Pinned == null ? Offline : Silent;
+    public static string NoConnection =>
+        ServerAddress.Start != null ? Stopped : ServerAddress.Pinned == null ? Offline : Silent;
 
     /// <summary>What the player reads, translated already.</summary>
     public string Message { get; set; } = message;

@@ -19,6 +19,9 @@ public static partial class ServerAddress
     /// </summary>
     [PerSession] public static partial Task? Start { get; set; }
 
+    /// <summary>Puts the world's copy in the place of the damaged one, and starts that server anew.</summary>
+    [PerSession] public static partial Action? GoOnWithCopy { get; set; }
+
     /// <summary>Plays at an address, or by the line that a friend's game has printed: behind its "#" stands the digest of the certificate.</summary>
     public static void Join(string line)
     {

@@ -64,7 +64,7 @@ public sealed partial class AiEditMenuPanel : MenuPanel
     }
 
     /// <summary>The second tap on the same goes on.</summary>
-    private void Select(ConditionTypeDesign chosen)
+    private void SelectAISelection(ConditionTypeDesign chosen)
     {
         SoundManager.Instance.PlaySound("Click.ogg");
         if (condition == chosen && ConfirmsByTap)
@@ -79,7 +79,7 @@ public sealed partial class AiEditMenuPanel : MenuPanel
         Refresh();
     }
 
-    private void Select(ActionTypeDesign chosen)
+    private void SelectAISelection(ActionTypeDesign chosen)
     {
         SoundManager.Instance.PlaySound("Click.ogg");
         if (action == chosen && ConfirmsByTap)
@@ -104,10 +104,9 @@ public sealed partial class AiEditMenuPanel : MenuPanel
 
     private void Refresh()
     {
-        ShowTabs();
+        RefreshAITabs();
         confirmButton.Interactable = currentStep == CurrentAIEditStep.Condition ? condition != null : action != null;
-        // A tick means that the rule is kept, which only the last step does. The others lead on.
-        confirmIcon.SetImageSprite(Sprites.Current.Find(currentStep == CurrentAIEditStep.Confirm ? "icon.check" : "icon.right"));
+        confirmIcon.SetImageSprite(SpriteManager.GetSpriteByKey(confirmButton.Interactable ? "AISettingButtonTick" : "AISettingButtonCross"));
         descriptionText.Text = currentStep switch
         {
             CurrentAIEditStep.Condition => condition?.ConditionTypeDescription ?? "",

@@ -11,7 +11,7 @@ public abstract class BankShown(string tab) : HomeOfACaptain
     protected sealed override void Play()
     {
         IAPManager.Instance.InitializePurchasing();
-        BankGroup.PreFilter();
+        BankGroup.PreFilterBankGroups();
         MenuPanelController.Open<BankMenuPanel>();
         if (SettingsManager.Instance.settings.BankGroups.Find(group => group.GroupName == tab) is { } group) BankMenuPanel.currentInstance!.OnGroupSelected(group.GroupId);
         More();
@@ -61,6 +61,16 @@ public sealed class BankPackTurned() : BankShown("Vorazir")
 public sealed class BankKits() : BankShown("Kits");
 public sealed class BankToday() : BankShown("Today");
 public sealed class BankMembers() : BankShown("Members");
+
+public sealed class BankOfAMember() : BankShown("Members")
+{
+    protected override void Prepare()
+    {
+        base.Prepare();
+        UserManager.Instance.user.VipExpiryDate = SharedManager.CurrentTime().AddDays(20);
+    }
+}
+
 
 public sealed class BankOfferShown() : BankShown("Kits")
 {

@@ -82,14 +82,21 @@ internal static class AccountActions
         ask.Save(account);
         ask.World.Hold(ask.PlayerId, Keys.Email, email.ToLowerInvariant());
         ask.Player.Email = email;
-        ask.Player.EmailStatus = EmailVerificationStatus.IsEmailValid;
+        // Without mail there is no proof to ask for.
+        ask.Player.EmailStatus =
+            ask.Options.Mail == null ? EmailVerificationStatus.IsEmailVerified : EmailVerificationStatus.IsEmailValid;
         ask.Player.UpdateDate = ask.Now;
         ask.Player.IsEmailNotificationEnabled = ask.Bool("EmailNotificationEnabled");
         ask.Save(ask.Player);
         return Registered(ask);
     }
 
-    private static Reply Registered(Ask ask) => new Reply { ask.Player }.With("refreshToken", Players.NewRefreshToken(ask, ask.PlayerId));
+    private static Reply Registered(Ask ask)
+    {
+        // The game takes little from the answer itself.
+        ask.TellChange(ask.PlayerId, ask.Player);
+        return new Reply { ask.Player }.With("refreshToken", Players.NewRefreshToken(ask, ask.PlayerId));
+    }
 
     /// <summary>Sends the code to the address that the player has; without one the reply itself carries it.</summary>
     [Action("/UserService/DeleteAccount")]

@@ -41,6 +41,9 @@ internal static class LoginActions
         // Older worlds credited points without keeping their total.
         user.TotalRewardPoints = user.TotalPoints;
         if (!isVisit && user.TutorialStatus == 0) user.TutorialStatus = (int)KnowsAlready(ask.ShipOrNone);
+        // Earlier versions verified addresses without mail, too.
+        if (ask.Options.Mail == null && user.EmailStatus == EmailVerificationStatus.IsEmailValid)
+            user.EmailStatus = EmailVerificationStatus.IsEmailVerified;
         // The language belongs to the player, not to the device.
         if (!isVisit && user.LanguageKey.Length == 0 && Players.IsLanguage(ask.Text("LanguageKey", ""))) user.LanguageKey = ask.Text("LanguageKey");
         ask.Save(user);

@@ -13,11 +13,11 @@ public static partial class PortraitPainter
     {
         var hair = member.Hair;
         string name = member.Name["captain".Length..];
-        if (name.StartsWith("Mara", StringComparison.Ordinal)) canvas.Solid(LongHair, hair, 2).Fill(Box(17, 23, 5, 1), Red).Fill(Box(24, 20, 1, 1) + Box(13, 20, 1, 1) + Box(15, 21, 1, 1), member.Skin.Dark);
+        if (name.StartsWith("Mara", StringComparison.Ordinal)) canvas.Solid(LongHair, hair, 2).Fill(Mouth, Red, finely: Lips).Fill(Box(24, 20, 1, 1) + Box(13, 20, 1, 1) + Box(15, 21, 1, 1), member.Skin.Dark);
         else if (name.StartsWith("Oba", StringComparison.Ordinal)) canvas.Fill(Sideburn, hair.Base).Solid(Face & Box(0, 22, 34, 20), hair, 2).Fill(Box(16, 23, 6, 1), member.Skin.Light);
-        else if (name.StartsWith("Zuri", StringComparison.Ordinal)) canvas.Solid(Round(6, 15, 6) + Round(5, 21, 5) + Round(9, 11, 5) - Oval(11, 10, 18, 20), hair, 2).Fill(Box(17, 23, 5, 1), Red.Toward(Wine, 40)).Fill(Round(9.5, 25, 1.5), Amber);
-        else if (name.StartsWith("Kenji", StringComparison.Ordinal)) canvas.Fill(Sideburn, hair.Base).Fill(Box(18, 26, 3, 2), hair.Base);
-        else if (name.StartsWith("Yuki", StringComparison.Ordinal)) canvas.Solid(LongHair & Box(0, 0, 34, 25), hair, 2).Fill(Box(17, 23, 4, 1), Red);
+        else if (name.StartsWith("Zuri", StringComparison.Ordinal)) canvas.Solid(Round(6, 15, 6) + Round(5, 21, 5) + Round(9, 11, 5) - Oval(11, 10, 18, 20), hair, 2).Fill(Mouth, Red.Toward(Wine, 40), finely: Lips).Fill(Round(9.5, 25, 1.5), Amber);
+        else if (name.StartsWith("Kenji", StringComparison.Ordinal)) canvas.Fill(Sideburn, hair.Base).Fill(Box(18, 26, 3, 2), hair.Base, finely: Oval(18, 24.6, 3, 2));
+        else if (name.StartsWith("Yuki", StringComparison.Ordinal)) canvas.Solid(LongHair & Box(0, 0, 34, 25), hair, 2).Fill(Box(17, 23, 4, 1), Red, finely: Lips);
         else canvas.Fill(Sideburn, hair.Base).Solid(Box(13, 22, 11, 3, 1), hair);
         if (name.EndsWith("Reef", StringComparison.Ordinal)) ShellHat(canvas, member.Trim);
         else if (name.EndsWith("Choir", StringComparison.Ordinal)) Crest(canvas.Solid(Face & Box(0, 0, 34, 12), hair), member.Trim);

@@ -36,10 +36,15 @@ public static partial class WardrobeSheet
     private static IEnumerable<(string Name, int Width, int Height, Action<Canvas, int> Draw)> Companions =>
     [
         ("amulet", 9, 10, (c, f) => c.Fill(Box(2, 1, 1, 3) + Box(6, 1, 1, 3), Amber).Solid(Poly(4.5, 3, 8, 6, 4.5, 9, 1, 6), f == 2 ? new(Violet, Lilac, White) : Magic)),
-        ("jetpack", 11, 13, (c, f) => c.Solid(Box(1, 1, 4, 7, 1), Bright).Solid(Box(6, 1, 4, 7, 1), Bright).Fill(Box(1, 3, 9, 1), Red).Fill(Box(2, 8, 2, 2 + f % 2) + Box(7, 8, 2, 3 - f % 2), f < 2 ? Amber : Orange)),
+        ("jetpack", 11, 13, (c, f) => c.Solid(Box(1, 1, 4, 7, 1), Bright).Solid(Box(6, 1, 4, 7, 1), Bright).Fill(Box(1, 3, 9, 1), Red)
+            .Fill(Box(2, 8, 2, 2 + f % 2) + Box(7, 8, 2, 3 - f % 2), f < 2 ? Amber : Orange, finely: Poly(2, 8, 4, 8, 3, 11 + f % 2) + Poly(7, 8, 9, 8, 8, 12 - f % 2))),
         ("cat", 21, 19, (c, f) => c.Solid(Line(2.6, 7, 16, 3, 14, 3 - new[] { 0, 1, 0, -1 }[f], 8), Fire).Solid(Oval(5, 8, 12, 10), Fire, 2).Solid(Poly(9, 1, 12, 4, 16, 4, 19, 1, 19, 10, 9, 10), Fire, 2)
-            .Fill(f == 3 ? Box(11, 7, 2, 1) + Box(15, 7, 2, 1) : Box(11, 6, 2, 2) + Box(15, 6, 2, 2), Pitch).Fill(Box(13, 8, 2, 1), Rose).Fill(Box(8, 16, 3, 2) + Box(13, 16, 3, 2), Straw)),
-        ("slime", 19, 17, (c, f) => c.Solid(Oval(1 + f % 2, 4 - f % 2 * 2, 17 - f % 2 * 2, 20) & Box(0, 0, 19, 16), Life, 3).Fill(Box(6, 8 - f % 2, 2, 3) + Box(11, 8 - f % 2, 2, 3), Pitch).Fill(Box(5, 5 - f % 2, 3, 2), White)),
+            .Fill(f == 3 ? Box(11, 7, 2, 1) + Box(15, 7, 2, 1) : Box(11, 6, 2, 2) + Box(15, 6, 2, 2), Pitch, finely: f == 3 ? null : Oval(10.7, 5.3, 2.4, 3) + Oval(15, 5.3, 2.4, 3))
+            .Fill(Nothing, White, finely: f == 3 ? null : Box(11, 5.7, 1, 1) + Box(15.3, 5.7, 1, 1))
+            .Fill(Box(13, 8, 2, 1), Rose, finely: Poly(12.8, 8, 15.2, 8, 14, 9.4)).Fill(Box(8, 16, 3, 2) + Box(13, 16, 3, 2), Straw)),
+        ("slime", 19, 17, (c, f) => c.Solid(Oval(1 + f % 2, 4 - f % 2 * 2, 17 - f % 2 * 2, 20) & Box(0, 0, 19, 16), Life, 3)
+            .Fill(Box(6, 8 - f % 2, 2, 3) + Box(11, 8 - f % 2, 2, 3), Pitch, finely: Oval(5.7, 7.6 - f % 2, 2.4, 3.8) + Oval(10.9, 7.6 - f % 2, 2.4, 3.8))
+            .Fill(Nothing, White, finely: Box(6, 8.3 - f % 2, 1, 1) + Box(11.2, 8.3 - f % 2, 1, 1)).Fill(Box(5, 5 - f % 2, 3, 2), White, finely: Oval(4.4, 4.4 - f % 2, 4, 2.4))),
     ];
 
     private static IEnumerable<(string Name, string[] Rows, Tone Tone, Tone Trim)> Hats =>

@@ -26,17 +26,14 @@ public static class EffectPainter
     /// <summary>A ball of fire that billows up, cools from tone to tone into smoke, and tears apart.</summary>
     public static Canvas Burst(int size, double part, Tone tone)
     {
-        var canvas = new Canvas(size, size);
         double middle = size / 2.0, reach = middle * Math.Min(1, 0.5 + part * 1.1);
-        for (int y = 0; y < size; y++)
-            for (int x = 0; x < size; x++)
-            {
-                double dx = (x + 0.5 - middle) / reach, dy = (y + 0.5 - middle) / reach, away = dx * dx + dy * dy;
-                double billow = Billows.At(dx * 2.4 + 8, dy * 2.4 + 8 + part, 16) - 0.5, thick = 1 - away + billow * 1.3 - part * part * 1.1;
-                if (away > 1 || thick < 0.2) continue;
-                double heat = thick * 0.75 + billow + 0.72 - part * 1.25;
-                canvas[x, y] = heat > 0.95 ? White : heat > 0.7 ? tone.Light : heat > 0.42 ? tone.Base : heat > 0.2 ? tone.Dark : heat > 0 ? Coal : Ash.Fade(210);
-            }
+        var canvas = new Canvas(size, size).Dots((x, y) =>
+        {
+            double dx = (x + 0.5 - middle) / reach, dy = (y + 0.5 - middle) / reach, away = dx * dx + dy * dy;
+            double billow = Billows.At(dx * 2.4 + 8, dy * 2.4 + 8 + part, 16) - 0.5, thick = 1 - away + billow * 1.3 - part * part * 1.1;
+            double heat = thick * 0.75 + billow + 0.72 - part * 1.25;
+            return away > 1 || thick < 0.2 ? Ink.Clear : heat > 0.95 ? White : heat > 0.7 ? tone.Light : heat > 0.42 ? tone.Base : heat > 0.2 ? tone.Dark : heat > 0 ? Coal : Ash.Fade(210);
+        });
         for (int spark = 0; spark < 8; spark++)
         {
             double angle = spark * 0.8 + 0.2, away = middle * Math.Min(0.97, 0.35 + part * (0.6 + spark % 3 * 0.15));

@@ -18,7 +18,7 @@ public static class EffectSheet
 
     private static Canvas Heart(int alpha)
     {
-        var heart = new Canvas(13, 13).Pattern(0, 1, ["..AA..AA..", ".AiiAAAAA.", ".AiAAAAAA.", ".AAAAAAAa.", "..AAAAAa..", "...AAAa...", "....Aa...."], letter => letter switch { 'A' => Red, 'a' => Wine, 'i' => Rose, _ => Ink.Clear }).Outline(Pitch);
+        var heart = new Canvas(13, 13).Pattern(0, 1, ["..AA..AA..", ".AiiAAAAA.", ".AiAAAAAA.", ".AAAAAAAa.", "..AAAAAa..", "...AAAa...", "....Aa...."], letter => letter switch { 'A' => Red, 'a' => Wine, 'i' => Rose, _ => Ink.Clear }).Outline(Pitch).FinerAs(new Canvas(13, 13).Stamp(Glyph.Draw("heart", 11), 0, 0));
         return heart.Recolour(ink => ink.A == 0 ? ink : ink.Fade(ink.A * alpha / 255));
     }
 

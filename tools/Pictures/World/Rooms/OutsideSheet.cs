@@ -152,13 +152,9 @@ public static class OutsideSheet
     }
 
     /// <summary>A skin as it lies in the inventory: a roll of its pattern.</summary>
-    private static Canvas Roll(Canvas skin)
-    {
-        var roll = new Canvas(24, 24);
-        for (int y = 4; y < 20; y++)
-            for (int x = 2; x < 17; x++) roll[x, y] = skin[100 + x * 7, y * 7] is { A: > 0 } ink ? ink : Hull;
-        return roll.Solid(Box(16, 3, 6, 18, 1), Metal).Fill(Box(18, 5, 2, 14), Hull).Outline(Pitch);
-    }
+    private static Canvas Roll(Canvas skin) => new Canvas(24, 24)
+        .Dots((x, y) => x is < 1.5 or > 16.5 || y is < 3.5 or > 19.5 ? Ink.Clear : skin[(int)(100 + x * 7), (int)(y * 7)] is { A: > 0 } ink ? ink : Hull)
+        .Solid(Box(16, 3, 6, 18, 1), Metal).Fill(Box(18, 5, 2, 14), Hull).Outline(Pitch);
 
     private static Canvas Badge(string glyph, Tone tone) => new Canvas(36, 36).Solid(Poly(18, 1, 33, 6, 33, 20, 18, 35, 3, 20, 3, 6), tone, 2)
         .Fill(Poly(18, 5, 30, 9, 30, 19, 18, 31, 6, 19, 6, 9), tone.Dark.Toward(Pitch, 35)).Outline(Pitch).Stamp(Glyph.Draw(glyph, 20), 8, 6);

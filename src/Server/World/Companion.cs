@@ -1,0 +1,44 @@
+using System.Buffers.Binary;
+using System.Globalization;
+using Quorvane.Engine;
+
+namespace Quorvane.Server;
+
+/// <summary>
+/// The file beside the world's that holds its latest changes. The database drops all that follows a damage in there, and
+/// soon writes over it.
+/// </summary>
+internal static class Companion
+{
+    private const int Header = 32, ChangeHeader = 24, Page = 4096;
+
+    public static string Of(string world) => world + "-wal";
+
+    /// <summary>Keeps it when there is more than the number of pages that the database has read.</summary>
+    public static void KeepUnread(string world, int read)
+    {
+        if (!HasMore(File.ReadAllBytes(Of(world)), read)) return;
+        var aside = Of(Aside(world));
+        File.Copy(Of(world), aside, overwrite: true);
+        Log.Warning($"{Of(world)} is damaged: the latest changes of the world are lost. What is left of them is {aside}.");
+    }
+
+    /// <summary>Where a damaged world goes.</summary>
+    public static string Aside(string world) =>
+        string.Create(CultureInfo.InvariantCulture, $"{world}.damaged-{DateTime.Now:yyyy-MM-dd-HHmmss}");
+
+    private static bool HasMore(ReadOnlySpan<byte> file, int read)
+    {
+        if (file.Length < Header + ChangeHeader + Page) return false;
+        if (BinaryPrimitives.ReadUInt32BigEndian(file) is not (0x377f0682 or 0x377f0683)) return true;
+        // Pages of earlier rounds, which the world's file has already, have another mark than the header.
+        var mark = file.Slice(16, 8);
+        for (var at = Header + (read * (ChangeHeader + Page)); at + ChangeHeader + Page <= file.Length; at += ChangeHeader + Page)
+        {
+            // A change that wasn't finished has no last page, whose second number is the world's size.
+            var isLast = BinaryPrimitives.ReadInt32BigEndian(file[(at + 4)..]) != 0;
+            if (isLast && file.Slice(at + 8, 8).SequenceEqual(mark)) return true;
+        }
+        return false;
+    }
+}

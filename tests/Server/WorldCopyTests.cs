@@ -1,0 +1,145 @@
+using Quorvane.Engine;
+using Quorvane.Game;
+using Quorvane.Kit;
+
+namespace Quorvane.Server.Tests;
+
+/// <summary>Whatever happens to a world's files, nobody loses more than the day.</summary>
+public sealed class WorldCopyTests : IDisposable
+{
+    private const string First = "device-of-the-first-day", Second = "device-of-the-second";
+
+    private readonly string folder = Directory.CreateTempSubdirectory("quorvane-copy-").FullName;
+
+    private string World => Path.Combine(folder, "world.db");
+
+    public void Dispose() => Directory.Delete(folder, recursive: true);
+
+    [Theory]
+    [InlineData("gone")]
+    [InlineData("empty")]
+    [InlineData("torn")]
+    [InlineData("a text of zeros")]
+    public async Task A_damaged_world_goes_on_from_the_morning(string damage)
+    {
+        await Play(day: 0, First);
+        Assert.False(File.Exists(World + ".copy"));
+        await Play(day: 1, Second);
+        if (damage == "gone") File.Delete(World);
+        else Tear(damage);
+        var torn = File.Exists(World) ? File.ReadAllBytes(World) : null;
+
+        await Assert.ThrowsAsync<DamagedWorldException>(() => Play(day: 1));
+        Assert.Equal(torn, File.Exists(World) ? File.ReadAllBytes(World) : null);
+        WorldCopies.GoOn(folder);
+        Assert.Equal(torn, Directory.GetFiles(folder, "*.damaged-*").Select(File.ReadAllBytes).SingleOrDefault());
+        Assert.Equal([First], await Play(day: 1));
+    }
+
+    /// <summary>Damage that is met in the midst of play ends the server: playing on would cost more than a day.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public async Task A_damaged_world_never_replaces_its_good_copy(bool isMetByCall)
+    {
+        await Play(day: 0, First);
+        await Play(day: 1, Second);
+        var copy = File.ReadAllBytes(World + ".copy");
+        await using (var server = await Start(day: 1))
+        {
+            await server.ActAs(0, ask =>
+            {
+                // What it has read already is still whole there.
+                TestServer.StoreOf(ask).Run("pragma cache_size = 0; pragma shrink_memory");
+                if (!isMetByCall) ask.World.Remind(ask.Now, "Copy", 0);
+                Tear("torn");
+                return 0;
+            });
+            using var game = new HttpClient();
+            using var call = new StringContent("""{"accessToken":"x"}""");
+            await game.PostAsync(new Uri(server.Url + "/UserService/DeleteAccount"), call);
+            await Assert.ThrowsAsync<DamagedWorldException>(() => server.Damage.WaitAsync(TimeSpan.FromMinutes(1)));
+        }
+        Assert.Equal(copy, File.ReadAllBytes(World + ".copy"));
+        File.WriteAllText(World + ".copy", "");
+        var failure = await Assert.ThrowsAsync<IOException>(() => Play(day: 1));
+        Assert.Contains("Move all files away", failure.Message, StringComparison.Ordinal);
+    }
+
+    /// <summary>The database would write over all that follows the damage.</summary>
+    [Theory]
+    [InlineData(0)]
+    [InlineData(5000)]
+    public async Task What_a_crash_left_in_a_damaged_companion_is_kept(int at)
+    {
+        await Play(day: 0, First);
+        var crashed = new[] { "", "-wal" }.Select(end => (Left: World + ".left" + end, File: World + end)).ToList();
+        await using (var server = await Start(day: 0))
+        {
+            await server.ActAs(0, static ask => Players.Make(ask, Second).Id);
+            foreach (var (left, file) in crashed) File.Copy(file, left);
+        }
+        foreach (var (left, file) in crashed) File.Move(left, file, overwrite: true);
+        var companion = File.ReadAllBytes(World + "-wal");
+        companion[at]++;
+        File.WriteAllBytes(World + "-wal", companion);
+
+        Assert.Equal([First], await Play(day: 0));
+        Assert.Equal(companion, File.ReadAllBytes(Assert.Single(Directory.GetFiles(folder, "*.damaged-*-wal"))));
+    }
+
+    [Fact]
+    public async Task A_full_disk_keeps_the_former_copy()
+    {
+        await Play(day: 0, First);
+        await Play(day: 1, Second);
+        var copy = File.ReadAllBytes(World + ".copy");
+        using var game = new TestGame();
+        using var store = new Store(World);
+        Device.FreeSpace = _ => new FileInfo(World).Length;
+        WorldCopies.Make(store, World);
+        Assert.Equal(copy, File.ReadAllBytes(World + ".copy"));
+    }
+
+    /// <summary>All but the first page with "torn", else the end of one long text.</summary>
+    private void Tear(string damage)
+    {
+        using var file = new FileStream(World, FileMode.Open, FileAccess.ReadWrite, FileShare.ReadWrite);
+        if (damage == "empty")
+        {
+            file.SetLength(0);
+            return;
+        }
+        const int page = 4096;
+        var bytes = new byte[file.Length];
+        file.ReadExactly(bytes);
+        var pages = Enumerable.Range(1, (bytes.Length / page) - 1);
+        // The end of a long text has a page of its own: it begins with the number 0, and the database never judges it.
+        var ends = pages.Where(i => bytes.AsSpan(i * page, 4).SequenceEqual(new byte[4]) && bytes[(i * page) + 4] != 0);
+        foreach (var i in damage == "torn" ? pages : ends.Take(1))
+        {
+            file.Position = i * page;
+            file.Write(new byte[page]);
+        }
+    }
+
+    /// <summary>Some calls of a day, and the devices that the world knows then.</summary>
+    private async Task<string[]> Play(int day, string? newcomer = null)
+    {
+        await using var server = await Start(day);
+        // What can wait is done behind the first call.
+        await server.ActAs(0, static _ => 0);
+        if (newcomer != null) await server.ActAs(0, ask =>
+        {
+            var player = Players.Make(ask, newcomer);
+            (player.Email, player.LastHeartBeatDate) = (new string('x', 9000), ask.Now);
+            ask.World.Save(player.Id, player);
+            return 0;
+        });
+        return await server.ActAs(0, static ask =>
+            new[] { First, Second }.Where(device => ask.World.Holder(Keys.Device, Secret.Hash(device)) != 0).ToArray());
+    }
+
+    private Task<GameServer> Start(int day) => GameServer.Start(
+        new ServerOptions { Data = folder, Now = TestServer.Noon.AddDays(day), Seed = 1, Log = static _ => { } });
+}
